@@ -1,0 +1,48 @@
+#include "core/EnumNames.h"
+
+#include <algorithm>
+
+namespace game {
+
+static char Lower(char letter) {
+    return 'A' <= letter && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter;
+}
+
+std::size_t EnumNames::AnyCase::operator()(std::string_view name) const {
+    std::size_t hash = name.size();
+    for (char letter : name) hash = (hash ^ static_cast<unsigned char>(Lower(letter))) * 0x100000001B3;
+    return hash;
+}
+
+bool EnumNames::AnyCase::operator()(std::string_view one, std::string_view other) const {
+    return std::ranges::equal(one, other, {}, Lower, Lower);
+}
+
+EnumNames::EnumNames(std::string_view type, std::vector<Member> members) : m_type(type), m_members(std::move(members)) {
+    for (const Member& member : m_members) {
+        m_names.emplace(member.value, member.name);
+        m_values.emplace(member.name, member.value);
+    }
+}
+
+const EnumNames* EnumNames::Find(std::string_view type) {
+    static const auto known = [] {
+        std::unordered_map<std::string_view, const EnumNames*> names;
+        for (const EnumNames* each : All()) names.emplace(each->Type(), each);
+        return names;
+    }();
+    const auto found = known.find(type);
+    return found == known.end() ? nullptr : found->second;
+}
+
+std::string_view EnumNames::Name(std::int32_t value) const {
+    const auto found = m_names.find(value);
+    return found == m_names.end() ? std::string_view() : found->second;
+}
+
+std::optional<std::int32_t> EnumNames::Value(std::string_view name) const {
+    const auto found = m_values.find(name);
+    return found == m_values.end() ? std::nullopt : std::optional(found->second);
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "core/EnumNames.h"
+
+#include <gtest/gtest.h>
+
+#include "core/Enums.h"
+
+namespace game {
+namespace {
+
+TEST(EnumNames, TurnsNamesIntoValuesAndBack) {
+    struct Case {
+        const char* text;
+        std::optional<EnumForgottonLabLevel> value;
+        const char* name;
+    };
+    const Case cases[] = {
+        {"Easy", EnumForgottonLabLevel::Easy, "Easy"},
+        {"none", EnumForgottonLabLevel::None, "None"},  // -1
+        {"Easier", {}, ""},
+        {"", {}, ""},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.text);
+        EXPECT_EQ(ParseEnum<EnumForgottonLabLevel>(c.text), c.value);
+        EXPECT_EQ(EnumName(c.value.value_or(EnumForgottonLabLevel(98))), c.name);
+    }
+}
+
+TEST(EnumNames, KeepsTheFirstNameOfASharedValue) {
+    EXPECT_EQ(EnumAdvertiseType::DailyReward, EnumAdvertiseType::Reward);
+    EXPECT_EQ(EnumName(EnumAdvertiseType::Reward), "DailyReward");
+    EXPECT_EQ(ParseEnum<EnumAdvertiseType>("Reward"), EnumAdvertiseType::Reward);
+}
+
+TEST(EnumNames, AreFoundByTheNameOfTheirEnum) {
+    ASSERT_TRUE(EnumNames::Find("EnumCategory"));
+    EXPECT_EQ(EnumNames::Find("EnumCategory")->Value("BUILDING"), 101);
+    EXPECT_FALSE(EnumNames::Find("enumcategory"));
+}
+
+}  // namespace
+}  // namespace game
