@@ -1,0 +1,305 @@
+// What HashMap and HashSet share: entries found by their key and walked in order. They come as they were added, but a
+// new entry takes the place of the one removed last.
+//
+// Entries never move, so a reference holds until its own entry is removed. A walk that goes on after entries came or
+// went throws instead of reading what is gone; `it = table.erase(it)` and `erase_if` are the ways to remove in a walk.
+#pragma once
+#include <algorithm>
+#include <bit>
+#include <cstdint>
+#include <functional>
+#include <iterator>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace game {
+
+inline void CheckWalk(std::uint32_t changesSeen, std::uint32_t changes) {
+    if (changesSeen != changes) throw std::logic_error("a container was changed while being walked");
+}
+
+// std::hash, and for pairs and tuples a mix of their parts.
+template <class Key>
+struct KeyHash : std::hash<Key> {};
+template <>
+struct KeyHash<std::string> : std::hash<std::string_view> {};
+template <class... Parts>
+struct KeyHash<std::tuple<Parts...>> {
+    std::size_t operator()(const std::tuple<Parts...>& key) const {
+        std::uint64_t mixed = 0;
+        const auto add = [&](std::uint64_t hash) { mixed = (mixed ^ mixed >> 32 ^ hash) * 0x9E3779B97F4A7C15; };
+        std::apply([&](const Parts&... parts) { (add(KeyHash<Parts>()(parts)), ...); }, key);
+        return mixed;
+    }
+};
+template <class First, class Second>
+struct KeyHash<std::pair<First, Second>> {
+    std::size_t operator()(const std::pair<First, Second>& key) const {
+        return KeyHash<std::tuple<First, Second>>()(key);
+    }
+};
+
+template <class Key, class Entry, class Hash, class Equal>
+class HashTable {
+    struct Slot;
+
+protected:
+    template <class Value>
+    class Walker {
+    public:
+        using iterator_category = std::forward_iterator_tag;
+        using value_type = Entry;
+        using difference_type = std::ptrdiff_t;
+        using reference = Value&;
+        using pointer = Value*;
+
+        Walker() = default;
+        operator Walker<const Value>() const { return {m_table, m_index, m_slot}; }
+
+        reference operator*() const { return m_slot->entry; }
+        pointer operator->() const { return &m_slot->entry; }
+        Walker& operator++() {
+            CheckWalk(m_changes, m_table->m_changes);
+            do {
+                ++m_index;
+                if (m_index == m_table->m_end) {
+                    m_slot = nullptr;
+                    break;
+                }
+                m_slot = StartsSegment(m_index) ? &m_table->At(m_index) : m_slot + 1;
+            } while (m_slot->next != kUsed);
+            return *this;
+        }
+        Walker operator++(int) {
+            const Walker before = *this;
+            ++*this;
+            return before;
+        }
+        bool operator==(const Walker& other) const { return m_slot == other.m_slot; }
+
+    private:
+        friend HashTable;
+        template <class>
+        friend class Walker;
+        Walker(const HashTable* table, std::uint32_t index, Slot* slot)
+            : m_table(table), m_slot(slot), m_index(index), m_changes(table->m_changes) {}
+
+        const HashTable* m_table = nullptr;
+        Slot* m_slot = nullptr;  // null at the end
+        std::uint32_t m_index = 0;
+        std::uint32_t m_changes = 0;
+    };
+
+public:
+    using key_type = Key;
+    using value_type = Entry;
+    using size_type = std::size_t;
+    using const_iterator = Walker<const Entry>;
+    // Texts are looked up without making a string of them.
+    using Lookup = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, const Key&>;
+
+    HashTable() = default;
+    HashTable(const HashTable& other) {
+        reserve(other.size());
+        for (const Entry& entry : other) Add(KeyOf(entry), entry);
+    }
+    HashTable(HashTable&& other) noexcept { swap(other); }
+    HashTable& operator=(HashTable other) noexcept {
+        swap(other);
+        return *this;
+    }
+    ~HashTable() { EndAll(); }
+
+    std::size_t size() const { return m_count; }
+    bool empty() const { return m_count == 0; }
+    const_iterator begin() const { return Begin<const Entry>(); }
+    const_iterator end() const { return End<const Entry>(); }
+    const_iterator find(Lookup key) const { return Find<const Entry>(key); }
+    bool contains(Lookup key) const { return FindLink(key) != nullptr; }
+
+    std::size_t erase(Lookup key) {
+        Link* const link = const_cast<Link*>(FindLink(key));
+        if (link) Remove(link);
+        return link ? 1 : 0;
+    }
+    void clear() {
+        HashTable ended;
+        swap(ended);  // first, since an entry's end may call back into this table
+        ended.EndAll();
+        if (m_end == 0) swap(ended);  // keeps the memory
+    }
+    void reserve(std::size_t count) {
+        if (count * 4 > m_links.size() * 3) Grow(std::bit_ceil(std::max<std::size_t>(count * 4 / 3 + 1, 16)));
+    }
+    void swap(HashTable& other) noexcept {
+        m_links.swap(other.m_links);
+        m_segments.swap(other.m_segments);
+        std::swap(m_shift, other.m_shift);
+        std::swap(m_count, other.m_count);
+        std::swap(m_end, other.m_end);
+        std::swap(m_free, other.m_free);
+        ++m_changes;
+        ++other.m_changes;
+    }
+
+protected:
+    template <class Value>
+    Walker<Value> Begin() const {
+        for (std::uint32_t i = 0; i < m_end; ++i) {
+            if (Slot& slot = At(i); slot.next == kUsed) return {this, i, &slot};
+        }
+        return End<Value>();
+    }
+    template <class Value>
+    Walker<Value> End() const {
+        return {this, 0, nullptr};
+    }
+    template <class Value>
+    Walker<Value> Find(Lookup key) const {
+        const Link* const link = FindLink(key);
+        if (!link) return End<Value>();
+        return {this, link->slot, &At(link->slot)};
+    }
+    template <class Value>
+    Walker<Value> Erase(Walker<Value> entry) {
+        Walker<Value> next = entry;
+        ++next;
+        Remove(const_cast<Link*>(FindLink(KeyOf(*entry))));
+        next.m_changes = m_changes;
+        return next;
+    }
+    // Makes the entry when the key is new.
+    template <class... Parts>
+    std::pair<Walker<Entry>, bool> Add(Lookup key, Parts&&... parts) {
+        reserve(m_count + 1);
+        const std::uint32_t hash = HashOf(key);
+        std::size_t place = hash >> m_shift;
+        for (; m_links[place].slot != kNone; place = Next(place)) {
+            if (Holds(m_links[place], hash, key)) {
+                const std::uint32_t known = m_links[place].slot;
+                return {{this, known, &At(known)}, false};
+            }
+        }
+        const std::uint32_t index = m_free != kNone ? m_free : m_end;
+        if (SegmentOf(index) == m_segments.size()) {
+            m_segments.push_back(std::make_unique<Slot[]>(std::size_t{kFirst} << m_segments.size()));
+        }
+        Slot& slot = At(index);
+        ::new (static_cast<void*>(&slot.entry)) Entry(std::forward<Parts>(parts)...);
+        if (index == m_free) {
+            m_free = slot.next;
+        } else {
+            ++m_end;
+        }
+        slot.next = kUsed;
+        m_links[place] = {hash, index};
+        ++m_count;
+        ++m_changes;
+        return {{this, index, &slot}, true};
+    }
+    void CountChange() { ++m_changes; }
+
+private:
+    static constexpr std::uint32_t kNone = ~0u;
+    static constexpr std::uint32_t kUsed = kNone - 1;
+    static constexpr std::uint32_t kFirst = 8;  // slots of the first segment; each further one has twice as many
+
+    struct Slot {
+        Slot() {}
+        ~Slot() {}
+        union {
+            Entry entry;
+        };
+        std::uint32_t next = kNone;  // kUsed, or the slot that was free before this one
+    };
+    struct Link {
+        std::uint32_t hash = 0;
+        std::uint32_t slot = kNone;
+    };
+
+    static const Key& KeyOf(const Entry& entry) {
+        if constexpr (std::is_same_v<Key, Entry>) {
+            return entry;
+        } else {
+            return entry.first;
+        }
+    }
+    static std::uint32_t HashOf(Lookup key) {
+        return static_cast<std::uint32_t>(std::uint64_t{Hash()(key)} * 0x9E3779B97F4A7C15 >> 32);
+    }
+    static bool StartsSegment(std::uint32_t index) { return std::has_single_bit(index + kFirst); }
+    static std::size_t SegmentOf(std::uint32_t index) {
+        return static_cast<std::size_t>(std::bit_width(index + kFirst) - std::bit_width(kFirst));
+    }
+    Slot& At(std::uint32_t index) const {
+        return m_segments[SegmentOf(index)][index + kFirst - std::bit_floor(index + kFirst)];
+    }
+    std::size_t Next(std::size_t place) const { return (place + 1) & (m_links.size() - 1); }
+    bool Holds(const Link& link, std::uint32_t hash, Lookup key) const {
+        return link.hash == hash && Equal()(KeyOf(At(link.slot).entry), key);
+    }
+    const Link* FindLink(Lookup key) const {
+        if (m_count == 0) return nullptr;
+        const std::uint32_t hash = HashOf(key);
+        for (std::size_t place = hash >> m_shift; m_links[place].slot != kNone; place = Next(place)) {
+            if (Holds(m_links[place], hash, key)) return &m_links[place];
+        }
+        return nullptr;
+    }
+    void Grow(std::size_t places) {
+        const std::vector<Link> old = std::exchange(m_links, std::vector<Link>(places));
+        m_shift = 32 - std::countr_zero(m_links.size());
+        for (const Link& link : old) {
+            if (link.slot == kNone) continue;
+            std::size_t place = link.hash >> m_shift;
+            while (m_links[place].slot != kNone) place = Next(place);
+            m_links[place] = link;
+        }
+    }
+    void Remove(Link* link) {
+        const std::uint32_t index = link->slot;
+        // Links further on may only stand there because this place was taken: close the gap.
+        std::size_t gap = static_cast<std::size_t>(link - m_links.data());
+        const std::size_t last = m_links.size() - 1;
+        for (std::size_t place = Next(gap); m_links[place].slot != kNone; place = Next(place)) {
+            const std::size_t wanted = m_links[place].hash >> m_shift;
+            if (((place - wanted) & last) < ((place - gap) & last)) continue;
+            m_links[gap] = m_links[place];
+            gap = place;
+        }
+        m_links[gap] = {};
+        --m_count;
+        ++m_changes;
+        Slot& slot = At(index);
+        slot.next = kNone;
+        std::destroy_at(&slot.entry);  // may call back, so the slot is free only now
+        slot.next = std::exchange(m_free, index);
+    }
+    void EndAll() {
+        for (std::uint32_t i = 0; i < m_end; ++i) {
+            if (Slot& slot = At(i); slot.next == kUsed) {
+                slot.next = kNone;
+                std::destroy_at(&slot.entry);
+            }
+        }
+        m_links.assign(m_links.size(), Link());
+        m_count = m_end = 0;
+        m_free = kNone;
+    }
+
+    std::vector<Link> m_links;                        // open addressing; never full
+    std::vector<std::unique_ptr<Slot[]>> m_segments;  // they stay where they are, so entries do too
+    int m_shift = 32;
+    std::uint32_t m_count = 0;
+    std::uint32_t m_end = 0;       // slots ever used since the last clear
+    std::uint32_t m_free = kNone;  // the slot freed last
+    std::uint32_t m_changes = 0;
+};
+
+}  // namespace game
