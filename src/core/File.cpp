@@ -1,0 +1,39 @@
+#include "core/File.h"
+
+#include <atomic>
+#include <fstream>
+
+namespace game {
+
+Result<std::string> ReadFile(const std::filesystem::path& path) {
+    std::error_code failure;
+    const auto size = std::filesystem::file_size(path, failure);
+    if (failure) return Error(path.string(), ": ", failure.message());
+    std::string content(size, '\0');
+    std::ifstream file(path, std::ios::binary);
+    if (!file.read(content.data(), static_cast<std::streamsize>(size))) return Error(path.string(), " cannot be read");
+    return content;
+}
+
+Result<> WriteFile(const std::filesystem::path& path, std::string_view content) {
+    static std::atomic<int> count;  // two threads that write the same file don't share what lies beside it
+    std::filesystem::path beside = path;
+    beside += ".new" + std::to_string(++count);
+    std::error_code failure;
+    std::filesystem::create_directories(path.parent_path(), failure);
+    {
+        std::ofstream file(beside, std::ios::binary);
+        file.write(content.data(), static_cast<std::streamsize>(content.size())).flush();
+        if (!file) {
+            std::filesystem::remove(beside, failure);
+            return Error(path.string(), " cannot be written");
+        }
+    }
+    std::filesystem::rename(beside, path, failure);
+    if (!failure) return {};
+    const Failure why = Error(path.string(), ": ", failure.message());
+    std::filesystem::remove(beside, failure);
+    return why;
+}
+
+}  // namespace game
