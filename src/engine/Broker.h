@@ -1,0 +1,29 @@
+// Tells those who care of something, by its type, without either knowing the other.
+#pragma once
+#include "engine/Timer.h"
+
+namespace engine {
+
+template <class T>
+struct BrokerListeners {
+    static inline std::vector<std::pair<std::shared_ptr<Subscription::State>, Callable<void(const T&)>>> list;
+};
+
+// Ends with the component that the callable belongs to, or by the subscription.
+template <class T>
+Subscription subscribe(Callable<void(const T&)> listener) {
+    auto state = std::make_shared<Subscription::State>();
+    BrokerListeners<T>::list.emplace_back(state, std::move(listener));
+    return Subscription(state);
+}
+
+template <class T>
+void publish(const T& value) {
+    auto& list = BrokerListeners<T>::list;
+    std::erase_if(list, [](const auto& each) { return each.first->ended || !each.second; });
+    for (const auto& [state, listener] : std::vector(list)) {
+        if (!state->ended) guarded("a subscriber", [&] { listener(value); });
+    }
+}
+
+}  // namespace engine

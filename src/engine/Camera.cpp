@@ -1,0 +1,66 @@
+#include "engine/Camera.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+static Vec2 s_screen{1280, 720};
+
+Vec2 screenSize() {
+    return s_screen;
+}
+void setScreenSize(Vec2 pixels) {
+    s_screen = pixels;
+}
+
+// How far the picture reaches to the side and up, at a distance ahead.
+Vec2 Camera::HalfExtent(float distance) const {
+    const float high = orthographic ? orthographicSize : distance * std::tan(fieldOfView * kDegrees / 2);
+    return {high * s_screen.x * viewport.width / (s_screen.y * viewport.height), high};
+}
+
+Vec3 Camera::worldToViewport(Vec3 point) const {
+    const Vec3 seen = rotate(inverse(object().rotation()), point - object().position());
+    const Vec2 half = HalfExtent(seen.z);
+    return {half.x == 0 ? 0.5f : 0.5f + seen.x / half.x / 2, half.y == 0 ? 0.5f : 0.5f + seen.y / half.y / 2, seen.z};
+}
+Vec3 Camera::worldToScreen(Vec3 point) const {
+    const Vec3 seen = worldToViewport(point);
+    return {(viewport.x + seen.x * viewport.width) * s_screen.x, (viewport.y + seen.y * viewport.height) * s_screen.y,
+            seen.z};
+}
+Vec3 Camera::screenToWorld(Vec3 pixel) const {
+    const Vec2 half = HalfExtent(pixel.z);
+    const float x = (pixel.x / s_screen.x - viewport.x) / viewport.width * 2 - 1;
+    const float y = (pixel.y / s_screen.y - viewport.y) / viewport.height * 2 - 1;
+    return object().position() + rotate(object().rotation(), {x * half.x, y * half.y, pixel.z});
+}
+Ray Camera::screenPointToRay(Vec2 pixel) const {
+    const Vec3 near = screenToWorld({pixel.x, pixel.y, nearPlane}), far = screenToWorld({pixel.x, pixel.y, farPlane});
+    return {near, normalize(far - near)};
+}
+bool Camera::sees(Vec3 point) const {
+    const Vec3 seen = worldToViewport(point);
+    return seen.z >= nearPlane && seen.z <= farPlane && seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1;
+}
+
+std::vector<Camera*> activeCameras() {
+    std::vector<Camera*> cameras;
+    for (const SceneObject* root : rootObjects()) {
+        for (Camera* camera : root->getAll<Camera>()) {
+            if (camera->active()) cameras.push_back(camera);
+        }
+    }
+    std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
+    return cameras;
+}
+
+Camera* Camera::main() {
+    const auto cameras = activeCameras();
+    const auto named = std::find_if(cameras.begin(), cameras.end(),
+                                    [](const Camera* camera) { return camera->object().name == "Main Camera"; });
+    return named != cameras.end() ? *named : cameras.empty() ? nullptr : cameras.front();
+}
+
+}  // namespace engine

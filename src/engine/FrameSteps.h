@@ -1,0 +1,19 @@
+// What the other parts of the engine do in each frame. Only Frame.cpp calls it.
+#pragma once
+
+namespace engine {
+
+void processTouches();
+void updateTweens();
+void updateTimers();
+void updateAnimators();
+void updateAnchors();
+
+// What `reset` of Test.h takes back.
+void resetFrame();
+void resetRoutines();
+void resetTouches();
+void resetTweens();
+void resetTimers();
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/Timer.h"
+
+#include <algorithm>
+
+#include "engine/Frame.h"
+#include "engine/FrameSteps.h"
+
+namespace engine {
+
+struct TimerState : Subscription::State {
+    Callable<void()> call;
+    double at = 0;
+    double period = 0;  // 0: only once
+    TimeKind kind = TimeKind::Scaled;
+};
+static std::vector<std::shared_ptr<TimerState>> s_timers;
+
+static double Now(TimeKind kind) {
+    return kind == TimeKind::Real ? frame().realTime : frame().time;
+}
+
+static Subscription Start(double seconds, double period, Callable<void()> call, TimeKind kind) {
+    auto timer = std::make_shared<TimerState>();
+    timer->call = std::move(call);
+    timer->at = Now(kind) + seconds;
+    timer->period = period;
+    timer->kind = kind;
+    s_timers.push_back(timer);
+    return Subscription(timer);
+}
+Subscription after(double seconds, Callable<void()> call, TimeKind kind) {
+    return Start(seconds, 0, std::move(call), kind);
+}
+Subscription every(double seconds, Callable<void()> call, TimeKind kind) {
+    constexpr double kShortest = 0.001;  // a period of nothing would never let the frame end
+    return Start(seconds, std::max(seconds, kShortest), std::move(call), kind);
+}
+
+void updateTimers() {
+    constexpr double kRounding = 1e-9;
+    const std::size_t count = s_timers.size();  // those made meanwhile begin in the next frame
+    for (std::size_t i = 0; i < count; ++i) {
+        const auto timer = s_timers[i];
+        while (!timer->ended && timer->at <= Now(timer->kind) + kRounding) {
+            if (!timer->call) timer->ended = true;  // its owner has gone
+            if (timer->period == 0) timer->ended = true;
+            timer->at += timer->period;
+            guarded("a timer", [&] { timer->call(); });
+        }
+    }
+    std::erase_if(s_timers, [](const auto& timer) { return timer->ended; });
+}
+
+void resetTimers() {
+    s_timers.clear();
+}
+
+}  // namespace engine

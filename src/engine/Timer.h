@@ -1,0 +1,33 @@
+// Calls that come later or again and again, until they are ended or their owner is destroyed.
+#pragma once
+#include <memory>
+
+#include "engine/Callable.h"
+
+namespace engine {
+
+enum class TimeKind { Scaled, Real };
+
+class Subscription {
+public:
+    struct State {
+        virtual ~State() = default;
+        bool ended = false;
+    };
+    Subscription() = default;
+    explicit Subscription(std::shared_ptr<State> state) : m_state(std::move(state)) {}
+    explicit operator bool() const { return m_state && !m_state->ended; }
+    void end() {
+        if (m_state) m_state->ended = true;
+        m_state = nullptr;
+    }
+
+private:
+    std::shared_ptr<State> m_state;
+};
+
+// A callable on a component ends with it; for a lambda name the owner: after(2, {*this, [] {…}}).
+Subscription after(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
+Subscription every(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);  // first after one period
+
+}  // namespace engine

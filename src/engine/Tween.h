@@ -1,0 +1,59 @@
+// Values that move from where they are to where they should be.
+//     moveLocal(card, {0, 40, 0}, 0.3).ease(Ease::OutBack).onComplete([this] { ShowNext(); });
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "engine/SceneObject.h"
+#include "engine/Timer.h"
+
+namespace engine {
+
+enum class Ease {
+    Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart,
+    InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
+    InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce,
+    Punch,  // out and back to the start, smaller each time
+};
+float eased(Ease ease, float part);
+
+// One running change. Copies mean the same one; a default one never runs.
+class Tween {
+public:
+    Tween() = default;
+    int id() const;                    // 0 for none
+    explicit operator bool() const;    // still runs
+    Tween& ease(Ease ease);
+    Tween& delay(double seconds);
+    Tween& loops(int count, bool backAndForth = false);  // -1: until it is cancelled
+    Tween& clock(TimeKind kind);
+    Tween& onUpdate(std::function<void(float part)> call);  // after each step, with the eased part
+    Tween& onComplete(std::function<void()> call);          // replaces the one before
+    void cancel();                                          // without its completion
+
+    struct State;
+    explicit Tween(std::shared_ptr<State> state) : m_state(std::move(state)) {}
+
+private:
+    std::shared_ptr<State> m_state;
+};
+
+// Ends without its completion when the object is destroyed. Without a live object none is made.
+Tween move(SceneObject* object, Vec3 to, double seconds);
+Tween moveLocal(SceneObject* object, Vec3 to, double seconds);
+Tween rotateTo(SceneObject* object, Vec3 angles, double seconds);
+Tween rotateLocal(SceneObject* object, Vec3 angles, double seconds);
+Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds);
+Tween scaleTo(SceneObject* object, Vec3 to, double seconds);
+Tween fade(SceneObject* object, float alpha, double seconds);  // its widget or panel
+Tween tint(SceneObject* object, Color to, double seconds);
+// Any change: `apply` gets the eased part, mostly between 0 and 1. It starts at the next frame.
+Tween tween(double seconds, std::function<void(float part)> apply, SceneObject* owner = nullptr);
+Tween delayedCall(double seconds, std::function<void()> call, SceneObject* owner = nullptr);
+
+bool isTweening(const SceneObject& object);
+Tween findTween(int id);
+void cancelTweens(const SceneObject& object);
+void cancelAllTweens();
+
+}  // namespace engine
