@@ -30,7 +30,8 @@ public:
 
     void play(std::string_view state, int layer = 0, float normalizedTime = 0);
     void playInFixedTime(std::string_view state, int layer = 0, float seconds = 0);
-    void crossFade(std::string_view state, float seconds, int layer = 0);  // the next state at once, the current until then
+    void crossFade(std::string_view state, float seconds,
+                   int layer = 0);  // the next state at once, the current until then
     const AnimatorState& state(int layer = 0) const;
     const AnimatorState& nextState(int layer = 0) const;  // while in a transition
     bool inTransition(int layer = 0) const;

@@ -103,8 +103,9 @@ RayHit castRay(const Ray& ray, float distance, unsigned layers) {
 
 std::vector<RayHit> castRayAll(const Ray& ray, float distance, unsigned layers) {
     std::vector<RayHit> hits;
-    ForEachHit(ray, distance, layers,
-               [&](Collider& collider, float far) { hits.push_back({collider, far, ray.at(far)}); });
+    ForEachHit(ray, distance, layers, [&](Collider& collider, float far) {
+        hits.push_back({collider, far, ray.at(far)});
+    });
     std::stable_sort(hits.begin(), hits.end(), [](const auto& a, const auto& b) { return a.distance < b.distance; });
     return hits;
 }

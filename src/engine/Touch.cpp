@@ -65,8 +65,8 @@ static SceneObject* ObjectAt(Vec2 position) {
     for (const Camera* camera : cameras) {
         const auto* sends = camera->object().get<UiCamera>();
         if (!sends || !sends->active()) continue;
-        const auto hits = castRayAll(camera->screenPointToRay(position), camera->farPlane,
-                                     camera->cullingMask & sends->eventMask);
+        const auto hits =
+            castRayAll(camera->screenPointToRay(position), camera->farPlane, camera->cullingMask & sends->eventMask);
         SceneObject* top = nullptr;
         for (const RayHit& hit : hits) {
             if (!IsUI(hit.object())) continue;

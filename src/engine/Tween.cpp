@@ -115,7 +115,9 @@ Tween tween(double seconds, std::function<void(float)> apply, SceneObject* owner
     return Tween(state);
 }
 Tween delayedCall(double seconds, std::function<void()> call, SceneObject* owner) {
-    return tween(seconds, [](float) {}, owner).onComplete(std::move(call));
+    return tween(
+               seconds, [](float) {}, owner)
+        .onComplete(std::move(call));
 }
 
 // `get` is asked when the change begins, after its delay.
@@ -132,44 +134,51 @@ static Tween Change(SceneObject* object, Value to, double seconds, Get get, Set 
 }
 
 Tween move(SceneObject* object, Vec3 to, double seconds) {
-    return Change(object, to, seconds, [](SceneObject& o) { return o.position(); },
-                  [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.setPosition(a + (b - a) * part); });
+    return Change(
+        object, to, seconds, [](SceneObject& o) { return o.position(); },
+        [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.setPosition(a + (b - a) * part); });
 }
 Tween moveLocal(SceneObject* object, Vec3 to, double seconds) {
-    return Change(object, to, seconds, [](SceneObject& o) { return o.localPosition; },
-                  [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localPosition = a + (b - a) * part; });
+    return Change(
+        object, to, seconds, [](SceneObject& o) { return o.localPosition; },
+        [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localPosition = a + (b - a) * part; });
 }
 static Vec3 Turned(Vec3 from, Vec3 to, float part) {  // each angle the short way round
     for (int axis = 0; axis < 3; ++axis) from[axis] += deltaAngle(from[axis], to[axis]) * part;
     return from;
 }
 Tween rotateTo(SceneObject* object, Vec3 angles, double seconds) {
-    return Change(object, angles, seconds, [](SceneObject& o) { return toEuler(o.rotation()); },
-                  [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.setRotation(fromEuler(Turned(a, b, part))); });
+    return Change(
+        object, angles, seconds, [](SceneObject& o) { return toEuler(o.rotation()); },
+        [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.setRotation(fromEuler(Turned(a, b, part))); });
 }
 Tween rotateLocal(SceneObject* object, Vec3 angles, double seconds) {
-    return Change(object, angles, seconds, [](SceneObject& o) { return toEuler(o.localRotation); },
-                  [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localRotation = fromEuler(Turned(a, b, part)); });
+    return Change(
+        object, angles, seconds, [](SceneObject& o) { return toEuler(o.localRotation); },
+        [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localRotation = fromEuler(Turned(a, b, part)); });
 }
 Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds) {
-    return Change(object, Quat(1, 0, 0, 0), seconds, [](SceneObject& o) { return o.rotation(); },
-                  [axis, angle](SceneObject& o, const Quat& from, const Quat&, float part) {
-                      o.setRotation(angleAxis(angle * part, axis) * from);
-                  });
+    return Change(
+        object, Quat(1, 0, 0, 0), seconds, [](SceneObject& o) { return o.rotation(); },
+        [axis, angle](SceneObject& o, const Quat& from, const Quat&, float part) {
+            o.setRotation(angleAxis(angle * part, axis) * from);
+        });
 }
 Tween scaleTo(SceneObject* object, Vec3 to, double seconds) {
-    return Change(object, to, seconds, [](SceneObject& o) { return o.localScale; },
-                  [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localScale = a + (b - a) * part; });
+    return Change(
+        object, to, seconds, [](SceneObject& o) { return o.localScale; },
+        [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localScale = a + (b - a) * part; });
 }
 static Color ColorOf(SceneObject& object) {
     const UIRect* rect = object.get<UIRect>();
     return rect ? rect->color : Color();
 }
 Tween fade(SceneObject* object, float alpha, double seconds) {
-    return Change(object, alpha, seconds, [](SceneObject& o) { return ColorOf(o).a; },
-                  [](SceneObject& o, float a, float b, float part) {
-                      if (UIRect* rect = o.get<UIRect>()) rect->color.a = a + (b - a) * part;
-                  });
+    return Change(
+        object, alpha, seconds, [](SceneObject& o) { return ColorOf(o).a; },
+        [](SceneObject& o, float a, float b, float part) {
+            if (UIRect* rect = o.get<UIRect>()) rect->color.a = a + (b - a) * part;
+        });
 }
 Tween tint(SceneObject* object, Color to, double seconds) {
     return Change(object, to, seconds, ColorOf, [](SceneObject& o, const Color& a, const Color& b, float part) {

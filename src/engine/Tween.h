@@ -10,9 +10,34 @@
 namespace engine {
 
 enum class Ease {
-    Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart,
-    InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
-    InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce,
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InSine,
+    OutSine,
+    InOutSine,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InBack,
+    OutBack,
+    InOutBack,
+    InElastic,
+    OutElastic,
+    InOutElastic,
+    InBounce,
+    OutBounce,
+    InOutBounce,
     Punch,  // out and back to the start, smaller each time
 };
 float eased(Ease ease, float part);
@@ -21,8 +46,8 @@ float eased(Ease ease, float part);
 class Tween {
 public:
     Tween() = default;
-    int id() const;                    // 0 for none
-    explicit operator bool() const;    // still runs
+    int id() const;                  // 0 for none
+    explicit operator bool() const;  // still runs
     Tween& ease(Ease ease);
     Tween& delay(double seconds);
     Tween& loops(int count, bool backAndForth = false);  // -1: until it is cancelled

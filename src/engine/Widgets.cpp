@@ -164,7 +164,7 @@ bool Panel::constrain(SceneObject& target, const Bounds& box) const {
 // Label
 
 static bool IsMarkup(std::string_view tag) {
-    static constexpr std::string_view kTags[] = {"-", "b", "/b", "i", "/i", "u", "/u", "s", "/s",
+    static constexpr std::string_view kTags[] = {"-", "b",  "/b",  "i",    "/i",  "u",    "/u",   "s", "/s",
                                                  "c", "/c", "sub", "/sub", "sup", "/sup", "/url", "t", "/t"};
     if (std::find(std::begin(kTags), std::end(kTags), tag) != std::end(kTags) || tag.starts_with("url=")) return true;
     return (tag.size() == 2 || tag.size() == 6 || tag.size() == 8) &&
@@ -309,9 +309,8 @@ void Toggle::onDisable() {
     std::erase(s_toggles, this);
 }
 Toggle* Toggle::activeOf(int group) {
-    const auto found = std::find_if(s_toggles.begin(), s_toggles.end(), [&](const Toggle* toggle) {
-        return toggle->group == group && toggle->value;
-    });
+    const auto found = std::find_if(s_toggles.begin(), s_toggles.end(),
+                                    [&](const Toggle* toggle) { return toggle->group == group && toggle->value; });
     return group == 0 || found == s_toggles.end() ? nullptr : *found;
 }
 void Toggle::touchClicked() {
