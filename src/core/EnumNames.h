@@ -1,13 +1,16 @@
 // Enums and their texts, for every enum of core/Enums.h. Tables and texts don't care for letter case, so neither
 // does reading.
 //     EnumName(EnumCategory::Hero)             "Hero"; empty for a value that no member has
+//     EnumText(EnumCategory::Hero)             "Hero"; the number of a value that no member has
 //     ParseEnum<EnumCategory>("hero")          nothing for an unknown name
 //     for (auto kind : EnumValues<EnumCategory>())
 // Tables that know an enum only by its name: EnumNames::Find("EnumCategory")->Value("Hero").
 #pragma once
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
+#include <type_traits>
 #include <unordered_map>
 #include <vector>
 
@@ -47,6 +50,12 @@ private:
 template <class E>
 std::string_view EnumName(E value) {
     return NamesOf(value).Name(static_cast<std::int32_t>(value));
+}
+
+template <class E>
+std::string EnumText(E value) {
+    const std::string_view name = EnumName(value);
+    return name.empty() ? std::to_string(static_cast<std::underlying_type_t<E>>(value)) : std::string(name);
 }
 
 template <class E>

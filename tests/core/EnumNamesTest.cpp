@@ -1,7 +1,6 @@
-#include "core/EnumNames.h"
-
 #include <gtest/gtest.h>
 
+#include "core/EnumNames.h"
 #include "core/Enums.h"
 
 namespace game {
