@@ -1,0 +1,39 @@
+// Delivers an event at once: everyone has heard it when InvokeEvent returns. What a listener raises meanwhile waits
+// until the current event has reached all.
+#pragma once
+#include <functional>
+#include <unordered_map>
+
+#include "core/EventHandlerBase.h"
+#include "core/EventParam.h"
+#include "engine/Callable.h"
+
+namespace game {
+
+using OnEventDispatchDelegate = engine::Callable<void(std::string_view eventID, const EventParam& param)>;
+
+class EventDispatchHandler : public EventHandlerBase<OnEventDispatchDelegate> {
+public:
+    void InvokeEvent(std::string_view eventID, const EventParam& param = {});
+    bool InvokingNow() const { return m_invokedCount > 0; }
+    void ClearAllEvent() override;  // also ends a delivery that is running
+
+private:
+    struct ReservedEvent {
+        std::string eventID;
+        KeptEventParam param;
+    };
+    struct TextHash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+
+    void OnAttached(const Listener& listener, std::string_view eventID) override;
+    void Deliver(std::string_view eventID, const EventParam& param);
+
+    std::unordered_map<std::string, CallOrder, TextHash, std::equal_to<>> m_idListeners;
+    std::vector<ReservedEvent> m_reservedEvents;
+    int m_invokedCount = 0;  // events delivered by the running call
+    bool m_cleared = false;
+};
+
+}  // namespace game
