@@ -1,0 +1,14 @@
+// Opens data files: what the patcher brought in scrambled form comes back restored, and texts as UTF-8.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "core/Result.h"
+
+namespace game::Util {
+
+Result<std::string> GetFileStream(const std::string& fullPathName);  // the file's whole content
+Result<std::string> RestoreContent(std::string content);             // the same for what is in memory already
+std::string DecodeText(std::string content);                         // heeds a byte-order mark and takes it away
+
+}  // namespace game::Util

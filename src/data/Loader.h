@@ -1,0 +1,17 @@
+// Reads the files of data tables and texts by their relative path, from the patched folder or the built-in resources.
+// Any thread may read.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "core/Result.h"
+
+namespace game::Loader {
+
+inline bool BinaryLoad = false;  // tables read their binary form; set before they load
+
+Result<std::string> ReadAllBytes(std::string_view filePath);   // "qdt/common/common_vip_info_b.qfb"
+Result<std::string> ReadAllText(std::string_view filePath);    // "qdt/common/common_vip_info.qdt", as UTF-8
+Result<std::string> ReadFixedText(std::string_view filePath);  // always from the built-in resources
+
+}  // namespace game::Loader
