@@ -1,0 +1,37 @@
+// The buffs that a piece of content grants. Each property is an id: what it changes and for which category of
+// objects, an operator, a value. Properties of one effect stand together, so a walk gives effect after effect, in the
+// order in which they came.
+//     for (const ObjID& property : row.Properties) ...
+//     for (const ObjID& property : row.Properties.GetValues(effectID)) ...
+#pragma once
+#include <span>
+#include <vector>
+
+#include "core/ObjID.h"
+
+namespace game {
+
+class BuffProperties {
+public:
+    BuffProperties() = default;
+    explicit BuffProperties(std::span<const ObjID> properties);
+
+    bool empty() const { return m_properties.empty(); }
+    std::size_t size() const { return m_properties.size(); }
+    auto begin() const { return m_properties.begin(); }
+    auto end() const { return m_properties.end(); }
+    std::span<const ObjID> GetValues(std::uint64_t effectID) const;
+
+    // Both return false for an empty id.
+    bool AddValue(const ObjID& property);
+    bool DelValue(const ObjID& property);
+    void Clear() { m_properties.clear(); }
+
+private:
+    std::vector<ObjID> m_properties;
+};
+
+// The name for those that a window or a calculation puts together itself; tables hand out const ones.
+using DynamicBuffProperties = BuffProperties;
+
+}  // namespace game
