@@ -16,7 +16,6 @@ class HashMap : public HashTable<Key, std::pair<const Key, Value>, Hash, Equal> 
 public:
     using mapped_type = Value;
     using typename Base::const_iterator;
-    using typename Base::Lookup;
     using iterator = typename Base::template Walker<typename Base::value_type>;
 
     HashMap() = default;
@@ -30,26 +29,26 @@ public:
     using Base::find;
     iterator begin() { return this->template Begin<typename Base::value_type>(); }
     iterator end() { return this->template End<typename Base::value_type>(); }
-    iterator find(Lookup key) { return this->template Find<typename Base::value_type>(key); }
+    iterator find(KeyArg<Key> key) { return this->template Find<typename Base::value_type>(key); }
     iterator erase(iterator entry) { return this->Erase(entry); }
 
-    Value& operator[](const Key& key) { return emplace(key).first->second; }
-    const Value& at(Lookup key) const {
+    Value& operator[](KeyArg<Key> key) { return emplace(key).first->second; }
+    const Value& at(KeyArg<Key> key) const {
         const const_iterator found = find(key);
         if (found == end()) throw std::out_of_range("no such key in this map");
         return found->second;
     }
-    Value& at(Lookup key) { return const_cast<Value&>(std::as_const(*this).at(key)); }
+    Value& at(KeyArg<Key> key) { return const_cast<Value&>(std::as_const(*this).at(key)); }
 
     // Changes nothing when the key is known, and then doesn't touch the arguments either.
     template <class... Args>
-    std::pair<iterator, bool> emplace(const Key& key, Args&&... args) {
+    std::pair<iterator, bool> emplace(KeyArg<Key> key, Args&&... args) {
         return this->Add(key, std::piecewise_construct, std::forward_as_tuple(key),
                          std::forward_as_tuple(std::forward<Args>(args)...));
     }
     // Counts as a change even when the key was known.
     template <class Other>
-    std::pair<iterator, bool> insert_or_assign(const Key& key, Other&& value) {
+    std::pair<iterator, bool> insert_or_assign(KeyArg<Key> key, Other&& value) {
         const auto result = emplace(key, std::forward<Other>(value));
         if (!result.second) {
             result.first->second = std::forward<Other>(value);

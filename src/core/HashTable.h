@@ -20,9 +20,13 @@
 
 namespace game {
 
-inline void CheckWalk(std::uint32_t changesSeen, std::uint32_t changes) {
-    if (changesSeen != changes) throw std::logic_error("a container was changed while being walked");
+inline void CheckWalk(bool unchanged) {
+    if (!unchanged) throw std::logic_error("a container was changed while being walked");
 }
+
+// How a key is handed over to be looked up: texts without making a string of them.
+template <class Key>
+using KeyArg = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, const Key&>;
 
 // std::hash, and for pairs and tuples a mix of their parts.
 template <class Key>
@@ -65,7 +69,7 @@ protected:
         reference operator*() const { return m_slot->entry; }
         pointer operator->() const { return &m_slot->entry; }
         Walker& operator++() {
-            CheckWalk(m_changes, m_table->m_changes);
+            CheckWalk(m_changes == m_table->m_changes);
             do {
                 ++m_index;
                 if (m_index == m_table->m_end) {
@@ -101,8 +105,6 @@ public:
     using value_type = Entry;
     using size_type = std::size_t;
     using const_iterator = Walker<const Entry>;
-    // Texts are looked up without making a string of them.
-    using Lookup = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, const Key&>;
 
     HashTable() = default;
     HashTable(const HashTable& other) {
@@ -120,10 +122,10 @@ public:
     bool empty() const { return m_count == 0; }
     const_iterator begin() const { return Begin<const Entry>(); }
     const_iterator end() const { return End<const Entry>(); }
-    const_iterator find(Lookup key) const { return Find<const Entry>(key); }
-    bool contains(Lookup key) const { return FindLink(key) != nullptr; }
+    const_iterator find(KeyArg<Key> key) const { return Find<const Entry>(key); }
+    bool contains(KeyArg<Key> key) const { return FindLink(key) != nullptr; }
 
-    std::size_t erase(Lookup key) {
+    std::size_t erase(KeyArg<Key> key) {
         Link* const link = const_cast<Link*>(FindLink(key));
         if (link) Remove(link);
         return link ? 1 : 0;
@@ -161,7 +163,7 @@ protected:
         return {this, 0, nullptr};
     }
     template <class Value>
-    Walker<Value> Find(Lookup key) const {
+    Walker<Value> Find(KeyArg<Key> key) const {
         const Link* const link = FindLink(key);
         if (!link) return End<Value>();
         return {this, link->slot, &At(link->slot)};
@@ -176,7 +178,7 @@ protected:
     }
     // Makes the entry when the key is new.
     template <class... Parts>
-    std::pair<Walker<Entry>, bool> Add(Lookup key, Parts&&... parts) {
+    std::pair<Walker<Entry>, bool> Add(KeyArg<Key> key, Parts&&... parts) {
         reserve(m_count + 1);
         const std::uint32_t hash = HashOf(key);
         std::size_t place = hash >> m_shift;
@@ -230,7 +232,7 @@ private:
             return entry.first;
         }
     }
-    static std::uint32_t HashOf(Lookup key) {
+    static std::uint32_t HashOf(KeyArg<Key> key) {
         return static_cast<std::uint32_t>(std::uint64_t{Hash()(key)} * 0x9E3779B97F4A7C15 >> 32);
     }
     static bool StartsSegment(std::uint32_t index) { return std::has_single_bit(index + kFirst); }
@@ -241,10 +243,10 @@ private:
         return m_segments[SegmentOf(index)][index + kFirst - std::bit_floor(index + kFirst)];
     }
     std::size_t Next(std::size_t place) const { return (place + 1) & (m_links.size() - 1); }
-    bool Holds(const Link& link, std::uint32_t hash, Lookup key) const {
+    bool Holds(const Link& link, std::uint32_t hash, KeyArg<Key> key) const {
         return link.hash == hash && Equal()(KeyOf(At(link.slot).entry), key);
     }
-    const Link* FindLink(Lookup key) const {
+    const Link* FindLink(KeyArg<Key> key) const {
         if (m_count == 0) return nullptr;
         const std::uint32_t hash = HashOf(key);
         for (std::size_t place = hash >> m_shift; m_links[place].slot != kNone; place = Next(place)) {

@@ -1,0 +1,33 @@
+// Handles for single entries of a container. Several entries may share a key, but never a handle, not even with those
+// of other containers. A record that lies in several containers keeps its handle for each and leaves by it.
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+enum class KEYIter : std::uint32_t { INVALID = 0 };
+
+class IterDef {
+public:
+    static KEYIter MakeNew() {
+        if (++m_accumKEY == 0) ++m_accumKEY;
+        return static_cast<KEYIter>(m_accumKEY);
+    }
+    static bool IsValid(KEYIter iter) { return iter != KEYIter::INVALID; }
+
+private:
+    static inline std::uint32_t m_accumKEY = 0;  // drawn on the main thread only
+};
+
+// One entry with its handle, which alone tells whether two are the same.
+template <class TKey, class TValue>
+struct Iterator {
+    KEYIter Iter = KEYIter::INVALID;
+    TKey Key{};
+    TValue Value{};
+
+    operator KEYIter() const { return Iter; }
+    bool operator==(const Iterator& other) const { return Iter == other.Iter; }
+};
+
+}  // namespace game
