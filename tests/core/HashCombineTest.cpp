@@ -1,5 +1,9 @@
 #include "core/HashCombine.h"
 
+#include <gtest/gtest.h>
+
+#include "core/HashCode.h"
+
 namespace game {
 namespace {
 
@@ -7,6 +11,12 @@ static_assert(HashCombine().Combine(std::uint64_t(1)).Result() == 0x89CD3129BB62
 static_assert(HashCombine().Combine(std::uint64_t(1)).Combine(std::uint64_t(2)).Result() == 0xF5B02DD798C1500A);
 static_assert(HashCombine().Combine(std::int8_t(-1)).Result() == HashCombine().Combine(std::uint8_t(255)).Result());
 static_assert(HashCombine().Combine(255ull).Result() != HashCombine().Combine(std::uint8_t(255)).Result());
+
+TEST(HashCode, ChainsItsParts) {
+    EXPECT_EQ(HashCode::Start1.Hash1(5), 532);
+    EXPECT_EQ(HashCode::Start2.Hash2(5), 84696346);
+    EXPECT_EQ(HashCode(2147483647).Hash1(0), 2147483617);
+}
 
 }  // namespace
 }  // namespace game
