@@ -1,0 +1,19 @@
+// Hashes and ciphers, by the names that the crypto library gives them: "SHA256", "AES-256-CBC".
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "core/Result.h"
+
+namespace game {
+
+std::string Digest(const char* hash, std::string_view bytes);
+std::string DeriveKey(const char* hash, std::size_t length, std::string_view password, std::string_view salt,
+                      int iterations);  // PBKDF2
+
+// The last block is padded. Fails for a key or a first vector of another length than the cipher's.
+Result<std::string> Encipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv);
+// Fails also for another key than it was written with, or damaged bytes; not always, as only the padding tells.
+Result<std::string> Decipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv);
+
+}  // namespace game
