@@ -1,0 +1,78 @@
+// One component of a class for the whole game: a manager that lives on a scene object and survives the loading of
+// scenes. The first one that wakes, or that Instance finds or makes, is it; later ones are switched off.
+//     class StageManager : public TMonoSingleton<StageManager> {
+//         void awake() override {
+//             if (!PreAwake()) return;  // a second one
+//             ...
+//         }
+//         void onDestroy() override {
+//             if (!PreOnDestroy()) return;  // only when the game quits
+//             ...
+//             PostOnDestroy();
+//         }
+//     };
+#pragma once
+#include "engine/SceneObject.h"
+
+namespace game {
+
+class MonoSingleton : public engine::Component {
+public:
+    virtual void OnApplicationQuit() {}
+};
+
+class MonoSingletonRoot {
+public:
+    static void AddSingleton(MonoSingleton& singleton);  // moves its object under "@MonoSingletons"
+    static void NotifyQuit();                            // a class that has heard it makes no other
+};
+
+template <class TMono>
+class TMonoSingleton : public MonoSingleton {
+public:
+    static TMono& Instance() {  // throws when there is none and the game quits
+        CreateInstance();
+        return *s_instance;
+    }
+    static bool ValidInstance() { return s_instance; }
+    static bool IsSingleton(const MonoSingleton* component) { return s_instance && s_instance == component; }
+    static bool IsReservedQuit() { return s_onAppQuit; }
+    static bool IsAwaked() { return s_awaked; }
+
+    static void CreateInstance() {
+        if (s_instance || s_onAppQuit) return;
+        TMono* found = engine::findFirst<TMono>();
+        if (!found) found = &(new engine::SceneObject(engine::plainName(typeid(TMono))))->template add<TMono>();
+        if (s_instance) return;  // it registered itself as it woke
+        Register(*found);
+        static_cast<Component&>(*found).awake();  // found before its own time, and needed now
+    }
+
+    void awake() override { PreAwake(); }
+    void onDestroy() override {
+        if (PreOnDestroy()) PostOnDestroy();
+    }
+    void OnApplicationQuit() override { s_onAppQuit = true; }
+
+protected:
+    bool PreAwake() {
+        if (!s_instance) Register(static_cast<TMono&>(*this));
+        if (!IsSingleton(this)) setEnabled(false);
+        return IsSingleton(this) && !std::exchange(s_awaked, true);
+    }
+    bool PreOnDestroy() { return IsSingleton(this) && s_onAppQuit && s_awaked; }
+    void PostOnDestroy() { s_awaked = s_awaked && !IsSingleton(this); }
+
+private:
+    static void Register(TMono& component) {
+        s_instance = component;
+        s_awaked = false;
+        MonoSingletonRoot::AddSingleton(component);
+    }
+
+    static inline engine::Ref<TMono> s_instance;
+    static inline bool s_onAppQuit = false;
+    static inline bool s_awaked = false;
+};
+
+}  // namespace game
