@@ -3,10 +3,12 @@
 #include <ctime>
 #include <iterator>
 
+#include "engine/Clock.h"
+
 namespace game {
 
 DateTime DeviceNow() {
-    return std::chrono::floor<TimeSpan>(std::chrono::system_clock::now());
+    return FromUnixMS(engine::wallClock());
 }
 
 LocalTime ToLocalTime(DateTime time) {
