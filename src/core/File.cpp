@@ -5,6 +5,11 @@
 
 namespace game {
 
+bool IsExistFile(const std::filesystem::path& path) {
+    std::error_code failure;
+    return std::filesystem::is_regular_file(path, failure);
+}
+
 Result<std::string> ReadFile(const std::filesystem::path& path) {
     std::error_code failure;
     const auto size = std::filesystem::file_size(path, failure);

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "core/QDebug.h"
 #include "core/Text.h"
 #include "data/NBuildSettings.h"
-#include "engine/Log.h"
 
 namespace game::GamePath {
 
@@ -54,7 +54,7 @@ std::string GetLocalRoot(PathType type) {
 std::string GetDataFilePath(std::string_view filePath, PathType type) {
     if (filePath.empty()) return {};
     if (!StaysInFolder(filePath)) {
-        engine::log("refused a data path that leaves its folder: " + std::string(filePath));
+        QDebug::LogError("A data path leaves its folder: {0}", filePath);
         return {};
     }
     std::filesystem::path path(filePath);

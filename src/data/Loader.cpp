@@ -1,25 +1,22 @@
 #include "data/Loader.h"
 
 #include "core/File.h"
+#include "core/QDebug.h"
 #include "data/DataFile.h"
 #include "data/GamePath.h"
-#include "data/NBuildSettings.h"
-#include "engine/Log.h"
 
 namespace game::Loader {
 
-static Result<std::string> Missing(const std::string& path, const char* why) {
-    engine::log(path + why);
-    return Error(path, why);
+Result<std::string> ReadResource(const std::string& path) {
+    auto content = ReadFile("assets/resources/" + path);
+    if (!content) QDebug::LogError("{0} can't load from Resources.", path);
+    return content;
 }
 static Result<std::string> Read(std::string_view filePath, GamePath::PathType type) {
     const std::string path = GamePath::GetDataFilePath(filePath, type);
     if (path.empty()) return Error("no data file: ", filePath);
-    if (GamePath::ConvertLoadingType(type) == GamePath::LoadingType::RESOURCES) {
-        auto content = ReadFile("assets/resources/" + path);
-        return content ? std::move(content) : Missing(path, " can't load from Resources.");
-    }
-    if (!std::filesystem::is_regular_file(path)) return Missing(path, " does not exist.");
+    if (GamePath::ConvertLoadingType(type) == GamePath::LoadingType::RESOURCES) return ReadResource(path);
+    if (!IsExistFile(path)) QDebug::LogError("{0} does not exist.", path);
     return Util::GetFileStream(path);
 }
 static Result<std::string> AsText(Result<std::string> content) {

@@ -13,5 +13,6 @@ inline bool BinaryLoad = false;  // tables read their binary form; set before th
 Result<std::string> ReadAllBytes(std::string_view filePath);   // "qdt/common/common_vip_info_b.qfb"
 Result<std::string> ReadAllText(std::string_view filePath);    // "qdt/common/common_vip_info.qdt", as UTF-8
 Result<std::string> ReadFixedText(std::string_view filePath);  // always from the built-in resources
+Result<std::string> ReadResource(const std::string& path);     // a built-in resource by its exact name
 
 }  // namespace game::Loader

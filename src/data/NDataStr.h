@@ -1,0 +1,43 @@
+// A value out of data text. It becomes what it is used for, and throws when it is no such thing:
+//     const int level = reader["SystemInfo"]["maxPatchLevel"];
+#pragma once
+#include <concepts>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/Math.h"
+
+namespace game {
+
+struct NRange {  // "3~7", or "5" for 5~5
+    int min = 0;
+    int max = 0;
+    bool operator==(const NRange&) const = default;
+};
+
+template <class T, class... Types>
+concept OneOf = (std::same_as<T, Types> || ...);
+template <class T>
+concept DataValue = (std::integral<T> && !OneOf<T, char, wchar_t, char8_t, char16_t, char32_t>) ||
+                    OneOf<T, float, double, std::string, NRange, engine::Vec2, engine::Vec3, glm::vec4, engine::Color>;
+
+// Nothing when the text is no such value. Colours are 0 to 255 each; vectors and colours may stand in brackets.
+template <DataValue T>
+std::optional<T> ParseData(std::string_view text);
+
+struct NDataStr {
+    std::string str;
+
+    template <DataValue T>
+    operator T() const {
+        if (auto value = ParseData<T>(str)) return std::move(*value);
+        Refuse(typeid(T));
+    }
+    std::string ToLower() const;
+
+private:
+    [[noreturn]] void Refuse(const std::type_info& type) const;
+};
+
+}  // namespace game

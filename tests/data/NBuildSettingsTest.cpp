@@ -1,0 +1,52 @@
+#include <gtest/gtest.h>
+
+#include "data/NBuildSettings.h"
+#include "data/NDataReader.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view kPlayer =
+    "[PlayerSettings]\nproductName=p\ncompanyName=c\nUIOrientation=u\nbundleIdentifier=i\nbundleVersion=105\n"
+    "defineSymbols=\nexcludeDefineSymbols=\n";
+constexpr std::string_view kAndroid =
+    "Android.bundleVersionCode=7\nAndroid.keystoreName=\nAndroid.keystorePass=\nAndroid.keyaliasName=\n"
+    "Android.keyaliasPass=\nAndroid.SDKLevel=\nAndroid.TargetSDK=\nAndroid.nativeBackend=true\nAndroid.obbBuild="
+    "false\n";
+
+BS_PlayerSettings LoadPlayer(std::string_view target, std::string text) {
+    NBuildSettings::Instance().buildTarget = target;
+    NDataReader reader;
+    EXPECT_TRUE(reader.LoadFrom(std::move(text)));
+    BS_PlayerSettings player;
+    player.Load(reader);
+    return player;
+}
+
+TEST(NBuildSettings, AsksOnlyForThePlatformOfTheBuild) {
+    const auto plain = LoadPlayer("", std::string(kPlayer));
+    EXPECT_EQ(plain.GetBundleVersion(), 105);
+    EXPECT_EQ(plain.majorVersion, "1");
+    EXPECT_TRUE(plain.android.ARMv7);
+    EXPECT_EQ(LoadPlayer("", "").majorVersion, "0");
+
+    const auto android = LoadPlayer("Android", std::string(kPlayer).append(kAndroid));
+    EXPECT_EQ(android.android.bundleVersionCode, 7);
+    EXPECT_TRUE(android.android.nativeBackend);
+    EXPECT_FALSE(android.android.ARMv7);  // a missing switch is off
+    EXPECT_EQ(android.iconsFolder, "AOS_DEV");
+    EXPECT_THROW(LoadPlayer("android", std::string(kPlayer)), NoKeyDataException);
+}
+
+TEST(NBuildSettings, JoinsThePatchAddress) {
+    NDataReader reader;
+    BS_QPatch patch;
+    patch.Load(reader);
+    EXPECT_EQ(patch.downloadPath, "://");
+    ASSERT_TRUE(reader.LoadFrom("[QPatch]\nType=http\nRootPath=patch.example/pack"));
+    patch.Load(reader);
+    EXPECT_EQ(patch.downloadPath, "http://patch.example/pack");
+}
+
+}  // namespace
+}  // namespace game
