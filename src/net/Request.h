@@ -1,0 +1,70 @@
+// What requests are made of: numbers as they are; texts, ids and records only when they are given, lists when they hold
+// something.
+//     Send(request::GS_USER_BOOKMARK_MODIFY_REQ{.BookmarkID = id, .Name = name, .PosX = x, .PosY = y});
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "core/ObjID.h"
+#include "net/ePACKET_ID.h"
+
+namespace game::request {
+
+class Writer;
+struct Offset {
+    std::uint32_t back = 0;  // from the end of the buffer; 0: nothing
+};
+
+// A text travels as UTF-16 with a closing zero, so an empty one is two zero bytes. Other bytes travel as they are.
+class Bytes {
+public:
+    Bytes() = default;
+    Bytes(std::string_view text);
+    Bytes(const std::string& text) : Bytes(std::string_view(text)) {}
+    Bytes(const char* text) : Bytes(std::string_view(text)) {}
+    Bytes(std::span<const std::uint8_t> raw) : Bytes(std::vector<std::uint8_t>(raw.begin(), raw.end())) {}
+    Bytes(std::vector<std::uint8_t> raw) : m_bytes(std::move(raw)), m_given(true) {}
+
+private:
+    friend Writer;
+    std::vector<std::uint8_t> m_bytes;
+    bool m_given = false;
+};
+
+// A record or an id, or nothing. Cheap to compile for hundreds of records, which std::optional isn't.
+template <class T>
+class Given {
+public:
+    Given() = default;
+    Given(T value) : m_value(std::make_shared<const T>(std::move(value))) {}
+    const T* Get() const { return static_cast<const T*>(m_value.get()); }
+
+private:
+    std::shared_ptr<const void> m_value;
+};
+
+}  // namespace game::request
+
+namespace game::answer {  // what a server writes, for tests and peers
+using namespace request;
+}
+
+namespace game {
+
+std::vector<std::uint8_t> ToBytes(const void* message, request::Offset (*write)(const void*, request::Writer&));
+
+// The finished message, as it goes into a frame or into a field of another message.
+template <class Message>
+std::vector<std::uint8_t> ToBytes(const Message& message) {
+    return ToBytes(&message, [](const void* it, request::Writer& writer) {
+        return static_cast<const Message*>(it)->Write(writer);
+    });
+}
+
+}  // namespace game
