@@ -1,6 +1,5 @@
 #include "engine/Test.h"
 
-#include "engine/Frame.h"
 #include "engine/FrameSteps.h"
 #include "engine/Lifetime.h"
 
