@@ -12,15 +12,15 @@
 namespace {
 using namespace engine;
 
-struct Time : testing::Test {
-    Time() {
+struct EngineTime : testing::Test {
+    EngineTime() {
         reset();
         object = *new SceneObject("object");
     }
     Ref<SceneObject> object;
 };
 
-TEST_F(Time, TimersEndWithTheirOwnerOrByHand) {
+TEST_F(EngineTime, TimersEndWithTheirOwnerOrByHand) {
     int ticks = 0, calls = 0;
     Subscription ticking = every(1, {*object, [&] { ++ticks; }});
     after(600, [&] { ++calls; });
@@ -36,7 +36,7 @@ TEST_F(Time, TimersEndWithTheirOwnerOrByHand) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(Time, TweensMoveEaseAndEnd) {
+TEST_F(EngineTime, TweensMoveEaseAndEnd) {
     int done = 0;
     moveLocal(object, {10, 0, 0}, 1).onComplete([&] { ++done; });
     step(0.5);
@@ -55,7 +55,7 @@ TEST_F(Time, TweensMoveEaseAndEnd) {
     EXPECT_FALSE(move(nullptr, {}, 1));
 }
 
-TEST_F(Time, EveryEaseStartsAndEndsWhereItShould) {
+TEST_F(EngineTime, EveryEaseStartsAndEndsWhereItShould) {
     for (int ease = 0; ease < static_cast<int>(Ease::Punch); ++ease) {
         EXPECT_NEAR(eased(static_cast<Ease>(ease), 0), 0, 1e-3) << ease;
         EXPECT_NEAR(eased(static_cast<Ease>(ease), 1), 1, 1e-3) << ease;
@@ -64,7 +64,7 @@ TEST_F(Time, EveryEaseStartsAndEndsWhereItShould) {
     EXPECT_GT(eased(Ease::OutBack, 0.7f), 1);
 }
 
-TEST_F(Time, AnimatorsPassThroughTheirStates) {
+TEST_F(EngineTime, AnimatorsPassThroughTheirStates) {
     auto& animator = object->add<Animator>();
     animator.clips = {{"open", {2, false}}, {"idle", {1, true}}};
     animator.play("missing");
@@ -79,7 +79,7 @@ TEST_F(Time, AnimatorsPassThroughTheirStates) {
     EXPECT_EQ(animator.state().name, "idle");
 }
 
-TEST_F(Time, ClocksPassWithTheFramesAndCanBeSet) {
+TEST_F(EngineTime, ClocksPassWithTheFramesAndCanBeSet) {
     const auto before = wallClock();
     setTimeScale(0);
     step(2);
@@ -92,7 +92,7 @@ TEST_F(Time, ClocksPassWithTheFramesAndCanBeSet) {
     EXPECT_NEAR(watch.seconds(), 3, 1e-9);
 }
 
-TEST_F(Time, CallsFromOtherThreadsRunInTheNextFrame) {
+TEST_F(EngineTime, CallsFromOtherThreadsRunInTheNextFrame) {
     int calls = 0;
     std::thread([&] { post([&] { ++calls; }); }).join();
     EXPECT_EQ(calls, 0);
@@ -100,7 +100,7 @@ TEST_F(Time, CallsFromOtherThreadsRunInTheNextFrame) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(Time, TheBrokerTellsByType) {
+TEST_F(EngineTime, TheBrokerTellsByType) {
     int sum = 0;
     Subscription listening = subscribe<int>({*object, [&](const int& value) { sum += value; }});
     publish(3);

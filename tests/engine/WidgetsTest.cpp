@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Camera.h"
+#include "engine/ScrollView.h"
 #include "engine/Test.h"
 #include "engine/Text.h"
+#include "engine/WidgetTween.h"
 #include "engine/Widgets.h"
 
 namespace {
@@ -138,6 +140,49 @@ TEST_F(Widgets, ATouchFindsTheTopmostWidgetThenTheWorld) {
         step();
     }
     EXPECT_EQ(pressed, (std::vector<std::string>{"high", "house", "nothing"}));
+}
+
+TEST_F(Widgets, AScrollViewFollowsTheFingerAndSpringsBack) {
+    auto& view = Make<ScrollView>("view");
+    view.panel().clipping = Clipping::Soft;
+    view.panel().clipSoftness = {};
+    view.panel().clipRegion = {0, 0, 200, 300};
+    view.object().add<BoxCollider>();
+    for (int row = 0; row < 10; ++row) {
+        auto& widget = Make<Widget>("row", &view.object());
+        widget.object().localPosition.y = -100.0f * static_cast<float>(row);
+    }
+    int stops = 0;
+    view.onStoppedMoving.add([&] { ++stops; });
+    view.resetPosition();
+    const float top = view.object().localPosition.y;
+    EXPECT_NEAR(view.bounds().max().y - view.panel().localRect().top(), 0, 0.01);
+
+    drag(view.object(), {0, 250});
+    pass(2);
+    EXPECT_GT(view.object().localPosition.y, top + 200);
+    EXPECT_GT(view.dragAmount().y, 0.25f);
+    EXPECT_EQ(stops, 1);
+
+    drag(view.object(), {0, -2000});  // far beyond the start
+    pass(5);
+    EXPECT_NEAR(view.object().localPosition.y, top, 1);
+    view.setDragAmount(0, 1);
+    EXPECT_NEAR(view.dragAmount().y, 1, 0.001);
+}
+
+TEST_F(Widgets, AnAuthoredTweenPlaysBothWays) {
+    auto& fade = Make<Sprite>("sprite").object().add<TweenAlpha>();
+    fade.from = 0;
+    int finished = 0;
+    fade.onFinished.add([&] { ++finished; });
+    pass(0.5);
+    EXPECT_NEAR(fade.object().get<Sprite>()->alpha, 0.5, 0.02);
+    pass(1);
+    fade.playReverse();
+    pass(2);
+    EXPECT_EQ(fade.object().get<Sprite>()->color.a, 0);
+    EXPECT_EQ(finished, 2);
 }
 
 TEST(Text, CountsAndCutsUnits) {
