@@ -7,6 +7,7 @@ namespace engine {
 
 void reset() {
     while (!rootObjects().empty()) destroyNow(*rootObjects().back());
+    resetAssets();
     buryDestroyed();
     resetFrame();
     resetRoutines();
