@@ -8,14 +8,7 @@ enum class ClearMode { Skybox, Color, Depth, Nothing };
 
 class Camera : public Component {
 public:
-    static void describe(Class<Camera>& c) {
-        c.copiesWhole();
-        c.reads<&Camera::depth>("depth")
-            .reads<&Camera::cullingMask>("cullingMask")
-            .reads<&Camera::clearMode>("clearMode");
-        c.reads<&Camera::fieldOfView>("fieldOfView").reads<&Camera::farPlane>("farPlane");
-        c.reads<&Camera::orthographic>("orthographic").reads<&Camera::orthographicSize>("orthographicSize");
-    }
+    static void describe(Class<Camera>& c) { c.copiesWhole(); }
     float depth = 0;  // cameras draw in this order
     unsigned cullingMask = ~0u;
     ClearMode clearMode = ClearMode::Skybox;

@@ -15,6 +15,5 @@ void resetRoutines();
 void resetTouches();
 void resetTweens();
 void resetTimers();
-void resetAssets();
 
 }  // namespace engine

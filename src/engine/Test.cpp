@@ -1,5 +1,6 @@
 #include "engine/Test.h"
 
+#include "engine/Frame.h"
 #include "engine/FrameSteps.h"
 #include "engine/Lifetime.h"
 
@@ -7,7 +8,6 @@ namespace engine {
 
 void reset() {
     while (!rootObjects().empty()) destroyNow(*rootObjects().back());
-    resetAssets();
     buryDestroyed();
     resetFrame();
     resetRoutines();

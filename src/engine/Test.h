@@ -1,6 +1,5 @@
 // A fresh engine for each test.
 #pragma once
-#include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 

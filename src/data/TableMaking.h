@@ -1,0 +1,33 @@
+// For the generated lists of columns alone: what makes tables, and values out of JSON.
+#pragma once
+#include <cstddef>
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "core/JsonRecord.h"
+#include "data/Table.h"
+#include "data/TableLayout.h"
+
+namespace game {
+
+template <class T>
+std::unique_ptr<Table> MakeTable() {
+    return std::make_unique<T>();
+}
+
+template <class T>
+void ReadJsonInto(std::string_view text, std::optional<T>& value) {
+    value = Util::JsonToObject<T>(text).value_or(T());
+}
+template <class T>
+void ReadJsonInto(std::string_view text, std::vector<T>& value) {
+    value = Util::JsonToObjectList<T>(text);
+}
+template <class Value>
+void ReadJson(std::string_view text, void* value) {
+    ReadJsonInto(text, *static_cast<Value*>(value));
+}
+
+}  // namespace game
