@@ -1,5 +1,6 @@
 #include "core/CodePoints.h"
 
+#include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
 #include <algorithm>
@@ -14,6 +15,20 @@ char32_t TakeCodePoint(std::string_view& text) {
     if (codePoint < 0) length = 1;
     text.remove_prefix(length);
     return codePoint < 0 ? U'\uFFFD' : static_cast<char32_t>(codePoint);
+}
+
+char32_t ToLowerCase(char32_t letter) {
+    return static_cast<char32_t>(u_tolower(static_cast<UChar32>(letter)));
+}
+std::string ToLowerCase(std::string_view text) {
+    std::string lower;
+    while (!text.empty()) {
+        std::uint8_t bytes[U8_MAX_LENGTH];
+        std::size_t length = 0;
+        U8_APPEND_UNSAFE(bytes, length, ToLowerCase(TakeCodePoint(text)));
+        lower.append(bytes, bytes + length);
+    }
+    return lower;
 }
 
 void CodePointSet::Insert(char32_t first, char32_t last) {

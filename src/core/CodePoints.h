@@ -1,5 +1,6 @@
 // Characters as players see them count: one code point each, however many bytes it takes.
 #pragma once
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -7,6 +8,10 @@ namespace game {
 
 // Takes the first character off a text. What is no UTF-8 comes byte by byte as U+FFFD.
 char32_t TakeCodePoint(std::string_view& text);
+
+// Of any script, letter by letter: "ẞ" becomes "ß", and the count stays the same.
+char32_t ToLowerCase(char32_t letter);
+std::string ToLowerCase(std::string_view text);
 
 // Ranges of characters, quick to ask.
 class CodePointSet {

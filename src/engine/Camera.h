@@ -8,7 +8,14 @@ enum class ClearMode { Skybox, Color, Depth, Nothing };
 
 class Camera : public Component {
 public:
-    static void describe(Class<Camera>& c) { c.copiesWhole(); }
+    static void describe(Class<Camera>& c) {
+        c.copiesWhole();
+        c.reads<&Camera::depth>("depth")
+            .reads<&Camera::cullingMask>("cullingMask")
+            .reads<&Camera::clearMode>("clearMode");
+        c.reads<&Camera::fieldOfView>("fieldOfView").reads<&Camera::farPlane>("farPlane");
+        c.reads<&Camera::orthographic>("orthographic").reads<&Camera::orthographicSize>("orthographicSize");
+    }
     float depth = 0;  // cameras draw in this order
     unsigned cullingMask = ~0u;
     ClearMode clearMode = ClearMode::Skybox;

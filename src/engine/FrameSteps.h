@@ -15,5 +15,6 @@ void resetRoutines();
 void resetTouches();
 void resetTweens();
 void resetTimers();
+void resetAssets();
 
 }  // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/Test.h"
 
-#include "engine/Frame.h"
 #include "engine/FrameSteps.h"
 #include "engine/Lifetime.h"
 
@@ -8,6 +7,7 @@ namespace engine {
 
 void reset() {
     while (!rootObjects().empty()) destroyNow(*rootObjects().back());
+    resetAssets();
     buryDestroyed();
     resetFrame();
     resetRoutines();

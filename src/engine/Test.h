@@ -1,5 +1,6 @@
 // A fresh engine for each test.
 #pragma once
+#include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 

@@ -1,0 +1,45 @@
+// Banned parts in chat: our tree of characters against one regular expression of all words.
+#include "data/PlayerText.h"
+
+#include <benchmark/benchmark.h>
+#include <unicode/regex.h>
+
+#include "core/CodePoints.h"
+#include "data/BannedWords.h"
+
+namespace game {
+
+static const std::vector<std::string>& Words() {
+    static const std::vector<std::string> words = [] {
+        std::vector<std::string> made;
+        std::uint32_t state = 1;
+        while (made.size() < 1000) {
+            std::string word;
+            for (int i = 0; i < 6; ++i)
+                word += static_cast<char>('a' + (state = state * 1'664'525 + 1'013'904'223) / 7 % 26);
+            made.push_back(word);
+        }
+        return made;
+    }();
+    return words;
+}
+static constexpr std::string_view kChat =
+    "Commander, the squads from the north reach our guild's castle in ten minutes: 모두 방어 준비! Send everything.";
+
+static void BannedPartsInChat(benchmark::State& state) {
+    for (const std::string& word : Words()) BannedWords::Instance().AddPart(word);
+    for (auto _ : state) benchmark::DoNotOptimize(Util::ChangeColor_BannedWord(kChat));
+}
+BENCHMARK(BannedPartsInChat);
+
+static void BannedPartsInChatByRegex(benchmark::State& state) {
+    std::string pattern;
+    for (const std::string& word : Words()) pattern += (pattern.empty() ? "" : "|") + word;
+    UErrorCode error = U_ZERO_ERROR;
+    icu::RegexMatcher matcher(icu::UnicodeString::fromUTF8(pattern), UREGEX_CASE_INSENSITIVE, error);
+    const icu::UnicodeString chat = icu::UnicodeString::fromUTF8(icu::StringPiece(kChat.data(), kChat.size()));
+    for (auto _ : state) benchmark::DoNotOptimize(matcher.reset(chat).find());
+}
+BENCHMARK(BannedPartsInChatByRegex);
+
+}  // namespace game

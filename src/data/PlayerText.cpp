@@ -1,0 +1,140 @@
+#include "data/PlayerText.h"
+
+#include <algorithm>
+
+#include "core/CodePoints.h"
+#include "core/Number.h"
+#include "core/Text.h"
+#include "data/BannedWords.h"
+
+namespace game::Util {
+
+std::string FindBannedCharacter(std::string_view word) {
+    return std::string(HasBannedCharacterInWord(word) ? word : "");
+}
+std::string FindBannedWord(std::string_view word) {
+    return std::string(HasBannedWordInWord(word) ? word : "");
+}
+std::string FindIncludeBannedWord(std::string_view word) {
+    for (; !word.empty(); TakeCodePoint(word)) {
+        if (const std::size_t size = BannedWords::Instance().PartAtStart(word))
+            return ToLowerCase(word.substr(0, size));
+    }
+    return {};
+}
+
+bool HasBannedCharacterInWord(std::string_view word) {
+    return BannedWords::Instance().Characters.IsBannedCharacter(word);
+}
+bool HasBannedWordInWord(std::string_view word, CheckFull full) {
+    return !word.empty() && (BannedWords::Instance().IsBannedWord(word) ||
+                             (full == CheckFull::Yes && !FindIncludeBannedWord(word).empty()));
+}
+bool HasBannedWordInSentence(std::string_view sentence, CheckFull full) {
+    while (!sentence.empty()) {
+        const std::string_view word =
+            sentence.substr(0, sentence.find_first_of(BannedWordDefine::SPLIT_WORD_FOR_CHECK));
+        if (HasBannedWordInWord(word, full)) return true;
+        sentence.remove_prefix(std::min(sentence.size(), word.size() + 1));
+    }
+    return false;
+}
+
+static std::string_view FirstCharacter(std::string_view text) {
+    std::string_view rest = text;
+    TakeCodePoint(rest);
+    return text.substr(0, text.size() - rest.size());
+}
+
+// Copies a text word by word. `find` tells how many bytes at the start of what is left of a word offend.
+template <class Find, class Write>
+static std::string Rewrite(std::string_view text, Find find, Write write) {
+    std::string result;
+    while (!text.empty()) {
+        const std::string_view word = text.substr(0, text.find(BannedWordDefine::SPLIT_WORD_FOR_CORRECT));
+        const std::size_t size = word.empty() ? 0 : find(word);
+        const std::string_view piece = size ? text.substr(0, size) : FirstCharacter(text);
+        if (size) {
+            write(result, piece);
+        } else {
+            result += piece;
+        }
+        text.remove_prefix(piece.size());
+    }
+    return result;
+}
+
+template <class Find>
+static std::optional<std::string> Mark(std::string_view text, Find find) {
+    bool isMarked = false;
+    std::string marked = Rewrite(text, find, [&](std::string& result, std::string_view piece) {
+        result.append("[D7433E]").append(piece).append("[-]");
+        isMarked = true;
+    });
+    return isMarked ? std::optional(std::move(marked)) : std::nullopt;
+}
+
+static auto OneOf(std::string_view characters) {
+    return [characters](std::string_view word) { return characters.find(word[0]) != characters.npos ? 1 : 0; };
+}
+std::optional<std::string> ChangeColor_BanChar(std::string_view text) {
+    return Mark(text, OneOf(BannedWordDefine::BAN_CHAR));
+}
+std::optional<std::string> ChangeColor_FormatChar(std::string_view text) {
+    return Mark(text, OneOf(BannedWordDefine::FORMAT_CHAR));
+}
+std::optional<std::string> ChangeColor_BannedCharacter(std::string_view text) {
+    return Mark(text, [](std::string_view word) {
+        const std::string_view character = FirstCharacter(word);
+        return HasBannedCharacterInWord(character) ? character.size() : 0;
+    });
+}
+static std::size_t FindPart(std::string_view word) {
+    return BannedWords::Instance().PartAtStart(word);
+}
+std::optional<std::string> ChangeColor_BannedWord(std::string_view text) {
+    return Mark(text, FindPart);
+}
+
+static void Blot(std::string& result, std::string_view piece) {
+    for (; !piece.empty(); TakeCodePoint(piece)) result += BannedWordDefine::CORRECT_CHAR;
+}
+std::string CorrectBannedWord(std::string_view text, CheckFull full) {
+    std::string corrected;
+    for (const std::string_view word : Split(text, BannedWordDefine::SPLIT_WORD_FOR_CORRECT[0])) {
+        if (HasBannedWordInWord(word)) {
+            Blot(corrected, word);
+        } else {
+            corrected += word;
+        }
+        corrected += ' ';
+    }
+    corrected.pop_back();
+    return full == CheckFull::Yes ? Rewrite(corrected, FindPart, Blot) : corrected;
+}
+
+bool IsNumericWord(std::string_view text) {
+    text = Trim(text);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    return ParseNumber<std::int32_t>(text).has_value();
+}
+bool IsAlphaNumericWord(std::string_view text) {
+    return !text.empty() && std::ranges::all_of(text, [](char letter) { return (letter & 0x80) == 0; });
+}
+static bool HasAny(std::string_view text, std::string_view characters) {
+    return text.find_first_of(characters) != text.npos;
+}
+bool IsBanChar(std::string_view text) {
+    return HasAny(text, BannedWordDefine::BAN_CHAR);
+}
+bool IsSpecialChar(std::string_view text) {
+    return HasAny(text, BannedWordDefine::SPECIAL_CHAR);
+}
+bool IsSpecialCharAllowSpace(std::string_view text) {
+    return HasAny(text, BannedWordDefine::SPECIAL_CHAR_ALLOW_SPACE);
+}
+bool IsFormatChar(std::string_view text) {
+    return HasAny(text, BannedWordDefine::FORMAT_CHAR);
+}
+
+}  // namespace game::Util

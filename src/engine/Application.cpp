@@ -1,0 +1,99 @@
+#include "engine/Application.h"
+
+#include <filesystem>
+#include <mutex>
+#include <random>
+
+#include "engine/Preferences.h"
+
+namespace engine {
+
+// The folders, and the one that is made when nobody chose any.
+struct Folders {
+    std::mutex mutex;
+    std::string data, assets, temporary;
+
+    ~Folders() {
+        std::error_code failure;
+        if (!temporary.empty()) std::filesystem::remove_all(temporary, failure);
+    }
+};
+
+static Folders& TheFolders() {
+    static Folders folders;
+    return folders;
+}
+
+Application& application() {
+    static Application running;
+    return running;
+}
+
+void pauseApplication(bool paused) {
+    if (std::exchange(application().paused, paused) == paused) return;
+    application().onPause(paused);
+    if (paused) preferences().save();  // the phone may end a paused program without a word
+}
+
+void focusApplication(bool focused) {
+    if (std::exchange(application().focused, focused) != focused) application().onFocus(focused);
+}
+
+void quitApplication() {
+    if (std::exchange(application().quitting, true)) return;
+    application().onQuit();
+    preferences().save();
+}
+
+static std::string Plain(std::string path) {
+    while (path.size() > 1 && path.back() == '/') path.pop_back();
+    return path;
+}
+
+static std::string MakeTemporaryFolder() {
+    std::random_device random;
+    const auto path =
+        std::filesystem::temp_directory_path() / ("client-" + std::to_string(random()) + std::to_string(random()));
+    std::filesystem::create_directories(path);
+    std::filesystem::permissions(path, std::filesystem::perms::owner_all);
+    return path.string();
+}
+
+std::string dataFolder() {
+    Folders& folders = TheFolders();
+    const std::lock_guard lock(folders.mutex);
+    if (folders.data.empty()) folders.data = folders.temporary = MakeTemporaryFolder();
+    return folders.data;
+}
+
+void setDataFolder(std::string path) {
+    std::filesystem::create_directories(path);
+    Folders& folders = TheFolders();
+    const std::lock_guard lock(folders.mutex);
+    folders.data = Plain(std::move(path));
+}
+
+// The nearest "assets" beside the program or above it.
+static std::string FindAssetsFolder() {
+    std::error_code failure;
+    const auto program = std::filesystem::read_symlink("/proc/self/exe", failure);
+    for (auto at = program.parent_path(); at != at.parent_path(); at = at.parent_path()) {
+        if (std::filesystem::is_directory(at / "assets", failure)) return (at / "assets").string();
+    }
+    return "assets";
+}
+
+std::string assetsFolder() {
+    Folders& folders = TheFolders();
+    const std::lock_guard lock(folders.mutex);
+    if (folders.assets.empty()) folders.assets = FindAssetsFolder();
+    return folders.assets;
+}
+
+void setAssetsFolder(std::string path) {
+    Folders& folders = TheFolders();
+    const std::lock_guard lock(folders.mutex);
+    folders.assets = Plain(std::move(path));
+}
+
+}  // namespace engine

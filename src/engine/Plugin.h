@@ -1,0 +1,44 @@
+// Calls into the phone's own side of the program, and the stand-ins that answer them.
+//     const bool there = callPlugin<bool>("NAndroidPlugin", "isEmulator");
+#pragma once
+#include <functional>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+using PluginValue = std::variant<std::monostate, bool, int, float, std::string>;
+using PluginArguments = std::vector<PluginValue>;
+using PluginMethod = std::function<PluginValue(const PluginArguments&)>;
+
+// Replaces the class as a whole; one without methods is gone.
+void setPlugin(std::string className, std::map<std::string, PluginMethod, std::less<>> methods);
+
+// How a plugin answers later: in the next frame `message` goes with the text to the scene object of this name.
+// Nothing happens when there is none. From any thread.
+void answerObject(std::string objectName, std::string message, std::string text);
+
+PluginValue callPluginMethod(std::string_view className, std::string_view method, const PluginArguments& arguments);
+
+// Throws when there is no such class or method, when the method does, and when it answers something else.
+template <class R = void, class... A>
+R callPlugin(std::string_view className, std::string_view method, const A&... arguments) {
+    const auto value = [](const auto& argument) -> PluginValue {
+        if constexpr (std::is_convertible_v<decltype(argument), std::string_view>) {
+            return std::string(std::string_view(argument));
+        } else {
+            return argument;
+        }
+    };
+    PluginValue answer = callPluginMethod(className, method, {value(arguments)...});
+    if constexpr (!std::is_void_v<R>) {
+        if (R* found = std::get_if<R>(&answer)) return std::move(*found);
+        throw std::runtime_error(std::string(className).append(".").append(method) + " answers another type");
+    }
+}
+
+}  // namespace engine

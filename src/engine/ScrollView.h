@@ -1,0 +1,113 @@
+// A view that shows part of a larger content, which a finger drags, and what goes with it.
+#pragma once
+#include "engine/Widgets.h"
+
+namespace engine {
+
+enum class ScrollMovement { Horizontal, Vertical, Unrestricted };
+enum class DragEffect { None, Momentum, MomentumAndSpring };
+
+class CenterOnChild;
+class SpringPanel;
+
+// It sits on a panel that clips; its children are the content, and the panel's own object is what moves.
+class ScrollView : public Component, public TouchListener {
+public:
+    static void describe(Class<ScrollView>& c) { c.copiesWhole(); }
+    ScrollMovement movement = ScrollMovement::Vertical;
+    DragEffect dragEffect = DragEffect::MomentumAndSpring;
+    Pivot contentPivot = Pivot::TopLeft;
+    bool restrictWithinPanel = true;
+    bool disableDragIfFits = false;
+    float momentumAmount = 35;
+    float dampenStrength = 9;
+    float scrollWheelFactor = 0.25f;
+    Link<ProgressBar> horizontalScrollBar{"horizontalScrollBar"}, verticalScrollBar{"verticalScrollBar"};
+    Link<CenterOnChild> centerOnChild{"centerOnChild"};
+    Event<void()> onDragStarted, onDragFinished, onMomentumMove, onStoppedMoving;
+    Vec3 currentMomentum;
+
+    Panel& panel() const { return object().getOrAdd<Panel>(); }
+    virtual Bounds bounds();  // of the content, in the panel's space
+    void invalidateBounds() { m_boundsKnown = false; }
+    bool isDragging() const { return m_pressed && m_dragged; }
+    bool canMoveHorizontally() const { return movement != ScrollMovement::Vertical; }
+    bool canMoveVertically() const { return movement != ScrollMovement::Horizontal; }
+    bool shouldMove();  // the content is larger than the view
+
+    void resetPosition();                                          // to the start, as the pivot says
+    void updatePosition();                                         // keeps the part that the scroll bars say
+    void setDragAmount(float x, float y, bool updateBars = true);  // 0 is left and top, 1 the other end
+    Vec2 dragAmount();
+    virtual void checkScrollbars() {}
+    void updateScrollbars(bool recalculate = true);
+    bool restrictWithinBounds(bool instant, bool horizontal = true, bool vertical = true);
+    void moveRelative(Vec3 offset);  // in the panel's space
+    void moveAbsolute(Vec3 offset);  // in the world
+    SpringPanel& springTo(Vec3 localPosition, float strength = 13);
+    void disableSpring();
+
+    virtual void press(bool down);
+    virtual void drag(Vec2 delta);
+    void scroll(float delta);
+
+    void start() override;
+    void lateUpdate() override;
+    void onDisable() override;
+    void touchPressed(bool down) override { press(down); }
+    void touchDragged(Vec2 delta) override { drag(delta); }
+    void touchScrolled(float delta) override { scroll(delta); }
+
+private:
+    void ListenToBars();
+    void OnScrollBar();
+    Bounds m_bounds;
+    bool m_boundsKnown = false, m_pressed = false, m_dragged = false, m_moving = false, m_updatingBars = false;
+    bool m_listening = false;
+};
+
+// Moves a scroll view's panel to a place, as a spring would.
+class SpringPanel : public Component {
+public:
+    Vec3 target;
+    float strength = 10;
+    Event<void()> onFinished;
+    static SpringPanel& begin(SceneObject& panel, Vec3 localPosition, float strength);
+    void update() override;
+};
+
+// On a child of a scroll view, a button say: passes touches on to it.
+class DragScrollView : public Component, public TouchListener {
+public:
+    static void describe(Class<DragScrollView>& c) { c.copiesWhole(); }
+    Link<ScrollView> scrollView{"scrollView"};
+    void onEnable() override;
+    void touchPressed(bool down) override;
+    void touchDragged(Vec2 delta) override;
+    void touchScrolled(float delta) override;
+};
+
+// Ends every movement with one of its children in the middle of the view.
+class CenterOnChild : public Component {
+public:
+    static void describe(Class<CenterOnChild>& c) { c.copiesWhole(); }
+    float springStrength = 8;
+    float nextPageThreshold = 0;
+    Event<void()> onFinished;
+    Event<void(SceneObject*)> onCenter;
+
+    SceneObject* centeredObject() const { return m_centered; }
+    ScrollView* scrollView() const { return object().getAbove<ScrollView>(); }
+    virtual void recenter();
+    void centerOn(SceneObject* target);
+    void start() override;
+
+protected:
+    void springToMiddle(Vec3 worldPlace);  // brings that place to the middle of the view
+    Ref<SceneObject> m_centered;
+
+private:
+    void Finish() { onFinished(); }
+};
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+// One HTTP request. It travels on a thread of its own; its outcome appears between two frames. It is cancelled when
+// nobody holds it any more.
+//     WebRequest request("https://game.example/systeminfo.txt");
+//     request.timeout = 30;
+//     co_await request.send();
+//     if (!request.ok()) co_return log(request.error());
+//     Read(request.text());
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/Routine.h"
+
+namespace engine {
+
+class WebThread;
+struct WebAnswer;
+
+class WebRequest {
+public:
+    explicit WebRequest(std::string url, std::string method = "GET");
+    static WebRequest post(std::string url, std::string body, std::string_view contentType);
+
+    // What is asked for, until it is sent.
+    std::string url;     // also "file://"
+    std::string method;  // "HEAD" brings headers only
+    std::string body;
+    std::vector<std::pair<std::string, std::string>> headers;
+    double timeout = 0;  // seconds for the whole of it, 0 for any time
+    std::string file;    // the answer goes there, which then is whole or not there at all
+    std::size_t maxSize = 1u << 30;
+
+    Wait send();
+    Wait done() const;
+    void wait();    // holds the thread. For callers that can't let frames pass
+    void cancel();  // its error is then "User Aborted"
+
+    bool isDone() const;
+    std::uint64_t receivedBytes() const;  // so far
+    float progress() const;               // from 0 to 1; 0 while the length is unknown
+
+    // Afterwards.
+    bool ok() const;                   // neither the network nor the server failed
+    const std::string& error() const;  // "HTTP/1.1 404 Not Found" when it was the server
+    int status() const;                // 0 when no answer came
+    const std::string& text() const;
+    std::span<const std::uint8_t> bytes() const;
+    std::string_view header(std::string_view name) const;  // in any letter case
+
+private:
+    friend class WebThread;
+    struct Transfer;
+    struct Sent {
+        std::shared_ptr<WebThread> thread;
+        std::shared_ptr<Transfer> transfer;
+
+        Sent() = default;
+        Sent(Sent&&) noexcept = default;
+        Sent& operator=(Sent&& other) noexcept;
+        ~Sent();
+    };
+    const WebAnswer& Answer() const;
+    Sent m_sent;
+};
+
+std::string escapeUrl(std::string_view text);  // as part of an address
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+// Changes that a template's author puts on a widget and the code only starts: fading, tinting, growing, moving.
+#pragma once
+#include "engine/Tween.h"
+#include "engine/Widgets.h"
+
+namespace engine {
+
+enum class TweenStyle { Once, Loop, PingPong };
+
+class WidgetTween : public Component {
+public:
+    double duration = 1;
+    double delay = 0;
+    Ease ease = Ease::Linear;
+    TweenStyle style = TweenStyle::Once;
+    bool ignoresTimeScale = true;
+    Event<void()> onFinished;
+    static inline Ref<WidgetTween> current;
+
+    void play(bool forward);  // from where it is
+    void playForward() { play(true); }
+    void playReverse() { play(false); }
+    void toggle() { play(!m_forward); }
+    void resetToBeginning();  // of the direction in which it plays
+    void sample(float part);  // shows that moment
+    float part() const { return m_part; }
+    bool forward() const { return m_forward; }
+
+    void start() override { sample(m_part); }
+    void update() override;
+
+protected:
+    virtual void apply(float eased) = 0;
+
+private:
+    float m_part = 0;
+    double m_waited = 0;
+    bool m_forward = true;
+};
+
+class TweenAlpha : public WidgetTween {
+public:
+    static void describe(Class<TweenAlpha>& c) { c.copiesWhole(); }
+    float from = 1, to = 1;
+
+protected:
+    void apply(float eased) override;
+};
+class TweenColor : public WidgetTween {
+public:
+    static void describe(Class<TweenColor>& c) { c.copiesWhole(); }
+    Color from, to;
+
+protected:
+    void apply(float eased) override;
+};
+class TweenScale : public WidgetTween {
+public:
+    static void describe(Class<TweenScale>& c) { c.copiesWhole(); }
+    Vec3 from{1, 1, 1}, to{1, 1, 1};
+
+protected:
+    void apply(float eased) override;
+};
+class TweenPosition : public WidgetTween {
+public:
+    static void describe(Class<TweenPosition>& c) { c.copiesWhole(); }
+    Vec3 from, to;
+
+protected:
+    void apply(float eased) override;
+};
+
+}  // namespace engine

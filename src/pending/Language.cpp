@@ -1,0 +1,13 @@
+#include "data/Language.h"
+
+#include "core/Enums.h"
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+eLANGUAGE_CODE Language::GetLanguageCode() const {
+    NotBuilt("Language::GetLanguageCode");
+    return eLANGUAGE_CODE::ENG;  // what the client starts with before anyone chose
+}
+
+}  // namespace game

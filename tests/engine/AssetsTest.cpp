@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/Assets.h"
+#include "engine/Named.h"
+#include "engine/Test.h"
+#include "engine/Widgets.h"
+
+namespace {
+using namespace engine;
+
+struct AssetWindow : Component {
+    Bound<Label> lblTitle{"lblTitle"};
+    Setting<int> m_rows{"m_rows", 1};
+};
+const Named<AssetWindow> s_window;
+
+struct Assets : testing::Test {
+    Assets() { reset(); }
+    std::string Write(const std::string& text) {
+        const auto file = std::filesystem::temp_directory_path() /
+                          (std::string("assets_test_") + testing::UnitTest::GetInstance()->current_test_info()->name());
+        std::ofstream(file, std::ios::binary) << std::string(32, '#') << text;
+        return file;
+    }
+};
+
+TEST_F(Assets, ABundleGivesTemplatesScenesAndOthers) {
+    const std::string file = Write(R"({
+        "assets": {
+            "house": {"position": [1, 2, 3], "components": ["BoxCollider"], "layer": "UI",
+                      "children": {"DM_lock": {"active": false}}},
+            "AssetWindow": {"settings": {"m_rows": 4}},
+            "font_standard": {"kind": "Font"},
+            "broken": 5},
+        "scenes": {"town": {"ground": {"components": ["GroundCollider"]}, "sky": {}}}})");
+    AssetBundle* bundle = AssetBundle::open(file, 32);
+    ASSERT_TRUE(bundle);
+    auto* house = dynamic_cast<SceneObject*>(bundle->load("house"));
+    ASSERT_TRUE(house);
+    EXPECT_FALSE(house->active());
+    EXPECT_TRUE(rootObjects().empty());  // templates lie outside the scene
+    SceneObject& built = house->clone();
+    EXPECT_TRUE(built.active());
+    EXPECT_EQ(built.layer, 5);
+    EXPECT_FALSE(built.find("DM_lock")->active());
+    EXPECT_TRUE(castRay({{1, 9, 3}, {0, -1, 0}}));
+    EXPECT_EQ(dynamic_cast<SceneObject*>(bundle->load("AssetWindow"))->get<AssetWindow>()->m_rows, 4);
+    EXPECT_EQ(dynamic_cast<Asset*>(bundle->load("font_standard"))->kind, "Font");
+    EXPECT_FALSE(bundle->load("missing"));
+    takeLog();
+    EXPECT_FALSE(bundle->load("broken"));
+    EXPECT_EQ(takeLog().size(), 1u);
+
+    built.keepOnLoad = true;
+    (new SceneObject("left behind"));
+    AssetRequest town = loadSceneAsync("town");
+    EXPECT_FALSE(town.done());
+    step();
+    EXPECT_TRUE(town.done());
+    EXPECT_EQ(activeScene(), "town");
+    EXPECT_EQ(rootObjects().size(), 3u);
+    EXPECT_TRUE(findObject("ground"));
+    EXPECT_FALSE(loadScene("nowhere"));
+    bundle->close(true);
+    EXPECT_FALSE(hasScene("town"));
+    std::filesystem::remove(file);
+}
+
+TEST_F(Assets, DamagedBundlesAreRefused) {
+    for (const char* text : {"", "{", "[1]", "\xff\xff"}) EXPECT_FALSE(AssetBundle::open(Write(text), 32)) << text;
+    EXPECT_FALSE(AssetBundle::open("/nowhere"));
+    std::filesystem::remove(Write(""));
+}
+
+TEST_F(Assets, AWindowNeedsNoFile) {
+    auto* made = dynamic_cast<SceneObject*>(loadResource("ui/AssetWindow"));
+    ASSERT_TRUE(made);
+    EXPECT_TRUE(made->clone().get<AssetWindow>()->lblTitle);
+    EXPECT_EQ(loadResource("ui/AssetWindow"), made);
+    EXPECT_FALSE(loadResource("ui/GUI_NotThere"));
+}
+
+}  // namespace

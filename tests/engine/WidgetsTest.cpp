@@ -1,0 +1,194 @@
+#include <gtest/gtest.h>
+
+#include "engine/Camera.h"
+#include "engine/ScrollView.h"
+#include "engine/Test.h"
+#include "engine/Text.h"
+#include "engine/WidgetTween.h"
+#include "engine/Widgets.h"
+
+namespace {
+using namespace engine;
+
+struct Widgets : testing::Test {
+    Widgets() { reset(); }
+    template <class T>
+    T& Make(const char* name, SceneObject* parent = nullptr) {
+        return (new SceneObject(name, parent))->add<T>();
+    }
+};
+
+TEST_F(Widgets, AButtonIsClickedWhileItsColliderIsOn) {
+    auto& button = Make<Button>("button");
+    int clicks = 0;
+    button.onClick.add([&] { ++clicks; });
+    EXPECT_TRUE(tap(button));
+    button.setState(ButtonState::Disabled);  // only a look
+    EXPECT_TRUE(tap(button));
+    button.setIsEnabled(false);
+    EXPECT_FALSE(tap(button));
+    button.setIsEnabled(true);
+    button.object().setActive(false);
+    EXPECT_FALSE(tap(button));
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(Widgets, AScreenWideColliderAboveTakesTheTouch) {
+    auto& panel = Make<Panel>("window");
+    panel.depth = 10;
+    auto& button = Make<Button>("button", &panel.object());
+    auto& blocker = Make<Panel>("blocker");
+    blocker.depth = 20;
+    auto& cover = Make<Widget>("cover", &blocker.object());
+    cover.object().add<BoxCollider>();
+    cover.autoResizeCollider = true;
+    cover.setLocalRect({-640, -360, 1280, 720});
+    int clicks = 0;
+    button.onClick.add([&] { ++clicks; });
+    EXPECT_FALSE(tap(button));
+    blocker.depth = 5;
+    EXPECT_TRUE(tap(button));
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Widgets, InputTakesWhatItsRulesAllow) {
+    struct Case {
+        const char* name;
+        InputValidation rule;
+        int limit;
+        const char *typed, *taken;
+    };
+    const Case cases[] = {
+        {"whole numbers", InputValidation::Integer, 0, "-1a2.-3", "-123"},
+        {"limit in UTF-16 units", InputValidation::None, 3, "a😀b", "a😀"},
+        {"a character that doesn't fit", InputValidation::None, 2, "a😀", "a"},
+        {"names", InputValidation::Name, 0, "jOHN 4smith", "John Smith"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        auto& input = Make<Input>("input");
+        input.validation = c.rule;
+        input.characterLimit = c.limit;
+        input.type(c.typed);
+        EXPECT_EQ(*input.value, c.taken);
+    }
+}
+
+TEST_F(Widgets, OneToggleOfAGroupIsOn) {
+    auto &first = Make<Toggle>("first"), &second = Make<Toggle>("second");
+    first.group = second.group = 3;
+    int changes = 0;
+    first.onChange.add([&] { ++changes; });
+    first.value = true;
+    tap(second);
+    EXPECT_FALSE(first.value);
+    EXPECT_EQ(Toggle::activeOf(3), &second);
+    tap(second);  // one must stay on
+    EXPECT_TRUE(second.value);
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(Widgets, AnchorsFollowTheirTarget) {
+    auto& frame = Make<Widget>("frame");
+    frame.width = 400;
+    frame.height = 200;
+    auto& inner = Make<Widget>("inner", &frame.object());
+    inner.pivot = Pivot::TopLeft;
+    inner.setAnchor(&frame.object(), 10, 20, -30, -40);
+    EXPECT_EQ(inner.width, 360);
+    EXPECT_EQ(inner.height, 140);
+    frame.width = 500;
+    step();
+    EXPECT_EQ(inner.width, 460);
+    EXPECT_EQ(inner.object().localPosition, Vec3(-240, 60, 0));
+}
+
+TEST_F(Widgets, LabelsKnowTheirMarkup) {
+    auto& label = Make<Label>("label");
+    label.text = "[ff0000]red[-] [x] [b]bold[/b]";
+    EXPECT_EQ(label.shownText(), "red [x] bold");
+    label.markup = false;
+    EXPECT_EQ(label.shownText(), label.text);
+}
+
+TEST_F(Widgets, ATouchFindsTheTopmostWidgetThenTheWorld) {
+    auto& eye = Make<Camera>("camera");
+    eye.orthographic = true;
+    eye.orthographicSize = 360;
+    eye.object().localPosition = {0, 0, -100};
+    eye.object().add<UiCamera>();
+    auto Place = [&](const char* name, int depth) -> SceneObject& {
+        auto& widget = Make<Widget>(name);
+        widget.depth = depth;
+        widget.object().add<BoxCollider>();
+        widget.resizeCollider();
+        return widget.object();
+    };
+    Place("high", 2);
+    Place("low", 1).localPosition = {0, 0, -50};  // nearer, but lower in the window
+    auto& house = Make<BoxCollider>("house");
+    house.size = {50, 50, 50};
+    house.object().localPosition = {300, 0, 0};
+
+    std::vector<std::string> pressed;
+    UiCamera::onAnyPress.add([&](SceneObject* object, bool down) {
+        if (down) pressed.push_back(object ? object->name : "nothing");
+    });
+    for (const Vec2& place : {Vec2{640, 360}, Vec2{940, 360}, Vec2{10, 10}}) {
+        touchDown(0, place);
+        touchUp(0);
+        step();
+    }
+    EXPECT_EQ(pressed, (std::vector<std::string>{"high", "house", "nothing"}));
+}
+
+TEST_F(Widgets, AScrollViewFollowsTheFingerAndSpringsBack) {
+    auto& view = Make<ScrollView>("view");
+    view.panel().clipping = Clipping::Soft;
+    view.panel().clipSoftness = {};
+    view.panel().clipRegion = {0, 0, 200, 300};
+    view.object().add<BoxCollider>();
+    for (int row = 0; row < 10; ++row) {
+        auto& widget = Make<Widget>("row", &view.object());
+        widget.object().localPosition.y = -100.0f * static_cast<float>(row);
+    }
+    int stops = 0;
+    view.onStoppedMoving.add([&] { ++stops; });
+    view.resetPosition();
+    const float top = view.object().localPosition.y;
+    EXPECT_NEAR(view.bounds().max().y - view.panel().localRect().top(), 0, 0.01);
+
+    drag(view.object(), {0, 250});
+    pass(2);
+    EXPECT_GT(view.object().localPosition.y, top + 200);
+    EXPECT_GT(view.dragAmount().y, 0.25f);
+    EXPECT_EQ(stops, 1);
+
+    drag(view.object(), {0, -2000});  // far beyond the start
+    pass(5);
+    EXPECT_NEAR(view.object().localPosition.y, top, 1);
+    view.setDragAmount(0, 1);
+    EXPECT_NEAR(view.dragAmount().y, 1, 0.001);
+}
+
+TEST_F(Widgets, AnAuthoredTweenPlaysBothWays) {
+    auto& fade = Make<Sprite>("sprite").object().add<TweenAlpha>();
+    fade.from = 0;
+    int finished = 0;
+    fade.onFinished.add([&] { ++finished; });
+    pass(0.5);
+    EXPECT_NEAR(fade.object().get<Sprite>()->alpha, 0.5, 0.02);
+    pass(1);
+    fade.playReverse();
+    pass(2);
+    EXPECT_EQ(fade.object().get<Sprite>()->color.a, 0);
+    EXPECT_EQ(finished, 2);
+}
+
+TEST(Text, CountsAndCutsUnits) {
+    EXPECT_EQ(units("aé한😀"), 5u);
+    EXPECT_EQ(cut("한😀x", 2), "한");
+    EXPECT_EQ(units("\xF0\x9F"), 2u);  // broken bytes are characters of their own
+}
+
+}  // namespace
