@@ -6,6 +6,7 @@
 
 #include "core/Base64.h"
 #include "core/Cipher.h"
+#include "core/Text.h"
 
 namespace game {
 
@@ -39,13 +40,7 @@ bool A_Encryptor::Initialize(const A_EncryptorInitializer& init) {
 }
 
 std::string A_Encryptor::MakeHash(std::string_view key) const {
-    std::string text;
-    if (key.empty()) return text;
-    for (const unsigned char byte : Digest(m_hash.c_str(), key)) {
-        text += "0123456789abcdef"[byte >> 4];
-        text += "0123456789abcdef"[byte & 15];
-    }
-    return text;
+    return key.empty() ? std::string() : ToHex(Digest(m_hash.c_str(), key));
 }
 
 template <class Task>

@@ -1,5 +1,6 @@
 #include "data/DataFile.h"
 
+#include "core/Cipher.h"
 #include "core/File.h"
 #include "core/Text.h"
 #include "data/NEncrypt.h"
@@ -33,6 +34,11 @@ std::string DecodeText(std::string content) {
         text += static_cast<char16_t>(bigEndian ? first << 8 | second : second << 8 | first);
     }
     return FromUtf16(text);
+}
+
+std::string HashFileName(const std::string& path) {
+    const std::filesystem::path file(path);
+    return (file.parent_path() / ToHex(Digest("MD5", ToLower(file.filename().string())))).string();
 }
 
 }  // namespace game::Util

@@ -11,4 +11,6 @@ Result<std::string> GetFileStream(const std::string& fullPathName);  // the file
 Result<std::string> RestoreContent(std::string content);             // the same for what is in memory already
 std::string DecodeText(std::string content);                         // heeds a byte-order mark and takes it away
 
+std::string HashFileName(const std::string& path);  // for folders that keep each file under its name's MD5
+
 }  // namespace game::Util

@@ -27,7 +27,8 @@ Result<> NDataReader::LoadFrom(std::string content) {
     return Read("", Util::RestoreContent(std::move(content)), SplitText);
 }
 Result<> NDataReader::Load(const std::string& fileName) {
-    return NBuildSettings::Instance().usePatch ? LoadFromFile(fileName) : LoadFromResources(fileName);
+    const std::string name = UseFileNameEncryption ? Util::HashFileName(fileName) : fileName;
+    return NBuildSettings::Instance().usePatch ? LoadFromFile(name) : LoadFromResources(name);
 }
 Result<> NDataReader::LoadFromFile(const std::string& filePath) {
     if (!IsExistFile(filePath)) QDebug::LogError("{0} does not exist in Patch Folder.", filePath);

@@ -17,6 +17,8 @@ namespace game {
 
 class NDataReader {
 public:
+    bool UseFileNameEncryption = false;  // Load looks for the file under its name's MD5
+
     NDataReader() = default;
     NDataReader(const NDataReader&) = delete;
     NDataReader& operator=(const NDataReader&) = delete;

@@ -105,6 +105,10 @@ TEST_F(NDataReaderTest, ReadsFilesAndForgetsThemWhenTheNextFails) {
     Write("state.txt", *NEncrypt::Encrypt("[Local]\r\nversion=3\nlevel=1", NEncrypt::enc_type::ENC_DEFAULT));
     ASSERT_TRUE(reader.Load(folder + "/state.txt"));
     EXPECT_EQ(reader["local"].ReadKeyData<int>("level"), 1);
+    Write("594596616fa05c630b5e22bd15a6c4c3", "[Local]\nlevel=2");
+    reader.UseFileNameEncryption = true;
+    ASSERT_TRUE(reader.Load(folder + "/State.txt"));
+    EXPECT_EQ(reader["local"].ReadKeyData<int>("level"), 2);
     EXPECT_FALSE(reader.Load(folder + "/none.txt"));
     EXPECT_FALSE(reader["local"]);
 }
