@@ -6,18 +6,12 @@
 #include "core/QDebug.h"
 #include "core/Text.h"
 #include "data/NBuildSettings.h"
+#include "engine/Application.h"
 
 namespace game::GamePath {
 
-static std::string& PersistentFolder() {
-    static std::string folder = "persistent";
-    return folder;
-}
-const std::string& PersistentDataPath() {
-    return PersistentFolder();
-}
-void SetPersistentDataPath(std::string folder) {
-    PersistentFolder() = std::move(folder);
+std::string PersistentDataPath() {
+    return engine::dataFolder();
 }
 
 bool StaysInFolder(std::string_view name) {
@@ -177,6 +171,11 @@ std::string_view GetPathOrAssetBundleName(eAssetType type, std::string_view file
 }
 std::string_view GetShaderPathOrAssetBundleName(std::string_view filename) {
     return filename.starts_with("shader") ? "shader" : "";
+}
+std::string GetStreamUrl(std::string_view filename) {
+    if (!StaysInFolder(filename)) return {};
+    const std::filesystem::path folder(engine::assetsFolder());
+    return (folder / GetPathOrAssetBundleName(MOVIE, filename) / filename).string() + ".mp4";
 }
 
 }  // namespace game::GamePath

@@ -39,8 +39,7 @@ inline constexpr std::string_view QdtMapField = "map/main", QdtMapBattle = "map/
                                   Spine = "unit_spine", UI_FILE_PATH = "Resources_Asset/ui", Font = "font",
                                   Projectile = "projectile";
 
-const std::string& PersistentDataPath();
-void SetPersistentDataPath(std::string folder);  // before anything loads
+std::string PersistentDataPath();
 
 // Whether a name that came with data, a message or an archive keeps to the folder it is put into.
 // Everything that makes a path of such a name asks here.

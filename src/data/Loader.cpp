@@ -4,13 +4,14 @@
 #include "core/QDebug.h"
 #include "data/DataFile.h"
 #include "data/GamePath.h"
+#include "engine/Resources.h"
 
 namespace game::Loader {
 
 Result<std::string> ReadResource(const std::string& path) {
-    auto content = ReadFile("assets/resources/" + path);
-    if (!content) QDebug::LogError("{0} can't load from Resources.", path);
-    return content;
+    if (auto content = engine::textResource(path)) return std::move(*content);
+    QDebug::LogError("{0} can't load from Resources.", path);
+    return Error(path, " can't load from Resources.");
 }
 static Result<std::string> Read(std::string_view filePath, GamePath::PathType type) {
     const std::string path = GamePath::GetDataFilePath(filePath, type);

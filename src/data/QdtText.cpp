@@ -8,9 +8,9 @@
 #include "core/QDebug.h"
 #include "core/Text.h"
 #include "data/Language.h"
-#include "data/Loader.h"
-#include "data/NDataReader.h"
+#include "data/tables/COMMON_TEXTLIST_INFO.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 
 namespace game::QdtText {
 namespace {
@@ -44,23 +44,16 @@ void Load(eLANGUAGE_CODE languageCode, const QdtTextFile& file) {
     }
 }
 
-// The files that the text list names; nothing when it cannot be read.
-std::optional<std::vector<QdtTextFile>> ReadTextList() {
-    NDataReader reader;
-    const auto text = Loader::ReadAllText("qdt/language/common_textlist_info.qdt");
-    if (!text || !reader.LoadFrom(*text) || !reader["GROUP"]) return std::nullopt;
-    std::vector<QdtTextFile> files;
-    for (const NDataRow& row : reader["GROUP"]) files.push_back({Group::Common, std::string(Trim(row.GetColumn(1)))});
-    return files;
-}
-
 }  // namespace
 
 void RegistFixedTextFiles() {
     registered = {{Group::Fixed, "text_fixed"}, {Group::Fixed, "text_error_msg"}};
 }
 void RegistCommonTextFiles() {
-    registered = ReadTextList().value_or(std::vector<QdtTextFile>());
+    registered.clear();
+    for (const auto& file : COMMON_TEXTLIST_INFO::Instance().GetGROUP()) {
+        registered.push_back({Group::Common, std::string(file.FILENAME)});
+    }
 }
 int CountOfTextFile() {
     return static_cast<int>(registered.size());
@@ -97,12 +90,13 @@ bool LoadAllMixed(eLANGUAGE_CODE languageCode) {
     lastLanguageCode = languageCode;
     RegistFixedTextFiles();
     LoadAllRegisted();
-    auto files = ReadTextList();
-    if (!files) {
+    bool hasList = false;
+    engine::guarded("COMMON_TEXTLIST_INFO", [&] { hasList = COMMON_TEXTLIST_INFO::Instance().Load(); });
+    if (!hasList) {
         QDebug::LogError("Can't load COMMON_TEXTLIST_INFO.");
         return false;
     }
-    registered = std::move(*files);
+    RegistCommonTextFiles();
     return LoadAllRegisted();
 }
 void Reload() {

@@ -1,30 +1,35 @@
-// A patched data folder of the test's own, empty at its start.
+// Data and assets folders of the test's own, empty at its start.
 #pragma once
 #include <gtest/gtest.h>
 
 #include "core/File.h"
-#include "data/GamePath.h"
 #include "data/NBuildSettings.h"
+#include "engine/Application.h"
 
 namespace game {
 
 struct DataFolder : testing::Test {
     const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name();
-    const std::string oldFolder = GamePath::PersistentDataPath();
+    const std::string oldFolder = engine::dataFolder(), oldAssets = engine::assetsFolder();
     const bool oldUsePatch = NBuildSettings::Instance().usePatch;
 
     DataFolder() {
         std::filesystem::remove_all(folder);
-        GamePath::SetPersistentDataPath(folder);
+        engine::setDataFolder(folder);
+        engine::setAssetsFolder(folder + "/assets");
         NBuildSettings::Instance().usePatch = true;
     }
     ~DataFolder() override {
-        GamePath::SetPersistentDataPath(oldFolder);
+        engine::setDataFolder(oldFolder);
+        engine::setAssetsFolder(oldAssets);
         NBuildSettings::Instance().usePatch = oldUsePatch;
         std::filesystem::remove_all(folder);
     }
     void Write(const std::string& path, std::string_view content) {
         ASSERT_TRUE(WriteFile(folder + "/" + path, content));
+    }
+    void WriteResource(const std::string& path, std::string_view content) {
+        Write("assets/resources/" + path, content);
     }
 };
 

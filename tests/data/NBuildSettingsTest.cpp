@@ -1,5 +1,4 @@
-#include <gtest/gtest.h>
-
+#include "DataFolder.h"
 #include "data/NBuildSettings.h"
 #include "data/NDataReader.h"
 
@@ -36,6 +35,28 @@ TEST(NBuildSettings, AsksOnlyForThePlatformOfTheBuild) {
     EXPECT_FALSE(android.android.ARMv7);  // a missing switch is off
     EXPECT_EQ(android.iconsFolder, "AOS_DEV");
     EXPECT_THROW(LoadPlayer("android", std::string(kPlayer)), NoKeyDataException);
+}
+
+struct BuildSettingsText : DataFolder {
+    BuildSettingsText() { NBuildSettings::DestroyInstance(); }
+    ~BuildSettingsText() override { NBuildSettings::DestroyInstance(); }
+};
+TEST_F(BuildSettingsText, IsReadWhenASectionIsAskedFor) {
+    const auto version = [] { return NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion; };
+    EXPECT_EQ(version(), "");  // the application came without it
+
+    const std::string build =
+        "[Build]\nbuildTarget=android\nbinaryName=\nOutPath=\nbuildAssetBundle=0\nassetBundleOutputPath=\n"
+        "assetBundleStreamingPath=\nuseQdtFromResources=0\nusePatch=true\nuseBinaryQDT=1\n";
+    WriteResource("BuildSettings.txt", build + std::string(kPlayer));
+    EXPECT_THROW(version(), NoKeyDataException);
+    EXPECT_THROW(version(), NoKeyDataException);  // and again, as it is still incomplete
+    WriteResource("BuildSettings.txt", build + std::string(kPlayer).append(kAndroid));
+    EXPECT_EQ(version(), "105");
+    EXPECT_TRUE(NBuildSettings::Instance().useBinaryQDT);
+    NBuildSettings::Instance().useBinaryQDT = false;  // as the server says
+    version();
+    EXPECT_FALSE(NBuildSettings::Instance().useBinaryQDT);
 }
 
 TEST(NBuildSettings, JoinsThePatchAddress) {

@@ -2,6 +2,7 @@
 #include "core/Enums.h"
 #include "data/LocalizedText.h"
 #include "data/QdtText.h"
+#include "data/tables/COMMON_TEXTLIST_INFO.h"
 
 namespace game {
 namespace {
@@ -14,9 +15,13 @@ struct QdtTextTest : DataFolder {
         Write("qdt/language/" + file, "[Table]\n" + rows);
     }
     void WriteList(const std::string& files) {
-        Write("qdt/language/common_textlist_info.qdt", "[TABLE]\n[GROUP]\n" + files);
+        Write(
+            "qdt/language/common_textlist_info.qdt",
+            "[FIELDNAMES]\nLANGUAGE_KIND\tNAME\tTranslateCode\n[TABLE]\n[FIELDNAMES]\nGROUP_KIND\tFILENAME\n[GROUP]\n" +
+                files);
     }
     void Load() {
+        ASSERT_TRUE(COMMON_TEXTLIST_INFO::Instance().Load());
         QdtText::RegistCommonTextFiles();
         QdtText::LoadAllRegisted();
     }
@@ -37,11 +42,12 @@ TEST_F(QdtTextTest, ReadsOnlyTheTableOfAFile) {
 }
 
 TEST_F(QdtTextTest, LaterFilesWinAndBrokenOnesHarmNobody) {
-    WriteList("1\tfirst\n1\tNone\n1\tbroken\n2\tsecond\n2\t../../secret\n");
+    WriteList("1\tfirst\n2\tNone\n3\tbroken\n4\tsecond\n5\t../../secret\n");
     WriteTexts("eng/first", "A\told\nICON\tSprite; atlas ;hero");
     WriteTexts("eng/second", "A\tnew");
     WriteTexts("secret", "S\tsecret");
     Write("qdt/language/eng/broken", " [Table]\nB\tno");
+    ASSERT_TRUE(COMMON_TEXTLIST_INFO::Instance().Load());
     QdtText::RegistCommonTextFiles();
     EXPECT_EQ(QdtText::CountOfTextFile(), 5);
     EXPECT_FALSE(QdtText::LoadAllRegisted());
@@ -56,6 +62,24 @@ TEST_F(QdtTextTest, LaterFilesWinAndBrokenOnesHarmNobody) {
     WriteTexts("eng/second", "A\tnewest");
     QdtText::Reload();
     EXPECT_EQ(Util::Text("A"), "newest");
+}
+
+TEST_F(QdtTextTest, FallsBackToTheTextsThatAreBuiltIn) {
+    WriteResource("qdt/language/eng/text_fixed", "[Table]\nA\tfixed\nB\tfixed");
+    WriteResource("qdt/language/eng/text_error_msg", "[Table]\nERROR\tfixed");
+    auto& runner = (new engine::SceneObject("runner"))->add<engine::Component>();
+    QdtText::RegistFixedTextFiles();
+    runner.run(QdtText::LoadAllRegistedAsync());
+    EXPECT_EQ(QdtText::CompletedCount(), 2);
+    EXPECT_EQ(Util::Text("A"), "fixed");
+
+    WriteList("1\ttexts\n");
+    WriteTexts("eng/texts", "A\tpatched\nB\t");
+    Load();
+    EXPECT_EQ(Util::Text("A"), "patched");
+    EXPECT_EQ(Util::Text("B"), "");
+    EXPECT_EQ(QdtText::GetText(QdtTextGroup::Group::Common, "B"), "fixed");
+    EXPECT_EQ(Util::Text("ERROR"), "fixed");
 }
 
 TEST_F(QdtTextTest, FollowsTheSwitchedLanguageUntilReset) {
