@@ -76,7 +76,7 @@ protected:
                     m_slot = nullptr;
                     break;
                 }
-                m_slot = StartsSegment(m_index) ? &m_table->At(m_index) : m_slot + 1;
+                m_slot = m_index % kBlock == 0 ? &m_table->At(m_index) : m_slot + 1;
             } while (m_slot->next != kUsed);
             return *this;
         }
@@ -107,7 +107,7 @@ public:
     using const_iterator = Walker<const Entry>;
 
     HashTable() = default;
-    HashTable(const HashTable& other) {
+    HashTable(const HashTable& other) : HashTable() {
         reserve(other.size());
         for (const Entry& entry : other) Add(KeyOf(entry), entry);
     }
@@ -137,11 +137,11 @@ public:
         if (m_end == 0) swap(ended);  // keeps the memory
     }
     void reserve(std::size_t count) {
-        if (count * 4 > m_links.size() * 3) Grow(std::bit_ceil(std::max<std::size_t>(count * 4 / 3 + 1, 16)));
+        if (count * 2 > m_links.size()) Grow(std::bit_ceil(std::max<std::size_t>(count * 2, 16)));
     }
     void swap(HashTable& other) noexcept {
         m_links.swap(other.m_links);
-        m_segments.swap(other.m_segments);
+        m_blocks.swap(other.m_blocks);
         std::swap(m_shift, other.m_shift);
         std::swap(m_count, other.m_count);
         std::swap(m_end, other.m_end);
@@ -172,8 +172,10 @@ protected:
     Walker<Value> Erase(Walker<Value> entry) {
         Walker<Value> next = entry;
         ++next;
-        Remove(const_cast<Link*>(FindLink(KeyOf(*entry))));
-        next.m_changes = m_changes;
+        std::size_t place = HashOf(KeyOf(*entry)) >> m_shift;
+        while (m_links[place].slot != entry.m_index) place = Next(place);
+        Remove(&m_links[place]);
+        next.m_changes = entry.m_changes + 1;  // no more: the entry's end may have changed others
         return next;
     }
     // Makes the entry when the key is new.
@@ -189,9 +191,7 @@ protected:
             }
         }
         const std::uint32_t index = m_free != kNone ? m_free : m_end;
-        if (SegmentOf(index) == m_segments.size()) {
-            m_segments.push_back(std::make_unique<Slot[]>(std::size_t{kFirst} << m_segments.size()));
-        }
+        if (index / kBlock == m_blocks.size()) m_blocks.push_back(std::make_unique<Slot[]>(kBlock));
         Slot& slot = At(index);
         ::new (static_cast<void*>(&slot.entry)) Entry(std::forward<Parts>(parts)...);
         if (index == m_free) {
@@ -210,7 +210,7 @@ protected:
 private:
     static constexpr std::uint32_t kNone = ~0u;
     static constexpr std::uint32_t kUsed = kNone - 1;
-    static constexpr std::uint32_t kFirst = 8;  // slots of the first segment; each further one has twice as many
+    static constexpr std::uint32_t kBlock = 16;  // slots
 
     struct Slot {
         Slot() {}
@@ -235,13 +235,7 @@ private:
     static std::uint32_t HashOf(KeyArg<Key> key) {
         return static_cast<std::uint32_t>(std::uint64_t{Hash()(key)} * 0x9E3779B97F4A7C15 >> 32);
     }
-    static bool StartsSegment(std::uint32_t index) { return std::has_single_bit(index + kFirst); }
-    static std::size_t SegmentOf(std::uint32_t index) {
-        return static_cast<std::size_t>(std::bit_width(index + kFirst) - std::bit_width(kFirst));
-    }
-    Slot& At(std::uint32_t index) const {
-        return m_segments[SegmentOf(index)][index + kFirst - std::bit_floor(index + kFirst)];
-    }
+    Slot& At(std::uint32_t index) const { return m_blocks[index / kBlock][index % kBlock]; }
     std::size_t Next(std::size_t place) const { return (place + 1) & (m_links.size() - 1); }
     bool Holds(const Link& link, std::uint32_t hash, KeyArg<Key> key) const {
         return link.hash == hash && Equal()(KeyOf(At(link.slot).entry), key);
@@ -295,8 +289,8 @@ private:
         m_free = kNone;
     }
 
-    std::vector<Link> m_links;                        // open addressing; never full
-    std::vector<std::unique_ptr<Slot[]>> m_segments;  // they stay where they are, so entries do too
+    std::vector<Link> m_links;                      // open addressing; never full
+    std::vector<std::unique_ptr<Slot[]>> m_blocks;  // they stay where they are, so entries do too
     int m_shift = 32;
     std::uint32_t m_count = 0;
     std::uint32_t m_end = 0;       // slots ever used since the last clear

@@ -55,15 +55,19 @@ public:
         return true;
     }
 
-    bool Delete(KEYIter iter) { return Pop(iter).has_value(); }
-    std::optional<std::pair<TKey, TValue>> Pop(KEYIter iter) {
+    bool Delete(KEYIter iter) {
         const auto found = m_repo.find(iter);
-        if (found == m_repo.end()) return {};
-        Cell& cell = found->second;
-        m_keys.Remove(cell.Key, &cell);
-        std::optional popped(std::pair(std::move(cell.Key), std::move(cell.Value)));
-        m_repo.erase(iter);
-        return popped;
+        if (found == m_repo.end()) return false;
+        Entry& entry = found->second;
+        entry.cells->erase(std::find(entry.cells->begin(), entry.cells->end(), &entry));
+        if (entry.cells->empty()) m_keys.erase(entry.Key);
+        m_repo.erase(found);
+        return true;
+    }
+    std::optional<std::pair<TKey, TValue>> Pop(KEYIter iter) {
+        std::optional<std::pair<TKey, TValue>> item = Seek(iter);
+        Delete(iter);
+        return item;
     }
     void Clear() {
         m_keys.clear();
@@ -84,14 +88,17 @@ public:
     auto end() const { return Keyed<&KeyedPairOf>().end(); }
 
 protected:
+    using CellList = std::vector<Cell*>;
+
     KEYIter Store(const TKey& key, TValue value) {
+        std::shared_ptr<CellList>& cells = m_keys[key];
+        if (!cells) cells = std::make_shared<CellList>();
         const KEYIter iter = IterDef::MakeNew();
-        const auto [entry, added] = m_repo.emplace(iter, Cell{iter, key, std::move(value)});
+        const auto [entry, added] = m_repo.emplace(iter, iter, key, std::move(value), cells.get());
         if (!added) throw std::logic_error("all handles are in use");
-        m_keys.Add(key, &entry->second);
+        cells->push_back(&entry->second);
         return iter;
     }
-
     template <class Cells, class Wanted>
     static KEYIter FirstOf(const Cells& cells, const Wanted& wanted) {
         for (const Cell& cell : cells) {
@@ -100,8 +107,8 @@ protected:
         return KEYIter::INVALID;
     }
     template <class Less>
-    static void SortCells(std::vector<Cell*>& cells, const Less& less) {
-        std::vector<Cell*> sorted = cells;  // aside, since `less` may throw
+    static void SortCells(CellList& cells, const Less& less) {
+        CellList sorted = cells;  // aside, since `less` may throw
         std::stable_sort(sorted.begin(), sorted.end(),
                          [&](const Cell* left, const Cell* right) { return less(left->Value, right->Value); });
         cells.swap(sorted);
@@ -125,12 +132,17 @@ protected:
         return Showing<Show, Cells>(m_keys.Repository());
     }
 
-    HashMap<KEYIter, Cell> m_repo;
+    struct Entry : Cell {
+        Entry(KEYIter iter, const TKey& key, TValue&& value, CellList* list)
+            : Cell{iter, key, std::move(value)}, cells(list) {}
+        CellList* cells;  // those of its key
+    };
+    HashMap<KEYIter, Entry> m_repo;
     MultiValueDictionary<TKey, Cell*> m_keys;
 
 private:
-    using StoreWalk = typename HashMap<KEYIter, Cell>::const_iterator;
-    static const Cell& StoredCellOf(const std::pair<const KEYIter, Cell>& entry) { return entry.second; }
+    using StoreWalk = typename HashMap<KEYIter, Entry>::const_iterator;
+    static const Cell& StoredCellOf(const std::pair<const KEYIter, Entry>& entry) { return entry.second; }
 };
 
 }  // namespace game

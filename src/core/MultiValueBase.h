@@ -21,7 +21,7 @@
 
 namespace game {
 
-// Goes by position and watches the length, so a list that changes meanwhile can't lead it into freed memory.
+// Watches whether the list still lies where it did, so a change meanwhile can't lead it into freed memory.
 template <class List>
 class ListWalk {
 public:
@@ -32,13 +32,14 @@ public:
     using pointer = const value_type*;
 
     ListWalk() = default;
-    ListWalk(const List& list, std::size_t position) : m_list(&list), m_position(position), m_size(list.size()) {}
+    ListWalk(const List& list, pointer value)
+        : m_list(&list), m_value(value), m_first(list.data()), m_last(list.data() + list.size()) {}
 
-    reference operator*() const { return (*m_list)[m_position]; }
-    pointer operator->() const { return &**this; }
+    reference operator*() const { return *m_value; }
+    pointer operator->() const { return m_value; }
     ListWalk& operator++() {
-        CheckWalk(m_list->size() == m_size);
-        ++m_position;
+        CheckWalk(m_list->data() == m_first && m_list->data() + m_list->size() == m_last);
+        ++m_value;
         return *this;
     }
     ListWalk operator++(int) {
@@ -46,18 +47,19 @@ public:
         ++*this;
         return before;
     }
-    bool operator==(const ListWalk& other) const { return m_position == other.m_position; }
+    bool operator==(const ListWalk& other) const { return m_value == other.m_value; }
 
 private:
     const List* m_list = nullptr;
-    std::size_t m_position = 0;
-    std::size_t m_size = 0;
+    pointer m_value = nullptr;
+    pointer m_first = nullptr;
+    pointer m_last = nullptr;
 };
 
 // The values of one key; none for a key that is missing.
 template <class Bucket>
 class ValueEnumerable {
-    static constexpr bool kIsList = requires(const Bucket& bucket) { bucket[0]; };
+    static constexpr bool kIsList = requires(const Bucket& bucket) { bucket.data(); };
 
 public:
     using iterator = typename std::conditional_t<kIsList, std::type_identity<ListWalk<Bucket>>,
@@ -69,7 +71,7 @@ public:
     iterator begin() const {
         if (!m_values) return {};
         if constexpr (kIsList) {
-            return {*m_values, 0};
+            return {*m_values, m_values->data()};
         } else {
             return m_values->begin();
         }
@@ -77,7 +79,7 @@ public:
     iterator end() const {
         if (!m_values) return {};
         if constexpr (kIsList) {
-            return {*m_values, m_values->size()};
+            return {*m_values, m_values->data() + m_values->size()};
         } else {
             return m_values->end();
         }
@@ -248,7 +250,10 @@ private:
     }
     Bucket& Open(KeyArg<Key> key) {
         std::shared_ptr<Bucket>& bucket = this->emplace(key, nullptr).first->second;
-        if (!bucket) bucket = std::make_shared<Bucket>();
+        if (!bucket) {
+            bucket = std::make_shared<Bucket>();
+            if constexpr (requires { bucket->reserve(8); }) bucket->reserve(8);
+        }
         return *bucket;
     }
 

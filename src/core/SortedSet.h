@@ -17,7 +17,7 @@ public:
     bool empty() const { return m_values.empty(); }
     const_iterator begin() const { return m_values.begin(); }
     const_iterator end() const { return m_values.end(); }
-    const Value& operator[](std::size_t position) const { return m_values[position]; }
+    const Value* data() const { return m_values.data(); }
     bool contains(const Value& value) const { return std::binary_search(begin(), end(), value, Less()); }
 
     std::pair<const_iterator, bool> insert(Value value) {

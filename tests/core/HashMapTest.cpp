@@ -101,6 +101,11 @@ TEST(HashMap, MayBeUsedByEntriesThatEnd) {
     map.clear();
     EXPECT_EQ(map.size(), 1u);
     EXPECT_TRUE(map.contains(30));
+
+    for (int i = 0; i < 3; ++i) map[i] = std::make_shared<Leaver>(map, i + 1);
+    map.erase(30);
+    auto next = map.erase(map.find(0));
+    EXPECT_THROW(++next, std::logic_error);
 }
 
 TEST(HashSet, HoldsEachKeyOnce) {
