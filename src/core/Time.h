@@ -19,6 +19,16 @@ constexpr std::int64_t ToUnixMS(DateTime time) {
     return time.time_since_epoch().count();
 }
 
+namespace Util {
+// Whole seconds; a broken one before 1970 counts up.
+constexpr std::int64_t ConvertDateTimeToUTCSeconds(DateTime time) {
+    return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
+}
+constexpr DateTime ConvertUTCSecondsToDateTime(std::int64_t seconds) {
+    return DateTime(std::chrono::seconds(seconds));
+}
+}  // namespace Util
+
 DateTime DeviceNow();  // what the player set; the server's view is in RealTimer
 LocalTime ToLocalTime(DateTime time);
 

@@ -1,7 +1,6 @@
-#include "core/BitFlag.h"
-
 #include <gtest/gtest.h>
 
+#include "core/BitFlag.h"
 #include "core/OnceFlag.h"
 
 namespace game {

@@ -1,8 +1,7 @@
-#include "core/HashCombine.h"
-
 #include <gtest/gtest.h>
 
 #include "core/HashCode.h"
+#include "core/HashCombine.h"
 
 namespace game {
 namespace {

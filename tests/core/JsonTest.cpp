@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "core/Json.h"
 #include "core/Enums.h"
+#include "core/Json.h"
 #include "core/JsonRecord.h"
 #include "engine/Log.h"
 

@@ -1,6 +1,6 @@
-#include "core/WellRandom.h"
-
 #include <gtest/gtest.h>
+
+#include "core/WellRandom.h"
 
 namespace game {
 namespace {
