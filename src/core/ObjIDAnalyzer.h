@@ -28,6 +28,12 @@ constexpr Content AnalyzeRequirement(const ObjID& requirement) {
 constexpr Content AnalyzeConsumption(const ObjID& consumption) {
     return AnalyzeRequirement(consumption);
 }
+constexpr std::int64_t GetRequirementValue(const ObjID& requirement) {
+    return requirement.Value1();
+}
+constexpr std::int64_t GetConsumptionValue(const ObjID& consumption) {
+    return consumption.Value1();
+}
 constexpr Content AnalyzeProduct(const ObjID& product) {
     return AnalyzeRequirement(product);
 }
