@@ -5,7 +5,7 @@
 #include <unicode/regex.h>
 
 #include "core/CodePoints.h"
-#include "data/BannedWords.h"
+#include "data/tables/CLIENT_BANNED_INCLUDE_WORDS.h"
 
 namespace game {
 
@@ -27,7 +27,10 @@ static constexpr std::string_view kChat =
     "Commander, the squads from the north reach our guild's castle in ten minutes: 모두 방어 준비! Send everything.";
 
 static void BannedPartsInChat(benchmark::State& state) {
-    for (const std::string& word : Words()) BannedWords::Instance().AddPart(word);
+    std::string rows = "[FIELDNAMES]\nKIND\tText\n[TABLE]\n";
+    for (const std::string& word : Words()) rows += std::to_string(rows.size()) + "\t" + word + "\n";
+    auto& banned = CLIENT_BANNED_INCLUDE_WORDS::Instance();
+    if (!banned.LoadText(rows, "banned") || !banned.PostLoad()) return state.SkipWithError("no words");
     for (auto _ : state) benchmark::DoNotOptimize(Util::ChangeColor_BannedWord(kChat));
 }
 BENCHMARK(BannedPartsInChat);

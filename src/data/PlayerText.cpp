@@ -5,7 +5,9 @@
 #include "core/CodePoints.h"
 #include "core/Number.h"
 #include "core/Text.h"
-#include "data/BannedWords.h"
+#include "data/tables/CLIENT_BANNED_INCLUDE_WORDS.h"
+#include "data/tables/COMMON_BANNED_CHARACTER.h"
+#include "data/tables/COMMON_BANNED_WORDS.h"
 
 namespace game::Util {
 
@@ -16,18 +18,17 @@ std::string FindBannedWord(std::string_view word) {
     return std::string(HasBannedWordInWord(word) ? word : "");
 }
 std::string FindIncludeBannedWord(std::string_view word) {
-    for (; !word.empty(); TakeCodePoint(word)) {
-        if (const std::size_t size = BannedWords::Instance().PartAtStart(word))
-            return ToLowerCase(word.substr(0, size));
-    }
-    return {};
+    const auto& banned = CLIENT_BANNED_INCLUDE_WORDS::Instance();
+    std::string_view part;
+    for (; part.empty() && !word.empty(); TakeCodePoint(word)) part = banned.FindIncludeBannedWord(word);
+    return ToLowerCase(part);
 }
 
 bool HasBannedCharacterInWord(std::string_view word) {
-    return BannedWords::Instance().Characters.IsBannedCharacter(word);
+    return COMMON_BANNED_CHARACTER::Instance().IsBannedCharacter(word);
 }
 bool HasBannedWordInWord(std::string_view word, CheckFull full) {
-    return !word.empty() && (BannedWords::Instance().IsBannedWord(word) ||
+    return !word.empty() && (COMMON_BANNED_WORDS::Instance().IsBannedWord(word) ||
                              (full == CheckFull::Yes && !FindIncludeBannedWord(word).empty()));
 }
 bool HasBannedWordInSentence(std::string_view sentence, CheckFull full) {
@@ -46,18 +47,17 @@ static std::string_view FirstCharacter(std::string_view text) {
     return text.substr(0, text.size() - rest.size());
 }
 
-// Copies a text word by word. `find` tells how many bytes at the start of what is left of a word offend.
+// Copies a text word by word. `find` answers what offends at the start of what is left of a word, or nothing.
 template <class Find, class Write>
 static std::string Rewrite(std::string_view text, Find find, Write write) {
     std::string result;
     while (!text.empty()) {
         const std::string_view word = text.substr(0, text.find(BannedWordDefine::SPLIT_WORD_FOR_CORRECT));
-        const std::size_t size = word.empty() ? 0 : find(word);
-        const std::string_view piece = size ? text.substr(0, size) : FirstCharacter(text);
-        if (size) {
+        std::string_view piece = word.empty() ? word : find(word);
+        if (!piece.empty()) {
             write(result, piece);
         } else {
-            result += piece;
+            result += piece = FirstCharacter(text);
         }
         text.remove_prefix(piece.size());
     }
@@ -75,7 +75,7 @@ static std::optional<std::string> Mark(std::string_view text, Find find) {
 }
 
 static auto OneOf(std::string_view characters) {
-    return [characters](std::string_view word) { return characters.find(word[0]) != characters.npos ? 1 : 0; };
+    return [characters](std::string_view word) { return word.substr(0, characters.find(word[0]) != characters.npos); };
 }
 std::optional<std::string> ChangeColor_BanChar(std::string_view text) {
     return Mark(text, OneOf(BannedWordDefine::BAN_CHAR));
@@ -86,14 +86,16 @@ std::optional<std::string> ChangeColor_FormatChar(std::string_view text) {
 std::optional<std::string> ChangeColor_BannedCharacter(std::string_view text) {
     return Mark(text, [](std::string_view word) {
         const std::string_view character = FirstCharacter(word);
-        return HasBannedCharacterInWord(character) ? character.size() : 0;
+        return HasBannedCharacterInWord(character) ? character : std::string_view();
     });
 }
-static std::size_t FindPart(std::string_view word) {
-    return BannedWords::Instance().PartAtStart(word);
+static auto BannedPart() {
+    return [&banned = CLIENT_BANNED_INCLUDE_WORDS::Instance()](std::string_view word) {
+        return banned.FindIncludeBannedWord(word);
+    };
 }
 std::optional<std::string> ChangeColor_BannedWord(std::string_view text) {
-    return Mark(text, FindPart);
+    return Mark(text, BannedPart());
 }
 
 static void Blot(std::string& result, std::string_view piece) {
@@ -110,7 +112,7 @@ std::string CorrectBannedWord(std::string_view text, CheckFull full) {
         corrected += ' ';
     }
     corrected.pop_back();
-    return full == CheckFull::Yes ? Rewrite(corrected, FindPart, Blot) : corrected;
+    return full == CheckFull::Yes ? Rewrite(corrected, BannedPart(), Blot) : corrected;
 }
 
 bool IsNumericWord(std::string_view text) {

@@ -1,20 +1,31 @@
 #include <gtest/gtest.h>
 
-#include "data/BannedWords.h"
 #include "data/PlayerText.h"
+#include "data/tables/CLIENT_BANNED_INCLUDE_WORDS.h"
+#include "data/tables/COMMON_BANNED_CHARACTER.h"
+#include "data/tables/COMMON_BANNED_WORDS.h"
 
 namespace game {
 namespace {
 
+template <class T>
+void Fill(const std::string& rows) {
+    T::DestroyInstance();
+    T::Instance().LoadText("[FIELDNAMES]\nKIND\tText\n[TABLE]\n" + rows, "banned");
+    T::Instance().PostLoad();
+}
+
 struct PlayerText : testing::Test {
     PlayerText() {
-        BannedWords::DestroyInstance();
-        BannedWords& banned = BannedWords::Instance();
-        for (const char* word : {"Bad", "ÉVIL", "나쁜"}) banned.AddWord(word);
-        for (const char* part : {"bad", "badger", "ÉVIL", "욕", ""}) banned.AddPart(part);
-        banned.Characters.Insert(0x1F600, 0x1F64F);
+        Fill<COMMON_BANNED_WORDS>("1\tBad\n2\tÉVIL\n3\t나쁜\n");
+        Fill<CLIENT_BANNED_INCLUDE_WORDS>("1\tbadger\n2\tbad\n3\tÉVIL\n4\t욕\n5\t\n");
+        Fill<COMMON_BANNED_CHARACTER>("");
     }
-    ~PlayerText() override { BannedWords::DestroyInstance(); }
+    ~PlayerText() override {
+        COMMON_BANNED_WORDS::DestroyInstance();
+        CLIENT_BANNED_INCLUDE_WORDS::DestroyInstance();
+        COMMON_BANNED_CHARACTER::DestroyInstance();
+    }
 };
 
 TEST_F(PlayerText, FindsBannedWordsAndParts) {
@@ -64,6 +75,33 @@ TEST_F(PlayerText, MarksAndBlotsWholeCharacters) {
     EXPECT_EQ(Util::ChangeColor_BanChar("  <"), "  [D7433E]<[-]");
     EXPECT_EQ(Util::ChangeColor_FormatChar("a!"), std::nullopt);
     EXPECT_EQ(Util::ChangeColor_BannedCharacter("a😀"), "a[D7433E]😀[-]");
+}
+
+TEST_F(PlayerText, BansTheCharactersOfTheTableAndEmojis) {
+    struct Case {
+        const char* name;
+        const char* row;
+        const char* banned;
+        const char* allowed;
+    };
+    const Case cases[] = {
+        {"a character", "A", "A", "\n"},
+        {"its number", "0041", "A", "4"},
+        {"a range", "U+7A-0061", "axz", "{"},
+        {"many numbers", "1100,2,61", "aZ", "\x01"},
+        {"from zero", "0-7F", "", "abc1"},
+        {"a caret", "^41", "", "A^"},
+        {"no numbers", "가힣", "", "가"},
+        {"behind a rare character", "𐍈41", "𐍈", "A"},
+        {"emojis", "", "😀", "1"},
+        {"a skin's color", "", "🏻", "a"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Fill<COMMON_BANNED_CHARACTER>("1\t" + std::string(c.row) + "\n");
+        EXPECT_EQ(Util::HasBannedCharacterInWord(c.banned), *c.banned != 0);
+        EXPECT_FALSE(Util::HasBannedCharacterInWord(c.allowed));
+    }
 }
 
 TEST_F(PlayerText, TellsKindsOfTexts) {
