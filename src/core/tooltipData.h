@@ -1,0 +1,19 @@
+// The texts and goods of a reward's tool tip.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/Enums.h"
+#include "core/ObjID.h"
+
+namespace game::Util {
+
+struct tooltipData {
+    std::string szTitle, szDesc, szInfo;
+    eRewardPreviewType ePreviewType = eRewardPreviewType::Tooltip;
+    std::vector<ObjID> pRewardList;
+
+    bool isTitleORDescisEmpty() const { return szTitle.empty() && szDesc.empty(); }  // nothing to show, then
+};
+
+}  // namespace game::Util
