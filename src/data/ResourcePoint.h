@@ -1,0 +1,16 @@
+// How the resource points of the field map are called, shown and how full they are.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "core/ObjID.h"
+
+namespace game::Util {
+
+std::string GetTextResourceName(const ObjID& resource, int level);
+std::string_view GetTextResourcePortraitName(const ObjID& resource);  // a sprite key; empty for other objects
+std::string_view GetTextResourcePortraitName(EnumResourcePoint resource);
+std::string GetIsleResourceAmountStateText(std::int64_t max, std::int64_t remain);
+
+}  // namespace game::Util
