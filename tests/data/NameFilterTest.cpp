@@ -4,7 +4,7 @@
 
 #include "data/BannedCharacters.h"
 #include "data/ChineseDetector.h"
-#include "data/UnicodeFilterBase.h"
+#include "data/UnicodeFilterZQ.h"
 
 namespace game {
 namespace {
@@ -80,6 +80,13 @@ TEST_F(NameFilter, ReadsTheListItWrote) {
     EXPECT_EQ(filter.GetFilteredStringBBCode("한 Ж각0-", "("), "한 (Ж[-](각[-](0[-]-");
     EXPECT_FALSE(filter.InitFromText("<StringFilterSerialzer"));
     EXPECT_TRUE(filter.IsSupportString("한"));
+}
+
+TEST(UnicodeFilterZQ, TakesNamesOfAllLanguages) {
+    const UnicodeFilterZQ& filter = UnicodeFilterZQ::Instance();
+    for (const char* name : {"Łukasz-7", "김철수", "محمد", "さくら 桜", "ก้อง", "𠮷野"})
+        EXPECT_TRUE(filter.IsSupportString(name)) << name;
+    for (const char* name : {"a\nb", "a😀", "[b]", "ㅤ"}) EXPECT_FALSE(filter.IsSupportString(name)) << name;
 }
 
 TEST(ChineseDetector, KnowsSimplifiedFormsOnly) {
