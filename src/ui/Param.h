@@ -1,0 +1,61 @@
+// What an opener hands to a display. It is copied, so nobody changes what a window shows or what the history holds.
+//     struct PARAM : GUIDIsplayParamBase<PARAM> {
+//         ObjID fieldTaskID;
+//     };
+//     Open<GUI_TroopAccelerationPopup>({.fieldTaskID = march});
+#pragma once
+#include <memory>
+#include <type_traits>
+#include <typeinfo>
+
+namespace game {
+
+// A parameter that names one of these two reaches only that hook; any other reaches both.
+struct IGUIOnOpenedParam {};
+struct IGUIOnRefreshedParam {};
+struct IGUIOnNotifyParam {};  // a notice to the manager and the scene
+
+// A parameter that is filled step by step has one lasting instance for that.
+template <class TParam>
+struct GUIDIsplayParamBase {
+    static TParam& CACHED() {
+        static TParam cached;
+        return cached;
+    }
+    TParam& Reset() { return static_cast<TParam&>(*this) = TParam(); }
+};
+
+class Param {
+public:
+    Param() = default;
+    template <class T>
+    requires(!std::is_same_v<T, Param>) Param(T value)
+        : m_type(&typeid(T)),
+          m_forOpened(!std::is_base_of_v<IGUIOnRefreshedParam, T> || std::is_base_of_v<IGUIOnOpenedParam, T>),
+          m_forRefreshed(!std::is_base_of_v<IGUIOnOpenedParam, T> || std::is_base_of_v<IGUIOnRefreshedParam, T>),
+          m_value(std::make_shared<const T>(std::move(value))) {}
+
+    explicit operator bool() const { return m_value != nullptr; }
+    template <class T>
+    const T* As() const {  // null: nothing, or another window's
+        return m_type && *m_type == typeid(T) ? static_cast<const T*>(m_value.get()) : nullptr;
+    }
+    template <class T>
+    T Get() const {  // an empty one instead of null
+        const T* value = As<T>();
+        return value ? *value : T();
+    }
+    Param ForOpened() const { return m_forOpened ? *this : Param(); }
+    Param ForRefreshed() const { return m_forRefreshed ? *this : Param(); }
+
+private:
+    const std::type_info* m_type = nullptr;
+    bool m_forOpened = true, m_forRefreshed = true;
+    std::shared_ptr<const void> m_value;
+};
+
+struct FullScreenParam : IGUIOnNotifyParam {
+    bool fullScreen = false;
+};
+
+}  // namespace game
