@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdio>
 
+#include "core/QDebug.h"
 #include "engine/ClassTable.h"
-#include "engine/Log.h"
 
 namespace game {
 
@@ -62,7 +62,7 @@ std::vector<std::string> UndoJsonQuotes(std::string_view text) {
 
 // The text itself stays out of the log: some hold passwords.
 void LogJsonFailure(const std::type_info& record, const std::string& why) {
-    engine::log("Json: " + engine::plainName(record) + ", Exception : " + why);
+    QDebug::LogError("Json: {0}, Exception : {1}", engine::plainName(record), why);
 }
 
 }  // namespace game

@@ -75,7 +75,9 @@ static std::optional<std::string> Mark(std::string_view text, Find find) {
 }
 
 static auto OneOf(std::string_view characters) {
-    return [characters](std::string_view word) { return word.substr(0, characters.find(word[0]) != characters.npos); };
+    return [characters](std::string_view word) {
+        return characters.find(word[0]) == characters.npos ? std::string_view() : word.substr(0, 1);
+    };
 }
 std::optional<std::string> ChangeColor_BanChar(std::string_view text) {
     return Mark(text, OneOf(BannedWordDefine::BAN_CHAR));
