@@ -33,11 +33,19 @@ enum class eAssetType {
     GUI_HUD,
 };
 
-inline constexpr std::string_view QdtMapField = "map/main", QdtMapBattle = "map/battle", ReplayQDT = "replayqdt",
-                                  JsonMapBattle = "BattleJson/", Atlas = "atlas", UI = "ui",
-                                  UIModelLighting = "ui/3DModelView_Lighting", UISlot = "ui/item", HUD = "ui/HUD",
-                                  Spine = "unit_spine", UI_FILE_PATH = "Resources_Asset/ui", Font = "font",
-                                  Projectile = "projectile";
+inline constexpr std::string_view QdtMapField = "map/main";
+inline constexpr std::string_view QdtMapBattle = "map/battle";
+inline constexpr std::string_view ReplayQDT = "replayqdt";
+inline constexpr std::string_view JsonMapBattle = "BattleJson/";
+inline constexpr std::string_view Atlas = "atlas";
+inline constexpr std::string_view UI = "ui";
+inline constexpr std::string_view UIModelLighting = "ui/3DModelView_Lighting";
+inline constexpr std::string_view UISlot = "ui/item";
+inline constexpr std::string_view HUD = "ui/HUD";
+inline constexpr std::string_view Spine = "unit_spine";
+inline constexpr std::string_view UI_FILE_PATH = "Resources_Asset/ui";
+inline constexpr std::string_view Font = "font";
+inline constexpr std::string_view Projectile = "projectile";
 
 std::string PersistentDataPath();
 

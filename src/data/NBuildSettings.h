@@ -25,9 +25,9 @@ struct BS_ExcludeAtDataPath {
     void Load(const NDataReader& reader);
 };
 struct BS_PlayerSettings {
-    std::string productName, companyName, _UIOrientation, majorVersion = "0", bundleIdentifier, bundleVersion,
-                                                          defineSymbols, excludeDefineSymbols, iconsFolder,
-                                                          splashFolder;
+    std::string productName, companyName, _UIOrientation, bundleIdentifier, bundleVersion;
+    std::string majorVersion = "0";
+    std::string defineSymbols, excludeDefineSymbols, iconsFolder, splashFolder;
     struct Android {
         int bundleVersionCode = 0;
         std::string keystoreName, keystorePass, keyaliasName, keyaliasPass, SDKLevel, TargetSDK;

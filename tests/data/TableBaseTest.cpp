@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/TableBase.h"
+#include "data/TableVarifier.h"
 
 namespace game {
 namespace {
@@ -24,6 +25,13 @@ TEST(TableBase, FindsRowsByTheirKeys) {
     ASSERT_TRUE(byKind.Seek(1));
     EXPECT_EQ(byKind.Seek(1)->harbor, 6);
     EXPECT_EQ(byHarbor.Seek(5).size(), 1u);
+
+    TableVarifier varifier;
+    varifier.NewRowCheck();
+    EXPECT_TRUE(varifier.Range(2, 2, 3));
+    EXPECT_TRUE(varifier.MustIn(byKind, 1));
+    EXPECT_FALSE(varifier.NotDuplicated(byKind, 1));
+    EXPECT_EQ(varifier.InvaildCondition(), std::vector{3});
 
     EXPECT_FALSE(ships.Load("none"));
     EXPECT_EQ(ships.Count(), 2);
