@@ -1,10 +1,15 @@
 #include "engine/Application.h"
 
 #include <filesystem>
+#include <memory>
 #include <mutex>
 #include <random>
 
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/FrameSteps.h"
 #include "engine/Preferences.h"
+#include "engine/Screen.h"
 
 namespace engine {
 
@@ -13,9 +18,11 @@ struct Folders {
     std::mutex mutex;
     std::string data, assets, temporary;
 
-    ~Folders() {
+    ~Folders() { Forget(); }
+    void Forget() {
         std::error_code failure;
         if (!temporary.empty()) std::filesystem::remove_all(temporary, failure);
+        data = assets = temporary = "";
     }
 };
 
@@ -67,6 +74,7 @@ std::string dataFolder() {
 }
 
 void setDataFolder(std::string path) {
+    closePreferences();
     std::filesystem::create_directories(path);
     Folders& folders = TheFolders();
     const std::lock_guard lock(folders.mutex);
@@ -94,6 +102,18 @@ void setAssetsFolder(std::string path) {
     Folders& folders = TheFolders();
     const std::lock_guard lock(folders.mutex);
     folders.assets = Plain(std::move(path));
+}
+
+void resetDevice() {
+    device() = {};
+    screen() = {};
+    setScreenSize({static_cast<float>(screen().displayWidth), static_cast<float>(screen().displayHeight)});
+    std::destroy_at(&application());  // an assignment would keep the listeners
+    std::construct_at(&application());
+    closePreferences();
+    Folders& folders = TheFolders();
+    const std::lock_guard lock(folders.mutex);
+    folders.Forget();
 }
 
 }  // namespace engine

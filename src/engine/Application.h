@@ -26,7 +26,7 @@ void pauseApplication(bool paused = true);
 void focusApplication(bool focused = true);
 void quitApplication();  // the frame loop ends when it sees `quitting`
 
-// Folders, without a slash at the end, from any thread.
+// Folders, without a slash at the end. Any thread may ask.
 std::string dataFolder();  // what the game writes and keeps. Until it is set, one that goes with the process
 void setDataFolder(std::string path);
 std::string assetsFolder();  // what comes with the program

@@ -1,5 +1,7 @@
 #include "engine/Device.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <utility>
@@ -18,6 +20,11 @@ double freeDiskMB() {
     std::error_code failure;
     const auto space = std::filesystem::space(dataFolder(), failure);
     return failure ? 0 : static_cast<double>(space.available) / (1 << 20);
+}
+
+std::size_t usedMemory() {
+    const auto facts = ::mallinfo2();
+    return device().usedMemory.value_or(facts.uordblks + facts.hblkhd);
 }
 
 void openAddress(std::string address) {

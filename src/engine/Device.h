@@ -43,7 +43,8 @@ struct Device {
     float battery = 1;  // from 0 to 1
     SystemLanguage language = SystemLanguage::English;
     Reachability reachability = Reachability::Local;
-    std::optional<double> freeDiskMB;  // unset: what the disk of the data folder really has
+    std::optional<double> freeDiskMB;       // unset: what the disk of the data folder really has
+    std::optional<std::size_t> usedMemory;  // unset: what the program really holds
     std::string clipboard;
     std::string openedAddress;  // the last one that went to the phone's browser or store
     OnScreenKeyboard keyboard;
@@ -52,6 +53,7 @@ struct Device {
 Device& device();
 
 double freeDiskMB();
+std::size_t usedMemory();  // bytes
 void openAddress(std::string address);
 void showAlert(Alert alert);
 bool clickAlert(std::string_view button);  // closes the topmost; false when it has no such button

@@ -15,6 +15,8 @@ void resetRoutines();
 void resetTouches();
 void resetTweens();
 void resetTimers();
+void resetDevice();
+void resetPlugins();
 void resetAssets();
 
 }  // namespace engine

@@ -1,12 +1,17 @@
 #include "engine/Plugin.h"
 
 #include "engine/Frame.h"
+#include "engine/FrameSteps.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 
 namespace engine {
 
 static std::map<std::string, std::map<std::string, PluginMethod, std::less<>>, std::less<>> s_plugins;
+
+void resetPlugins() {
+    s_plugins.clear();
+}
 
 void setPlugin(std::string className, std::map<std::string, PluginMethod, std::less<>> methods) {
     if (methods.empty()) {

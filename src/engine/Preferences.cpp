@@ -247,14 +247,13 @@ void Preferences::save() {
 }
 
 static std::unique_ptr<Preferences> s_preferences;
-static std::string s_folder;
 
 Preferences& preferences() {
-    if (const std::string folder = dataFolder(); !s_preferences || folder != s_folder) {
-        s_preferences = std::make_unique<Preferences>(folder + "/preferences");
-        s_folder = folder;
-    }
+    if (!s_preferences) s_preferences = std::make_unique<Preferences>(dataFolder() + "/preferences");
     return *s_preferences;
+}
+void closePreferences() {
+    s_preferences.reset();
 }
 
 }  // namespace engine

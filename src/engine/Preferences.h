@@ -49,5 +49,6 @@ private:
 };
 
 Preferences& preferences();  // the game's, in its data folder
+void closePreferences();     // they are read anew when they are next asked for, as after a restart
 
 }  // namespace engine

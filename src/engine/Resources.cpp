@@ -9,8 +9,7 @@ namespace engine {
 
 static constexpr const char* kEndings[] = {"", ".qdt", ".qfb", ".txt", ".json", ".xml", ".csv", ".bytes"};
 
-template <class Content>
-static std::optional<Content> Load(std::string_view path) {
+std::optional<std::string> byteResource(std::string_view path) {
     const std::filesystem::path name(path);
     if (path.empty() || name.is_absolute()) return {};
     for (const auto& step : name) {
@@ -20,23 +19,18 @@ static std::optional<Content> Load(std::string_view path) {
     for (const char* ending : kEndings) {
         std::error_code failure;
         if (!std::filesystem::is_regular_file(file + ending, failure)) continue;
-        Content content(std::filesystem::file_size(file + ending, failure), {});
+        std::string content(std::filesystem::file_size(file + ending, failure), '\0');
         std::ifstream stream(file + ending, std::ios::binary);
-        if (!stream.read(reinterpret_cast<char*>(content.data()), static_cast<std::streamsize>(content.size())))
-            return {};
+        if (!stream.read(content.data(), static_cast<std::streamsize>(content.size()))) return {};
         return content;
     }
     return {};
 }
 
 std::optional<std::string> textResource(std::string_view path) {
-    auto text = Load<std::string>(path);
+    auto text = byteResource(path);
     if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);  // a byte-order mark is none of the text
     return text;
-}
-
-std::optional<std::vector<std::uint8_t>> byteResource(std::string_view path) {
-    return Load<std::vector<std::uint8_t>>(path);
 }
 
 }  // namespace engine

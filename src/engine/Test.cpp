@@ -14,6 +14,8 @@ void reset() {
     resetTouches();
     resetTweens();
     resetTimers();
+    resetDevice();
+    resetPlugins();
     takeLog();
 }
 

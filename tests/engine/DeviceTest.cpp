@@ -67,7 +67,7 @@ TEST(Resources, AreFoundByPathWithinTheirFolder) {
     std::ofstream(assetsFolder() + "/secret.txt") << "secret";
     EXPECT_EQ(textResource("qdt/text_fixed"), "[TABLE]");
     EXPECT_EQ(textResource("qdt/text_fixed.qdt"), "[TABLE]");
-    EXPECT_EQ(byteResource("qdt/text_fixed").value().size(), 10u);
+    EXPECT_EQ(byteResource("qdt/text_fixed"), "\xEF\xBB\xBF[TABLE]");
     for (const std::string path : {"qdt/text", "qdt", "", "../secret", "qdt/../../secret", "/etc/hostname"}) {
         EXPECT_FALSE(textResource(path)) << path;
     }
