@@ -191,7 +191,7 @@ class Class:
             text = (f'    {{"{c["name"]}", offsetof({owner}, {c["name"]}), {c["cell"]}, {c["slot"]}, '
                     f'ColumnType::{c["type"]}, ColumnType::{c["stored"]}')
             text += f', "{c["names"]}"' if c["names"] or c["type"] == "Object" else ""
-            return text + (f", ReadJson<{c['cpp']}>" if c["type"] == "Object" else "") + "},\n"
+            return text + (f", ReadJson<{c['cpp']}>, WriteJson<{c['cpp']}>" if c["type"] == "Object" else "") + "},\n"
 
         text = f"namespace of_{self.name} {{\n"
         known = [f'.name = "{self.name}"', f'.file = "{self.table["file"]}"']

@@ -7,6 +7,11 @@
 
 namespace game {
 
+struct JsonVec3 : engine::Vec3 {
+    using engine::Vec3::Vec3;
+    JSON_RECORD(x, y, z)
+};
+
 struct EffectExtension {
     std::int32_t Repeat = 0;  // 0 and 1 both mean once
     float Interval = 0;       // seconds between two repetitions
@@ -17,11 +22,11 @@ struct EffectExtension {
     bool ScopeUI = false;                               // keeps looking the way the camera does
 
     // The area that an alert marks.
-    std::int32_t EffectShape = 0;      // EnumAlertEffectType
-    bool Attach = false;               // at the attacker, not at the target
-    engine::Vec3 Offset{0}, Scale{0};  // no scale means the attack's radius
-    std::int32_t AngleDegree = 0;      // below 1, the attack's own
-    float LifeTime = 0;                // seconds; none, the attack's own
+    std::int32_t EffectShape = 0;  // EnumAlertEffectType
+    bool Attach = false;           // at the attacker, not at the target
+    JsonVec3 Offset{0}, Scale{0};  // no scale means the attack's radius
+    std::int32_t AngleDegree = 0;  // below 1, the attack's own
+    float LifeTime = 0;            // seconds; none, the attack's own
 
     bool ProjectileEmission = false;  // a trail that a projectile leaves
     bool HasController = false;       // a buff drives the effect
@@ -30,11 +35,5 @@ struct EffectExtension {
     JSON_RECORD(Repeat, Interval, Speed, TargetWidthRange, TargetHeightRange, CreateDelay, ScopeUI, EffectShape, Attach,
                 Offset, Scale, AngleDegree, LifeTime, ProjectileEmission, HasController)
 };
-
-// {"x": 1, "y": 2, "z": 3}
-inline Result<> ReadJson(const Json& json, engine::Vec3& vector) {
-    vector = {json.At("x").As<float>(), json.At("y").As<float>(), json.At("z").As<float>()};
-    return {};
-}
 
 }  // namespace game

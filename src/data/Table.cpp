@@ -20,20 +20,8 @@ static bool IsSigned(ColumnType type) {
 }
 
 std::size_t SizeOfNumber(ColumnType type) {
-    switch (type) {
-        case ColumnType::Bool:
-        case ColumnType::I8:
-        case ColumnType::U8:
-            return 1;
-        case ColumnType::I16:
-        case ColumnType::U16:
-            return 2;
-        case ColumnType::I64:
-        case ColumnType::U64:
-            return 8;
-        default:
-            return 4;
-    }
+    constexpr std::uint8_t kSizes[] = {1, 1, 1, 2, 2, 4, 4, 8, 8, 4, 8, 4};  // in the order of the enum
+    return kSizes[static_cast<std::size_t>(type)];
 }
 
 std::int64_t NumberAt(const void* value, ColumnType type) {
@@ -127,7 +115,7 @@ static void LogRepeatedKey(const SectionRows& rows, std::size_t row, std::uint32
     const TableKey key = KeyOf(columns, section.columns, section.key);
     const auto& words = key.words;
     Parser::Place where(rows.layout.name, section.name);
-    where.row = place;
+    where.row = place + isText;  // people count lines from 1
     const std::string at = Parser::PlaceText();
     const TableColumn& first = section.columns[section.key[0]];
     if (first.type == ColumnType::Id) {

@@ -6,6 +6,7 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
@@ -18,42 +19,14 @@ namespace game {
 class Table;
 
 enum class ColumnType : std::uint8_t {
-    Bool,
-    I8,
-    U8,
-    I16,
-    U16,
-    I32,
-    U32,
-    I64,
-    U64,
-    F32,
-    F64,
-    Text,
-    Enum,
-    Id,
-    Vec2,
-    Vec3,
-    IVec3,
-    Date,  // std::optional<DurDate>, and so on
-    Time,
-    Week,
-    Buffs,
-    Object,  // read from JSON
-    I32s,    // lists
-    U16s,
-    U32s,
-    I64s,
-    U64s,
-    F32s,
-    Texts,
-    Enums,
-    Ids,
-    ObjValues,
-    Vec3s,
-    Times,
-    Weeks,
-    Joined,  // a text made of two others, the columns `cell` and `slot`, with a slash between them
+    // clang-format off
+    Bool, I8, U8, I16, U16, I32, U32, I64, U64, F32, F64, Enum, LastNumber = Enum,
+    Text, Id, Vec2, Vec3, IVec3, Buffs,
+    Date, Time, Week,  // std::optional<DurDate> and so on
+    Object,            // read from JSON
+    I32s, U16s, U32s, I64s, U64s, F32s, Texts, Enums, Ids, ObjValues, Vec3s, Times, Weeks,  // lists
+    Joined,  // the texts of two other columns, `cell` and `slot`, with a slash between them
+    // clang-format on
 };
 
 struct TableColumn {
@@ -65,6 +38,7 @@ struct TableColumn {
     ColumnType stored;            // in the binary form; numbers can be narrower there
     std::string_view names = {};  // the enum of a value, or of an id's category
     void (*readJson)(std::string_view text, void* value) = nullptr;
+    std::string (*writeJson)(const void* value) = nullptr;  // nothing for no object
 };
 
 // What the loader does to rows whose type it doesn't know.

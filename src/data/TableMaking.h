@@ -30,4 +30,17 @@ void ReadJson(std::string_view text, void* value) {
     ReadJsonInto(text, *static_cast<Value*>(value));
 }
 
+template <class T>
+std::string JsonOf(const std::optional<T>& value) {
+    return value ? Util::ObjectToJson(*value) : std::string();
+}
+template <class T>
+std::string JsonOf(const std::vector<T>& value) {
+    return value.empty() ? std::string() : Util::ObjectToJson(value);
+}
+template <class Value>
+std::string WriteJson(const void* value) {
+    return JsonOf(*static_cast<const Value*>(value));
+}
+
 }  // namespace game

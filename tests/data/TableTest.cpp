@@ -1,24 +1,325 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cstring>
+
+#include "core/EnumNames.h"
+#include "data/TableData.h"
+#include "data/tables/CLIENT_TEXTURE_INFO.h"
+#include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "data/tables/COMMON_VIP_INFO.h"
+#include "engine/Log.h"
+#include "tools/TableWriter.h"
 
 namespace game {
+namespace {
 
-TEST(Table, FindsItsRowsByKey) {
-    COMMON_VIP_INFO table;
-    EXPECT_TRUE(table.GetTABLE().empty());
-    ASSERT_TRUE(
-        table.LoadText("[FIELDNAMES]\nKIND\tVIP_LEVEL\tVIP_EXP_POINT\tVIP_DAILY_REWARDS\n"
-                       "[TABLE]\n1\t7\t100\t(Item.1001:5)(Resource:20)\n; a comment\n2\t8\n",
-                       "vip"));
-    ASSERT_EQ(table.GetTABLE().size(), 2u);
-    const auto* const row = table.GetTABLE(1);
-    ASSERT_TRUE(row);
-    EXPECT_EQ(row->VIP_LEVEL, 7);
-    ASSERT_EQ(row->VIP_DAILY_REWARDS.size(), 2u);
-    EXPECT_EQ(row->VIP_DAILY_REWARDS[0], ObjID(EnumCategory::Item, 1001, 5));
-    EXPECT_EQ(table.GetNextTable(1), table.GetTABLE(2));
-    EXPECT_FALSE(table.GetNextTable(2));
+// A cell of its own for every column and row, within what the binary form can hold.
+std::string Sample(const TableColumn& column, int row, int seed) {
+    const std::string number = std::to_string(seed % 100 + 1);
+    const auto member = [&] {
+        const auto& members = EnumNames::Find(column.names)->Members();
+        return std::string(members[1 + row % (members.size() - 1)].name);
+    };
+    const auto id = [&](const std::string& value) {
+        const bool isBuff = column.names == "EnumBuffCategory";
+        return "(" + member() + "." + (isBuff ? "Building" : number) + ":" + value + ":" + number + ")";
+    };
+    switch (column.type) {
+        case ColumnType::Bool:
+            return "true";
+        case ColumnType::Text:
+            return "text " + std::to_string(seed);
+        case ColumnType::F32:
+        case ColumnType::F64:
+            return number + ".5";
+        case ColumnType::Enum:
+            return member();
+        case ColumnType::Enums:
+            return member() + "," + member();
+        case ColumnType::Id:
+            return id("7");
+        case ColumnType::Ids:
+        case ColumnType::ObjValues:
+            return id("7") + id("8");
+        case ColumnType::Buffs:
+            return id("ADD") + id("MUL");
+        case ColumnType::Texts:
+            return "a" + number + "|b";
+        case ColumnType::Date:
+            return "2021/3/5~2021/4/" + std::to_string(seed % 30 + 1);
+        case ColumnType::Time:
+            return "1:30~0:2:" + number;
+        case ColumnType::Times:
+            return "(1:30~2:00)(3:00~0:5:" + number + ")";
+        case ColumnType::Week:
+            return "MON~FRI";
+        case ColumnType::Weeks:
+            return "(MON~FRI)(SAT)";
+        case ColumnType::Object:
+            return column.name == "AnimList" ? R"([{"KIND": 3, "Period": 40, "Link": 5, "Actions": [6, 7]}])"
+                                             : R"("{""Unit"": 1, ""KIND"": 2, ""Repeat"": 3}")";
+        case ColumnType::Vec2:
+            return "(1.5," + number + ")";
+        case ColumnType::Vec3:
+        case ColumnType::Vec3s:
+            return "(1.5,2," + number + ")";
+        case ColumnType::IVec3:
+            return "(1,2," + number + ")";
+        case ColumnType::I32s:
+        case ColumnType::U16s:
+        case ColumnType::U32s:
+        case ColumnType::I64s:
+        case ColumnType::U64s:
+        case ColumnType::F32s:
+            return "4|" + number;
+        default:
+            return number;
+    }
 }
 
+std::string FullText(const TableLayout& layout, int rows) {
+    int seed = 0;
+    std::string text = "[CONST]\n";
+    for (const TableColumn& constant : layout.constants)
+        text += std::string(constant.name) + "\t" + Sample(constant, 0, ++seed) + "\n";
+    for (const TableSection& section : layout.sections) {
+        std::vector<std::string> names;
+        for (const TableColumn& column : section.columns) {
+            if (column.type == ColumnType::Joined) continue;
+            names.resize(column.cell + 1, "unused");
+            names[column.cell] = column.name;
+        }
+        const auto line = [](const std::vector<std::string>& cells) {
+            std::string joined = cells[0];
+            for (std::size_t i = 1; i < cells.size(); ++i) joined += "\t" + cells[i];
+            return joined + "\n";
+        };
+        text += "[FIELDNAMES]\n" + line(names) + "[" + std::string(section.name) + "]\n";
+        for (int row = 0; row < rows; ++row) {
+            std::vector<std::string> cells(names.size(), "x");
+            for (const TableColumn& column : section.columns) {
+                if (column.type != ColumnType::Joined) cells[column.cell] = Sample(column, row, ++seed);
+            }
+            text += line(cells);
+        }
+    }
+    return text;
+}
+
+struct Lookups : Table {  // what the generated ones stand on
+    using Table::Find;
+    using Table::FindAll;
+    using Table::FindGroup;
+};
+
+struct AnyKey {
+    TableKey key;
+    std::size_t words;
+};
+AnyKey KeyOf(const std::byte* columns, std::span<const TableColumn> all, std::span<const std::uint8_t> key) {
+    const std::byte* const first = columns + all[key[0]].offset;
+    if (all[key[0]].type == ColumnType::Id) return {*reinterpret_cast<const ObjID*>(first), 3};
+    AnyKey found{TableKey(0), key.size()};
+    for (std::size_t i = 0; i < key.size(); ++i) {
+        const TableColumn& column = all[key[i]];
+        const std::byte* const value = columns + column.offset;
+        found.key.words[i] = column.type == ColumnType::Text
+                                 ? TableKey::Word(*reinterpret_cast<const std::string_view*>(value)).bits
+                                 : NumberAt(value, column.type);
+    }
+    return found;
+}
+
+void ExpectEveryColumnFilled(const TableSection& section, const std::byte* columns) {
+    std::vector<std::byte> empty(section.row.size);
+    section.row.make(empty.data());
+    const auto* const defaults = static_cast<const std::byte*>(section.row.columns(empty.data()));
+    for (const TableColumn& column : section.columns) {
+        const std::size_t size = column.type <= ColumnType::LastNumber ? SizeOfNumber(column.type) : 8;
+        EXPECT_NE(std::memcmp(columns + column.offset, defaults + column.offset, size), 0) << column.name;
+    }
+}
+
+TEST(Tables, HoldTheSameFromBothFormsAndFindIt) {
+    for (const TableLayout* const layout : AllTables()) {
+        SCOPED_TRACE(layout->name);
+        engine::takeLog();
+        const std::unique_ptr<Table> text = layout->make(), binary = layout->make();
+        ASSERT_TRUE(text->LoadText(FullText(*layout, 3), "text"));
+        if (layout->hasBinaryForm) {
+            const std::string written = WriteTableBinary(*text);
+            ASSERT_TRUE(binary->LoadBinary(written, "binary"));
+            EXPECT_EQ(WriteTableBinary(*binary), written);
+        } else {
+            binary->LoadText(FullText(*layout, 3), "text");
+        }
+        EXPECT_EQ(engine::takeLog(), std::vector<std::string>());
+
+        for (std::size_t i = 0; i < layout->sections.size(); ++i) {
+            const TableSection& section = layout->sections[i];
+            SCOPED_TRACE(section.name);
+            const Table::AnyRows rows = binary->All(i);
+            ASSERT_EQ(rows.count, 3u);
+            for (std::size_t row = 0; row < rows.count; ++row) {
+                const std::byte* const at = static_cast<const std::byte*>(rows.first) + row * section.row.size;
+                const auto* const columns =
+                    static_cast<const std::byte*>(section.row.columns(const_cast<std::byte*>(at)));
+                ExpectEveryColumnFilled(section, columns);
+                AnyKey key = KeyOf(columns, section.columns, section.key);
+                EXPECT_EQ((binary.get()->*&Lookups::Find)(i, key.key, key.words), at);
+                for (std::size_t words = 1; words < section.key.size(); ++words) {
+                    EXPECT_EQ((binary.get()->*&Lookups::FindAll)(i, key.key, words).first, at);
+                }
+                for (std::size_t group = 0; group < layout->groups.size(); ++group) {
+                    if (layout->groups[group].section != i) continue;
+                    const AnyKey by = KeyOf(columns, section.columns, layout->groups[group].key);
+                    EXPECT_GE((binary.get()->*&Lookups::FindGroup)(group, by.key).count, 1u);
+                }
+                if (section.columns[section.key[0]].type != ColumnType::Text) {
+                    key.key.words[0] = 12345;
+                    EXPECT_FALSE((binary.get()->*&Lookups::Find)(i, key.key, key.words));
+                }
+            }
+        }
+    }
+}
+
+// The files are input: whatever is in them, nothing is read outside.
+TEST(Tables, SurviveDamagedFiles) {
+    for (const std::string_view name : {"COMMON_EVENT_HOT_TIME", "COMMON_PACKAGE_INFO", "CLIENT_EFFECT_INFO",
+                                        "COMMON_BUILDING_INFO", "CLIENT_FONT_INFO"}) {
+        const auto layout = std::ranges::find(AllTables(), name, &TableLayout::name);
+        const std::unique_ptr<Table> table = (*layout)->make();
+        table->LoadText(FullText(**layout, 1), "text");
+        const std::string written = WriteTableBinary(*table);
+        for (std::size_t i = 0; i < written.size(); ++i) {
+            for (const char altered : {written[i] ^ 1, written[i] ^ 0x80, 0x7F, 0}) {
+                std::string damaged = written;
+                damaged[i] = altered;
+                const std::unique_ptr<Table> read = (*layout)->make();
+                read->LoadBinary(damaged, "damaged");
+            }
+            (*layout)->make()->LoadBinary(written.substr(0, i), "cut");
+        }
+    }
+    engine::takeLog();
+}
+
+using VIP = COMMON_VIP_INFO;
+
+TEST(Tables, PassOverWhatTheyCannotRead) {
+    const std::string head = "[FIELDNAMES]\nKIND\tVIP_LEVEL\tVIP_EXP_POINT\tVIP_DAILY_REWARDS\n[TABLE]\n";
+    struct Case {
+        const char* name;
+        std::string text;
+        std::vector<std::int64_t> kinds;
+        std::string logged;  // at the end of the only line; none when empty
+    };
+    const Case cases[] = {
+        {"no lines", "", {}, "Load Failed! - vip.qdt : [TABLE] Section"},
+        {"no rows", head, {}, ""},
+        {"comments and blank lines",
+         head + ";1\n#2\n//3\n\"#4\n\n \n5\n/6\n",
+         {5, 0},
+         "Int64 /6 (COMMON_VIP_INFO.TABLE 11, KIND)"},
+        {"a repeated key", head + "1\t1\n2\n1\t2\n", {1, 2}, "Duplicated Key 1 (COMMON_VIP_INFO.TABLE 6)"},
+        {"letters for a number",
+         head + "1\tx\n2\n",
+         {1, 2},
+         "Invalid Column Convert to UInt16 x (COMMON_VIP_INFO.TABLE 4, VIP_LEVEL)"},
+        {"a number too large", head + "1\t70000\n", {1}, "UInt16 70000 (COMMON_VIP_INFO.TABLE 4, VIP_LEVEL)"},
+        {"an unknown category",
+         head + "1\t1\t1\t(Nonsense.1)(Item.2)\n",
+         {1},
+         "Key 'EnumCategory' : Nonsense is not found"},
+        {"an empty first cell, which is lost", head + "\t7\t8\n", {7}, ""},
+        {"a section in small letters, after another",
+         "[OTHER]\n1\n[fieldnames]\nKIND\n[table] of levels\n3\n[NEXT]\n4\n",
+         {3},
+         ""},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        engine::takeLog();
+        VIP table;
+        EXPECT_EQ(table.LoadText(c.text, "vip.qdt"), !c.text.empty());
+        std::vector<std::int64_t> kinds;
+        for (const auto& row : table.GetTABLE()) kinds.push_back(row.KIND);
+        EXPECT_EQ(kinds, c.kinds);
+        const auto log = engine::takeLog();
+        ASSERT_EQ(log.size(), c.logged.empty() ? 0u : 1u);
+        if (!log.empty()) EXPECT_TRUE(log[0].ends_with(c.logged)) << log[0];
+    }
+    VIP table;
+    EXPECT_THROW(table.LoadText("1\t2\n", "vip.qdt"), std::runtime_error);
+    EXPECT_THROW(table.LoadText("[TABLE]\n1\t2\n", "vip.qdt"), std::runtime_error);
+}
+
+TEST(Tables, RefuseFilesOfAnotherKind) {
+    VIP table;
+    engine::takeLog();
+    EXPECT_FALSE(table.LoadBinary("", "vip.qfb"));
+    EXPECT_FALSE(table.LoadBinary(std::string(8, '\0') + "QFBC", "vip.qfb"));
+    for (const std::string& line : engine::takeLog()) {
+        EXPECT_TRUE(line.ends_with("Load Failed! - vip.qfb has not identifier!")) << line;
+    }
+}
+
+TEST(Tables, AnswerByOtherColumns) {
+    const auto& equipment = LoadSample<COMMON_ITEM_EQUIP_SET_INFO>(R"(
+        [TABLE]
+        KIND  Tier  LV
+        1     2     5
+        2     1     1
+        1     3     1
+        1     2     4
+    )");
+    // Rows of a kind stand together, in the order in which kinds and tiers come first.
+    std::vector<std::int64_t> levels;
+    for (const auto& row : equipment.GetTABLE()) levels.push_back(row.LV);
+    EXPECT_EQ(levels, (std::vector<std::int64_t>{5, 4, 1, 1}));
+    EXPECT_EQ(equipment.GetCollectTABLE(1).size(), 3u);
+    EXPECT_EQ(equipment.GetCollectTABLE(1, 2).size(), 2u);
+    EXPECT_TRUE(equipment.GetCollectTABLE(3).empty());
+    EXPECT_EQ(equipment.TryGetMaxTier(1), 3);
+    EXPECT_EQ(equipment.TryGetMinLV(1, 2), 4);
+    EXPECT_FALSE(equipment.TryGetMinLV(1, 1));
+    EXPECT_TRUE(equipment.IsMaxLV(1, 2, 5));
+    EXPECT_FALSE(equipment.IsMaxLV(5, 5, 5));
+
+    const auto& funnel = LoadSample<CLIENT_ZQ_FUNNEL_INFO>(R"(
+        [DEFAULT]
+        reason_id  ConditionID
+        10         (Building.1)
+        11         (Building.2)
+        12         (Building.1)
+    )");
+    const ObjID condition(EnumCategory::Building, 1);
+    ASSERT_TRUE(funnel.GetDEFAULT(condition));
+    EXPECT_EQ(funnel.GetDEFAULT(condition)->reason_id, 10);
+    std::vector<std::int64_t> reasons;
+    for (const auto& row : funnel.GetDEFAULT_ALL(condition)) reasons.push_back(row.reason_id);
+    EXPECT_EQ(reasons, (std::vector<std::int64_t>{10, 12}));
+    EXPECT_FALSE(funnel.GetDEFAULT(ObjID(EnumCategory::Building, 3)));
+
+    const auto& buildings = LoadSample<COMMON_GUILD_BUILDING_INFO>("[TABLE]\nKIND Level\n4 1\n4 3\n4 2");
+    EXPECT_EQ(buildings.GetMaxLevel(4), 3);
+    EXPECT_EQ(buildings.GetMaxLevel(5), 0);
+
+    const auto& textures = LoadSample<CLIENT_TEXTURE_INFO>("[TEXTURE]\nTextureKey Path ResourceName\nsky ui/a b");
+    EXPECT_EQ(textures.GetTEXTURE("sky")->FullPath, "ui/a/b");
+}
+
+TEST(Tables, KeepWhatTheyHandedOutUntilAllAreDroppedAgain) {
+    const auto* const row = LoadSample<VIP>("[TABLE]\nKIND VIP_DAILY_REWARDS\n1 (Item.5:6)").GetTABLE(1);
+    VIP::DestroyInstance();
+    EXPECT_FALSE(VIP::ValidInstance());
+    EXPECT_TRUE(VIP::Instance().GetTABLE().empty());
+    EXPECT_EQ(row->VIP_DAILY_REWARDS[0].Value1(), 6);
+}
+
+}  // namespace
 }  // namespace game

@@ -1,0 +1,27 @@
+// Writes the files of data tables: for tests, for the servers of peer/, and for the samples of assets/tables/.
+//
+// A sample names only what it fills. Cells stand apart by blanks; "-" is an empty one, and quotes hold one with blanks:
+//     [CONST]
+//     MAX_CNT  30
+//     [TABLE]
+//     KIND  Name         VIP_REWARD
+//     1     "First VIP"  (Item.1001:5)
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "data/Table.h"
+
+namespace game {
+
+std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws when it makes no sense
+std::string WriteTableBinary(const Table& table);
+
+// For tests: the table as everybody finds it, with these rows alone. PostLoad is up to the test.
+template <class T>
+T& LoadSample(std::string_view sample) {
+    T::Instance().LoadText(WriteTableText(T::Instance().Layout(), sample), "sample");
+    return T::Instance();
+}
+
+}  // namespace game
