@@ -10,4 +10,14 @@ eLANGUAGE_CODE Language::GetLanguageCode() const {
     return eLANGUAGE_CODE::ENG;  // what the client starts with before anyone chose
 }
 
+void Language::LoadLanguage() {
+    NotBuilt("Language::LoadLanguage");
+}
+void Language::LoadLanguageFont() {
+    NotBuilt("Language::LoadLanguageFont");
+}
+void Language::LoadLanguageCulture() {
+    NotBuilt("Language::LoadLanguageCulture");
+}
+
 }  // namespace game

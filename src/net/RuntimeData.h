@@ -1,0 +1,11 @@
+// Where the client stands with the servers.
+#pragma once
+
+namespace game {
+
+class RuntimeData {
+public:
+    static void ResetRefreshConfigServerInfo();  // the server record is fetched again when it is next needed
+};
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#include "platform/ZQLogger.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void ZQLogger::Error(std::string_view, const std::map<std::string, std::string>&) {
+    NotBuilt("ZQLogger::Error");
+}
+
+}  // namespace game
