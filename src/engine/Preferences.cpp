@@ -164,10 +164,9 @@ bool Preferences::Rewrite() {
 
 void Preferences::Append(std::string_view key, const std::string_view* value) {
     if (!m_readable) return;
-    if (m_file < 0 || m_fileSize > 4 * m_usedSize + kSpareSize) {
-        Rewrite();
-        return;
-    }
+    const bool outdated = m_fileSize > 4 * m_usedSize + kSpareSize;
+    if ((m_file < 0 || outdated) && Rewrite()) return;  // this change is among the values already
+    if (m_file < 0) return;
     std::string change;
     AddChange(change, key, value);
     if (WriteAll(m_file, change)) {

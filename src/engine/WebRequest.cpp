@@ -109,13 +109,15 @@ private:
                 const std::lock_guard lock(m_mutex);
                 added.swap(m_new);
             }
-            for (TransferPtr& transfer : added) Begin(std::move(transfer));
+            EndAborted();  // first, for a new request may write the same file
+            for (TransferPtr& transfer : added) {
+                if (!transfer->done) Begin(std::move(transfer));
+            }
             int count = 0;
             curl_multi_perform(m_multi, &count);
             while (const CURLMsg* message = curl_multi_info_read(m_multi, &count)) {
                 if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
             }
-            EndAborted();
             curl_multi_poll(m_multi, nullptr, 0, 1000, nullptr);
         }
         while (!m_running.empty()) End(m_running.begin()->first, CURLE_ABORTED_BY_CALLBACK);
@@ -151,8 +153,7 @@ private:
             running.headers = curl_slist_append(running.headers, "Expect:");  // costs a second where nobody answers it
         }
         for (const auto& [name, value] : asked.headers) {
-            if ((name + value).find_first_of("\r\n") != std::string::npos)
-                continue;  // it would say more than one thing
+            if ((name + value).find_first_of("\r\n") != std::string::npos) continue;  // it would be several headers
             running.headers = curl_slist_append(running.headers, (name + (value.empty() ? ";" : ": ") + value).c_str());
         }
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, running.headers);

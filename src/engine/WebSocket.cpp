@@ -179,8 +179,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         stream.binary(outgoing.front().binary);
         stream.async_write(asio::buffer(outgoing.front().data),
                            [self = shared_from_this()](const Failure& failure, std::size_t) {
+                               if (failure) return;  // the reader learns why
                                self->writing = false;
-                               if (failure) return self->Fail(failure);
                                {
                                    const std::lock_guard lock(self->mutex);
                                    self->unsent -= self->outgoing.front().data.size();
@@ -217,7 +217,6 @@ WebSocket::~WebSocket() {
         m_connection->abandoned = true;
     }
     close();
-    poll();  // a reader that rests goes on until the server says goodbye
 }
 
 void WebSocket::open() {

@@ -10,6 +10,7 @@
 
 #include "HttpServer.h"
 #include "engine/Application.h"
+#include "engine/Test.h"
 #include "engine/WebRequest.h"
 
 namespace {
@@ -83,6 +84,7 @@ TEST(WebRequest, ResumesTheRoutineThatWaits) {
 }
 
 TEST(WebRequest, AFileIsWholeOrNotThere) {
+    reset();
     const HttpServer server([](const HttpServer::Request& asked) -> HttpServer::Answer {
         if (asked.target == "/missing") return {404, "nothing here"};
         return {200, std::string(100'000, 'x'), {}, asked.target == "/cut" ? 70'000 : ~std::size_t(0)};
@@ -96,6 +98,10 @@ TEST(WebRequest, AFileIsWholeOrNotThere) {
     };
     EXPECT_FALSE(load("/cut"));
     EXPECT_FALSE(std::filesystem::exists(file));
+    WebRequest former(server.url("/whole"));
+    former.file = file;
+    former.send();
+    former.cancel();
     EXPECT_TRUE(load("/whole"));
     EXPECT_FALSE(load("/missing"));
     EXPECT_EQ(ReadAll(file), std::string(100'000, 'x'));
