@@ -1,4 +1,4 @@
-// Ready-made messages that wait for the player's answer.
+// Questions and notices that wait for the player's answer, one at a time.
 #pragma once
 #include <string_view>
 
@@ -7,6 +7,7 @@ namespace game {
 class MessageBox {
 public:
     static int ShowRestartNotify(std::string_view message);  // one button, which restarts the game
+    static void UpdateMessages();                            // each frame
 };
 
 }  // namespace game

@@ -1,0 +1,13 @@
+// Leads the player through a mission, step by step.
+#pragma once
+
+namespace game {
+
+class GUIDisplayBase;
+
+class MissionGuideManager {
+public:
+    static void CheckStepValid(const GUIDisplayBase& display);  // goes on when its step waits for this display
+};
+
+}  // namespace game

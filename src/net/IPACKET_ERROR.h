@@ -1,0 +1,14 @@
+// What the server says of a request that it refused.
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace game {
+
+struct IPACKET_ERROR {
+    std::int64_t id = 0;    // of the message that would have answered
+    std::int32_t code = 0;  // the server's error number
+    std::string desc;
+};
+
+}  // namespace game

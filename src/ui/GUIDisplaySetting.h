@@ -1,0 +1,52 @@
+// How a display's panels lie in the window system: under which areas of the workspace they hang, how deep they are,
+// and what is shown or hidden together with them. It sits on the display's root panel.
+#pragma once
+#include "engine/Widgets.h"
+
+namespace game {
+
+class GUIDisplayBase;
+class GUIWorkspaceBase;
+
+class GUIDisplaySetting : public Component {
+public:
+    static constexpr int INCREASE_DEPTH_STEPS_BETWEEN_PANELS = 2;
+    struct AnchoredPanelData {
+        int anchorTargetPanelID = 0;  // an area of the workspace; 0 and unknown ones mean the whole screen
+        Ref<Panel> anchoredPanel;
+    };
+
+    Setting<bool> m_attachToWorkspace{"m_attachToWorkspace", true};
+    std::vector<AnchoredPanelData> m_anchoredDatas;
+    std::vector<Ref<SceneObject>> m_activeObjectsWhenActivate, m_activeObjectsWhenDeactivate;
+
+    void InitializeUISystem(GUIDisplayBase& parentDisplay);
+    GUIDisplayBase* MyParentDisplay() const;
+    GUIWorkspaceBase* GetGUIWorkspace() const;
+
+    int LowestPanelDepth() const { return m_lowestPanelDepth; }
+    int HighestPanelDepth() const { return m_highestPanelDepth; }
+    void RepositionPanelsDepth(int startDepth, bool forceUpdate);
+    int RepositionSubPanelsDepth(SceneObject& target, int startDepth);  // the last one's depth; -1 without a panel
+    int GetRelativeSubPanelDepth(const Panel* panel) const;
+
+    int RenderLayer();
+    unsigned RenderCullingMask();  // the layers of the display's shown panels
+    unsigned GetLayerMaskInSubPanels() const;
+    bool CheckRenderCullingMask(bool forceRefresh);  // true when it turned a camera on
+    void ResetRenderCullingMask() { m_renderCullingMask.reset(); }
+
+    void RefreshChildrenAnchor(bool needResetAnchor);
+    static void RefreshTargetAnchor(UIRect* rect, bool needResetAnchor, bool immediatly);
+    void ActivateObjects(bool active);
+
+private:
+    void CheckAnchoredPanelsToWorkspace();
+
+    Ref<GUIDisplayBase> m_parentDisplay;
+    std::optional<int> m_renderLayer;
+    std::optional<unsigned> m_renderCullingMask;
+    int m_lowestPanelDepth = 0, m_highestPanelDepth = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+// The way to every window:
+//     Open<GUI_BuildingUpgradeWindow>({.buildingID = castle});
+//     GUIScene::Instance()->CloseDisplay<GUI_BuildingUpgradeWindow>();
+// It hands server messages and game events on to the open displays, and hides and shows whole groups of them.
+#pragma once
+#include "ui/GUIManager.h"
+#include "ui/GUISceneBase.h"
+
+namespace game {
+
+class GUIWorkspace;
+class WHUDManager;
+class WorldGUIManager;
+
+class GUIScene final : public GUISceneBase {
+public:
+    static GUIScene* Instance();  // null when there is none
+    static game::MainGUIManager* MainGUIManager();
+    static game::SystemGUIManager* SystemGUIManager();
+    GUIWorkspace* Workspace() const;
+
+    bool ShownDefaultMainScreenWindow() const { return m_shownDefaultMainScreenWindow; }
+    bool FullScreenMode() const { return m_fullScreenMode; }
+    void RefreshAll();
+    int DestroyAllDisplays(bool immediatly) override;
+
+    // Each group stays hidden while anyone holds it under a key of his own; keys are counted.
+    void HideUIGroup(std::string_view key);
+    void ShowUIGroup(std::string_view key);
+    void HideMainMenuGroup(std::string_view key);
+    void ShowMainMenuGroup(std::string_view key);
+    void ShowMainMenuGroup();  // whoever holds it
+    bool FindHiddenMainMenuGroup(std::string_view key) const { return m_hiddenMainMenu.contains(key); }
+    void HideHUDGroup(std::string_view key, bool bIsInSniper = false);
+    void ShowHUDGroup(std::string_view key, bool bIsInSniper = false);
+    bool HiddenUIGroup() const { return !m_hiddenUIs.empty(); }
+    bool HiddenMainMenuGroup() const { return !m_hiddenMainMenu.empty(); }
+    bool HiddenHUDs() const { return !m_hiddenHUDs.empty(); }
+
+    void OnPacketReceived(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error);
+    void OnEventDispatched(std::string_view eventID, const EventParam& param);
+    void OnEventUpdated(const EventIDs& eventIDs);
+
+protected:
+    bool InitializeUISystem() override;
+    unsigned GetMergedCullingMaskInOpenedDisplays() const override;
+    SceneObject* LoadPrefab(const std::string& path) override;
+    void OnManagerNotify(GUIManagerBase& manager, GUIDisplayBase* display, const Param& param) override;
+
+private:
+    using HiddenGroup = std::map<std::string, int, std::less<>>;
+    static bool Hide(HiddenGroup& group, std::string_view key);  // true for the first key
+    static bool Show(HiddenGroup& group, std::string_view key);  // true for the last one
+    template <class Call>
+    void TellManagers(const Call& call);
+
+    HiddenGroup m_hiddenUIs, m_hiddenMainMenu, m_hiddenHUDs;
+    bool m_shownDefaultMainScreenWindow = false, m_fullScreenMode = false;
+};
+
+// Null when there is no scene, no such window, or when it closed itself at once.
+template <class D>
+D* Open(const Param& param) {
+    GUIScene* scene = GUIScene::Instance();
+    D* display = scene ? scene->OpenDisplay<D>(param) : nullptr;
+    return display && display->IsOpened() ? display : nullptr;
+}
+template <class D>
+D* Open() {
+    return Open<D>(Param());
+}
+template <class D>
+D* Open(typename D::PARAM param) {
+    return Open<D>(Param(std::move(param)));
+}
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#include "ui/GUIWorkspace.h"
+
+#include <algorithm>
+
+#include "engine/Layers.h"
+#include "engine/Named.h"
+#include "engine/Screen.h"
+#include "ui/GUISceneBase.h"
+#include "ui/GUIScreenInfo.h"
+
+namespace game {
+
+int GUIWorkspace::GetRenderLayer(UICameraLayer layer) {
+    static constexpr std::string_view kNames[] = {
+        "C4",          "UICAM_Floor",    "UI",          "UI_MainMenuGroup", "UI_HighlightGroup", "UICAM_Overlay",
+        "UICAM_Video", "UICAM_Tutorial", "UICAM_Spine", "UICAM_System",     "TransparentFX"};
+    return layerNumber(kNames[static_cast<std::size_t>(layer)]);
+}
+
+void GUIWorkspace::InitializeUISystem() {
+    GUIWorkspaceBase::InitializeUISystem();
+    CreateWorldUIRoot();
+    TurnOnDummyDragCamera(false);
+    SetScreenInfos();
+}
+
+void GUIWorkspace::CreateWorldUIRoot() {
+    if (m_worldUIRootPanel || !OwnerScene()) return;
+    auto& root = *new SceneObject("__worlduiroot__", &OwnerScene()->object());
+    root.layer = std::max(GetRenderLayer(UICameraLayer::C4), 0);
+    m_worldUIRootPanel = root.add<Panel>();
+    m_worldUIRootPanel->depth = -1;
+}
+
+void GUIWorkspace::SetWorldUICamera(Camera* camera) {
+    if (camera == m_worldUICamera.get()) return;
+    RemoveDynamicUICamera(m_worldUICamera);
+    m_worldUICamera = camera;
+    AddDynamicUICamera(camera);
+}
+Vec3 GUIWorkspace::GetWorldUIScaleFactor(int index) const {
+    const bool known = index >= 0 && index < static_cast<int>(m_WorldUIScaleFactors.size());
+    return known ? m_WorldUIScaleFactors[static_cast<std::size_t>(index)] : Vec3{1, 1, 1};
+}
+Camera* GUIWorkspace::GetLowMostActivatedScreenUICamera() const {
+    Camera* lowest = MainCamera();
+    for (const auto& camera : m_fixedCameras) {
+        if (camera && camera->active() && (!lowest || camera->depth <= lowest->depth)) lowest = camera;
+    }
+    return lowest;
+}
+void GUIWorkspace::TurnOnDummyDragCamera(bool active) {
+    if (Camera* camera = GetUICameraByRenderLayer(GetRenderLayer(UICameraLayer::TransparentFX))) {
+        camera->object().setActive(active);
+    }
+}
+
+void GUIWorkspace::SetScreenInfos() {
+    const auto size = [](Vec2 pixels) { return ScreenSize::FromLengths(pixels.x, pixels.y); };
+    GUIScreenInfo::FactoryResolution = {screen().displayWidth, screen().displayHeight};
+    GUIScreenInfo::DisplayResolution = GUIScreenInfo::ScreenResolution = size(screenSize());
+    GUIScreenInfo::ScreenSafeArea = safeArea();
+    GUIScreenInfo::LogicalScreenSize = GUIScreenInfo::WorkspaceScreenSize = size(uiSize());
+    GUIScreenInfo::LogicalSafeArea = {0, 0, uiSize().x, uiSize().y};
+}
+
+static const Named<GUIWorkspace> s_named;
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "ui/HistoryManager.h"
+
+#include "ui/GUIScene.h"
+
+namespace game {
+
+void HistoryManager::Push_History(std::string_view displayID, const Param& param, bool bOverlap) {
+    if (displayID.empty()) return;
+    if (!bOverlap) std::erase_if(m_history, [&](const auto& state) { return state.displayID == displayID; });
+    m_history.push_back({std::string(displayID), param});
+}
+
+void HistoryManager::UndoUIHistory() {
+    if (m_history.empty()) return;
+    const UIUndoState state = std::move(m_history.back());
+    m_history.pop_back();
+    GUIScene* scene = GUIScene::Instance();
+    GUIDisplayBase* display = scene ? scene->CreateDisplay(state.displayID) : nullptr;
+    if (display) display->Open(state.param);  // an open one is refreshed with it
+}
+
+void HistoryManager::PlayReserve() {
+    if (const auto action = std::exchange(m_reserved, {})) action();
+}
+
+}  // namespace game

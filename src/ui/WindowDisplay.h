@@ -1,0 +1,24 @@
+// The base of full windows.
+#pragma once
+#include "ui/GUIDisplay.h"
+
+namespace game {
+
+class WindowDisplay : public GUIDisplay {
+public:
+    Setting<bool> m_globalBackBlocker{"m_globalBackBlocker", false};
+    Setting<bool> m_cutoffAnyKeyInput{"m_cutoffAnyKeyInput", false};
+    Setting<bool> m_cutoffAnyTouchInput{"m_cutoffAnyTouchInput", false};
+    Setting<bool> m_backBlockerTextureFillCenter{"m_backBlockerTextureFillCenter", false};
+
+    bool DisplayBlocker() const override { return m_globalBackBlocker; }
+    bool CutoffAnyKeyInput() const override { return m_cutoffAnyKeyInput; }
+    bool CutoffAnyTouchInput() const override { return m_cutoffAnyTouchInput; }
+    bool BackBlockerTextureFillCenter() const override { return m_backBlockerTextureFillCenter; }
+
+protected:
+    const std::type_info& GuiManagerType() const override { return typeid(MainGUIManager); }
+    void OnOpened(const Param& param) override;  // an override calls it first
+};
+
+}  // namespace game
