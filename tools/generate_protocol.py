@@ -1,28 +1,28 @@
-"""Writes the protocol from its facts: generate_protocol.py PROTOCOL PACKET_IDS FOLDER [list]
+"""Writes the protocol from its facts: generate_protocol.py SCHEMA FOLDER [list]
 
-ePACKET_ID.h, ProtocolFacts.cpp   every message's id and name, and the shape of every record, for verifying
-proto/FAMILY.h      what is read: a class for each message and record
-request/FAMILY.h    what is written: a plain struct for each request and each record in it; Requests.cpp writes them
-answer/FAMILY.h     the same for what only servers write, for tests and peers; Answers.cpp
+ePACKET_ID.h, protocol/     the enums of the protocol, with names
+ProtocolFacts.cpp           every message's id and the shape of every record, for verifying
+proto/FAMILY.h              what is read: a class for each message and record
+request/FAMILY.h            what is written: a plain struct for each request and each record in it; Requests.cpp
+answer/FAMILY.h             the same for what only servers write, for tests and peers; Answers.cpp
 A family is the first two words of a name: GS_GUILD_INFO_ACK lies in GS_GUILD.h. "list" only tells the files' names.
 """
 import json
 import pathlib
 import sys
 
-protocol, packet_ids, folder, *only_list = sys.argv[1:]
-facts = json.load(open(protocol))
+schema, folder, *only_list = map(pathlib.Path, sys.argv[1:])
+facts, ids, enums, errors = (json.loads((schema / f"{name}.json").read_text())
+                             for name in ("protocol", "packet_ids", "protocol_enums", "error_codes"))
 tables, unions = facts["tables"], facts["unions"]
-ids = json.load(open(packet_ids))
-folder = pathlib.Path(folder)
 
 NUMBERS = {"bool": ("bool", 1), "byte": ("std::int8_t", 1), "ubyte": ("std::uint8_t", 1), "short": ("std::int16_t", 2),
            "ushort": ("std::uint16_t", 2), "int": ("std::int32_t", 4), "uint": ("std::uint32_t", 4),
            "float": ("float", 4), "long": ("std::int64_t", 8), "ulong": ("std::uint64_t", 8), "double": ("double", 8)}
 IDS = ("INFO_OBJID", "INFO_UNIQUEID")  # written as an ObjID
-# What the client writes besides its requests: a notice, and what the battle library gets.
-ALSO_WRITTEN = ["BT_BATTLE_SIMPLE_PROGRESS_NFY", "BT_BATTLE_INIT_DATA", "BT_BATTLE_QDT_DATA", "BT_BATTLE_ENTER_DATA",
-                "BT_BATTLE_TRIGGER_DATA"]
+# What the battle library gets; the records of a trigger travel as messages of their own.
+FOR_BATTLE = ["BT_BATTLE_INIT_DATA", "BT_BATTLE_QDT_DATA", "BT_BATTLE_ENTER_DATA", "BT_BATTLE_TRIGGER_DATA",
+              *(name for name in tables if name.startswith("INFO_COMBAT_TRIGGER_"))]
 BEGIN = "// Made by tools/generate_protocol.py.\n"
 
 
@@ -85,12 +85,33 @@ def includes(title, names):
     return sorted(held - {title})
 
 
-# Ids, names and shapes. The first name of an id is its message's, a range mark comes later.
-index = {name: i for i, name in enumerate(tables)}
+# Enums and their names. The first name of a value is the one that it is called by: a message's, not a range mark's.
 names = sorted(ids, key=lambda name: (ids[name], name not in tables))
-write("ePACKET_ID.h", "#pragma once\n#include <cstdint>\n\nnamespace game {\nclass EnumNames;\n\n"
-      "enum class ePACKET_ID : std::uint32_t {\n", *(f"    {name} = {ids[name]},\n" for name in names),
-      "};\nconst EnumNames& NamesOf(ePACKET_ID);\n\n}  // namespace game\n")
+enum_names = []
+
+
+def write_enums(file, space, enums):
+    """One header; the enum `Step` of a class `Manager` becomes `Manager_Step`."""
+    text = f"#pragma once\n#include <cstdint>\n\nnamespace game {{\nclass EnumNames;\n}}\n\nnamespace {space} {{\n"
+    for name, enum in enums.items():
+        name, kind, members = name.replace(".", "_"), NUMBERS[enum["type"]][0], enum["members"].items()
+        text += f"\nenum class {name} : {kind} {{\n" + "".join(f"    {key} = {value},\n" for key, value in members)
+        text += f"}};\nconst game::EnumNames& NamesOf({name});\n"
+        enum_names.append(f"const game::EnumNames& {space}::NamesOf({name}) {{\n"
+                          f'    static const game::EnumNames names("{name}", {{\n' +
+                          "".join(f'        {{"{key}", {value}}},\n' for key, value in members) +
+                          "    });\n    return names;\n}\n")
+    write(file, text, f"\n}}  // namespace {space}\n")
+
+
+write_enums("ePACKET_ID.h", "game", {"ePACKET_ID": {"type": "uint", "members": {name: ids[name] for name in names}}})
+write_enums("protocol/Error.h", "game::proto", {"Error": {"type": "int", "members": errors}})
+write_enums("protocol/Enums.h", "game", enums)
+write("protocol/Enums.cpp", '#include "net/protocol/Enums.h"\n\n#include "core/EnumNames.h"\n#include "net/ePACKET_ID.h"\n'
+      '#include "net/protocol/Error.h"\n\n', *enum_names)
+
+# The shapes of all messages and records.
+index = {name: i for i, name in enumerate(tables)}
 
 
 def shape(field):
@@ -102,9 +123,7 @@ def shape(field):
     return f"{{Shape::Union, {int(is_list(field))}, {list(unions).index(kind)}}}"
 
 
-write("ProtocolFacts.cpp", '#include "net/ProtocolFacts.h"\n\n#include "core/EnumNames.h"\n\nnamespace game {\n\n',
-      "const EnumNames& NamesOf(ePACKET_ID) {\n    static const EnumNames names(\"ePACKET_ID\", {\n",
-      *(f'        {{"{name}", {ids[name]}}},\n' for name in names), "    });\n    return names;\n}\n\n",
+write("ProtocolFacts.cpp", '#include "net/ProtocolFacts.h"\n\nnamespace game {\n\n',
       "static constexpr MessageType kMessages[] = {\n",
       *(f'    {{ePACKET_ID::{name}, "{name}", {index[name]}}},\n' for name in names if name in tables),
       "};\nconst std::span<const MessageType> kMessageTypes = kMessages;\n\n",
@@ -178,7 +197,7 @@ def member(field):
         kind = "game::ObjID"
     if is_list(field):
         return f"    std::vector<{kind}> {name}{{}};\n"
-    return f"    Given<{kind}> {name}{{}};\n" if one(field) in tables else f"    {kind} {name}{{}};\n"
+    return f"    Given<{kind}> {name}{{}};\n" if kind in tables else f"    {kind} {name}{{}};\n"
 
 
 def fields_written(name):  # a union writes its kind itself
@@ -219,8 +238,55 @@ def write_structs(space, source, names, base):
           f"\n}}  // namespace game::{space}\n")
 
 
-asked = [name for name in with_records([name for name in tables if name.endswith("_REQ")] + ALSO_WRITTEN) if name not in IDS]
+asked = [name for name in with_records([name for name in tables if name.endswith("_REQ")] + FOR_BATTLE) if name not in IDS]
 answered = [name for name in with_records(tables) if name not in asked and name not in IDS]
 known = {("request", family(name)) for name in asked}
 write_structs("request", "Requests.cpp", asked, known)
 write_structs("answer", "Answers.cpp", answered, known | {("answer", family(name)) for name in answered})
+
+# For the test that walks all records: how each is read and filled, field by field.
+
+def visits(space, name):
+    """A call for each field: `it` has a method for each sort, which compiles far quicker than overloads."""
+    calls = ""
+    for field in tables[name]["fields"]:
+        sort = "Bytes" if field["type"] in ("[ubyte]", "[byte]") else "Number"
+        if field.get("union_type_of") and space == "request":
+            continue
+        if one(field) in unions and not field.get("union_type_of"):
+            sort = "Union" + "s" * is_list(field)
+        elif one(field) in IDS and space == "request":
+            sort = "ID" + "s" * is_list(field)
+        elif one(field) in tables:
+            sort = "Record" + "s" * is_list(field)
+        elif is_list(field) and sort != "Bytes":
+            sort = "Numbers"
+        if space == "request":
+            calls += f'    it.{sort}({field["id"]}, record.{field["name"]});\n'
+        elif sort == "Union":
+            calls += "".join(f'    it.Record("{field["name"]}", record.{field["name"]}<proto::{member}>());\n'
+                             for member in records_in(field))
+        else:
+            calls += f'    it.{sort}("{field["name"]}", record.{field["name"]}());\n'
+    return calls
+
+
+def write_visits(file, visitor, spaces):
+    text = '#include "net/AllRecords.h"\n'
+    text += "".join(f'#include "net/{space}/{title}.h"\n' for space, names in spaces.items() for title in sorted(set(map(family, names))))
+    text += "\nnamespace game {\n"
+    const = "const " * (visitor == "RecordReader")
+    for space, names in spaces.items():
+        for name in names:
+            text += (f"\ntemplate <>\nvoid {visitor}::Visit([[maybe_unused]] {visitor}& it, "
+                     f"[[maybe_unused]] {const}{space}::{name}& record) {{\n{visits(space, name)}}}\n")
+    text += f"\nconst std::vector<{visitor}::Entry> {visitor}::kAll = {{\n"
+    for space, names in spaces.items():
+        for name in names:
+            place = f"{index[name]}, " if space == "proto" else ""
+            text += f'    {{"{name}", {place}&{visitor}::Make<{space}::{name}>}},\n'
+    write(file, text, "};\n\n}  // namespace game\n")
+
+
+write_visits("ReadAll.cpp", "RecordReader", {"proto": with_records(tables)})
+write_visits("FillAll.cpp", "RecordFiller", {"request": asked})

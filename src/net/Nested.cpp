@@ -1,17 +1,34 @@
 #include "net/Nested.h"
 
 #include "core/Gzip.h"
-#include "engine/Log.h"
+#include "core/QDebug.h"
+#include "net/Protocol.h"
 
 namespace game {
 
-std::vector<std::uint8_t> Unpacked(proto::Bytes bytes) {
+static Result<std::vector<std::uint8_t>> Unpacked(proto::Bytes bytes) {
     // No plain message begins like gzip data: its first number is even.
-    if (bytes.size() < 2 || bytes[0] != 0x1F || bytes[1] != 0x8B) return {bytes.begin(), bytes.end()};
-    Result<std::vector<std::uint8_t>> unpacked = Util::GZipHelper::Decompress(bytes);
-    if (unpacked) return *std::move(unpacked);
-    engine::log("a message inside a message: " + unpacked.Why());
-    return {};
+    const bool packed = bytes.size() > 1 && bytes[0] == 0x1F && bytes[1] == 0x8B;
+    if (packed) return Util::GZipHelper::Decompress(bytes);
+    return std::vector(bytes.begin(), bytes.end());
+}
+
+NestedBytes::NestedBytes(proto::Bytes from, std::optional<std::int64_t> originalSize, std::uint16_t record,
+                         const std::type_info& type) {
+    if (from.empty() || (originalSize && *originalSize <= 0)) return;
+    Result<std::vector<std::uint8_t>> plain = Unpacked(from);
+    const std::int64_t size = plain ? std::ssize(*plain) : 0;
+    if (!plain) {
+        QDebug::LogError("{0}: {1}", engine::plainName(type), plain.Why());
+    } else if (size != originalSize.value_or(size)) {
+        QDebug::LogError("{0} Size Error! DecompressSize {1}, OriginalSize {2}", engine::plainName(type), size,
+                         *originalSize);
+    } else if (!VerifyRecord(record, *plain)) {
+        QDebug::LogError("{0}: damaged", engine::plainName(type));
+    } else {
+        bytes = std::make_shared<const std::vector<std::uint8_t>>(*std::move(plain));
+        message = Root(*bytes);
+    }
 }
 
 }  // namespace game

@@ -33,10 +33,9 @@ Offset Writer::Make(const Bytes& bytes) {
 }
 template <class T>
 Offset Writer::MakeNumbers(const std::vector<T>& numbers) {
-    return numbers.empty() ? Offset() : Offset{m_builder.CreateVector(numbers).o};
+    return {m_builder.CreateVector(numbers).o};
 }
 Offset Writer::MakeList(const std::vector<Offset>& records) {
-    if (records.empty()) return {};
     std::vector<flatbuffers::Offset<void>> offsets;
     for (const Offset record : records) offsets.emplace_back(record.back);
     return {m_builder.CreateVector(offsets).o};

@@ -1,10 +1,9 @@
-// What requests are made of: numbers as they are; texts, ids and records only when they are given, lists when they hold
-// something.
+// What requests are made of. Numbers, ids and lists always travel, texts and other records when they are given; no
+// reader can tell what is 0 or empty from what was left out.
 //     Send(request::GS_USER_BOOKMARK_MODIFY_REQ{.BookmarkID = id, .Name = name, .PosX = x, .PosY = y});
 #pragma once
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -37,7 +36,7 @@ private:
     bool m_given = false;
 };
 
-// A record or an id, or nothing. Cheap to compile for hundreds of records, which std::optional isn't.
+// A record or nothing. Cheap to compile for hundreds of records, which std::optional isn't.
 template <class T>
 class Given {
 public:

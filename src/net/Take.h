@@ -30,7 +30,7 @@ template <ObjRecord Record>
 void Take(ObjID& field, const Record& id) {
     field = ObjID(id);
 }
-void Take(std::string& field, proto::Bytes text);
+void Take(std::string& field, proto::Bytes text);  // but the key of a login answer: Util::GetAnsiString
 inline void Take(std::vector<std::uint8_t>& field, proto::Bytes bytes) {
     field.assign(bytes.begin(), bytes.end());
 }

@@ -1,43 +1,186 @@
+#include <flatbuffers/flatbuffer_builder.h>
 #include <gtest/gtest.h>
 
-#include "core/Gzip.h"
-#include "net/Nested.h"
+#include <filesystem>
+#include <random>
+
+#include "core/EnumNames.h"
+#include "core/File.h"
+#include "core/Json.h"
+#include "net/AllRecords.h"
 #include "net/Protocol.h"
-#include "net/Take.h"
-#include "net/answer/GS_USER.h"
-#include "net/answer/INFO_GAMEOBJECT.h"
-#include "net/proto/GS_USER.h"
-#include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/request/GS_USER.h"
 
 namespace game {
 namespace {
 
-TEST(Protocol, WritesAndReadsTextsIdsAndLists) {
-    const ObjID home(EnumCategory::IsleUser, 1, 7);
-    const auto bytes = ToBytes(answer::GS_USER_BOOKMARK_CREATE_ACK{
-        .BookmarkInfos = {{.GameObjID = home, .Name = "Zuhause ☂", .PosX = 3}, {.Name = ""}, {}}});
-    ASSERT_TRUE(Verify(ePACKET_ID::GS_USER_BOOKMARK_CREATE_ACK, bytes));
-    const auto list = static_cast<const proto::GS_USER_BOOKMARK_CREATE_ACK*>(Root(bytes))->BookmarkInfos();
-    ASSERT_EQ(list.size(), 3u);
-    EXPECT_EQ(ObjID(list[0].GameObjID()), home);
-    EXPECT_EQ(Taken<std::string>(list[0].Name()), "Zuhause ☂");
-    EXPECT_EQ(list[0].PosX(), 3);
-    EXPECT_EQ(list[1].Name().size(), 2u);  // an empty text is its closing zero
-    EXPECT_EQ(Taken<std::string>(list[1].Name()), "");
-    EXPECT_EQ(list[2].Name().data(), nullptr);
-    EXPECT_EQ(ObjID(list[2].GameObjID()), ObjID());
+// Builds every record after the facts alone, with what RecordFiller gives each field, and tells what a reader must see.
+class Facts {
+public:
+    struct Built {
+        std::vector<std::uint8_t> bytes;
+        std::string text;
+    };
+
+    Facts() {
+        const auto root = std::filesystem::canonical("/proc/self/exe").parent_path() / "../..";
+        m_facts = *Json::Parse(*ReadFile(root / "schema/protocol.json"));
+        for (const auto& [name, table] : *m_facts.At("tables").If<Json::Object>()) {
+            m_tables.emplace(name, table.At("fields").If<Json::Array>());
+        }
+    }
+    std::size_t Count() const { return m_tables.size(); }
+
+    Built Build(const std::string& table) const {
+        flatbuffers::FlatBufferBuilder builder;
+        std::string text;
+        builder.Finish(Record(builder, table, 0, text));
+        return {{builder.GetBufferPointer(), builder.GetBufferPointer() + builder.GetSize()}, text};
+    }
+
+private:
+    using Builder = flatbuffers::FlatBufferBuilder;
+    using Offset = flatbuffers::Offset<void>;
+
+    static void Number(Builder& builder, const std::string& type, std::uint16_t place, int value) {
+        const auto Add = [&]<class T>(T) { builder.AddElement<T>(place, static_cast<T>(value), 0); };
+        if (type == "bool") return builder.AddElement<std::uint8_t>(place, 1, 0);
+        if (type == "byte" || type == "ubyte") return Add(std::uint8_t());
+        if (type == "short" || type == "ushort") return Add(std::uint16_t());
+        if (type == "int" || type == "uint") return Add(std::uint32_t());
+        if (type == "long" || type == "ulong") return Add(std::uint64_t());
+        type == "float" ? Add(float()) : Add(double());
+    }
+    static Offset Numbers(Builder& builder, const std::string& type, int value, std::string& text) {
+        const auto Make = [&]<class T>(T) {
+            const std::vector<T> list{static_cast<T>(value), T(1)};
+            text = "[" + std::to_string(double(list[0])) + "," + std::to_string(double(list[1])) + ",]";
+            return Offset(builder.CreateVector(list).o);
+        };
+        if (type == "byte" || type == "ubyte") {
+            text = "[" + std::to_string(double(value)) + ",]";
+            return builder.CreateVector(std::vector{static_cast<std::uint8_t>(value)}).o;
+        }
+        if (type == "bool") value = 1;
+        if (type == "bool") return Make(std::uint8_t());
+        if (type == "short" || type == "ushort") return Make(std::uint16_t());
+        if (type == "int" || type == "uint") return Make(std::uint32_t());
+        if (type == "long" || type == "ulong") return Make(std::uint64_t());
+        return type == "float" ? Make(float()) : Make(double());
+    }
+
+    Offset Record(Builder& builder, const std::string& table, int depth, std::string& text) const {
+        const Json::Array& fields = *m_tables.at(table);
+        std::map<int, Offset> made;
+        std::map<int, std::string> texts;
+        const Json* kind = nullptr;  // the union field's kind comes right before it
+        for (const Json& field : fields) {
+            const int slot = *field.At("id").To<int>();
+            std::string type = *field.At("type").To<std::string>();
+            const bool list = type.starts_with("[");
+            if (list) type = type.substr(1, type.size() - 2);
+            const bool number = !m_tables.contains(type) && m_facts.At("unions").At(type).IsNull();
+            if (!field.At("union_type_of").IsNull()) {
+                kind = &field;
+                continue;
+            }
+            if (number && !list) {
+                texts[slot] = std::to_string(type == "bool" ? 1.0 : slot + 1.0);
+                continue;
+            }
+            if (depth >= RecordFiller::kDepth) continue;
+            if (number) {
+                made[slot] = Numbers(builder, type, slot + 1, texts[slot]);
+                continue;
+            }
+            if (kind) {
+                const Json::Array& members = *m_facts.At("unions").At(type).At("members").If<Json::Array>();
+                const int last = static_cast<int>(members.size()) - 1;
+                type = *members.back().At("table").To<std::string>();
+                texts[slot - 1] = std::to_string(double(last));
+                if (list) {
+                    made[slot - 1] = builder.CreateVector(std::vector(2, static_cast<std::uint8_t>(last))).o;
+                    texts[slot - 1] = "[" + texts[slot - 1] + "," + texts[slot - 1] + ",]";
+                }
+            }
+            std::string inner;
+            const Offset one = Record(builder, type, depth + 1, inner);
+            inner = "{" + inner + "}";
+            made[slot] = list ? Offset(builder.CreateVector(std::vector{one, one}).o) : one;
+            texts[slot] = !list ? inner : kind ? "2.000000" : "[" + inner + "," + inner + ",]";
+            kind = nullptr;
+        }
+        const auto start = builder.StartTable();
+        for (const Json& field : fields) {
+            const int slot = *field.At("id").To<int>();
+            const auto place = static_cast<std::uint16_t>(4 + 2 * slot);
+            if (made.contains(slot)) {
+                builder.AddOffset(place, made[slot]);
+            } else if (texts.contains(slot)) {
+                Number(builder, *field.At("type").To<std::string>(), place, std::stoi(texts[slot]));
+            }
+            if (texts.contains(slot) && texts[slot] != "{}") {
+                text += (text.empty() ? "" : " ") + *field.At("name").To<std::string>() + "=" + texts[slot];
+            }
+        }
+        return builder.EndTable(start);
+    }
+
+    Json m_facts;
+    std::map<std::string, const Json::Array*> m_tables;
+};
+
+std::vector<std::uint8_t> Filled(const std::string& name) {
+    for (const auto& entry : RecordFiller::kAll) {
+        if (entry.name == name) return entry.write();
+    }
+    return {};
 }
 
-TEST(Protocol, OpensMessagesInsideMessages) {
-    const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{.Pos_X = 5, .Description = answer::INFO_GAMEOBJECT_DESC_CITY{}});
-    const Nested<proto::INFO_GAMEOBJECT> plain(bytes), packed(Util::GZipHelper::Compress(bytes));
-    ASSERT_TRUE(plain && packed);
-    EXPECT_EQ(packed->Pos_X(), 5);
-    EXPECT_TRUE(plain->Description<proto::INFO_GAMEOBJECT_DESC_CITY>());
-    EXPECT_FALSE(plain->Description<proto::INFO_GAMEOBJECT_DESC_CITY_TOWER>());
-    EXPECT_FALSE(Nested<proto::INFO_GAMEOBJECT>(std::span(bytes).first(bytes.size() / 2)));
-    EXPECT_FALSE(Nested<proto::INFO_GAMEOBJECT>({}));
+TEST(Protocol, ReadsAndWritesEveryFieldOfTheFacts) {
+    const Facts facts;
+    EXPECT_EQ(RecordReader::kAll.size(), facts.Count());
+    for (const auto& entry : RecordReader::kAll) {
+        SCOPED_TRACE(entry.name);
+        const Facts::Built built = facts.Build(entry.name);
+        ASSERT_TRUE(VerifyRecord(entry.index, built.bytes));
+        EXPECT_EQ(entry.read(Root(built.bytes)), built.text);
+        const auto written = Filled(entry.name);
+        if (written.empty()) continue;  // only servers write it
+        ASSERT_TRUE(VerifyRecord(entry.index, written));
+        EXPECT_EQ(entry.read(Root(written)), built.text);
+    }
+}
+
+// What passes is read to the last field; the sanitizers tell when that leaves the buffer.
+TEST(Protocol, ReadsOnlyInsideTruncatedAndAlteredMessages) {
+    const Facts facts;
+    std::mt19937 random(7);
+    int passed = 0;
+    const auto Try = [&](const RecordReader::Entry& entry, const std::vector<std::uint8_t>& bytes) {
+        if (VerifyRecord(entry.index, bytes)) ++passed, entry.read(Root(bytes));
+    };
+    for (const auto& entry : RecordReader::kAll) {
+        SCOPED_TRACE(entry.name);
+        const std::vector<std::uint8_t> sound = facts.Build(entry.name).bytes;
+        for (int i = 0; i < 20; ++i) {
+            Try(entry, {sound.begin(), sound.begin() + static_cast<std::ptrdiff_t>(random() % sound.size())});
+            std::vector<std::uint8_t> altered = sound;
+            for (auto left = 1 + random() % 3; left > 0; --left) {
+                altered[random() % altered.size()] = static_cast<std::uint8_t>(random());
+            }
+            Try(entry, altered);
+        }
+    }
+    EXPECT_GT(passed, 1000);
+}
+
+TEST(Protocol, KnowsEachMessageByItsId) {
+    EXPECT_EQ(FindMessageType(ePACKET_ID::GS_PACKET_BEGIN)->name, "GS_LOGIN_REQ");  // a range mark with the same id
+    EXPECT_EQ(EnumName(ePACKET_ID::GS_PACKET_BEGIN), "GS_LOGIN_REQ");
+    EXPECT_EQ(FindMessageType(ePACKET_ID::GS_LOGOUT_REQ), nullptr);
+    EXPECT_EQ(FindMessageType(static_cast<ePACKET_ID>(4'000'000)), nullptr);
+    EXPECT_FALSE(Verify(ePACKET_ID::GS_LOGOUT_REQ, ToBytes(request::GS_USER_PING_REQ{})));
 }
 
 }  // namespace

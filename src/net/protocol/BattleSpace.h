@@ -1,0 +1,15 @@
+// The battle library counts height last, and sizes from the depth on.
+#pragma once
+#include "engine/Math.h"
+#include "net/request/INFO_VECTOR.h"
+
+namespace game {
+
+inline request::INFO_VECTOR ToBattlePosition(const engine::Vec3& position) {
+    return {.X = position.x, .Y = position.z, .Z = position.y};
+}
+inline request::INFO_VECTOR ToBattleSize(const engine::Vec3& size) {
+    return {.X = size.z, .Y = size.x, .Z = size.y};
+}
+
+}  // namespace game

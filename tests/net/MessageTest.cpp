@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "core/Gzip.h"
+#include "engine/Log.h"
+#include "net/Nested.h"
+#include "net/Protocol.h"
+#include "net/Take.h"
+#include "net/answer/GS_GEM.h"
+#include "net/answer/GS_USER.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/proto/GS_USER.h"
+#include "net/proto/INFO_COMBAT.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
+#include "net/protocol/BattleTrigger.h"
+#include "net/request/GS_USER.h"
+
+namespace game {
+namespace {
+
+using Raw = std::vector<std::uint8_t>;
+
+TEST(Message, LiesInTheBytesThatTheServerExpects) {
+    EXPECT_EQ(ToBytes(request::GS_USER_PING_REQ{}), (Raw{8, 0, 0, 0, 4, 0, 4, 0, 4, 0, 0, 0}));
+    EXPECT_EQ(ToBytes(answer::GS_GEM_REFRESH_NFY{.CurCoin = 1}),
+              (Raw{12, 0, 0, 0, 0, 0, 6, 0, 12, 0, 4, 0, 6, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0}));
+}
+
+TEST(Message, BringsTextsIdsAndListsAcross) {
+    const ObjID home(EnumCategory::IsleUser, 1, 7);
+    const auto bytes = ToBytes(answer::GS_USER_BOOKMARK_CREATE_ACK{
+        .BookmarkInfos = {{.GameObjID = home, .Name = "Zuhause ☂", .PosX = 3}, {.Name = ""}, {}}});
+    ASSERT_TRUE(Verify(ePACKET_ID::GS_USER_BOOKMARK_CREATE_ACK, bytes));
+    const auto list = static_cast<const proto::GS_USER_BOOKMARK_CREATE_ACK*>(Root(bytes))->BookmarkInfos();
+    ASSERT_EQ(list.size(), 3u);
+    EXPECT_EQ(ObjID(list[0].GameObjID()), home);
+    EXPECT_EQ(Taken<std::string>(list[0].Name()), "Zuhause ☂");
+    EXPECT_EQ(list[0].PosX(), 3);
+    EXPECT_EQ(list[1].Name().size(), 2u);  // an empty text is its closing zero
+    EXPECT_EQ(Taken<std::string>(list[2].Name()), "");
+    EXPECT_EQ(ObjID(list[2].GameObjID()), ObjID());
+
+    const auto request = ToBytes(request::GS_USER_BOOKMARK_DELETE_REQ{.BookmarkGameObjIDs = {home, ObjID(9)}});
+    const auto* const read = Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(request);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(Taken<std::vector<ObjID>>(read->BookmarkGameObjIDs()), (std::vector{home, ObjID(9)}));
+}
+
+TEST(Message, OpensAnotherInside) {
+    const Raw bytes = ToBytes(answer::INFO_GAMEOBJECT{.Pos_X = 5, .Description = answer::INFO_GAMEOBJECT_DESC_CITY{}});
+    const Raw packed = Util::GZipHelper::Compress(bytes);
+    using Object = Nested<proto::INFO_GAMEOBJECT>;
+    std::optional<Object> kept;
+    {
+        const Object object(packed, std::ssize(bytes));
+        ASSERT_TRUE(object);
+        EXPECT_TRUE(object->Description<proto::INFO_GAMEOBJECT_DESC_CITY>());
+        EXPECT_FALSE(object->Description<proto::INFO_GAMEOBJECT_DESC_CITY_TOWER>());
+        kept = object;
+    }
+    EXPECT_EQ((*kept)->Pos_X(), 5);
+    EXPECT_TRUE(Object(bytes));
+
+    engine::takeLog();
+    EXPECT_FALSE(Object({}));
+    EXPECT_FALSE(Object(packed, 0));
+    EXPECT_TRUE(engine::takeLog().empty());  // nothing there is nothing wrong
+    EXPECT_FALSE(Object(packed, 12));
+    EXPECT_FALSE(Object(std::span(packed).first(packed.size() / 2)));
+    EXPECT_FALSE(Object(std::span(bytes).first(bytes.size() / 2)));
+    EXPECT_EQ(engine::takeLog().size(), 3u);
+}
+
+TEST(Message, HoldsTheConditionsOfATriggerWithTheirKinds) {
+    const auto condition = TriggerCondition(request::INFO_COMBAT_TRIGGER_CONDITION_TIME_DATA{});
+    EXPECT_EQ(condition.ConditoinType, 1009);
+    const auto bytes = ToBytes(request::INFO_COMBAT_TRIGGER_DATA{.ID = 7, .Conditions = {condition}});
+    const auto* const trigger = Open<proto::INFO_COMBAT_TRIGGER_DATA>(bytes);
+    ASSERT_TRUE(trigger);
+    EXPECT_TRUE(Nested<proto::INFO_COMBAT_TRIGGER_CONDITION_TIME_DATA>(trigger->Conditions()[0].DataBuffer()));
+}
+
+}  // namespace
+}  // namespace game
