@@ -10,6 +10,7 @@ TABLES are the facts of schema/tables.json. EXTRAS, by table, are what code adds
                    isMax SECTION.Column, isMin ...   whether the last argument is it
                    next SECTION                      the row behind the key
     extends    the class is written by hand, in src/data/tables/, and so are the rows of these sections
+    as         the class is an instance of a template, src/data/TEMPLATE.h, which many tables share
 """
 import json
 import pathlib
@@ -107,7 +108,8 @@ class Class:
         self.sections = [Section(table, extra, section, i) for i, section in
                          enumerate(section for section in table["text"] if section != "CONST")]
         self.groups = []
-        self.by_hand = "extends" in extra
+        self.template = extra.get("as")
+        self.by_hand = "extends" in extra or self.template is not None  # or at least by another hand
         self.own_rows = [section for section in self.sections if section.name in extra.get("extends", [])]
 
     def columns_type(self, section):
@@ -186,6 +188,14 @@ class Class:
                 "".join(f'#include "{header}"\n' for header in sorted(includes)) +
                 f"\nnamespace game {{\n\n{text}\n}}  // namespace game\n")
 
+    def instance(self):
+        """The whole class, when all that it adds comes from a template: Name<argument> becomes Name<table, argument>."""
+        template, _, arguments = self.template.rstrip(">").partition("<")
+        arguments = ", ".join(filter(None, [f"gen::{self.name}", arguments]))
+        return (f'// Made by tools/generate_tables.py.\n#pragma once\n#include "data/{template}.h"\n'
+                f'#include "data/tables/base/{self.name}.h"\n\nnamespace game {{\n\n'
+                f"class {self.name} final : public {template}<{arguments}> {{}};\n\n}}  // namespace game\n")
+
     def layout(self):
         def facts(c, owner):
             text = (f'    {{"{c["name"]}", offsetof({owner}, {c["name"]}), {c["cell"]}, {c["slot"]}, '
@@ -250,11 +260,12 @@ def main():
         sys.exit(f"{sys.argv[2]}: there is no table {name}")
     classes = [Class(i, name, table, extras.get(name, {})) for i, (name, table) in enumerate(tables.items())]
     for cls in classes:
-        path, other = folder / f"{cls.name}.h", folder / "base" / f"{cls.name}.h"
-        if cls.by_hand:
-            path, other = other, path
-        other.unlink(missing_ok=True)
-        write(path, cls.header())
+        path = folder / f"{cls.name}.h"
+        write(folder / "base" / path.name if cls.by_hand else path, cls.header())
+        if cls.template:
+            write(path, cls.instance())
+        elif cls.by_hand:
+            path.unlink(missing_ok=True)
     for number in range(FILES):
         part = classes[number::FILES]
         text = "// Made by tools/generate_tables.py.\n#include \"data/TableMaking.h\"\n"

@@ -176,6 +176,10 @@ void KeepConstantText(std::string_view& text) {
 Table::Table(std::size_t number) : m_layout(*AllTables()[number]) {}
 Table::~Table() = default;
 
+std::string_view Table::Name() const {
+    return m_layout.name;
+}
+
 static bool LogFailure(const Result<std::string>& content, std::string_view path) {
     QDebug::LogError("Load Failed - {0}: {1}", path, content.Why());
     return false;

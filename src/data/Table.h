@@ -25,6 +25,7 @@ public:
     Table(const Table&) = delete;
     virtual ~Table();
 
+    std::string_view Name() const;
     const TableLayout& Layout() const { return m_layout; }
     bool Loaded() const { return m_data != nullptr; }
 

@@ -1,0 +1,15 @@
+// The soldiers that players make.
+#pragma once
+#include "data/BattleUnitRow.h"
+#include "data/tables/base/COMMON_UNIT_SOLDIER_INFO.h"
+
+namespace game {
+
+struct SoldierRow final : ProductUnitRow<gen::COMMON_UNIT_SOLDIER_INFO_TABLE, EnumCategory::Soldier> {
+    bool IsAttackableUnit() const override { return IsDestoryable > 0; }
+    bool GetIsDestroyable() const override { return IsDestoryable != 0; }  // the table spells it its own way
+};
+
+class COMMON_UNIT_SOLDIER_INFO final : public ProductUnitTable<gen::COMMON_UNIT_SOLDIER_INFO<SoldierRow>> {};
+
+}  // namespace game
