@@ -1,0 +1,29 @@
+// A routine that answers with a value. It gets the place for it, which holds `first` until then:
+//     CoroutineEx<bool> asked(this, [](bool& answer) -> engine::Routine { … answer = false; }, true);
+//     co_await asked.Coroutine.done();
+//     if (!asked.Result()) …
+#pragma once
+#include <memory>
+#include <utility>
+
+#include "engine/Component.h"
+
+namespace game {
+
+template <class TResult>
+class CoroutineEx {
+public:
+    template <class F>
+    CoroutineEx(engine::Component* owner, F routine, TResult first)
+        : m_result(std::make_shared<TResult>(std::move(first))) {
+        if (owner) Coroutine = owner->run([routine, result = m_result] { return routine(*result); });
+    }
+    const TResult& Result() const { return *m_result; }
+
+    engine::RoutineHandle Coroutine;  // none without an owner
+
+private:
+    std::shared_ptr<TResult> m_result;  // the routine may outlive this object
+};
+
+}  // namespace game

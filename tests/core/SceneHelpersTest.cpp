@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "core/Defines.h"
+#include "core/DrawUtility.h"
+#include "core/PrefabSpawner.h"
+#include "core/Radians.h"
+#include "core/TransformExtensionMethods.h"
+#include "engine/Animator.h"
+#include "engine/Test.h"
+
+namespace {
+using namespace game;
+using engine::SceneObject;
+
+struct SceneHelpers : testing::Test {
+    void SetUp() override { engine::reset(); }
+    void TearDown() override { engine::reset(); }
+};
+
+TEST_F(SceneHelpers, SearchWhatLiesBelowAChildBeforeTheNextChild) {
+    SceneObject& root = *new SceneObject("root");
+    SceneObject& deep = root.findOrMake("a/b/x");
+    SceneObject& near = root.findOrMake("x");
+    near.add<engine::Animator>();
+    EXPECT_EQ(FindChildRecursive(&root, "x"), &deep);
+    EXPECT_EQ(FindChildRecursive(&root, "root"), &root);
+    EXPECT_EQ(FindChildRecursive(nullptr, "x"), nullptr);
+    EXPECT_EQ(FindContainNameChildRecursive(&root, "x"), (std::vector{&deep, &near}));
+    EXPECT_EQ(GetComponentRecursive<engine::Animator>(&root, "x"), nullptr);
+    EXPECT_EQ(&GetComponentRecursive<engine::Animator>(root)->object(), &near);
+}
+
+TEST_F(SceneHelpers, SpawnersHoldOneCopyWhileEnabled) {
+    auto& spawner = (new SceneObject("spawner"))->add<PrefabSpawner>();
+    spawner.prefab = new SceneObject("tree", &engine::templates());
+    for (int i = 0; i < 2; ++i) {
+        spawner.setEnabled(false);
+        spawner.setEnabled(true);
+        engine::step();
+    }
+    EXPECT_EQ(spawner.object().children().size(), 1u);
+    spawner.object().setActive(false);
+    engine::step();
+    EXPECT_TRUE(spawner.object().children().empty());
+}
+
+TEST_F(SceneHelpers, DrawShapesUntilTheirTimeIsUp) {
+    auto& draw = DrawUtility::Instance();
+    const engine::Vec3 start, end(0, 0, 4);
+    EXPECT_EQ(draw.DrawLine(1, start, end, {}, {}), 1);
+    EXPECT_EQ(draw.DrawLine(0, start, end, {}, {}), 2);
+    draw.DrawLine(7, start, end, {}, {}, 2);
+    engine::pass(1);
+    draw.DrawArc(7, start, 2, 0, engine::kPi / 2, true, {}, {}, 2);  // its time starts anew
+    engine::pass(1.5);
+    ASSERT_TRUE(draw.Find(7));
+    EXPECT_EQ(draw.Find(7)->object().layer, Defines::LAYER_C1);
+    EXPECT_EQ(draw.Find(7)->points.size(), 30u);
+    EXPECT_NEAR(draw.Find(7)->points.back().x, 2 * std::sin(29 * engine::kPi / 60), 1e-5);
+    engine::pass(1);
+    EXPECT_FALSE(draw.Find(7));
+    draw.Clear();
+    EXPECT_FALSE(draw.Find(1));
+}
+
+TEST(Radians, MoveTheEndOfAnArcBehindItsStart) {
+    struct Case {
+        bool cw;
+        float start, end, result;
+    };
+    const Case cases[] = {{true, 1, -1, 5.2831855f},  {true, 0, 120, 120},       {true, 1, 0, 6.2831855f},
+                          {false, 0, 1, -5.2831855f}, {false, 1, 8, -4.566371f}, {false, 2, 2, 2}};
+    for (const Case& c : cases) EXPECT_FLOAT_EQ(Util::NormalizeEndRadian(c.cw, c.start, c.end), c.result);
+}
+
+}  // namespace
