@@ -13,16 +13,26 @@
 
 namespace engine {
 
-// The folders, and the one that is made when nobody chose any.
 struct Folders {
     std::mutex mutex;
-    std::string data, assets, temporary;
+    std::string data, assets;
+    std::string temporary;  // the data folder where nobody chose one; always the same, so that it goes at the end
 
     ~Folders() { Forget(); }
     void Forget() {
         std::error_code failure;
         if (!temporary.empty()) std::filesystem::remove_all(temporary, failure);
-        data = assets = temporary = "";
+        data = assets = "";
+    }
+    void UseTemporary() {
+        if (temporary.empty()) {
+            std::random_device random;
+            const std::string name = "client-" + std::to_string(random()) + std::to_string(random());
+            temporary = std::filesystem::temp_directory_path() / name;
+        }
+        std::filesystem::create_directories(temporary);
+        std::filesystem::permissions(temporary, std::filesystem::perms::owner_all);
+        data = temporary;
     }
 };
 
@@ -57,19 +67,10 @@ static std::string Plain(std::string path) {
     return path;
 }
 
-static std::string MakeTemporaryFolder() {
-    std::random_device random;
-    const auto path =
-        std::filesystem::temp_directory_path() / ("client-" + std::to_string(random()) + std::to_string(random()));
-    std::filesystem::create_directories(path);
-    std::filesystem::permissions(path, std::filesystem::perms::owner_all);
-    return path.string();
-}
-
 std::string dataFolder() {
     Folders& folders = TheFolders();
     const std::lock_guard lock(folders.mutex);
-    if (folders.data.empty()) folders.data = folders.temporary = MakeTemporaryFolder();
+    if (folders.data.empty()) folders.UseTemporary();
     return folders.data;
 }
 
