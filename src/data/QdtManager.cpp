@@ -104,6 +104,7 @@ engine::Routine QdtManager::LoadAllPatchedAsync(Progress progress) {
         co_return;
     }
     QdtText::RegistCommonTextFiles();
+    QDebug::LogForce("Resigt ALL Qdt to load Q. fromRES: ");
     const auto load = std::make_shared<Load>(ThreadCount(), std::move(progress));
     m_load = load;
     co_await engine::nextFrame();

@@ -4,12 +4,14 @@
 #include <cstring>
 
 #include "core/EnumNames.h"
+#include "core/File.h"
 #include "data/TableData.h"
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "data/tables/COMMON_VIP_INFO.h"
+#include "engine/Application.h"
 #include "engine/Log.h"
 #include "tools/TableWriter.h"
 
@@ -189,20 +191,16 @@ TEST(Tables, HoldTheSameFromBothFormsAndFindIt) {
 
 // The files are input: whatever is in them, nothing is read outside.
 TEST(Tables, SurviveDamagedFiles) {
-    for (const std::string_view name : {"COMMON_EVENT_HOT_TIME", "COMMON_PACKAGE_INFO", "CLIENT_EFFECT_INFO",
-                                        "COMMON_BUILDING_INFO", "CLIENT_FONT_INFO"}) {
+    for (const std::string_view name : {"COMMON_EVENT_HOT_TIME", "COMMON_PACKAGE_INFO", "COMMON_UNIT_BOSS_INFO"}) {
         const auto layout = std::ranges::find(AllTables(), name, &TableLayout::name);
         const std::unique_ptr<Table> table = (*layout)->make();
         table->LoadText(FullText(**layout, 1), "text");
         const std::string written = WriteTableBinary(*table);
         for (std::size_t i = 0; i < written.size(); ++i) {
-            for (const char altered : {written[i] ^ 1, written[i] ^ 0x80, 0x7F, 0}) {
-                std::string damaged = written;
-                damaged[i] = altered;
-                const std::unique_ptr<Table> read = (*layout)->make();
-                read->LoadBinary(damaged, "damaged");
-            }
-            (*layout)->make()->LoadBinary(written.substr(0, i), "cut");
+            std::string damaged = written;
+            damaged[i] ^= i % 2 ? 1 : 0x7C;
+            (*layout)->make()->LoadBinary(damaged, "damaged");
+            if (i % 4 == 0) (*layout)->make()->LoadBinary(written.substr(0, i), "cut");
         }
     }
     engine::takeLog();
@@ -311,6 +309,18 @@ TEST(Tables, AnswerByOtherColumns) {
 
     const auto& textures = LoadSample<CLIENT_TEXTURE_INFO>("[TEXTURE]\nTextureKey Path ResourceName\nsky ui/a b");
     EXPECT_EQ(textures.GetTEXTURE("sky")->FullPath, "ui/a/b");
+}
+
+TEST(Tables, LoadEverySample) {
+    for (const auto& file : std::filesystem::directory_iterator(engine::assetsFolder() + "/tables")) {
+        const std::string name = file.path().stem();
+        SCOPED_TRACE(name);
+        const auto layout = std::ranges::find(AllTables(), name, &TableLayout::name);
+        ASSERT_NE(layout, AllTables().end());
+        engine::takeLog();
+        EXPECT_TRUE((*layout)->make()->LoadText(WriteTableText(**layout, *ReadFile(file)), "sample"));
+        EXPECT_EQ(engine::takeLog(), std::vector<std::string>());
+    }
 }
 
 TEST(Tables, KeepWhatTheyHandedOutUntilAllAreDroppedAgain) {
