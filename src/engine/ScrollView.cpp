@@ -153,6 +153,11 @@ void ScrollView::disableSpring() {
     if (auto* spring = object().get<SpringPanel>()) spring->setEnabled(false);
 }
 
+Vec3 ScrollView::momentumAhead() const {
+    Vec3 speed = currentMomentum;
+    return dragEffect == DragEffect::None ? Vec3() : Dampened(speed, dampenStrength, 2);
+}
+
 void ScrollView::press(bool down) {
     if (!active() || (down && !shouldMove())) return;
     m_pressed = down;

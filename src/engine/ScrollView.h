@@ -46,6 +46,7 @@ public:
     void moveAbsolute(Vec3 offset);  // in the world
     SpringPanel& springTo(Vec3 localPosition, float strength = 13);
     void disableSpring();
+    Vec3 momentumAhead() const;  // how far the present movement will still carry
 
     virtual void press(bool down);
     virtual void drag(Vec2 delta);

@@ -80,14 +80,19 @@ protected:
     void BindControlToOnPlaySfx(Component& control, Event<void()>& list, std::string_view sfxID = kClickSound);
     void UnbindControlToOnPlaySfx(const Component& control) { m_sfxIDs.erase(control.slot()); }
 
-    // A sheet's events with the row's own data; see UISheet.h.
-    template <class Sheet, class Kind, class D, class Data>
-    void BindSheetEvent(const Ref<Sheet>& sheet, Kind kind, void (D::*method)(Data&)) {
-        if (!sheet) return;
-        sheet->onEvent.add({*this, [this, kind, method](Kind raised, auto& item) {
-                                Data* data = raised == kind && IsOpened() ? item.template As<Data>() : nullptr;
-                                if (data) Step("a row", [&] { (static_cast<D*>(this)->*method)(*data); });
-                            }});
+    // A sheet's events with the row's own data; see UISheet.h. A method may also take the number that the row sent
+    // along, or nothing.
+    template <class Sheet, class Kind, class D, class Data, class... Param>
+    requires(sizeof...(Param) < 2) void BindSheetEvent(const Ref<Sheet>& sheet, Kind kind,
+                                                       void (D::*method)(Data&, Param...)) {
+        BindSheetNotice(sheet, kind, [this, method](const auto& notice) {
+            auto* data = notice.template As<std::remove_const_t<Data>>();
+            if (data) (static_cast<D*>(this)->*method)(*data, Param(notice.param)...);
+        });
+    }
+    template <class Sheet, class Kind, class D>
+    void BindSheetEvent(const Ref<Sheet>& sheet, Kind kind, void (D::*method)()) {
+        BindSheetNotice(sheet, kind, [this, method](const auto&) { (static_cast<D*>(this)->*method)(); });
     }
 
     // Game events: at once with their value, or once a frame by id.
@@ -159,6 +164,13 @@ private:
         }
     }
     void Bind(Component& control, Event<void()>& list, const Callable<void()>& method, std::function<void()> call);
+    template <class Sheet, class Kind, class Call>
+    void BindSheetNotice(const Ref<Sheet>& sheet, Kind kind, Call call) {
+        if (!sheet) return;
+        sheet->onEvent.add({*this, [this, kind, call](Kind raised, const auto& notice) {
+                                if (raised == kind && IsOpened()) Step("a row", [&] { call(notice); });
+                            }});
+    }
     void Unbind(const Component& control, Event<void()>& list, const Callable<void()>& method);
     void BindDefaultControlEvent(Component& control, Event<void()>& list);
     void OnDefaultControlEvent(Component& control);
