@@ -1,9 +1,9 @@
 // Starts a state of an animator and tells when it has played through once.
 //     AnimatorExtension::Play(animator, "open", true, {this, &GUI_Window::OnOpenPlayed});
 //
-// Without isPlayForce a state that plays already isn't started again. The animator may be inactive or absent: the state
-// starts when it becomes active. `playDone` gets true at the end and false when nothing could be played; for an
-// animator destroyed meanwhile, Play never calls it. A new request with a callable takes the place of the one before.
+// Without isPlayForce a state that plays already isn't started again. On an inactive animator it starts when that
+// becomes active. `playDone` gets true at the end, and false when there was nothing to play; of an animator destroyed
+// meanwhile Play tells nothing. A new request with a callable takes the place of the one before.
 #pragma once
 #include <string>
 #include <string_view>
