@@ -1,5 +1,6 @@
 #include "data/NBuildSettings.h"
 
+#include "core/Base64.h"
 #include "core/QDebug.h"
 #include "core/Text.h"
 #include "data/NDataReader.h"
@@ -99,6 +100,19 @@ void BS_WasURL::Load(const NDataReader& reader) {
     if (!was) return;
     Read(was, "URLPath", URLPath);
     if (!URLPath.empty()) NBuildSettings::Instance().WasURL = URLPath;
+}
+
+static std::string ReadCipherPart(const NDataSection& section, std::string_view key, std::size_t size) {
+    const Result<std::string> part = FromBase64(section[key].str);
+    if (!part || part->size() != size)
+        throw std::invalid_argument(Error("[LocalData] ", key, " takes ", size, " bytes").why);
+    return *part;
+}
+void BS_LocalData::Load(const NDataReader& reader) {
+    const NDataSection section = reader["LocalData"];
+    if (!section) return;
+    cipherKey = ReadCipherPart(section, "cipherKey", cipherKey.size());
+    cipherIV = ReadCipherPart(section, "cipherIV", cipherIV.size());
 }
 
 bool NBuildSettings::LoadAtResources() {

@@ -49,6 +49,10 @@ struct BS_WasURL {
     std::string URLPath;
     void Load(const NDataReader& reader);
 };
+struct BS_LocalData {  // what the player's settings are enciphered with; in the text as Base64
+    std::string cipherKey = "dCFOHGmJqVlLBf9Ojgx4gzh8", cipherIV = "tYCD8hNy";
+    void Load(const NDataReader& reader);  // throws for another length than the cipher's
+};
 
 class NBuildSettings final : public TSingleton<NBuildSettings> {
 public:
@@ -79,7 +83,8 @@ private:
     NBuildSettings() = default;
 
     // In the order in which they are read: the player settings need the target of the build.
-    std::tuple<BS_Build, BS_QPatch, BS_ExcludeAtDataPath, BS_PlayerSettings, BS_ProjectZQ, BS_WasURL> m_items;
+    std::tuple<BS_Build, BS_QPatch, BS_ExcludeAtDataPath, BS_PlayerSettings, BS_ProjectZQ, BS_WasURL, BS_LocalData>
+        m_items;
     bool m_isLoadAtResources = false;
 };
 

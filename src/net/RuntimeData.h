@@ -5,6 +5,7 @@ namespace game {
 
 class RuntimeData {
 public:
+    static void ClearReloginCount();
     static void ResetRefreshConfigServerInfo();  // the server record is fetched again when it is next needed
 };
 

@@ -4,6 +4,9 @@
 
 namespace game {
 
+void RuntimeData::ClearReloginCount() {
+    NotBuilt("RuntimeData::ClearReloginCount");
+}
 void RuntimeData::ResetRefreshConfigServerInfo() {
     NotBuilt("RuntimeData::ResetRefreshConfigServerInfo");
 }

@@ -7,6 +7,8 @@ namespace game {
 class SoundManager {
 public:
     static void Play_SFX(std::string_view sfxID);
+    static void UpdateBGMOption();  // muted or not, as LocalData says
+    static void UpdateSFXOption();
 };
 
 }  // namespace game

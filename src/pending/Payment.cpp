@@ -1,0 +1,19 @@
+#include "pending/NotBuilt.h"
+#include "platform/PaymentManager.h"
+
+namespace game {
+
+std::vector<PackageShopData> PackageShopInfo::GetPackageListByGroup(int) {
+    NotBuilt("PackageShopInfo::GetPackageListByGroup");
+    return {};
+}
+std::vector<PackageShopData> PackageShopInfo::GetPackageListBySubGroup(int) {
+    NotBuilt("PackageShopInfo::GetPackageListBySubGroup");
+    return {};
+}
+std::vector<LimitProductInfoEx> PaymentManager::LimitProductInfos() {
+    NotBuilt("PaymentManager::LimitProductInfos");
+    return {};
+}
+
+}  // namespace game

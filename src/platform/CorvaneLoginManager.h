@@ -1,0 +1,21 @@
+// The player's login with the platform.
+#pragma once
+#include <string>
+#include <vector>
+
+namespace game {
+
+namespace Corvane {
+struct Service {
+    std::string ServiceType;  // "google"
+    int Status = 0;           // 1: linked
+};
+std::vector<Service> LocalUserServices();
+}  // namespace Corvane
+
+class CorvaneLoginManager {
+public:
+    static bool IsGuestUser();
+};
+
+}  // namespace game

@@ -1,0 +1,12 @@
+// The server that the client was sent to, and what it may do there.
+#pragma once
+#include "core/EnumsFwd.h"
+
+namespace game {
+
+class S3URL {
+public:
+    static EnumAuthServerType GetAuthServerType();
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+// Settings of the test's own.
+#pragma once
+#include "DataFolder.h"
+#include "data/LocalData.h"
+#include "engine/Preferences.h"
+
+namespace game {
+
+struct LocalStore : DataFolder {
+    LocalStore() { Restart(); }
+    ~LocalStore() override {
+        engine::closePreferences();
+        CacheValueBase::Forget(LocalScope::Common);
+    }
+    void Restart() {
+        engine::closePreferences();
+        LocalData::Initialize();
+    }
+    std::string File() const { return *ReadFile(folder + "/preferences"); }
+};
+
+}  // namespace game
