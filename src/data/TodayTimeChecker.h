@@ -1,0 +1,31 @@
+// What the player doesn't want to see again today: ids that are forgotten after 24 hours.
+//     TodayTimeChecker checker("GUI_EventNoticePopup_" + userName);
+//     if (!checker.Contains(banner.Idx)) Show(banner);
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace game {
+
+class TodayTimeChecker {
+public:
+    explicit TodayTimeChecker(std::string className);  // reads what was saved under that name
+
+    bool Contains(std::int64_t idx) const;
+    void AddTodayTime(std::int64_t idx);
+    void RemoveTimeCheck(std::int64_t idx);
+    void Save() const;
+
+private:
+    struct Event {
+        std::int64_t Idx = 0;
+        std::int64_t Tick = 0;  // when, by the device's local time, in 100 ns since the year 1
+    };
+    struct TodayEvents;
+
+    std::string m_className;
+    std::vector<Event> m_events;
+};
+
+}  // namespace game
