@@ -1,6 +1,7 @@
 // Data and assets folders of the test's own, empty at its start.
 #pragma once
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "core/File.h"
 #include "data/NBuildSettings.h"
@@ -9,7 +10,8 @@
 namespace game {
 
 struct DataFolder : testing::Test {
-    const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name();
+    const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() +
+                               std::to_string(::getpid());  // the same test may run in another clone
     const std::string oldFolder = engine::dataFolder(), oldAssets = engine::assetsFolder();
     const bool oldUsePatch = NBuildSettings::Instance().usePatch;
 
