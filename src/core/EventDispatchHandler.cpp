@@ -8,7 +8,7 @@ static constexpr int kNoticeableCount = 5;  // events raised by events, in one c
 static constexpr int kMostCount = 10;
 
 void EventDispatchHandler::OnAttached(const Listener& listener, std::string_view eventID) {
-    m_idListeners[std::string(eventID)].Add(listener);
+    m_idListeners[eventID].Add(listener);
 }
 
 void EventDispatchHandler::ClearAllEvent() {
@@ -17,19 +17,25 @@ void EventDispatchHandler::ClearAllEvent() {
 }
 
 void EventDispatchHandler::InvokeEvent(std::string_view eventID, const EventParam& param) {
-    // What a cut chain left behind comes first.
-    const bool waits = InvokingNow() || !m_reservedEvents.empty();
-    if (waits) m_reservedEvents.push_back({std::string(eventID), KeptEventParam(param)});
-    if (InvokingNow()) return;
-
+    if (InvokingNow()) return Reserve(eventID, param);
     struct Idle {
         int& count;
         ~Idle() { count = 0; }
     } const idleAtEnd{m_invokedCount};
-    if (!waits) {
+    if (m_reservedEvents.empty()) {
         ++m_invokedCount;
         Deliver(eventID, param);
+    } else {
+        Reserve(eventID, param);  // what a cut chain left behind comes first
     }
+    if (!m_reservedEvents.empty()) DeliverReserved(eventID);
+}
+
+void EventDispatchHandler::Reserve(std::string_view eventID, const EventParam& param) {
+    m_reservedEvents.push_back({std::string(eventID), KeptEventParam(param)});
+}
+
+void EventDispatchHandler::DeliverReserved(std::string_view firstEventID) {
     std::string lastEventID;
     while (!m_reservedEvents.empty() && m_invokedCount < kMostCount) {
         const ReservedEvent event = std::move(m_reservedEvents.front());
@@ -40,7 +46,7 @@ void EventDispatchHandler::InvokeEvent(std::string_view eventID, const EventPara
     }
     if (m_invokedCount < kNoticeableCount) return;
     QDebug::LogError("[Dispatch.InvokeEvent()] invoked count is {0}!!! - firstEventID: {1} ~ finishedEventID: {2}",
-                     m_invokedCount, eventID, lastEventID);
+                     m_invokedCount, firstEventID, lastEventID);
 }
 
 void EventDispatchHandler::Deliver(std::string_view eventID, const EventParam& param) {
@@ -53,7 +59,7 @@ void EventDispatchHandler::Deliver(std::string_view eventID, const EventParam& p
     const auto Call = [&](const auto& listener) {
         if (m_cleared) return;
         engine::guarded([&] { return "a listener of " + std::string(eventID); },
-                        [&] { listener.callback(eventID, param); });
+                        [&] { listener.callback.callAlive(eventID, param); });
     };
     m_wholeListeners.CallEach(Call);
     if (idListeners) idListeners->CallEach(Call);

@@ -1,11 +1,9 @@
 // Delivers an event at once: everyone has heard it when InvokeEvent returns. What a listener raises meanwhile waits
 // until the current event has reached all.
 #pragma once
-#include <functional>
-#include <unordered_map>
-
 #include "core/EventHandlerBase.h"
 #include "core/EventParam.h"
+#include "core/HashMap.h"
 #include "engine/Callable.h"
 
 namespace game {
@@ -23,14 +21,13 @@ private:
         std::string eventID;
         KeptEventParam param;
     };
-    struct TextHash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
 
     void OnAttached(const Listener& listener, std::string_view eventID) override;
+    void Reserve(std::string_view eventID, const EventParam& param);
+    void DeliverReserved(std::string_view firstEventID);
     void Deliver(std::string_view eventID, const EventParam& param);
 
-    std::unordered_map<std::string, CallOrder, TextHash, std::equal_to<>> m_idListeners;
+    HashMap<std::string, CallOrder> m_idListeners;
     std::vector<ReservedEvent> m_reservedEvents;
     int m_invokedCount = 0;  // events delivered by the running call
     bool m_cleared = false;

@@ -39,16 +39,7 @@ public:
         m_arrived.push_back(listener);
     }
     void Arrange() {
-        if (m_arrived.empty() && !m_someGone) return;
-        for (const Listener& listener : m_arrived) {
-            const auto behind = std::find_if(m_listeners.begin(), m_listeners.end(), [&](const Listener& other) {
-                return other->priority > listener->priority;
-            });
-            m_listeners.insert(behind, listener);
-        }
-        m_arrived.clear();
-        std::erase_if(m_listeners, IsGone);
-        m_someGone = false;
+        if (!m_arrived.empty() || m_someGone) Rearrange();
     }
     template <class Call>
     void CallEach(const Call& call) {
@@ -63,6 +54,17 @@ public:
 
 private:
     static bool IsGone(const Listener& listener) { return !listener->Alive(); }
+    void Rearrange() {
+        for (const Listener& listener : m_arrived) {
+            const auto behind = std::find_if(m_listeners.begin(), m_listeners.end(), [&](const Listener& other) {
+                return other->priority > listener->priority;
+            });
+            m_listeners.insert(behind, listener);
+        }
+        m_arrived.clear();
+        std::erase_if(m_listeners, IsGone);
+        m_someGone = false;
+    }
 
     std::vector<Listener> m_listeners, m_arrived;
     bool m_someGone = false;
