@@ -20,12 +20,7 @@ class MonoSingleton : public engine::Component {
 public:
     virtual void OnApplicationQuit() {}
 };
-
-class MonoSingletonRoot {
-public:
-    static void AddSingleton(MonoSingleton& singleton);  // moves its object under "@MonoSingletons"
-    static void NotifyQuit();                            // a class that has heard it makes no other
-};
+void AddToMonoSingletons(MonoSingleton& singleton);  // moves its object under "@MonoSingletons"
 
 template <class TMono>
 class TMonoSingleton : public MonoSingleton {
@@ -67,7 +62,7 @@ private:
     static void Register(TMono& component) {
         s_instance = component;
         s_awaked = false;
-        MonoSingletonRoot::AddSingleton(component);
+        AddToMonoSingletons(component);
     }
 
     static inline engine::Ref<TMono> s_instance;

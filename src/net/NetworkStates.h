@@ -1,9 +1,10 @@
 // How the connection to the game server stands, as its events tell.
 #pragma once
+#include "engine/WebSocket.h"
 
 namespace game {
 
-enum class WebSocketStates { Connecting, Open, Closing, Closed, Unknown };
+using WebSocketStates = engine::SocketState;
 enum class EnumPingState { Normal, Worse, Worst };
 
 }  // namespace game

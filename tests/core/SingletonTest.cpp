@@ -4,6 +4,7 @@
 
 #include "core/TMonoSingleton.h"
 #include "core/TSingleton.h"
+#include "engine/Application.h"
 #include "engine/Test.h"
 
 namespace {
@@ -118,7 +119,8 @@ TEST_F(MonoSingletons, AreMadeAnewUntilTheGameQuits) {
     EXPECT_EQ(Made::setUps, 2);
     EXPECT_EQ(Made::tearDowns, 0);
 
-    MonoSingletonRoot::NotifyQuit();
+    engine::quitApplication();
+    engine::application().quitting = false;  // for the tests to come
     EXPECT_TRUE(Made::IsReservedQuit());
     engine::destroyNow(Made::Instance().object());
     EXPECT_EQ(Made::tearDowns, 1);

@@ -1,0 +1,17 @@
+// Whether the phone still has room: what is merely kept for later is freed when it hasn't.
+#pragma once
+#include "engine/Device.h"
+
+namespace game {
+
+class MemoryHelper {
+public:
+    static constexpr int MinimumCapacityMB = 120;  // on the way between the territory and the field
+    static constexpr int HardCapacityMB = 150;
+
+    static int GetTotalMemory() { return engine::device().memoryMB; }
+    static int GetAvailableMemory() { return engine::device().freeMemoryMB; }
+    static bool IsEnoughMemory(int capacityMB) { return capacityMB < GetAvailableMemory(); }
+};
+
+}  // namespace game

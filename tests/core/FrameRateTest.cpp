@@ -1,0 +1,23 @@
+#include <gtest/gtest.h>
+
+#include "core/FrameRateCalculator.h"
+#include "engine/Test.h"
+
+namespace {
+using namespace game;
+
+TEST(FrameRate, IsThatOfTheLastWholePeriod) {
+    engine::reset();
+    auto& host = (new engine::SceneObject("host"))->add<engine::Component>();
+    engine::setTimeScale(0);
+    host.run(FrameRateCalculator::OnCapturePerSecond(1));
+    for (int i = 0; i < 3; ++i) engine::step(0.3);
+    EXPECT_EQ(FrameRateCalculator::FrameRate(), 0);
+    EXPECT_EQ(FrameRateCalculator::GetFrameRateNow(), 3.33);
+    engine::step(0.4);
+    EXPECT_EQ(FrameRateCalculator::FrameRate(), 3.08);
+    EXPECT_EQ(FrameRateCalculator::GetFrameRateNow(), 0);
+    engine::reset();
+}
+
+}  // namespace
