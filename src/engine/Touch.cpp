@@ -59,14 +59,31 @@ static bool IsUI(const SceneObject& object) {
     return object.getAbove<UIRect>() != nullptr;
 }
 
+// The panel that shows only a part of what lies under it; null when all is shown.
+static const Panel* ClippingPanel(const SceneObject& object) {
+    for (const SceneObject* at = &object; at; at = at->parent()) {
+        const auto* panel = at->get<Panel>();
+        if (panel && (panel->clipping == Clipping::Soft || panel->clipping == Clipping::Texture)) return panel;
+    }
+    return nullptr;
+}
+// What a list has scrolled out of view can't be touched.
+static bool IsClipped(const RayHit& hit) {
+    const Panel* panel = ClippingPanel(hit.object());
+    if (!panel) return false;
+    const Vec3 place = panel->object().toLocal(hit.point);
+    return !panel->localRect().contains({place.x, place.y});
+}
+
 static SceneObject* ObjectAt(Vec2 position) {
     std::vector<Camera*> cameras = activeCameras();
     std::reverse(cameras.begin(), cameras.end());
     for (const Camera* camera : cameras) {
         const auto* sends = camera->object().get<UiCamera>();
         if (!sends || !sends->active()) continue;
-        const auto hits =
+        auto hits =
             castRayAll(camera->screenPointToRay(position), camera->farPlane, camera->cullingMask & sends->eventMask);
+        std::erase_if(hits, IsClipped);
         SceneObject* top = nullptr;
         for (const RayHit& hit : hits) {
             if (!IsUI(hit.object())) continue;
@@ -84,6 +101,7 @@ static SceneObject* Covering(SceneObject& target) {
     forEachCollider([&](Collider& collider) {
         const auto* box = dynamic_cast<const BoxCollider*>(&collider);
         if (!box || box->size.x < uiSize().x || box->size.y < uiSize().y || !IsUI(collider.object())) return;
+        if (ClippingPanel(collider.object())) return;
         if (TouchDepth(collider.object()) > TouchDepth(*top)) top = &collider.object();
     });
     return top;

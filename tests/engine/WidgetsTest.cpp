@@ -129,6 +129,11 @@ TEST_F(Widgets, ATouchFindsTheTopmostWidgetThenTheWorld) {
     auto& house = Make<BoxCollider>("house");
     house.size = {50, 50, 50};
     house.object().localPosition = {300, 0, 0};
+    auto& list = Make<Panel>("list");
+    list.clipping = Clipping::Soft;
+    list.clipRegion = {0, 200, 800, 100};
+    Place("row out of view", 3).setParent(&list.object());
+    list.object().find("row out of view")->localPosition = {300, 0, 0};
 
     std::vector<std::string> pressed;
     UiCamera::onAnyPress.add([&](SceneObject* object, bool down) {
