@@ -49,15 +49,16 @@ int UISheet::RemoveItemsAt(int index, int count) {
     if (!Contains(index) || count < 1) return 0;
     const auto first = m_activeItems.begin() + index;
     const std::vector removed(first, first + std::min(count, ItemCount() - index));
-    m_activeItems.erase(first, first + static_cast<std::ptrdiff_t>(removed.size()));
+    for (const auto& item : removed) Unselect(item);  // the window may change the sheet meanwhile
     for (const auto& item : removed) item->index = -1;
-    RepositionItemsIndex(index);
+    std::erase_if(m_activeItems, [](const auto& item) { return item->index < 0; });
     if (m_focusedItem && m_focusedItem->index < 0) m_focusedItem = nullptr;
+    RepositionItemsIndex(0);
     CheckEmptyTableState();
-    for (const auto& item : removed) Unselect(item);
     return static_cast<int>(removed.size());
 }
 void UISheet::ClearAllItems() {
+    UnselectAllItem();
     RemoveItemsAt(0, ItemCount());
 }
 
@@ -99,9 +100,8 @@ UISheetScrollView& UISheet::GetScrollView() {
         Panel& panel = m_scrollView->panel();
         panel.clipping = Clipping::Soft;
         if (const auto* above = object().getAbove<Panel>()) panel.depth = above->depth + 1;
-        const auto* region = object().get<Widget>();
-        m_ownView = !region;
-        if (region) panel.clipRegion = {0, 0, static_cast<float>(region->width), static_cast<float>(region->height)};
+        m_ownView = !object().get<Widget>();
+        if (!m_ownView) panel.setAnchor(&object());
     }
     // The bars keep the place of the view while rows come and go.
     if (!m_itemCenterFocused) {
@@ -178,7 +178,8 @@ void UISheet::Layout() {
     view.object().localPosition = {};
     panel.clipOffset = {};
     m_grid.RefreshAllBounds(ViewSize(), m_useScrollViewContentPivot ? view.contentPivot : m_grid.StandardPivot());
-    wasEmpty || Empty() ? view.resetPosition() : view.updatePosition();
+    wasEmpty || Empty() || m_itemCenterFocused ? view.resetPosition() : view.updatePosition();
+    if (m_itemCenterFocused) SetViewPositionToItemAt(FocusedItemIndex());
     PlaceDragBoard();
 }
 
@@ -214,10 +215,7 @@ void UISheet::lateUpdate() {
 void UISheet::UpdateAllItems() {
     if (m_updating) return;  // a row's own step asked for it; the next frame does it
     const bool changed = std::exchange(m_needUpdate, false);
-    if (changed) {
-        Layout();
-        if (m_itemCenterFocused) SetViewPositionToItemAt(FocusedItemIndex());
-    }
+    if (changed) Layout();
     if (!m_scrollView || (!changed && m_scrollView->panel().localRect() == m_shownView)) return;
     m_updating = true;
     guarded([&] { return "the rows of " + object().path(); }, [&] { ShowBlocks(); });
@@ -228,12 +226,13 @@ void UISheet::UpdateAllItems() {
 void UISheet::ShowBlocks() {
     m_shownView = m_scrollView->panel().localRect();
     const std::vector<int> viewable = m_grid.FindVisibleBlocks(m_shownView);
+    std::erase_if(m_blocks, [](const Ref<UISheetBlockBase>& block) { return !block; });
     std::vector<UISheetBlockBase*> unused;
     for (const auto& block : m_blocks) {
         if (!std::ranges::binary_search(viewable, block->Index())) unused.push_back(block);
     }
     for (const int index : viewable) {
-        if (!Contains(index)) break;  // a row's own step has changed the sheet
+        if (!Contains(index)) break;  // a row's own step has changed the sheet; the next frame goes on
         const std::shared_ptr<SheetItem> item = m_activeItems[static_cast<std::size_t>(index)];
         if (UISheetBlockBase* block = FindBlock(index)) {
             block->Place(m_grid.GetBlock(index));
@@ -326,7 +325,7 @@ void UISheet::UnselectAllItem() {
     for (const auto& item : std::vector(m_selectedItems)) Unselect(item);
 }
 
-void UISheet::Select(const std::shared_ptr<SheetItem>& item) {
+void UISheet::Select(std::shared_ptr<SheetItem> item) {
     if (m_selectStyle == eStyle::NonSelect) return;
     if (item->selected) {
         if (m_toggleSelection) Unselect(item);
@@ -340,7 +339,7 @@ void UISheet::Select(const std::shared_ptr<SheetItem>& item) {
     Raise(eSheetEvent::ItemSelected, item);
     if (UISheetBlockBase* block = FindBlock(item->index)) block->NotifyStateSelect();
 }
-void UISheet::Unselect(const std::shared_ptr<SheetItem>& item) {
+void UISheet::Unselect(std::shared_ptr<SheetItem> item) {
     if (!std::exchange(item->selected, false)) return;
     std::erase(m_selectedItems, item);
     Raise(eSheetEvent::ItemUnselected, item);
@@ -369,7 +368,7 @@ void UISheet::FocusItemAt(int index, EnumScrollMode mode) {
     SetViewPositionToItemAt(index, mode);
     Focus(m_activeItems[static_cast<std::size_t>(index)]);
 }
-void UISheet::Focus(const std::shared_ptr<SheetItem>& item) {
+void UISheet::Focus(std::shared_ptr<SheetItem> item) {
     if (!m_itemCenterFocused || m_focusedItem == item) return;
     if (const auto before = std::exchange(m_focusedItem, item)) {
         if (UISheetBlockBase* block = FindBlock(before->index)) block->OnStateUnfocused();

@@ -5,7 +5,7 @@
 //     sheetItem->SetItems<Block>(std::move(rows));
 //     sheetItem->AddItem<TitleBlock>({.title = "…"});                            // among rows of other kinds
 //     if (Block* block = sheetItem->GetSheetBlockHandler<Block>(3)) …            // null when that row isn't in view
-// A row is named by its index; GetIndexOf(item) tells it. What no row has that index does nothing.
+// A row is named by its index or by its own data; a call for a row that isn't there does nothing.
 // Changes show at the end of the frame, or with UpdateAllItems. Without a layout ten lines are in view.
 #pragma once
 #include <algorithm>
@@ -26,7 +26,7 @@ enum class eSheetEvent {
     ItemUnfocused,
     ItemNotify,
     ItemCannotSelectAnymore,  // as many are selected as may be
-    DragStart,                // this one and the next are about the view, not about a row
+    DragStart,                // from here on about the view, not about a row
     DragFinish,
     MomentumMoving,
     StopViewMoving
@@ -58,7 +58,7 @@ public:
     Setting<bool> m_suitableColumnLength{"m_suitableColumnLength", false};  // columns fill the view's width
     Setting<eDirection> m_itemAccumDirection{"m_itemAccumDirection", eDirection::TopToBottom};
     Setting<bool> m_itemInverseColumn{"m_itemInverseColumn", false};
-    Setting<BlockSize> m_addtiveRateForViewport{"m_addtiveRateForViewport"};
+    Setting<BlockSize> m_addtiveRateForViewport{"m_addtiveRateForViewport"};  // so much more than the view is drawn
     Setting<eStyle> m_selectStyle{"m_selectStyle", eStyle::NonSelect};
     Setting<bool> m_toggleSelection{"m_toggleSelection", false};  // selecting a selected row unselects it
     Setting<int> m_maxMultiSelCount{"m_maxMultiSelCount", 0};     // 0: any number
@@ -105,11 +105,12 @@ public:
     }
     int RemoveItemsAt(int index, int count);  // how many there were
     bool RemoveItemAt(int index) { return RemoveItemsAt(index, 1) == 1; }
+    bool RemoveItem(const auto& row) { return RemoveItemAt(GetIndexOf(row)); }
     void ClearAllItems();
 
     int ItemCount() const { return static_cast<int>(m_activeItems.size()); }
     bool Empty() const { return m_activeItems.empty(); }
-    int GetIndexOf(const auto& row) const {  // of a row's data that this sheet handed out; -1 for any other
+    int GetIndexOf(const auto& row) const {  // -1 for a copy, or once the row has gone
         return FindItemIndexByData<std::remove_cvref_t<decltype(row)>>([&](const auto& each) { return &each == &row; });
     }
     template <class Data>
@@ -131,6 +132,11 @@ public:
             if (row && match(*row)) return item->index;
         }
         return -1;
+    }
+    template <class Data, class Match>
+    int FindLastItemIndexByData(Match match) const {
+        const std::vector<int> found = FindAllItemIndicesByData<Data>(match);
+        return found.empty() ? -1 : found.back();
     }
     template <class Data, class Match>
     std::vector<int> FindAllItemIndicesByData(Match match) const {
@@ -161,6 +167,7 @@ public:
     // Drawing
     void UpdateAllItems();  // now, what would otherwise be drawn at the end of the frame
     void UpdateItemAt(int index);
+    void UpdateItem(const auto& row) { UpdateItemAt(GetIndexOf(row)); }
     void UpdateItemsInViewport();
     template <class Block>
     Block* GetSheetBlockHandler(int index) const {
@@ -174,6 +181,10 @@ public:
 
     // Selection. The row that was selected last comes last.
     bool SelectItemAt(int index);  // -1 unselects all; false: there is no such row
+    bool SelectItem(const auto& row) {
+        const int index = GetIndexOf(row);
+        return index >= 0 && SelectItemAt(index);
+    }
     void UnselectItemAt(int index);
     void UnselectAllItem();
     bool IsSelectedAt(int index) const;
@@ -184,12 +195,16 @@ public:
     void SetMaxMultiSelCount(int maxCount);  // the latest ones beyond it are unselected
 
     // The focus, on sheets that keep a row in the middle
-    void FocusItemAt(int index, EnumScrollMode scroll = EnumScrollMode::Instant);
+    void FocusItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant);
     int FocusedItemIndex() const { return m_focusedItem ? m_focusedItem->index : -1; }
 
     // The view
     bool SetViewPositionToItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant,
                                  EnumScrollPlace place = EnumScrollPlace::Center);  // false: it was there
+    bool SetViewPositionToItem(const auto& row, EnumScrollMode mode = EnumScrollMode::Instant,
+                               EnumScrollPlace place = EnumScrollPlace::Center) {
+        return SetViewPositionToItemAt(GetIndexOf(row), mode, place);
+    }
     void SetViewPosition(float horizontal, float vertical);  // 0 is left and top, 1 the other end
     float GetViewPositionHorizontal();
     float GetViewPositionVertical();
@@ -238,9 +253,10 @@ private:
     UISheetBlockBase& MakeBlock(UISheetBlockBase& refBlock);
     UISheetBlockBase* FindBlock(int index) const;
 
-    void Select(const std::shared_ptr<SheetItem>& item);
-    void Unselect(const std::shared_ptr<SheetItem>& item);
-    void Focus(const std::shared_ptr<SheetItem>& item);
+    // By value: the window may change the sheet when it hears of it.
+    void Select(std::shared_ptr<SheetItem> item);
+    void Unselect(std::shared_ptr<SheetItem> item);
+    void Focus(std::shared_ptr<SheetItem> item);
     void Raise(eSheetEvent event, const std::shared_ptr<SheetItem>& item);
     void NotifyOnClickedFromSheetBlock(UISheetBlockBase& block);
     void OnItemFocused(SceneObject* centered);
