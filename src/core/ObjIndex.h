@@ -56,6 +56,10 @@ public:
 
     const Members& operator*() const { return m_members; }
     const Members* operator->() const { return &m_members; }
+    Key First(const typename GroupsOf<Groups>::Group& group) const {  // empty when there is none
+        const IDs ids = m_members.GetValues(group);
+        return ids.empty() ? Key() : *ids.begin();
+    }
 
 private:
     void Follow(const Key& id, const Obj* object) override {

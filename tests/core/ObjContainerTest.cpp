@@ -251,6 +251,8 @@ TEST_F(ObjContainer, IndexesFollowEveryChange) {
     using IDs = std::vector<std::uint64_t>;
     pets.Upsert(std::vector<Pet>{{3, 5}, {1, 5}});
     EXPECT_EQ(In(pets.byAge->GetValues(5)), (IDs{1, 3}));
+    EXPECT_EQ(pets.byAge.First(5), 1u);
+    EXPECT_EQ(pets.byAge.First(7), 0u);
     EXPECT_EQ(pets.byInitial->size(), 0u);
     pets.Upsert(std::vector<PetName>{{1, "Rex"}, {2, "Max"}, {3, "Rita"}});
     pets.Upsert(PetName{3, "Mia"});
