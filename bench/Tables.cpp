@@ -51,7 +51,7 @@ static void EightTablesFromTextOnThreads(benchmark::State& state) {
         std::vector<COMMON_BUILDING_INFO> tables(8);
         ThreadJobManager jobs(8);
         for (auto& table : tables) jobs.Queueing([&table] { table.LoadText(Text(), "bench"); });
-        while (!jobs.IsDone()) std::this_thread::yield();
+        while (!jobs.IsDone()) std::this_thread::sleep_for(50us);
     }
 }
 BENCHMARK(EightTablesFromTextOnThreads)->Unit(benchmark::kMillisecond)->UseRealTime();

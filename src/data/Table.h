@@ -62,6 +62,12 @@ protected:
     AnyRows FindAll(std::size_t section, const TableKey& key, std::size_t words) const;
     AnyRows FindGroup(std::size_t group, const TableKey& key) const;
 
+    // For PostLoad: the table's own rows, to fill what their columns don't hold.
+    template <class Row>
+    std::span<Row> OwnRows(std::size_t section) {
+        const AnyRows rows = All(section);
+        return {static_cast<Row*>(const_cast<void*>(rows.first)), rows.count};
+    }
     // For PostLoad: adds rows behind those of the file. One whose key is taken is logged and left out. The rows that
     // were there stay where they are for everyone who holds them, but lookups give new ones.
     template <class Row>

@@ -311,6 +311,63 @@ TEST(Tables, AnswerByOtherColumns) {
     EXPECT_EQ(textures.GetTEXTURE("sky")->FullPath, "ui/a/b");
 }
 
+// A row with a mind of its own, as tables written by hand have them.
+struct SkilledColumns {
+    std::int64_t KIND{};
+    List<ObjID> Skills{};
+};
+struct SkilledRow : SkilledColumns {
+    virtual ~SkilledRow() = default;  // moves the columns away from the row's start
+    bool PostExecute(TableArena& arena) {
+        if (KIND == 13) throw std::runtime_error("unlucky");
+        const ObjID basic[] = {ObjID(EnumCategory::Skill, 1)};
+        Skills = arena.Join(Skills, basic);
+        return KIND > 0;
+    }
+};
+
+TEST(Tables, LetRowsCompleteThemselves) {
+    const TableColumn columns[] = {
+        {"KIND", offsetof(SkilledColumns, KIND), 0, 0, ColumnType::I64, ColumnType::I64},
+        {"Skills", offsetof(SkilledColumns, Skills), 1, 1, ColumnType::Ids, ColumnType::Ids, "EnumCategory"}};
+    const std::uint8_t key[] = {0};
+    const TableSection sections[] = {{"TABLE", 0, columns, key, TableRowType::Of<SkilledRow, SkilledColumns>()}};
+    const TableLayout layout{.name = "SKILLED", .file = "skilled", .sections = sections};
+    TableData data(layout);
+    data.content = "[FIELDNAMES]\nKIND\n[TABLE]\n1\t(Skill.5)\n-1\n13\n2\n";
+    engine::takeLog();
+    ASSERT_TRUE(LoadText(data, layout, "skilled"));
+    EXPECT_EQ(engine::takeLog().at(0), "A row is left out (SKILLED.TABLE 6): unlucky");
+    const SectionRows& rows = *data.sections[0].load();
+    ASSERT_EQ(rows.count, 2u);
+    EXPECT_EQ(static_cast<const SkilledRow*>(rows.Row(0))->Skills.size(), 2u);
+    EXPECT_EQ(static_cast<const SkilledRow*>(rows.Row(1))->Skills.size(), 1u);
+}
+
+struct GrowingVIP : Table {
+    GrowingVIP() : Table(std::ranges::find(AllTables(), "COMMON_VIP_INFO", &TableLayout::name) - AllTables().begin()) {}
+    bool PostLoad() override {
+        for (VIP::tagTABLE& row : OwnRows<VIP::tagTABLE>(0)) row.VIP_EXP_POINT = 5;
+        AddRows(0, std::vector<VIP::tagTABLE>{{.KIND = 3, .VIP_LEVEL = 33}, {.KIND = 1, .VIP_LEVEL = 11}});
+        return true;
+    }
+    const VIP::tagTABLE* GetTABLE(std::int64_t kind) const {
+        return static_cast<const VIP::tagTABLE*>(Find(0, {kind}, 1));
+    }
+};
+
+TEST(Tables, TakeMoreRowsAfterLoading) {
+    GrowingVIP table;
+    table.LoadText(WriteTableText(table.Layout(), "[TABLE]\nKIND VIP_LEVEL VIP_REWARD\n1 1 (Item.1)"), "vip");
+    const VIP::tagTABLE* const first = table.GetTABLE(1);
+    table.PostLoad();
+    EXPECT_EQ(table.GetTABLE(3)->VIP_LEVEL, 33);
+    EXPECT_EQ(table.GetTABLE(1)->VIP_LEVEL, 1);
+    EXPECT_EQ(table.GetTABLE(1)->VIP_REWARD.size(), 1u);
+    EXPECT_EQ(table.GetTABLE(1)->VIP_EXP_POINT, 5);
+    EXPECT_EQ(first->VIP_LEVEL, 1);
+}
+
 TEST(Tables, LoadEverySample) {
     for (const auto& file : std::filesystem::directory_iterator(engine::assetsFolder() + "/tables")) {
         const std::string name = file.path().stem();
