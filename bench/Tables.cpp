@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "core/EnumNames.h"
+#include "core/Time.h"
 #include "data/TableLayout.h"
 #include "data/ThreadJobManager.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"

@@ -7,6 +7,7 @@
 #include "core/Number.h"
 #include "core/QDebug.h"
 #include "core/Text.h"
+#include "data/Parser.h"
 
 namespace game::IParamConverter {
 
@@ -61,12 +62,13 @@ std::optional<EnumDayOfWeek> GetDayOfWeek(std::string_view text) {
 static void LogOnce(std::string line) {
     static std::mutex mutex;
     static std::string s_last_err;
+    const std::string place = Parser::PlaceText();
     {
         const std::lock_guard lock(mutex);
         if (s_last_err == line) return;
         s_last_err = line;
     }
-    QDebug::LogError(line);
+    QDebug::LogError(line + place);
 }
 
 const EnumNames* FindContentObjIDType(std::string_view type) {

@@ -180,8 +180,21 @@ std::string_view Table::Name() const {
     return m_layout.name;
 }
 
-static bool LogFailure(const Result<std::string>& content, std::string_view path) {
-    QDebug::LogError("Load Failed - {0}: {1}", path, content.Why());
+bool Table::Loaded() const {
+    return m_data && m_data->isComplete;
+}
+
+// A table whose file can't be read is an empty one.
+void Table::Begin(std::string content) {
+    auto data = std::make_unique<TableData>(m_layout);
+    data->content = std::move(content);
+    data->previous = std::move(m_data);
+    m_data = std::move(data);
+}
+
+bool Table::Fail(std::string_view path, const std::string& why) {
+    QDebug::LogError("Load Failed - {0}: {1}", path, why);
+    Begin({});
     return false;
 }
 
@@ -189,32 +202,26 @@ bool Table::Load() {
     const bool isText = !Loader::BinaryLoad || m_layout.keepTextLoad || !m_layout.hasBinaryForm;
     const std::string path = std::string(m_layout.file) + (isText ? ".qdt" : "_b.qfb");
     const Result<std::string> content = isText ? Loader::ReadAllText(path) : Loader::ReadAllBytes(path);
-    if (!content) return LogFailure(content, path);
+    if (!content) return Fail(path, content.Why());
     return isText ? LoadText(*content, path) : LoadBinary(*content, path);
 }
 
 bool Table::LoadFixed() {
     const std::string path = std::string(m_layout.file) + ".qdt";
     const Result<std::string> content = Loader::ReadFixedText(path);
-    return content ? LoadText(*content, path) : LogFailure(content, path);
-}
-
-static std::unique_ptr<TableData> After(std::unique_ptr<TableData> previous, const TableLayout& layout,
-                                        std::string content) {
-    auto data = std::make_unique<TableData>(layout);
-    data->content = std::move(content);
-    data->previous = std::move(previous);
-    return data;
+    return content ? LoadText(*content, path) : Fail(path, content.Why());
 }
 
 bool Table::LoadText(std::string text, std::string_view path) {
-    m_data = After(std::move(m_data), m_layout, std::move(text));
-    return game::LoadText(*m_data, m_layout, path);
+    Begin(std::move(text));
+    m_data->isComplete = game::LoadText(*m_data, m_layout, path);
+    return m_data->isComplete;
 }
 
 bool Table::LoadBinary(std::string content, std::string_view path) {
-    m_data = After(std::move(m_data), m_layout, std::move(content));
-    return game::LoadBinary(*m_data, m_layout, path);
+    Begin(std::move(content));
+    m_data->isComplete = game::LoadBinary(*m_data, m_layout, path);
+    return m_data->isComplete;
 }
 
 void Table::Free() {
@@ -253,7 +260,7 @@ Table::AnyRows Table::FindGroup(std::size_t group, const TableKey& key) const {
 }
 
 void Table::Add(std::size_t section, const AnyRows& more) {
-    if (!m_data) m_data = std::make_unique<TableData>(m_layout);
+    if (!m_data) Begin({});
     const SectionRows* const known = RowsOf(m_data.get(), section);
     const std::size_t knownCount = known ? known->count : 0;
     auto rows = std::make_unique<SectionRows>(m_layout, section, knownCount + more.count);

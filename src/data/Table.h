@@ -27,7 +27,7 @@ public:
 
     std::string_view Name() const;
     const TableLayout& Layout() const { return m_layout; }
-    bool Loaded() const { return m_data != nullptr; }
+    bool Loaded() const;
 
     // False when the file is missing or damaged, which the log tells; what was read by then stays. Throws when a text
     // file lacks a section.
@@ -76,6 +76,8 @@ protected:
     }
 
 private:
+    void Begin(std::string content);
+    bool Fail(std::string_view path, const std::string& why);
     void Add(std::size_t section, const AnyRows& rows);
 
     const TableLayout& m_layout;

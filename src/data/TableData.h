@@ -39,6 +39,7 @@ struct TableData {
     // where in the file each row stood.
     void Keep(std::unique_ptr<SectionRows> rows, const std::vector<std::uint32_t>& places, bool isText);
 
+    bool isComplete = false;
     std::string content;  // of the file: texts point into it
     TableArena arena;
     std::vector<std::atomic<const SectionRows*>> sections;

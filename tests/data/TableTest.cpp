@@ -232,7 +232,7 @@ TEST(Tables, PassOverWhatTheyCannotRead) {
         {"an unknown category",
          head + "1\t1\t1\t(Nonsense.1)(Item.2)\n",
          {1},
-         "Key 'EnumCategory' : Nonsense is not found"},
+         "Key 'EnumCategory' : Nonsense is not found (COMMON_VIP_INFO.TABLE 4, VIP_DAILY_REWARDS)"},
         {"an empty first cell, which is lost", head + "\t7\t8\n", {7}, ""},
         {"a section in small letters, after another",
          "[OTHER]\n1\n[fieldnames]\nKIND\n[table] of levels\n3\n[NEXT]\n4\n",
