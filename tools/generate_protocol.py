@@ -1,6 +1,6 @@
 """Writes the protocol from its facts: generate_protocol.py SCHEMA FOLDER [list]
 
-ePACKET_ID.h, protocol/     the enums of the protocol, with names
+ePACKET_ID.h, Error.h       the messages' ids and the server's results, with names
 ProtocolFacts.cpp           every message's id and the shape of every record, for verifying
 proto/FAMILY.h              what is read: a class for each message and record
 request/FAMILY.h            what is written: a plain struct for each request and each record in it; Requests.cpp
@@ -12,8 +12,8 @@ import pathlib
 import sys
 
 schema, folder, *only_list = map(pathlib.Path, sys.argv[1:])
-facts, ids, enums, errors = (json.loads((schema / f"{name}.json").read_text())
-                             for name in ("protocol", "packet_ids", "protocol_enums", "error_codes"))
+facts, ids, errors = (json.loads((schema / f"{name}.json").read_text())
+                      for name in ("protocol", "packet_ids", "error_codes"))
 tables, unions = facts["tables"], facts["unions"]
 
 NUMBERS = {"bool": ("bool", 1), "byte": ("std::int8_t", 1), "ubyte": ("std::uint8_t", 1), "short": ("std::int16_t", 2),
@@ -85,30 +85,26 @@ def includes(title, names):
     return sorted(held - {title})
 
 
-# Enums and their names. The first name of a value is the one that it is called by: a message's, not a range mark's.
+# Ids and results. The first name of a value is the one that it is called by: a message's, not a range mark's.
 names = sorted(ids, key=lambda name: (ids[name], name not in tables))
 enum_names = []
 
 
-def write_enums(file, space, enums):
-    """One header; the enum `Step` of a class `Manager` becomes `Manager_Step`."""
-    text = f"#pragma once\n#include <cstdint>\n\nnamespace game {{\nclass EnumNames;\n}}\n\nnamespace {space} {{\n"
-    for name, enum in enums.items():
-        name, kind, members = name.replace(".", "_"), NUMBERS[enum["type"]][0], enum["members"].items()
-        text += f"\nenum class {name} : {kind} {{\n" + "".join(f"    {key} = {value},\n" for key, value in members)
-        text += f"}};\nconst game::EnumNames& NamesOf({name});\n"
-        enum_names.append(f"const game::EnumNames& {space}::NamesOf({name}) {{\n"
-                          f'    static const game::EnumNames names("{name}", {{\n' +
-                          "".join(f'        {{"{key}", {value}}},\n' for key, value in members) +
-                          "    });\n    return names;\n}\n")
-    write(file, text, f"\n}}  // namespace {space}\n")
+def write_enum(name, space, kind, members):
+    write(f"{name}.h", f"#pragma once\n#include <cstdint>\n\nnamespace game {{\nclass EnumNames;\n}}\n\n"
+          f"namespace {space} {{\n\nenum class {name} : {kind} {{\n",
+          *(f"    {key} = {value},\n" for key, value in members.items()),
+          f"}};\nconst game::EnumNames& NamesOf({name});\n\n}}  // namespace {space}\n")
+    enum_names.append(f"const game::EnumNames& {space}::NamesOf({name}) {{\n"
+                      f'    static const game::EnumNames names("{name}", {{\n' +
+                      "".join(f'        {{"{key}", {value}}},\n' for key, value in members.items()) +
+                      "    });\n    return names;\n}\n")
 
 
-write_enums("ePACKET_ID.h", "game", {"ePACKET_ID": {"type": "uint", "members": {name: ids[name] for name in names}}})
-write_enums("protocol/Error.h", "game::proto", {"Error": {"type": "int", "members": errors}})
-write_enums("protocol/Enums.h", "game", enums)
-write("protocol/Enums.cpp", '#include "net/protocol/Enums.h"\n\n#include "core/EnumNames.h"\n#include "net/ePACKET_ID.h"\n'
-      '#include "net/protocol/Error.h"\n\n', *enum_names)
+write_enum("ePACKET_ID", "game", "std::uint32_t", {name: ids[name] for name in names})
+write_enum("Error", "game::proto", "std::int32_t", errors)
+write("ProtocolNames.cpp", '#include "core/EnumNames.h"\n#include "net/Error.h"\n#include "net/ePACKET_ID.h"\n\n',
+      "\n".join(enum_names))
 
 # The shapes of all messages and records.
 index = {name: i for i, name in enumerate(tables)}

@@ -2,14 +2,13 @@
 #pragma once
 #include <string>
 
+#include "core/Enums.h"
 #include "core/TDefaultObjContainer.h"
 
 namespace game {
 namespace proto {
 struct INFO_BOOKMARK;
 }
-
-enum class EnumBookmarkKind { None, Preference, Friend, Enermy };
 
 struct BookMarkObj {
     explicit BookMarkObj(const ObjID& id) : MyObjID(id) {}

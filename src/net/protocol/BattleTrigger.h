@@ -4,7 +4,7 @@
 //         .Conditions = {TriggerCondition(request::INFO_COMBAT_TRIGGER_CONDITION_LPFULL_DATA{})},
 //         .Actions = {TriggerAction(request::INFO_COMBAT_TRIGGER_ACTION_HOLD_DATA{.TargetID = squad, .IsSet = true})}}
 #pragma once
-#include "net/protocol/Enums.h"
+#include "core/Enums.h"
 #include "net/request/INFO_COMBAT.h"
 
 namespace game {

@@ -4,7 +4,6 @@
 #include <span>
 
 #include "core/Enums.h"
-#include "net/protocol/Enums.h"
 
 namespace game {
 
