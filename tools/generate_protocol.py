@@ -171,7 +171,6 @@ write("proto/Unions.h", "#pragma once\n#include <cstdint>\n\nnamespace game::pro
         "".join(f"    {member['name']} = {member['value']},\n" for member in union["members"]) + "};\n"
         for name, union in unions.items()), "\n}  // namespace game::proto\n")
 for title, names in by_family(tables).items():
-    held = sorted({record for name in names for field in tables[name]["fields"] for record in records_in(field)})
     has_unions = any(name in tags or "union" in field for name in names for field in tables[name]["fields"])
     write(f"proto/{title}.h", '#pragma once\n#include "net/Record.h"\n',
           *(f'#include "net/proto/{other}.h"\n' for other in ["Unions"] * has_unions + includes(title, names)),
@@ -234,11 +233,13 @@ def write_structs(space, source, names, base):
           f"\n}}  // namespace game::{space}\n")
 
 
-asked = [name for name in with_records([name for name in tables if name.endswith("_REQ")] + FOR_BATTLE) if name not in IDS]
+asked = with_records([name for name in tables if name.endswith("_REQ")] + FOR_BATTLE)
+asked = [name for name in asked if name not in IDS]
 answered = [name for name in with_records(tables) if name not in asked and name not in IDS]
 known = {("request", family(name)) for name in asked}
 write_structs("request", "Requests.cpp", asked, known)
 write_structs("answer", "Answers.cpp", answered, known | {("answer", family(name)) for name in answered})
+
 
 # For the test that walks all records: how each is read and filled, field by field.
 
@@ -267,22 +268,16 @@ def visits(space, name):
     return calls
 
 
-def write_visits(file, visitor, spaces):
-    text = '#include "net/AllRecords.h"\n'
-    text += "".join(f'#include "net/{space}/{title}.h"\n' for space, names in spaces.items() for title in sorted(set(map(family, names))))
-    text += "\nnamespace game {\n"
-    const = "const " * (visitor == "RecordReader")
-    for space, names in spaces.items():
-        for name in names:
-            text += (f"\ntemplate <>\nvoid {visitor}::Visit([[maybe_unused]] {visitor}& it, "
-                     f"[[maybe_unused]] {const}{space}::{name}& record) {{\n{visits(space, name)}}}\n")
-    text += f"\nconst std::vector<{visitor}::Entry> {visitor}::kAll = {{\n"
-    for space, names in spaces.items():
-        for name in names:
-            place = f"{index[name]}, " if space == "proto" else ""
-            text += f'    {{"{name}", {place}&{visitor}::Make<{space}::{name}>}},\n'
-    write(file, text, "};\n\n}  // namespace game\n")
+def write_visits(file, visitor, space, names):
+    const = "const " * (space == "proto")
+    write(file, '#include "net/AllRecords.h"\n',
+          *(f'#include "net/{space}/{title}.h"\n' for title in sorted(by_family(names))), "\nnamespace game {\n",
+          *(f"\ntemplate <>\nvoid {visitor}::Visit([[maybe_unused]] {visitor}& it, "
+            f"[[maybe_unused]] {const}{space}::{name}& record) {{\n{visits(space, name)}}}\n" for name in names),
+          f"\nconst std::vector<{visitor}::Entry> {visitor}::kAll = {{\n",
+          *(f'    {{"{name}", {index[name]}, &{visitor}::Make<{space}::{name}>}},\n' for name in names),
+          "};\n\n}  // namespace game\n")
 
 
-write_visits("ReadAll.cpp", "RecordReader", {"proto": with_records(tables)})
-write_visits("FillAll.cpp", "RecordFiller", {"request": asked})
+write_visits("ReadAll.cpp", "RecordReader", "proto", with_records(tables))
+write_visits("FillAll.cpp", "RecordFiller", "request", asked)

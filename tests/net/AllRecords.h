@@ -63,6 +63,7 @@ public:
     static constexpr int kDepth = 2;
     struct Entry {
         const char* name;
+        std::uint16_t index;
         std::vector<std::uint8_t> (*write)();
     };
     static const std::vector<Entry> kAll;

@@ -130,14 +130,7 @@ private:
     std::map<std::string, const Json::Array*> m_tables;
 };
 
-std::vector<std::uint8_t> Filled(const std::string& name) {
-    for (const auto& entry : RecordFiller::kAll) {
-        if (entry.name == name) return entry.write();
-    }
-    return {};
-}
-
-TEST(Protocol, ReadsAndWritesEveryFieldOfTheFacts) {
+TEST(Protocol, ReadsEveryFieldOfTheFacts) {
     const Facts facts;
     EXPECT_EQ(RecordReader::kAll.size(), facts.Count());
     for (const auto& entry : RecordReader::kAll) {
@@ -145,10 +138,18 @@ TEST(Protocol, ReadsAndWritesEveryFieldOfTheFacts) {
         const Facts::Built built = facts.Build(entry.name);
         ASSERT_TRUE(VerifyRecord(entry.index, built.bytes));
         EXPECT_EQ(entry.read(Root(built.bytes)), built.text);
-        const auto written = Filled(entry.name);
-        if (written.empty()) continue;  // only servers write it
+    }
+}
+
+TEST(Protocol, WritesEveryFieldOfTheFacts) {
+    const Facts facts;
+    std::map<std::uint16_t, std::string (*)(const void*)> readers;
+    for (const auto& entry : RecordReader::kAll) readers[entry.index] = entry.read;
+    for (const auto& entry : RecordFiller::kAll) {
+        SCOPED_TRACE(entry.name);
+        const auto written = entry.write();
         ASSERT_TRUE(VerifyRecord(entry.index, written));
-        EXPECT_EQ(entry.read(Root(written)), built.text);
+        EXPECT_EQ(readers[entry.index](Root(written)), facts.Build(entry.name).text);
     }
 }
 
