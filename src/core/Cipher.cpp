@@ -38,31 +38,61 @@ std::string DeriveKey(const char* hash, std::size_t length, std::string_view pas
     return key;
 }
 
-static Result<std::string> Run(const char* name, std::string_view bytes, std::string_view key, std::string_view iv,
-                               bool encipher) {
+using CipherRun = std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)>;
+
+static Result<CipherRun> Prepare(const char* name, std::string_view key, std::string_view iv, bool encipher) {
     const EVP_CIPHER* const cipher = EVP_get_cipherbyname(name);
     if (!cipher) return Error("no such cipher: ", name);
     if (static_cast<int>(key.size()) != EVP_CIPHER_get_key_length(cipher) ||
         static_cast<int>(iv.size()) != EVP_CIPHER_get_iv_length(cipher))
         return Error("key or first vector of a wrong length for ", name);
+    CipherRun run(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    if (!run || !EVP_CipherInit_ex(run.get(), cipher, nullptr, Bytes(key), Bytes(iv), encipher))
+        return Error("can't start ", name);
+    return run;
+}
 
-    const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> run(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+static Result<std::string> Finish(EVP_CIPHER_CTX* run, std::string_view bytes) {
     std::string result(bytes.size() + EVP_MAX_BLOCK_LENGTH, '\0');
     int size = 0, rest = 0;
-    if (!run || !EVP_CipherInit_ex(run.get(), cipher, nullptr, Bytes(key), Bytes(iv), encipher) ||
-        !EVP_CipherUpdate(run.get(), Bytes(result), &size, Bytes(bytes), static_cast<int>(bytes.size())) ||
-        !EVP_CipherFinal_ex(run.get(), Bytes(result) + size, &rest))
-        return Error(encipher ? "can't encipher " : "wrong key or damaged data: ", bytes.size(), " bytes of ", name);
+    if (!EVP_CipherUpdate(run, Bytes(result), &size, Bytes(bytes), static_cast<int>(bytes.size())) ||
+        !EVP_CipherFinal_ex(run, Bytes(result) + size, &rest))
+        return Error(EVP_CIPHER_CTX_is_encrypting(run) ? "can't encipher " : "wrong key or damaged data: ",
+                     bytes.size(), " bytes of ", EVP_CIPHER_CTX_get0_name(run));
     result.resize(size + rest);
     return result;
 }
 
+static Result<std::string> Run(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv,
+                               bool encipher) {
+    const Result<CipherRun> run = Prepare(cipher, key, iv, encipher);
+    return run ? Finish(run->get(), bytes) : Failure{run.Why()};
+}
 Result<std::string> Encipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv) {
     return Run(cipher, bytes, key, iv, true);
 }
-
 Result<std::string> Decipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv) {
     return Run(cipher, bytes, key, iv, false);
+}
+
+struct KeyedCipher::Runs {
+    Result<CipherRun> encipher, decipher;
+};
+KeyedCipher::KeyedCipher(const char* cipher, std::string_view key, std::string_view iv)
+    : m_runs(new Runs{Prepare(cipher, key, iv, true), Prepare(cipher, key, iv, false)}), m_iv(iv) {
+    if (!m_runs->encipher) throw std::invalid_argument(m_runs->encipher.Why());
+}
+KeyedCipher::~KeyedCipher() = default;
+
+static Result<std::string> Restart(const CipherRun& run, std::string_view bytes, const std::string& iv) {
+    if (!EVP_CipherInit_ex(run.get(), nullptr, nullptr, nullptr, Bytes(iv), -1)) return Error("can't restart a cipher");
+    return Finish(run.get(), bytes);
+}
+Result<std::string> KeyedCipher::Encipher(std::string_view bytes) {
+    return Restart(*m_runs->encipher, bytes, m_iv);
+}
+Result<std::string> KeyedCipher::Decipher(std::string_view bytes) {
+    return Restart(*m_runs->decipher, bytes, m_iv);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // Hashes and ciphers, by the names that the crypto library gives them: "SHA256", "AES-256-CBC".
 #pragma once
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -15,5 +16,19 @@ std::string DeriveKey(const char* hash, std::size_t length, std::string_view pas
 Result<std::string> Encipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv);
 // Fails also for another key than it was written with, or damaged bytes; not always, as only the padding tells.
 Result<std::string> Decipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv);
+
+// The same for many short texts: making a key ready takes longer than they do.
+class KeyedCipher {
+public:
+    KeyedCipher(const char* cipher, std::string_view key, std::string_view iv);  // throws for a wrong length
+    ~KeyedCipher();
+    Result<std::string> Encipher(std::string_view bytes);
+    Result<std::string> Decipher(std::string_view bytes);
+
+private:
+    struct Runs;
+    std::unique_ptr<Runs> m_runs;
+    std::string m_iv;
+};
 
 }  // namespace game

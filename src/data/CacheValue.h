@@ -17,7 +17,7 @@ public:
 
     std::string_view Key() const { return m_key; }
     std::string KeyFullName() const;  // with the names of whoever is logged in right now
-    static void Forget(LocalScope scope) { ++s_epochs[static_cast<int>(scope)]; }  // the store keeps what was read
+    static void Forget(LocalScope scope) { ++s_epochs[static_cast<int>(scope)]; }  // the store is asked again
 
 protected:
     CacheValueBase(LocalScope scope, std::string_view key) : m_key(key), m_scope(scope) {}

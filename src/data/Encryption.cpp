@@ -7,20 +7,21 @@
 
 namespace game::Encryption {
 
-static constexpr const char* kCipher = "DES-EDE3-CBC";
-
-static const BS_LocalData& Settings() {
-    static const BS_LocalData settings = NBuildSettings::Instance().GetApplier<BS_LocalData>();
-    return settings;
+static KeyedCipher& Cipher() {
+    static KeyedCipher cipher = [] {
+        const BS_LocalData& settings = NBuildSettings::Instance().GetApplier<BS_LocalData>();
+        return KeyedCipher("DES-EDE3-CBC", settings.cipherKey, settings.cipherIV);
+    }();
+    return cipher;
 }
 
 std::string Encrypt(std::string_view source) {
-    return ToBase64(*Encipher(kCipher, source, Settings().cipherKey, Settings().cipherIV));
+    return ToBase64(*Cipher().Encipher(source));
 }
 
 std::optional<std::string> Decrypt(std::string_view source) {
     Result<std::string> text = FromBase64(source);
-    if (text) text = Decipher(kCipher, *text, Settings().cipherKey, Settings().cipherIV);
+    if (text) text = Cipher().Decipher(*text);
     if (text) return std::move(*text);
     QDebug::LogError("Exception : {0}", text.Why());
     return std::nullopt;

@@ -4,6 +4,7 @@
 
 #include "core/Base64.h"
 #include "core/EnumNames.h"
+#include "core/HashMap.h"
 #include "core/Text.h"
 #include "data/Encryption.h"
 #include "engine/Preferences.h"
@@ -24,8 +25,15 @@ static engine::Preferences& Store() {
     return store;
 }
 
+// Enciphering a key takes longer than all the rest of a write.
+static const std::string& StoreKey(std::string_view key) {
+    static HashMap<std::string, std::string> enciphered;
+    const auto known = enciphered.find(key);
+    return known != enciphered.end() ? known->second : enciphered.emplace(key, Encryption::Encrypt(key)).first->second;
+}
+
 std::optional<std::string> GetData(std::string_view key) {
-    const std::string stored = Store().get(Encryption::Encrypt(key));
+    const std::string stored = Store().get(StoreKey(key));
     return stored.empty() ? std::nullopt : Encryption::Decrypt(stored);
 }
 std::string GetString(std::string_view key, std::string_view defaultValue) {
@@ -41,17 +49,17 @@ std::int32_t GetEnumValue(std::string_view key, const EnumNames& names, std::int
 }
 
 void SetData(std::string_view key, const FormatArgument& value) {
-    Store().set(Encryption::Encrypt(key), Encryption::Encrypt(*value.Text("")));
+    Store().set(StoreKey(key), Encryption::Encrypt(*value.Text("")));
 }
 
 bool HasKey(std::string_view key) {
     return !GetString(key).empty();
 }
 bool IsStored(std::string_view key) {
-    return Store().has(Encryption::Encrypt(key));
+    return Store().has(StoreKey(key));
 }
 void DeleteKey(std::string_view key) {
-    Store().remove(Encryption::Encrypt(key));
+    Store().remove(StoreKey(key));
 }
 void DeleteAll() {
     Store().removeAll();

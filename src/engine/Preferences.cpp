@@ -25,7 +25,7 @@ struct ChangeHeader {
     std::uint32_t valueSize;  // kRemoved: the key goes
 };
 static constexpr std::uint32_t kRemoved = ~0u;
-static constexpr std::size_t kSpareSize = 64 << 10;  // outdated changes that aren't worth writing a new file
+static constexpr std::size_t kSpareSize = 1 << 20;  // outdated changes that aren't worth the wait for a new file
 
 static std::uint32_t Sum(const void* data, std::size_t size) {
     return static_cast<std::uint32_t>(crc32_z(0, static_cast<const Bytef*>(data), size));

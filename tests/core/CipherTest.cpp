@@ -48,6 +48,19 @@ TEST(AESEncrypt, ReadsOnlyWithTheSamePassPhrase) {
     }
 }
 
+TEST(KeyedCipher, GivesTheSameEachTimeEvenAfterAFailure) {
+    const std::string key(24, 'k'), iv(8, 'v');
+    KeyedCipher cipher("DES-EDE3-CBC", key, iv);
+    for (const std::string text : {"", "short", "more than a single block"}) {
+        SCOPED_TRACE(text);
+        const std::string enciphered = *Encipher("DES-EDE3-CBC", text, key, iv);
+        EXPECT_EQ(*cipher.Encipher(text), enciphered);
+        EXPECT_FALSE(cipher.Decipher(enciphered.substr(1)));
+        EXPECT_EQ(*cipher.Decipher(enciphered), text);
+    }
+    EXPECT_THROW(KeyedCipher("DES-EDE3-CBC", "short", iv), std::invalid_argument);
+}
+
 TEST(A_Encryptor, NeedsTheSameSeedsToRead) {
     A_EncryptorInitializer init;
     A_Encryptor encryptor, twin, stranger;

@@ -162,7 +162,7 @@ TEST_F(LocalDataTest, SurvivesAKillAtAnyMoment) {
         if (child == 0) {
             Restart();
             for (int i = start + 1; i < start + 1'000'000; ++i) {
-                LocalData::SetChatRoomName(i % 10, std::to_string(i) + std::string(i % 300, ' '));
+                LocalData::SetChatRoomName(i % 10, std::to_string(i) + std::string(i % 3000, ' '));
                 LocalData::AccountNo = i;
                 *done = i;
             }

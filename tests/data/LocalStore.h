@@ -9,8 +9,9 @@ namespace game {
 struct LocalStore : DataFolder {
     LocalStore() { Restart(); }
     ~LocalStore() override {
+        engine::preferences().removeAll();
+        LocalData::Initialize();  // forgets them for the next test, too
         engine::closePreferences();
-        CacheValueBase::Forget(LocalScope::Common);
     }
     void Restart() {
         engine::closePreferences();

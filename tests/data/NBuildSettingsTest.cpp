@@ -59,6 +59,32 @@ TEST_F(BuildSettingsText, IsReadWhenASectionIsAskedFor) {
     EXPECT_FALSE(NBuildSettings::Instance().useBinaryQDT);
 }
 
+TEST(NBuildSettings, RefusesAnIncompleteCipherOfTheSettings) {
+    const struct {
+        const char* name;
+        const char* text;
+        bool taken;
+    } cases[] = {
+        {"none", "", true},
+        {"both", "[LocalData]\ncipherKey=MDEyMzQ1Njc4OWFiY2RlZmdoaWprbG1u\ncipherIV=MDEyMzQ1Njc=", true},
+        {"no vector", "[LocalData]\ncipherKey=MDEyMzQ1Njc4OWFiY2RlZmdoaWprbG1u", false},
+        {"a short key", "[LocalData]\ncipherKey=MDEyMzQ1Njc=\ncipherIV=MDEyMzQ1Njc=", false},
+        {"an empty key", "[LocalData]\ncipherKey=\ncipherIV=MDEyMzQ1Njc=", false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        NDataReader reader;
+        reader.LoadFrom(c.text);
+        BS_LocalData settings;
+        if (c.taken) {
+            EXPECT_NO_THROW(settings.Load(reader));
+        } else {
+            EXPECT_ANY_THROW(settings.Load(reader));
+        }
+        EXPECT_EQ(settings.cipherKey.size(), 24u);
+    }
+}
+
 TEST(NBuildSettings, JoinsThePatchAddress) {
     NDataReader reader;
     BS_QPatch patch;

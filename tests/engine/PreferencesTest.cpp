@@ -95,7 +95,7 @@ TEST_F(PreferencesFile, SurvivesAKillAtAnyMoment) {
         if (child == 0) {
             Preferences stored(path);
             for (int i = start + 1; i < start + 100'000; ++i) {
-                stored.set("key" + std::to_string(i % 10), std::to_string(i) + std::string(i % 3000, ' '));
+                stored.set("key" + std::to_string(i % 10), std::to_string(i) + std::string(i % 30'000, ' '));
                 *done = i;
             }
             ::_exit(0);
