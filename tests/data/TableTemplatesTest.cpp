@@ -2,6 +2,7 @@
 
 #include "data/QdtManager.h"
 #include "data/tables/CLIENT_LAB_UI_TECHTREE_BATTLE_INFO.h"
+#include "data/tables/COMMON_MISSILE_PRODUCT_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "data/tables/COMMON_SIEGE_WORLDWAR_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
@@ -71,6 +72,20 @@ TEST_F(BattleUnits, AreFoundByTheirCategory) {
     EXPECT_TRUE(QdtManager::ForEachUnit(EnumCategory::Soldier, first));
     EXPECT_EQ(calls, 1);
     EXPECT_FALSE(QdtManager::ForEachUnit(EnumCategory::NoneCategory, first));
+}
+
+TEST(Products, AnswerFromTheirRow) {
+    LoadSample<COMMON_MISSILE_PRODUCT_INFO>(R"(
+        [TABLE]
+        KIND  Tier   Name  NameDesc  Consumptions
+        1     65535  M_1   M_1_DESC  (Resource.1:5)
+    )");
+    const auto* const missile = QdtManager::GetQDT<IQDTProductObject>(EnumCategory::Missile, 1);
+    ASSERT_TRUE(missile);
+    EXPECT_EQ(missile->GetTier(), 65535);
+    EXPECT_EQ(missile->GetDesc(), "M_1_DESC");
+    EXPECT_EQ(missile->GetConsumptions().size(), 1u);
+    EXPECT_TRUE(missile->GetBuffProperties().empty());
 }
 
 TEST(Cities, StandInTheTableOfTheirKind) {
