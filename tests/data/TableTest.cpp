@@ -9,6 +9,7 @@
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "data/tables/COMMON_VIP_INFO.h"
 #include "engine/Application.h"
@@ -254,6 +255,20 @@ TEST(Tables, PassOverWhatTheyCannotRead) {
     VIP table;
     EXPECT_THROW(table.LoadText("1\t2\n", "vip.qdt"), std::runtime_error);
     EXPECT_THROW(table.LoadText("[TABLE]\n1\t2\n", "vip.qdt"), std::runtime_error);
+}
+
+TEST(Tables, TakeAPeriodWithoutDatesForNone) {
+    const auto& festivals = LoadSample<COMMON_GUILD_FESTIVAL_INFO>(R"(
+        [FESTIVALINFO]
+        Kind  StartDay
+        1     2021/3/5~2021/3/9
+        2     -
+        3     tomorrow
+    )");
+    ASSERT_TRUE(festivals.GetFESTIVALINFO(1)->StartDay);
+    EXPECT_EQ(festivals.GetFESTIVALINFO(1)->StartDay->End - festivals.GetFESTIVALINFO(1)->StartDay->Start, 4 * 24h);
+    EXPECT_FALSE(festivals.GetFESTIVALINFO(2)->StartDay);
+    EXPECT_FALSE(festivals.GetFESTIVALINFO(3)->StartDay);
 }
 
 TEST(Tables, RefuseFilesOfAnotherKind) {
