@@ -12,6 +12,9 @@ bool CorvaneLoginManager::IsGuestUser() {
     NotBuilt("CorvaneLoginManager::IsGuestUser");
     return true;
 }
+void CorvaneLoginManager::ShowAccountConnectUI() {
+    NotBuilt("CorvaneLoginManager::ShowAccountConnectUI");
+}
 void QuillonPlatformAuthHelper::AddLinkFlagByString(std::string_view) {
     NotBuilt("QuillonPlatformAuthHelper::AddLinkFlagByString");
 }

@@ -16,6 +16,7 @@ std::vector<Service> LocalUserServices();
 class CorvaneLoginManager {
 public:
     static bool IsGuestUser();
+    static void ShowAccountConnectUI();  // where guests link their account
 };
 
 }  // namespace game

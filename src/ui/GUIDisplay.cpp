@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "data/LocalizedText.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/Protocol.h"
 #include "ui/GUIScene.h"
+#include "ui/MessageBox.h"
 #include "ui/NetErrorHelper.h"
 #include "world/SoundManager.h"
 
@@ -109,6 +111,14 @@ void GUIDisplay::ShowError(const IPACKET_ERROR& error) {
     NetErrorHelper::ShowErrorMsg(&error);
 }
 
+void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& yes) {
+    const auto answered = [this, yes](const MessageBox::Feedback& answer) {
+        if (answer.Yes()) Step("an answer", yes);
+    };
+    m_questions.push_back(
+        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), question, MessageBox::YesNo, {*this, answered}));
+}
+
 // Ticks
 
 void GUIDisplay::ProcessPostOnOpen() {
@@ -116,6 +126,7 @@ void GUIDisplay::ProcessPostOnOpen() {
 }
 void GUIDisplay::ProcessPostOnClose(bool) {
     m_asked.clear();
+    for (const int question : std::exchange(m_questions, {})) MessageBox::Remove(question);
 }
 Routine GUIDisplay::Repeat(Tick tick) {
     while (IsOpening()) co_await nextFrame();

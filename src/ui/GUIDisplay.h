@@ -24,10 +24,32 @@ using namespace std::chrono_literals;
 
 class GUIScene;
 
+template <class D>
+D* Open();  // see GUIScene.h, as for the next two
+template <class D>
+D* Open(const Param& param);
+template <class D>
+D* Open(typename D::PARAM param);
+
 inline constexpr std::string_view kClickSound = "sfx_ui_button_click";
 
 class GUIDisplay : public GUIDisplayBase {
 public:
+    // Inside of a window, too, Open<GUI_X>({...}) opens another one.
+    using GUIDisplayBase::Open;
+    template <class D>
+    static D* Open() {
+        return game::Open<D>();
+    }
+    template <class D>
+    static D* Open(const Param& param) {
+        return game::Open<D>(param);
+    }
+    template <class D>
+    static D* Open(typename D::PARAM param) {
+        return game::Open<D>(std::move(param));
+    }
+
     Setting<int> m_displayLayerID{"m_displayLayerID", 2};
     Setting<int> m_displayLayerDepth{"m_displayLayerDepth", 1};
 
@@ -131,6 +153,12 @@ protected:
         return m_asked.insert(Answer::kIndex).second;
     }
 
+    // Asks the player; on yes the method runs. Question and answer are dropped when the display closes.
+    template <class D>
+    void Ask(const std::string& question, void (D::*yes)()) {
+        AskPlayer(question, {static_cast<D*>(this), yes});
+    }
+
     template <class D>
     void Every(std::chrono::milliseconds period, void (D::*method)()) {
         m_ticks.push_back({std::chrono::duration<double>(period).count(), {static_cast<D*>(this), method}});
@@ -175,6 +203,7 @@ private:
     void BindDefaultControlEvent(Component& control, Event<void()>& list);
     void OnDefaultControlEvent(Component& control);
     static void ShowError(const IPACKET_ERROR& error);
+    void AskPlayer(const std::string& question, const Callable<void()>& yes);
     Routine Repeat(Tick tick);
 
     std::vector<Binding> m_bindings;
@@ -183,6 +212,7 @@ private:
     EventIDs m_dispatchEventIDs, m_updateEventIDs;
     std::map<std::uint16_t, std::function<void(const void*, const IPACKET_ERROR*)>> m_packetReceivers;
     std::set<std::uint16_t> m_asked;
+    std::vector<int> m_questions;  // to the player
     std::vector<Tick> m_ticks;
 };
 

@@ -1,5 +1,7 @@
 #include "ui/GUIScene.h"
 
+#include <algorithm>
+
 #include "core/GameEventHandler.h"
 #include "engine/Assets.h"
 #include "engine/Named.h"
@@ -75,6 +77,28 @@ int GUIScene::DestroyAllDisplays(bool immediatly) {
 }
 void GUIScene::RefreshAll() {
     for (const auto& manager : GuiManagers()) manager->RefreshAllDisplays();
+}
+
+void GUIScene::CloseAllWindowExceptMainScreenWindows() {
+    constexpr std::string_view kStay[] = {
+        "GUI_MainTopMenuBar",
+        "GUI_MainBottomMenuBar",
+        "GUI_MainRightMenuBar",
+        "GUI_MainSquadStatusMenuBar",
+        "GUI_MainTimedTaskMenuBar",
+        "GUI_RollingSystemMessageGadget",
+        "GUI_FieldDirectionIndicator",
+        "GUI_FieldMapMenu",
+        "GUI_WriteinfoPopup",
+        "GUI_SniperHeadupWindow",
+        "GUI_AccelIcon",
+        "GUI_MissionGuide",
+        "GUI_MainMenuBarBgScreen",
+        "GUI_AlertBgScreen",
+    };
+    if (!MainGUIManager()) return;
+    MainGUIManager()->CloseAllDisplays(
+        [&](const GUIDisplayBase& display) { return std::ranges::find(kStay, display.PrefabID()) != std::end(kStay); });
 }
 
 // Hidden groups

@@ -8,7 +8,12 @@
 
 namespace game {
 
+namespace MessageBoxDefine {
+struct Feedback;
+}
 class GUIWorkspace;
+class GUI_ToastMessageGadget;
+class MessageBoxDisplay;
 class WHUDManager;
 class WorldGUIManager;
 
@@ -22,6 +27,14 @@ public:
     bool ShownDefaultMainScreenWindow() const { return m_shownDefaultMainScreenWindow; }
     bool FullScreenMode() const { return m_fullScreenMode; }
     void RefreshAll();
+    void CloseAllWindowExceptMainScreenWindows();
+
+    // Boxes and toasts: what is asked before the start waits until then.
+    void InitMessageControlSystem();
+    void ResetMessageControlSystem();
+    MessageBoxDisplay* CreateMessageBoxDisplay(std::string_view id);
+    GUI_ToastMessageGadget* CreateToastMessageDisplay(std::string_view id);
+    static void ShutDown();  // with all messages gone
     int DestroyAllDisplays(bool immediatly) override;
 
     // Each group stays hidden while anyone holds it under a key of his own; keys are counted.
@@ -53,6 +66,7 @@ private:
     static bool Show(HiddenGroup& group, std::string_view key);  // true for the last one
     template <class Call>
     void TellManagers(const Call& call);
+    void OnMessageBox(const MessageBoxDefine::Feedback& answer);
 
     HiddenGroup m_hiddenUIs, m_hiddenMainMenu, m_hiddenHUDs;
     bool m_shownDefaultMainScreenWindow = false, m_fullScreenMode = false;

@@ -1,0 +1,11 @@
+// The stages of the game, from the title screen to the battle; one is current.
+#pragma once
+
+namespace game {
+
+class StageManager {
+public:
+    static void RebootSystem();
+};
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#include "ui/ResourceLack.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void Util::OpenResourceSource(EnumResourcePoint, const ObjID&, int) {
+    NotBuilt("Util::OpenResourceSource");
+}
+
+}  // namespace game

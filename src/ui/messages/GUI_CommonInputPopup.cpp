@@ -1,0 +1,45 @@
+#include "ui/messages/GUI_CommonInputPopup.h"
+
+#include "engine/Named.h"
+
+namespace game {
+
+void GUI_CommonInputPopup::OnBuilt() {
+    BindControlEvent(btn_Exec, &GUI_CommonInputPopup::OnClick_Exec);
+}
+
+void GUI_CommonInputPopup::OnOpened(const Param& param) {
+    PopupDisplay::OnOpened(param);
+    p = param.Get<PARAM>();
+    m_executed = false;
+    if (!param) return Close();
+    lblTitle->text = p.TextTitle;
+    lblContent->text = p.TextContent;
+    lbl_Exec->text = p.TextExec;
+    ipt_Text->defaultText = p.TextInputEmpty;
+    ipt_Text->value = p.TextInputDefault;
+}
+void GUI_CommonInputPopup::OnRefreshed(const Param&, bool) {
+    ipt_Text->setSelected(false);
+}
+
+void GUI_CommonInputPopup::OnClick_Exec() {
+    ipt_Text->setSelected(false);
+    const std::string text = ipt_Text->value;
+    const Reasons reasons = p.cbVerifyText ? p.cbVerifyText(text) : Reasons();
+    if (!reasons.empty()) {
+        if (p.cbOnFailed) p.cbOnFailed(reasons);
+        return;
+    }
+    if (p.cbOnExec) p.cbOnExec(text);
+    m_executed = true;
+    Close();
+}
+void GUI_CommonInputPopup::OnClosed(bool) {
+    ipt_Text->setSelected(false);
+    if (p.cbOnClose) p.cbOnClose(m_executed);
+}
+
+static const Named<GUI_CommonInputPopup> s_named;
+
+}  // namespace game

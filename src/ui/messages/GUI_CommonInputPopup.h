@@ -1,0 +1,55 @@
+// Asks the player for one line of text, such as a new name. Whoever opens it says what is wrong with a text:
+//     Open<GUI_CommonInputPopup>({.TextTitle = Util::Text("..."),
+//                                 .cbVerifyText = [](const std::string& text) {
+//                                     return text.empty() ? Reasons{FailedReason::EMPTY_TEXT} : Reasons{};
+//                                 },
+//                                 .cbOnExec = [](const std::string& text) { Rename(text); }});
+#pragma once
+#include <functional>
+#include <set>
+
+#include "ui/PopupDisplay.h"
+
+namespace game {
+
+class GUI_CommonInputPopup final : public PopupDisplay {
+public:
+    enum class FailedReason {
+        EMPTY_TEXT = 1,
+        INVALID_LENGTH,
+        INVALID_SPECIAL_CHAR,
+        INVALID_BANNED_WORD,
+        SAME_TEXT,
+        COOLTIME
+    };
+    using Reasons = std::set<FailedReason>;
+
+    struct PARAM {  // texts as the player reads them
+        std::string TextTitle, TextContent;
+        std::string TextInputDefault;  // stands there at first
+        std::string TextInputEmpty;    // shown while nothing does
+        std::string TextExec;
+        std::function<Reasons(const std::string& text)> cbVerifyText;  // without it every text will do
+        std::function<void(const Reasons& reasons)> cbOnFailed;
+        std::function<void(const std::string& text)> cbOnExec;
+        std::function<void(bool executed)> cbOnClose;
+    };
+    Bound<Label> lblTitle{"lblTitle"}, lblContent{"lblContent"};
+    Bound<Input> ipt_Text{"ipt_Text"};
+    Bound<Button> btn_Exec{"btn_Exec"};
+    Bound<Label> lbl_Exec{"btn_Exec/lbl_Exec"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void OnClick_Exec();
+
+    PARAM p;
+    bool m_executed = false;
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+// Explains a feature in a list of pictures with texts. GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_GUILD_TAX)
+#pragma once
+#include "ui/PopupDisplay.h"
+#include "ui/UISheet.h"
+
+namespace game {
+
+class GUI_HelpInfoPopup final : public PopupDisplay {
+public:
+    struct PARAM : GUIDIsplayParamBase<PARAM> {
+        std::int64_t KIND = 0;
+    };
+    struct ItemData {
+        std::int64_t LV = 0;  // in this order
+        std::string SpriteKey, SubTitle, Desc;
+        int FiexibleHeight = 0,
+            FiexibleRootUpValue = 0;  // the room that the texts take, and what centres it in its row
+    };
+    struct HelpSubUI {
+        Bound<SceneObject> root{"root"};
+        Bound<Sprite> sprIcon{"root/sprIcon"}, sprInner{"root/sprInner"}, sprInnerBG{"root/sprInnerBG"};
+        Bound<Label> lblSubTitle{"root/lblSubTitle"}, lblDesc{"root/lblDesc"};
+
+        void Set(const ItemData& entry) const;
+        void Measure(ItemData& entry) const;
+    };
+    class Block final : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "Sheetblock";
+        Block() { m_enableFixedBlockSize = false; }
+        HelpSubUI helpSubUI;
+
+    protected:
+        void OnUpdatedBlock(const ItemData& entry) override { helpSubUI.Set(entry); }
+    };
+    Bound<Label> lblTitle{"lblTitle"};
+    Bound<UISheet> sheetHelp{"sheetHelp"};
+    HelpSubUI HelpSubUICopy;  // only shown while rows are measured
+
+    static void Open(std::int64_t KIND);  // nothing, when there is no help of that kind
+
+protected:
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    std::int64_t m_kind = 0;
+};
+
+}  // namespace game

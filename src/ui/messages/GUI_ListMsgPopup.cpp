@@ -1,0 +1,26 @@
+#include "ui/messages/GUI_ListMsgPopup.h"
+
+#include "core/Format.h"
+#include "core/ObjIDAnalyzer.h"
+#include "data/ContentLook.h"
+#include "engine/Named.h"
+
+namespace game {
+
+void GUI_ListMsgPopup::ShowMessage() {
+    MessageBoxDisplay::ShowMessage();
+    const auto* option = StyleParameter<OPTION>();
+    sheetComsumptions->SetItems<Block>(option ? option->ListIDs : std::vector<ObjID>());
+    sheetComsumptions->SelectItemAt(0);
+    sheetComsumptions->SetViewPositionToItemAt(0);
+}
+
+void GUI_ListMsgPopup::Block::OnUpdatedBlock(const ObjID& content) {
+    Util::SetIcon(sprIcon, content);
+    lblName->text = Util::GetNameFrom(content);
+    lblText->text = *Format("{0:N0}", ObjIDAnalyzer::GetPropertyValue(content));
+}
+
+static const Named<GUI_ListMsgPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// Explains something: a title and a text.
+#pragma once
+#include "ui/PopupDisplay.h"
+
+namespace game {
+
+class GUI_NoticePopup final : public PopupDisplay {
+public:
+    struct PARAM : GUIDIsplayParamBase<PARAM> {
+        std::string noticeTitle, noticeTextKey;  // text keys
+    };
+    Bound<Label> m_lblTitle{"lblTitle"}, m_lblNoice{"lblNotice"};
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    PARAM m_param;
+};
+
+}  // namespace game

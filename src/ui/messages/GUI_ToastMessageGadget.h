@@ -1,0 +1,29 @@
+// The toast on screen, in most of its looks. It closes when its animation has played or its time is up.
+#pragma once
+#include "engine/Animator.h"
+#include "ui/ToastMessage.h"
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_ToastMessageGadget final : public WindowDisplay {
+public:
+    Bound<Sprite> m_iconSpr{"sprIcon"};
+    Bound<Label> m_titleText{"lblTitle"}, m_contentText{"lblContent"};
+    Bound<Animator> m_animation{"animation"};
+
+    int DisplayLayerID() const override { return MainGUIManager::TopMost; }
+    void OpenByManager(const ToastMessage::Data& data);
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    void RefreshContents(const ToastMessage::Data& data);
+
+    int m_messageObjID = ToastMessage::OBJID_ERROR;
+    double m_endTime = 0;
+};
+
+}  // namespace game

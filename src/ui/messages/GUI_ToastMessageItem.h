@@ -1,0 +1,25 @@
+// A toast of its own beside the others: what the player has just got.
+#pragma once
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_ToastMessageItem final : public WindowDisplay {
+public:
+    struct PARAM : GUIDIsplayParamBase<PARAM> {
+        std::string strTitle, strContent;  // texts or their keys
+    };
+    Bound<Label> lblTitle{"lblTitle"}, lblContent{"lblContent"};
+    Setting<float> m_keepAliveSec{"m_keepAliveSec", 2};
+
+    int DisplayLayerID() const override { return MainGUIManager::TopMost; }
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    double m_endTime = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+// Tells that a hero's nano mode is on. It makes way for the machine gun.
+#pragma once
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_ToastMessageNanoActive final : public WindowDisplay {
+public:
+    struct PARAM : GUIDIsplayParamBase<PARAM> {
+        std::string spriteKey;   // the hero
+        std::string strContent;  // a text or its key
+    };
+    Bound<Sprite> spr_Hero{"spr_Hero"};
+    Bound<Label> lbl_contentText{"lbl_contentText"};
+    Setting<float> m_keepAliveSec{"m_keepAliveSec", 3};
+
+    int DisplayLayerID() const override { return MainGUIManager::TopMost; }
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    double m_endTime = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "ui/messages/GUI_WaitingBlockScreen.h"
+
+#include <algorithm>
+#include <random>
+
+#include "app/SceneChangeManager.h"
+#include "core/Enums.h"
+#include "data/LocalizedText.h"
+#include "data/tables/CLIENT_LOADING_INFO.h"
+#include "engine/Named.h"
+#include "engine/WidgetTween.h"
+#include "model/BuildingContainer.h"
+#include "ui/GUIScene.h"
+#include "ui/GUIWorkspace.h"
+
+namespace game {
+
+GUIWorkspace* GUI_WaitingBlockScreen::Workspace() const {
+    return GuiScene() ? GuiScene()->Workspace() : nullptr;
+}
+
+void GUI_WaitingBlockScreen::OnOpened(const Param& param) {
+    WindowDisplay::OnOpened(param);
+    if (Workspace()) Workspace()->AddTouchBlocker(PrefabID());
+    for (TweenAlpha* tween : object().getAll<TweenAlpha>(true)) {
+        tween->resetToBeginning();
+        tween->playForward();
+    }
+    RefreshLoadingInfos();
+}
+void GUI_WaitingBlockScreen::OnClosed(bool) {
+    m_BlockedIDs.clear();
+    if (Workspace()) Workspace()->RemoveTouchBlocker(PrefabID(), true);
+}
+void GUI_WaitingBlockScreen::OnTerminated() {  // perhaps while it was open
+    OnClosed(true);
+}
+void GUI_WaitingBlockScreen::Release(std::string_view blockedID) {
+    if (const auto id = m_BlockedIDs.find(blockedID); id != m_BlockedIDs.end()) m_BlockedIDs.erase(id);
+    if (m_BlockedIDs.empty()) Close();
+}
+
+void GUI_WaitingBlockScreen::RefreshLoadingInfos() {
+    RefreshToolTipInfos();
+    RefreshTextureInfos();
+}
+
+// A tip for players who have come as far.
+void GUI_WaitingBlockScreen::RefreshToolTipInfos() {
+    if (!_loadingTitle || !_loadingTip) return;
+    const int level = std::max(1, BuildingContainer::GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER));
+    std::vector<const CLIENT_LOADING_INFO::tagTOOLTIPTABLE*> tips;
+    for (const auto& tip : CLIENT_LOADING_INFO::Instance().GetTOOLTIPTABLE()) {
+        if (tip.MIN_LV <= level && level <= tip.MAX_LV) tips.push_back(&tip);
+    }
+    if (tips.empty()) return;
+    static std::mt19937 random{std::random_device()()};
+    const auto* tip = tips[std::uniform_int_distribution<std::size_t>(0, tips.size() - 1)(random)];
+    _loadingTitle->text = Util::Text(tip->TIP_TITLE);
+    _loadingTip->text = Util::Text(tip->TIP);
+}
+
+void GUI_WaitingBlockScreen::RefreshTextureInfos() {
+    if (!_loadingScreen) return;
+    const auto& table = CLIENT_LOADING_INFO::Instance();
+    const auto [m_eBattleType, m_LoadingTextureKIND] = SceneChangeManager::FadeParam();
+    if (m_eBattleType == EnumBattle::BATTLE_EXPLORE) {
+        if (const auto* row = table.GetEXPLOREBATTLE_TEXTURETABLE(m_LoadingTextureKIND)) {
+            _loadingScreen->textureName = row->TEXTUREKEY;
+            return;
+        }
+    }
+    if (const auto* row = table.GetTEXTURETABLE(m_eBattleType)) _loadingScreen->textureName = row->TEXTUREKEY;
+}
+
+static const Named<GUI_WaitingBlockScreen> s_named;
+
+}  // namespace game

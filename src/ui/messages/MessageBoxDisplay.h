@@ -1,0 +1,44 @@
+// The base of the boxes. A box shows the message that the queue hands it, with as many buttons as its id asks for, and
+// tells the queue which one was pressed. The queue closes it, or hands it the next message.
+#pragma once
+#include "ui/MessageBox.h"
+#include "ui/PopupDisplay.h"
+
+namespace game {
+
+class MessageBoxDisplay : public PopupDisplay {
+public:
+    struct ResultButton {
+        Bound<Button> button{""};
+        Bound<Label> lblTitle{"lblTitle"};
+        Bound<Sprite> sprItem{"sprItem"};
+        Bound<Label> lblCount{"lblCount"};
+    };
+    Bound<Label> lblTitle{"lblTitle"}, lblContent{"lblContent"};
+    BoundGroups<ResultButton> btnResults{"btnResult", 3};
+
+    int DisplayLayerID() const override { return SystemGUIManager::Lowest; }
+    virtual void OpenByManager(const MessageBox::Setting& message);
+
+protected:
+    const std::type_info& GuiManagerType() const override { return typeid(SystemGUIManager); }
+    const MessageBox::Setting& Message() const { return m_message; }
+    template <class Option>
+    const Option* StyleParameter() const {  // null when the message brings none
+        return m_message.customStyleParameter.As<Option>();
+    }
+    virtual int ButtonCount() const;
+    virtual int AnswerOf(int buttonNo) const { return buttonNo; }                   // 0: nobody hears of it
+    virtual int AnswerOfEscape() const { return MessageBoxDefine::RESULT_CANCEL; }  // 0: it doesn't close the box
+    virtual void OnClickResult(int buttonNo);
+    virtual void ShowMessage();
+
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    bool ConfirmToClose(const Button* pressed) override;
+
+private:
+    MessageBox::Setting m_message;
+};
+
+}  // namespace game
