@@ -5,6 +5,7 @@ namespace game {
 
 class StageManager {
 public:
+    static bool IsInGame();  // past the title and its loading
     static void RebootSystem();
 };
 

@@ -5,7 +5,6 @@
 #include "core/EnumNames.h"
 #include "data/CacheValue.inl"
 #include "engine/Preferences.h"
-#include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/S3URL.h"
 #include "world/SoundManager.h"
@@ -30,7 +29,6 @@ static void ApplyAccountID(const std::string&) {
     s_accountIDs.clear();
 }
 static void ApplyUserID(const std::int64_t& before) {
-    NetGame::SetID(LocalData::UserID);
     if (LocalData::UserID != before) CacheValueBase::Forget(LocalScope::User);
 }
 static void ApplyMuteBGM(const bool&) {

@@ -6,10 +6,12 @@
 
 namespace game {
 
+static constexpr std::uint32_t kMaxSize = 64 << 20;  // no honest message is a tenth as long
+
 static Result<std::vector<std::uint8_t>> Unpacked(proto::Bytes bytes) {
     // No plain message begins like gzip data: its first number is even.
     const bool packed = bytes.size() > 1 && bytes[0] == 0x1F && bytes[1] == 0x8B;
-    if (packed) return Util::GZipHelper::Decompress(bytes);
+    if (packed) return Util::GZipHelper::Decompress(bytes, kMaxSize);
     return std::vector(bytes.begin(), bytes.end());
 }
 

@@ -1,12 +1,65 @@
-// The session with the game server.
+// The session with the game server:
+//     Send(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = id});  // requests/SendHandle.h has one function for each
+// What comes back reaches its handler (handlers/Handlers.def) and then whoever asked for it:
+//     NetGame::Instance().BindReceiver(this, &StageField::GS_FIELD_TASK_UPDATE_NFY, eReceiverPriority::Normal);
 #pragma once
-#include <cstdint>
+#include "core/TSingleton.h"
+#include "net/NetPingChecker.h"
+#include "net/Request.h"
+#include "net/TNetFB.h"
 
 namespace game {
 
-class NetGame {
+class NetGame final : public TSingleton<NetGame>, public TNetFB {
 public:
-    static void SetID(std::int64_t userID);  // goes out with every message
+    enum class ePacketReceiverPriority { DataContainerLevel, ManagerLevel, StageLevel, UILevel };
+    // Gets every message after its own receivers had it, and errors in the place of messages.
+    using OnReceivePacketDelegate =
+        engine::Callable<void(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error)>;
+
+    void Regist();  // the rules of this game, at every start of it
+
+    void Reset(bool clearPostProcess) override;
+
+    // Drops the request without a word when it may not leave now. One of a kind waits at most.
+    void SendBytes(ePACKET_ID protocol, const void* request,
+                   request::Offset (*write)(const void* request, request::Writer& writer));
+
+    void AddPostPacketReceiver(const OnReceivePacketDelegate& receiver, ePacketReceiverPriority priority);
+    void RemovePostPacketReceiver(const OnReceivePacketDelegate& receiver);
+
+    NetPingChecker& PingChecker() { return m_pingChecker; }
+    bool IsWeakPingState() const { return !IsConnected() || m_pingChecker.PingState() != EnumPingState::Normal; }
+    TimeSpan LastSentGameTime() const { return m_lastSentGameTime; }
+
+private:
+    friend TSingleton;
+    struct PostPacketReceiver {
+        OnReceivePacketDelegate callback;
+        ePacketReceiverPriority priority;
+    };
+
+    NetGame();
+    void OnDestroySingleton() override;
+    void OnOpen() override;
+    void OnLost() override;
+    bool SendQueue() override;
+    void OnPostPacket(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error);
+    void RegistSyncPacket();
+    void RegistBlockPacket();
+
+    MessageBuilder m_builder;
+    std::vector<PostPacketReceiver> m_postReceivers;
+    bool m_dirtyPostReceivers = false;
+    NetPingChecker m_pingChecker;
+    TimeSpan m_lastSentGameTime{};
 };
+
+template <class Request>
+void Send(const Request& request) {
+    NetGame::Instance().SendBytes(Request::kProtocol, &request, [](const void* it, request::Writer& writer) {
+        return static_cast<const Request*>(it)->Write(writer);
+    });
+}
 
 }  // namespace game

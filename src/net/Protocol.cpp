@@ -2,6 +2,7 @@
 
 #include <flatbuffers/table.h>
 
+#include "core/EnumNames.h"
 #include "net/ProtocolFacts.h"
 
 namespace game {
@@ -66,6 +67,22 @@ struct RecordVerifier {
 const MessageType* FindMessageType(ePACKET_ID id) {
     const auto found = std::ranges::lower_bound(kMessageTypes, id, {}, &MessageType::id);
     return found != kMessageTypes.end() && found->id == id ? &*found : nullptr;
+}
+
+const MessageType* FindMessageType(std::uint16_t record) {
+    const auto found = std::ranges::find(kMessageTypes, record, &MessageType::record);
+    return found != kMessageTypes.end() ? &*found : nullptr;
+}
+
+std::vector<ePACKET_ID> AnswersOf(ePACKET_ID request) {
+    std::vector<ePACKET_ID> answers;
+    const std::string_view name = EnumName(request);
+    if (!name.ends_with("_REQ")) return answers;
+    const std::string stem(name.substr(0, name.size() - 3));
+    for (const char* const ending : {"ACK", "NFY"}) {
+        if (const auto answer = ParseEnum<ePACKET_ID>(stem + ending)) answers.push_back(*answer);
+    }
+    return answers;
 }
 
 bool Verify(ePACKET_ID id, std::span<const std::uint8_t> bytes) {

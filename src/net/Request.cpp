@@ -7,11 +7,15 @@
 
 namespace game {
 
-std::vector<std::uint8_t> ToBytes(const void* message, request::Offset (*write)(const void*, request::Writer&)) {
-    flatbuffers::FlatBufferBuilder builder;
-    request::Writer writer(builder);
-    builder.Finish(flatbuffers::Offset<void>(write(message, writer).back));
-    return {builder.GetBufferPointer(), builder.GetBufferPointer() + builder.GetSize()};
+MessageBuilder::MessageBuilder(std::size_t size) : m_builder(new flatbuffers::FlatBufferBuilder(size)) {}
+MessageBuilder::~MessageBuilder() = default;
+
+std::span<const std::uint8_t> MessageBuilder::Build(const void* message,
+                                                    request::Offset (*write)(const void*, request::Writer&)) {
+    m_builder->Clear();
+    request::Writer writer(*m_builder);
+    m_builder->Finish(flatbuffers::Offset<void>(write(message, writer).back));
+    return {m_builder->GetBufferPointer(), m_builder->GetSize()};
 }
 
 }  // namespace game

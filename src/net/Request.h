@@ -13,6 +13,10 @@
 #include "core/ObjID.h"
 #include "net/ePACKET_ID.h"
 
+namespace flatbuffers {
+class FlatBufferBuilder;
+}
+
 namespace game::request {
 
 class Writer;
@@ -56,14 +60,27 @@ using namespace request;
 
 namespace game {
 
-std::vector<std::uint8_t> ToBytes(const void* message, request::Offset (*write)(const void*, request::Writer&));
+// Writes message after message into the same memory.
+class MessageBuilder {
+public:
+    explicit MessageBuilder(std::size_t size = 1024);
+    ~MessageBuilder();
+
+    // Valid until the next one.
+    std::span<const std::uint8_t> Build(const void* message, request::Offset (*write)(const void*, request::Writer&));
+
+private:
+    std::unique_ptr<flatbuffers::FlatBufferBuilder> m_builder;
+};
 
 // The finished message, as it goes into a frame or into a field of another message.
 template <class Message>
 std::vector<std::uint8_t> ToBytes(const Message& message) {
-    return ToBytes(&message, [](const void* it, request::Writer& writer) {
+    MessageBuilder builder;
+    const auto bytes = builder.Build(&message, [](const void* it, request::Writer& writer) {
         return static_cast<const Message*>(it)->Write(writer);
     });
+    return {bytes.begin(), bytes.end()};
 }
 
 }  // namespace game

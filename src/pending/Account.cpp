@@ -1,4 +1,5 @@
 #include "pending/NotBuilt.h"
+#include "platform/AccountManager.h"
 #include "platform/CorvaneLoginManager.h"
 #include "platform/QuillonPlatformAuthHelper.h"
 
@@ -7,6 +8,10 @@ namespace game {
 std::vector<Corvane::Service> Corvane::LocalUserServices() {
     NotBuilt("Corvane::LocalUserServices");
     return {};
+}
+bool AccountManager::ShowBlockMsg(EnumBlockType) {
+    NotBuilt("AccountManager::ShowBlockMsg");
+    return false;
 }
 bool CorvaneLoginManager::IsGuestUser() {
     NotBuilt("CorvaneLoginManager::IsGuestUser");

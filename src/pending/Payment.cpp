@@ -11,6 +11,10 @@ std::vector<PackageShopData> PackageShopInfo::GetPackageListBySubGroup(int) {
     NotBuilt("PackageShopInfo::GetPackageListBySubGroup");
     return {};
 }
+CommonLog PaymentManager::GetCommonLogInfo() {
+    NotBuilt("PaymentManager::GetCommonLogInfo");
+    return {};
+}
 std::vector<LimitProductInfoEx> PaymentManager::LimitProductInfos() {
     NotBuilt("PaymentManager::LimitProductInfos");
     return {};

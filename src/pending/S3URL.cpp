@@ -9,5 +9,9 @@ EnumAuthServerType S3URL::GetAuthServerType() {
     NotBuilt("S3URL::GetAuthServerType");
     return EnumAuthServerType::Live;  // what this client is built for
 }
+bool S3URL::IsWatchNetDelay() {
+    NotBuilt("S3URL::IsWatchNetDelay");
+    return false;
+}
 
 }  // namespace game

@@ -1,9 +1,14 @@
 #include "app/StageManager.h"
 
+#include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 
 namespace game {
 
+bool StageManager::IsInGame() {
+    NotBuilt("StageManager::IsInGame");
+    return RuntimeData::NetDataStateInfo.GameStarted;  // true only in such a stage
+}
 void StageManager::RebootSystem() {
     NotBuilt("StageManager::RebootSystem");
 }

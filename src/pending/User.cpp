@@ -8,5 +8,9 @@ std::int64_t User::UserID() {
     NotBuilt("User::UserID");
     return 0;
 }
+std::string User::UserName() {
+    NotBuilt("User::UserName");
+    return "";
+}
 
 }  // namespace game

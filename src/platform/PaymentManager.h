@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Time.h"
+#include "platform/CommonLog.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ struct LimitProductInfoEx {
 };
 class PaymentManager {
 public:
+    static CommonLog GetCommonLogInfo();
     static std::vector<LimitProductInfoEx> LimitProductInfos();
 };
 

@@ -7,6 +7,7 @@ namespace game {
 class S3URL {
 public:
     static EnumAuthServerType GetAuthServerType();
+    static bool IsWatchNetDelay();  // slow answers are to be reported
 };
 
 }  // namespace game

@@ -8,6 +8,7 @@ namespace game {
 
 class ZQLogger {
 public:
+    static void Info(std::string_view message, const std::map<std::string, std::string>& userFields = {});
     static void Error(std::string_view message, const std::map<std::string, std::string>& userFields = {});
 };
 

@@ -5,6 +5,7 @@
 #include "core/GameEventHandler.h"
 #include "engine/Assets.h"
 #include "engine/Named.h"
+#include "net/NetGame.h"
 #include "ui/GUIWorkspace.h"
 
 namespace game {
@@ -35,6 +36,8 @@ bool GUIScene::InitializeUISystem() {
     auto& hub = GameEventHandler::Instance();
     hub.Dispatcher().AttachWholeListener({this, &GUIScene::OnEventDispatched}, eEventPriority::Lowest);
     hub.Updater().AttachWholeListener({this, &GUIScene::OnEventUpdated}, eEventPriority::Lowest);
+    NetGame::Instance().AddPostPacketReceiver({this, &GUIScene::OnPacketReceived},
+                                              NetGame::ePacketReceiverPriority::UILevel);
     return true;
 }
 

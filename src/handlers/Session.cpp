@@ -1,0 +1,45 @@
+#include "core/ByteText.h"
+#include "core/GameTimer.h"
+#include "core/RealTimer.h"
+#include "handlers/OnRecvHandle.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/NetGame.h"
+#include "net/proto/GS_USER.h"
+#include "net/proto/ID_ERROR.h"
+#include "net/proto/ID_SYSTEM.h"
+#include "net/protocol/Error.h"
+#include "ui/NetErrorHelper.h"
+
+namespace game {
+
+// Stands in the place of an answer, so it goes to whoever waits for that one.
+void OnRecvHandle::ID_ERROR_ACK(const proto::ID_ERROR_ACK& message) {
+    if (message.ProtocolID() == 0) return;
+    const auto refused = static_cast<ePACKET_ID>(message.ProtocolID());
+    NetGame& session = NetGame::Instance();
+    session.EndPacketStatus(refused);
+    session.ClearProtocolDuringSync(refused);
+    session.ProcessErrorGamePacket(refused, {message.ProtocolID(), message.ErrorNo(), Util::GetString(message.Desc())});
+}
+
+void OnRecvHandle::ID_SYSTEM_ACK(const proto::ID_SYSTEM_ACK& message) {
+    const auto error = static_cast<proto::Error>(message.ErrorNo());
+    switch (error) {
+        case proto::Error::E_AUTH_DUPLICATION:
+        case proto::Error::E_USER_ACCOUNTID_BLOCK:
+        case proto::Error::E_USER_DORMANT:
+        case proto::Error::E_USER_KICK:
+            NetErrorHelper::ShowErrorMsg(static_cast<ePACKET_ID>(message.ProtocolID()), error);
+            break;
+        default:
+            break;
+    }
+}
+
+void OnRecvHandle::GS_USER_PING_ACK(const proto::GS_USER_PING_ACK& message) {
+    GameTimer::Instance().Set(message.GameTimeMSEC());
+    RealTimer::Instance().Set(message.RealTimeMSEC());
+    NetGame::Instance().PingChecker().SetRecvPingTime();
+}
+
+}  // namespace game

@@ -1,0 +1,11 @@
+// Brings the client onto the game server, and back after a loss.
+#pragma once
+
+namespace game {
+
+class NetGameConnector {
+public:
+    static void Reset(bool clearLastError);  // ends what it is doing
+};
+
+}  // namespace game

@@ -1,0 +1,118 @@
+// Which requests wait for their answer, and which ones a blocked account may send.
+#include "core/Enums.h"
+#include "net/NetGame.h"
+#include "net/Protocol.h"
+#include "platform/AccountManager.h"
+
+namespace game {
+using enum ePACKET_ID;
+
+// The player waits with them.
+static constexpr ePACKET_ID kSyncBehindScreen[] = {
+    GS_LOGIN_REQ,
+    GS_LOGIN_RELOGIN_REQ,
+    GS_LOGOUT_REQ,
+    GS_LOGIN_CREATE_REQ,
+    GS_BUILDING_GUILD_MARKET_PURCHASE_REQ,
+    GS_BUILDING_MARKET_PURCHASE_REQ,
+    GS_TIMEDTASK_ACCELERATION_REQ,
+    GS_TIMEDTASK_FINISH_REQ,
+    GS_TIMEDTASK_FINISH_HERO_HEAL_REQ,
+    GS_USER_NAME_UPDATE_REQ,
+    GS_USER_IMAGE_UPDATE_REQ,
+    GS_USER_SECONDARY_LIST_REQ,
+    GS_USER_SECONDARY_CREATE_REQ,
+    GS_USER_SECONDARY_LOGIN_REQ,
+    GS_USER_LANGUAGE_UPDATE_REQ,
+    GS_USER_DELETE_DEL_REQ,
+    GS_USER_PURCHASE_EVENT_REWARD_REQ,
+    GS_FORGOTTENLAB_BATTLE_START_REQ,
+    GS_HERO_GROWUP_REQ,
+    GS_SQUAD_AUTO_REQ,
+    GS_TRANS_SERVER_DIRECT_REQ,
+    GS_TRANS_SERVER_VERIFY_REQ,
+    GS_SERVER_INVASION_MOVE_REQ,
+    GS_GUILD_CREATE_REQ,
+    GS_GUILD_BASE_INFO_REQ,
+    GS_GUILD_JOIN_REQ,
+    GS_GUILD_JOIN_BY_INVITE_REQ,
+    GS_GUILD_QUIT_REQ,
+    GS_GUILD_DISMISS_REQ,
+    GS_GUILD_NOTICE_REMOVE_REQ,
+    GS_GUILD_RESEARCH_CONTRIBUTE_REQ,
+    GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ,
+    GS_GUILD_BUILDING_CONTRIBUTE_REQ,
+    GS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ,
+    GS_GUILD_MEMBER_DEPOT_INFO_REQ,
+    GS_GUILD_USE_BULLET_POINT_REQ,
+    GS_GUILD_FESTIVAL_TRYCOUNT_CHARGE_REQ,
+    GS_GUILD_MEMBER_ATTENDANCE_REQ,
+    GS_GUILD_CHANGE_NAME_REQ,
+    GS_GUILD_CHANGE_NICKNAME_REQ,
+    GS_PRODUCT_PURCHASE_REQ,
+    GS_HERO_PIECE_PURCHASE_REQ,
+    GS_ROULETTE_PURCHASE_REQ,
+    GS_GACHA_TICKET_PURCHASE_REQ,
+    GS_ACCOUNT_CREATE_REQ,
+    GS_ACCOUNT_TRANSLATE_REQ,
+    GS_ACCOUNT_LEAVE_REQ,
+    GS_ACCOUNT_LINK_INFO_REQ,
+    GS_TUTORIAL_START_REQ,
+    GS_TUTORIAL_UPDATE_REQ,
+    GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ,
+    GS_CRAFT_ITEM_REQ,
+    GS_COMMANDER_INVEN_EQUIP_REQ,
+    GS_COMMANDER_EQUIP_UPGRADE_REQ,
+    GS_INVEN_SELL_EQUIP_REQ,
+    GS_MAIL_LOCK_STATE_UPSERT_REQ,
+    GS_UNIT_SOCKET_CHANGE_REQ,
+};
+static constexpr ePACKET_ID kSync[] = {
+    GS_INVEN_USE_RESOURCE_REQ,    GS_INVEN_USE_BUFF_REQ,        GS_INVEN_USE_STATICBUFF_REQ,
+    GS_INVEN_USE_TICKET_REQ,      GS_INVEN_USE_NORMAL_REQ,      GS_INVEN_USE_PACKAGE_REQ,
+    GS_INVEN_USE_SHIELD_REQ,      GS_INVEN_USE_UNIT_REQ,        GS_INVEN_REFRESH_LIMITTIME_ITEM_REQ,
+    GS_INVEN_SNIPER_USE_ITEM_REQ, GS_INVEN_USE_HEROLEVELUP_REQ, GS_INVEN_USE_SELECTITEM_REQ,
+    GS_INVEN_USE_CUSTOMIZING_REQ,
+};
+
+static constexpr ePACKET_ID kRefusedInChattingBlock[] = {
+    GS_CHAT_ALL_GET_REQ,      GS_CHAT_SERVER_SET_REQ, GS_CHAT_GUILD_SET_REQ,  GS_CHAT_GROUP_SET_REQ,
+    GS_CHAT_PERSONAL_SET_REQ, GS_CHAT_GLOBAL_SET_REQ, GS_CHATROOM_CREATE_REQ,
+};
+static constexpr ePACKET_ID kAllowedInRefundBlock[] = {
+    GS_LOGIN_REQ,
+    GS_BASE_INFOEX_REQ,
+    GS_BASE_GAMESTART_REQ,
+    GS_USER_PING_REQ,
+    GS_MAIL_INFO_REQ,
+    GS_MAIL_DETAIL_INFO_REQ,
+    GS_COMMANDER_ATTENDANCE_REWARD_REQ,
+    GS_USER_NEWMARK_DELETE_REQ,
+    GS_PRODUCT_PURCHASE_REQ,
+    GS_ROULETTE_PURCHASE_REQ,
+    GS_USER_OPINION_REQ,
+    GS_GUILD_BUILDING_CONTRIBUTE_REQ,
+    GS_GUILD_RESEARCH_CONTRIBUTE_REQ,
+    GS_INVEN_USE_SHIELD_REQ,
+    GS_INVEN_USE_BUFF_REQ,
+};
+
+void NetGame::RegistSyncPacket() {
+    for (const ePACKET_ID request : kSyncBehindScreen) {
+        for (const ePACKET_ID answer : AnswersOf(request)) RegistSyncProtocol(request, answer, true);
+    }
+    for (const ePACKET_ID request : kSync) {
+        for (const ePACKET_ID answer : AnswersOf(request)) RegistSyncProtocol(request, answer, false);
+    }
+}
+
+void NetGame::RegistBlockPacket() {
+    const auto notice = [](EnumBlockType type) { return [type] { AccountManager::ShowBlockMsg(type); }; };
+    BlockGroup& chatting =
+        CreateBlockGroup(EnumNetBlockType::ChattingBlock, false, notice(EnumBlockType::ChattingBlock));
+    for (const ePACKET_ID request : kRefusedInChattingBlock) chatting.RegistProtocol(request);
+    BlockGroup& refund = CreateBlockGroup(EnumNetBlockType::RefundBlock, true, notice(EnumBlockType::RefundBlock));
+    for (const ePACKET_ID request : kAllowedInRefundBlock) refund.RegistProtocol(request);
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+// How many bytes came and went since the current five seconds began.
+#pragma once
+#include <cstddef>
+
+#include "engine/Frame.h"
+
+namespace game {
+
+class Traffic {
+public:
+    static constexpr double RefreshInterval = 5;
+
+    void Update() {  // once a frame
+        if (engine::frame().time - m_lastCheckTime >= RefreshInterval) Reset();
+    }
+    void Reset() { *this = Traffic(); }
+
+    void AddReceived(std::size_t bytes) { m_received += bytes; }
+    void AddSended(std::size_t bytes) { m_sended += bytes; }
+    std::size_t Received() const { return m_received; }
+    std::size_t Sended() const { return m_sended; }
+
+private:
+    double m_lastCheckTime = engine::frame().time;
+    std::size_t m_received = 0, m_sended = 0;
+};
+
+}  // namespace game

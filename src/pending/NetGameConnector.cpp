@@ -1,0 +1,11 @@
+#include "net/NetGameConnector.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void NetGameConnector::Reset(bool) {
+    NotBuilt("NetGameConnector::Reset");
+}
+
+}  // namespace game
