@@ -1,0 +1,171 @@
+#include "GameAnswers.h"
+
+#include <chrono>
+
+#include "core/ByteText.h"
+#include "core/Enums.h"
+#include "core/Gzip.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/Protocol.h"
+#include "net/answer/GS_ACCOUNT.h"
+#include "net/answer/GS_BASE.h"
+#include "net/answer/GS_LOG.h"
+#include "net/answer/GS_LOGIN.h"
+#include "net/answer/GS_USER.h"
+#include "net/answer/ID_ERROR.h"
+#include "net/answer/ID_SYSTEM.h"
+#include "net/answer/INFO_BASE.h"
+#include "net/proto/GS_ACCOUNT.h"
+#include "net/proto/GS_BASE.h"
+#include "net/proto/GS_LOGIN.h"
+#include "net/protocol/Error.h"
+#include "net/protocol/LoaderGroup.h"
+
+namespace peer {
+
+using namespace game;
+using Group = eLoaderGroup::ENUM;
+
+static constexpr int kServerID = 1;
+static constexpr std::int64_t kCreateTime = 1'600'000'000;
+
+static std::int64_t NowMS() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+template <class Message>
+static Answer Make(const Message& message) {
+    return {Message::kProtocol, ToBytes(message)};
+}
+// Keys are plain text, unlike all that players read.
+static std::vector<std::uint8_t> KeyBytes(const std::string& key) {
+    return {key.begin(), key.end()};
+}
+
+Answer Refusal(ePACKET_ID answer, int error) {
+    return Make(answer::ID_ERROR_ACK{.ProtocolID = static_cast<int>(answer), .ErrorNo = error, .Desc = "refused"});
+}
+
+std::int64_t GameAnswers::GameTimeMS() const {
+    return NowMS() - m_world.startTime * 1000;
+}
+
+// A key that nobody issued, or that belongs to another player, opens nothing.
+template <class Ack, class Request>
+Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
+    const auto account = m_world.accounts.Find(Util::GetString(request.AuthKey()));
+    if (!account || account->userID != userID) {
+        return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_INVALID_AUTHKEY));
+    }
+    m_account = account;
+    Ack answer{.RealTimeMSEC = NowMS(),
+               .GameTimeMSEC = GameTimeMS(),
+               .AuthKey = KeyBytes(m_world.accounts.Issue(*account)),
+               .ServerStartTime = m_world.startTime,
+               .ServerCreateTime = kCreateTime,
+               .HomeServerID = kServerID,
+               .CurrServerID = kServerID,
+               .NewbieServerID = kServerID};
+    if constexpr (requires { answer.MasterLV; }) answer.MasterLV = 1;
+    return Make(answer);
+}
+
+std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int64_t userID,
+                                                   std::span<const std::uint8_t> message) {
+    if (!Verify(request, message)) return {};
+    if (m_world.faults.Take("restarted")) ++m_world.startTime;
+    switch (request) {
+        case ePACKET_ID::GS_LOGIN_REQ:
+            return {{Login<answer::GS_LOGIN_ACK>(userID, *Open<proto::GS_LOGIN_REQ>(message))}};
+        case ePACKET_ID::GS_LOGIN_RELOGIN_REQ:
+            return {{Login<answer::GS_LOGIN_RELOGIN_ACK>(userID, *Open<proto::GS_LOGIN_RELOGIN_REQ>(message))}};
+        case ePACKET_ID::GS_ACCOUNT_CREATE_REQ: {
+            const std::int64_t accountNo = Open<proto::GS_ACCOUNT_CREATE_REQ>(message)->AccountNo();
+            const Account made{accountNo, 1000 + accountNo};
+            return {{Make(answer::GS_ACCOUNT_CREATE_ACK{
+                .UserID = made.userID, .ServerID = kServerID, .AuthKey = KeyBytes(m_world.accounts.Issue(made))})}};
+        }
+        default:
+            break;
+    }
+    if (!m_account || m_account->userID != userID) return {};
+    switch (request) {
+        case ePACKET_ID::GS_LOGIN_CREATE_REQ:
+            return {{Make(answer::GS_LOGIN_CREATE_ACK{.RealTimeMSEC = NowMS(),
+                                                      .GameTimeMSEC = GameTimeMS(),
+                                                      .AuthKey = KeyBytes(m_world.accounts.Issue(*m_account)),
+                                                      .ServerStartTime = m_world.startTime,
+                                                      .ServerCreateTime = kCreateTime,
+                                                      .HomeServerID = kServerID,
+                                                      .CurrServerID = kServerID,
+                                                      .NewbieServerID = kServerID})}};
+        case ePACKET_ID::GS_BASE_INFOEX_REQ:
+            return PlayerData(static_cast<Group>(Open<proto::GS_BASE_INFOEX_REQ>(message)->Group()));
+        case ePACKET_ID::GS_BASE_GAMESTART_REQ:
+            return {{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
+                                                        .ServerCreateTime = kCreateTime,
+                                                        .UserCreateTime = kCreateTime})}};
+        case ePACKET_ID::GS_USER_PING_REQ:
+            return {{Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})}};
+        case ePACKET_ID::GS_LOG_FUNNEL_REQ:
+            return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
+        default:
+            return std::vector<Answer>();  // this server knows no more
+    }
+}
+
+// A first day: a name, a commander, an island and some resources.
+static answer::INFO_BASE DataOf(Group group, const Account& account) {
+    answer::INFO_BASE data;
+    const auto bring = [&](std::initializer_list<EnumUserContents> contents) {
+        for (const EnumUserContents content : contents) data.Contents.push_back(static_cast<int>(content));
+    };
+    if (group == Group::Building) {
+        using enum EnumUserContents;
+        bring({Attendance, Achievement, UnitMission, AtkPlunder});
+    } else if (group == Group::Etc) {
+        bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates});
+        data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
+        data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
+        data.UserGameObject = {
+            {.GameObjID = ObjID(EnumCategory::IsleUser, 1, account.userID), .Pos_X = 120, .Pos_Y = 80}};
+        using enum EnumResourcePoint;
+        for (const auto& [kind, value] : {std::pair(Food, 12'000),
+                                          {Oil, 8'000},
+                                          {Iron, 5'000},
+                                          {Dollar, 3'000},
+                                          {Gold, 250},
+                                          {CommanderExperiencePoint, 40}}) {
+            data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
+        }
+    }
+    return data;
+}
+
+static std::vector<std::uint8_t> Bomb() {  // gzip data may be put together: 100 MB in some 100 KB
+    const auto zeros = Util::GZipHelper::Compress(std::vector<std::uint8_t>(1 << 20));
+    std::vector<std::uint8_t> bomb;
+    for (int i = 0; i < 100; ++i) bomb.insert(bomb.end(), zeros.begin(), zeros.end());
+    return bomb;
+}
+
+std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
+    std::vector<Answer> answers;
+    const auto missing = m_world.faults.Take("group-missing"), twice = m_world.faults.Take("group-twice");
+    const auto content = m_world.faults.Take("content");
+    for (const Group group : {Group::Building, Group::Inventory, Group::Mission, Group::Etc, Group::Guild}) {
+        const int number = static_cast<int>(group);
+        if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
+        answer::INFO_BASE data = DataOf(group, *m_account);
+        if (content && group == Group::Etc) data.Contents.push_back(*content);
+        auto packed = Util::GZipHelper::Compress(ToBytes(data));
+        if (m_world.faults.Take("gzip-broken")) packed.resize(packed.size() / 2);
+        if (m_world.faults.Take("gzip-bomb")) packed = Bomb();
+        answers.push_back(Make(answer::GS_BASE_INFOEX_ACK{.Group = number, .Data = packed}));
+        if (twice == number) answers.push_back(answers.back());
+    }
+    return answers;
+}
+
+}  // namespace peer

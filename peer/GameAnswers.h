@@ -1,0 +1,44 @@
+// What the game server answers: the way from the login into the game, for a player who owns little.
+#pragma once
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "Accounts.h"
+#include "Faults.h"
+#include "net/protocol/LoaderGroup.h"
+
+namespace peer {
+
+struct Answer {
+    game::ePACKET_ID protocol;
+    std::vector<std::uint8_t> message;
+};
+Answer Refusal(game::ePACKET_ID answer, int error);  // names the answer that will not come
+
+struct GameWorld {
+    Accounts& accounts;
+    Faults& faults;
+    std::int64_t startTime;  // seconds since 1970; another one makes clients start anew
+};
+
+// One client.
+class GameAnswers {
+public:
+    explicit GameAnswers(GameWorld& world) : m_world(world) {}
+
+    // Nothing at all: no server would go on with such a client.
+    std::optional<std::vector<Answer>> To(game::ePACKET_ID request, std::int64_t userID,
+                                          std::span<const std::uint8_t> message);
+
+private:
+    template <class Ack, class Request>
+    Answer Login(std::int64_t userID, const Request& request);
+    std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
+    std::int64_t GameTimeMS() const;
+
+    GameWorld& m_world;
+    std::optional<Account> m_account;  // once it has logged in
+};
+
+}  // namespace peer

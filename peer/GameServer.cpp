@@ -1,0 +1,196 @@
+#include "GameServer.h"
+
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/websocket.hpp>
+#include <chrono>
+#include <condition_variable>
+#include <list>
+#include <thread>
+
+#include "GameAnswers.h"
+#include "core/File.h"
+#include "core/Number.h"
+#include "core/Text.h"
+#include "net/Protocol.h"
+#include "net/Record.h"
+#include "net/answer/GS_BASE.h"
+#include "net/answer/ID_SYSTEM.h"
+
+namespace peer {
+
+using namespace game;
+using boost::asio::ip::tcp;
+namespace http = boost::beast::http;
+using Stream = boost::beast::websocket::stream<tcp::socket>;
+using Failure = boost::system::error_code;
+using Bytes = std::vector<std::uint8_t>;
+
+static constexpr std::size_t kHeader = 16;
+
+// Clients see from it whether the server ran on since they were here.
+static std::int64_t StartTime(const std::string& folder) {
+    const std::string file = folder + "/start-time";
+    const auto known = folder.empty() ? Error("nothing is kept") : ReadFile(file);
+    if (const auto time = known ? ParseNumber<std::int64_t>(*known) : std::nullopt) return *time;
+    const std::int64_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
+    if (!folder.empty()) WriteFile(file, std::to_string(now));
+    return now;
+}
+
+struct GameServer::Listener {
+    explicit Listener(const Settings& settings)
+        : accounts(settings.folder.empty() ? "" : settings.folder + "/accounts"),
+          world{accounts, faults, StartTime(settings.folder)},
+          acceptor(io, {boost::asio::ip::address_v4::loopback(), settings.port}),
+          thread([this] { Accept(); }) {}
+    ~Listener() {
+        {
+            const std::lock_guard lock(mutex);
+            ending = true;
+        }
+        ends.notify_all();
+        ::shutdown(acceptor.native_handle(), SHUT_RDWR);
+        thread.join();
+        for (Client& client : clients) {
+            ::shutdown(client.stream.next_layer().native_handle(), SHUT_RDWR);
+            client.thread.join();
+        }
+    }
+
+    struct Client {
+        explicit Client(tcp::socket socket) : stream(std::move(socket)) {}
+        Stream stream;
+        std::thread thread;
+    };
+
+    void Accept() {
+        while (true) {
+            Failure failure;
+            tcp::socket socket(io);
+            acceptor.accept(socket, failure);
+            if (failure) return;
+            if (faults.Take("refuse")) continue;
+            Client& client = clients.emplace_back(std::move(socket));
+            client.thread = std::thread([this, &client] {
+                Serve(client.stream);
+                Failure ignored;
+                client.stream.next_layer().shutdown(tcp::socket::shutdown_both, ignored);
+            });
+        }
+    }
+
+    // Players come with a WebSocket; whoever posts to /fault tells what shall go wrong.
+    void Serve(Stream& stream) {
+        Failure failure;
+        boost::beast::flat_buffer buffer;
+        http::request<http::string_body> asked;
+        http::read(stream.next_layer(), buffer, asked, failure);
+        if (failure) return;
+        if (boost::beast::websocket::is_upgrade(asked)) {
+            stream.accept(asked, failure);
+            return failure ? void() : Play(stream);
+        }
+        http::response<http::string_body> answer(http::status::ok, 11);
+        if (asked.method() != http::verb::post || asked.target() != "/fault") answer.result(http::status::not_found);
+        for (const std::string_view line : SplitLines(asked.body())) {
+            if (answer.result() != http::status::ok) break;
+            if (const auto added = faults.Add(line); !added) {
+                answer.result(http::status::bad_request);
+                answer.body() = added.Why() + "\n";
+            }
+        }
+        answer.prepare_payload();
+        http::write(stream.next_layer(), answer, failure);
+    }
+
+    void Play(Stream& stream) {
+        Failure failure;
+        GameAnswers answers(world);
+        for (boost::beast::flat_buffer buffer; !failure; buffer.clear()) {
+            stream.read(buffer, failure);
+            const auto* const data = static_cast<const std::uint8_t*>(buffer.data().data());
+            if (failure || buffer.size() < kHeader) return;
+            const auto request = static_cast<ePACKET_ID>(proto::ReadNumber<std::int64_t>(data));
+            const auto userID = proto::ReadNumber<std::int64_t>(data + 8);
+            const std::span message(data + kHeader, buffer.size() - kHeader);
+            {
+                const std::lock_guard lock(mutex);
+                requests.push_back({request, {message.begin(), message.end()}});
+            }
+            const auto answer = answers.To(request, userID, message);
+            if (!answer || faults.Take("close-before", request)) break;
+            for (const Bytes& frame : Frames(request, *answer)) {
+                stream.binary(true);
+                if (!failure) stream.write(boost::asio::buffer(frame), failure);
+            }
+            if (faults.Take("close-after", request)) break;
+        }
+        stream.close(boost::beast::websocket::close_code::normal, failure);
+    }
+
+    // The answers on their way out, with all that was ordered to go wrong there.
+    std::vector<Bytes> Frames(ePACKET_ID request, std::vector<Answer> answers) {
+        std::vector<Bytes> frames;
+        if (const auto ms = faults.Take("delay", request)) Wait(*ms);
+        if (faults.Take("silent", request)) return frames;
+        if (const auto error = faults.Take("error", request); error && !answers.empty()) {
+            answers = {Refusal(answers[0].protocol, *error)};
+        }
+        if (const auto error = faults.Take("system", request)) {
+            answers.push_back({ePACKET_ID::ID_SYSTEM_ACK, ToBytes(answer::ID_SYSTEM_ACK{.ErrorNo = *error})});
+        }
+        if (faults.Take("refresh", request)) {
+            answers.push_back({ePACKET_ID::GS_BASE_INFO_REFRESH_NFY, ToBytes(answer::GS_BASE_INFO_REFRESH_NFY{})});
+        }
+        const auto shortened = faults.Take("short", request);
+        const bool broken = faults.Take("broken", request).has_value();
+        for (Answer& answer : answers) {
+            if (broken) std::ranges::fill(std::span(answer.message).first(4), std::uint8_t{0xFF});
+            // Of its eight bytes the client reads four; the others may hold anything.
+            const std::uint64_t head = static_cast<std::uint32_t>(answer.protocol) | 0xDEADBEEFull << 32;
+            Bytes& frame = frames.emplace_back(sizeof head);
+            std::memcpy(frame.data(), &head, sizeof head);
+            frame.insert(frame.end(), answer.message.begin(), answer.message.end());
+            if (shortened) frame.resize(std::min<std::size_t>(frame.size(), *shortened));
+        }
+        return frames;
+    }
+
+    void Wait(int milliseconds) {
+        std::unique_lock lock(mutex);
+        ends.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return ending; });
+    }
+
+    peer::Accounts accounts;
+    peer::Faults faults;
+    GameWorld world;
+    std::mutex mutex;
+    std::condition_variable ends;
+    bool ending = false;
+    std::vector<Request> requests;
+    boost::asio::io_context io;
+    tcp::acceptor acceptor;
+    std::list<Client> clients;
+    std::thread thread;
+};
+
+GameServer::GameServer(const Settings& settings) : m_listener(new Listener(settings)) {}
+GameServer::~GameServer() = default;
+
+std::uint16_t GameServer::Port() const {
+    return m_listener->acceptor.local_endpoint().port();
+}
+Accounts& GameServer::Accounts() {
+    return m_listener->accounts;
+}
+Faults& GameServer::Faults() {
+    return m_listener->faults;
+}
+std::vector<GameServer::Request> GameServer::TakeRequests() {
+    const std::lock_guard lock(m_listener->mutex);
+    return std::exchange(m_listener->requests, {});
+}
+
+}  // namespace peer

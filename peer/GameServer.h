@@ -1,0 +1,42 @@
+// A game server of our own on this machine, to run and test the client against. It is honest but small: it logs players
+// in, hands them their first data and answers pings. README.md tells how to make it err.
+//     peer::GameServer server;
+//     LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});
+//     NetGame::Instance().ConnectServer("127.0.0.1", server.Port());
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Accounts.h"
+#include "Faults.h"
+#include "net/ePACKET_ID.h"
+
+namespace peer {
+
+class GameServer {
+public:
+    struct Settings {
+        std::uint16_t port = 0;   // 0: a free one
+        std::string folder = {};  // of what lasts; without one it forgets all
+    };
+    GameServer() : GameServer(Settings()) {}
+    explicit GameServer(const Settings& settings);
+    ~GameServer();
+
+    std::uint16_t Port() const;
+    peer::Accounts& Accounts();
+    peer::Faults& Faults();
+    struct Request {
+        game::ePACKET_ID protocol;
+        std::vector<std::uint8_t> message;
+    };
+    std::vector<Request> TakeRequests();  // all that came since it was asked before
+
+private:
+    struct Listener;
+    std::unique_ptr<Listener> m_listener;
+};
+
+}  // namespace peer
