@@ -1,0 +1,68 @@
+// A client whose player may log in, and a game server of our own for it.
+//     Login();
+//     SendHandle::SendGS_GUILD_JOIN_REQ(guild);
+//     EXPECT_EQ(Asked<proto::GS_GUILD_JOIN_REQ>()->GuildID(), guild);
+#pragma once
+#include "GameServer.h"
+#include "core/RealtimeTimerManager.h"
+#include "data/LocalStore.h"
+#include "engine/HttpServer.h"
+#include "engine/Test.h"
+#include "net/NetGame.h"
+#include "net/Protocol.h"
+#include "net/RuntimeData.h"
+
+namespace game {
+
+struct SessionFixture : LocalStore {
+    peer::GameServer server;
+    NetGame& session = NetGame::Instance();
+
+    SessionFixture() {
+        engine::reset();
+        session.Reset(true);
+        session.Regist();
+        RuntimeData::NetDataStateInfo.Reset();
+        LocalData::AccountNo = 1;
+        LocalData::UserID = 7;
+        LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});
+    }
+    ~SessionFixture() override {
+        session.UnbindReceiver(this);
+        session.Reset(true);
+        RuntimeData::NetDataStateInfo.Reset();
+    }
+
+    void EnterGame() { RuntimeData::NetDataStateInfo.GameStarted = true; }
+    bool Until(const std::function<bool()>& ready) {  // while frames pass
+        return waitUntil([&] {
+            RealtimeTimerManager::Instance().Update();
+            session.Update();
+            return ready();
+        });
+    }
+    void Connect() {
+        session.ConnectServer("127.0.0.1", server.Port());
+        ASSERT_TRUE(Until([&] { return session.IsOpen(); }));
+    }
+
+    // The next request that reaches the server; null when it is another one.
+    template <class Message>
+    const Message* Asked() {
+        Until([&] {
+            for (auto& request : server.TakeRequests()) m_asked.push_back(std::move(request));
+            return !m_asked.empty();
+        });
+        if (m_asked.empty()) return nullptr;
+        m_last = std::move(m_asked.front());
+        m_asked.pop_front();
+        const MessageType* const type = FindMessageType(m_last.protocol);
+        return type && type->record == Message::kIndex ? Open<Message>(m_last.message) : nullptr;
+    }
+
+private:
+    std::deque<peer::GameServer::Request> m_asked;
+    peer::GameServer::Request m_last;
+};
+
+}  // namespace game
