@@ -5,6 +5,7 @@
 #include "core/ByteText.h"
 #include "core/Enums.h"
 #include "core/Gzip.h"
+#include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/Protocol.h"
 #include "net/answer/GS_ACCOUNT.h"
@@ -18,7 +19,6 @@
 #include "net/proto/GS_ACCOUNT.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_LOGIN.h"
-#include "net/protocol/Error.h"
 #include "net/protocol/LoaderGroup.h"
 
 namespace peer {

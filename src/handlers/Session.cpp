@@ -2,12 +2,12 @@
 #include "core/GameTimer.h"
 #include "core/RealTimer.h"
 #include "handlers/OnRecvHandle.h"
+#include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/NetGame.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/ID_ERROR.h"
 #include "net/proto/ID_SYSTEM.h"
-#include "net/protocol/Error.h"
 #include "ui/NetErrorHelper.h"
 
 namespace game {

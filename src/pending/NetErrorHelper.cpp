@@ -2,8 +2,8 @@
 
 #include "core/EnumNames.h"
 #include "engine/Log.h"
+#include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
-#include "net/protocol/Error.h"
 #include "pending/NotBuilt.h"
 
 namespace game {
