@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "core/EnumsFwd.h"
+#include "core/ObjID.h"
 
 namespace game {
 
@@ -30,6 +31,9 @@ struct SendHandle {
                                       const std::vector<std::int64_t>& paramList = {},
                                       const std::vector<std::string>& properties = {});
     static void SendGS_LOG_PROFILE_REQ(int profilePos);
+
+    // Inventory.cpp: what the player owns
+    static void SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment);
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ void Util::ShowBlockScreen(std::string_view displayID, std::string_view blockedI
     GUIScene* scene = blockedID.empty() ? nullptr : GUIScene::Instance();
     if (!scene) return;
     auto* screen = dynamic_cast<GUI_WaitingBlockScreen*>(scene->OpenDisplay(displayID));
-    if (screen) screen->Block(blockedID);
+    if (screen && screen->IsOpened()) screen->Block(blockedID);
 }
 void Util::HideBlockScreen(std::string_view displayID, std::string_view blockedID) {
     if (auto* screen = Find(displayID)) screen->Release(blockedID);

@@ -26,18 +26,15 @@ void GUI_CommonInputPopup::OnRefreshed(const Param&, bool) {
 void GUI_CommonInputPopup::OnClick_Exec() {
     ipt_Text->setSelected(false);
     const std::string text = ipt_Text->value;
-    const Reasons reasons = p.cbVerifyText ? p.cbVerifyText(text) : Reasons();
-    if (!reasons.empty()) {
-        if (p.cbOnFailed) p.cbOnFailed(reasons);
-        return;
-    }
-    if (p.cbOnExec) p.cbOnExec(text);
+    const Reasons reasons = p.cbVerifyText(text);
+    if (!reasons.empty()) return p.cbOnFailed(reasons);
+    p.cbOnExec(text);
     m_executed = true;
     Close();
 }
 void GUI_CommonInputPopup::OnClosed(bool) {
     ipt_Text->setSelected(false);
-    if (p.cbOnClose) p.cbOnClose(m_executed);
+    p.cbOnClose(m_executed);
 }
 
 static const Named<GUI_CommonInputPopup> s_named;

@@ -5,7 +5,6 @@
 //                                 },
 //                                 .cbOnExec = [](const std::string& text) { Rename(text); }});
 #pragma once
-#include <functional>
 #include <set>
 
 #include "ui/PopupDisplay.h"
@@ -29,10 +28,10 @@ public:
         std::string TextInputDefault;  // stands there at first
         std::string TextInputEmpty;    // shown while nothing does
         std::string TextExec;
-        std::function<Reasons(const std::string& text)> cbVerifyText;  // without it every text will do
-        std::function<void(const Reasons& reasons)> cbOnFailed;
-        std::function<void(const std::string& text)> cbOnExec;
-        std::function<void(bool executed)> cbOnClose;
+        Callable<Reasons(const std::string& text)> cbVerifyText;  // without it every text will do
+        Callable<void(const Reasons& reasons)> cbOnFailed;
+        Callable<void(const std::string& text)> cbOnExec;
+        Callable<void(bool executed)> cbOnClose;
     };
     Bound<Label> lblTitle{"lblTitle"}, lblContent{"lblContent"};
     Bound<Input> ipt_Text{"ipt_Text"};
