@@ -33,9 +33,9 @@ void GUI_TouchGuidMessage::ShowMessage() {
     if (auto* message = Opened()) message->Show(true);
 }
 
-void GUI_TouchGuidMessage::OnRefreshed(const Param& param, bool) {
+void GUI_TouchGuidMessage::OnRefreshed(const Param& param, bool opening) {
     const PARAM* guide = param.As<PARAM>();
-    if (!guide) return;
+    if (!guide) return opening ? Close() : void();
     m_lbl_Title->text = Util::Text(guide->Title);
     m_animation->play(FX_IDLE);
     m_closeSeconds = m_animation->clipLength(FX_CLOSE);
