@@ -3,6 +3,7 @@
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Named.h"
+#include "engine/Renderer.h"
 #include "engine/ScrollView.h"
 #include "engine/WidgetTween.h"
 #include "engine/Widgets.h"
@@ -21,11 +22,13 @@ static const Named<Label> s_label;
 static const Named<Panel> s_panel;
 static const Named<PopupList> s_popupList;
 static const Named<ProgressBar> s_progressBar;
+static const Named<Renderer> s_renderer;
 static const Named<ScrollView> s_scrollView;
 static const Named<Slider> s_slider;
 static const Named<SphereCollider> s_sphereCollider;
 static const Named<Sprite> s_sprite;
 static const Named<TextureWidget> s_textureWidget;
+static const Named<TextMesh> s_textMesh;
 static const Named<Toggle> s_toggle;
 static const Named<TweenAlpha> s_tweenAlpha;
 static const Named<TweenColor> s_tweenColor;

@@ -221,7 +221,17 @@ static void Process(const RawTouch& raw) {
     }
 }
 
+// A finger that was down when the ignoring began is still known to go up when it ends.
+static void KeepEndsOnly() {
+    std::erase_if(s_raw, [](const RawTouch& raw) {
+        const bool known =
+            std::any_of(s_touches.begin(), s_touches.end(), [&](const Touch& t) { return t.id == raw.id; });
+        return raw.kind != RawTouch::Up || !known;
+    });
+}
+
 void processTouches() {
+    if (UiCamera::ignoreAllEvents) return KeepEndsOnly();
     for (Touch& touch : s_touches) touch.delta = {};
     for (const RawTouch& raw : std::exchange(s_raw, {})) Process(raw);
     for (Touch& touch : s_touches) {
@@ -235,6 +245,7 @@ void processTouches() {
 void resetTouches() {
     s_raw.clear();
     s_touches.clear();
+    UiCamera::stopIgnoring();
     UiCamera::currentTouch = nullptr;
     UiCamera::onAnyPress.clear();
     UiCamera::onAnyClick.clear();
@@ -245,7 +256,7 @@ void resetTouches() {
 
 static bool CanBeTouched(const SceneObject& object) {
     const auto* collider = object.get<Collider>();
-    return object.active() && collider && collider->enabled();
+    return !UiCamera::ignoreAllEvents && object.active() && collider && collider->enabled();
 }
 
 static constexpr int kAimedTouch = 1000;  // no finger has this id

@@ -61,6 +61,10 @@ public:
     static inline Event<void(SceneObject*, Key)> onAnyKey;
     static inline Event<void(Vec2)> onScreenResize;
 
+    static inline bool ignoreAllEvents = false;  // no touch and no key reaches anybody
+    static void startIgnoring() { ignoreAllEvents = true; }
+    static void stopIgnoring() { ignoreAllEvents = false; }
+
     static void select(SceneObject* object);
     static bool isOverUI();  // the touch is on something of the windows
     static UiCamera* forLayer(int layer);

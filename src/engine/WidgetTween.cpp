@@ -62,4 +62,24 @@ void TweenPosition::apply(float eased) {
     object().localPosition = from + (to - from) * eased;
 }
 
+template <class T, class Value>
+static T& Begin(SceneObject& object, const Value& from, const Value& to, double seconds, Ease ease) {
+    T& tween = object.getOrAdd<T>();
+    tween.from = from;
+    tween.to = to;
+    tween.duration = seconds;
+    tween.ease = ease;
+    tween.play(true);
+    tween.sample(seconds > 0 ? 0.0f : 1.0f);
+    if (seconds <= 0) tween.setEnabled(false);
+    return tween;
+}
+TweenColor& tweenColor(SceneObject& object, const Color& to, double seconds, Ease ease) {
+    const auto* rect = object.get<UIRect>();
+    return Begin<TweenColor>(object, rect ? rect->color : to, to, seconds, ease);
+}
+TweenScale& tweenScale(SceneObject& object, Vec3 to, double seconds, Ease ease) {
+    return Begin<TweenScale>(object, object.localScale, to, seconds, ease);
+}
+
 }  // namespace engine

@@ -71,4 +71,8 @@ protected:
     void apply(float eased) override;
 };
 
+// From what the object has now to another colour or size, by a tween of its own; for no time, at once.
+TweenColor& tweenColor(SceneObject& object, const Color& to, double seconds, Ease ease = Ease::Linear);
+TweenScale& tweenScale(SceneObject& object, Vec3 to, double seconds, Ease ease = Ease::Linear);
+
 }  // namespace engine

@@ -5,8 +5,10 @@
 #include <cmath>
 
 #include "engine/Camera.h"
+#include "engine/FontSizePreset.h"
 #include "engine/FrameSteps.h"
 #include "engine/Text.h"
+#include "engine/TextPrinter.h"
 #include "engine/Tween.h"
 
 namespace engine {
@@ -130,6 +132,33 @@ Panel* Widget::panel() const {
     return object().getAbove<Panel>();
 }
 
+// Neighbours that are drawn with the same picture or font go out in one call, and each call has a queue of its own.
+static std::string DrawnWith(const Widget& widget) {
+    if (const auto* label = dynamic_cast<const Label*>(&widget)) return "font " + label->fontName;
+    if (const auto* sprite = dynamic_cast<const Sprite*>(&widget)) {
+        return (sprite->grayscale ? "gray " : "atlas ") + sprite->atlasName;
+    }
+    return typeid(widget) == typeid(Widget) ? "" : std::to_string(widget.slot());
+}
+int Widget::renderQueue() const {
+    const Panel* under = panel();
+    if (!under || !isVisible() || DrawnWith(*this).empty()) return -1;
+    auto widgets = under->object().getAll<Widget>();
+    std::erase_if(widgets,
+                  [&](const Widget* widget) { return widget->panel() != under || DrawnWith(*widget).empty(); });
+    std::stable_sort(widgets.begin(), widgets.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
+    int queue = under->startingRenderQueue - 1;
+    std::string last;
+    for (const Widget* widget : widgets) {
+        if (std::string with = DrawnWith(*widget); with != last) {
+            last = std::move(with);
+            ++queue;
+        }
+        if (widget == this) break;
+    }
+    return queue;
+}
+
 Vec2 Panel::viewSize() const {
     return clipping == Clipping::None ? uiSize() : Vec2{clipRegion.width, clipRegion.height};
 }
@@ -163,23 +192,14 @@ bool Panel::constrain(SceneObject& target, const Bounds& box) const {
 
 // Label
 
-static bool IsMarkup(std::string_view tag) {
-    static constexpr std::string_view kTags[] = {"-", "b",  "/b",  "i",    "/i",  "u",    "/u",   "s", "/s",
-                                                 "c", "/c", "sub", "/sub", "sup", "/sup", "/url", "t", "/t"};
-    if (std::find(std::begin(kTags), std::end(kTags), tag) != std::end(kTags) || tag.starts_with("url=")) return true;
-    return (tag.size() == 2 || tag.size() == 6 || tag.size() == 8) &&
-           std::all_of(tag.begin(), tag.end(), [](unsigned char c) { return std::isxdigit(c); });
-}
-
 std::string Label::shownText() const {
     if (!markup) return text;
     std::string shown;
-    for (std::size_t at = 0; at < text.size(); ++at) {
-        const auto end = text[at] == '[' ? text.find(']', at) : text.npos;
-        if (end != text.npos && IsMarkup(std::string_view(text).substr(at + 1, end - at - 1))) {
-            at = end;
+    for (std::size_t at = 0; at < text.size();) {
+        if (const std::size_t length = markupLength(text, at)) {
+            at += length;
         } else {
-            shown += text[at];
+            shown += text[at++];
         }
     }
     return shown;
@@ -187,25 +207,60 @@ std::string Label::shownText() const {
 
 Vec2 Label::printedSize() const {
     const std::string shown = shownText();
-    const float size = static_cast<float>(fontSize), most = static_cast<float>(width);
-    const bool wraps = overflow != LabelOverflow::ResizeFreely;
-    float widest = 0, line = 0;
+    const float size = static_cast<float>(renderingFontSize()), most = static_cast<float>(width);
+    const bool wraps = overflow != LabelOverflow::ResizeFreely, byWord = !ignoreWordBreak();
+    float widest = 0, line = 0, word = 0;
     int lines = shown.empty() ? 0 : 1;
     for (std::size_t at = 0; at < shown.size();) {
         const char32_t character = nextCodePoint(shown, at);
-        const float wide = (character < 0x1100 ? size / 2 : size) + static_cast<float>(spacingX);
-        if (character == '\n' || (wraps && line > 0 && line + wide > most)) {
+        const float wide = glyphAdvance(character, size) + static_cast<float>(spacingX);
+        const bool full = wraps && line > 0 && line + wide > most;
+        if (character == '\n' || full) {
             if (maxLines > 0 && lines == maxLines) break;
             ++lines;
-            line = 0;
+            line = full && byWord && word < line && character != ' ' ? word : 0;  // the word goes along
         }
+        word = character == ' ' || character == '\n' ? 0 : word + wide;
         if (character != '\n') line += wide;
         widest = std::max(widest, line);
     }
     return {widest, static_cast<float>(lines) * (size + static_cast<float>(spacingY))};
 }
 
+bool Label::ignoreWordBreak() const {
+    if (wordBreak == WordBreak::Always || wordBreak == WordBreak::Ignore) return wordBreak == WordBreak::Ignore;
+    return ignoresWordBreak && ignoresWordBreak(wordBreak == WordBreak::TextDependency ? text : std::string());
+}
+
+Alignment Label::shownAlignment() const {
+    const int column = static_cast<int>(pivot) % 3;
+    constexpr Alignment kByPivot[] = {Alignment::Left, Alignment::Center, Alignment::Right};
+    const Alignment chosen = alignment == Alignment::Automatic ? kByPivot[column] : alignment;
+    if (!autoAlignForArabic || maxLines == 1 || chosen != Alignment::Left || !hasRightToLeft(text)) return chosen;
+    return (userTypingText ? !startsLeftToRight(text) : isRTLLanguage) ? Alignment::Right : chosen;
+}
+
+int Label::renderingFontSize() const {
+    if (!fixedFontSize || canSupportEmoji()) return fontSize;
+    return customFixedFontSize ? std::clamp(*customFixedFontSize, 0, kLargestFontSize)
+                               : fixedFontSizeOf(fontName, fontSize);
+}
+
+// Sprite
+
+void Sprite::makePixelPerfect() {
+    if (!atlas) return;
+    const auto picture = atlas->sprites.find(spriteName);
+    if (picture == atlas->sprites.end()) return;
+    width = static_cast<int>(std::lround(picture->second.width));
+    height = static_cast<int>(std::lround(picture->second.height));
+}
+
 // Button
+
+void UIButtonBase::click() {
+    tap(object());
+}
 
 BoxCollider& Button::TouchArea() const {
     return object().getOrAdd<BoxCollider>();
@@ -219,8 +274,10 @@ void Button::setIsEnabled(bool enabled) {
     if (enabled) setEnabled(true);
     setState(enabled ? ButtonState::Normal : ButtonState::Disabled);
 }
-void Button::click() {
-    tap(object());
+const Color& Button::colorOf(ButtonState state) {
+    Init();
+    const Color* const colors[] = {&m_normal, &hover, &pressed, &disabledColor};
+    return *colors[static_cast<std::size_t>(state)];
 }
 
 void Button::awake() {
@@ -248,16 +305,16 @@ void Button::setState(ButtonState state, bool instant) {
     Init();
     const bool changed = std::exchange(m_state, state) != state;
     if (!tweenTarget || (!changed && !instant)) return;
-    const Color colors[] = {m_normal, hover, pressed, disabledColor};
     const std::string* const sprites[] = {&normalSprite, &hoverSprite, &pressedSprite, &disabledSprite};
     if (auto* widget = tweenTarget->get<Widget>()) {
         cancelTweens(*tweenTarget);
-        const Color& color = colors[static_cast<int>(state)];
+        const Color& color = colorOf(state);
         instant || duration <= 0 ? void(widget->color = color) : void(tint(tweenTarget, color, duration));
     }
     if (auto* sprite = tweenTarget->get<Sprite>()) {
         const std::string& name = *sprites[static_cast<int>(state)];
         if (!name.empty() || !normalSprite.empty()) sprite->spriteName = name.empty() ? normalSprite : name;
+        if (pixelSnap) sprite->makePixelPerfect();
     }
 }
 

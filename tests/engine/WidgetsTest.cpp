@@ -4,6 +4,7 @@
 #include "engine/ScrollView.h"
 #include "engine/Test.h"
 #include "engine/Text.h"
+#include "engine/TextPrinter.h"
 #include "engine/WidgetTween.h"
 #include "engine/Widgets.h"
 
@@ -109,6 +110,81 @@ TEST_F(Widgets, LabelsKnowTheirMarkup) {
     EXPECT_EQ(label.shownText(), "red [x] bold");
     label.markup = false;
     EXPECT_EQ(label.shownText(), label.text);
+}
+
+TEST_F(Widgets, LabelsTurnToTheRightForRightToLeftTexts) {
+    struct Case {
+        const char* name;
+        const char* text;
+        bool typed, language;
+        Alignment shown;
+    };
+    const Case cases[] = {
+        {"the game's text in such a language", "100 ذهب", false, true, Alignment::Right},
+        {"in another language", "ذهب", false, false, Alignment::Left},
+        {"a player's text", "12 ذهب gold", true, false, Alignment::Right},
+        {"a player's text that begins otherwise", "gold ذهب", true, true, Alignment::Left},
+        {"nothing to turn", "gold", true, true, Alignment::Left},
+    };
+    auto& label = Make<Label>("label");
+    label.pivot = Pivot::TopLeft;
+    label.autoAlignForArabic = true;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        label.text = c.text;
+        label.userTypingText = c.typed;
+        Label::isRTLLanguage = c.language;
+        EXPECT_EQ(label.shownAlignment(), c.shown);
+    }
+    Label::isRTLLanguage = false;
+}
+
+// Letters are 10 wide, lines 20 high, and "☺" is a picture of 20 by 30.
+TEST_F(Widgets, EmojisStandWhereTheTextLeavesRoom) {
+    const EmojiSymbol smile{.sequence = "☺", .width = 20, .height = 30, .advance = 20};
+    struct Case {
+        const char* name;
+        const char* text;
+        int width, maxLines;
+        EmojiAlignment place;
+        std::vector<Vec3> lefts;  // the top left corner of each
+    };
+    const Case cases[] = {
+        {"behind letters and markup", "a[b]b[/b]☺", 100, 0, EmojiAlignment::Top, {{20, 0, 0}}},
+        {"in the middle of a line that it made higher", "☺", 100, 0, EmojiAlignment::Center, {{0, 0, 0}}},
+        {"where the line is full, in the next", "ab☺☺", 50, 0, EmojiAlignment::Top, {{20, 0, 0}, {0, -30, 0}}},
+        {"no further than the last line", "☺\n☺", 100, 1, EmojiAlignment::Top, {{0, 0, 0}}},
+        {"nothing behind one that fits nowhere", "a\n☺", 15, 0, EmojiAlignment::Top, {}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        auto& label = Make<Label>("label");
+        label.fontSize = 20;
+        label.pivot = Pivot::TopLeft;
+        label.width = c.width;
+        label.maxLines = c.maxLines;
+        label.overflow = LabelOverflow::ResizeHeight;
+        TextPrinter printer(label);
+        printer.emojiAlignment = c.place;
+        printer.emojiProvider = [&](const std::string& text, std::size_t at) {
+            return text.compare(at, smile.sequence.size(), smile.sequence) == 0 ? &smile : nullptr;
+        };
+        std::vector<Vec3> corners, lefts;
+        printer.printEmojis(c.text, corners);
+        for (std::size_t at = 1; at < corners.size(); at += 4) lefts.push_back(corners[at]);
+        EXPECT_EQ(lefts, c.lefts);
+    }
+}
+
+TEST_F(Widgets, NothingIsTouchedWhileInputIsIgnored) {
+    auto& button = Make<Button>("button");
+    int clicks = 0;
+    button.onClick.add([&] { ++clicks; });
+    UiCamera::startIgnoring();
+    EXPECT_FALSE(tap(button));
+    UiCamera::stopIgnoring();
+    EXPECT_TRUE(tap(button));
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(Widgets, ATouchFindsTheTopmostWidgetThenTheWorld) {

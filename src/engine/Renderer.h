@@ -1,0 +1,35 @@
+// What meshes are drawn with. Nothing is drawn: materials and renderers keep what a shader would be told.
+#pragma once
+#include <map>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "engine/SceneObject.h"
+
+namespace engine {
+
+using Vec4 = glm::vec4;
+using ShaderValues = std::map<std::string, std::variant<int, float, Vec4>, std::less<>>;
+
+struct Material {
+    std::string name, shader;
+    int renderQueue = 3000;
+    ShaderValues values;
+};
+
+class Renderer : public Component {
+public:
+    static void describe(Class<Renderer>& c) { c.copiesWhole(); }
+    std::vector<Material> materials;  // its own: a change shows on this one alone
+    ShaderValues properties;          // stand above those of the materials
+    int sortingOrder = 0;
+};
+
+class TextMesh : public Component {
+public:
+    static void describe(Class<TextMesh>& c) { c.copiesWhole().reads<&TextMesh::text>("text"); }
+    std::string text;
+};
+
+}  // namespace engine
