@@ -26,7 +26,7 @@ static const std::string& Text() {
             for (int level = 1; level <= kLevels; ++level) {
                 const std::string number = std::to_string(level);
                 made += std::to_string(kind) + "\t" + number + "\t0\tmemo\t(Building.1001:" + number +
-                        ")(Lab.20:1)\t(Resource.1:" + number + "00)(Resource.2:50)(Item.77:1)\t\t" + number +
+                        ")(Lab.20:1)\t(Item.75:" + number + "00)(Item.76:50)(Item.77:1)\t\t" + number +
                         "000\t2000\t3000\t4000\t" + number + "60\t7\t8\t(Resource.3:5)\n";
             }
         }

@@ -51,16 +51,16 @@ public:
     const Row* First() const { return empty() ? nullptr : &(*this)[0]; }
 
     // The lowest and the highest value of a column.
-    template <class T>
-    std::optional<T> Min(T Row::*column) const {
+    template <class T, class Columns>
+    std::optional<T> Min(T Columns::*column) const {
         std::optional<T> least;
         for (const Row& row : *this) {
             if (!least || row.*column < *least) least = row.*column;
         }
         return least;
     }
-    template <class T>
-    std::optional<T> Max(T Row::*column) const {
+    template <class T, class Columns>
+    std::optional<T> Max(T Columns::*column) const {
         std::optional<T> most;
         for (const Row& row : *this) {
             if (!most || *most < row.*column) most = row.*column;

@@ -1,0 +1,24 @@
+// What each level of the castle withstands, opens and shows.
+#pragma once
+#include <tuple>
+
+#include "data/tables/base/COMMON_BUILDING_CASTLE_INFO.h"
+
+namespace game {
+
+class COMMON_BUILDING_CASTLE_INFO final : public gen::COMMON_BUILDING_CASTLE_INFO {
+public:
+    // The level that opens a squad slot, counted from 0; -1 when none does.
+    std::int64_t GetSquadSlotUnlockLV(std::int64_t squadSlotIndex) const {
+        const tagTABLE* first = nullptr;
+        for (const tagTABLE& level : GetTABLE()) {
+            if (squadSlotIndex < 0 || level.SquadSlotCount <= squadSlotIndex) continue;
+            if (!first || std::tie(level.SquadSlotCount, level.LV) < std::tie(first->SquadSlotCount, first->LV)) {
+                first = &level;
+            }
+        }
+        return first ? first->LV : -1;
+    }
+};
+
+}  // namespace game
