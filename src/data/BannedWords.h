@@ -1,0 +1,25 @@
+// Words that players may not use. Inside of longer words they are allowed: CLIENT_BANNED_INCLUDE_WORDS has the others.
+#pragma once
+#include <string>
+
+#include "core/CodePoints.h"
+#include "core/HashSet.h"
+
+namespace game {
+
+template <class Generated>
+class BannedWords : public Generated {
+public:
+    bool PostLoad() override {
+        for (const auto& row : this->GetTABLE()) m_words.insert(ToLowerCase(row.Text));
+        return true;
+    }
+    bool IsBannedWord(std::string_view word) const {
+        return m_words.contains(ToLowerCase(word));
+    }  // in any letter case
+
+private:
+    HashSet<std::string> m_words;
+};
+
+}  // namespace game
