@@ -1,0 +1,42 @@
+// Equipment of heroes and of the commander, level by level.
+#pragma once
+#include <map>
+#include <set>
+#include <tuple>
+#include <vector>
+
+#include "data/StandardRow.h"
+#include "data/tables/base/COMMON_ITEM_EQUIP_INFO.h"
+
+namespace game {
+
+struct EquipmentRow final : StandardRow<gen::COMMON_ITEM_EQUIP_INFO_TABLE, EnumCategory::Equipment>,
+                            IQDTBattlePowerObject {
+    std::int64_t GetLevel() const override { return LV; }
+    std::int64_t GetBattlePower() const override { return BattlePower; }
+
+    bool IsCommanderEquip() const { return Type == 2; }
+    std::uint64_t GetSortKey() const { return ITEM_SORTING_GROUP * 100'000ull + ITEM_SORTING_GROUP2; }
+};
+
+class COMMON_ITEM_EQUIP_INFO final : public gen::COMMON_ITEM_EQUIP_INFO<EquipmentRow> {
+public:
+    bool PostLoad() override;
+
+    // Of the commander: the set that a position shows, 0 for none, and all his sets.
+    std::int64_t GetSetGroupByPos(std::int64_t pos) const;
+    const std::map<std::int64_t, std::int64_t>& GetRepoCommanderPos() const { return m_commanderPos; }
+    const std::set<std::int64_t>& GetRepoCommanderSetGroup() const { return m_commanderSetGroups; }
+    // His pieces of a set at their lowest level, by kind.
+    List<const tagTABLE*> GetCommanderEquipListBySetGroup(std::int64_t setGroup, int tier, bool isSpecial) const;
+
+    const std::set<std::int64_t>& GetRepoHeroPos() const { return m_heroPos; }
+
+private:
+    std::map<std::int64_t, std::int64_t> m_commanderPos;  // to its set
+    std::set<std::int64_t> m_commanderSetGroups;
+    std::set<std::int64_t> m_heroPos;
+    std::map<std::tuple<std::int64_t, int, bool>, std::vector<const tagTABLE*>> m_commanderSets;
+};
+
+}  // namespace game
