@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 
 #include <algorithm>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
 
@@ -24,6 +25,24 @@ std::string Digest(const char* hash, std::string_view bytes) {
     std::string digest(EVP_MAX_MD_SIZE, '\0');
     unsigned int size = 0;
     if (!EVP_Digest(bytes.data(), bytes.size(), Bytes(digest), &size, Hash(hash), nullptr)) throw std::bad_alloc();
+    digest.resize(size);
+    return digest;
+}
+
+Result<std::string> DigestOfFile(const char* hash, const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return Error(path, " cannot be opened");
+    const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> run(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+    if (!run || !EVP_DigestInit_ex(run.get(), Hash(hash), nullptr)) throw std::bad_alloc();
+    std::string chunk(1 << 18, '\0');
+    do {
+        file.read(chunk.data(), static_cast<std::streamsize>(chunk.size()));
+        EVP_DigestUpdate(run.get(), chunk.data(), static_cast<std::size_t>(file.gcount()));
+    } while (file);
+    if (file.bad()) return Error(path, " cannot be read");
+    std::string digest(EVP_MAX_MD_SIZE, '\0');
+    unsigned int size = 0;
+    EVP_DigestFinal_ex(run.get(), Bytes(digest), &size);
     digest.resize(size);
     return digest;
 }

@@ -9,6 +9,7 @@
 namespace game {
 
 std::string Digest(const char* hash, std::string_view bytes);
+Result<std::string> DigestOfFile(const char* hash, const std::string& path);  // however large it is
 std::string DeriveKey(const char* hash, std::size_t length, std::string_view password, std::string_view salt,
                       int iterations);  // PBKDF2
 
