@@ -115,6 +115,13 @@ void BS_LocalData::Load(const NDataReader& reader) {
     cipherIV = ReadCipherPart(section, "cipherIV", cipherIV.size());
 }
 
+void BS_ServerRecord::Load(const NDataReader& reader) {
+    const NDataSection section = reader["ServerRecord"];
+    if (!section) return;
+    Read(section, "passPhrase", passPhrase);
+    Read(section, "qdtPass", qdtPass);
+}
+
 bool NBuildSettings::LoadAtResources() {
     if (m_isLoadAtResources) return true;
     NDataReader reader;

@@ -53,6 +53,10 @@ struct BS_LocalData {  // what the player's settings are enciphered with; in the
     std::string cipherKey = "dCFOHGmJqVlLBf9Ojgx4gzh8", cipherIV = "tYCD8hNy";
     void Load(const NDataReader& reader);  // throws for another length than the cipher's
 };
+struct BS_ServerRecord {  // what the record of all servers, and the tables that it speaks of, are enciphered with
+    std::string passPhrase = "tundraPk%&^~", qdtPass = "%^&*mumu5678";
+    void Load(const NDataReader& reader);
+};
 
 class NBuildSettings final : public TSingleton<NBuildSettings> {
 public:
@@ -83,7 +87,8 @@ private:
     NBuildSettings() = default;
 
     // In the order in which they are read: the player settings need the target of the build.
-    std::tuple<BS_Build, BS_QPatch, BS_ExcludeAtDataPath, BS_PlayerSettings, BS_ProjectZQ, BS_WasURL, BS_LocalData>
+    std::tuple<BS_Build, BS_QPatch, BS_ExcludeAtDataPath, BS_PlayerSettings, BS_ProjectZQ, BS_WasURL, BS_LocalData,
+               BS_ServerRecord>
         m_items;
     bool m_isLoadAtResources = false;
 };
