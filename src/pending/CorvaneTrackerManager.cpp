@@ -1,0 +1,11 @@
+#include "platform/CorvaneTrackerManager.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void CorvaneTrackerManager::TrackerEventFunnelDownloadStart() {
+    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelDownloadStart");
+}
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#include "platform/patch/DownloderAsyncMK2.h"
+
+#include "core/Enums.h"
+#include "core/Format.h"
+#include "engine/Clock.h"
+#include "engine/WebRequest.h"
+#include "platform/patch/Logger.h"
+#include "platform/patch/PatchServerInfo.h"
+
+namespace game::QPatch {
+
+static int ReconnectCount(int limitSec, int retryTerm) {
+    const int term = retryTerm > 1 ? retryTerm - 1 : limitSec;
+    return term == 0 ? 0 : limitSec / term;
+}
+
+DownloderAsyncMK2::DownloderAsyncMK2(const SystemInfo& server)
+    : ErrorLevel(ERRORLEVEL::UNKNOWN),
+      m_timeoutLimitSec(server.timeoutLimitSec),
+      m_retryTerm(server.retryTerm),
+      m_reconnectCountMax(ReconnectCount(server.timeoutLimitSec, server.retryTerm)) {}
+
+// Whole seconds count, so a limit of 10 is passed at 11.
+static bool Passed(const engine::Stopwatch& watch, int limitSec) {
+    return static_cast<int>(watch.seconds()) > limitSec;
+}
+
+engine::Routine DownloderAsyncMK2::DownloadString(std::string url) {
+    if (url.empty()) {
+        ErrorLevel = ERRORLEVEL::ERR_URLFILE;
+        ErrorString = "Download Cancelled";
+        co_return;
+    }
+    ErrorLevel = ERRORLEVEL::RUNNING;
+    engine::WebRequest request(std::move(url));
+    request.maxSize = kMaxTextSize;
+    request.send();
+    const engine::Stopwatch watch;
+    while (!request.isDone()) {
+        if (Passed(watch, m_retryTerm)) {
+            ErrorLevel = ERRORLEVEL::ERR_TIMEOUT;
+            ErrorString = "TimeOut";
+            co_return;
+        }
+        co_await engine::nextFrame();
+    }
+    ErrorLevel = request.ok() ? ERRORLEVEL::SUCCESS : ERRORLEVEL::ERR_NEEDRETRY;
+    ErrorString = request.error();
+    Text = request.text();
+    if (!request.ok()) {
+        Logger::WriteLog(*Format("Error DownloadAsync exception message : {0}", ErrorString),
+                         ERRORLEVEL::ERR_DOWNLOAD_ASYNC_FAILED);
+    }
+}
+
+engine::Routine DownloderAsyncMK2::DownloadFile(std::string url, std::string filename, std::size_t maxSize,
+                                                std::function<void(std::int64_t)> onReceived) {
+    ErrorLevel = ERRORLEVEL::RUNNING;
+    engine::WebRequest request(std::move(url));
+    request.file = std::move(filename);
+    request.maxSize = maxSize;
+    request.send();
+    engine::Stopwatch sinceLastByte;
+    std::uint64_t received = 0;
+    while (!request.isDone()) {
+        if (request.receivedBytes() != received) {
+            received = request.receivedBytes();
+            sinceLastByte.restart();
+            onReceived(static_cast<std::int64_t>(received));
+        } else if (Passed(sinceLastByte, m_timeoutLimitSec)) {
+            ErrorLevel = ERRORLEVEL::ERR_TIMEOUT;
+            co_return;
+        }
+        co_await engine::nextFrame();
+    }
+    ErrorLevel = request.ok() ? ERRORLEVEL::SUCCESS : ERRORLEVEL::ERR_NEEDRETRY;
+    ErrorString = request.error();
+    if (!request.ok()) {
+        Logger::WriteLog(*Format("Error DownloadAsync exception : {0}", ErrorString),
+                         ERRORLEVEL::ERR_DOWNLOAD_ASYNC_FAILED);
+    }
+}
+
+}  // namespace game::QPatch

@@ -1,0 +1,52 @@
+// All files of the patched data, as the server lists them: version, size and digest of each.
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "core/Result.h"
+#include "core/TSingleton.h"
+
+namespace game {
+class NDataReader;
+}
+
+namespace game::QPatch {
+
+struct SystemInfo;
+
+struct PatchFileInfo {
+    static constexpr float VER_FINAL = -9999;  // "final": newer than all numbers
+    static constexpr float VER_INVAILD = -1;
+
+    float Version = VER_INVAILD;
+    int FileSize = 0;
+    char PlatfromChar = '?';  // C for all, or A, I, W
+    std::string CRC;          // an MD5 digest
+    int PatchLevel = -1;
+    int LangCode = -1;  // -1: for all languages
+    bool bUsePrepack = false;
+};
+
+class FinalPatchList final : public TSingleton<FinalPatchList> {
+public:
+    float Version = 0;
+    std::map<std::string, PatchFileInfo, std::less<>> FilesList;  // by path, "/data/ui/main.qdt"
+    std::set<float> preResourceLastVersionList;                   // of the files that come with prepacks
+    std::set<float> preResourceAllVersionList;
+
+    Result<> Load(const std::string& file);  // a text, or an archive that holds one
+    Result<> LoadFromText(std::string text);
+    const PatchFileInfo* GetPatchFileInfo(std::string_view resFileName) const;  // null when it isn't listed
+
+    // A build that brings files of its own lists them, too: their version is then what a fresh device has.
+    static bool LoadBuiltInQDT(SystemInfo& systemInfo);
+
+private:
+    friend class TSingleton<FinalPatchList>;
+    FinalPatchList() = default;
+    void ReadFinalList2(NDataReader& reader);
+};
+
+}  // namespace game::QPatch

@@ -1,0 +1,79 @@
+// Brings the patched folder up to the versions that the patch server publishes.
+//     auto& handler = LauncherHandler::CreateInstance<LauncherHandlerCustom>();
+//     co_await Launcher::Instance().PatchOnceMK2(GamePath::GetLocalRoot(PATCHED), address, handler);
+// The run goes on in frames of the handler, which shows the progress and is told of the end.
+//
+// First come the server's settings, then tasks: Launcher.cpp lists them in their order, and those that check versions
+// add what there is to download and to install.
+#pragma once
+#include <deque>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/EnumsFwd.h"
+#include "core/TSingleton.h"
+#include "engine/Routine.h"
+#include "platform/patch/LocalState.h"
+#include "platform/patch/PatchProgress.h"
+#include "platform/patch/PatchServerInfo.h"
+
+namespace game::QPatch {
+
+class LauncherHandler;
+class Task;
+
+class Launcher final : public TSingleton<Launcher> {
+public:
+    struct Settings {
+        std::string root_local, root_url;
+        bool notiOnlyDownloadSize = false;
+        bool isCallPrepackEndFuncOnlyFirstPatch = false;
+        bool isMaster = false;  // what testers see before all others
+        std::string apkVersion = {};
+    };
+    engine::Routine PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler);
+    engine::Routine PatchStartMK2(Settings settings, LauncherHandler& handler);
+    // Tells the handler how the run ended. After one without an error it first verifies the installed files, when the
+    // server wants that.
+    engine::Routine PatchFinish(Launcher_TaskUnique task);
+
+    // For the tasks of a run.
+    Settings settings;
+    SystemInfo systemInfo;
+    LangInfo langInfo;
+    FileVerifierInfo fileVerifierInfo;
+    LocalState local;
+    PatchProgress progress;
+    float ResourceFinalVersion = 0, LangFinalVersion = 0, PrepatchFinalVersion = 0;
+    std::string packURLRoot;  // where packs come from; the handler may choose a nearer server
+    bool isNeedPrepatch = false;
+
+    LauncherHandler& Handler() const { return *m_handler; }
+    void AddTask(std::unique_ptr<Task> task);
+    std::string InfoUrl(std::string_view pack, std::string_view file) const;  // of a text beside the packs
+    static std::string_view ResourcePack();                                   // the folder for this build's tables
+    std::string GetPackFileName(std::string_view packName) const;             // here
+    std::string FinalPatchListPath() const;
+    std::string FinalPatchListUrl() const;
+
+private:
+    friend class TSingleton<Launcher>;
+    Launcher();
+    ~Launcher() override;
+
+    engine::Routine Prepare();
+    template <class Info>
+    engine::Routine LoadInfo(std::string_view pack, std::string_view file, Info& info, std::string_view failure);
+    void InitializeTaskMK2();
+    engine::Routine PatchUpdateMK2();
+    void InvokeError(ERRORLEVEL level, std::string_view text);
+
+    LauncherHandler* m_handler = nullptr;
+    std::deque<std::unique_ptr<Task>> m_tasks;
+    engine::RoutineHandle m_queue;
+    ERRORLEVEL m_errorLevel;
+    std::string m_errorString;
+};
+
+}  // namespace game::QPatch

@@ -1,0 +1,113 @@
+#include "platform/patch/LauncherHandlerCustom.h"
+
+#include "app/StageManager.h"
+#include "core/Enums.h"
+#include "core/Number.h"
+#include "data/LocalizedText.h"
+#include "data/NBuildSettings.h"
+#include "engine/Application.h"
+#include "engine/Device.h"
+#include "platform/CorvaneTrackerManager.h"
+#include "platform/S3URL.h"
+#include "platform/VersionCheckInfo.h"
+#include "platform/patch/Launcher.h"
+#include "ui/MessageBox.h"
+
+namespace game::QPatch {
+
+static bool IsNetworkReachable() {
+    return engine::device().reachability != engine::Reachability::None;
+}
+
+void LauncherHandlerCustom::OnStart() {
+    LauncherHandler::OnStart();
+    m_bShowMsgBox = false;
+}
+
+void LauncherHandlerCustom::OnCheckStart() {
+    if (m_bShowMsgBox || taskResult != Consent::Awaited) return;
+    if (!IsNetworkReachable()) return Show_PatchFail();
+    const auto bytes = static_cast<float>(Launcher::Instance().progress.status.totalDownloadSize);
+    f_PatchData_Size = bytes / 1024 / 1024;
+    f_NeedStorageSize = 1.5f * f_PatchData_Size;
+    if (!IsDiskSizeAvailable()) return Show_NotEnoughDiskSpace();
+    f_PatchData_Size > F_SHOWPOPUP_LIMIT_SIZE ? Show_PatchStart() : CheckDownloadStart();
+}
+bool LauncherHandlerCustom::IsDiskSizeAvailable() const {
+    return f_NeedStorageSize < engine::freeDiskMB();
+}
+void LauncherHandlerCustom::CheckDownloadStart() {
+    taskResult = Consent::Given;
+    CorvaneTrackerManager::TrackerEventFunnelDownloadStart();
+}
+
+// Every other answer quits the application: without its data the game can't start.
+void LauncherHandlerCustom::Show(const char* title, const std::string& message, const char* button,
+                                 std::function<void()> accept) {
+    m_bShowMsgBox = true;
+    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
+                      .messageID = std::string(MessageBoxDefine::MSGID_CALLBACKONLY),
+                      .style = MessageBox::OkCancel,
+                      .title = Util::Text(title),
+                      .message = message,
+                      .buttonTitles = {Util::Text(button), Util::Text("UI_COMMON_CONFIRM_CLOSE")},
+                      .allowEasyToClose = false},
+                     [self = engine::Ref<LauncherHandlerCustom>(*this), accept](const MessageBox::Feedback& answer) {
+                         if (!answer.Yes()) return engine::quitApplication();
+                         if (!self) return;
+                         self->m_bShowMsgBox = false;
+                         accept();
+                     });
+}
+void LauncherHandlerCustom::Show_PatchStart() {
+    Show("UI_COMMON_NOTICE", Util::TextFormat("ERROR_SYSTEM_EXTRA_DOWNLOAD_NETWORK", f_PatchData_Size),
+         "UI_LOGIN_SYSTEM_PATCH_BUTTON_DOWN", [this] { CheckDownloadStart(); });
+}
+void LauncherHandlerCustom::Show_NotEnoughDiskSpace() {
+    Show("UI_COMMON_NOTICE",
+         Util::TextFormat("ERROR_SYSTEM_CAPACITY_SHORTAGE", f_NeedStorageSize, engine::freeDiskMB()),
+         "UI_ACCESS_ERROR_RETRY_BUTTON",
+         [this] { IsDiskSizeAvailable() ? Show_PatchStart() : Show_NotEnoughDiskSpace(); });
+}
+void LauncherHandlerCustom::Show_PatchFail() {
+    taskResult = Consent::Refused;
+    Show("UI_LOGIN_SYSTEM_PATCH_BUTTON_DOWN", Util::Text("UI_LOGIN_SYSTEM_PATCH_INFO"), "UI_ACCESS_ERROR_RETRY_BUTTON",
+         [] { StageManager::RebootSystem(); });
+}
+
+void LauncherHandlerCustom::OnProcessAtMainThread(const Status& status) {
+    if (CALLBACK_OnUpdateDownloading) CALLBACK_OnUpdateDownloading(status);
+    if (!IsNetworkReachable() && !m_bShowMsgBox) run(coShowFailMessage());
+}
+
+engine::Routine LauncherHandlerCustom::coShowFailMessage() {
+    m_bShowMsgBox = true;
+    for (int waits = 0; !IsNetworkReachable(); ++waits) {
+        if (waits == 3) co_return Show_PatchFail();
+        co_await engine::seconds(1);
+    }
+    m_bShowMsgBox = false;
+}
+
+void LauncherHandlerCustom::RetryPatch() {
+    m_bShowMsgBox = false;
+    if (!IsNetworkReachable()) {
+        run(coShowFailMessage());
+        return;
+    }
+    taskResult = Consent::Given;
+    if (CALLBACK_PatchRetry) CALLBACK_PatchRetry();
+}
+
+bool LauncherHandlerCustom::OnCheckFinalClientVersion(const ClientInfo&) {
+    const VersionCheckInfo* const server = S3URL::CurrentServer.get();
+    const auto own = ParseNumber<int>(NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion);
+    const auto wanted = server ? ParseNumber<int>(server->clientversion) : std::nullopt;
+    return !own || !wanted || *own >= *wanted;  // versions that can't be read never stop a run
+}
+
+void LauncherHandlerCustom::OnFinish(ERRORLEVEL errorLevel, const std::string& errorString, Launcher_TaskUnique task) {
+    if (CALLBACK_OnDownloadFinished) CALLBACK_OnDownloadFinished(errorLevel, errorString, task);
+}
+
+}  // namespace game::QPatch

@@ -1,0 +1,39 @@
+#include "platform/patch/ListCompressor.h"
+
+#include <string_view>
+
+namespace game::QPatch::ListCompressor {
+
+// In the order in which they are undone: longer codes come before the letters that they are made of.
+struct Word {
+    std::string_view word, code;
+};
+constexpr Word kWords[] = {
+    {"mobile_and", "\"A\""}, {"mobile_ios", "\"I\""},
+    {"map_tileinfo", "MTI"}, {"battlemap_cellatbinfo", "BMCI"},
+    {"assetbundle", "AB"},   {"customizing", "CU"},
+    {"footstep", "FS"},      {"scimitar", "SC"},
+    {"greeting", "GR"},      {"monster", "MO"},
+    {"monarch", "MN"},       {"master", "MA"},
+    {"sword", "SW"},         {"spear", "SP"},
+    {"general", "G"},        {"greed", "R"},
+    {"vehicle", "V"},        {"dungeon", "D"},
+    {"attack", "A"},         {"event", "E"},
+    {"quest", "Q"},          {"sound", "S"},
+    {"magic", "M"},          {"normal", "O"},
+    {"weapon", "W"},         {"troop", "T"},
+    {"none", "N"},           {"hero", "H"},
+    {"item", "I"},           {"battle", "B"},
+    {"skill", "K"},          {"female", "<"},
+    {"male", ">"},           {"hit", "*"},
+};
+
+std::string Expand(std::string name) {
+    for (const Word& known : kWords) {
+        for (auto at = name.find(known.code); at != name.npos; at = name.find(known.code, at + known.word.size()))
+            name.replace(at, known.code.size(), known.word);
+    }
+    return name;
+}
+
+}  // namespace game::QPatch::ListCompressor

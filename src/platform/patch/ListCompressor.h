@@ -1,0 +1,9 @@
+// Names in the patch list may be stored short: words of ours stand there as codes in capitals.
+#pragma once
+#include <string>
+
+namespace game::QPatch::ListCompressor {
+
+std::string Expand(std::string name);  // "SW_A" is "sword_attack"
+
+}  // namespace game::QPatch::ListCompressor

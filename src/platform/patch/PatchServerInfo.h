@@ -1,0 +1,40 @@
+// What a patch server says of itself, in three small texts beside its packs. Load throws when a text lacks a key.
+#pragma once
+#include <string>
+#include <vector>
+
+namespace game {
+class NDataReader;
+}
+
+namespace game::QPatch {
+
+struct SystemInfo {  // systeminfo.txt
+    int maxPatchLevel = 0;
+    int defaultPatchLevel = 0;
+    float defaultVersion = 0;  // what a device without data has
+    int timeoutLimitSec = 10;
+    int retryTerm = 10;  // seconds
+    bool useLangpack = false, usePrepack = false, useFileVerifier = false;
+    bool downloadPatchlist = false;
+    bool usecheckclientversion = false;
+    void Load(const NDataReader& reader);
+};
+
+struct LangInfo {  // langinfo.txt
+    int maxLangCode = 0;
+    int defaultLangCode = 0;
+    int systemLangCode = 0;  // of the phone's language, or else the default
+    float defaultVersion = 0;
+    void Load(const NDataReader& reader);
+};
+
+struct FileVerifierInfo {                        // fileverifier.txt
+    enum class FILEVERIFIERMODE { PACK, FILE };  // what is wrong comes again with its packs, or by itself
+    bool useFileVerifier = false;
+    FILEVERIFIERMODE mode = FILEVERIFIERMODE::PACK;
+    std::vector<std::string> verifyFolderList;  // patterns in lower case, see FileVerifier.h
+    void Load(const NDataReader& reader);
+};
+
+}  // namespace game::QPatch

@@ -1,0 +1,80 @@
+#include "platform/patch/Task_CheckPackListMK2.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/Format.h"
+#include "core/Text.h"
+#include "platform/patch/Launcher.h"
+#include "platform/patch/LauncherHandler.h"
+#include "platform/patch/Logger.h"
+#include "platform/patch/Task_DownloadFinalPatchListMK2.h"
+#include "platform/patch/Task_InstallFinalPatchListMK2.h"
+
+namespace game::QPatch {
+
+Task_CheckPackListMK2::Task_CheckPackListMK2(Launcher& owner)
+    : PackListTask(owner, {ERRORLEVEL::ERR_PACKLIST, "UI_FILE_PARSING_ERROR", "Check Pack List Timeout!!"}) {}
+Launcher_TaskUnique Task_CheckPackListMK2::Unique() const {
+    return Launcher_TaskUnique::CHECK_PACK_LIST;
+}
+
+engine::Routine Task_CheckPackListMK2::Run() {
+    if (m_owner.systemInfo.downloadPatchlist) {
+        m_owner.AddTask(std::make_unique<Task_DownloadFinalPatchListMK2>(m_owner));
+        m_owner.AddTask(std::make_unique<Task_InstallFinalPatchListMK2>(m_owner));
+        ++m_owner.progress.status.totalPackCount;
+    }
+    if (m_owner.local.resourceVersion == m_owner.ResourceFinalVersion) {
+        Logger::WriteLog("resource is Already Final Version...!", ERRORLEVEL::SUCCESS);
+        co_return;
+    }
+    co_await FetchAllSteps();
+    if (IsFailed()) co_return;
+
+    LauncherHandler& handler = m_owner.Handler();
+    handler.SetEdgeURL(m_owner.packURLRoot);
+    for (const PackInfo& step : m_steps) {
+        if (step.after == m_owner.systemInfo.defaultVersion)
+            m_owner.progress.status.fullPackCount = static_cast<int>(step.packs.size());
+        m_owner.isNeedPrepatch |= std::ranges::any_of(
+            step.packs, [](const Pack& pack) { return ToLower(pack.name).find("pre") != std::string::npos; });
+    }
+    if (!m_owner.settings.isCallPrepackEndFuncOnlyFirstPatch && !m_owner.isNeedPrepatch) handler.OnEndPrepack();
+    co_await QueuePacks(PACKTYPE::RESOURCE);
+    if (IsFailed() || !m_isNeededPatch) co_return;
+    // The languages come next, and ask for both at once.
+    if (!m_owner.systemInfo.useLangpack) co_await AskPlayer();
+}
+
+engine::Routine Task_CheckPackListMK2::FetchAllSteps() {
+    const LocalState& local = m_owner.local;
+    if (m_owner.systemInfo.usePrepack) {
+        co_await FetchSteps(local.prepatchVersion, m_owner.PrepatchFinalVersion,
+                            [this](float version) { return m_owner.InfoUrl("prepack", *Format("{0}.txt", version)); });
+        if (IsFailed()) co_return;
+    }
+    // A device that takes all the data, and has the same version of it, gets packs for all levels at once. Any other
+    // one gets those of its own level, and then those below.
+    const auto url = [this](int level) {
+        return [this, level](float version) {
+            return m_owner.InfoUrl(Launcher::ResourcePack(),
+                                   *Format(level == -1 ? "{0}.txt" : "{0}[{1}].txt", version, level));
+        };
+    };
+    const float final = m_owner.ResourceFinalVersion;
+    const auto installed = [&](int level) {
+        const float version = local.ReadLocalPatchedVersion(level);
+        return version > final ? m_owner.systemInfo.defaultVersion : version;
+    };
+    const float lowest = installed(0), own = installed(local.patchLevel);
+    if (lowest == own && local.patchLevel == m_owner.systemInfo.maxPatchLevel) {
+        co_await FetchSteps(local.resourceVersion, final, url(-1));
+        co_return;
+    }
+    co_await FetchSteps(own, final, url(local.patchLevel));
+    for (int level = local.patchLevel - 1; level >= 0 && lowest != final && !IsFailed(); --level)
+        co_await FetchSteps(lowest, final, url(level));
+}
+
+}  // namespace game::QPatch

@@ -1,0 +1,17 @@
+// Finds out which data packs this device still needs, and queues them.
+#pragma once
+#include "platform/patch/PackListTask.h"
+
+namespace game::QPatch {
+
+class Task_CheckPackListMK2 final : public PackListTask {
+public:
+    explicit Task_CheckPackListMK2(Launcher& owner);
+    Launcher_TaskUnique Unique() const override;
+    engine::Routine Run() override;
+
+private:
+    engine::Routine FetchAllSteps();
+};
+
+}  // namespace game::QPatch
