@@ -8,13 +8,28 @@
 #include <stdexcept>
 
 #include "core/BuffProperties.h"
+#include "core/File.h"
 #include "core/ObjValue.h"
 #include "core/Text.h"
 #include "data/Periods.h"
 #include "data/TableData.h"
+#include "data/TableLayout.h"
 #include "engine/Math.h"
 
 namespace game {
+
+std::map<std::string, std::string> WriteTables(const std::filesystem::path& samples) {
+    std::map<std::string, std::string> files;
+    for (const TableLayout* const layout : AllTables()) {
+        const auto sample = ReadFile(samples / (std::string(layout->name) + ".txt"));
+        const std::string path(layout->file);
+        const std::string& text = files[path + ".qdt"] = WriteTableText(*layout, sample ? *sample : "");
+        const std::unique_ptr<Table> table = layout->make();
+        table->LoadText(text, path);
+        if (layout->hasBinaryForm) files[path + "_b.qfb"] = WriteTableBinary(*table);
+    }
+    return files;
+}
 
 // Text
 

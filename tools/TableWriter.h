@@ -7,12 +7,17 @@
 //     KIND  Name         VIP_REWARD
 //     1     "First VIP"  (Item.1001:5)
 #pragma once
+#include <filesystem>
+#include <map>
 #include <string>
 #include <string_view>
 
 #include "data/Table.h"
 
 namespace game {
+
+// The files of all tables, in both forms, by their path. A table without a sample in the folder is an empty one.
+std::map<std::string, std::string> WriteTables(const std::filesystem::path& samples);
 
 std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws when it makes no sense
 std::string WriteTableBinary(const Table& table);
