@@ -2,14 +2,15 @@
 //     error:GS_LOGIN_REQ:1005=2   refuses the next two logins with that error
 //     refuse=3                    the next three connections
 #pragma once
+#include <functional>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "core/EnumNames.h"
 #include "core/Result.h"
-#include "net/ePACKET_ID.h"
 
 namespace peer {
 
@@ -18,18 +19,27 @@ public:
     struct Kind {
         std::string_view name, what;
     };
-    static const std::vector<Kind> kKinds;
+    // `isRequest` tells what may stand for a request.
+    Faults(std::vector<Kind> kinds, std::function<bool(std::string_view)> isRequest)
+        : m_kinds(std::move(kinds)), m_isRequest(std::move(isRequest)) {}
 
     game::Result<> Add(std::string_view fault);
-    // The value of the next one that is meant for this request; each counts once.
-    std::optional<int> Take(std::string_view kind, game::ePACKET_ID request = game::ePACKET_ID::ID_HTTP);
+    void Clear();
+    // The value of the next one that is meant for this request, or for a part of its name; each counts once.
+    std::optional<int> Take(std::string_view kind, std::string_view request = {});
+    template <class E>
+    requires std::is_enum_v<E> std::optional<int> Take(std::string_view kind, E request) {
+        return Take(kind, game::EnumName(request));
+    }
 
 private:
     struct Fault {
         std::string_view kind;
-        std::optional<game::ePACKET_ID> request;  // none: any
+        std::string request;  // empty: any
         int value = 0, count = 1;
     };
+    const std::vector<Kind> m_kinds;
+    const std::function<bool(std::string_view)> m_isRequest;
     std::mutex m_mutex;
     std::vector<Fault> m_faults;
 };

@@ -6,6 +6,7 @@
 
 #include "Accounts.h"
 #include "Faults.h"
+#include "net/ePACKET_ID.h"
 #include "net/protocol/LoaderGroup.h"
 
 namespace peer {

@@ -29,6 +29,28 @@ using Bytes = std::vector<std::uint8_t>;
 
 static constexpr std::size_t kHeader = 16;
 
+const std::vector<Faults::Kind> GameServer::kFaults = {
+    {"refuse", "connections"},
+    {"close-before", "the connection, before the answer"},
+    {"close-after", "the connection, after the answer"},
+    {"delay", "the answer, by VALUE milliseconds"},
+    {"silent", "no answer"},
+    {"error", "the error VALUE instead of the answer"},
+    {"short", "the answer, cut after VALUE bytes"},
+    {"broken", "answers that are no messages"},
+    {"system", "an announcement of the error VALUE after the answer"},
+    {"refresh", "a notice after the answer that the player's data changed"},
+    {"restarted", "the server seems to have started anew"},
+    {"gzip-broken", "the player's data, damaged"},
+    {"gzip-bomb", "the player's data, of monstrous size"},
+    {"group-missing", "group VALUE of the player's data"},
+    {"group-twice", "group VALUE of the player's data"},
+    {"content", "an unexpected content VALUE in the player's data"},
+};
+static bool IsRequest(std::string_view name) {
+    return ParseEnum<ePACKET_ID>(name).has_value();
+}
+
 // Clients see from it whether the server ran on since they were here.
 static std::int64_t StartTime(const std::string& folder) {
     const std::string file = folder + "/start-time";
@@ -42,6 +64,7 @@ static std::int64_t StartTime(const std::string& folder) {
 struct GameServer::Listener {
     explicit Listener(const Settings& settings)
         : accounts(settings.folder.empty() ? "" : settings.folder + "/accounts"),
+          faults(kFaults, IsRequest),
           world{accounts, faults, StartTime(settings.folder)},
           acceptor(io, {boost::asio::ip::address_v4::loopback(), settings.port}),
           thread([this] { Accept(); }) {}

@@ -21,6 +21,8 @@ public:
         std::uint16_t port = 0;   // 0: a free one
         std::string folder = {};  // of what lasts; without one it forgets all
     };
+    static const std::vector<peer::Faults::Kind> kFaults;  // what it can be told to do wrong
+
     GameServer() : GameServer(Settings()) {}
     explicit GameServer(const Settings& settings);
     ~GameServer();

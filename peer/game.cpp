@@ -25,7 +25,8 @@ int main(int count, char** words) {
             faults.emplace_back(value);
         } else {
             std::cerr << "peer_game [--port N] [--folder PATH] [--fault KIND[:REQUEST[:VALUE]][=COUNT]]...\n";
-            for (const auto& kind : peer::Faults::kKinds) std::cerr << "  " << kind.name << ": " << kind.what << '\n';
+            for (const auto& kind : peer::GameServer::kFaults)
+                std::cerr << "  " << kind.name << ": " << kind.what << '\n';
             return 2;
         }
     }

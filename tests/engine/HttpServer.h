@@ -2,31 +2,12 @@
 //     HttpServer server([](const HttpServer::Request& request) { return HttpServer::Answer{200, "hello"}; });
 //     WebRequest request(server.url("/greeting"));
 #pragma once
-#include <functional>
-#include <map>
-#include <memory>
-#include <string>
+#include "WebServer.h"
 
-class HttpServer {
-public:
-    struct Request {
-        std::string method, target, body;
-        std::map<std::string, std::string> headers = {};  // names in lower case
-    };
-    struct Answer {
-        int status = 200;
-        std::string body = {};
-        std::map<std::string, std::string> headers = {};
-        std::size_t cutAfter = ~std::size_t(0);  // bytes of the body, then the connection breaks
-    };
-    // Called on threads of the server.
-    explicit HttpServer(std::function<Answer(const Request&)> answer);
-    ~HttpServer();
-    std::string url(const std::string& target) const;
-
-private:
-    struct Listener;
-    std::unique_ptr<Listener> m_listener;
+struct HttpServer : peer::WebServer {
+    explicit HttpServer(std::function<Answer(const Request&)> answer)
+        : WebServer({{"", [answer](const Request& request, peer::Faults&) { return answer(request); }}}) {}
+    std::string url(const std::string& target) const { return Url(target); }
 };
 
 // Lets frames pass until it is so, for what other threads do. False after ten seconds.

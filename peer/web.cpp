@@ -1,0 +1,67 @@
+// What clients get from the web, as a program:
+// peer_web --assets FOLDER [--port N] [--client-version N] [--fault FAULT]...
+#include <csignal>
+#include <iostream>
+
+#include "PatchSite.h"
+#include "ServerRecord.h"
+#include "core/Number.h"
+
+using namespace peer;
+
+static std::vector<Faults::Kind> MoreFaults() {
+    std::vector<Faults::Kind> kinds = PatchSite::kFaults;
+    kinds.insert(kinds.end(), ServerRecord::kFaults.begin(), ServerRecord::kFaults.end());
+    return kinds;
+}
+static int Help() {
+    std::cerr
+        << "peer_web --assets FOLDER [--port N] [--client-version N] [--fault KIND[:ADDRESS[:VALUE]][=COUNT]]...\n";
+    for (const auto& kinds : {WebServer::kFaults, MoreFaults()}) {
+        for (const auto& kind : kinds) std::cerr << "  " << kind.name << ": " << kind.what << '\n';
+    }
+    return 2;
+}
+
+int main(int count, char** words) {
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for its threads too
+
+    std::uint16_t port = 0;
+    int clientVersion = 105;
+    std::string assets;
+    std::vector<std::string> faults;
+    for (int i = 1; i < count; i += 2) {
+        const std::string_view option = words[i], value = i + 1 < count ? words[i + 1] : "";
+        const auto number = game::ParseNumber<std::uint16_t>(value);
+        if (option == "--port" && number) {
+            port = *number;
+        } else if (option == "--client-version" && number) {
+            clientVersion = *number;
+        } else if (option == "--assets" && !value.empty()) {
+            assets = value;
+        } else if (option == "--fault" && !value.empty()) {
+            faults.emplace_back(value);
+        } else {
+            return Help();
+        }
+    }
+    if (assets.empty()) return Help();
+
+    PatchSite patch(game::ReadPatchSources(assets), clientVersion);
+    const ServerRecord record{std::to_string(clientVersion)};
+    const WebServer::Pages pages = {
+        {"/patch/", [&](auto& request, auto& faults) { return patch.Answer(request.target.substr(7), faults); }},
+        {"/version/", [&](auto& request, auto& faults) { return record.Answer(request, faults); }},
+    };
+    WebServer server(pages, port, MoreFaults());
+    for (const std::string& fault : faults) {
+        if (const auto added = server.Faults().Add(fault); !added) return std::cerr << added.Why() << '\n', 2;
+    }
+    std::cout << "The web server listens on port " << server.Port() << '.' << std::endl;
+    int signal = 0;
+    sigwait(&ends, &signal);
+}
