@@ -1,0 +1,86 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "PatchFixture.h"
+
+namespace game {
+namespace {
+
+struct LauncherTest : PatchFixture {};
+
+TEST_F(LauncherTest, PatchesFromNothingThenFindsItselfUpToDateThenFetchesTheDifference) {
+    EXPECT_EQ(Run(), kSuccess);
+    EXPECT_EQ(percent, 100);
+    ExpectFiles(data);
+    EXPECT_GT(Progress().totalDownloadSize, 0);
+
+    EXPECT_EQ(Run(), kSuccess);
+    EXPECT_EQ(Progress().totalDownloadSize, 0);
+
+    const auto unchanged = std::filesystem::last_write_time(folder + "c.txt");
+    ASSERT_TRUE(server.Faults().Add("newer"));
+    EXPECT_EQ(Run(), kSuccess);
+    ExpectFiles({{"newer.txt", "version 3"}});
+    EXPECT_EQ(std::filesystem::last_write_time(folder + "c.txt"), unchanged);
+    EXPECT_TRUE(std::filesystem::is_empty(folder + "pack"));
+}
+
+TEST_F(LauncherTest, FaultsEndInARetryOrAMessageAndTheNextRunHeals) {
+    using enum ERRORLEVEL;
+    const Outcome noSettings{ERR_LOADSYSTEMINFO, "StartInfo File Load Error!"},
+        gaveUp{ERR_TIMEOUT, "Download File Timeout!!"}, badList{ERR_URLFILE, "UI_FILE_PARSING_ERROR"},
+        notInstalled{ERR_INSTALLFAILED, "[1/1] Install Pack... Failed!(1_2.zip)"};
+    struct Case {
+        const char* fault;
+        Outcome outcome;
+        double frameLength = 1.0 / 60;  // long ones where it waits for long
+    };
+    const Case cases[] = {
+        {"refuse", noSettings},
+        {"status:systeminfo:500", noSettings},
+        {"stall:systeminfo:5", noSettings},
+        {"status:final.version:500", kSuccess},
+        {"status:final.version:500=99", gaveUp, 0.05},
+        {"stall:final.version:5", kSuccess},
+        {"stall:final.version:5=99", gaveUp, 0.05},
+        {"status:info/1.txt:404", badList},
+        {"stall:info/1.txt:5=99", {ERR_TIMEOUT, "Check Pack List Timeout!!"}, 0.05},
+        {"standstill", badList},
+        {"bad-pack", badList},
+        {"cut:zip:100", kSuccess},
+        {"cut:zip:100=99", gaveUp, 0.05},
+        {"stall:zip:100", {ERR_NETWORKEXCEPTION, "[1/1] Download 1_2.zip...Failed!"}, 0.05},
+        {"corrupt:zip=5", kSuccess},
+        {"corrupt:zip=6", {ERR_FILEBROKEN, "[1/1] Download 1_2.zip...File is Broken!"}},
+        {"wrong-size", {ERR_STOPED_THREAD, "isInstallEnd = true, [Task: Task_InstallPack]"}},
+        {"bad-file", notInstalled},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.fault);
+        std::filesystem::remove_all(folder);
+        ASSERT_TRUE(server.Faults().Add(c.fault));
+        EXPECT_EQ(Run(c.frameLength), c.outcome);
+        EXPECT_FALSE(std::filesystem::exists(folder + "../outside.txt"));
+        server.Faults().Clear();
+        EXPECT_EQ(Run(), kSuccess);
+        ExpectFiles(data);
+    }
+}
+
+TEST_F(LauncherTest, AFullDiskEndsTheRunAndHarmsNothing) {
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{100'000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    const Outcome failed = Run();
+    setrlimit(RLIMIT_FSIZE, &before);
+    EXPECT_EQ(failed, (Outcome{ERRORLEVEL::ERR_INSTALLFAILED, "[1/1] Install Pack... Failed!(1_2.zip)"}));
+    EXPECT_FALSE(std::filesystem::exists(folder + "map/main/b.bytes"));
+    EXPECT_EQ(Run(), kSuccess);
+    ExpectFiles(data);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,84 @@
+// A patched folder, and a patch server whose faults a test orders.
+#pragma once
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <thread>
+
+#include "PatchSite.h"
+#include "core/Enums.h"
+#include "core/File.h"
+#include "data/NBuildSettings.h"
+#include "engine/Device.h"
+#include "engine/HttpServer.h"
+#include "platform/patch/Launcher.h"
+#include "platform/patch/LauncherHandlerCustom.h"
+#include "ui/MessageFixture.h"
+
+namespace game {
+
+struct PatchFixture : MessageFixture {
+    const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() +
+                               std::to_string(::getpid()) + "/";
+    const Files data = {{"qdt/common/a.qdt", "first"}, {"map/main/b.bytes", std::string(300'000, 'b')}, {"c.txt", ""}};
+    peer::PatchSite site{data, 1};
+    peer::WebServer server{
+        {{"/patch/", [this](auto& asked, auto& faults) { return site.Answer(asked.target.substr(7), faults); }}},
+        0,
+        peer::PatchSite::kFaults};
+    NBuildSettings& settings = NBuildSettings::Instance();
+
+    PatchFixture() {
+        std::filesystem::remove_all(folder);
+        settings.maxPatchVersion = -1;
+        settings.useBinaryQDT = true;
+        device().reachability = Reachability::Local;
+        device().freeDiskMB = 1000;
+    }
+    ~PatchFixture() override { std::filesystem::remove_all(folder); }
+
+    struct Outcome {
+        ERRORLEVEL level;
+        std::string text;
+        bool operator==(const Outcome&) const = default;
+        friend std::ostream& operator<<(std::ostream& out, const Outcome& outcome) {
+            return out << EnumName(outcome.level) << " \"" << outcome.text << '"';
+        }
+    };
+    static inline const Outcome kSuccess{ERRORLEVEL::SUCCESS, ""};
+
+    std::optional<Outcome> outcome;
+    double percent = 0;  // the last that was shown
+    void Start() {
+        outcome.reset();
+        auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandlerCustom>();
+        handler.CALLBACK_OnDownloadFinished = [this](ERRORLEVEL level, const std::string& text, auto) {
+            outcome = {level, text};
+        };
+        handler.CALLBACK_OnUpdateDownloading = [this](const QPatch::Status& status) {
+            percent = status.totalProcessedPercent;
+        };
+        handler.run(QPatch::Launcher::Instance().PatchOnceMK2(folder, server.Url("/patch"), handler));
+    }
+    Outcome End(double frameLength = 1.0 / 60) {
+        for (int frames = 0; !outcome && frames < 10'000; ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            engine::step(frameLength);
+        }
+        return outcome.value_or(Outcome{ERRORLEVEL::UNKNOWN, "it never ended"});
+    }
+    Outcome Run(double frameLength = 1.0 / 60) {
+        Start();
+        return End(frameLength);
+    }
+
+    const QPatch::Status& Progress() const { return QPatch::Launcher::Instance().progress.status; }
+    void ExpectFiles(const Files& expected) const {
+        for (const auto& [path, content] : expected) {
+            const auto found = ReadFile(folder + path);
+            EXPECT_TRUE(found && *found == content) << path;
+        }
+    }
+};
+
+}  // namespace game
