@@ -51,7 +51,7 @@ TEST(WebRequest, SaysWhatTheServerSaid) {
         {"refused", WebRequest(server.url("/missing")), 404, "HTTP/1.1 404 Not Found", "nothing here"},
         {"cut off", WebRequest(server.url("/cut")), 200, "Transferred a partial file", "half"},
         {"too large", std::move(tooLarge), 200, "The answer is larger than allowed", ""},
-        {"nobody there", WebRequest("http://127.0.0.1:1/"), 0, "Couldn't connect to server", ""},
+        {"nobody there", WebRequest("http://127.0.0.2:1/"), 0, "Couldn't connect to server", ""},
         {"no address", WebRequest(""), 0, "URL using bad/illegal format or missing URL", ""},
     };
     for (Case& c : cases) c.request.send();

@@ -113,7 +113,7 @@ TEST(WebSocket, TellsWhyItEnded) {
         EXPECT_EQ(listener.events.back().reason, c.reason);
         EXPECT_EQ(socket.state(), SocketState::Closed);
     }
-    for (const char* nowhere : {"ws://127.0.0.1:1", "http://127.0.0.1", "ws://"}) {
+    for (const char* nowhere : {"ws://127.0.0.2:1", "http://127.0.0.1", "ws://"}) {
         SCOPED_TRACE(nowhere);
         WebSocket socket(nowhere);
         socket.open();
