@@ -10,6 +10,7 @@
 #include "engine/Log.h"
 #include "engine/Named.h"
 #include "engine/Resources.h"
+#include "engine/Widgets.h"
 
 namespace engine {
 
@@ -80,6 +81,17 @@ static Object* MakeAsset(std::string_view name, const Json& facts) {
         auto* manifest = new BundleManifest;
         manifest->dependencies = facts.value("dependencies", decltype(manifest->dependencies)());
         return manifest;
+    }
+    if (kind == "Atlas") {
+        auto* atlas = new Atlas;
+        atlas->name = name;
+        atlas->width = facts.value("width", 0);
+        atlas->height = facts.value("height", 0);
+        const Json sprites = facts.value("sprites", Json::object());
+        for (const auto& [sprite, place] : sprites.items()) {
+            atlas->sprites[sprite] = {place.at(0), place.at(1), place.at(2), place.at(3)};
+        }
+        return atlas;
     }
     if (!kind.empty()) {
         auto* asset = new Asset;

@@ -17,7 +17,8 @@
 
 namespace engine {
 
-// An asset that is no scene object; its kind says what: "Font", "Atlas", "Texture", "Sound", "Video".
+// An asset that is no scene object; its kind says what: "Font", "Texture", "Sound", "Video". One of the kind "Atlas" is
+// an Atlas: {"kind": "Atlas", "width": 64, "height": 32, "sprites": {"icon_food": [0, 0, 32, 32]}}.
 class Asset : public Object {
 public:
     std::string name;

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "core/GameEventHandler.h"
-#include "engine/Assets.h"
+#include "data/GamePath.h"
 #include "engine/Named.h"
 #include "net/NetGame.h"
+#include "platform/ResourcesEx.h"
 #include "ui/GUIWorkspace.h"
 
 namespace game {
@@ -42,7 +43,7 @@ bool GUIScene::InitializeUISystem() {
 }
 
 SceneObject* GUIScene::LoadPrefab(const std::string& path) {
-    return dynamic_cast<SceneObject*>(loadResource("ui/" + path));
+    return ResourcesEx::Load<SceneObject>(GamePath::UI, path);
 }
 
 unsigned GUIScene::GetMergedCullingMaskInOpenedDisplays() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Json.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Screen.h"
@@ -9,6 +10,17 @@
 #include "ui/GUIScreenInfo.h"
 
 namespace game {
+
+bool readSetting(ScaleFactors& factors, std::string_view text) {
+    const Result<Json> json = Json::Parse(text);
+    const Json::Array* const listed = json ? json->If<Json::Array>() : nullptr;
+    if (!listed) return false;
+    factors.clear();
+    for (const Json& factor : *listed) {
+        factors.emplace_back(factor.At(0).As<float>(), factor.At(1).As<float>(), factor.At(2).As<float>());
+    }
+    return true;
+}
 
 int GUIWorkspace::GetRenderLayer(UICameraLayer layer) {
     static constexpr std::string_view kNames[] = {
@@ -39,8 +51,9 @@ void GUIWorkspace::SetWorldUICamera(Camera* camera) {
     AddDynamicUICamera(camera);
 }
 Vec3 GUIWorkspace::GetWorldUIScaleFactor(int index) const {
-    const bool known = index >= 0 && index < static_cast<int>(m_WorldUIScaleFactors.size());
-    return known ? m_WorldUIScaleFactors[static_cast<std::size_t>(index)] : Vec3{1, 1, 1};
+    const ScaleFactors& factors = m_WorldUIScaleFactors;
+    const bool known = index >= 0 && index < static_cast<int>(factors.size());
+    return known ? factors[static_cast<std::size_t>(index)] : Vec3{1, 1, 1};
 }
 Camera* GUIWorkspace::GetLowMostActivatedScreenUICamera() const {
     Camera* lowest = MainCamera();

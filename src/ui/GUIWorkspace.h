@@ -4,6 +4,9 @@
 
 namespace game {
 
+struct ScaleFactors : std::vector<Vec3> {};
+bool readSetting(ScaleFactors& factors, std::string_view text);  // [[1, 1, 1], [0.5, 0.5, 0.5]]
+
 class GUIWorkspace final : public GUIWorkspaceBase {
 public:
     // Each shows the render layer of its name.
@@ -22,7 +25,7 @@ public:
     };
     static int GetRenderLayer(UICameraLayer layer);
 
-    std::vector<Vec3> m_WorldUIScaleFactors;
+    Setting<ScaleFactors> m_WorldUIScaleFactors{"m_WorldUIScaleFactors"};
     Panel* WorldUIRootPanel() const { return m_worldUIRootPanel; }
     Camera* WorldUICamera() const { return m_worldUICamera; }
     void SetWorldUICamera(Camera* camera);

@@ -71,14 +71,13 @@ Panel& GUIWorkspaceBase::MakeBlocker(const char* name, int depth) {
 }
 
 Panel* GUIWorkspaceBase::GetAnchorableTargetPanel(int id) const {
-    const auto found = std::ranges::find(m_anchorableTargetPanels, id, &AnchorableTargetPanel::id);
-    return id == 0 || found == m_anchorableTargetPanels.end() ? nullptr : found->panel.get();
+    const bool known = id > 0 && id <= static_cast<int>(m_anchorableTargetPanels.size());
+    return known ? m_anchorableTargetPanels[static_cast<std::size_t>(id - 1)].get() : nullptr;
 }
 int GUIWorkspaceBase::GetAnchorableTargetPanelID(const Panel* panel) const {
-    for (const auto& target : m_anchorableTargetPanels) {
-        if (panel && target.panel.get() == panel) return target.id;
-    }
-    return 0;
+    const auto found = std::ranges::find(m_anchorableTargetPanels, panel, &Ref<Panel>::get);
+    const bool known = panel && found != m_anchorableTargetPanels.end();
+    return known ? static_cast<int>(found - m_anchorableTargetPanels.begin()) + 1 : 0;
 }
 
 // Cameras

@@ -14,14 +14,10 @@ class GUISceneBase;
 
 class GUIWorkspaceBase : public Component {
 public:
-    struct AnchorableTargetPanel {
-        int id = 0;
-        Ref<Panel> panel;
-    };
     Setting<float> m_defaultWidth{"m_defaultWidth", 1280}, m_defaultHeight{"m_defaultHeight", 720};
     Link<Camera> m_mainCamera{"m_mainCamera"};
-    std::vector<Ref<Camera>> m_fixedCameras;
-    std::vector<AnchorableTargetPanel> m_anchorableTargetPanels;
+    Links<Camera> m_fixedCameras{"m_fixedCameras"};
+    Links<Panel> m_anchorableTargetPanels{"m_anchorableTargetPanels"};  // an area's id is its place here, from 1 on
     Link<Panel> m_screenUIRootPanel{"m_screenUIRootPanel"};
 
     void SetOwnerScene(GUISceneBase& scene);

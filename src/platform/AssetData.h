@@ -1,0 +1,32 @@
+// What the storage keeps of a loaded asset and of an open bundle.
+#pragma once
+#include <string>
+
+#include "engine/Assets.h"
+#include "engine/Frame.h"
+
+namespace game {
+
+enum class AssetType { Resources, AssetBundle };  // the program's own, or from a bundle
+
+struct AssetData {
+    AssetType assetType = AssetType::Resources;
+    std::string key;                    // see Storage::MakeKey
+    engine::Ref<engine::Object> asset;  // empty when its bundle doesn't have it
+    double LastAccessTime = engine::frame().time;
+
+    double TimeSinceAccess() const { return engine::frame().time - LastAccessTime; }
+    template <class T = engine::Object>
+    T* GetAsset() {  // null when it is something else
+        LastAccessTime = engine::frame().time;
+        return dynamic_cast<T*>(asset.get());
+    }
+};
+
+struct AssetBundleData {
+    engine::Ref<engine::AssetBundle> assetBundle;  // empty when it could not be opened
+    std::string error;
+    int refCount = 1;
+};
+
+}  // namespace game
