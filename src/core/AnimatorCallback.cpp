@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "core/AnimatorExtension.h"
+#include "engine/Frame.h"
 
 namespace game {
 using engine::Animator;
@@ -81,6 +82,15 @@ engine::Wait WaitForAnimator(Animator* animator, std::string stateName, int laye
         const engine::AnimatorState& state = Current(*animator, layer);
         return state.name != stateName || state.normalizedTime >= 1;
     });
+}
+
+engine::Wait Play(Animator* animator, std::string_view stateName) {
+    constexpr double kLongest = 5;
+    if (animator) animator->play(stateName);
+    return engine::until(
+        [end = engine::frame().realTime + kLongest, played = WaitForAnimator(animator, std::string(stateName)).ready] {
+            return engine::frame().realTime >= end || played();
+        });
 }
 
 void AnimatorExtension::Play(Animator* animator, std::string_view stateName, bool isPlayForce, PlayDone playDone) {

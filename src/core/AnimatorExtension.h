@@ -27,5 +27,8 @@ void StopCallback(engine::Animator* animator);  // the state goes on, but nobody
 
 // `co_await WaitForAnimator(animator, "open")`: while this state plays its first pass.
 engine::Wait WaitForAnimator(engine::Animator* animator, std::string stateName, int layer = 0);
+// `co_await Play(animator, "open")`: starts it and waits for its end, 5 s at the latest. What isn't there takes no
+// time.
+engine::Wait Play(engine::Animator* animator, std::string_view stateName);
 
 }  // namespace game

@@ -41,6 +41,22 @@ TEST_F(AnimatorCalls, TellWhenAStateHasPlayedOnce) {
     EXPECT_EQ(heard, "open+none-nowhere+");
 }
 
+TEST_F(AnimatorCalls, LetARoutineWaitButNeverForLong) {
+    animator->clips["long"] = {60, false};
+    animator->run([&]() -> engine::Routine {
+        for (const char* state : {"nowhere", "open", "long"}) {
+            co_await Play(animator, state);
+            heard += state;
+        }
+    });
+    pass(1.9);
+    EXPECT_EQ(heard, "nowhere");
+    pass(0.2);
+    EXPECT_EQ(heard, "nowhereopen");
+    pass(5);
+    EXPECT_EQ(heard, "nowhereopenlong");
+}
+
 TEST_F(AnimatorCalls, WaitForInactiveAnimators) {
     animator->object().setActive(false);
     AnimatorExtension::Play(animator, "turn", false, Hear("turn"));
