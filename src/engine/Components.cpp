@@ -24,6 +24,7 @@ static const Named<PopupList> s_popupList;
 static const Named<ProgressBar> s_progressBar;
 static const Named<Renderer> s_renderer;
 static const Named<ScrollView> s_scrollView;
+static const Named<SkeletonAnimation> s_skeletonAnimation;
 static const Named<Slider> s_slider;
 static const Named<SphereCollider> s_sphereCollider;
 static const Named<Sprite> s_sprite;

@@ -26,6 +26,25 @@ public:
     int sortingOrder = 0;
 };
 
+// A flat figure that its bones move.
+class SkeletonAnimation : public Renderer {
+public:
+    static void describe(Class<SkeletonAnimation>& c) {
+        c.base<Renderer>().copiesWhole();
+        c.reads<&SkeletonAnimation::animationName>("animationName").reads<&SkeletonAnimation::loop>("loop");
+    }
+    std::string animationName;
+    bool loop = true;
+};
+
+inline ShaderValues globalShaderValues;  // every shader reads them
+
+// On a camera: what carries the tag is drawn with this shader instead of its own.
+class ReplacementShader : public Component {
+public:
+    std::string shader, tag;
+};
+
 class TextMesh : public Component {
 public:
     static void describe(Class<TextMesh>& c) { c.copiesWhole().reads<&TextMesh::text>("text"); }
