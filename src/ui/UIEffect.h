@@ -1,0 +1,18 @@
+// Effects and slots that windows put under their own widgets.
+#pragma once
+#include <string_view>
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game::Util {
+
+engine::SceneObject* CreateGUISlot(std::string_view slotName);  // null when there is no such template
+
+// An effect as CLIENT_EFFECT_UI_INFO describes it; null for an unknown key.
+engine::SceneObject* UIEffect(std::string_view effectKey);
+engine::SceneObject* UIEffectTo(std::string_view effectKey, engine::SceneObject* parent);  // null without a parent
+std::string_view GetUIEffectName(std::string_view effectKey);                              // of its template
+
+}  // namespace game::Util
