@@ -1,0 +1,11 @@
+// The player's heroes.
+#pragma once
+
+namespace game {
+
+class HeroContainer {
+public:
+    static int Count();
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "model/Requirements.h"
+
+#include "model/HeroContainer.h"
+#include "pending/NotBuilt.h"
+#include "ui/RequirementNavigation.h"
+
+namespace game {
+
+int HeroContainer::Count() {
+    NotBuilt("HeroContainer::Count");
+    return 0;
+}
+bool Util::VerifyRequirement(const ObjID& requirement) {
+    NotBuilt("User::VerifyRequirement");
+    return requirement.IsEmpty();
+}
+// The step of a player without buffs: BuffContents tells how many outposts his own add.
+const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* Util::GetClientRequirementConditionsQDT(
+    std::uint64_t buffContentID) {
+    NotBuilt("BuffContents::Building::GetBuffedQuantity");
+    for (const auto& row : CLIENT_REQUIREMENT_CONDITIONS_INFO::Instance().GetTABLE()) {
+        if (row.BuffContentID == ObjID(buffContentID) && row.LV == 0) return &row;
+    }
+    return nullptr;
+}
+void Util::GotoForRequirement(const ObjID&) {
+    NotBuilt("Util::GotoForRequirement");
+}
+
+}  // namespace game

@@ -1,0 +1,114 @@
+#include "ui/tooltips/GUI_LockToolTip.h"
+
+#include "core/ObjIDAnalyzer.h"
+#include "core/QDebug.h"
+#include "data/LocalizedText.h"
+#include "data/tables/CLIENT_REQUIREMENT_CONDITIONS_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "model/HeroContainer.h"
+#include "model/Requirements.h"
+#include "ui/GUIScene.h"
+#include "ui/RequirementNavigation.h"
+
+namespace game {
+
+using Conditions = CLIENT_REQUIREMENT_CONDITIONS_INFO;
+
+void GUI_LockToolTip::OnBuilt() {
+    btnBG->tweenTarget = nullptr;  // it keeps its colour under the finger
+    BindControlEvent(btnBG, &GUI_LockToolTip::OnClickBG);
+    for (int row = 0; row < static_cast<int>(list_contents.size()); ++row) {
+        BindControlEvent(list_contents[row].btnGoto, &GUI_LockToolTip::OnClickGoto, row);
+    }
+}
+
+void GUI_LockToolTip::OnOpened(const Param& param) {
+    WindowDisplay::OnOpened(param);
+    if (!param.As<PARAM>()) Close();
+}
+
+void GUI_LockToolTip::OnRefreshed(const Param& param, bool) {
+    if (const PARAM* shown = param.As<PARAM>()) m_param = *shown;
+    object().setPosition({m_param.position.x, m_param.position.y, 0});
+    if (m_param.eUICategory == UICategory::REQUIREMENT) ListRequirements();
+    if (m_param.eUICategory == UICategory::CUSTOM_TROOP) ListTroopSlot();
+    for (std::size_t row = 0; row < list_contents.size(); ++row) {
+        const bool shown = row < m_requirements.size();
+        list_contents.objectAt(row).setActive(shown);
+        if (!shown) continue;
+        const auto& [id, verified, text, goTo] = m_requirements[row];
+        list_contents[row].lbl_text->text = text;
+        list_contents[row].sprComplete->object().setActive(verified);
+        list_contents[row].sprNotComplete->object().setActive(!verified);
+        list_contents[row].btnGoto->object().setActive(!verified);
+    }
+    FitBackground();
+    m_endTime = frame().time + std::max(m_displayTime, 1);
+}
+void GUI_LockToolTip::OnLoop() {
+    if (frame().time >= m_endTime) Close();
+}
+
+void GUI_LockToolTip::ListRequirements() {
+    const auto* const row = Util::GetClientRequirementConditionsQDT(m_param.buffContentID);
+    if (!row) return QDebug::LogError("qdt is null. m_UICategory: {0}", m_param.eUICategory);
+    lbl_title->text = Util::Text("COMMON_OPEN_STATION_SLOT_TITLE");
+    m_displayTime = Conditions::TOOLTIP_DISPLAY_TIME_CAPACITYSTRUCTURE_OUTPOST;
+    m_requirements.clear();
+    for (const ObjID& id : row->Requirements) {
+        RequirementData& data =
+            m_requirements.emplace_back(RequirementData{.id = id, .Verify = Util::VerifyRequirement(id)});
+        if (id.Category() != EnumCategory::Lab) continue;
+        const auto* const lab = COMMON_LAB_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(id.KIND()));
+        if (lab) data.Text = Util::TextFormat("COMMON_OPEN_STATION_SLOT_CONDITION_1", Util::Text(lab->Name));
+    }
+}
+
+void GUI_LockToolTip::ListTroopSlot() {
+    lbl_title->text = Util::TextFormat("COMMON_OPEN_TROOP_SLOT_TITLE", 0, 1);
+    m_displayTime = Conditions::TOOLTIP_DISPLAY_TIME_TROOP_SLOT;
+    m_requirements.clear();
+    const int heroes = HeroContainer::Count();
+    const auto* const next = COMMON_HERO_INFO::Instance().GetNextTroopSlotData(heroes);
+    if (!next) return;
+    m_requirements.push_back(
+        {ObjID(EnumCategory::Hero, 0), false,
+         Util::TextFormat("COMMON_OPEN_TROOP_SLOT_CONDITION_1", next->HeroCounts, heroes, next->HeroCounts),
+         GotoType::GOTO_HERO_BAR});
+}
+
+void GUI_LockToolTip::FitBackground() {
+    int widest = 0;
+    for (std::size_t row = 0; row < std::min(list_contents.size(), m_requirements.size()); ++row) {
+        const ToolTipContent& content = list_contents[row];
+        widest = std::max(widest, content.sprComplete->width + content.lbl_text->width + content.widgetGoto->width);
+    }
+    const int rows = static_cast<int>(m_requirements.size()), title = lbl_title->width;
+    const int beside = title < widest ? TextArea->width : TitleArea->width + RightTitleOffsetArea->width;
+    sprGoto->width = std::max(title, widest) + beside + RightOffsetArea->width;
+    sprGoto->height = TitleArea->height + BottomOffsetArea->height + TextArea->height * rows;
+}
+
+bool GUI_LockToolTip::OnTouched(SceneObject* target, bool) {
+    if (target && target->isUnder(object())) return false;
+    Close();
+    return true;
+}
+void GUI_LockToolTip::OnClickBG() {
+    Close();
+}
+void GUI_LockToolTip::OnClickGoto(int row) {
+    if (row >= static_cast<int>(m_requirements.size()) || m_requirements[row].id.IsEmpty()) return;
+    const RequirementData wanted = m_requirements[row];
+    wanted.eGoToType == GotoType::GOTO_HERO_BAR ? void(GuiScene()->OpenDisplay("GUI_BarMainWindow"))
+                                                : Util::GotoForRequirement(wanted.id);
+    if (GuiScene()->IsDisplayOpened("GUI_PresentConditionPopup")) GuiScene()->CloseDisplay("GUI_PresentConditionPopup");
+    Close();
+}
+
+static const Named<GUI_LockToolTip> s_named;
+
+}  // namespace game

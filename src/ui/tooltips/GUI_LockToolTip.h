@@ -1,0 +1,61 @@
+// Tells why a slot of the main screen is locked: what is still missing, each with a way to get it.
+#pragma once
+#include "core/ObjID.h"
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_LockToolTip : public WindowDisplay {
+public:
+    enum class UICategory { NONE, REQUIREMENT, CUSTOM_TROOP };
+    struct PARAM : GUIDIsplayParamBase<PARAM> {
+        UICategory eUICategory = UICategory::NONE;
+        std::uint64_t buffContentID = 0;  // for REQUIREMENT: which capacity is locked
+        Vec2 position{};                  // in the world
+    };
+    struct ToolTipContent {
+        Bound<Sprite> sprComplete{"sprComplete"}, sprNotComplete{"sprNotComplete"};
+        Bound<Label> lbl_text{"lbl_text"};
+        Bound<Button> btnGoto{"btnGoto"};
+        Bound<Widget> widgetGoto{"widgetGoto"};
+    };
+
+    Bound<Label> lbl_title{"lbl_title"};
+    BoundGroups<ToolTipContent> list_contents{"list_contents", 4};
+    Bound<Sprite> sprGoto{"sprGoto"};  // the background
+    Bound<Button> btnBG{"btnBG"};
+    // Their sizes say how much room the background leaves around the texts.
+    Bound<Widget> TitleArea{"TitleArea"}, TextArea{"TextArea"}, BottomOffsetArea{"BottomOffsetArea"};
+    Bound<Widget> RightOffsetArea{"RightOffsetArea"}, RightTitleOffsetArea{"RightTitleOffsetArea"};
+
+    int DisplayLayerID() const override { return MainGUIManager::Hover; }
+    bool UseAnyTouchInput() const override { return true; }
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+    bool OnTouched(SceneObject* target, bool pressed) override;
+
+private:
+    enum class GotoType { GOTO_REQUIREMENT, GOTO_HERO_BAR };
+    struct RequirementData {
+        ObjID id;
+        bool Verify = false;  // it is met
+        std::string Text;
+        GotoType eGoToType = GotoType::GOTO_REQUIREMENT;
+    };
+    void ListRequirements();
+    void ListTroopSlot();
+    void FitBackground();
+    void OnClickBG();
+    void OnClickGoto(int row);
+
+    PARAM m_param;
+    std::vector<RequirementData> m_requirements;
+    int m_displayTime = 0;  // seconds
+    double m_endTime = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,66 @@
+// A title and a text beside the thing that they explain. It goes by itself, or at the next touch. Util::OpenToolTip
+// opens it, from the template that suits the side of the screen.
+#pragma once
+#include "core/ObjID.h"
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_ToolTip : public WindowDisplay {
+public:
+    enum class ToolTipType { Normal, Keeping };  // by itself, or only at a touch
+    enum class TIP_DIRECTION {
+        LEFT,
+        RIGHT,
+        DOWN,
+        NORMAL,
+        LEFT_ONLY_CONTENT,
+        RIGHT_ONLY_CONTENT,
+        DOWN_ONLY_CONTENT,
+        DOWN_ONLY_CONTENT_REVERSE,
+        ACTIVE_LEFT,
+        ACTIVE_RIGHT,
+        PASSIVE_LEFT,
+        PASSIVE_RIGHT,
+        NONE
+    };
+    static std::string_view GetToolTipPrefabName(TIP_DIRECTION direction);  // empty for NONE
+
+    struct PARAM : GUIDIsplayParamBase<PARAM> {
+        static constexpr float DEFAULT_OPEN_TIME = 5;
+        ObjID TargetID;
+        std::string title, contents;
+        Vec2 position{};        // in the world
+        Vec2 positionOffset{};  // in units of the windows, beside it
+        ToolTipType keeping = ToolTipType::Normal;
+        bool isCloseImmediately = false;     // touches reach what lies below
+        float OpenTime = DEFAULT_OPEN_TIME;  // seconds; below 1 it is the default
+    };
+
+    Bound<Label> lbl_title{"lbl_title"}, lbl_contents{"lbl_contents"};
+    Bound<Sprite> spr_bg{"spr_bg"};
+    Bound<SceneObject> goBackCollider{"goBackCollider"};
+
+    static bool IsOpen();
+    static bool IsKeeping();  // one that waits for a touch is shown
+    void Reposition();        // back into the screen
+
+    int DisplayLayerID() const override { return MainGUIManager::Hover; }
+    bool UseAnyTouchInput() const override { return true; }
+    bool CutoffAnyTouchInput() const override { return true; }
+    bool UseAnyKeyInput() const override { return true; }
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+    bool OnTouched(SceneObject* target, bool pressed) override;
+    bool OnKeyDown(Key key) override;
+    static std::string ChangeTextColorKey(std::string text);  // its colours suit the dark background
+
+    ObjID m_TargetID;
+
+private:
+    std::optional<double> m_endTime;  // none: it waits for a touch
+};
+
+}  // namespace game
