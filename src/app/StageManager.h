@@ -3,8 +3,11 @@
 
 namespace game {
 
+enum class StageType;
+
 class StageManager {
 public:
+    static bool IsCurrentStage(StageType stage);
     static bool IsInGame();  // past the title and its loading
     static void RebootSystem();
 };

@@ -9,6 +9,10 @@ bool StageManager::IsInGame() {
     NotBuilt("StageManager::IsInGame");
     return RuntimeData::NetDataStateInfo.GameStarted;  // true only in such a stage
 }
+bool StageManager::IsCurrentStage(StageType) {
+    NotBuilt("StageManager::IsCurrentStage");
+    return false;
+}
 void StageManager::RebootSystem() {
     NotBuilt("StageManager::RebootSystem");
 }

@@ -8,6 +8,7 @@
 #include "net/NetGame.h"
 #include "platform/ResourcesEx.h"
 #include "ui/GUIWorkspace.h"
+#include "ui/WorldGUIManager.h"
 
 namespace game {
 
@@ -22,11 +23,15 @@ game::MainGUIManager* GUIScene::MainGUIManager() {
 game::SystemGUIManager* GUIScene::SystemGUIManager() {
     return Instance() ? Instance()->GetGUIManager<game::SystemGUIManager>() : nullptr;
 }
+game::WorldGUIManager* GUIScene::WorldGUIManager() {
+    return Instance() ? Instance()->GetGUIManager<game::WorldGUIManager>() : nullptr;
+}
 GUIWorkspace* GUIScene::Workspace() const {
     return dynamic_cast<GUIWorkspace*>(GUISceneBase::Workspace());
 }
 
 bool GUIScene::InitializeUISystem() {
+    CreateGUIManager<game::WorldGUIManager>();
     const auto main = CreateGUIManager<game::MainGUIManager>().CalcAllowablePanelDepth();
     CreateGUIManager<game::SystemGUIManager>();
     if (GUIWorkspace* workspace = Workspace()) {

@@ -22,10 +22,13 @@ public:
     static GUIScene* Instance();  // null when there is none
     static game::MainGUIManager* MainGUIManager();
     static game::SystemGUIManager* SystemGUIManager();
+    static game::WorldGUIManager* WorldGUIManager();
     GUIWorkspace* Workspace() const;
 
     bool ShownDefaultMainScreenWindow() const { return m_shownDefaultMainScreenWindow; }
     bool FullScreenMode() const { return m_fullScreenMode; }
+    void OpenDefaultMainScreenWindows();
+    void CloseDefaultMainScreenWindows();
     void RefreshAll();
     void CloseAllWindowExceptMainScreenWindows();
 
