@@ -1,11 +1,19 @@
 #include "model/MissionGuideManager.h"
 #include "pending/NotBuilt.h"
+#include "story/CutSceneManager.h"
 #include "story/TutorialManager.h"
 
 namespace game {
 
 void MissionGuideManager::CheckStepValid(const GUIDisplayBase&) {
     NotBuilt("MissionGuideManager::CheckStepValid");
+}
+void MissionGuideManager::InvokeCheckNextStep(const engine::SceneObject&) {
+    NotBuilt("MissionGuideManager::InvokeCheckNextStep");
+}
+bool CutSceneManager::IsRunning() {
+    NotBuilt("CutSceneManager::IsRunning");
+    return false;
 }
 bool TutorialManager::IsPlaying() {
     NotBuilt("TutorialManager::IsPlaying");

@@ -11,6 +11,9 @@ std::vector<PackageShopData> PackageShopInfo::GetPackageListBySubGroup(int) {
     NotBuilt("PackageShopInfo::GetPackageListBySubGroup");
     return {};
 }
+void PaymentManager::ResetCoupon() {
+    NotBuilt("PaymentManager::ResetCoupon");
+}
 CommonLog PaymentManager::GetCommonLogInfo() {
     NotBuilt("PaymentManager::GetCommonLogInfo");
     return {};

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Time.h"
+#include "events/GameEvent.h"
 #include "platform/CommonLog.h"
 
 namespace game {
@@ -26,8 +27,13 @@ struct LimitProductInfoEx {
     int PackageKind = 0;
     DateTime StartTime_UTC, EndTime_UTC;
 };
+struct DATA_BASE_INFO_PAYMENT {  // the player has more or fewer gems
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_PAYMENT;
+    std::int64_t m_ChangeGemValue = 0;
+};
 class PaymentManager {
 public:
+    static void ResetCoupon();  // asks for the list of coupons anew
     static CommonLog GetCommonLogInfo();
     static std::vector<LimitProductInfoEx> LimitProductInfos();
 };

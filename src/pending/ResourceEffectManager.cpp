@@ -1,0 +1,11 @@
+#include "ui/main/ResourceEffectManager.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void ResourceEffectManager::PlayResserv() {
+    NotBuilt("ResourceEffectManager::PlayResserv");
+}
+
+}  // namespace game

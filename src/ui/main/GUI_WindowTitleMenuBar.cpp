@@ -1,0 +1,212 @@
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+
+#include "data/LocalizedText.h"
+#include "data/tables/CLIENT_ADJUSTMENT_INFO.h"
+#include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "data/tables/COMMON_GACHA_INFO.h"
+#include "engine/Device.h"
+#include "engine/Named.h"
+#include "events/UIEvents.h"
+#include "model/MissionGuideManager.h"
+#include "model/ResourcePointContainer.h"
+#include "platform/PaymentManager.h"
+#include "story/CutSceneManager.h"
+#include "ui/GUIScene.h"
+#include "ui/GUIWorkspace.h"
+#include "ui/HistoryManager.h"
+#include "ui/main/ResourceEffectManager.h"
+#include "ui/messages/GUI_HelpInfoPopup.h"
+#include "ui/shop/GUI_CouponListPopup.h"
+#include "world/GameCameraController.h"
+#include "world/WOFViewCellCluster.h"
+
+namespace game {
+
+void IUseWindowTitleMenuBar::OnGoBackFromTitleMenu() {
+    if (auto* window = dynamic_cast<GUIDisplayBase*>(this)) window->Close();
+    HistoryManager::Instance().UndoUIHistory();
+}
+
+void GUI_WindowTitleMenuBar::OnBuilt() {
+    using Me = GUI_WindowTitleMenuBar;
+    BindTitleMenuBarControls();
+    BindControlEvent(m_btnHelp, &Me::OnClickHelp);
+    BindControlEvent(m_btnContents, &Me::OnClickContents);
+    BindControlEvent(m_BtnCoupon, &Me::OnClickCoupon);
+    ReceiveGameEvent(DATA_BASE_INFO_RESOURCEPOINT::ID, &Me::OnResourcesChanged);
+    ReceiveGameEvent(DATA_BASE_INFO_PAYMENT::ID, &Me::OnGemsChanged);
+    ReceiveGameEvent(UI_GACHA_UPDATE::ID, &Me::OnTicketsBought);
+    ReceiveGameEvent(GameEvent::ID::DISPATCH_GACHA_REWARD, &Me::UpdateTitleMenuBar);
+    ReceiveGameEvent(GameEvent::ID::USE_ITEM_EVENT, &Me::UpdateResourcePointGroupPosition);
+    ReceiveGameEvent(GameEvent::ID::DATA_BASE_INFO_MISSION, &Me::UpdateResourcePointGroupPosition);
+    ReceiveUpdatedEvents(
+        {DATA_BASE_INFO_RESOURCEPOINT::ID, DATA_BASE_INFO_PAYMENT::ID, GameEvent::ID::GAMESTAGE_CHANGED});
+}
+
+void GUI_WindowTitleMenuBar::OnOpened(const Param& param) {
+    WindowDisplay::OnOpened(param);
+    GuiScene()->CloseDefaultMainScreenWindows();
+    WOFViewCellCluster::Remove();
+}
+
+void GUI_WindowTitleMenuBar::OnRefreshed(const Param& param, bool) {
+    if (const PARAM* shown = param.As<PARAM>()) {
+        if (shown->targetDisplay && !shown->justRefresh) Serve(*shown);
+        OpenChattingBar(shown->openChattingBar);
+        m_helpPopupKIND = shown->HelpPopupKIND;
+        m_onClickContentBtn = shown->OnClickContentBtn;
+        m_lblContentsBtn->text = Util::Text(shown->ContentsBtnTextKey);
+        ShowTitles();
+    }
+    UpdateTitleMenuBar();
+    UpdateResourcePointGroupPosition();
+}
+
+void GUI_WindowTitleMenuBar::Serve(const PARAM& param) {
+    if (param.targetDisplay != m_targetWindow) {
+        SetFullScreen(param.fullScreen, param.style != eWindowTitleMenuBarStyle::RecommendShop);
+        Follow(param.targetDisplay);
+    }
+    m_ParamBase = param.baseParam;
+    m_style = param.style;
+    for (std::size_t i = 0; i < m_activateList.size(); ++i) {
+        m_activateList[i]->setActive(static_cast<int>(i) == static_cast<int>(m_style));
+    }
+}
+
+// Others hide the camera's controls, too, so only what was hidden here is shown again.
+void GUI_WindowTitleMenuBar::SetFullScreen(bool fullScreen, bool hideCamera) {
+    GUIWorkspace* workspace = GuiScene()->Workspace();
+    if (fullScreen != m_fullScreenMode && workspace) workspace->HoldInputToWorld(fullScreen);
+    m_fullScreenMode = fullScreen;
+    hideCamera = hideCamera && fullScreen;
+    if (std::exchange(m_hidesCamera, hideCamera) != hideCamera) GameCameraController::HideController(hideCamera);
+    FullScreenParam notice;
+    notice.fullScreen = fullScreen;
+    InvokeNotifyToParent(notice);
+}
+
+void GUI_WindowTitleMenuBar::Follow(GUIDisplayBase* target) {
+    const Callable<void(GUIDisplayBase&, bool)> closed(this, &GUI_WindowTitleMenuBar::OnTargetDisplayClosed);
+    if (m_targetWindow) m_targetWindow->onClosedCallback.remove(closed);
+    m_targetWindow = target;
+    if (target) target->onClosedCallback.add(closed);
+}
+void GUI_WindowTitleMenuBar::OnTargetDisplayClosed(GUIDisplayBase&, bool) {
+    Close();
+}
+
+void GUI_WindowTitleMenuBar::ShowTitles() {
+    const auto* titles = dynamic_cast<IUseWindowTitleMenuBar*>(m_targetWindow.get());
+    const auto* building = dynamic_cast<IUseWindowTitleMenuBarBuildingInfo*>(m_targetWindow.get());
+    SetTitle(titles && !building ? titles->MainTitle() : "");
+    SetSubTitle(titles && !building ? titles->SubTitle() : "");
+    SetBuildingNameTitle(building ? building->BuildingNameTitle() : "");
+    SetBuilidingLevelTitle(building ? building->BuildingLevelTitle() : "");
+}
+
+void GUI_WindowTitleMenuBar::OnClosed(bool) {
+    Follow(nullptr);
+    CloseChattingBar();
+    GuiScene()->OpenDefaultMainScreenWindows();
+    SetFullScreen(false, false);
+    m_animatorForEffect->setEnabled(true);
+}
+
+// The way back
+
+void GUI_WindowTitleMenuBar::GoBack() {
+    if (!m_targetWindow) return Close();
+    if (auto* window = dynamic_cast<IUseWindowTitleMenuBar*>(m_targetWindow.get())) window->OnGoBackFromTitleMenu();
+    MissionGuideManager::InvokeCheckNextStep(object());
+}
+bool GUI_WindowTitleMenuBar::ConfirmToPressESC() {
+    auto* window = dynamic_cast<IUseWindowTitleMenuBar*>(m_targetWindow.get());
+    return !CutSceneManager::IsRunning() && (!window || window->ConfirmToPressESCFromTitleMenu());
+}
+
+// Chat
+
+static std::string_view ChatBarOfDevice() {
+    auto style = ChatBarType::Bottom;
+    for (const auto& row : CLIENT_ADJUSTMENT_INFO::Instance().GetTABLE()) {
+        if (row.DeviceIdentifiyer == device().model) style = static_cast<ChatBarType>(row.ChatBarStyle);
+    }
+    return style == ChatBarType::Half     ? "GUI_WindowChattingBar_HomeBar"
+           : style == ChatBarType::Bottom ? "GUI_WindowChattingBar"
+                                          : "";
+}
+void GUI_WindowTitleMenuBar::OpenChattingBar(bool openChattingBar) {
+    CloseChattingBar();
+    const std::string_view bar = openChattingBar ? ChatBarOfDevice() : "";
+    if (!bar.empty()) GuiScene()->OpenDisplay(bar);
+}
+void GUI_WindowTitleMenuBar::CloseChattingBar() {
+    for (const char* bar : {"GUI_WindowChattingBar", "GUI_WindowChattingBar_HomeBar"}) {
+        if (GuiScene()->IsDisplayOpened(bar)) GuiScene()->CloseDisplay(bar);
+    }
+}
+
+// Buttons
+
+void GUI_WindowTitleMenuBar::OnClickHelp() {
+    if (m_helpPopupKIND == CLIENT_HELP_POPUP_INFO::KIND_GACHA_INFO) {
+        GuiScene()->OpenDisplay("GUI_GachaListPopup");
+    } else {
+        GUI_HelpInfoPopup::Open(m_helpPopupKIND);
+    }
+}
+void GUI_WindowTitleMenuBar::OnClickContents() {
+    if (m_onClickContentBtn) m_onClickContentBtn();
+}
+void GUI_WindowTitleMenuBar::OnClickCoupon() {
+    GUI_CouponListPopup::OpenUI();
+}
+
+void GUI_WindowTitleMenuBar::SetLabelCumulative_amount(std::int64_t total) {
+    lbl_Value->text = *Format("{0:N0}", total);
+    UpdateResourcePointGroupPosition();
+}
+
+// Counters
+
+void GUI_WindowTitleMenuBar::OnResourcesChanged(const DATA_BASE_INFO_RESOURCEPOINT& changed) {
+    InvokeResourceChangeEvent(changed.m_diffamount);
+}
+void GUI_WindowTitleMenuBar::OnGemsChanged(const DATA_BASE_INFO_PAYMENT& changed) {
+    for (const PointType gems : {PointType::Gem, PointType::GachaGem}) {
+        if (!CheckActiveStatusByType(gems)) continue;
+        InvokeResourceChangeEvent(gems, changed.m_ChangeGemValue);
+        break;
+    }
+    UpdateTitleMenuBar();
+    ResourceEffectManager::PlayResserv();
+}
+void GUI_WindowTitleMenuBar::OnTicketsBought(const UI_GACHA_UPDATE& bought) {
+    const auto ticketOf = [](std::int64_t gachaKind) {
+        const auto* row = COMMON_GACHA_INFO::Instance().GetTABLE(gachaKind);
+        return row ? row->Consumption.ContentID() : 0;
+    };
+    for (const auto& [item, amount] : bought.PurchaseItemList) {
+        if (item.IsEmpty()) continue;
+        if (item.ContentID() == ticketOf(COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND)) {
+            InvokeResourceChangeEvent(PointType::GachaBasicTicket, amount);
+        } else if (item.ContentID() == ticketOf(COMMON_GACHA_INFO::CONST_PREMIUM_GACHA_KIND)) {
+            InvokeResourceChangeEvent(PointType::GachaPremiumTicket, amount);
+        }
+    }
+    UpdateTitleMenuBar();
+}
+
+void GUI_WindowTitleMenuBar::OnUpdateGameEvent(const EventIDs& eventIDs) {
+    if (eventIDs.contains(DATA_BASE_INFO_RESOURCEPOINT::ID) || eventIDs.contains(DATA_BASE_INFO_PAYMENT::ID)) {
+        UpdateTitleMenuBar();
+    }
+    const bool stageChanged = eventIDs.contains(GameEvent::ID::GAMESTAGE_CHANGED);
+    if (stageChanged && GuiScene()->ShownDefaultMainScreenWindow()) GuiScene()->CloseDefaultMainScreenWindows();
+    PaymentManager::ResetCoupon();
+}
+
+static const Named<GUI_WindowTitleMenuBar> s_named;
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#include "ui/main/TopMenuBarBase.h"
+
+#include "data/LevelPlate.h"
+#include "ui/GUIScene.h"
+#include "ui/GUIWorkspace.h"
+
+namespace game {
+
+void TopMenuBarBase::SetBuilidingLevelTitle(const std::string& text) {
+    m_goBuildingLevel->setActive(!text.empty());
+    if (!text.empty()) Util::SetLevelUI(m_lblBuildingLevelTitle, m_sprBuildingLevelTitleBG, text);
+}
+
+void TopMenuBarBase::BindTitleMenuBarControls() {
+    BindControlEvent(m_btnMenuBarGoBack, &TopMenuBarBase::OnClickGoBack);
+    BindControlToOnPlaySfx(*m_btnMenuBarGoBack, m_btnMenuBarGoBack->onClick, "sfx_ui_button_back");
+}
+
+bool TopMenuBarBase::OnKeyDown(Key key) {
+    const GUIWorkspace* workspace = GuiScene() ? GuiScene()->Workspace() : nullptr;
+    const bool typing = UiCamera::selectedObject && UiCamera::selectedObject->get<Input>();
+    const bool blocked = workspace && workspace->IsTouchBlockerOn();
+    if (HoldCtrlEvent() || blocked || typing || key != Key::Escape || !ConfirmToPressESC()) return false;
+    GoBack();
+    return true;
+}
+
+}  // namespace game
