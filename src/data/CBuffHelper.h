@@ -1,4 +1,5 @@
-// Numbers by which buffs are known beyond their rows: the kinds of index buffs, and keys of what a buff changes.
+// Numbers by which buffs are known beyond their rows: the kinds of index buffs, and keys of what a buff changes. And
+// what the properties of a content add up to.
 //     CBuffHelper::MakeIndexBuffKIND(123, 7)   // 900070000000123, step 7 of buff 123
 #pragma once
 #include <cstdint>
@@ -7,6 +8,9 @@
 #include "core/ObjID.h"
 
 namespace game {
+
+class BuffProperties;
+struct BuffValue;
 
 class CBuffHelper {
 public:
@@ -32,6 +36,10 @@ public:
                                                EnumBuffRecipient recipient) {
         return HashCombine().Combine(targetID).Combine(effectID).Combine(static_cast<std::uint8_t>(recipient)).Result();
     }
+
+    // What the properties do to an effect, those of others that count for it included. For the effect's own alone take
+    // ObjIDAnalyzer::FindBuffValueInBuffProperties.
+    static BuffValue GetBuffValue(const BuffProperties& properties, std::uint64_t effectID);
 
 private:
     static constexpr std::uint64_t kIndex = 10'000'000'000;

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "core/ObjIDAnalyzer.h"
+#include "core/BuffValue.h"
 #include "data/AnimationData.h"
+#include "data/CBuffHelper.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
@@ -216,7 +217,7 @@ float COMMON_HERO_INFO::GetSkillRevise(std::int64_t KIND, std::int64_t level) co
     if (!row) return 1;
     constexpr std::uint64_t kSkillRevise =
         ObjID::MakeContentID(EnumBuffCategory::SkillRevise, EnumCategory::NoneCategory);
-    return static_cast<float>(ObjIDAnalyzer::FindBuffValueInBuffProperties(row->Properties, kSkillRevise).Buff(1));
+    return static_cast<float>(CBuffHelper::GetBuffValue(row->Properties, kSkillRevise).Buff(1));
 }
 
 SkillNewAddInfo COMMON_HERO_INFO::GetNewAddInfo(std::int64_t heroKIND, std::int64_t skillKIND) const {

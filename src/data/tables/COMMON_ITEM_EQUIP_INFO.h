@@ -15,6 +15,8 @@ struct EquipmentRow final : StandardRow<gen::COMMON_ITEM_EQUIP_INFO_TABLE, EnumC
     std::int64_t GetLevel() const override { return LV; }
     std::int64_t GetBattlePower() const override { return BattlePower; }
 
+    std::int64_t GetItemSortingGroup() const { return ITEM_SORTING_GROUP; }
+    std::int64_t GetItemSortingGroup2() const { return ITEM_SORTING_GROUP2; }
     bool IsCommanderEquip() const { return Type == 2; }
     std::uint64_t GetSortKey() const { return ITEM_SORTING_GROUP * 100'000ull + ITEM_SORTING_GROUP2; }
 };

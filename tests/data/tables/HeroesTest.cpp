@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/QdtManager.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -172,7 +173,7 @@ struct HeroesInBattle : testing::Test {
             [TABLE]
             KIND  LV  Properties                    BattlePower
             1     1   (SkillRevise.0:MUL:5000)      4000000000
-            1     2   (MaxLife.0:MUL:5000)          1
+            1     2   (MaxLife.0:MUL:2500)          1
             [GRADE]
             KIND  GradeLV  GradePiece  Skills
             1     1        0           (HeroSkill.2:1)
@@ -246,6 +247,10 @@ TEST_F(HeroesInBattle, GetSkillsWithTheirGrades) {
     EXPECT_TRUE(heroes.GetNewAddInfo(2, 1).IsEmpty());
 
     EXPECT_FLOAT_EQ(heroes.GetSkillRevise(1, 1), 1.5);
+    LoadSample<COMMON_BUFF_INFO>("[DEFAULT]\nBuffContentID CompatibleContentIDs\n(MaxLife.0) (SkillRevise.0)")
+        .PostLoad();
+    EXPECT_FLOAT_EQ(heroes.GetSkillRevise(1, 2), 1.25);
+    COMMON_BUFF_INFO::DestroyInstance();
     EXPECT_EQ(heroes.GetSkillRevise(1, 2), 1);
     EXPECT_EQ(heroes.GetSkillRevise(1, 3), 1);
 }
