@@ -7,6 +7,7 @@
 
 #include "core/EnumNames.h"
 #include "core/Number.h"
+#include "engine/Text.h"
 
 namespace game {
 
@@ -124,14 +125,17 @@ FormatArgument::FormatArgument(float value) {
 }
 
 FormatArgument::FormatArgument(const EnumNames& names, std::int32_t value) : m_value(std::int64_t{value}) {
-    if (const std::string_view name = names.Name(value); !name.empty()) m_value = std::string(name);
+    if (const std::string_view name = names.Name(value); !name.empty()) m_value = name;
 }
+
+template <class T>
+static constexpr bool IsText = std::is_convertible_v<const T&, std::string_view>;
 
 Result<std::string> FormatArgument::Text(std::string_view look) const {
     return std::visit(
-        [&](const auto& value) -> Result<std::string> {
-            if constexpr (std::is_same_v<decltype(value), const std::string&>) {
-                return value;
+        [&]<class T>(const T& value) -> Result<std::string> {
+            if constexpr (IsText<T>) {
+                return std::string(value);
             } else {
                 return NumberText(value, look);
             }
@@ -139,7 +143,22 @@ Result<std::string> FormatArgument::Text(std::string_view look) const {
         m_value);
 }
 
-static Result<std::string> Fill(std::string_view place, std::span<const FormatArgument> arguments) {
+void FormatArgument::AppendTo(std::string& text) const {
+    std::visit(
+        [&]<class T>(const T& value) {
+            if constexpr (IsText<T>) {
+                text += value;
+            } else if constexpr (std::is_floating_point_v<T>) {
+                text += *NumberText(value, "");
+            } else {
+                char digits[20];
+                text.append(digits, std::to_chars(digits, std::end(digits), value).ptr);
+            }
+        },
+        m_value);
+}
+
+static Result<> Fill(std::string& text, std::string_view place, std::span<const FormatArgument> arguments) {
     const auto colon = place.find(':');
     const std::string_view look = colon == place.npos ? "" : place.substr(colon + 1);
     place = place.substr(0, colon);
@@ -149,31 +168,42 @@ static Result<std::string> Fill(std::string_view place, std::span<const FormatAr
     if (!index || *index >= arguments.size()) return Error("no argument for {", place, "}");
     if (!width || std::abs(*width) > 1000) return Error("no width: {", place, "}");
 
-    Result<std::string> text = arguments[*index].Text(look);
-    const auto least = static_cast<std::size_t>(std::abs(*width));
-    if (text && text->size() < least) text->insert(*width > 0 ? 0 : text->size(), least - text->size(), ' ');
-    return text;
+    const Result<std::string> filled = arguments[*index].Text(look);
+    if (!filled) return Error(filled.Why());
+    const std::size_t least = static_cast<std::size_t>(std::abs(*width)), size = engine::units(*filled);
+    const std::string blanks(least - std::min(least, size), ' ');
+    text += *width > 0 ? blanks + *filled : *filled + blanks;
+    return {};
 }
 
 Result<std::string> FormatAll(std::string_view format, std::span<const FormatArgument> arguments) {
     std::string text;
-    for (std::size_t at = 0; at < format.size(); ++at) {
-        const char letter = format[at];
-        if (letter != '{' && letter != '}') {
-            text += letter;
-        } else if (format.substr(at + 1).starts_with(letter)) {
-            text += letter;
-            ++at;
-        } else {
-            const auto end = format.find('}', at);
-            if (letter == '}' || end == format.npos) return Error("a lonely brace in ", format);
-            const auto filled = Fill(format.substr(at + 1, end - at - 1), arguments);
-            if (!filled) return filled;
-            text += *filled;
-            at = end;
+    text.reserve(format.size() + 8 * arguments.size());
+    for (std::size_t at = 0;;) {
+        auto brace = at;
+        while (brace < format.size() && format[brace] != '{' && format[brace] != '}') ++brace;
+        text += format.substr(at, brace - at);
+        if (brace == format.size()) return text;
+        const std::string_view rest = format.substr(brace);
+        if (rest.size() > 2 && rest[0] == '{' && rest[2] == '}') {  // {0}, as nearly all are
+            const auto index = static_cast<std::size_t>(rest[1] - '0');
+            if (index < std::min<std::size_t>(arguments.size(), 10)) {
+                arguments[index].AppendTo(text);
+                at = brace + 3;
+                continue;
+            }
         }
+        if (rest.substr(1).starts_with(rest[0])) {
+            text += rest[0];
+            at = brace + 2;
+            continue;
+        }
+        const auto end = rest.find('}');
+        if (rest[0] == '}' || end == rest.npos) return Error("a lonely brace in ", format);
+        const auto filled = Fill(text, rest.substr(1, end - 1), arguments);
+        if (!filled) return Error(filled.Why());
+        at = brace + end + 1;
     }
-    return text;
 }
 
 }  // namespace game

@@ -17,9 +17,9 @@ namespace game {
 
 class EnumNames;
 
-class FormatArgument {
+class FormatArgument {  // texts stay where they are, so it must not outlive them
 public:
-    FormatArgument(bool value) : m_value(std::string(value ? "True" : "False")) {}
+    FormatArgument(bool value) : m_value(std::string_view(value ? "True" : "False")) {}
     template <std::integral T>
     FormatArgument(T value) {
         if constexpr (std::signed_integral<T>) {
@@ -30,9 +30,9 @@ public:
     }
     FormatArgument(double value) : m_value(value) {}
     FormatArgument(float value);
-    FormatArgument(std::string_view text) : m_value(std::string(text)) {}
-    FormatArgument(const std::string& text) : m_value(text) {}
-    FormatArgument(const char* text) : m_value(std::string(text ? text : "")) {}
+    FormatArgument(std::string_view text) : m_value(text) {}
+    FormatArgument(const std::string& text) : m_value(std::string_view(text)) {}
+    FormatArgument(const char* text) : m_value(std::string_view(text ? text : "")) {}
     FormatArgument(const std::exception& failure) : FormatArgument(failure.what()) {}
     template <class E>
     requires std::is_enum_v<E> FormatArgument(E value) {
@@ -49,11 +49,12 @@ public:
     FormatArgument(const T& value) : m_value(std::string(value.ToString())) {}
 
     Result<std::string> Text(std::string_view look) const;
+    void AppendTo(std::string& text) const;  // as it looks by itself
 
 private:
     FormatArgument(const EnumNames& names, std::int32_t value);  // the number, when no member has it
 
-    std::variant<std::int64_t, std::uint64_t, double, std::string> m_value;
+    std::variant<std::int64_t, std::uint64_t, double, std::string_view, std::string> m_value;
 };
 
 // Fails when the text names an argument that isn't there, or isn't well formed.

@@ -15,7 +15,7 @@ TEST(Format, FillsPlacesOrRefuses) {
     };
     const Case cases[] = {
         {Format("{1} of {0}, {{{0}}}", 5, "three"), "three of 5, {5}"},
-        {Format("{0,4}|{0,-4}|", 12), "  12|12  |"},
+        {Format("{0,4}|{0,-4}|{1,3}", 12, "성"), "  12|12  |  성"},
         {Format("{0:D3} {1:X} {2:d2}:{3:00}", -7, 255, 5, 7), "-007 FF 05:07"},
         {Format("{0} {1} {2}", EnumCategory::Mission, static_cast<EnumCategory>(9999), true), "Mission 9999 True"},
         {Format("{0} {1} {2}", 0.1f, 1.5, UINT64_MAX), "0.1 1.5 18446744073709551615"},
