@@ -1,0 +1,9 @@
+// Who called whom, for reports of errors.
+#pragma once
+#include <string>
+
+namespace game::Util {
+
+std::string MakeStackTrace(int startIndex = 0);  // a line for each function, the caller first
+
+}  // namespace game::Util
