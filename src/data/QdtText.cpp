@@ -86,8 +86,7 @@ bool isFailed() {
     return failed;
 }
 
-bool LoadAllMixed(eLANGUAGE_CODE languageCode) {
-    lastLanguageCode = languageCode;
+static bool LoadMixed() {
     RegistFixedTextFiles();
     LoadAllRegisted();
     bool hasList = false;
@@ -97,7 +96,17 @@ bool LoadAllMixed(eLANGUAGE_CODE languageCode) {
         return false;
     }
     RegistCommonTextFiles();
-    return LoadAllRegisted();
+    LoadAllRegisted();
+    const QdtTextGroup* const common = GetTblTextGroup(lastLanguageCode, Group::Common);
+    return common && !common->GetTABLE().empty();
+}
+bool LoadAllMixed(eLANGUAGE_CODE languageCode) {
+    auto oldGroups = std::exchange(groups, {});
+    const eLANGUAGE_CODE oldLanguageCode = std::exchange(lastLanguageCode, languageCode);
+    if (LoadMixed()) return true;
+    groups = std::move(oldGroups);
+    lastLanguageCode = oldLanguageCode;
+    return false;
 }
 void Reload() {
     for (auto& [key, group] : groups) group.Reload();

@@ -21,8 +21,9 @@ engine::Routine LoadAllRegistedAsync();  // a slice in each frame
 int CompletedCount();                    // files of this load so far, the missing ones too
 bool isFailed();
 
-bool LoadAllMixed(eLANGUAGE_CODE languageCode);  // another language, at once
-void Reload();                                   // the same files once more, for who writes them
+// Another language, at once. False, and no change, when the common texts of that one are missing; single files may be.
+bool LoadAllMixed(eLANGUAGE_CODE languageCode);
+void Reload();  // the same files once more, for who writes them
 void Reset();
 
 eLANGUAGE_CODE LastLanguageCode();

@@ -4,8 +4,9 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
+
+#include "core/HashMap.h"
 
 namespace game {
 
@@ -23,7 +24,7 @@ public:
     // What they return lives until the next Reload.
     std::optional<std::string_view> GetText(std::string_view key) const;
     std::optional<SPRITE> GetSprite(std::string_view key) const;
-    const std::unordered_map<std::string_view, std::string_view>& GetTABLE() const { return m_texts; }
+    const HashMap<std::string_view, std::string_view>& GetTABLE() const { return m_texts; }
 
 private:
     struct File {
@@ -35,7 +36,7 @@ private:
 
     std::vector<File> m_files;
     std::deque<std::string> m_contents;  // keys and texts point into them
-    std::unordered_map<std::string_view, std::string_view> m_texts;
+    HashMap<std::string_view, std::string_view> m_texts;
 };
 
 }  // namespace game

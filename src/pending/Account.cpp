@@ -17,6 +17,9 @@ bool CorvaneLoginManager::IsGuestUser() {
     NotBuilt("CorvaneLoginManager::IsGuestUser");
     return true;
 }
+void CorvaneLoginManager::SetGameLanguage(eLANGUAGE_CODE) {
+    NotBuilt("CorvaneLoginManager::SetGameLanguage");
+}
 void CorvaneLoginManager::ShowAccountConnectUI() {
     NotBuilt("CorvaneLoginManager::ShowAccountConnectUI");
 }

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "core/EnumsFwd.h"
+
 namespace game {
 
 namespace Corvane {
@@ -16,7 +18,8 @@ std::vector<Service> LocalUserServices();
 class CorvaneLoginManager {
 public:
     static bool IsGuestUser();
-    static void ShowAccountConnectUI();  // where guests link their account
+    static void SetGameLanguage(eLANGUAGE_CODE language);  // of its own windows
+    static void ShowAccountConnectUI();                    // where guests link their account
 };
 
 }  // namespace game

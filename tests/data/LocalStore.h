@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct LocalStore : DataFolder {
+struct LocalStore : virtual DataFolder {
     LocalStore() { Restart(); }
     ~LocalStore() override {
         engine::preferences().removeAll();

@@ -1,31 +1,11 @@
-#include "DataFolder.h"
+#include "TextFiles.h"
 #include "core/Enums.h"
 #include "data/LocalizedText.h"
-#include "data/QdtText.h"
-#include "data/tables/COMMON_TEXTLIST_INFO.h"
 
 namespace game {
 namespace {
 
-struct QdtTextTest : DataFolder {
-    QdtTextTest() { QdtText::Reset(); }
-    ~QdtTextTest() override { QdtText::Reset(); }
-
-    void WriteTexts(const std::string& file, const std::string& rows) {
-        Write("qdt/language/" + file, "[Table]\n" + rows);
-    }
-    void WriteList(const std::string& files) {
-        Write(
-            "qdt/language/common_textlist_info.qdt",
-            "[FIELDNAMES]\nLANGUAGE_KIND\tNAME\tTranslateCode\n[TABLE]\n[FIELDNAMES]\nGROUP_KIND\tFILENAME\n[GROUP]\n" +
-                files);
-    }
-    void Load() {
-        ASSERT_TRUE(COMMON_TEXTLIST_INFO::Instance().Load());
-        QdtText::RegistCommonTextFiles();
-        QdtText::LoadAllRegisted();
-    }
-};
+using QdtTextTest = TextFiles;
 
 TEST_F(QdtTextTest, ReadsOnlyTheTableOfAFile) {
     WriteList("1\ttexts\n");

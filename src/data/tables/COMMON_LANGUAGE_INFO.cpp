@@ -1,0 +1,28 @@
+#include "data/tables/COMMON_LANGUAGE_INFO.h"
+
+#include "core/BuildKind.h"
+#include "core/EnumNames.h"
+#include "core/Enums.h"
+
+namespace game {
+
+bool LanguageRow::IsUsable() const {
+    return Util::IsLIVE() ? LANGUAGE_USE_LIVE != 0 : LANGUAGE_USE_QA != 0;
+}
+
+std::string COMMON_LANGUAGE_INFO::GetSystemLanguage(engine::SystemLanguage device) const {
+    for (const LanguageRow& row : GetTABLE()) {
+        if (!row.IsUsable() || row.LANGUAGE_ENGINESYSTEM != static_cast<int>(device)) continue;
+        const auto code = ParseEnum<eLANGUAGE_CODE>(row.LANGUAGE_NAME);
+        return code ? std::string(EnumName(*code)) : std::string();
+    }
+    return {};
+}
+
+bool COMMON_LANGUAGE_INFO::IsUsableLanguage(std::string_view name) const {
+    const auto code = ParseEnum<eLANGUAGE_CODE>(name);
+    const LanguageRow* const row = code ? GetTABLE(*code) : nullptr;
+    return row && row->IsUsable();
+}
+
+}  // namespace game

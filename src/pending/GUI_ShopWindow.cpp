@@ -1,0 +1,11 @@
+#include "ui/shop/GUI_ShopWindow.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void GUI_ShopWindow::ClearAllGUIItems() {
+    NotBuilt("GUI_ShopWindow::ClearAllGUIItems");
+}
+
+}  // namespace game
