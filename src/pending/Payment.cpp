@@ -11,6 +11,14 @@ std::vector<PackageShopData> PackageShopInfo::GetPackageListBySubGroup(int) {
     NotBuilt("PackageShopInfo::GetPackageListBySubGroup");
     return {};
 }
+PurchaseMode PaymentManager::CurrentPurchaseMode() {
+    NotBuilt("PaymentManager::CurrentPurchaseMode");
+    return PurchaseMode::QAMode;
+}
+std::int64_t PaymentManager::CurCoin() {
+    NotBuilt("PaymentManager::CurCoin");
+    return 0;
+}
 void PaymentManager::ResetCoupon() {
     NotBuilt("PaymentManager::ResetCoupon");
 }

@@ -1,6 +1,8 @@
 // What the shops offer.
 #pragma once
+#include <cstdint>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "core/Time.h"
@@ -13,7 +15,18 @@ struct UserFlashSaleInfoGet {
     int ProductKind = 0;
     DateTime StartTime_UTC, EndTime_UTC;
 };
-struct PackageShopData {
+enum class PurchaseMode { QAMode, RealMode };  // without a store, for testers; with one
+
+struct ShopPrice {  // of one piece
+    double CurrentPrice = 0;
+    std::string Currency, CurrencySymbol;  // "USD", "$"
+    bool IsUseCoin = false;                // paid with the game's coins instead
+    int NecessaryCoin = 0;
+};
+struct MonthlyShopData : ShopPrice {
+    int PackageKind = 0;
+};
+struct PackageShopData : ShopPrice {
     int PackageKind = 0;
     std::optional<UserFlashSaleInfoGet> UserFlashSaleInfo;
 };
@@ -33,6 +46,8 @@ struct DATA_BASE_INFO_PAYMENT {  // the player has more or fewer gems
 };
 class PaymentManager {
 public:
+    static PurchaseMode CurrentPurchaseMode();
+    static std::int64_t CurCoin();  // what the player has
     static void ResetCoupon();  // asks for the list of coupons anew
     static CommonLog GetCommonLogInfo();
     static std::vector<LimitProductInfoEx> LimitProductInfos();
