@@ -109,5 +109,26 @@ TEST_F(LanguageTest, KeepsTheOldOneWhenTheNewHasNoTexts) {
     }
 }
 
+TEST_F(LanguageTest, LoadsItsFontAndForgetsAMissingOne) {
+    const auto load = [](const char* path) {
+        Language::Instance().LoadFont(path);
+        return LocalData::DefaultFontPath.Value();
+    };
+    LocalData::DefaultFontPath = "font/old";
+    EXPECT_EQ(load("font/new"), "font/old") << "there is no standard font that could take its letters";
+    WriteResource("font/font_standard.json", R"({"kind": "Font"})");
+    WriteResource("font/new.json", R"({"kind": "Font"})");
+    EXPECT_EQ(load("font/new"), "font/new");
+    EXPECT_EQ(load(""), "font/new");
+    EXPECT_EQ(load("font/missing"), "");
+
+    WriteResource("font/NotoSansCJKjp-Medium.json", R"({"kind": "Font"})");
+    Language::Instance().TryLoadLanguageFontWithoutQDT();
+    EXPECT_EQ(LocalData::DefaultFontPath.Value(), "");
+    engine::device().language = engine::SystemLanguage::Japanese;
+    Language::Instance().TryLoadLanguageFontWithoutQDT();
+    EXPECT_EQ(LocalData::DefaultFontPath.Value(), "font/NotoSansCJKjp-Medium");
+}
+
 }  // namespace
 }  // namespace game
