@@ -5,7 +5,7 @@
 //         .AppendInterval(1)
 //         .AppendCallback({this, &GUI_MarketWindow::ShowNext})
 //         .Play();
-// What plays under a key ends when another one is played under it.
+// What plays under a key ends when another one is played under it. A step may also be any tween that a function starts.
 #pragma once
 #include <functional>
 #include <memory>
