@@ -1,0 +1,10 @@
+// How much an item gives when it is used: "10K" food, "5 min" of time.
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace game::Util {
+
+std::string MakeItemUseAmounString(std::int64_t itemKind);  // empty for one that gives no amount
+
+}  // namespace game::Util

@@ -1,0 +1,12 @@
+#include "model/InventoryContainer.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+std::int64_t InventoryContainer::GetItemCount(std::uint64_t) {
+    NotBuilt("InventoryContainer::GetItemCount");
+    return 0;
+}
+
+}  // namespace game

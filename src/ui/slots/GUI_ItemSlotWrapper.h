@@ -1,0 +1,38 @@
+// Stands in a window or a row where an item slot belongs, and makes it when it is first used.
+//     BoundGroups<ItemSlot> slots{"slot", 4};
+//     slots[0].Show(reward);                  // with a tool tip on touch; an empty id hides the slot
+//     slots[0]->SetDimmed(true);
+#pragma once
+#include "ui/slots/GUI_ItemSlot.h"
+
+namespace game {
+
+class GUI_ItemSlotWrapper : public Component {
+public:
+    Setting<std::string> szItemObjName{"szItemObjName"};            // of the slot's object; empty: as its template
+    Setting<bool> userDragScrollView{"userDragScrollView", false};  // a drag on the slot scrolls the list around it
+
+    GUI_ItemSlot& SLOT();
+    void Show(const ObjID& content, const ItemSlotOptions& options = {});
+
+    // With the slot that is made for this look alone; false for what has none.
+    bool Make(const ObjID& content, const ItemSlotOptions& options = {});
+    static std::string_view GetSlotType(EnumCategory category, const ItemSlotOptions& options);  // its template
+
+private:
+    void Place(GUI_ItemSlot& slot);
+    void OpenToolTip();
+
+    Ref<GUI_ItemSlot> m_item, m_slotBase;
+    std::string m_slotType;
+    ObjID m_content;
+};
+
+struct ItemSlot {
+    Bound<GUI_ItemSlotWrapper> wrapper{""};
+
+    void Show(const ObjID& content, const ItemSlotOptions& options = {}) const { wrapper->Show(content, options); }
+    GUI_ItemSlot* operator->() const { return &wrapper->SLOT(); }
+};
+
+}  // namespace game
