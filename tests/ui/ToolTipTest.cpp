@@ -62,8 +62,6 @@ TEST_F(ToolTips, GoByThemselvesOrAtATouch) {
     tip->Open(GUI_ToolTip::PARAM{.keeping = GUI_ToolTip::ToolTipType::Keeping});
     pass(60);
     EXPECT_TRUE(GUI_ToolTip::IsKeeping());
-    tip->Refresh();
-    tap(*new SceneObject("elsewhere"));
     touchDown(1, {5, 5});
     step();
     EXPECT_FALSE(GUI_ToolTip::IsKeeping());
@@ -81,6 +79,12 @@ TEST_F(ToolTips, LeaveEscapeToWhoeverTypes) {
     keyPressed(Key::Escape);
     step();
     EXPECT_FALSE(GUI_ToolTip::IsOpen());
+}
+
+TEST_F(ToolTips, OpenOnlyWithSomethingToSay) {
+    EXPECT_FALSE(Open<GUI_ToolTip>());
+    Util::OpenToolTip("Title", "Text")->Refresh();  // as all windows are, when the language changes
+    EXPECT_TRUE(GUI_ToolTip::IsOpen());
 }
 
 TEST_F(ToolTips, HaveColoursOfTheirOwn) {

@@ -47,9 +47,9 @@ bool GUI_ToolTip::IsKeeping() {
     return open && !open->m_endTime;
 }
 
-void GUI_ToolTip::OnRefreshed(const Param& param, bool) {
+void GUI_ToolTip::OnRefreshed(const Param& param, bool opening) {
     const PARAM* shown = param.As<PARAM>();
-    if (!shown) return;
+    if (!shown) return opening ? Close() : void();
     m_TargetID = shown->TargetID;
     lbl_title->text = shown->title;
     lbl_contents->text = ChangeTextColorKey(shown->contents);
