@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Layers.h"
+
 namespace engine {
 
 static Vec2 s_screen{1280, 720};
@@ -12,6 +14,19 @@ Vec2 screenSize() {
 }
 void setScreenSize(Vec2 pixels) {
     s_screen = pixels;
+}
+
+bool Camera::ReadLayers(Component& camera, std::string_view names) {
+    unsigned mask = 0;
+    while (!names.empty()) {
+        const std::string_view name = names.substr(0, names.find(','));
+        const int layer = layerNumber(name.substr(std::min(name.find_first_not_of(' '), name.size())));
+        if (layer < 0) return false;
+        mask |= 1u << layer;
+        names.remove_prefix(std::min(name.size() + 1, names.size()));
+    }
+    static_cast<Camera&>(camera).cullingMask = mask;
+    return true;
 }
 
 // How far the picture reaches to the side and up, at a distance ahead.

@@ -10,9 +10,8 @@ class Camera : public Component {
 public:
     static void describe(Class<Camera>& c) {
         c.copiesWhole();
-        c.reads<&Camera::depth>("depth")
-            .reads<&Camera::cullingMask>("cullingMask")
-            .reads<&Camera::clearMode>("clearMode");
+        c.reads<&Camera::depth>("depth").reads<&Camera::clearMode>("clearMode");
+        c.info.readable.push_back({"cullingMask", &Camera::ReadLayers});  // "UI, UICAM_System"
         c.reads<&Camera::fieldOfView>("fieldOfView").reads<&Camera::farPlane>("farPlane");
         c.reads<&Camera::orthographic>("orthographic").reads<&Camera::orthographicSize>("orthographicSize");
     }
@@ -35,6 +34,7 @@ public:
     static Camera* main();  // the first active one whose object is called "Main Camera", else the lowest
 
 private:
+    static bool ReadLayers(Component& camera, std::string_view names);
     Vec2 HalfExtent(float distance) const;
 };
 
