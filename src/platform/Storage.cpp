@@ -92,12 +92,9 @@ Routine Storage::LoadAssetBundleBuildInfo(std::string filePath) {
         text = request.ok() ? Result(request.text()) : Error(request.error());
     }
     auto info = text ? FromJson<AssetBundleBuildInfo>(*text) : Failure{text.Why()};
-    if (info) {
-        m_buildInfo = std::move(*info);
-        co_await nextFrame();
-    } else {
-        QDebug::LogError(info.Why());
-    }
+    if (!info) co_return QDebug::LogError(info.Why());
+    m_buildInfo = std::move(*info);
+    co_await nextFrame();
 }
 
 std::optional<AssetRequest> Storage::PreloadAssetBundle(std::string_view assetBundleName) {

@@ -29,6 +29,7 @@ public:
     std::optional<engine::AssetRequest> PreloadAssetBundle(std::string_view assetBundleName);  // none: no need to
     void PreloadAssetBundleList();  // all that the build info lists
     engine::Routine PreloadAssetBundleListAsync();
+    const AssetBundleBuildInfo& BuildInfo() const { return m_buildInfo; }
     int GetPreloadCount() const { return static_cast<int>(m_preloads.size()); }  // those not open yet
 
     struct Also {

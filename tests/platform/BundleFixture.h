@@ -16,13 +16,14 @@ struct BundleFixture : testing::Test {
         ResourcesEx::UseAssetBundle = true;
         WriteBundle("AssetBundleManifest", R"({"assets": {"AssetBundleManifest":
             {"kind": "Manifest", "dependencies": {"town": ["shared"], "scene": ["shared", "town"]}}}})");
-        WriteBundle("town", R"({"assets": {"farm": {}, "bank": {"children": {"door": {}}}}})");
+        WriteBundle("town", R"({"assets": {"farm": {}, "territory_farm": {}, "bank": {"children": {"door": {}}}}})");
         WriteBundle("shared", R"({"assets": {"font_standard": {"kind": "Font"},
             "icons": {"kind": "Atlas", "width": 64, "height": 32, "sprites": {"food": [32, 0, 32, 16]}}}})");
         WriteBundle("scene", R"({"scenes": {"scene_town": {"ground": {}}}})");
         Write("buildInfo", R"({"m_Resources": {"town": {"m_Size": 99, "m_Hash": ""}, "shared": {}, "cut": {}},
             "m_Scenes": {"scene": {}},
-            "m_PackName": {"territory/farm": "town", "territory/bank": "town", "territory/lost": "town",
+            "m_PackName": {"territory/farm": "town", "territory/bank": "town",
+                           "territory/territory_farm": "town", "territory/lost": "town",
                            "font/font_standard": "shared", "atlas/icons": "shared",
                            "fx/smoke": "cut"}})");
         Write("cut", "half a bun");
@@ -32,7 +33,7 @@ struct BundleFixture : testing::Test {
         ResourcesEx::UseAssetBundle = false;
     }
 
-    const std::string folder = engine::dataFolder();
+    std::string folder = engine::dataFolder();
     void Write(const std::string& name, std::string_view content) {
         ASSERT_TRUE(WriteFile(folder + "/Android/" + name, content));
     }

@@ -48,6 +48,8 @@ TEST_F(StorageTest, MakesWindowsThatNoBundleListsOfTheirClass) {
     EXPECT_TRUE(window->get<GUI_BundlelessWindow>());
     EXPECT_EQ(ResourcesEx::LoadAsync("ui", "GUI_BundlelessWindow")->GetAsset<SceneObject>(), window);
     EXPECT_EQ(Log(), Lines());
+    EXPECT_FALSE(ResourcesEx::Load<SceneObject>("ui", "GUI_NotBuiltWindow"));
+    EXPECT_EQ(Log(), Lines{"Can't load a assetKey: ui/GUI_NotBuiltWindow"});
 }
 
 TEST_F(StorageTest, CountsWhoUsesABundle) {
