@@ -4,6 +4,7 @@
 #include "core/GameObjectContainer.h"
 #include "engine/Device.h"
 #include "engine/Widgets.h"
+#include "platform/PreloadHelper.h"
 
 namespace game {
 namespace {
@@ -67,6 +68,34 @@ TEST_F(ResourcesExTest, CreatesOverSeveralFrames) {
     std::ranges::sort(made);
     EXPECT_FALSE(made[0]);
     EXPECT_TRUE(made[1]->active());
+}
+
+TEST_F(ResourcesExTest, MakesPoolsBeforeAStageNeedsThem) {
+    int listed = 0;
+    PreloadHelper helper([&](std::vector<PreloadData>& list) {
+        ++listed;
+        list.push_back({GamePath::eAssetType::TERRITORY, "territory_farm", 3, 1});
+        list.push_back({GamePath::eAssetType::TERRITORY, "fx_of_no_group", 1});  // silently passed over
+    });
+    const auto load = [&] {
+        Storage::Instance().run(helper.Load());
+        engine::pass(0.1);
+    };
+    load();
+    EXPECT_TRUE(helper.IsPreloaded);
+    EXPECT_EQ(Log(), std::vector<std::string>());
+    const auto pool = GameObjectContainer::Instance().GetGameObjectPool("FIELD", "territory", "territory_farm");
+    ASSERT_TRUE(pool);
+    EXPECT_EQ(pool->Capacity(), 3);
+    EXPECT_EQ(pool->GetUsableCount(), std::numeric_limits<int>::max());
+
+    ResourcesEx::Reset();
+    load();
+    EXPECT_FALSE(ResourcesEx::IsInPool("FIELD", "territory", "territory_farm"));
+    helper.IsPreloaded = false;
+    load();
+    EXPECT_TRUE(ResourcesEx::IsInPool("FIELD", "territory", "territory_farm"));
+    EXPECT_EQ(listed, 1);
 }
 
 TEST_F(ResourcesExTest, KeepsForEverWhatThePhoneHasRoomFor) {
