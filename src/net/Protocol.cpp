@@ -25,7 +25,7 @@ struct RecordVerifier {
             const auto offset = table->GetOptionalFieldOffset(slot);
             slot += 2;
             const std::uint8_t* const before = std::exchange(kinds, offset ? at + offset : nullptr);
-            if (offset && !Field(field, at + offset, before)) return false;
+            if (offset && !Field(field, at + offset, field.shape == Shape::Union ? before : nullptr)) return false;
         }
         return verifier.EndTable();
     }

@@ -1,0 +1,56 @@
+// Feeds altered frames of all messages to the session, as a server might send them, and reads all that passes.
+#include <filesystem>
+#include <unordered_map>
+
+#include "core/EnumNames.h"
+#include "net/AllRecords.h"
+#include "net/Facts.h"
+#include "net/NetGame.h"
+#include "net/Protocol.h"
+
+using namespace game;
+
+static void ReadAll(const MessageType& type, const void* message) {
+    using Read = std::string (*)(const void*);
+    static const auto readers = [] {
+        std::unordered_map<std::uint16_t, Read> made;
+        for (const auto& entry : RecordReader::kAll) made[entry.index] = entry.read;
+        return made;
+    }();
+    readers.at(type.record)(message);
+}
+
+// It starts from a sound frame of each message, unless it gets files to try again.
+extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
+    NetGame::Instance().Regist();
+    if (std::any_of(*words + 1, *words + *count, [](const char* word) { return *word != '-'; })) return 0;
+    static const std::string folder = std::filesystem::temp_directory_path() / ("frames" + std::to_string(::getpid()));
+    const Facts facts;
+    for (const auto& member : NamesOf(ePACKET_ID()).Members()) {
+        const MessageType* const type = FindMessageType(static_cast<ePACKET_ID>(member.value));
+        if (!type) continue;
+        std::string frame(TNetFB::PACKET_ID_SIZE, 0);
+        std::memcpy(frame.data(), &type->id, sizeof type->id);
+        const auto message = facts.Build(std::string(type->name)).bytes;
+        frame.append(message.begin(), message.end());
+        WriteFile(folder + "/" + std::string(type->name), frame);
+    }
+    std::atexit([] { std::filesystem::remove_all(folder); });
+    static std::vector<char*> all(*words, *words + *count);
+    all.push_back(const_cast<char*>(folder.c_str()));
+    *count = static_cast<int>(all.size());
+    *words = all.data();
+    return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    NetGame::Instance().Receive({data, data + size});
+    NetGame::Instance().Update();
+    engine::takeLog();  // else the fuzzer takes what it holds for a leak, and searches for long
+    // What nobody handles yet is read all the same.
+    if (size < TNetFB::PACKET_ID_SIZE) return 0;
+    const std::span message(data + TNetFB::PACKET_ID_SIZE, size - TNetFB::PACKET_ID_SIZE);
+    const MessageType* const type = FindMessageType(static_cast<ePACKET_ID>(proto::ReadNumber<std::uint32_t>(data)));
+    if (type && VerifyRecord(type->record, message)) ReadAll(*type, Root(message));
+    return 0;
+}
