@@ -5,7 +5,7 @@
 #include "GameServer.h"
 #include "core/Number.h"
 
-int main(int count, char** words) {
+static int Run(int count, char** words) {
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
@@ -37,4 +37,14 @@ int main(int count, char** words) {
     std::cout << "The game server listens on port " << server.Port() << '.' << std::endl;
     int signal = 0;
     sigwait(&ends, &signal);
+    return 0;
+}
+
+int main(int count, char** words) {
+    try {
+        return Run(count, words);
+    } catch (const std::exception& failure) {  // its port is taken, most likely
+        std::cerr << failure.what() << '\n';
+        return 1;
+    }
 }

@@ -104,17 +104,22 @@ bool NetGame::SendQueue() {
 // Those who hear every message
 
 void NetGame::AddPostPacketReceiver(const OnReceivePacketDelegate& receiver, ePacketReceiverPriority priority) {
-    std::erase_if(m_postReceivers, [](const PostPacketReceiver& known) { return !known.callback; });
-    if (!receiver || std::ranges::count(m_postReceivers, receiver, &PostPacketReceiver::callback)) return;
+    const bool known = std::ranges::any_of(m_postReceivers, [&](const PostPacketReceiver& each) {
+        return each.callback && each.callback == receiver;  // a new object may stand where a destroyed one stood
+    });
+    if (!receiver || known) return;
     m_postReceivers.push_back({receiver, priority});
     m_dirtyPostReceivers = true;
 }
 void NetGame::RemovePostPacketReceiver(const OnReceivePacketDelegate& receiver) {
-    std::erase_if(m_postReceivers, [&](const PostPacketReceiver& known) { return known.callback == receiver; });
+    for (PostPacketReceiver& each : m_postReceivers) {
+        if (each.callback == receiver) each.callback = {};  // a message may be on its way through them
+    }
 }
 void NetGame::OnPostPacket(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error) {
     if (protocol == ePACKET_ID::ID_ERROR_ACK) return;  // the refused message's own receivers have heard it
     if (std::exchange(m_dirtyPostReceivers, false)) {
+        std::erase_if(m_postReceivers, [](const PostPacketReceiver& each) { return !each.callback; });
         std::ranges::stable_sort(m_postReceivers, {}, &PostPacketReceiver::priority);
     }
     for (std::size_t i = 0; i < m_postReceivers.size(); ++i) {  // more may join meanwhile

@@ -3,8 +3,8 @@
 #include "core/GameEventHandler.h"
 #include "engine/Clock.h"
 #include "events/ClientEvents.h"
-#include "net/NetGame.h"
 #include "net/RuntimeData.h"
+#include "net/TNetFB.h"
 
 namespace game {
 
@@ -90,7 +90,7 @@ void NetPingChecker::SetPingState(EnumPingState state) {
 
 void NetPingChecker::OnConnectionCheck(RealtimeTimer&, bool timed) {
     if (!timed || !RuntimeData::NetDataStateInfo.GameStarted) return;
-    if (m_connection.isConnected() && NetGame::IsNetworkReachable()) return;
+    if (m_connection.isConnected() && TNetFB::IsNetworkReachable()) return;
     GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{WebSocketStates::Closed});
 }
 

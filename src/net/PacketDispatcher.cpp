@@ -36,14 +36,10 @@ bool PacketDispatcher::ProcessErrorGamePacket(ePACKET_ID protocol, const IPACKET
 bool PacketDispatcher::Process(PacketCaster& caster, const void* message, const IPACKET_ERROR* error) {
     try {
         caster.handler(message, error);
-        for (std::size_t i = 0; i < caster.receivers.size();) {
-            const auto call = caster.receivers[i].call;  // they may come and go meanwhile
-            const void* const object = caster.receivers[i].object;
-            if (call(message, error)) {
-                ++i;
-            } else {
-                std::erase_if(caster.receivers, [&](const BoundReceiver& gone) { return gone.object == object; });
-            }
+        for (const BoundReceiver& receiver : std::vector(caster.receivers)) {  // they may come and go meanwhile
+            const auto is = [&](const BoundReceiver& other) { return other.object == receiver.object; };
+            if (!std::ranges::any_of(caster.receivers, is)) continue;
+            if (!receiver.call(message, error)) std::erase_if(caster.receivers, is);
         }
         if (m_postWholeReceiver) m_postWholeReceiver(caster.type->id, message, error);
         return true;

@@ -69,6 +69,7 @@ public:
     static inline std::int64_t CurBattlePower = 0, NewBattlePower = 0;  // before and after it rose
 
     static inline NetDataState NetDataStateInfo;
+    static constexpr bool BattleCommandable = false;  // units fight on their own
 
 private:
     static inline int s_currServerID = 0;
