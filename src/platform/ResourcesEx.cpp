@@ -1,5 +1,6 @@
 #include "platform/ResourcesEx.h"
 
+#include <functional>
 #include <limits>
 
 #include "core/Defines.h"
@@ -72,22 +73,28 @@ static SceneObject* CloneOf(const SceneObject* prefab, std::string_view name) {
     return &made;
 }
 
-static SceneObject* Pop(PoolSetting setting) {
-    const std::string group = setting.Group, path = setting.AssetBundleOrPath, name = setting.AssetName;
-    setting.LifeTime = ResourcesEx::LifeTimeOfPool;
-    if (!ResourcesEx::IsInPool(group, path, name) && !ResourcesEx::RegistPool(std::move(setting))) {
-        QDebug::LogError("[Pool] Can't Regist Pool. group:{0}, {1}.{2}", group, path, name);
-        return nullptr;
+static PoolSetting SettingOf(std::string_view group, std::string_view path, std::string_view name) {
+    return {.Group = std::string(group),
+            .AssetBundleOrPath = std::string(path),
+            .AssetName = std::string(name),
+            .LifeTime = ResourcesEx::LifeTimeOfPool};
+}
+
+static SceneObject* Pop(std::string_view group, std::string_view path, std::string_view name,
+                        std::function<SceneObject*()> creator = {}) {
+    if (!ResourcesEx::IsInPool(group, path, name)) {
+        PoolSetting setting = SettingOf(group, path, name);
+        setting.creator = std::move(creator);
+        if (!ResourcesEx::RegistPool(std::move(setting))) {
+            QDebug::LogError("[Pool] Can't Regist Pool. group:{0}, {1}.{2}", group, path, name);
+            return nullptr;
+        }
     }
     return GameObjectContainer::Instance().Pop(group, path, name);
 }
 
 SceneObject* ResourcesEx::Create(std::string_view assetBundleOrPath, std::string_view name, std::string_view group) {
-    if (group != Defines::PoolGroup::IGNORE) {
-        return Pop({.Group = std::string(group),
-                    .AssetBundleOrPath = std::string(assetBundleOrPath),
-                    .AssetName = std::string(name)});
-    }
+    if (group != Defines::PoolGroup::IGNORE) return Pop(group, assetBundleOrPath, name);
     const auto* const prefab = Load<SceneObject>(assetBundleOrPath, name);
     if (!prefab) QDebug::LogError("Can't load. group:{0}, {1}.{2}", group, assetBundleOrPath, name);
     return CloneOf(prefab, name);
@@ -107,20 +114,14 @@ SceneObject* ResourcesEx::Create(std::string_view assetBundleOrPath, std::string
     return object;
 }
 SceneObject* ResourcesEx::CreateFromResources(std::string_view path, std::string_view name, std::string_view group) {
-    PoolSetting setting{
-        .Group = std::string(group), .AssetBundleOrPath = std::string(path), .AssetName = std::string(name)};
-    setting.creator = [path = setting.AssetBundleOrPath, name = setting.AssetName] {
+    return Pop(group, path, name, [path = std::string(path), name = std::string(name)] {
         return CloneOf(dynamic_cast<SceneObject*>(Storage::Instance().LoadFromResources(path, name)), name);
-    };
-    return Pop(std::move(setting));
+    });
 }
 
 Routine ResourcesEx::CreateAsync(std::string assetBundleOrPath, std::string name, std::string group,
                                  engine::Callable<void(SceneObject*)> fnCompleted) {
-    if (!IsInPool(group, assetBundleOrPath, name)) {
-        co_await RegistPoolAsync(
-            {.Group = group, .AssetBundleOrPath = assetBundleOrPath, .AssetName = name, .LifeTime = LifeTimeOfPool});
-    }
+    if (!IsInPool(group, assetBundleOrPath, name)) co_await RegistPoolAsync(SettingOf(group, assetBundleOrPath, name));
     fnCompleted(GameObjectContainer::Instance().Pop(group, assetBundleOrPath, name));
 }
 
