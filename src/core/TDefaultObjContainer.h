@@ -18,6 +18,7 @@
 #include <typeinfo>
 #include <vector>
 
+#include "core/GameEventLock.h"
 #include "core/HashMap.h"
 #include "core/HashSet.h"
 #include "core/ObjID.h"
@@ -33,7 +34,7 @@ enum class eObjContainerProcess { PostFailed = -1, PreProcess, PostUpserted, Pos
 enum class eFollowProcess { No, Yes };  // whether hooks and feedback hear of each object that goes
 
 template <class Self, class Key, class Obj, class Event>
-class TDefaultObjContainer {
+class TDefaultObjContainer : public GameEventLock {
 public:
     // Hears of each object before and after its change. It gets the object with PostUpserted, and may change it once
     // more, and with PostRemoved.
@@ -107,17 +108,6 @@ public:
     }
     int Verify(const Feedback& feedback = {});  // removes what has expired
     int Clear(eFollowProcess follow = eFollowProcess::Yes, const Feedback& feedback = {});
-
-    // Listeners don't hear at once of what `change` does, only with the next update.
-    template <class Change>
-    void LockGameEvent(const Change& change) {
-        const struct Lock {
-            bool& locked;
-            ~Lock() { locked = false; }
-        } lock{m_lockedDispatchEvent = true};
-        change();
-    }
-    bool LockedDispatchEvent() const { return m_lockedDispatchEvent; }
 
     // What the last batch did, until the next one begins.
     const HashSet<Key>& LastHandledObjIDs() const { return m_lastHandledObjIDs; }
@@ -266,7 +256,6 @@ private:
     Feedback m_feedback;
     std::unique_ptr<Event> m_event;
     int m_failures = 0;
-    bool m_lockedDispatchEvent = false;
 };
 
 template <class Self, class Obj, class Event>

@@ -116,7 +116,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::PreWork(eObjContainerMethod me
     for (auto& objects : m_lastHandledObjs) objects.clear();
     m_event.reset();
     Guard({}, [&] {
-        if (m_lockedDispatchEvent) return;
+        if (this->LockedDispatchEvent()) return;
         if (auto event = CreateDispatchEvent()) m_event = std::make_unique<Event>(std::move(*event));
     });
     Guard({}, [&] { OnPreWork(method); });
