@@ -45,4 +45,27 @@ std::string GetIsleResourceAmountStateText(std::int64_t max, std::int64_t remain
     return {};
 }
 
+EnumResourcePoint ConvertToResourcePoint(EnumItemBuffGroup group) {
+    switch (group) {
+        case EnumItemBuffGroup::Shield:
+            return EnumResourcePoint::ItemBuffShield;
+        case EnumItemBuffGroup::ScoutShield:
+            return EnumResourcePoint::ItemBuffScoutShield;
+        case EnumItemBuffGroup::SquadMovespeed:
+            return EnumResourcePoint::ItemBuffSquadMoveSpeed;
+        case EnumItemBuffGroup::CommanderExp:
+            return EnumResourcePoint::ItemBuffCommanderExp;
+        case EnumItemBuffGroup::HeroExp:
+            return EnumResourcePoint::ItemBuffHeroExp;
+        case EnumItemBuffGroup::UnitAttack:
+            return EnumResourcePoint::ItemBuffUnitAttack;
+        case EnumItemBuffGroup::UnitDefense:
+            return EnumResourcePoint::ItemBuffUnitDefense;
+        case EnumItemBuffGroup::UnitHealth:
+            return EnumResourcePoint::ItemBuffUnitHealth;
+        default:
+            return EnumResourcePoint::NonePoint;
+    }
+}
+
 }  // namespace game::Util

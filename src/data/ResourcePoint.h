@@ -1,4 +1,4 @@
-// How the resource points of the field map are called, shown and how full they are.
+// How the resource points of the field map are called, shown and how full they are, and the points of other contents.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,5 +12,7 @@ std::string GetTextResourceName(const ObjID& resource, int level);
 std::string_view GetTextResourcePortraitName(const ObjID& resource);  // a sprite key; empty for other objects
 std::string_view GetTextResourcePortraitName(EnumResourcePoint resource);
 std::string GetIsleResourceAmountStateText(std::int64_t max, std::int64_t remain);
+
+EnumResourcePoint ConvertToResourcePoint(EnumItemBuffGroup group);  // that counts its items; NonePoint: none does
 
 }  // namespace game::Util
