@@ -1,0 +1,11 @@
+#include "model/CUserBattlePower.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void CUserBattlePower::ResetDynamicUpdateFlag() {
+    NotBuilt("CUserBattlePower::ResetDynamicUpdateFlag");
+}
+
+}  // namespace game
