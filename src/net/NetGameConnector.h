@@ -6,6 +6,7 @@ namespace game {
 class NetGameConnector {
 public:
     static void Reset(bool clearLastError);  // ends what it is doing
+    static void LoadUserContentsInfo();      // the player's data, then the game starts; anew when it is running
 };
 
 }  // namespace game

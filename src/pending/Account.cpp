@@ -20,6 +20,12 @@ bool CorvaneLoginManager::IsGuestUser() {
 void CorvaneLoginManager::SetGameLanguage(eLANGUAGE_CODE) {
     NotBuilt("CorvaneLoginManager::SetGameLanguage");
 }
+void CorvaneLoginManager::ClientLogOut() {
+    NotBuilt("CorvaneLoginManager::ClientLogOut");
+}
+void CorvaneLoginManager::OnLinkAccountInfo(const std::optional<LinkAccount>&) {
+    NotBuilt("CorvaneLoginManager::OnLinkAccountInfo");
+}
 void CorvaneLoginManager::ShowAccountConnectUI() {
     NotBuilt("CorvaneLoginManager::ShowAccountConnectUI");
 }

@@ -1,6 +1,7 @@
 #include "ui/NetErrorHelper.h"
 
 #include "core/EnumNames.h"
+#include "data/LocalizedText.h"
 #include "engine/Log.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -8,7 +9,7 @@
 
 namespace game {
 
-bool NetErrorHelper::ShowErrorMsg(const IPACKET_ERROR* error) {
+bool NetErrorHelper::ShowErrorMsg(const IPACKET_ERROR* error, std::string_view) {
     return error && ShowErrorMsg(static_cast<ePACKET_ID>(error->id), static_cast<proto::Error>(error->code));
 }
 bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error) {
@@ -19,6 +20,9 @@ bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error) {
 }
 void NetErrorHelper::ResetLastError() {
     NotBuilt("NetErrorHelper::ResetLastError");
+}
+std::string NetErrorHelper::GetErrorMsg(proto::Error error) {
+    return Util::Text(EnumText(error));
 }
 
 }  // namespace game

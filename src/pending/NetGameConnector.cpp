@@ -7,5 +7,8 @@ namespace game {
 void NetGameConnector::Reset(bool) {
     NotBuilt("NetGameConnector::Reset");
 }
+void NetGameConnector::LoadUserContentsInfo() {
+    NotBuilt("NetGameConnector::LoadUserContentsInfo");
+}
 
 }  // namespace game

@@ -32,6 +32,9 @@ struct SendHandle {
                                       const std::vector<std::string>& properties = {});
     static void SendGS_LOG_PROFILE_REQ(int profilePos);
 
+    // Chat.cpp
+    static void SendGetChatRoomNickname();  // under which the player goes in each room
+
     // Inventory.cpp: what the player owns
     static void SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment);
 };

@@ -8,6 +8,8 @@ class IWorldObjUI;
 
 class WorldObjectManager {
 public:
+    static inline int ViewServerID = 0;  // the server whose field map is shown
+
     static IWorldObjUI* FindWorldObject(const ObjID& id);  // or null
 };
 

@@ -74,6 +74,7 @@ TEST_F(Session, LogsInAndOutlivesWhateverTheServerDoes) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.fault);
         heard.clear();
+        LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});  // a refused one is dropped
         if (*c.fault) ASSERT_TRUE(server.Faults().Add(c.fault));
         session.ConnectServer("127.0.0.1", server.Port());
         EXPECT_TRUE(Until([&] { return heard.ends_with("ping ") || heard.ends_with("lost "); }));

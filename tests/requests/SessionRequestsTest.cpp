@@ -11,6 +11,8 @@ namespace game {
 namespace {
 
 struct SessionRequests : SessionFixture {
+    const std::string key = LocalData::AuthEncryptKey;  // the login brings another one
+
     SessionRequests() {
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
@@ -21,7 +23,7 @@ TEST_F(SessionRequests, LogInWithTheStoredKeyAndStartTheGame) {
     const auto* const login = Asked<proto::GS_LOGIN_REQ>();
     ASSERT_TRUE(login);
     EXPECT_EQ(login->AccountNo(), 1);
-    EXPECT_EQ(Util::GetString(login->AuthKey()), LocalData::AuthEncryptKey);
+    EXPECT_EQ(Util::GetString(login->AuthKey()), key);
     EXPECT_EQ(Util::GetString(login->DeviceID()), engine::device().identifier);
 
     ZQCorvaneSettings::MCC = "45O";

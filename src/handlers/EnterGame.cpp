@@ -1,0 +1,237 @@
+// From the login to the running game, and back to a reboot when the account or the server is another one.
+#include "app/StageManager.h"
+#include "core/ByteText.h"
+#include "core/EnumNames.h"
+#include "core/GameTimer.h"
+#include "core/RealTimer.h"
+#include "data/LocalData.h"
+#include "data/LocalizedText.h"
+#include "data/ServiceTime.h"
+#include "events/ClientEvents.h"
+#include "handlers/OnRecvHandle.h"
+#include "model/NetGameDataLoader.h"
+#include "model/SystemNoticeContainer.h"
+#include "model/User.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/NetGame.h"
+#include "net/NetGameConnector.h"
+#include "net/RuntimeData.h"
+#include "net/Take.h"
+#include "net/proto/GS_ACCOUNT.h"
+#include "net/proto/GS_BASE.h"
+#include "net/proto/GS_LOGIN.h"
+#include "net/proto/GS_TRANS.h"
+#include "pending/NotBuilt.h"
+#include "platform/CorvaneLoginManager.h"
+#include "platform/ZQLogger.h"
+#include "requests/SendHandle.h"
+#include "ui/BlockScreen.h"
+#include "ui/MessageBox.h"
+#include "ui/NetErrorHelper.h"
+#include "ui/ToastMessage.h"
+#include "world/WorldObjectManager.h"
+
+namespace game {
+
+static bool Is(const IPACKET_ERROR* error, proto::Error code) {
+    return error && error->code == static_cast<std::int32_t>(code);
+}
+
+static void Reboot() {
+    LocalData::ResetCachedAuthKey();
+    StageManager::RebootSystem();
+}
+// A server that was started anew knows nothing of what this client holds.
+template <class Ack>
+static bool RebootIfServerIsNew(const Ack& message) {
+    const bool isNew = Util::SetGameServerTime(message.ServerCreateTime(), message.ServerStartTime());
+    if (isNew) Reboot();
+    return isNew;
+}
+
+// Login
+
+static void KeepAuthKey(proto::Bytes key) {
+    LocalData::AuthEncryptKey = Util::GetAnsiString(key);
+}
+static void ForgetAuthKey() {  // the next login asks for a new one
+    LocalData::ShouldRelogin = false;
+    LocalData::AuthEncryptKey = std::string();
+}
+static void AskForCharacter() {
+    RuntimeData::GameServerLogined = true;
+    RuntimeData::ShouldCreateCharacter = true;
+}
+
+template <class Ack>
+static void SetLoginTimes(const Ack& message) {
+    GameTimer::Instance().Set(message.GameTimeMSEC());
+    RealTimer::Instance().Set(message.RealTimeMSEC());
+    User::Instance().LoginGameTimeMS = message.GameTimeMSEC();
+    User::Instance().LoginRealTimeMS = message.RealTimeMSEC();
+}
+
+template <class Ack>
+static void RunLogin(const Ack* message, const IPACKET_ERROR* error) {
+    RuntimeData::WatchedIntro = true;
+    if (Is(error, proto::Error::E_LOGIN_CHARACTER_CREATION)) {
+        AskForCharacter();
+        RuntimeData::HomeServerID = RuntimeData::MasterLV = RuntimeData::NewbieServerID = 0;
+        RuntimeData::SetCurrServerID(0);
+        return;
+    }
+    if (error) ForgetAuthKey();
+    if (NetErrorHelper::ShowErrorMsg(error, error ? error->desc : "") || !message) return;
+    if (RebootIfServerIsNew(*message)) return;
+
+    SetLoginTimes(*message);
+    KeepAuthKey(message->AuthKey());
+    LocalData::ShouldRelogin = true;
+    RuntimeData::CanCheckAuthStatus = false;
+    RuntimeData::GameServerLogined = true;
+    RuntimeData::TriedLoginForDormant = 0;
+    RuntimeData::HomeServerID = message->HomeServerID();
+    RuntimeData::SetCurrServerID(message->CurrServerID());
+    RuntimeData::MasterLV = message->MasterLV();
+    RuntimeData::NewbieServerID = message->NewbieServerID();
+    WorldObjectManager::ViewServerID = LocalData::ServerID;
+    ++RuntimeData::ReloginCount;
+    NetGameConnector::LoadUserContentsInfo();
+}
+void OnRecvHandle::GS_LOGIN_ACK(const proto::GS_LOGIN_ACK* message, const IPACKET_ERROR* error) {
+    RunLogin(message, error);
+}
+void OnRecvHandle::GS_LOGIN_RELOGIN_ACK(const proto::GS_LOGIN_RELOGIN_ACK* message, const IPACKET_ERROR* error) {
+    RunLogin(message, error);
+}
+
+void OnRecvHandle::GS_LOGIN_CREATE_ACK(const proto::GS_LOGIN_CREATE_ACK& message) {
+    if (RebootIfServerIsNew(message)) return;
+    SetLoginTimes(message);
+    RuntimeData::HomeServerID = message.HomeServerID();
+    RuntimeData::SetCurrServerID(message.CurrServerID());
+    RuntimeData::NewbieServerID = message.NewbieServerID();
+    KeepAuthKey(message.AuthKey());
+    LocalData::ShouldRelogin = true;
+    RuntimeData::ShouldCreateCharacter = false;
+    RuntimeData::WatchedIntro = true;
+    NetGameConnector::LoadUserContentsInfo();
+}
+
+// Account
+
+template <class Ack>
+static void SetAccount(const Ack& message) {
+    LocalData::UserID = message.UserID();
+    LocalData::ServerID = message.ServerID();
+    KeepAuthKey(message.AuthKey());
+    LocalData::AuthStatus = EnumAuthStatus::Ok;
+}
+void OnRecvHandle::GS_ACCOUNT_CREATE_ACK(const proto::GS_ACCOUNT_CREATE_ACK& message) {
+    SetAccount(message);
+    RuntimeData::ShouldCreateAccount = false;
+    WorldObjectManager::ViewServerID = LocalData::ServerID;
+    SendHandle::SendGS_LOGIN_REQ();
+}
+
+template <class Ack>
+static void LogInElsewhere(const Ack& message) {
+    SetAccount(message);
+    LocalData::ServerStartTime = 0;  // the other server's would look like a restart
+    LocalData::ServerCreateTime = 0;
+    SendHandle::SendGS_LOGIN_REQ();
+}
+void OnRecvHandle::GS_ACCOUNT_TRANSLATE_ACK(const proto::GS_ACCOUNT_TRANSLATE_ACK& message) {
+    LogInElsewhere(message);
+}
+void OnRecvHandle::GS_ACCOUNT_COPY_ACK(const proto::GS_ACCOUNT_COPY_ACK& message) {
+    LogInElsewhere(message);
+}
+
+static void OnWithdrawalConfirmed(const MessageBox::Feedback& answer) {
+    if (answer.Yes() && !answer.touchSpace) CorvaneLoginManager::ClientLogOut();
+}
+void OnRecvHandle::GS_ACCOUNT_LEAVE_ACK(const proto::GS_ACCOUNT_LEAVE_ACK&) {
+    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_WITHDRAW_DELAY"),
+                     &OnWithdrawalConfirmed, {Util::Text("UI_COMMON_CONFIRM_CHECK")});
+}
+
+void OnRecvHandle::GS_ACCOUNT_LINK_INFO_ACK(const proto::GS_ACCOUNT_LINK_INFO_ACK& message) {
+    CorvaneLoginManager::OnLinkAccountInfo(
+        CorvaneLoginManager::LinkAccount{.userName = Taken<std::string>(message.Name()),
+                                         .guildName = Taken<std::string>(message.GuildName()),
+                                         .portraitIndex = message.ImageID(),
+                                         .serverId = message.ServerID()});
+}
+
+void OnRecvHandle::GS_TRANS_SERVER_DIRECT_ACK(const proto::GS_TRANS_SERVER_DIRECT_ACK*, const IPACKET_ERROR* error) {
+    if (Is(error, proto::Error::E_TRANS_SERVER_FAIL_BIRTH_INTERVAL)) {
+        const auto text =
+            Format(NetErrorHelper::GetErrorMsg(proto::Error::E_TRANS_SERVER_FAIL_BIRTH_INTERVAL), error->desc);
+        ToastMessage::Show(text ? *text : error->desc);
+        return;
+    }
+    // The server tells of a success by an error without a number.
+    if (!error || NetErrorHelper::ShowErrorMsg(error)) return;
+    NetGame::Instance().Reset(false);
+    Reboot();
+}
+void OnRecvHandle::GS_TRANS_SERVER_VERIFY_ACK(const proto::GS_TRANS_SERVER_VERIFY_ACK*, const IPACKET_ERROR*) {
+    // The window about the server reads it, errors too.
+}
+
+// Into the game
+
+void OnRecvHandle::GS_BASE_INFOEX_ACK(const proto::GS_BASE_INFOEX_ACK* message, const IPACKET_ERROR* error) {
+    if (!error) {
+        NetGameDataLoader::Instance().ReceiveNetGameDataOnStartup(static_cast<eLoaderGroup::ENUM>(message->Group()),
+                                                                  message->Data());
+        return;
+    }
+    ZQLogger::Error("BASE_INFO. GS_BASE_INFOEX_ACK.",
+                    {{"UserID", std::to_string(User::UserID())}, {"ErrorCode", std::to_string(error->code)}});
+    if (Is(error, proto::Error::E_LOGIN_CHARACTER_CREATION)) {
+        AskForCharacter();
+        StageManager::RebootSystem();
+    } else {
+        ForgetAuthKey();
+        MessageBox::ShowRestartNotify(*Format("GS_BASE_INFOEX_ACK \n {0} ({1})",
+                                              Util::Text("UI_ERROR_SYSTEM_FAILED_LOAD_SERVER_DATA"), error->code));
+    }
+}
+
+// Also after each reconnect.
+void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& message) {
+    Util::ClearNetworkScreen();
+    if (RebootIfServerIsNew(message)) return;
+    NotBuilt("Account::BlockContainer");
+    User::SystemNoticeContainer().Set(message.NoticeInfos());
+    NotBuilt("GUI_RollingSystemMessageGadget::Init");
+    RuntimeData::NetDataStateInfo.GameStarted = true;
+    NotBuilt("CorvaneTrackerManager::TrackerEventChangeUserInfo");
+    NotBuilt("CorvaneTrackerManager::TrackerEventGamePlayStart");  // once the first tutorial is complete
+    if (StageManager::IsCurrentStage(StageType::StageField)) {
+        NotBuilt("Field::TurnOnEyesight");  // or, when it is on, RefreshEyesightRegionForced
+        NotBuilt("WOFViewBookmark::CreateAll");
+        NotBuilt("WOFViewIsleExploreMonster::CreateAll");
+    }
+    NotBuilt("PaymentManager::SetPaymentPause");
+    NotBuilt("PaymentManager::ExecuteReconnetPostProcess");
+    NotBuilt("PaymentManager::ReservedWASUpdate");
+    User::Instance().UserCreateTime = message.UserCreateTime();
+    NotBuilt("AdmobManager::ExecuteReconnectPostProcess");  // IAAManager's, unless the server wants ENABLE_ADMOB
+    NotBuilt("TerritoryCutSceneJob");
+    NotBuilt("BattleAutoConnectJob");
+    NotBuilt("SeamlessManager::Init_LockRegion");
+    if (!std::exchange(RuntimeData::IsRelogin, true)) NotBuilt("AttendanceContainer::OpenAttendances_Reward");
+    if (LocalData::AdCommand != 0) NotBuilt("SendHandle::SendGS_ADVERTISE_REQ");
+    NotBuilt("SubSequentJob_FreeTutorail");  // of the machine gun: its end, when a new mark tells, or its beginning
+    NotBuilt("PaymentManager::OpenVipBannerAccordingGrade");
+    NotBuilt("SubSequentJob_Advertise");  // for the first mission's special reward
+    NotBuilt("Util::UpdateGuildCityBuff");
+    NotBuilt("SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ");
+    NotBuilt("SubSequentJob_HarborEvent");
+}
+
+}  // namespace game
