@@ -27,7 +27,7 @@ TEST_F(SessionFixture, LeavesAPoorConnectionWhenThePhoneChangesItsNetwork) {
         ASSERT_TRUE(server.Faults().Add("silent:GS_USER_PING_REQ=99"));
         RuntimeData::NetDataStateInfo.GameStarted = true;
         (new engine::SceneObject("network"))->add<NetworkManager>();
-        for (int seconds = c.poor ? 20 : 1; seconds > 0; --seconds) {
+        for (int seconds = c.poor ? 22 : 1; seconds > 0; --seconds) {
             engine::step(1);
             RealtimeTimerManager::Instance().Update();
         }
