@@ -1,11 +1,17 @@
 #include "GuiFixture.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/CLIENT_LOADING_INFO.h"
+#include "model/SystemNoticeContainer.h"
+#include "model/User.h"
+#include "net/Protocol.h"
+#include "net/answer/GS_BASE.h"
+#include "net/proto/GS_BASE.h"
 #include "tools/TableWriter.h"
 #include "ui/BlockScreen.h"
 #include "ui/messages/GUI_CommonInputPopup.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/messages/GUI_NoticePopup.h"
+#include "ui/messages/GUI_ObeliskPopup.h"
 #include "ui/messages/GUI_ToastMessageItem.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
@@ -125,6 +131,24 @@ TEST_F(MessagePopups, AnItemToastGoesByItself) {
     pass(0.6);
     EXPECT_FALSE(toast.IsOpened());
     EXPECT_FALSE(Open<GUI_ToastMessageItem>());
+}
+
+TEST_F(MessagePopups, TheObeliskShowsItsNoticesAsTheyCome) {
+    User::DestroyInstance();
+    auto& popup = *Open<GUI_ObeliskPopup>();
+    EXPECT_TRUE(popup.sheet_Menu->Empty());
+    const auto bytes = ToBytes(answer::GS_BASE_GAMESTART_ACK{
+        .NoticeInfos = {{.NoticeID = 5, .Type = 3}, {.NoticeID = 6, .Type = 1}, {.NoticeID = 7, .Type = 3}}});
+    User::SystemNoticeContainer().Set(static_cast<const proto::GS_BASE_GAMESTART_ACK*>(Root(bytes))->NoticeInfos());
+    GameEventHandler::Instance().Updater().InvokeEvents();
+    step(2);
+    ASSERT_EQ(popup.sheet_Menu->ItemCount(), 2);
+    const auto* first = popup.sheet_Menu->GetSheetBlockHandler<GUI_ObeliskPopup::Block>(0);
+    const auto* second = popup.sheet_Menu->GetSheetBlockHandler<GUI_ObeliskPopup::Block>(1);
+    EXPECT_EQ(second->lbl_Title->text, "7");
+    EXPECT_EQ(first->btn_Title->state(), ButtonState::Normal);
+    EXPECT_EQ(second->btn_Title->state(), ButtonState::Disabled);
+    User::DestroyInstance();
 }
 
 }  // namespace
