@@ -38,9 +38,9 @@ template <class Message>
 static Answer Make(const Message& message) {
     return {Message::kProtocol, ToBytes(message)};
 }
-// Keys are plain text, unlike all that players read.
-static std::vector<std::uint8_t> KeyBytes(const std::string& key) {
-    return {key.begin(), key.end()};
+// Keys and notices are plain text, unlike all else that players read.
+static std::vector<std::uint8_t> PlainBytes(std::string_view text) {
+    return {text.begin(), text.end()};
 }
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -61,7 +61,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     m_account = account;
     Ack answer{.RealTimeMSEC = NowMS(),
                .GameTimeMSEC = GameTimeMS(),
-               .AuthKey = KeyBytes(m_world.accounts.Issue(*account)),
+               .AuthKey = PlainBytes(m_world.accounts.Issue(*account)),
                .ServerStartTime = m_world.startTime,
                .ServerCreateTime = kCreateTime,
                .HomeServerID = kServerID,
@@ -69,6 +69,16 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
                .NewbieServerID = kServerID};
     if constexpr (requires { answer.MasterLV; }) answer.MasterLV = 1;
     return Make(answer);
+}
+
+static answer::INFO_NOTICEINFO Greeting() {  // rolls over the screen for a day
+    const std::int64_t now = NowMS() / 1000;
+    return {.NoticeID = 1,
+            .Type = 1,
+            .BeginTime = now,
+            .EndTime = now + 24 * 60 * 60,
+            .Interval = 60,
+            .Message = PlainBytes("Welcome, commander")};
 }
 
 std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int64_t userID,
@@ -84,7 +94,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             const std::int64_t accountNo = Open<proto::GS_ACCOUNT_CREATE_REQ>(message)->AccountNo();
             const Account made{accountNo, 1000 + accountNo};
             return {{Make(answer::GS_ACCOUNT_CREATE_ACK{
-                .UserID = made.userID, .ServerID = kServerID, .AuthKey = KeyBytes(m_world.accounts.Issue(made))})}};
+                .UserID = made.userID, .ServerID = kServerID, .AuthKey = PlainBytes(m_world.accounts.Issue(made))})}};
         }
         default:
             break;
@@ -94,7 +104,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_LOGIN_CREATE_REQ:
             return {{Make(answer::GS_LOGIN_CREATE_ACK{.RealTimeMSEC = NowMS(),
                                                       .GameTimeMSEC = GameTimeMS(),
-                                                      .AuthKey = KeyBytes(m_world.accounts.Issue(*m_account)),
+                                                      .AuthKey = PlainBytes(m_world.accounts.Issue(*m_account)),
                                                       .ServerStartTime = m_world.startTime,
                                                       .ServerCreateTime = kCreateTime,
                                                       .HomeServerID = kServerID,
@@ -105,7 +115,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_BASE_GAMESTART_REQ:
             return {{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
                                                         .ServerCreateTime = kCreateTime,
-                                                        .UserCreateTime = kCreateTime})}};
+                                                        .UserCreateTime = kCreateTime,
+                                                        .NoticeInfos = {Greeting()}})}};
         case ePACKET_ID::GS_USER_PING_REQ:
             return {{Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})}};
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
@@ -128,6 +139,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates});
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
         data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
+        data.ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}};
         data.UserGameObject = {
             {.GameObjID = ObjID(EnumCategory::IsleUser, 1, account.userID), .Pos_X = 120, .Pos_Y = 80}};
         using enum EnumResourcePoint;
