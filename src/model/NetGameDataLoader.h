@@ -54,7 +54,7 @@ private:
 
     std::map<Group, GroupState> m_groups;  // those asked for, and what came unasked
     bool m_failedToLoad = false;
-    EnumUserContents m_failedUserContentID{};
+    EnumUserContents m_failedUserContentID = EnumUserContents::__MAX;
 };
 
 }  // namespace game

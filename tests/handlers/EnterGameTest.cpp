@@ -5,6 +5,7 @@
 #include "model/Global.h"
 #include "model/NetGameDataLoader.h"
 #include "model/ResourcePointContainer.h"
+#include "model/SystemNoticeContainer.h"
 #include "model/User.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -52,10 +53,12 @@ TEST_F(EnterGame, BringsThePlayerHisData) {
     EXPECT_EQ(User::UserLevel(), 3);
     EXPECT_EQ(User::Instance().PosX, 120);
     EXPECT_EQ(User::ResourcePointContainer().GetAmount(EnumResourcePoint::Food), 12'000);
+    EXPECT_TRUE(Global::ContentStateManager().GetContentStateActive(EnumContentState::GLOBAL_PVP));
 
     SendHandle::SendGS_BASE_GAMESTART_REQ();
     EXPECT_TRUE(Until([] { return RuntimeData::NetDataStateInfo.GameStarted; }));
     EXPECT_GT(User::Instance().UserCreateTime, 0);
+    EXPECT_EQ(User::SystemNoticeContainer().GetShownNoticeList(NOTICE_TYPE::ROLLING).size(), 1u);
 }
 
 TEST_F(EnterGame, EndsWhateverTheServerSends) {
