@@ -5,6 +5,7 @@
 #include "core/PrefabSpawner.h"
 #include "core/Radians.h"
 #include "core/TransformExtensionMethods.h"
+#include "core/TsDisableControl.h"
 #include "engine/Animator.h"
 #include "engine/Test.h"
 
@@ -28,6 +29,18 @@ TEST_F(SceneHelpers, SearchWhatLiesBelowAChildBeforeTheNextChild) {
     EXPECT_EQ(FindContainNameChildRecursive(&root, "x"), (std::vector{&deep, &near}));
     EXPECT_EQ(GetComponentRecursive<engine::Animator>(&root, "x"), nullptr);
     EXPECT_EQ(&GetComponentRecursive<engine::Animator>(root)->object(), &near);
+}
+
+TEST_F(SceneHelpers, ADisableControlCallsBackOnceAndIsGone) {
+    SceneObject& object = *new SceneObject("sound");
+    int calls = 0;
+    object.add<TsDisableControl>().SetCallBack([&] { ++calls; });
+    for (const bool active : {false, true, false}) {
+        object.setActive(active);
+        engine::step();
+    }
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(object.components().empty());
 }
 
 TEST_F(SceneHelpers, SpawnersHoldOneCopyWhileEnabled) {
