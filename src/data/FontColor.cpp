@@ -1,5 +1,6 @@
 #include "data/FontColor.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <vector>
@@ -24,6 +25,9 @@ engine::Color MakeRGBAToColor(std::uint32_t rgba) {
 engine::Color MakeRGBToColor(std::uint32_t rgb) {
     return MakeRGBAToColor(rgb << 8 | 0xFF);
 }
+engine::Color MultiplyColor(const engine::Color& color, const engine::Color& tone) {
+    return {color.r * tone.r, color.g * tone.g, color.b * tone.b, color.a * tone.a};
+}
 std::optional<engine::Color> HexStringToColor(std::string_view colorKey) {
     const std::string_view digits = Trim(colorKey);
     std::uint32_t rgb = 0;
@@ -47,12 +51,22 @@ static std::vector<engine::Color> LoadPreset() {
     return colors;
 }
 
-engine::Color GetLabelColor(FONT_COLOR color) {
+static const std::vector<engine::Color>& Presets() {
     static const std::vector<engine::Color> colors = LoadPreset();
+    return colors;
+}
+
+engine::Color GetLabelColor(FONT_COLOR color) {
     const auto place = static_cast<std::size_t>(color);
-    if (place < colors.size()) return colors[place];
+    if (place < Presets().size()) return Presets()[place];
     QDebug::LogError("Get Label Color Out of Range");
     return {};
+}
+FONT_COLOR GetFontColor(const engine::Color& color) {
+    if (Presets().empty()) return FONT_COLOR::WHITE_1;
+    const auto known = std::ranges::find(Presets(), color);
+    return known == Presets().end() ? FONT_COLOR::COLOR_END_DONT_USE
+                                    : static_cast<FONT_COLOR>(known - Presets().begin());
 }
 void LabelColorTo(engine::UIRect* target, FONT_COLOR color) {
     if (target) target->color = GetLabelColor(color);

@@ -39,9 +39,11 @@ namespace Util {
 engine::Color MakeColor(int red, int green, int blue, int alpha = 255);  // of each the low eight bits
 engine::Color MakeRGBAToColor(std::uint32_t rgba);
 engine::Color MakeRGBToColor(std::uint32_t rgb);
+engine::Color MultiplyColor(const engine::Color& color, const engine::Color& tone);
 std::optional<engine::Color> HexStringToColor(std::string_view colorKey);  // "FF8000"
 
 engine::Color GetLabelColor(FONT_COLOR color);
+FONT_COLOR GetFontColor(const engine::Color& color);  // COLOR_END_DONT_USE when it has no name
 void LabelColorTo(engine::UIRect* target, FONT_COLOR color);
 
 // An empty text stays empty.
