@@ -61,6 +61,10 @@ public:
     bool UseAnyKeyInput() const override { return false; }
     bool UseAnyTouchInput() const override { return false; }
 
+    using GUIDisplayBase::Show;
+    static void Show(Component* control, bool shown);  // those of Controls.h, which the one above would hide
+    static void Show(SceneObject* group, bool shown);
+
     void ReceiveGamePacket(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error);
     void DispatchGameEvent(std::string_view eventID, const EventParam& param);
     void UpdateGameEvent(const EventIDs& eventIDs);
@@ -166,6 +170,7 @@ protected:
     void ProcessPostOnOpen() override;
 
 private:
+    friend class Tabs;
     struct Binding {
         std::uint32_t control;
         const Event<void()>* list;
@@ -183,10 +188,10 @@ private:
 
     template <class Control>
     static Event<void()>& EventOf(Control& control) {
-        if constexpr (requires { control.onClick; }) {
-            return control.onClick;
-        } else if constexpr (requires { control.onChange; }) {
+        if constexpr (requires { control.onChange; }) {  // radio and toggle buttons are clicked, too
             return control.onChange;
+        } else if constexpr (requires { control.onClick; }) {
+            return control.onClick;
         } else {
             return control.onFinished;
         }

@@ -6,8 +6,10 @@
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Screen.h"
+#include "platform/DisplayDeviceManager.h"
 #include "ui/GUISceneBase.h"
 #include "ui/GUIScreenInfo.h"
+#include "ui/ScreenSizeAdjustment.h"
 
 namespace game {
 
@@ -32,6 +34,9 @@ int GUIWorkspace::GetRenderLayer(UICameraLayer layer) {
 void GUIWorkspace::InitializeUISystem() {
     GUIWorkspaceBase::InitializeUISystem();
     CreateWorldUIRoot();
+    auto& changes = DisplayDeviceManager::Instance().onNotifyScreen;
+    changes.remove({this, &GUIWorkspace::OnNotifyDisplay});
+    changes.add({this, &GUIWorkspace::OnNotifyDisplay});
     TurnOnDummyDragCamera(false);
     SetScreenInfos();
 }
@@ -68,13 +73,51 @@ void GUIWorkspace::TurnOnDummyDragCamera(bool active) {
     }
 }
 
-void GUIWorkspace::SetScreenInfos() {
-    const auto size = [](Vec2 pixels) { return ScreenSize::FromLengths(pixels.x, pixels.y); };
-    GUIScreenInfo::FactoryResolution = {screen().displayWidth, screen().displayHeight};
-    GUIScreenInfo::DisplayResolution = GUIScreenInfo::ScreenResolution = size(screenSize());
+// The screen
+
+static void ReadScreen() {
+    GUIScreenInfo::ScreenResolution = DisplayDeviceManager::ScreenResolution();
     GUIScreenInfo::ScreenSafeArea = safeArea();
-    GUIScreenInfo::LogicalScreenSize = GUIScreenInfo::WorkspaceScreenSize = size(uiSize());
-    GUIScreenInfo::LogicalSafeArea = {0, 0, uiSize().x, uiSize().y};
+}
+static void ReadLogicalScreen() {
+    const ScreenSize logical = DisplayDeviceManager::LogicalResolution();
+    GUIScreenInfo::LogicalScreenSize = GUIScreenInfo::WorkspaceScreenSize = logical;
+    GUIScreenInfo::LogicalSafeArea = DisplayDeviceManager::GetLogicalSafeArea();
+    setUiSize({logical.width, logical.height});
+}
+
+void GUIWorkspace::SetScreenInfos() {
+    GUIScreenInfo::FactoryResolution = DisplayDeviceManager::FactoryResolution;
+    GUIScreenInfo::DisplayResolution = DisplayDeviceManager::DisplayResolution;
+    ReadScreen();
+    ReadLogicalScreen();
+    GUIScreenInfo::screenOrientation = screen().orientation;
+    GUIScreenInfo::deviceOrientation = screen().deviceOrientation;
+}
+
+void GUIWorkspace::OnNotifyDisplay(unsigned flags) {
+    using Display = DisplayDeviceManager;
+    bool changed = false;
+    if (flags & (Display::ResolutionChanged | Display::DisplayAspectChanged)) {
+        ReadScreen();
+        changed = true;
+    }
+    if (flags & Display::ScreenOrientationChanged) {
+        GUIScreenInfo::screenOrientation = screen().orientation;
+        changed |= Display::ExistsSafeArea();
+    }
+    if (flags & Display::DeviceOrientationChanged) GUIScreenInfo::deviceOrientation = screen().deviceOrientation;
+    if (!changed) return;
+    ReadLogicalScreen();
+    NeedRefreshRegion();
+}
+
+// A root panel whose layout says nothing else is as large as the workspace.
+void GUIWorkspace::OnRefreshWorkspaceRegion() {
+    const Panel* root = ScreenUIRootPanel();
+    if (!root || root->isAnchored() || root->object().get<ScreenSizeAdjustment>()) return;
+    const ScreenSize& size = GUIScreenInfo::WorkspaceScreenSize;
+    SetSize({size.width, size.height});
 }
 
 static const Named<GUIWorkspace> s_named;

@@ -32,13 +32,15 @@ public:
     Vec3 GetWorldUIScaleFactor(int index) const;
     Camera* GetLowMostActivatedScreenUICamera() const;
     void TurnOnDummyDragCamera(bool active);
-    static void SetScreenInfos();
+    void SetScreenInfos();
 
 protected:
     void InitializeUISystem() override;
+    void OnRefreshWorkspaceRegion() override;
 
 private:
     void CreateWorldUIRoot();
+    void OnNotifyDisplay(unsigned flags);
     Ref<Panel> m_worldUIRootPanel;
     Ref<Camera> m_worldUICamera;
 };

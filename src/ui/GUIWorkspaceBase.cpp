@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "engine/Layers.h"
 #include "ui/GUIBorderCurtainBase.h"
 #include "ui/GUIDisplayBase.h"
 #include "ui/GUISceneBase.h"
+#include "ui/ScreenSizeAdjustment.h"
 
 namespace game {
 
@@ -43,31 +45,37 @@ void GUIWorkspaceBase::InitializeUISystem() {
     }
     m_screenUIRootPanel->depth = -1;
     m_screenUIRootPanel->clipping = Clipping::ConstrainOnly;
-    m_backBlockerPanel = MakeBlocker("__backblocker", -1);
-    m_touchBlockerPanel = MakeBlocker("__touchblocker", -1);
-    m_worldBlockerPanel = MakeBlocker("__worldblocker", -10);
+    if (!m_backBlockerPanel) m_backBlockerPanel = Ref<Panel>(MakeBlocker(object()));
+    SceneObject& beside = *m_backBlockerPanel->object().parent();
+    m_touchBlockerPanel = MakeBlocker(beside);
+    m_worldBlockerPanel = MakeBlocker(beside);
+    SetUpBlocker(*m_backBlockerPanel, "__backblocker", -1);
+    SetUpBlocker(*m_touchBlockerPanel, "__touchblocker", -1);
+    SetUpBlocker(*m_worldBlockerPanel, "__worldblocker", -10);
 }
 
-// A panel over the whole screen, and somewhat more, whose one widget takes all touches.
-Panel& GUIWorkspaceBase::MakeBlocker(const char* name, int depth) {
-    constexpr int kOverhang = 10;
-    auto& made = *new SceneObject(name, &object());
+// A panel whose one widget takes all touches.
+Panel& GUIWorkspaceBase::MakeBlocker(SceneObject& parent) {
+    auto& made = *new SceneObject("", &parent);
     auto& panel = made.add<Panel>();
-    panel.depth = depth;
-    panel.clipping = Clipping::ConstrainOnly;
-    if (m_mainCamera) {
-        made.layer = m_mainCamera->object().layer;
-        panel.setAnchor(&m_mainCamera->object(), -kOverhang, -kOverhang, kOverhang, kOverhang);
-    }
     auto& cover = *new SceneObject("cover", &made);
-    cover.layer = made.layer;
     cover.add<BoxCollider>();
     auto& widget = cover.add<Widget>();
     widget.autoResizeCollider = true;
     widget.updateAnchorsOn = AnchorUpdate::OnEnable;
     widget.setAnchor(&made);
-    made.setActive(false);
     return panel;
+}
+void GUIWorkspaceBase::SetUpBlocker(Panel& blocker, const char* name, int depth) {
+    constexpr int kOverhang = 10;  // beyond the screen on each side
+    blocker.object().name = name;
+    blocker.depth = depth;
+    blocker.clipping = Clipping::ConstrainOnly;
+    if (m_mainCamera) {
+        setLayer(blocker.object(), m_mainCamera->object().layer);
+        blocker.setAnchor(&m_mainCamera->object(), -kOverhang, -kOverhang, kOverhang, kOverhang);
+    }
+    blocker.object().setActive(false);
 }
 
 Panel* GUIWorkspaceBase::GetAnchorableTargetPanel(int id) const {
@@ -304,11 +312,18 @@ void GUIWorkspaceBase::lateUpdate() {
 void GUIWorkspaceBase::RefreshWorkspaceRegion(bool fromUpdateAnchors) {
     s_needRefreshRegion = false;
     OnRefreshWorkspaceRegion();
+    RefreshAnchorableTargetPanelsArea();
     if (m_borderCurtain) m_borderCurtain->CheckBordersPosition();
     if (!fromUpdateAnchors && m_screenUIRootPanel) {
         for (UIRect* rect : m_screenUIRootPanel->object().getAll<UIRect>()) rect->updateAnchors();
     }
     if (m_scene) m_scene->NotifyWorkspaceRegionChanged();
+}
+void GUIWorkspaceBase::RefreshAnchorableTargetPanelsArea() {
+    for (const auto& area : m_anchorableTargetPanels) {
+        auto* adjustment = area ? area->object().get<ScreenSizeAdjustment>() : nullptr;
+        if (adjustment) adjustment->CalculateScreenSize();
+    }
 }
 Vec2 GUIWorkspaceBase::SetSize() const {
     return m_screenUIRootPanel ? m_screenUIRootPanel->viewSize() : Vec2();

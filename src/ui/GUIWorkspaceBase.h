@@ -19,6 +19,7 @@ public:
     Links<Camera> m_fixedCameras{"m_fixedCameras"};
     Links<Panel> m_anchorableTargetPanels{"m_anchorableTargetPanels"};  // an area's id is its place here, from 1 on
     Link<Panel> m_screenUIRootPanel{"m_screenUIRootPanel"};
+    Link<Panel> m_backBlockerPanel{"m_backBlockerPanel"};  // made when the scene has none
 
     void SetOwnerScene(GUISceneBase& scene);
     GUISceneBase* OwnerScene() const;
@@ -89,7 +90,9 @@ protected:
 
 private:
     void CheckUICameraInstances(bool clear);
-    Panel& MakeBlocker(const char* name, int depth);
+    Panel& MakeBlocker(SceneObject& parent);
+    void SetUpBlocker(Panel& blocker, const char* name, int depth);
+    void RefreshAnchorableTargetPanelsArea();
     template <class Call>
     void ForEachSwitchedCamera(const Call& call);  // the fixed ones, which follow the open displays
 
@@ -98,7 +101,7 @@ private:
     Ref<GUISceneBase> m_scene;
     std::vector<Ref<Camera>> m_allCameras;
     std::map<int, unsigned> m_defaultCullingMasks, m_backupCullingMasks;  // by the camera's own layer
-    Ref<Panel> m_backBlockerPanel, m_touchBlockerPanel, m_worldBlockerPanel;
+    Ref<Panel> m_touchBlockerPanel, m_worldBlockerPanel;
     std::map<std::string, int, std::less<>> m_touchBlockerIDs;  // who holds it, and how often
     Ref<GUIBorderCurtainBase> m_borderCurtain;
     bool m_inited = false, m_activeCamera = true;

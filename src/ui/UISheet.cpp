@@ -66,6 +66,13 @@ void UISheet::RepositionItemsIndex(int startIndex) {
     for (int i = startIndex; i < ItemCount(); ++i) m_activeItems[static_cast<std::size_t>(i)]->index = i;
     m_needLayout = m_needUpdate = true;
 }
+int UISheet::FindTutorialItem(std::uint64_t contentID) const {
+    for (const auto& item : m_activeItems) {
+        const TutorialSheetItem* row = item->ForTutorial();
+        if (row && row->_TutorialKey.ContentID() == contentID) return item->index;
+    }
+    return -1;
+}
 void UISheet::SortItemsReverse() {
     std::ranges::reverse(m_activeItems);
     RepositionItemsIndex(0);

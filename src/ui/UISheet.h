@@ -147,6 +147,7 @@ public:
         }
         return indices;
     }
+    int FindTutorialItem(std::uint64_t contentID) const;  // the row that shows it; -1 without one
     // Equal rows keep their order, and rows of other kinds their places.
     template <class Data, class Less>
     void SortItemsByData(Less less) {

@@ -15,12 +15,16 @@ void UISheetBlockBase::Init(UISheet& sheet) {
     m_sheet = sheet;
     object().getOrAdd<Widget>();
     guarded([&] { return "the first row of " + describe(); }, [&] { OnInitialized(); });
-    if (m_interactionButtons.empty()) m_interactionButtons.emplace_back(object().getOrAdd<Button>());
+    if (m_interactionButtons.empty()) {
+        auto* own = object().get<UIButtonBase>();
+        m_interactionButtons.emplace_back(own ? own : &object().add<Button>());
+    }
     for (const auto& button : m_interactionButtons) {
-        if (button) button->onClick.add({this, &UISheetBlockBase::OnClickInteractionButton});
+        Event<void()>* clicks = button ? button->eventOnClick() : nullptr;
+        if (clicks) clicks->add({this, &UISheetBlockBase::OnClickInteractionButton});
     }
     // A drag that begins on a row scrolls the sheet.
-    for (const Button* button : object().getAll<Button>(true)) button->object().getOrAdd<DragScrollView>();
+    for (const auto* button : object().getAll<UIButtonBase>(true)) button->object().getOrAdd<DragScrollView>();
     for (const BoxCollider* box : object().getAll<BoxCollider>(true)) box->object().getOrAdd<DragScrollView>();
 }
 

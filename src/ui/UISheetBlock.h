@@ -13,6 +13,7 @@
 #pragma once
 #include <memory>
 
+#include "ui/TutorialSheetItem.h"
 #include "ui/UIBlockGrid.h"
 
 namespace game {
@@ -24,6 +25,7 @@ class UISheetBlockBase;
 struct SheetItem {
     explicit SheetItem(const std::type_info& type) : type(type) {}
     virtual ~SheetItem() = default;
+    virtual const TutorialSheetItem* ForTutorial() const { return nullptr; }
     template <class Data>
     Data* As();  // null when it is a row of another kind
 
@@ -38,6 +40,10 @@ struct SheetItem {
 template <class Data>
 struct SheetItemOf final : SheetItem {
     explicit SheetItemOf(Data data) : SheetItem(typeid(Data)), data(std::move(data)) {}
+    const TutorialSheetItem* ForTutorial() const override {
+        if constexpr (std::is_base_of_v<TutorialSheetItem, Data>) return &data;
+        return nullptr;
+    }
     Data data;
 };
 template <class Data>
@@ -63,7 +69,7 @@ public:
 
 protected:
     // A click on one of these is a click on the row. Without any, the whole block is one button.
-    std::vector<Ref<Button>> m_interactionButtons;
+    std::vector<Ref<UIButtonBase>> m_interactionButtons;
     std::vector<Ref<SceneObject>> m_onSelectObjects, m_onUnselectObjects;  // shown while the row is, or isn't, selected
 
     virtual void OnInitialized() {}    // once

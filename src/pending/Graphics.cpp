@@ -1,0 +1,16 @@
+#include "pending/NotBuilt.h"
+#include "world/EffectManager.h"
+#include "world/GraphicSetting.h"
+
+namespace game {
+
+bool EffectManager::Holds(const engine::SceneObject&) {
+    NotBuilt("EffectManager::Holds");
+    return false;
+}
+float GraphicSetting::ElapsedTime() {
+    NotBuilt("GraphicSetting::ElapsedTime");
+    return 0;
+}
+
+}  // namespace game

@@ -1,0 +1,15 @@
+// The base of those rows of a sheet that a tutorial can point at:
+//     struct ItemData : TutorialSheetItem {
+//         std::int64_t count = 0;
+//     };
+// UISheet::FindTutorialItem finds them.
+#pragma once
+#include "core/ObjID.h"
+
+namespace game {
+
+struct TutorialSheetItem {
+    ObjID _TutorialKey;  // what the row shows
+};
+
+}  // namespace game

@@ -1,0 +1,11 @@
+// What the game's own shaders are told.
+#pragma once
+
+namespace game {
+
+class GraphicSetting {
+public:
+    static float ElapsedTime();  // seconds, as the shaders have it
+};
+
+}  // namespace game
