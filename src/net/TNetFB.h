@@ -39,8 +39,8 @@ public:
     virtual void Reset(bool clearPostProcess);
 
     void Update();
-    void Receive(std::vector<std::uint8_t> frame) { m_messages.push_back(std::move(frame)); }  // for the next Update
-    void ProcessReceivePacket();                                                               // all that came
+    void ProcessReceivePacket();  // all that came
+    void Receive(std::vector<std::uint8_t> frame) { m_messages.push_back(std::move(frame)); }
 
     // Like a received frame, but it answers no request.
     bool DispatchGamePacketDirectly(ePACKET_ID protocol, std::span<const std::uint8_t> frame, std::size_t offset);

@@ -1,4 +1,5 @@
 #include "SessionFixture.h"
+#include "engine/Clock.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_USER.h"
@@ -90,6 +91,23 @@ TEST_F(Dispatch, StepsAfterAMessageRunOnceEvenWhenOneFails) {
     Receive(answer::GS_USER_PING_ACK{});
     Receive(answer::GS_USER_PING_ACK{});
     EXPECT_EQ(Heard(), "manager2001 window2001 manager2001 window2001 step manager2001 window2001 ");
+}
+
+TEST_F(Dispatch, OneSlowMessageLeavesTheRestToTheNextFrame) {
+    session.AddOneTimePostProcess(ePACKET_ID::GS_LOGIN_ACK, [](ePACKET_ID) { engine::passClocks(46); });
+    Receive(answer::GS_LOGIN_ACK{});
+    Receive(answer::GS_USER_PING_ACK{});
+    EXPECT_EQ(Heard(), "first0 normal0 last0 manager101 window101 ");
+    EXPECT_EQ(Heard(), "manager2001 window2001 ");
+}
+
+TEST_F(Dispatch, AMessageFromElsewhereGoesTheSameWay) {
+    const auto message = ToBytes(answer::GS_LOGIN_ACK{.HomeServerID = 4});
+    last.fails = true;
+    EXPECT_FALSE(session.DispatchGamePacketDirectly(ePACKET_ID::GS_LOGIN_ACK, message, 0));
+    EXPECT_FALSE(session.DirectDispatching());
+    EXPECT_EQ(heard, "first4 normal4 last4 ");
+    EXPECT_FALSE(session.DispatchGamePacketDirectly(ePACKET_ID::GS_LOGIN_ACK, message, message.size() + 1));
 }
 
 }  // namespace

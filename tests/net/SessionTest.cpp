@@ -124,14 +124,21 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
     Connect();
     ASSERT_TRUE(Hears("ping"));
     const auto asked = [&](int times) {
-        server.TakeRequests();
         for (int i = 0; i < times; ++i) SendHandle::SendGS_LOGIN_REQ();
-        heard.clear();
-        SendHandle::GS_USER_PING_REQ();
-        EXPECT_TRUE(Hears("ping"));
-        const auto requests = server.TakeRequests();
-        return std::ranges::count(requests, ePACKET_ID::GS_LOGIN_REQ, &peer::GameServer::Request::protocol);
+        SendHandle::GS_SERVER_LIST_REQ();  // what was sent before it has arrived with it
+        int logins = 0;
+        EXPECT_TRUE(Until([&] {
+            bool last = false;
+            for (const auto& request : server.TakeRequests()) {
+                logins += request.protocol == ePACKET_ID::GS_LOGIN_REQ;
+                last = last || request.protocol == ePACKET_ID::GS_SERVER_LIST_REQ;
+            }
+            return last;
+        }));
+        return logins;
     };
+    const auto released = [&] { return Until([&] { return !session.IsDuringSync(); }); };
+    server.TakeRequests();
     ASSERT_TRUE(server.Faults().Add("silent:GS_LOGIN_REQ=3"));
     EXPECT_EQ(asked(2), 2);  // on the title screen nothing waits
     EnterGame();
@@ -139,11 +146,16 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
     engine::step(5);
     EXPECT_EQ(asked(1), 0);
     engine::step(5);
+    session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, [&](ePACKET_ID) { heard = "time out"; });
     session.Update();
-    EXPECT_EQ(asked(1), 1) << "ten seconds are over";
+    session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, {});
+    EXPECT_EQ(heard, "time out");
+    EXPECT_FALSE(session.IsDuringSync());
+    EXPECT_EQ(asked(1), 1);
+    EXPECT_TRUE(released()) << "it was answered";
     ASSERT_TRUE(server.Faults().Add("error:GS_LOGIN_REQ:1005"));
-    EXPECT_EQ(asked(1), 1) << "the last one was answered";
-    EXPECT_EQ(asked(1), 1) << "the last one was refused";
+    EXPECT_EQ(asked(1), 1);
+    EXPECT_TRUE(released()) << "it was refused";
 }
 
 TEST_F(Session, SendsOnlyWhatTheAccountMay) {
