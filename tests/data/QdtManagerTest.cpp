@@ -5,6 +5,7 @@
 #include "data/tables/COMMON_VIP_INFO.h"
 #include "engine/Test.h"
 #include "tools/TableWriter.h"
+#include "ui/MessageBox.h"
 
 namespace game {
 namespace {
@@ -32,6 +33,7 @@ struct QdtManagerTest : DataFolder {
     ~QdtManagerTest() override {
         QdtManager::Instance().Reset();
         Loader::BinaryLoad = oldBinaryLoad;
+        MessageBox::Terminate();  // a failed load has told the player
         engine::reset();
     }
 
