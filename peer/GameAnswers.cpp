@@ -75,7 +75,7 @@ static answer::INFO_NOTICEINFO Greeting() {  // rolls over the screen for a day
     const std::int64_t now = NowMS() / 1000;
     return {.NoticeID = 1,
             .Type = 1,
-            .BeginTime = now,
+            .BeginTime = now - 60,  // the client's clock may be a little behind
             .EndTime = now + 24 * 60 * 60,
             .Interval = 60,
             .Message = PlainBytes("Welcome, commander")};
