@@ -479,7 +479,7 @@ void Input::changed() {
 void Input::ShowText() {
     if (!label) return;
     const std::string& typed = value;
-    label->text = typed.empty() && !isSelected() ? defaultText : hidden ? std::string(units(typed), '*') : typed;
+    label->text = typed.empty() && !isSelected() ? *defaultText : hidden ? std::string(units(typed), '*') : typed;
 }
 
 }  // namespace engine

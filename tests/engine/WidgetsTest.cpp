@@ -75,6 +75,16 @@ TEST_F(Widgets, InputTakesWhatItsRulesAllow) {
     }
 }
 
+TEST_F(Widgets, AnEmptyInputShowsItsDefaultText) {
+    auto& input = Make<Input>("input");
+    auto& label = Make<Label>("label");
+    input.label = Ref<Label>(label);
+    input.defaultText = "your name";
+    EXPECT_EQ(label.text, "your name");
+    input.type("Kim");
+    EXPECT_EQ(label.text, "Kim");
+}
+
 TEST_F(Widgets, OneToggleOfAGroupIsOn) {
     auto &first = Make<Toggle>("first"), &second = Make<Toggle>("second");
     first.group = second.group = 3;
