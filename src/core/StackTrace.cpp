@@ -27,11 +27,12 @@ static void Describe(std::ostream& text, void* place) {
 
 std::string MakeStackTrace(int startIndex) {
     void* frames[100];
-    const int count = ::backtrace(frames, static_cast<int>(std::size(frames)));
+    void** const end = frames + ::backtrace(frames, static_cast<int>(std::size(frames)));
+    void** frame = std::find(frames, end, __builtin_return_address(0));  // the caller's
     std::ostringstream text;
-    for (int i = 1 + std::clamp(startIndex, 0, count); i < count; ++i) {
+    for (frame += std::clamp<std::ptrdiff_t>(startIndex, 0, end - frame); frame != end; ++frame) {
         if (text.tellp() > 0) text << '\n';
-        Describe(text, static_cast<char*>(frames[i]) - 1);  // the call, not what comes after it
+        Describe(text, static_cast<char*>(*frame) - 1);  // the call, not what comes after it
     }
     return std::move(text).str();
 }
