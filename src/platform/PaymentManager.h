@@ -48,7 +48,7 @@ class PaymentManager {
 public:
     static PurchaseMode CurrentPurchaseMode();
     static std::int64_t CurCoin();  // what the player has
-    static void ResetCoupon();  // asks for the list of coupons anew
+    static void ResetCoupon();      // asks for the list of coupons anew
     static CommonLog GetCommonLogInfo();
     static std::vector<LimitProductInfoEx> LimitProductInfos();
 };

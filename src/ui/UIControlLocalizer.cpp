@@ -1,7 +1,7 @@
 #include "ui/UIControlLocalizer.h"
 
 #include "data/LocalizedSprite.h"
-#include "data/QdtText.h"
+#include "data/LocalizedText.h"
 #include "engine/Named.h"
 #include "engine/Widgets.h"
 
@@ -34,33 +34,26 @@ void UIControlLocalizer::onEnable() {
 
 // The window's own code has the first frame to itself.
 void UIControlLocalizer::Refresh() {
-    if (m_started && m_needRefresh && !Key().empty()) m_needRefresh = !Show(Key());
+    if (!m_started || !m_needRefresh || Key().empty()) return;
+    m_needRefresh = false;
+    Show(Key());
 }
 
-bool UILabelLocalizer::Show(std::string_view key) {
-    const auto text = QdtText::GetText(key);
-    if (Label* const label = object().get<Label>()) label->text = text.value_or(key);
-    return text.has_value();
+void UILabelLocalizer::Show(std::string_view key) {
+    Util::TextTo(object().get<Label>(), key);
 }
-bool UIInputLocalizer::Show(std::string_view key) {
-    const auto text = QdtText::GetText(key);
-    if (Input* const input = object().get<Input>()) input->defaultText = text.value_or(key);
-    return text.has_value();
+void UIInputLocalizer::Show(std::string_view key) {
+    Util::TextTo(object().get<Input>(), key);
 }
-bool UISpriteLocalizer::Show(std::string_view key) {
+void UISpriteLocalizer::Show(std::string_view key) {
     Sprite* const sprite = object().get<Sprite>();
-    const bool known = Util::SpriteTo(sprite, key);
-    if (sprite && !known) sprite->spriteName.clear();
-    return known;
+    if (sprite && !Util::SpriteTo(sprite, key)) sprite->spriteName.clear();
 }
-bool UITextureLocalizer::Show(std::string_view key) {
+void UITextureLocalizer::Show(std::string_view key) {
     TextureWidget* const widget = object().get<TextureWidget>();
-    const bool known = Util::TextureTo(widget, key);
-    if (widget && !known) {
-        widget->texture = nullptr;
-        widget->textureName.clear();
-    }
-    return known;
+    if (!widget || Util::TextureTo(widget, key)) return;
+    widget->texture = nullptr;
+    widget->textureName.clear();
 }
 
 static const Named<UILabelLocalizer> s_label;

@@ -22,7 +22,7 @@ public:
     void onEnable() override;
 
 protected:
-    virtual bool Show(std::string_view key) = 0;  // false for one that stands for nothing
+    virtual void Show(std::string_view key) = 0;
 
 private:
     void Refresh();
@@ -32,16 +32,16 @@ private:
 };
 
 class UILabelLocalizer final : public UIControlLocalizer {
-    bool Show(std::string_view key) override;
+    void Show(std::string_view key) override;
 };
 class UIInputLocalizer final : public UIControlLocalizer {  // what the input shows while it is empty
-    bool Show(std::string_view key) override;
+    void Show(std::string_view key) override;
 };
 class UISpriteLocalizer final : public UIControlLocalizer {
-    bool Show(std::string_view key) override;
+    void Show(std::string_view key) override;
 };
 class UITextureLocalizer final : public UIControlLocalizer {
-    bool Show(std::string_view key) override;
+    void Show(std::string_view key) override;
 };
 
 }  // namespace game
