@@ -4,6 +4,7 @@
 #include "data/ServiceTime.h"
 #include "data/TimeText.h"
 #include "engine/Clock.h"
+#include "engine/Test.h"
 
 namespace game {
 namespace {
@@ -19,6 +20,7 @@ struct TimeTextTest : LocalStore, TextFiles {
         RealTimer::Instance().Set(std::chrono::sys_days(2026y / 12 / 23) + 10h);
     }
     ~TimeTextTest() override {
+        engine::reset();
         GameTimer::DestroyInstance();
         RealTimer::DestroyInstance();
     }
