@@ -9,6 +9,7 @@ TABLES are the facts of schema/tables.json. EXTRAS, by table, are what code adds
                    max SECTION.Column, min ...       among them, else 0; TryGet... gives an optional
                    isMax SECTION.Column, isMin ...   whether the last argument is it
                    next SECTION                      the row behind the key
+    like       rows of a section are rows of another table's, too, for those who ask either: {"MINE": "OTHER.TABLE"}
     extends    the class is written by hand, in src/data/tables/, and so are the rows of these sections
     as         the class is an instance of a template, src/data/TEMPLATE.h, which many tables share
 """
@@ -75,10 +76,18 @@ def parameter(c):
 class Section:
     def __init__(self, table, extra, name, number):
         self.name, self.number, self.row = name, number, "tag" + name
-        self.columns = columns(table, extra, name)
+        self.columns = self.own_columns = columns(table, extra, name)
+        self.base = ""
         key = table["text"][name]["key"]
         self.key = key if isinstance(key, list) else [key]
         self.slot = next((field["slot"] for field in table["root"] if field["name"] == "repo_" + name), -1)
+
+    def inherit(self, table, section):
+        shared = [(c["name"], c["cpp"]) for c in section.columns]
+        self.own_columns = [c for c in self.columns if (c["name"], c["cpp"]) not in shared]
+        if len(self.own_columns) + len(shared) != len(self.columns):
+            sys.exit(f"{self.name} lacks a column of {table.name}.{section.name}")
+        self.base = f"{table.name}::{section.row}"
 
     def place(self, name):
         return next(i for i, c in enumerate(self.columns) if c["name"] == name)
@@ -157,8 +166,8 @@ class Class:
 
     def header(self):
         def struct(section, name, indent):
-            members = "".join(f"{indent}    {c['cpp']} {c['name']}{{}};\n" for c in section.columns)
-            return f"{indent}struct {name} {{\n{members}{indent}}};\n"
+            members = "".join(f"{indent}    {c['cpp']} {c['name']}{{}};\n" for c in section.own_columns)
+            return f"{indent}struct {name}{section.base and ' : ' + section.base} {{\n{members}{indent}}};\n"
 
         constants = "".join(f"    static const {c['cpp']}& {c['name']};\n" for c in self.constants)
         lookups = [line for section in self.sections for line in section.lookups()]
@@ -183,6 +192,7 @@ class Class:
         includes = {"data/TblSingleton.h"}
         includes |= {header for word, header in HEADERS.items() if re.search(rf"\b{word}", text)}
         includes |= {f"data/{cls.strip('[]')}.h" for cls in self.extra.get("objects", {}).values()}
+        includes |= {f"data/tables/{section.base.split(':')[0]}.h" for section in self.sections if section.base}
         return ("// Made by tools/generate_tables.py.\n#pragma once\n#include <optional>\n\n" +
                 ('#include "core/EnumsFwd.h"\n' if "::game::Enum" in text else "") +
                 "".join(f'#include "{header}"\n' for header in sorted(includes)) +
@@ -259,6 +269,10 @@ def main():
     for name in extras.keys() - tables.keys():
         sys.exit(f"{sys.argv[2]}: there is no table {name}")
     classes = [Class(i, name, table, extras.get(name, {})) for i, (name, table) in enumerate(tables.items())]
+    found = {f"{cls.name}.{section.name}": (cls, section) for cls in classes for section in cls.sections}
+    for cls in classes:
+        for section, other in cls.extra.get("like", {}).items():
+            found[f"{cls.name}.{section}"][1].inherit(*found[other])
     for cls in classes:
         path = folder / f"{cls.name}.h"
         write(folder / "base" / path.name if cls.by_hand else path, cls.header())

@@ -10,6 +10,9 @@
 #include "data/Table.h"
 #include "data/TableLayout.h"
 
+// Rows that are like another table's inherit columns: where these lie is up to the compiler, but offsetof knows.
+#pragma clang diagnostic ignored "-Winvalid-offsetof"
+
 namespace game {
 
 template <class T>
