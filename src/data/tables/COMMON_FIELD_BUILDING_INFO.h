@@ -1,0 +1,24 @@
+// Outposts on the field map, level by level, and how often in a row an attack can be repeated.
+#pragma once
+#include "data/StandardRow.h"
+#include "data/tables/base/COMMON_FIELD_BUILDING_INFO.h"
+
+namespace game {
+
+struct OutpostRow final : StandardRow<gen::COMMON_FIELD_BUILDING_INFO_TABLE, EnumCategory::IsleOutpost>,
+                          IQDTProductObject,
+                          IQDTBattlePowerObject {
+    std::int64_t GetTier() const override { return Level; }
+    std::int64_t GetLevel() const override { return Level; }
+    std::string_view GetName() const override { return AssetName; }
+    std::int64_t GetBattlePower() const override { return BattlePower; }
+    // Its Properties are the outpost's own, and no buffs of the player.
+    const BuffProperties& GetBuffProperties() const override {
+        static const BuffProperties none;
+        return none;
+    }
+};
+
+class COMMON_FIELD_BUILDING_INFO final : public gen::COMMON_FIELD_BUILDING_INFO<OutpostRow> {};
+
+}  // namespace game

@@ -1,0 +1,14 @@
+// Events with their schedules, and what each of their runs brings: buffs, missions, rewards.
+#pragma once
+#include "data/tables/base/COMMON_MISSION_EVENT_INFO.h"
+
+namespace game {
+
+class COMMON_MISSION_EVENT_INFO final : public gen::COMMON_MISSION_EVENT_INFO {
+public:
+    // Hot times have a table of their own, but schedules ask for them here: each becomes an event with one run, whose
+    // number is DEFAULT_SEQUENCE.
+    bool PostLoad() override;
+};
+
+}  // namespace game
