@@ -1,10 +1,10 @@
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 
 #include <algorithm>
-#include <random>
 
 #include "app/SceneChangeManager.h"
 #include "core/Enums.h"
+#include "core/Random.h"
 #include "data/LocalizedText.h"
 #include "data/tables/CLIENT_LOADING_INFO.h"
 #include "engine/Named.h"
@@ -54,8 +54,7 @@ void GUI_WaitingBlockScreen::RefreshToolTipInfos() {
         if (tip.MIN_LV <= level && level <= tip.MAX_LV) tips.push_back(&tip);
     }
     if (tips.empty()) return;
-    static std::mt19937 random{std::random_device()()};
-    const auto* tip = tips[std::uniform_int_distribution<std::size_t>(0, tips.size() - 1)(random)];
+    const auto* tip = tips[RandomBelow(tips.size())];
     _loadingTitle->text = Util::Text(tip->TIP_TITLE);
     _loadingTip->text = Util::Text(tip->TIP);
 }

@@ -1,0 +1,11 @@
+// Draws by lot: any number from 0 up to, but not including, `count`, each as likely as the others.
+//     const Tip& tip = tips[RandomBelow(tips.size())];
+// What must come out the same on every device is drawn by WellRandom.
+#pragma once
+#include <cstddef>
+
+namespace game {
+
+std::size_t RandomBelow(std::size_t count);  // 0 of nothing
+
+}  // namespace game
