@@ -27,6 +27,14 @@ engine::SceneObject* Util::UIEffectTo(std::string_view effectKey, engine::SceneO
     return effect;
 }
 
+engine::SceneObject* Util::CreateUIEffect(std::string_view effectKey, engine::SceneObject* parent) {
+    engine::SceneObject* effect = UIEffect(effectKey);
+    if (!effect) return nullptr;
+    if (parent) effect->setParent(parent);
+    effect->localRotation = engine::fromEuler(CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(effectKey)->Rotation);
+    return effect;
+}
+
 std::string_view Util::GetUIEffectName(std::string_view effectKey) {
     const auto* row = CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(effectKey);
     return row ? row->AssetName : std::string_view();

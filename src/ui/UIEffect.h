@@ -13,6 +13,8 @@ engine::SceneObject* CreateGUISlot(std::string_view slotName);  // null when the
 // An effect as CLIENT_EFFECT_UI_INFO describes it; null for an unknown key.
 engine::SceneObject* UIEffect(std::string_view effectKey);
 engine::SceneObject* UIEffectTo(std::string_view effectKey, engine::SceneObject* parent);  // null without a parent
-std::string_view GetUIEffectName(std::string_view effectKey);                              // of its template
+// The same, but turned as the table says, and also made without a parent.
+engine::SceneObject* CreateUIEffect(std::string_view effectKey, engine::SceneObject* parent);
+std::string_view GetUIEffectName(std::string_view effectKey);  // of its template
 
 }  // namespace game::Util
