@@ -32,7 +32,7 @@ std::string_view PercentLook(eBuffString option) {
 }
 
 const CLIENT_BUFF_CONTENT_INFO::tagBUFFEFFECT* FindEffect(std::uint64_t buffEffectID) {
-    return CLIENT_BUFF_CONTENT_INFO::Instance().GetBUFFEFFECT(ObjID(buffEffectID));
+    return CLIENT_BUFF_CONTENT_INFO::Instance().GetBUFFEFFECT(buffEffectID);
 }
 BuffMeaning MeaningOf(std::uint64_t buffEffectID) {
     const auto* const effect = FindEffect(buffEffectID);

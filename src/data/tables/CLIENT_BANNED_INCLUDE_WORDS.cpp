@@ -5,6 +5,7 @@
 namespace game {
 
 bool CLIENT_BANNED_INCLUDE_WORDS::PostLoad() {
+    m_steps.clear();
     for (const tagTABLE& row : GetTABLE()) {
         Step* step = nullptr;
         std::uint32_t node = 0;

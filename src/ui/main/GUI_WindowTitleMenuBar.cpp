@@ -4,7 +4,6 @@
 #include "data/tables/CLIENT_ADJUSTMENT_INFO.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
-#include "engine/Device.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
 #include "model/MissionGuideManager.h"
@@ -128,10 +127,7 @@ bool GUI_WindowTitleMenuBar::ConfirmToPressESC() {
 // Chat
 
 static std::string_view ChatBarOfDevice() {
-    auto style = ChatBarType::Bottom;
-    for (const auto& row : CLIENT_ADJUSTMENT_INFO::Instance().GetTABLE()) {
-        if (row.DeviceIdentifiyer == device().model) style = static_cast<ChatBarType>(row.ChatBarStyle);
-    }
+    const ChatBarType style = CLIENT_ADJUSTMENT_INFO::Instance().GetChatBarStyle();
     return style == ChatBarType::Half     ? "GUI_WindowChattingBar_HomeBar"
            : style == ChatBarType::Bottom ? "GUI_WindowChattingBar"
                                           : "";
