@@ -9,9 +9,9 @@ struct AttachPoint {
     eHUDMirroredTransform point;
     engine::Vec3 Columns::*column;
 };
+// Those that both kinds of rows have.
 template <class Columns>
 static constexpr AttachPoint<Columns> kPoints[] = {
-    // that both kinds of rows have
     {eHUDMirroredTransform::NamePlate, &Columns::NamePlate},
     {eHUDMirroredTransform::Menu, &Columns::Menu},
     {eHUDMirroredTransform::Coordinate, &Columns::Coordinate},
