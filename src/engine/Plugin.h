@@ -1,6 +1,7 @@
 // Calls into the phone's own side of the program, and the stand-ins that answer them.
 //     const bool there = callPlugin<bool>("NAndroidPlugin", "isEmulator");
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -11,7 +12,7 @@
 
 namespace engine {
 
-using PluginValue = std::variant<std::monostate, bool, int, float, std::string>;
+using PluginValue = std::variant<std::monostate, bool, int, std::int64_t, float, std::string>;
 using PluginArguments = std::vector<PluginValue>;
 using PluginMethod = std::function<PluginValue(const PluginArguments&)>;
 
@@ -24,12 +25,15 @@ void answerObject(std::string objectName, std::string message, std::string text)
 
 PluginValue callPluginMethod(std::string_view className, std::string_view method, const PluginArguments& arguments);
 
-// Throws when there is no such class or method, when the method does, and when it answers something else.
+// Throws when there is no such class or method, when the method does, and when it answers something else. No answer is
+// an empty text.
 template <class R = void, class... A>
 R callPlugin(std::string_view className, std::string_view method, const A&... arguments) {
     const auto value = [](const auto& argument) -> PluginValue {
         if constexpr (std::is_convertible_v<decltype(argument), std::string_view>) {
             return std::string(std::string_view(argument));
+        } else if constexpr (std::is_enum_v<std::remove_cvref_t<decltype(argument)>>) {
+            return static_cast<int>(argument);
         } else {
             return argument;
         }
@@ -37,6 +41,7 @@ R callPlugin(std::string_view className, std::string_view method, const A&... ar
     PluginValue answer = callPluginMethod(className, method, {value(arguments)...});
     if constexpr (!std::is_void_v<R>) {
         if (R* found = std::get_if<R>(&answer)) return std::move(*found);
+        if (std::is_same_v<R, std::string> && answer.index() == 0) return R();
         throw std::runtime_error(std::string(className).append(".").append(method) + " answers another type");
     }
 }
