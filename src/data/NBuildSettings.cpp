@@ -120,6 +120,17 @@ void BS_ServerRecord::Load(const NDataReader& reader) {
     if (!section) return;
     Read(section, "passPhrase", passPhrase);
     Read(section, "qdtPass", qdtPass);
+    ReadOptional(section, "contentRoot", contentRoot);
+}
+
+void BS_Corvane::Load(const NDataReader& reader) {
+    const NDataSection section = reader["Corvane"];
+    if (!section) return;
+    ReadOptional(section, "clientSecret", clientSecret);
+    ReadOptional(section, "googleServerID", googleServerID);
+    ReadOptional(section, "facebookAppID", facebookAppID);
+    ReadOptional(section, "pushSenderID", pushSenderID);
+    ReadOptional(section, "logProjectKey", logProjectKey);
 }
 
 bool NBuildSettings::LoadAtResources() {

@@ -55,6 +55,11 @@ struct BS_LocalData {  // what the player's settings are enciphered with; in the
 };
 struct BS_ServerRecord {  // what the record of all servers, and the tables that it speaks of, are enciphered with
     std::string passPhrase = "tundraPk%&^~", qdtPass = "%^&*mumu5678";
+    std::string contentRoot;  // where that record lies; ends with a slash
+    void Load(const NDataReader& reader);
+};
+struct BS_Corvane {  // this client's names and keys at the platform and other services; empty where it has none
+    std::string clientSecret, googleServerID, facebookAppID, pushSenderID, logProjectKey;
     void Load(const NDataReader& reader);
 };
 
@@ -88,7 +93,7 @@ private:
 
     // In the order in which they are read: the player settings need the target of the build.
     std::tuple<BS_Build, BS_QPatch, BS_ExcludeAtDataPath, BS_PlayerSettings, BS_ProjectZQ, BS_WasURL, BS_LocalData,
-               BS_ServerRecord>
+               BS_ServerRecord, BS_Corvane>
         m_items;
     bool m_isLoadAtResources = false;
 };
