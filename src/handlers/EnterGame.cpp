@@ -9,6 +9,7 @@
 #include "data/ServiceTime.h"
 #include "events/ClientEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "model/BlockContainer.h"
 #include "model/NetGameDataLoader.h"
 #include "model/SystemNoticeContainer.h"
 #include "model/User.h"
@@ -205,7 +206,7 @@ void OnRecvHandle::GS_BASE_INFOEX_ACK(const proto::GS_BASE_INFOEX_ACK* message, 
 void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& message) {
     Util::ClearNetworkScreen();
     if (RebootIfServerIsNew(message)) return;
-    NotBuilt("Account::BlockContainer");
+    User::BlockContainer().Set(message.BlockInfos());
     User::SystemNoticeContainer().Set(message.NoticeInfos());
     NotBuilt("GUI_RollingSystemMessageGadget::Init");
     RuntimeData::NetDataStateInfo.GameStarted = true;

@@ -2,6 +2,7 @@
 
 #include "core/Enums.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
+#include "model/BlockContainer.h"
 #include "model/BookMarkContainer.h"
 #include "model/BuildingContainer.h"
 #include "model/NewMarkContainer.h"
