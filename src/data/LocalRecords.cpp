@@ -10,6 +10,7 @@
 #include "platform/CorvaneLoginManager.h"
 #include "platform/PaymentManager.h"
 #include "platform/QuillonPlatformAuthHelper.h"
+#include "platform/sdk/User.h"
 #include "story/SubSequentJobManager.h"
 
 namespace game {
@@ -94,8 +95,10 @@ void LocalData::RefreshServiceStatus() {
                                                                     {UseAppleLogin, "sign_in_with_apple"},
                                                                     {UseEmailLogin, "corvane"}};
     std::vector<std::string> linked;
-    for (const Corvane::Service& service : Corvane::LocalUserServices()) {
-        if (service.Status == 1) linked.push_back(ToLower(service.ServiceType));
+    if (const auto user = Corvane::User::LocalUser()) {
+        for (const Corvane::Service& service : user->Services) {
+            if (service.Status == 1) linked.push_back(ToLower(service.ServiceType));
+        }
     }
     for (const auto& [isLinked, service] : links) isLinked = std::ranges::find(linked, service) != linked.end();
     if (!CorvaneLoginManager::IsGuestUser()) {

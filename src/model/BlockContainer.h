@@ -19,7 +19,7 @@ struct InfoBlock {
 
     std::uint64_t MyObjID;
     EnumBlockType BlockType{};
-    std::string Message;  // why
+    std::string Message;                      // why
     std::int64_t BeginTime = 0, EndTime = 0;  // seconds since 1970, in UTC
     EnumPriority Priority() const;            // the more urgent is told last, so that it stays on screen
 };

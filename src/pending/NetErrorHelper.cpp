@@ -2,6 +2,7 @@
 
 #include "core/EnumNames.h"
 #include "data/LocalizedText.h"
+#include "data/tables/CLIENT_ERROR_CODE_INFO.h"
 #include "engine/Log.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -17,6 +18,17 @@ bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error) {
     NotBuilt("NetErrorHelper::ShowErrorMsg");
     engine::log(EnumText(protocol) + " was refused: " + EnumText(error));
     return true;
+}
+bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error, const Json&) {
+    return ShowErrorMsg(protocol, error);
+}
+bool NetErrorHelper::IsCustomErrorMsg(proto::Error) {
+    NotBuilt("NetErrorHelper::IsCustomErrorMsg");
+    return false;
+}
+NetErrorHelper::ErrorCodeLevel NetErrorHelper::GetErrorCodeLevel(proto::Error error) {
+    const auto* const row = CLIENT_ERROR_CODE_INFO::Instance().GetTABLE(EnumName(error));
+    return row ? static_cast<ErrorCodeLevel>(row->ErrorCodeLevel) : ErrorCodeLevel::Normal;
 }
 void NetErrorHelper::ResetLastError() {
     NotBuilt("NetErrorHelper::ResetLastError");

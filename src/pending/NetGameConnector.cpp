@@ -7,6 +7,9 @@ namespace game {
 void NetGameConnector::Reset(bool) {
     NotBuilt("NetGameConnector::Reset");
 }
+void NetGameConnector::ConnectToAuth(const std::string&, const std::string&) {
+    NotBuilt("NetGameConnector::ConnectToAuth");
+}
 void NetGameConnector::LoadUserContentsInfo() {
     NotBuilt("NetGameConnector::LoadUserContentsInfo");
 }

@@ -22,10 +22,6 @@ std::int64_t PaymentManager::CurCoin() {
 void PaymentManager::ResetCoupon() {
     NotBuilt("PaymentManager::ResetCoupon");
 }
-CommonLog PaymentManager::GetCommonLogInfo() {
-    NotBuilt("PaymentManager::GetCommonLogInfo");
-    return {};
-}
 std::vector<LimitProductInfoEx> PaymentManager::LimitProductInfos() {
     NotBuilt("PaymentManager::LimitProductInfos");
     return {};

@@ -1,5 +1,4 @@
 #include "pending/NotBuilt.h"
-#include "platform/FirebaseAnalyticsManager.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -12,9 +11,6 @@ void SoundManager::UpdateBGMOption() {
 }
 void SoundManager::UpdateSFXOption() {
     NotBuilt("SoundManager::UpdateSFXOption");
-}
-void FirebaseAnalyticsManager::LogEvent(std::string_view) {
-    NotBuilt("FirebaseAnalyticsManager::LogEvent");
 }
 
 }  // namespace game

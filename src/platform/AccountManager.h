@@ -1,12 +1,29 @@
-// The player's account and what it is blocked from.
+// What the player's account is blocked from, as he is told.
 #pragma once
 #include "core/EnumsFwd.h"
+#include "core/Ptr.h"
+#include "core/TSingleton.h"
 
 namespace game {
 
-class AccountManager {
+struct InfoBlock;
+class TimeoutTimer;
+
+class AccountManager final : public TSingleton<AccountManager> {
 public:
+    static bool IsBlocked(EnumBlockType type);
     static bool ShowBlockMsg(EnumBlockType type);  // false: there is no such block now
+
+    // The client starts again when a login block is over.
+    void StartLoginBlockTimer(const InfoBlock& block);
+    void StopLoginBlockTimer();
+
+private:
+    friend TSingleton;
+    AccountManager() = default;
+    ~AccountManager() override;
+
+    Ptr<TimeoutTimer> m_loginBlockTimer;
 };
 
 }  // namespace game

@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "core/JsonRecord.h"
+
 namespace game {
 
 struct CommonLog {
@@ -10,6 +12,9 @@ struct CommonLog {
     std::string OS_Version, Game_Account_Name, Device_ID, Device_Model, Tracker_Account_ID, AD_ID, Game_Sub_User_Name;
     int Market_ID = 0, PG_ID = 0;
     std::string App_ID;
+    Json Log_Sdk_Version;  // always null
+    JSON_RECORD(GameVersion, OS_ID, OS_Version, Game_Account_Name, Device_ID, Device_Model, Tracker_Account_ID, AD_ID,
+                Game_Sub_User_Name, Market_ID, PG_ID, App_ID, Log_Sdk_Version)
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Counts what players do.
+// Counts what players do, while the server wants to know.
 #pragma once
 #include <string_view>
 
@@ -6,7 +6,9 @@ namespace game {
 
 class FirebaseAnalyticsManager {
 public:
-    static void LogEvent(std::string_view name);
+    static void LogEvent(std::string_view eventName);
+    static void LogEvent(std::string_view eventName, std::string_view parameterName, int parameterValue);
+    static void SetUserID(std::string_view userID);
 };
 
 }  // namespace game

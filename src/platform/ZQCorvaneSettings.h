@@ -1,12 +1,47 @@
-// What the publisher's services were told of this client.
+// What the platform's services are told of this client, and where they think that its player is.
 #pragma once
 #include <string>
+
+#include "platform/sdk/Settings.h"
 
 namespace game {
 
 class ZQCorvaneSettings {
 public:
+    using LogLevel = Corvane::LogLevel;
+    using Market = Corvane::Market;
+    enum class MarketCode {  // a store, as notices count them
+        ALL = 0,
+        Google = 1,
+        Apple = 2,
+        NStore = 4,
+        OneStore = 5,
+        LG_UPLUS = 6,
+        XBox360 = 11,
+        Baidu = 12,
+        Xiaomi = 13,
+        UC = 14,
+        Wandoujia = 15,
+        Huawei = 17,
+        Lenovo = 18,
+        MyCard = 21,
+        FacebookCanvas = 22,
+        Gameroom = 23,
+        Oculus = 24,
+        Alipay = 25,
+        Apple_GameCenter = 26,
+        Amazon = 27,
+        PG_CORVANE = 33,
+        ETC = 90
+    };
+
+    static constexpr int GAME_CODE = 139;
+    static constexpr LogLevel LOG_LEVEL = LogLevel::RELEASE;
+    static constexpr Market LAUNCH_STORE = Market::GOOGLE;
+
+    // Of the player's phone or country, once that is known.
     static inline std::string MCC = "450";  // the mobile country code
+    static inline std::string CountryCode = "KR";
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Sends what goes wrong on players' devices to the log service.
+// Sends what goes wrong on players' devices to the log service. From any thread.
 #pragma once
 #include <map>
 #include <string>
@@ -8,8 +8,13 @@ namespace game {
 
 class ZQLogger {
 public:
-    static void Info(std::string_view message, const std::map<std::string, std::string>& userFields = {});
-    static void Error(std::string_view message, const std::map<std::string, std::string>& userFields = {});
+    using Fields = std::map<std::string, std::string>;
+
+    static bool Initialize();  // the service, once; true when that is done
+    static void SetUserID(std::string_view userID);
+    static void Info(std::string_view message, const Fields& userFields = {});
+    static void Warn(std::string_view message, const Fields& userFields = {});
+    static void Error(std::string_view message, const Fields& userFields = {});
 };
 
 }  // namespace game

@@ -1,11 +1,53 @@
-// What the game's own plugin on the phone tells.
+// The game's own plugins on the phone. Where one doesn't answer, the log says so, and the game goes on.
 #pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/Callable.h"
 
 namespace game {
 
 class ZQPlugin {
 public:
-    static bool IsNetworkReachable();  // also true when the plugin doesn't answer
+    using OnPicture = engine::Callable<void(const std::string& path)>;
+
+    static void SetCopyBufferString(std::string_view text);  // throws when the phone doesn't take it
+    static void CopyStringToClipboard(std::string_view text);
+    static bool IsEmulator();
+    static void ShowAlertDialog(std::string_view title, std::string_view msg, std::string_view positiveButtonName,
+                                std::string_view negativeButtonName, bool oneButton);
+    static void ShowOBBFileAlertDialog();
+    static bool IsNetworkReachable();             // also true when the plugin doesn't answer
+    static float GetAvailableStorageSpace();      // megabytes
+    static void SetLogEnable(bool bEnable);       // of the plugin itself
+    static void OpenGallery(OnPicture callback);  // the last one to ask hears of the picture
+    static void OpenCamera(OnPicture callback);
+    static std::string GetDeviceVendor();
+    static std::string GetDevicePLMNCode();  // of the mobile network
+
+    static float GetMemory();  // whole mebibytes that the program uses
+    static void SetKeepScreenOn();
 };
+
+class ZQPushPlugin {
+public:
+    static void InitPushPlugin(bool bLogEnable);
+    static bool IsInitPushPlguin();
+    static std::string GetPushToken();
+    static std::string GetPushJson();  // of the message that the player has opened the game with
+};
+
+// Measures how long something takes, on players' phones.
+class NPerformancePlugin {
+public:
+    static void AddTrace(std::string_view Key);
+    static void StopTrace(std::string_view Key);
+};
+
+namespace ForceTouchExtensions {
+constexpr bool IsForceTouch(int /*nTouchIndex*/, float /*fForceRate*/) {
+    return false;  // these phones don't feel how hard they are touched
+}
+}  // namespace ForceTouchExtensions
 
 }  // namespace game

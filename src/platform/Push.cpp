@@ -1,12 +1,11 @@
 #include "platform/Push.h"
 
-#include "pending/NotBuilt.h"
+#include "platform/ZQPlugin.h"
 
 namespace game {
 
 std::string Util::GetPushToken() {
-    NotBuilt("Util::GetPushToken");
-    return "";
+    return ZQPushPlugin::GetPushToken();
 }
 
 }  // namespace game

@@ -1,0 +1,36 @@
+#include "platform/login/AccountCommands.h"
+
+#include "pending/NotBuilt.h"
+#include "platform/CorvaneLoginManager.h"
+#include "platform/login/ConsentCommands.h"
+
+namespace game {
+
+// Whether the player signs in or not, his login goes on.
+void Corvane_PGS_SignIn::Execute() {
+    NotBuilt("Corvane_PGS_SignIn");
+    CorvaneLoginManager::Execute<Corvane_ShowKRAgreeAdPushUI>();
+}
+void Corvane_PGS_SignInWithLoginByUI::Execute() {
+    NotBuilt("Corvane_PGS_SignInWithLoginByUI");
+    CorvaneLoginManager::Execute<Corvane_ShowKRAgreeAdPushUI>();
+}
+void Corvane_ShowProfileByUI::Execute() {
+    NotBuilt("Corvane_ShowProfileByUI");
+}
+void Corvane_ResetGuest::Execute() {
+    NotBuilt("Corvane_ResetGuest");
+}
+void Corvane_Withdraw::Execute() {
+    NotBuilt("Corvane_Withdraw");
+}
+engine::Routine Corvane_RequestCorvaneServiceURL::ExecuteCO() {
+    NotBuilt("Corvane_RequestCorvaneServiceURL");
+    co_return;
+}
+engine::Routine Corvane_ReqeustUpdateGameCharacter::ExecuteCO() {
+    NotBuilt("Corvane_ReqeustUpdateGameCharacter");
+    co_return;
+}
+
+}  // namespace game

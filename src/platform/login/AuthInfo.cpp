@@ -1,0 +1,28 @@
+#include "platform/login/AuthInfo.h"
+
+#include "core/QDebug.h"
+#include "data/LocalData.h"
+#include "platform/S3URL.h"
+#include "platform/VersionCheckInfo.h"
+#include "platform/sdk/Auth.h"
+
+namespace game {
+using Corvane::Auth;
+
+std::string Util::GetAuthURL() {
+    if (S3URL::CurrentServer) return S3URL::CurrentServer->authserver + "/auth";
+    QDebug::LogError("S3URL.CurrentServer == null");
+    return "";
+}
+bool Util::HasAuthInfo() {
+    return !LocalData::AccountID.Value().empty() && !LocalData::AccountPW.Value().empty() &&
+           !LocalData::AuthEncryptKey.Value().empty() && !GetAuthURL().empty();
+}
+bool Util::IsGUEST() {
+    return Auth::GetCurrentAuthType() == Auth::GUEST || LocalData::LastLoginType == Auth::GUEST;
+}
+bool Util::IsGoogleLogin() {
+    return Auth::GetCurrentAuthType() == Auth::GOOGLE;
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+// The player's account at the platform: in, out, and into another one. CorvaneLoginManager runs them.
+#pragma once
+#include "platform/sdk/Auth.h"
+
+namespace game {
+
+struct Corvane_Login {
+    static void Execute(Corvane::Auth::AuthType type);
+    static void OnResult(const Corvane::Result& result);
+};
+struct Corvane_LoginByUI {  // as the player chooses in the platform's window
+    static void Execute();
+    static void OnResult(const Corvane::Result& result);
+};
+struct Corvane_RefreshTokenLogin {  // keeps the platform's token alive
+    static void Execute();
+    static void OnResult(const Corvane::Result& result);
+};
+struct Corvane_ChangeLogin {
+    static void Execute();
+    static void OnResult(const Corvane::Result& result);
+};
+struct Corvane_Logout {
+    static void Execute();
+    static void OnResult(const Corvane::Result& result);
+};
+struct Corvane_CheckExistUserWithVXID {  // whether this device has an account already
+    static void Execute();
+    static void OnResult(const Corvane::Result& result, const Corvane::Auth::ExistUser& user);
+};
+
+}  // namespace game

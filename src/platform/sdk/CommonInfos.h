@@ -1,0 +1,83 @@
+// What the platform tells of maintenance, policies and its notices.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/EnumNames.h"
+
+namespace game {
+class Json;
+}
+namespace game::Corvane {
+struct BaseResult;
+
+struct MaintenanceInfo {
+    enum class Maintenance { GameMaintenance, CorvaneMaintenance };
+    Maintenance MaintenanceType = Maintenance::GameMaintenance;
+    std::vector<std::string> BypassUsers;  // who may play meanwhile
+    std::int64_t StartDate = 0, EndDate = 0;
+    int Index = 0;
+    std::string Title, Url, Content;
+    std::vector<std::string> GameServers;
+    int PlatformCode = 0;
+
+    static std::optional<MaintenanceInfo> Read(const Json& info);  // nothing from an empty one
+};
+
+enum class PolicyType { SERVICE_AD, SERVICE, PRIVACY, AD, NIGHT_PUSH };
+const EnumNames& NamesOf(PolicyType);
+
+struct CorvanePolicyInfo {
+    int Order = -1;
+    PolicyType Type{};
+    bool Required = false;
+    std::string Url, Comment, Company;
+    bool AgreePolicyed = false;
+
+    static std::vector<CorvanePolicyInfo> ReadAll(const BaseResult& answer);
+    Json getJsonInfo() const;
+};
+
+struct CorvaneUserPolicyInfo {  // what the player has agreed to
+    PolicyType Type{};
+    bool Required = false, AgreePolicyed = false;
+
+    static std::vector<CorvaneUserPolicyInfo> ReadAll(const BaseResult& answer);
+};
+
+struct CorvaneNoticeInfos {
+    struct Notice {
+        int Idx = 0, Platform = 0;
+        std::string Url;
+    };
+    struct CommonNoticeInfo : Notice {
+        bool Frequency = false;
+        int FrequencyTime = 0;
+        std::string Title, Content;
+        std::vector<std::string> GameServers;
+    };
+    struct ImageNoticeInfo : Notice {
+        bool Frequency = false;
+        int FrequencyTime = 0, IsTop = 0, Rate = 0, Order = 0;
+        std::int64_t CurrentTime = 0, EndTime = 0;
+        std::string Title, ImagePath, ImagePath2;
+        std::vector<std::string> GameServers;
+    };
+    struct BannerNoticeInfo : Notice {
+        std::string Title, BannerPath;
+        std::vector<std::string> GameServers;
+    };
+    struct WebviewNoticeInfo : Notice {
+        int PromotionType = 0;
+    };
+    std::vector<CommonNoticeInfo> CommonNoticeInfos;
+    std::vector<ImageNoticeInfo> ImageNoticeInfos;
+    std::vector<BannerNoticeInfo> BannerNoticeInfos;
+    std::vector<WebviewNoticeInfo> WebviewNoticeInfos;
+
+    static CorvaneNoticeInfos Read(const BaseResult& answer);
+};
+
+}  // namespace game::Corvane

@@ -1,0 +1,24 @@
+#include "ui/title/GUI_TitleAnotherAccount.h"
+
+#include "engine/Named.h"
+#include "platform/CorvaneLoginManager.h"
+#include "platform/login/LoginCommands.h"
+
+namespace game {
+
+void GUI_TitleAnotherAccount::OnBuilt() {
+    BindControlEvent(Btn_Login, &GUI_TitleAnotherAccount::OnLogin);
+    BindControlEvent(Btn_ChangeLogin, &GUI_TitleAnotherAccount::OnChangeLogin);
+}
+void GUI_TitleAnotherAccount::OnLogin() {
+    CorvaneLoginManager::Execute<Corvane_Login>(Corvane::Auth::GUEST);
+    Close();
+}
+void GUI_TitleAnotherAccount::OnChangeLogin() {
+    CorvaneLoginManager::Execute<Corvane_LoginByUI>();
+    Close();
+}
+
+static const Named<GUI_TitleAnotherAccount> s_named;
+
+}  // namespace game

@@ -1,0 +1,19 @@
+// For a device on which nobody has logged in yet: begin as a guest, or with an account that exists.
+#pragma once
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_TitleAnotherAccount final : public WindowDisplay {
+public:
+    Bound<Button> Btn_Login{"Btn_Login"}, Btn_ChangeLogin{"Btn_ChangeLogin"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void OnLogin();
+    void OnChangeLogin();
+};
+
+}  // namespace game
