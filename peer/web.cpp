@@ -1,8 +1,9 @@
 // What clients get from the web, as a program:
-// peer_web --assets FOLDER [--port N] [--client-version N] [--fault FAULT]...
+// peer_web --assets FOLDER [--port N] [--client-version N] [--folder PATH] [--game-port N] [--fault FAULT]...
 #include <csignal>
 #include <iostream>
 
+#include "LoginSite.h"
 #include "PatchSite.h"
 #include "ServerRecord.h"
 #include "core/Number.h"
@@ -11,12 +12,13 @@ using namespace peer;
 
 static std::vector<Faults::Kind> MoreFaults() {
     std::vector<Faults::Kind> kinds = PatchSite::kFaults;
-    kinds.insert(kinds.end(), ServerRecord::kFaults.begin(), ServerRecord::kFaults.end());
+    for (const auto& more : {ServerRecord::kFaults, LoginSite::kFaults})
+        kinds.insert(kinds.end(), more.begin(), more.end());
     return kinds;
 }
 static int Help() {
-    std::cerr
-        << "peer_web --assets FOLDER [--port N] [--client-version N] [--fault KIND[:ADDRESS[:VALUE]][=COUNT]]...\n";
+    std::cerr << "peer_web --assets FOLDER [--port N] [--client-version N] [--folder PATH] [--game-port N]\n"
+                 "         [--fault KIND[:ADDRESS[:VALUE]][=COUNT]]...\n";
     for (const auto& kinds : {WebServer::kFaults, MoreFaults()}) {
         for (const auto& kind : kinds) std::cerr << "  " << kind.name << ": " << kind.what << '\n';
     }
@@ -30,9 +32,9 @@ int main(int count, char** words) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for its threads too
 
-    std::uint16_t port = 0;
+    std::uint16_t port = 0, gamePort = 9001;
     int clientVersion = 105;
-    std::string assets;
+    std::string assets, folder;
     std::vector<std::string> faults;
     for (int i = 1; i < count; i += 2) {
         const std::string_view option = words[i], value = i + 1 < count ? words[i + 1] : "";
@@ -41,6 +43,10 @@ int main(int count, char** words) {
             port = *number;
         } else if (option == "--client-version" && number) {
             clientVersion = *number;
+        } else if (option == "--game-port" && number) {
+            gamePort = *number;
+        } else if (option == "--folder" && !value.empty()) {
+            folder = value;
         } else if (option == "--assets" && !value.empty()) {
             assets = value;
         } else if (option == "--fault" && !value.empty()) {
@@ -53,8 +59,12 @@ int main(int count, char** words) {
 
     PatchSite patch(game::ReadPatchSources(assets), clientVersion);
     const ServerRecord record{std::to_string(clientVersion)};
+    Accounts accounts(folder.empty() ? "" : folder + "/accounts");
+    LoginSite login(accounts, folder, gamePort);
     const WebServer::Pages pages = {
+        {"/auth", [&](auto& request, auto& faults) { return login.AnswerAuth(request, faults); }},
         {"/patch/", [&](auto& request, auto& faults) { return patch.Answer(request.target.substr(7), faults); }},
+        {"/platform/", [&](auto& request, auto& faults) { return login.AnswerPlatform(request, faults); }},
         {"/version/", [&](auto& request, auto& faults) { return record.Answer(request, faults); }},
     };
     WebServer server(pages, port, MoreFaults());

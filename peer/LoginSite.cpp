@@ -1,0 +1,102 @@
+#include "LoginSite.h"
+
+#include "core/Json.h"
+#include "net/Error.h"
+
+namespace peer {
+using game::Json;
+using game::proto::Error;
+
+const std::vector<Faults::Kind> LoginSite::kFaults = {
+    {"platform-error", "an answer of the platform, with its error VALUE"},
+    {"auth-result", "a login, with the error VALUE"},
+    {"auth-status", "a login, with the account's status VALUE"},
+    {"auth-bare", "a login without a result"},
+    {"auth-text", "a login, with a text that is no JSON"},
+};
+
+static WebServer::Answer Write(Json::Object members) {
+    return {200, Json(std::move(members)).Write()};
+}
+
+// The platform
+
+static constexpr int kAutoLogin = 0;
+
+// One player for each way to log in: a guest is always the same.
+static Json::Object Login(Accounts& tokens, int type, const std::string& token) {
+    auto account = tokens.Find(token);
+    if (!account) {
+        if (type == kAutoLogin) return {{"error", Json::Object{{"error_code", -3}, {"error_message", "no token"}}}};
+        account = Account{.accountNo = 1000 + type, .userID = 1000 + type};
+    }
+    const Json::Object info = {
+        {"userkey", account->accountNo}, {"join_date", 1}, {"quit_date", 0}, {"blocked_date", 0}};
+    return {{"data", Json::Object{{"access_token", tokens.Issue(*account)},
+                                  {"refresh_token", tokens.Issue(*account)},
+                                  {"auth_type", account->accountNo - 1000},
+                                  {"user", Json::Object{{"user_info", info}}}}}};
+}
+
+WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, Faults& faults) {
+    const std::string method = request.target.substr(request.target.rfind('/') + 1);
+    const auto asked = Json::Parse(request.body);
+    if (!asked) return {400};
+    if (const auto error = faults.Take("platform-error", method))
+        return Write({{"error", Json::Object{{"error_code", *error}, {"error_message", "as it was told to"}}}});
+    if (method == "LoginWithType")
+        return Write(Login(m_tokens, asked->At("arguments").At(0).As<int>(), asked->At("token").As<std::string>()));
+    if (method == "CheckExistUserWithVXID") return Write({{"data", Json::Object{{"services", Json::Array()}}}});
+    if (method == "RequestPushStatus") return Write({{"data", Json::Object{{"status", 0}}}});
+    return Write({{"data", Json::Object()}});
+}
+
+// The login server
+
+static Json::Object Refusal(int error, const Json& asked) {
+    Json::Object refusal = {{"result", error}};
+    const auto add = [&](Json::Object more) { refusal.insert(refusal.end(), more.begin(), more.end()); };
+    switch (static_cast<Error>(error)) {
+        case Error::E_AUTH_NO_SERVERINFO:
+            add({{"accnt_id", asked.At("accnt_id").As<std::int64_t>()}});
+            break;
+        case Error::E_AUTH_MAINTENANCE:
+            add({{"Title", "Maintenance"},
+                 {"Contents", "We are back soon."},
+                 {"BeginTime", 1'700'000'000},
+                 {"EndTime", 1'700'003'600},
+                 {"Url", ""}});
+            break;
+        case Error::E_AUTH_CORVANE_FAILE:
+            add({{"errorCode", -3}});
+            break;
+        case Error::E_USER_LEAVEGAME:
+            add({{"Count", 1}, {"acct_no", asked.At("accnt_id").As<std::int64_t>()}});
+            break;
+        default:
+            break;
+    }
+    return refusal;
+}
+
+WebServer::Answer LoginSite::AnswerAuth(const WebServer::Request& request, Faults& faults) {
+    if (faults.Take("auth-text")) return {200, "<html>"};
+    const auto asked = Json::Parse(request.body);
+    if (!asked) return Write({{"result", static_cast<int>(Error::E_AUTH_NO_JSONSTYLE)}});
+    if (const auto error = faults.Take("auth-result")) return Write(Refusal(*error, *asked));
+    if (faults.Take("auth-bare")) return Write({{"message", "hello"}});
+    const auto account = m_tokens.Find(asked->At("auth_key").As<std::string>());
+    if (!account || asked->At("accnt_id").As<std::int64_t>() != account->accountNo)
+        return Write(Refusal(static_cast<int>(Error::E_AUTH_CORVANE_FAILE), *asked));
+    return Write({{"result", 0},
+                  {"acct_no", account->accountNo},
+                  {"user_id", account->userID},
+                  {"server_id", 1},
+                  {"status", faults.Take("auth-status").value_or(1)},
+                  {"encryptKey", m_keys.Issue(*account)},
+                  {"server_ip", "127.0.0.1"},
+                  {"server_port", m_gamePort},
+                  {"order", 0}});
+}
+
+}  // namespace peer

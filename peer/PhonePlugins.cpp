@@ -1,0 +1,196 @@
+#include "PhonePlugins.h"
+
+#include "core/Json.h"
+#include "engine/Application.h"
+#include "engine/Device.h"
+#include "engine/Plugin.h"
+#include "engine/Preferences.h"
+#include "engine/SceneObject.h"
+#include "engine/WebRequest.h"
+
+namespace peer {
+using engine::PluginArguments;
+using engine::PluginValue;
+using game::Json;
+using Methods = std::map<std::string, engine::PluginMethod, std::less<>>;
+
+// The platform's memory on the phone. Who has logged in stays known when the game starts again.
+struct Session {
+    engine::Preferences kept{engine::dataFolder() + "/platform"};
+    bool loggedIn = false;
+    std::string url;
+};
+static std::shared_ptr<Session> s_session;
+
+struct PlatformService : engine::Component {};
+static PlatformService& Service() {
+    if (auto* const found = engine::findFirst<PlatformService>()) return *found;
+    auto& object = *new engine::SceneObject("PlatformService");
+    object.keepOnLoad = true;
+    return object.add<PlatformService>();
+}
+
+static void Answer(const std::string& id, std::string_view method, const Json& result) {
+    const Json::Object answer = {{"callback_id", id},
+                                 {"is_keep_callback", false},
+                                 {"status", result.At("error").IsNull() ? 1 : 0},
+                                 {"method_name", method},
+                                 {"result", result}};
+    engine::answerObject("CorvanePluginObject", "onComplete", Json(answer).Write());
+}
+static void Fail(const std::string& id, std::string_view method, int code, std::string_view why) {
+    Answer(id, method, Json::Object{{"error", Json::Object{{"error_code", code}, {"error_message", why}}}});
+}
+
+static void Remember(Session& session, const Json& login) {
+    session.loggedIn = true;
+    session.kept.set("token", login.At("access_token").As<std::string>());
+    session.kept.set("refresh", login.At("refresh_token").As<std::string>());
+    session.kept.set("type", login.At("auth_type").As<int>());
+    session.kept.set("user", login.At("user").Write());
+}
+static void Forget(Session& session) {
+    session.loggedIn = false;
+    session.kept.removeAll();
+}
+
+static engine::Routine Relay(std::shared_ptr<Session> session, std::string method, PluginArguments arguments) {
+    const std::string id = std::get<std::string>(arguments.at(0));
+    Json::Array values;
+    for (std::size_t i = 1; i < arguments.size(); ++i) {
+        std::visit(
+            [&](const auto& value) {
+                if constexpr (std::is_same_v<decltype(value), const std::monostate&>) {
+                    values.emplace_back();
+                } else {
+                    values.emplace_back(value);
+                }
+            },
+            arguments[i]);
+    }
+    const Json::Object body = {{"arguments", std::move(values)}, {"token", session->kept.get("token")}};
+    auto request = engine::WebRequest::post(session->url + method, Json(body).Write(), "application/json");
+    request.timeout = 10;
+    co_await request.send();
+    const auto result = Json::Parse(request.text());
+    if (!request.ok() || !result) {
+        Fail(id, method, -1, "the platform doesn't answer");
+        co_return;
+    }
+    if (result->At("error").IsNull()) {
+        if (method == "LoginWithType") Remember(*session, result->At("data"));
+        if (method == "Logout" || method == "ResetGuest" || method == "Withdraw") Forget(*session);
+    }
+    Answer(id, method, *result);
+}
+static void Ask(const std::string& method, const PluginArguments& arguments) {
+    Service().run(Relay(s_session, method, arguments));
+}
+
+// The platform's own window.
+static PluginValue LoginByUI(const PluginArguments& arguments) {
+    const std::string id = std::get<std::string>(arguments.at(0));
+    const auto login = [id](int type) { return [id, type] { Ask("LoginWithType", {id, type}); }; };
+    engine::showAlert(
+        {"Log in",
+         "How do you want to play?",
+         {{"Guest", login(1)}, {"Google", login(5)}, {"Cancel", [id] { Fail(id, "LoginByUI", -501, "cancelled"); }}}});
+    return {};
+}
+
+static PluginValue Nothing(const PluginArguments&) {
+    return {};
+}
+static void Add(Methods& methods, engine::PluginMethod (*make)(const std::string& name),
+                std::initializer_list<const char*> names) {
+    for (const char* const name : names) methods.emplace(name, make(name));
+}
+static engine::PluginMethod Quiet(const std::string&) {
+    return Nothing;
+}
+static engine::PluginMethod Relayed(const std::string& name) {
+    return [name](const PluginArguments& arguments) {
+        Ask(name, arguments);
+        return PluginValue();
+    };
+}
+template <class T>
+static engine::PluginMethod Fixed(T value) {
+    return [value](const PluginArguments&) -> PluginValue { return value; };
+}
+
+static Methods AuthPlugin() {
+    const auto kept = [](const char* key) {
+        return [key](const PluginArguments&) -> PluginValue { return s_session->kept.get(key); };
+    };
+    const auto loggedIn = [](const PluginArguments&) -> PluginValue { return s_session->loggedIn; };
+    const auto type = [](const PluginArguments&) -> PluginValue {
+        return s_session->loggedIn ? s_session->kept.get("type", -1) : -1;
+    };
+    Methods methods = {
+        {"HasAccessToken", [](const PluginArguments&) -> PluginValue { return s_session->kept.has("token"); }},
+        {"IsLoggedIn", loggedIn},
+        {"IsAlreadyLogin", loggedIn},
+        {"GetAccessToken", kept("token")},
+        {"GetRefreshToken", kept("refresh")},
+        {"IsGuestUser", [](const PluginArguments&) -> PluginValue { return s_session->kept.get("type", 1) == 1; }},
+        {"GetCurrentAuthType", type},
+        {"LoginByUI", LoginByUI}};
+    Add(methods, Quiet, {"SetIgnoreEULA", "SetAuthProviders", "SetCustomerServiceInfo"});
+    Add(methods, Relayed, {"LoginWithType", "Logout", "ResetGuest", "Withdraw", "CheckExistUserWithVXID"});
+    return methods;
+}
+static Methods CommonPlugin() {
+    Methods methods = {{"GetDeviceId", Fixed(engine::device().identifier)},
+                       {"GetDeviceModel", Fixed(engine::device().model)},
+                       {"GetDeviceMCC", Fixed(std::string("450"))}};
+    Add(methods, Quiet,
+        {"Init", "SetNativeEventReceiver", "SetNewPolicyUI", "SetActiveGuestTypeInLoginUI", "SetCorvaneLanguage"});
+    Add(methods, Relayed, {"RequestCorvaneServiceURL", "RequestPolicyInfo", "UpdateUserPolicy", "RequestCountryCode"});
+    return methods;
+}
+static Methods MessagePlugin() {
+    Methods methods;
+    Add(methods, Quiet, {"SetFCMSenderID"});
+    Add(methods, Relayed, {"RequestRegisterPushToken", "RequestPushStatus", "UpdateAdPushStatus"});
+    return methods;
+}
+static Methods UserPlugin() {
+    Methods methods = {{"GetCorvaneLocalUser", [](const PluginArguments&) -> PluginValue {
+                            return s_session->loggedIn ? s_session->kept.get("user") : "";
+                        }}};
+    Add(methods, Relayed, {"RequestProfile", "ReqeustUpdateGameCharacter"});
+    return methods;
+}
+
+void InstallPhonePlugins(std::string platformUrl) {
+    s_session = std::make_shared<Session>();
+    s_session->url = std::move(platformUrl);
+    engine::setPlugin("AuthPlugin", AuthPlugin());
+    engine::setPlugin("CommonPlugin", CommonPlugin());
+    engine::setPlugin("MessagePlugin", MessagePlugin());
+    engine::setPlugin("UserPlugin", UserPlugin());
+
+    engine::setPlugin("NAndroidPlugin",
+                      {{"SetLogEnable", Nothing},
+                       {"isEmulator", Fixed(false)},
+                       {"isNetworkReachable", Fixed(true)},
+                       {"getAvailableStorageSpace",
+                        [](const PluginArguments&) -> PluginValue { return static_cast<float>(engine::freeDiskMB()); }},
+                       {"GetDeviceVendor", Fixed(engine::device().vendor)},
+                       {"GetDevicePLMNCode", Fixed(std::string("45005"))},
+                       {"CopyStringToClipboard", [](const PluginArguments& arguments) {
+                            engine::device().clipboard = std::get<std::string>(arguments.at(0));
+                            return PluginValue();
+                        }}});
+    engine::setPlugin("NPushPlugin", {{"SetLogEnable", Nothing},
+                                      {"InitPlugin", Nothing},
+                                      {"IsInitPlugin", Fixed(true)},
+                                      {"GetPushToken", Fixed(std::string("token of a phone"))},
+                                      {"getPushJson", Nothing}});
+    engine::setPlugin("NPerformancePlugin", {{"AddTrace", Nothing}, {"StopTrace", Nothing}});
+    engine::setPlugin("LogPlugin", {{"Initialize", Nothing}, {"SetUserID", Nothing}, {"Log", Nothing}});
+    engine::setPlugin("AnalyticsPlugin", {{"LogEvent", Nothing}, {"SetUserID", Nothing}});
+}
+
+}  // namespace peer
