@@ -1,0 +1,62 @@
+// A phone on which nobody has logged in yet, and servers of our own for it.
+#pragma once
+#include <filesystem>
+
+#include "LoginSite.h"
+#include "PhonePlugins.h"
+#include "ServerRecord.h"
+#include "core/SingleJobManager.h"
+#include "data/LocalData.h"
+#include "data/NBuildSettings.h"
+#include "engine/Application.h"
+#include "engine/HttpServer.h"
+#include "engine/Preferences.h"
+#include "platform/CorvaneLoginManager.h"
+#include "platform/S3URL.h"
+#include "platform/VersionCheckInfo.h"
+#include "platform/login/TargetServerController.h"
+#include "ui/MessageFixture.h"
+
+namespace game {
+
+struct LoginFixture : MessageFixture {
+    peer::Accounts keys;
+    peer::LoginSite site{keys, "", 9001};
+    peer::ServerRecord record{"105"};
+    peer::WebServer server{
+        {{"/auth", [this](auto& asked, auto& faults) { return site.AnswerAuth(asked, faults); }},
+         {"/platform/", [this](auto& asked, auto& faults) { return site.AnswerPlatform(asked, faults); }},
+         {"/version/", [this](auto& asked, auto& faults) { return record.Answer(asked, faults); }}},
+        0,
+        Kinds()};
+    std::string& version = NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion;
+    const std::string oldVersion = std::exchange(version, "105");
+
+    LoginFixture() {
+        std::filesystem::remove(engine::dataFolder() + "/platform");
+        LocalData::Reset();
+        CorvaneLoginManager::DestroyInstance();
+        peer::InstallPhonePlugins(server.Url("/platform/"));
+        S3URL::S3URL_WEST = server.Url("/");
+    }
+    ~LoginFixture() override {
+        S3URL::S3URL_WEST.clear();
+        S3URL::CurrentServer = nullptr;
+        version = oldVersion;
+        LocalData::Reset();
+    }
+
+    void FindServer() {
+        const RoutineHandle search = scene->run(TargetServerController::LoadConfigServerInfo());
+        ASSERT_TRUE(waitUntil([&] { return TargetServerController::IsDone; }));
+    }
+
+private:
+    static std::vector<peer::Faults::Kind> Kinds() {
+        auto kinds = peer::LoginSite::kFaults;
+        kinds.insert(kinds.end(), peer::ServerRecord::kFaults.begin(), peer::ServerRecord::kFaults.end());
+        return kinds;
+    }
+};
+
+}  // namespace game

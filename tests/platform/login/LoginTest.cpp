@@ -1,0 +1,122 @@
+#include "LoginFixture.h"
+#include "engine/Device.h"
+#include "net/Error.h"
+#include "platform/login/AuthInfo.h"
+#include "platform/login/LoginCommands.h"
+#include "platform/login/NetAuthLoginJob.h"
+#include "platform/sdk/User.h"
+#include "ui/title/GUI_TitleAnotherAccount.h"
+
+namespace game {
+namespace {
+using Corvane::Auth;
+
+struct PlatformLogin : LoginFixture {
+    PlatformLogin() {
+        CorvaneLoginManager::Instance().Init();
+        FindServer();
+    }
+    bool LoggedIn() {
+        return waitUntil([] { return Auth::IsLoggedIn() && LocalData::LastLoginType != 0; });
+    }
+    void LogInAsGuest() {
+        CorvaneLoginManager::OnPlatformLogin(false);
+        auto* const window = Opened<GUI_TitleAnotherAccount>();
+        ASSERT_TRUE(window);
+        EXPECT_TRUE(tap(*window->Btn_Login));
+        ASSERT_TRUE(LoggedIn());
+    }
+};
+
+TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
+    LogInAsGuest();
+    EXPECT_FALSE(Opened<GUI_TitleAnotherAccount>());
+    EXPECT_EQ(LocalData::LastLoginType, Auth::GUEST);
+    EXPECT_EQ(Corvane::User::LocalUser()->UserKey, 1001);
+    EXPECT_TRUE(CorvaneLoginManager::GetExistUser());
+    EXPECT_TRUE(CorvaneLoginManager::Instance().AD_Push_AgreePolicyed);
+
+    peer::InstallPhonePlugins(server.Url("/platform/"));  // the game starts again
+    EXPECT_FALSE(Auth::IsLoggedIn());
+    CorvaneLoginManager::OnPlatformLogin(false);
+    ASSERT_TRUE(LoggedIn());
+    EXPECT_FALSE(Opened<GUI_TitleAnotherAccount>());
+    EXPECT_EQ(Corvane::User::LocalUser()->UserKey, 1001);
+
+    const std::string token = Auth::GetAccessToken();
+    for (const std::string& line : takeLog()) {
+        for (const std::string_view secret : {std::string_view(token), std::string_view("join_date")})
+            EXPECT_EQ(line.find(secret), line.npos) << line;
+    }
+}
+
+TEST_F(PlatformLogin, LetsAPlayerThinkAgain) {
+    CorvaneLoginManager::Execute<Corvane_LoginByUI>();
+    CorvaneLoginManager::Execute<Corvane_LoginByUI>();  // while its window is open
+    ASSERT_EQ(device().alerts.size(), 1);
+    EXPECT_TRUE(clickAlert("Cancel"));
+    step();
+    EXPECT_EQ(Box(), "COMMON_CONNECT_LOGIN_CANCEL");
+    Press("COMMON_CONNECT_LOGIN_RETURN_LOGIN");
+    step();
+    ASSERT_TRUE(Opened<GUI_TitleAnotherAccount>());
+    EXPECT_TRUE(tap(*Opened<GUI_TitleAnotherAccount>()->Btn_ChangeLogin));
+    EXPECT_TRUE(clickAlert("Google"));
+    ASSERT_TRUE(LoggedIn());
+    EXPECT_EQ(LocalData::LastLoginType, Auth::GOOGLE);
+}
+
+TEST_F(PlatformLogin, CanBeTriedAgainAfterAFailure) {
+    ASSERT_TRUE(server.Faults().Add("platform-error:LoginWithType:-104"));
+    CorvaneLoginManager::Execute<Corvane_Login>(Auth::GUEST);
+    ASSERT_TRUE(waitUntil([&] { return Box() == "CONNECT_WITHDRAW_INQUIRY"; }));
+    CorvaneLoginManager::Execute<Corvane_Login>(Auth::GUEST);
+    ASSERT_TRUE(LoggedIn());
+    EXPECT_TRUE(CorvaneLoginManager::Instance().EndProcess());  // none is left that others would wait for
+}
+
+TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
+    using enum proto::Error;
+    LogInAsGuest();
+    const std::string token = Auth::GetAccessToken();
+    const struct {
+        const char* fault;
+        proto::Error result;
+        int tries;
+    } cases[] = {
+        {"delay:/auth:0", E_SUCCCEED, 1},
+        {"status:/auth:500=2", E_SUCCCEED, 3},  // the last try counts as any other
+        {"status:/auth:500=3", E_CLIENT_FAIL_CONNECT_AUTH, 3},
+        {"auth-text=3", E_CLIENT_FAIL_CONNECT_AUTH, 3},
+        {"auth-bare=3", E_AUTH_NO_JSONSTYLE, 3},
+        {"auth-status::0=3", E_AUTH_NO_JSONSTYLE, 3},
+        {"auth-result::905", E_SUCCCEED, 2},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.fault);
+        server.Faults().Clear();
+        ASSERT_TRUE(server.Faults().Add(c.fault));
+        std::optional<proto::Error> result;
+        Json data;
+        const double begin = frame().realTime;
+        NetAuthLoginJob::Connect(Util::GetAuthURL(), "1001", token, NetAuthLoginJob::DEFAULT_RETRY_LIMIT_COUNT,
+                                 [&](proto::Error error, const Json& answer) {
+                                     result = error;
+                                     data = answer;
+                                 });
+        ASSERT_TRUE(waitUntil([&] { return result.has_value(); }));
+        EXPECT_EQ(*result, c.result);
+        EXPECT_GE(frame().realTime - begin, 0.5 * (c.tries - 1));
+        if (c.result == E_SUCCCEED) {
+            EXPECT_TRUE(keys.Find(data.At("encryptKey").As<std::string>()));
+        }
+    }
+    std::optional<proto::Error> result;
+    NetAuthLoginJob::Connect(Util::GetAuthURL(), "1001", "", 1, [&](auto error, auto&) { result = error; });
+    pass(1);
+    EXPECT_FALSE(result);
+    for (const std::string& line : takeLog()) EXPECT_EQ(line.find(token), line.npos) << line;
+}
+
+}  // namespace
+}  // namespace game

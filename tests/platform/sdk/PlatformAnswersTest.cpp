@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+
+#include "engine/Test.h"
+#include "platform/sdk/Auth.h"
+#include "platform/sdk/CorvaneCallbackManager.h"
+#include "platform/sdk/Message.h"
+#include "platform/sdk/Settings.h"
+#include "platform/sdk/User.h"
+
+namespace game::Corvane {
+namespace {
+
+// A platform that answers each call with the next text, and keeps what it was asked.
+struct PlatformAnswers : testing::Test {
+    std::vector<engine::PluginArguments> asked;
+    std::string localUser;
+
+    PlatformAnswers() {
+        engine::reset();
+        const auto take = [this](const engine::PluginArguments& arguments) {
+            asked.push_back(arguments);
+            return engine::PluginValue();
+        };
+        engine::setPlugin("AuthPlugin", {{"LoginWithType", take}, {"ManagementEmailAccount", take}});
+        engine::setPlugin("MessagePlugin", {{"RequestPushStatus", take}, {"SendLocalPush", take}});
+        engine::setPlugin("UserPlugin", {{"GetCorvaneLocalUser", [this](auto&) { return localUser; }}});
+    }
+    ~PlatformAnswers() override { engine::reset(); }
+
+    void Answer(std::string_view text) {
+        engine::answerObject("CorvanePluginObject", "onComplete", std::string(text));
+        engine::step();
+    }
+};
+
+TEST_F(PlatformAnswers, ReachWhoeverAskedByTheIdOfHisQuestion) {
+    std::vector<std::string> heard;
+    const auto hear = [&](std::string who) {
+        return [&heard, who](const Result& result) { heard.push_back(who + (result.Success ? "+" : "-")); };
+    };
+    Auth::Login(Auth::GUEST, hear("first"));
+    Auth::Login(Auth::GOOGLE, hear("second"));
+    EXPECT_EQ(asked[1], (engine::PluginArguments{"2", Auth::GOOGLE}));
+    Answer(R"({"callback_id": "2", "status": 1, "result": {}})");
+    Answer(R"({"callback_id": "2", "status": 1, "result": {}})");  // nobody waits for it any more
+    Answer(R"({"callback_id": "3", "status": 1, "result": {}})");
+    Answer("no JSON");
+    Answer(R"({"callback_id": "1", "is_keep_callback": true, "status": 0})");
+    Answer(R"({"callback_id": "1", "method_name": "SetNativeEventReceiver", "status": 1, "result": {}})");
+    Answer(R"({"callback_id": "1", "status": 1, "result": {}})");
+    Answer(R"({"callback_id": "1", "status": 1, "result": {}})");
+    EXPECT_EQ(heard, (std::vector<std::string>{"second+", "first-", "first+", "first+"}));
+}
+
+TEST_F(PlatformAnswers, TellTheirErrorInOneOfTwoWays) {
+    struct Case {
+        const char* result;
+        std::optional<int> code;
+        const char* message;
+    };
+    const Case cases[] = {
+        {R"("result": {"error": {"errorCode": 15, "errorType": "x", "error_code": 3, "error_message": "y"}})", 15, "x"},
+        {R"("result": {"error": {"error_code": "-699", "error_message": "y"}})", -699, "y"},
+        {R"("result": {"error": {"error_code": "many", "error_message": "y"}})", {}, "y"},
+        {R"("result": {"error": {"error_message": "y"}})", {}, ""},
+        {R"("result": {})", {}, ""},
+        {R"("name": "")", -500, "Default Error"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.result);
+        const auto answer = Json::Parse(std::string(R"({"status": 0, )") + c.result + "}");
+        ASSERT_TRUE(answer.Ok());
+        const Result result = BaseResult(*answer).CorvaneResult;
+        EXPECT_FALSE(result.Success);
+        EXPECT_EQ(result.ErrorCode, c.code);
+        EXPECT_EQ(result.ErrorMessage, c.message);
+    }
+}
+
+TEST_F(PlatformAnswers, ComeAtOnceForWhatThisPlatformLacks) {
+    std::optional<int> code;
+    Auth::LoginByOTPW([&](const Result& result) { code = result.ErrorCode; });
+    EXPECT_EQ(code, -699);
+}
+
+TEST_F(PlatformAnswers, KnowTwoStatesOfMessages) {
+    std::vector<std::optional<Message::PUSH_STATUS>> heard;
+    for (const char* status : {"0", "2", "1", "null"}) {
+        Message::RequestPushStatus([&](auto&, auto state) { heard.push_back(state); });
+        Answer(R"({"callback_id": ")" + std::get<std::string>(asked.back()[0]) +
+               R"(", "status": 1, "result": {"data": {"status": )" + status + "}}}");
+    }
+    using enum Message::PUSH_STATUS;
+    EXPECT_EQ(heard, (std::vector<std::optional<Message::PUSH_STATUS>>{PUSH_ON, PUSH_OFF, {}, {}}));
+}
+
+TEST_F(PlatformAnswers, GetArgumentsAsThePlatformTakesThem) {
+    Auth::ManagementEmailAccount(Auth::EmailOperationType::EMAIL_DUPLICATE, "a@b.example", "", {});
+    EXPECT_EQ(std::get<std::string>(asked.back()[1]), R"({"operationType":"EMAIL_DUPLICATE","email":"a@b.example"})");
+    Message::SendLocalPush(7, true, 5'000'000'000, "title", "text");
+    EXPECT_EQ(asked.back()[2], engine::PluginValue(std::int64_t{5'000'000'000}));
+
+    using enum AuthProviderType;
+    const AuthProvider google{.AuthProviderType = GOOGLE, .AuthProviderClientID = "c", .AuthProviderID = "s"};
+    EXPECT_EQ(google.ForPlugin().Write(),
+              R"({"auth_thpe_name":"GOOGLE","auth_type":"5","google_client_id":"c","google_server_id":"s"})");
+    EXPECT_THROW(AuthProvider().ForPlugin(), std::invalid_argument);
+}
+
+TEST_F(PlatformAnswers, TellWhoThePlayerIs) {
+    EXPECT_FALSE(User::LocalUser());
+    localUser = R"({"user_info": {"userkey": 5, "nickname": "secret"}})";
+    EXPECT_FALSE(User::LocalUser());  // its dates are missing
+    for (const std::string& line : engine::takeLog()) EXPECT_EQ(line.find("secret"), line.npos) << line;
+
+    localUser = R"({"user_info": {"userkey": "5", "nickname": "null", "join_date": "7", "quit_date": 0,
+                                  "blocked_date": 0},
+                    "services": [{"service_type": "google", "status": 1}],
+                    "ad_information_policy": {"game_name": "x"}, "pcc_info": {"name": "null"}})";
+    const auto user = User::LocalUser();
+    ASSERT_TRUE(user);
+    EXPECT_EQ(user->UserKey, 5);
+    EXPECT_EQ(user->NickName, "");
+    EXPECT_EQ(user->JoinDate, 7);
+    EXPECT_EQ(user->Services.at(0).ServiceType, "google");
+    EXPECT_FALSE(user->AdInformationPolicy);  // without its date
+    EXPECT_EQ(user->PccInfo->Name, "null");
+    EXPECT_FALSE(user->GameGrade);
+}
+
+}  // namespace
+}  // namespace game::Corvane
