@@ -18,10 +18,8 @@ void COMMON_BATTLE_SKILL_INFO::VerifyEnhanceTooltipType(const tagTABLE& skill) {
                          skill.Desc);
         return;
     }
-    const List<EnumSkillReferenceType> lists[] = {tooltip->Reference_TooltipType1, tooltip->Reference_TooltipType2,
-                                                  tooltip->Reference_TooltipType3, tooltip->Reference_TooltipType4};
-    const std::size_t order = skill.TooltipTypeOrder - 1;
-    if (order < std::size(lists) && !lists[order].empty() && lists[order].front() == skill.EnhanceType) return;
+    const List<EnumSkillReferenceType> types = tooltip->GetReference(skill.TooltipTypeOrder).types;
+    if (!types.empty() && types.front() == skill.EnhanceType) return;
     QDebug::LogError("common_Battle_skill_info.qdt | The EnhanceType does not match! KIND : {0}", skill.KIND);
 }
 

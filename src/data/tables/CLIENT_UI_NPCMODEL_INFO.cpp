@@ -1,0 +1,43 @@
+#include "data/tables/CLIENT_UI_NPCMODEL_INFO.h"
+
+#include "data/GamePath.h"
+
+namespace game {
+
+using GamePath::eAssetType;
+
+// The first word that stands in the name of a model's asset tells what it is.
+struct ModelSort {
+    std::string_view word;
+    eAssetType type;
+    std::string_view viewRoot;
+};
+static constexpr ModelSort kSorts[] = {
+    {"hero", eAssetType::UNIT_HQ, "GUI_ModelView_Hero"},
+    {"monster", eAssetType::UNIT_HQ, ""},  // another word may have a root
+    {"npc", eAssetType::UI_NPCMODEL, "GUI_ModelView_Hero"},
+    {"soldier", eAssetType::UNIT_HQ, "GUI_ModelView_Soldier"},
+    {"aircraft", eAssetType::UNIT_HQ, "GUI_ModelView_Aircraft"},
+    {"vehicle", eAssetType::UNIT_HQ, "GUI_ModelView_Vehicle"},
+};
+
+std::string_view CLIENT_UI_NPCMODEL_INFO::GetAssetBundlePath(std::int64_t KIND) const {
+    const tagTABLE* const model = GetTABLE(KIND);
+    if (!model) return {};
+    for (const ModelSort& sort : kSorts) {
+        if (model->AssetName.find(sort.word) == std::string_view::npos) continue;
+        return GamePath::GetPathOrAssetBundleName(sort.type, model->AssetName);
+    }
+    return {};
+}
+
+std::string_view CLIENT_UI_NPCMODEL_INFO::GetModelViewRoot(std::int64_t KIND) const {
+    const tagTABLE* const model = GetTABLE(KIND);
+    if (!model) return {};
+    for (const ModelSort& sort : kSorts) {
+        if (!sort.viewRoot.empty() && model->AssetName.find(sort.word) != std::string_view::npos) return sort.viewRoot;
+    }
+    return {};
+}
+
+}  // namespace game
