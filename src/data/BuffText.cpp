@@ -7,6 +7,7 @@
 #include "data/Amount.h"
 #include "data/FontColor.h"
 #include "data/IQDT.h"
+#include "data/LocalizedText.h"
 #include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
 
 namespace game::Util {
@@ -106,6 +107,21 @@ std::string BuffValueToString(const IQDTBuff* pData, eBuffString option) {
     if (!pData) return {};
     if (pData->GetRecipient() == EnumBuffRecipient::Enemy) option = option | eBuffString::COLORREVERSE;
     return BuffValueToString(ShownProperty(*pData), option);
+}
+
+std::string BuffTitleString(const IQDTBuff* pData, BuffTitle title) {
+    const ObjID shown = pData ? ShownProperty(*pData) : ObjID();
+    if (shown.IsEmpty()) return {};
+    return BuffTitleString(shown.ContentID(), pData->GetBuffTarget(), pData->GetBuffType(), pData->GetRecipient(),
+                           title);
+}
+std::string BuffTitleString(std::uint64_t buffEffectID, std::uint64_t buffTargetID, EnumBuffType type,
+                            EnumBuffRecipient recipient, BuffTitle title) {
+    const auto* const info =
+        CLIENT_BUFF_CONTENT_INFO::Instance().GetBUFFINFO(buffEffectID, buffTargetID, type, recipient);
+    if (!info) return {};
+    const bool hasOwn = title == BuffTitle::OfFactor && !info->TextKeyOnDIS.empty();
+    return Text(hasOwn ? info->TextKeyOnDIS : info->Textkey);
 }
 
 std::string BuffGapValueToString(const IQDTBuff* pBaseData, const IQDTBuff* pTargetData, eBuffString option,

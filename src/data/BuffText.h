@@ -27,6 +27,12 @@ constexpr bool ExistsFlag(eBuffString src, eBuffString flags) {  // any of them
 std::string BuffValueToString(const ObjID& property, eBuffString option = eBuffString::DEFAULT);
 std::string BuffValueToString(const IQDTBuff* pData, eBuffString option = eBuffString::DEFAULT);
 
+// What it changes: "Attack of soldiers". Where a factor reads better with a title of its own, there can be one.
+enum class BuffTitle { Usual, OfFactor };
+std::string BuffTitleString(const IQDTBuff* pData, BuffTitle title = BuffTitle::Usual);
+std::string BuffTitleString(std::uint64_t buffEffectID, std::uint64_t buffTargetID, EnumBuffType type,
+                            EnumBuffRecipient recipient, BuffTitle title = BuffTitle::Usual);
+
 // A part of a sum for an effect. Without an operator it is the first part that isn't empty; for a plain number, the
 // operator that the effect mostly has.
 std::string BuffValueToString(std::uint64_t buffEffectID, const BuffValue& buffValue, EnumBuffOperator targetOperator,

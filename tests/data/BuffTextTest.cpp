@@ -57,6 +57,25 @@ TEST(BuffText, TurnsSignAndColourAsItsEffectWants) {
     CLIENT_BUFF_CONTENT_INFO::Instance().Free();
 }
 
+TEST(BuffText, NamesWhatIsChanged) {
+    LoadSample<CLIENT_BUFF_CONTENT_INFO>(R"(
+        [BUFFINFO]
+        KIND  BuffEffectID  BuffTarget  Type     Recipient  Textkey  TextKeyOnDIS
+        1     (BaseDamage)  (Soldier)   Passive  Own        ATTACK   ATTACK_TIMES
+        2     (MaxLife)     (Soldier)   Passive  Own        LIFE     -
+    )")
+        .PostLoad();
+    const auto title = [](EnumBuffCategory effect, Util::BuffTitle kind) {
+        return Util::BuffTitleString(ObjID::MakeContentID(effect, 0), ObjID::MakeContentID(EnumCategory::Soldier, 0),
+                                     EnumBuffType::Passive, EnumBuffRecipient::Own, kind);
+    };
+    EXPECT_EQ(title(EnumBuffCategory::BaseDamage, Util::BuffTitle::Usual), "ATTACK");
+    EXPECT_EQ(title(EnumBuffCategory::BaseDamage, Util::BuffTitle::OfFactor), "ATTACK_TIMES");
+    EXPECT_EQ(title(EnumBuffCategory::MaxLife, Util::BuffTitle::OfFactor), "LIFE");
+    EXPECT_EQ(title(EnumBuffCategory::CriticalDamage, Util::BuffTitle::Usual), "");
+    CLIENT_BUFF_CONTENT_INFO::Instance().Free();
+}
+
 TEST(BuffText, ShowsWhatBuffsAddInBattle) {
     EXPECT_EQ(Util::BattleStatValueToString(1234.567), "1234.57");
     EXPECT_EQ(Util::BattleStatGapValueToString(10, 12.5), "+2.5");

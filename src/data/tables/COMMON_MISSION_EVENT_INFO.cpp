@@ -1,6 +1,5 @@
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 
-#include "core/Enums.h"
 #include "data/tables/COMMON_EVENT_HOT_TIME.h"
 
 namespace game {

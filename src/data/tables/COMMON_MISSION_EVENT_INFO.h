@@ -1,5 +1,6 @@
 // Events with their schedules, and what each of their runs brings: buffs, missions, rewards.
 #pragma once
+#include "core/Enums.h"
 #include "data/tables/base/COMMON_MISSION_EVENT_INFO.h"
 
 namespace game {
@@ -9,6 +10,10 @@ public:
     // Hot times have a table of their own, but schedules ask for them here: each becomes an event with one run, whose
     // number is DEFAULT_SEQUENCE.
     bool PostLoad() override;
+
+    Rows<tagTABLE> GetSiegeEvents() const {
+        return GetCollectTABLE(static_cast<std::int64_t>(EnumEventCategory::EventIsleCity));
+    }
 };
 
 }  // namespace game

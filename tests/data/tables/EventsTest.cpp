@@ -1,6 +1,7 @@
-#include <gtest/gtest.h>
-
 #include "core/RealTimer.h"
+#include "data/TextFiles.h"
+#include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_EVENT_HOT_TIME.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
@@ -45,6 +46,39 @@ TEST(Events, HaveHotTimesAmongThem) {
     COMMON_MISSION_EVENT_INFO::DestroyInstance();
     EXPECT_TRUE(COMMON_MISSION_EVENT_INFO::Instance().PostLoad());  // without a file of its own
     EXPECT_TRUE(COMMON_MISSION_EVENT_INFO::Instance().GetTABLE(23, 1));
+}
+
+struct HotTimes : TextFiles {};
+
+TEST_F(HotTimes, TellWhatTheirBuffsChange) {
+    LoadTexts("ATTACK\tAttack {{all}}\nLIFE\tLife of {0}\nALL\tEverything\nCOMMON_BUFF_ACTIVE\ton\n");
+    LoadSample<CLIENT_BUFF_CONTENT_INFO>(R"(
+        [BUFFINFO]
+        KIND  BuffEffectID         BuffTarget  Type     Recipient  Textkey
+        1     (BaseDamage)         (Soldier)   Passive  Own        ATTACK
+        2     (MaxLife)            (Soldier)   Passive  Own        LIFE
+        3     (ExistReceiveAll)    -           Passive  Own        ALL
+    )")
+        .PostLoad();
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        10    Passive  Own        (Soldier)   (BaseDamage.0:MUL:1500)(BaseDamage.0:ADD:7)
+        11    Passive  Own        (Soldier)   (MaxLife.0:ADD:20)
+        12    Passive  Own        -           (ExistReceiveAll.0:ADD:1)
+        13    Passive  Own        (Vehicle)   (MaxLife.0:ADD:20)
+    )");
+    const auto& hotTimes = LoadSample<COMMON_EVENT_HOT_TIME>(R"(
+        [TABLE]
+        KIND  lstBuffs
+        1     (Buff.10)(Buff.99)(Buff.10)(Buff.11)(Buff.12)(Buff.13)
+        2     -
+    )");
+    using Lines = std::vector<std::pair<std::string, std::string>>;
+    EXPECT_EQ(hotTimes.GetHotTimeBuffNameList(1),
+              (Lines{{"Attack {all}", "+15%"}, {"Life of {0}", "+20"}, {"Everything", "on"}}));
+    EXPECT_TRUE(hotTimes.GetHotTimeBuffNameList(2).empty());
+    EXPECT_TRUE(hotTimes.GetHotTimeBuffNameList(3).empty());
 }
 
 struct ExploreBattles : testing::Test {

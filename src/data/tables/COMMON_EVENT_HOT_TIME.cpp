@@ -1,0 +1,43 @@
+#include "data/tables/COMMON_EVENT_HOT_TIME.h"
+
+#include <set>
+#include <tuple>
+
+#include "core/Format.h"
+#include "data/BuffText.h"
+#include "data/LocalizedText.h"
+#include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+
+namespace game {
+
+// Titles are formats without arguments, where two braces are one. Whichever wants an argument stays as it is.
+static std::string TitleOf(const IQDTBuff& buff) {
+    const std::string title = Util::BuffTitleString(&buff);
+    const auto formatted = Format(title);
+    return formatted ? *formatted : title;
+}
+
+std::vector<std::pair<std::string, std::string>> COMMON_EVENT_HOT_TIME::GetHotTimeBuffNameList(
+    std::int64_t KIND) const {
+    std::vector<std::pair<std::string, std::string>> lines;
+    const tagTABLE* const hotTime = GetTABLE(KIND);
+    if (!hotTime) return lines;
+    std::set<std::tuple<std::uint64_t, std::uint64_t, std::uint64_t>> known;  // by effect, target and buff
+    for (const ObjID& buffID : hotTime->lstBuffs) {
+        const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(buffID);
+        if (!buff) continue;
+        for (const ObjID& property : buff->GetShownProperties()) {
+            const std::uint64_t effectID = property.ContentID();
+            if (!known.emplace(effectID, buff->GetBuffTarget(), buffID.KIND()).second) continue;
+            const auto* const info = CLIENT_BUFF_CONTENT_INFO::Instance().GetBUFFINFO(effectID, buff->GetBuffTarget());
+            if (!info) continue;
+            const bool isSwitch = info->BuffEffectID.Category<EnumBuffCategory>() == EnumBuffCategory::ExistReceiveAll;
+            lines.emplace_back(TitleOf(*buff),
+                               isSwitch ? Util::Text("COMMON_BUFF_ACTIVE") : Util::BuffValueToString(property));
+        }
+    }
+    return lines;
+}
+
+}  // namespace game
