@@ -1,0 +1,19 @@
+// Season passes: the missions, packages and buffs of each season. Its tiers are in COMMON_PASS_SEASON_REWARD_INFO.
+#pragma once
+#include <algorithm>
+
+#include "data/tables/base/COMMON_PASS_SEASON_INFO.h"
+
+namespace game {
+
+class COMMON_PASS_SEASON_INFO final : public gen::COMMON_PASS_SEASON_INFO {
+public:
+    // Whether the shop sells the pass of some season by this package.
+    bool isSeasonPasspackage(std::uint64_t packageKIND) const {
+        return std::ranges::any_of(GetSEASONINFO(), [&](const tagSEASONINFO& season) {
+            return season.PurchaseKIND == packageKIND || season.PlusPurchaseKIND == packageKIND;
+        });
+    }
+};
+
+}  // namespace game
