@@ -1,7 +1,8 @@
 #include "core/File.h"
 
-#include <atomic>
+#include <array>
 #include <fstream>
+#include <mutex>
 
 namespace game {
 
@@ -21,9 +22,12 @@ Result<std::string> ReadFile(const std::filesystem::path& path) {
 }
 
 Result<> WriteFile(const std::filesystem::path& path, std::string_view content) {
-    static std::atomic<int> count;  // two threads that write the same file don't share what lies beside it
+    // One at a time for the same file. The name beside it is always the same, so that what a killed program has left
+    // there is written over.
+    static std::array<std::mutex, 16> mutexes;
+    const std::lock_guard lock(mutexes[std::filesystem::hash_value(path) % mutexes.size()]);
     std::filesystem::path beside = path;
-    beside += ".new" + std::to_string(++count);
+    beside += ".new";
     std::error_code failure;
     std::filesystem::create_directories(path.parent_path(), failure);
     {
