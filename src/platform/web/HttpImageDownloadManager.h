@@ -1,0 +1,49 @@
+// Pictures that are no part of the game's assets: of shop packages, notices and portraits. Each is fetched once,
+// however many windows ask, stays in memory until it is released, and most of them lie on the disk from then on.
+//     HttpImageDownloadManager::Instance().Download(url, "banner.png", {this, &GUI_X::OnImage}, "GUI_X");
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/TMonoSingleton.h"
+#include "engine/Callable.h"
+#include "engine/Object.h"
+#include "platform/web/WebDownloadOperation.h"
+
+namespace game {
+
+class HttpImageDownloadManager final : public TMonoSingleton<HttpImageDownloadManager> {
+public:
+    // Null when there is no picture. The name is the one it lies under.
+    using OnImage = engine::Callable<void(engine::Texture*, const std::string& name)>;
+
+    // The address is that of the folder: the name is appended.
+    void Download(const std::string& url, const std::string& name, OnImage callBack, const std::string& FolderName,
+                  bool bForceDownload = false);
+    void ShopImageDownload(const std::string& url, const std::string& name, OnImage callBack,
+                           const std::string& FolderName);
+    void PreShopImageDownloadWithSave(const std::string& url, const std::string& name, const std::string& FolderName);
+    void DownloadUrl(const std::string& url, OnImage callBack);  // a whole address, and nothing on the disk
+
+    void CancelDownload(const std::string& name, const OnImage& callBack);
+    void ReleaseTexture(const std::string& name);
+    void ClearAll();
+    void ClearPreDownload();
+
+    static std::string GetLocalPathForFile(const std::string& name, const std::string& FolderName = {});
+    void DeleteLocalFile(const std::string& fileName);
+    static void DeleteDownloadFolder(const std::string& FolderName);
+
+private:
+    using Source = WebDownloadOperation::Source;
+    void Ask(const std::string& name, OnImage callBack, Source source);
+    engine::Routine Fetch(std::string name, Source source);
+    static void Tell(const std::vector<OnImage>& askers, engine::Texture* texture, const std::string& name);
+
+    std::map<std::string, engine::Ref<engine::Texture>> m_TexturePoolList;
+    std::map<std::string, std::vector<OnImage>> m_TextureLoadingList;  // who waits for a picture on its way
+    std::map<std::string, engine::RoutineHandle> m_PreDownLoadList;
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// Zip archives of a single file, with a password if one is given.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "core/Result.h"
+
+namespace game::ZQCompress {
+
+bool IsPkZipCompressedData(std::string_view data);
+bool IsGZipCompressedData(std::string_view data);
+bool IsCompressed(std::string_view data);  // either of them
+bool IsCompressedFile(const std::string& fileName);
+
+Result<> Compress(const std::string& fullPathName, const std::string& outputFilename, int compressLevel,
+                  const std::string& password = {});
+// The first file in the archive.
+Result<std::string> Extract(const std::string& filename, const std::string& password = {});
+Result<> Extract(const std::string& filename, const std::string& outputFilename, const std::string& password);
+
+}  // namespace game::ZQCompress
