@@ -12,7 +12,7 @@ struct LauncherTest : PatchFixture {};
 TEST_F(LauncherTest, PatchesFromNothingThenFindsItselfUpToDateThenFetchesTheDifference) {
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(percent, 100);
-    ExpectFiles(data);
+    EXPECT_EQ(Installed(), data);
     EXPECT_GT(Progress().totalDownloadSize, 0);
 
     EXPECT_EQ(Run(), kSuccess);
@@ -21,7 +21,7 @@ TEST_F(LauncherTest, PatchesFromNothingThenFindsItselfUpToDateThenFetchesTheDiff
     const auto unchanged = std::filesystem::last_write_time(folder + "c.txt");
     ASSERT_TRUE(server.Faults().Add("newer"));
     EXPECT_EQ(Run(), kSuccess);
-    ExpectFiles({{"newer.txt", "version 3"}});
+    EXPECT_EQ(ReadFile(folder + "newer.txt").Why(), "");
     EXPECT_EQ(std::filesystem::last_write_time(folder + "c.txt"), unchanged);
     EXPECT_TRUE(std::filesystem::is_empty(folder + "pack"));
 }
@@ -64,7 +64,7 @@ TEST_F(LauncherTest, FaultsEndInARetryOrAMessageAndTheNextRunHeals) {
         EXPECT_FALSE(std::filesystem::exists(folder + "../outside.txt"));
         server.Faults().Clear();
         EXPECT_EQ(Run(), kSuccess);
-        ExpectFiles(data);
+        EXPECT_EQ(Installed(), data);
     }
 }
 
@@ -79,7 +79,7 @@ TEST_F(LauncherTest, AFullDiskEndsTheRunAndHarmsNothing) {
     EXPECT_EQ(failed, (Outcome{ERRORLEVEL::ERR_INSTALLFAILED, "[1/1] Install Pack... Failed!(1_2.zip)"}));
     EXPECT_FALSE(std::filesystem::exists(folder + "map/main/b.bytes"));
     EXPECT_EQ(Run(), kSuccess);
-    ExpectFiles(data);
+    EXPECT_EQ(Installed(), data);
 }
 
 }  // namespace

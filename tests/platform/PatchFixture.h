@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <optional>
+#include <set>
 #include <thread>
 
 #include "PatchSite.h"
@@ -26,6 +27,7 @@ struct PatchFixture : MessageFixture {
         {{"/patch/", [this](auto& asked, auto& faults) { return site.Answer(asked.target.substr(7), faults); }}},
         0,
         peer::PatchSite::kFaults};
+    std::string address = server.Url("/patch");
     NBuildSettings& settings = NBuildSettings::Instance();
 
     PatchFixture() {
@@ -58,7 +60,7 @@ struct PatchFixture : MessageFixture {
         handler.CALLBACK_OnUpdateDownloading = [this](const QPatch::Status& status) {
             percent = status.totalProcessedPercent;
         };
-        handler.run(QPatch::Launcher::Instance().PatchOnceMK2(folder, server.Url("/patch"), handler));
+        handler.run(QPatch::Launcher::Instance().PatchOnceMK2(folder, address, handler));
     }
     Outcome End(double frameLength = 1.0 / 60) {
         for (int frames = 0; !outcome && frames < 10'000; ++frames) {
@@ -73,11 +75,15 @@ struct PatchFixture : MessageFixture {
     }
 
     const QPatch::Status& Progress() const { return QPatch::Launcher::Instance().progress.status; }
-    void ExpectFiles(const Files& expected) const {
-        for (const auto& [path, content] : expected) {
-            const auto found = ReadFile(folder + path);
-            EXPECT_TRUE(found && *found == content) << path;
+    Files Installed() const {  // without what the patcher keeps for itself
+        const std::set<std::string> own = {"InstallDivision.txt", "PatchLevel.ini", "PatchLog.txt", "PatchedDate.txt",
+                                           "PatchedVersion.0.txt"};
+        Files files;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            const std::string path = file.path().lexically_relative(folder);
+            if (file.is_regular_file() && !own.contains(path)) files[path] = *ReadFile(file.path());
         }
+        return files;
     }
 };
 

@@ -79,9 +79,13 @@ engine::Routine Launcher::PatchStartMK2(Settings newSettings, LauncherHandler& h
     packURLRoot = settings.root_url;
     m_errorLevel = ERRORLEVEL::UNKNOWN;
     m_errorString.clear();
-    co_await Prepare();
+    try {
+        co_await Prepare();
+    } catch (const std::exception& failure) {
+        InvokeError(ERRORLEVEL::ERR_ETCERROR, failure.what());
+    }
     if (!m_errorString.empty()) {
-        co_await PatchFinish(Launcher_TaskUnique::NONE);
+        co_await PatchFinish();
         co_return;
     }
     InitializeTaskMK2();
@@ -178,7 +182,7 @@ engine::Routine Launcher::PatchUpdateMK2() {
     m_handler->OnFinish(m_errorLevel, m_errorString, Launcher_TaskUnique::NONE);
 }
 
-engine::Routine Launcher::PatchFinish(Launcher_TaskUnique task) {
+engine::Routine Launcher::PatchFinish() {
     if (m_errorString.empty() && fileVerifierInfo.useFileVerifier) {
         FileVerifier verifier(*this);
         co_await verifier.Run();
@@ -186,7 +190,7 @@ engine::Routine Launcher::PatchFinish(Launcher_TaskUnique task) {
         m_errorString = verifier.ErrorString;
     }
     if (!m_errorString.empty()) QDebug::LogError("@@ QPATCH @@ Patch Failed...! {0}", m_errorString);
-    m_handler->OnFinish(m_errorLevel, m_errorString, task);
+    m_handler->OnFinish(m_errorLevel, m_errorString, Launcher_TaskUnique::NONE);
 }
 
 }  // namespace game::QPatch

@@ -36,7 +36,7 @@ public:
     engine::Routine PatchStartMK2(Settings settings, LauncherHandler& handler);
     // Tells the handler how the run ended. After one without an error it first verifies the installed files, when the
     // server wants that.
-    engine::Routine PatchFinish(Launcher_TaskUnique task);
+    engine::Routine PatchFinish();
 
     // For the tasks of a run.
     Settings settings;

@@ -33,7 +33,7 @@ StorageFault WhyNotWritable(const std::string& folder) {
 template <class T>
 T LocalState::Read(const std::string& file, std::string_view key, T missing) const {
     NDataReader reader;
-    if (!reader.LoadFromFile(root + file)) return missing;
+    if (!IsExistFile(root + file) || !reader.LoadFromFile(root + file)) return missing;
     return reader["Local"].ReadKeyDataNoException<T>(key, std::move(missing));
 }
 static std::string Now() {

@@ -1,6 +1,7 @@
 #include "platform/patch/Task_CheckPackListMK2.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "core/Enums.h"
 #include "core/Format.h"
@@ -10,6 +11,7 @@
 #include "platform/patch/Logger.h"
 #include "platform/patch/Task_DownloadFinalPatchListMK2.h"
 #include "platform/patch/Task_InstallFinalPatchListMK2.h"
+#include "platform/patch/Util.h"
 
 namespace game::QPatch {
 
@@ -19,7 +21,21 @@ Launcher_TaskUnique Task_CheckPackListMK2::Unique() const {
     return Launcher_TaskUnique::CHECK_PACK_LIST;
 }
 
+// Those that an earlier run was killed before it could delete.
+void Task_CheckPackListMK2::RemoveInstalledPacks() const {
+    const LocalState& local = m_owner.local;
+    std::error_code failure;
+    for (const auto& file : std::filesystem::directory_iterator(local.root + "pack", failure)) {
+        const std::string name = file.path().filename();
+        const int level = Util::GetPackLevel(name);
+        const float installed = level == -1 ? local.resourceVersion : local.ReadLocalPatchedVersion(level);
+        if (name.ends_with(".zip") && Util::GetPackLangCode(name) == -1 && Util::GetPackEndVersion(name) <= installed)
+            std::filesystem::remove(file, failure);
+    }
+}
+
 engine::Routine Task_CheckPackListMK2::Run() {
+    RemoveInstalledPacks();
     if (m_owner.systemInfo.downloadPatchlist) {
         m_owner.AddTask(std::make_unique<Task_DownloadFinalPatchListMK2>(m_owner));
         m_owner.AddTask(std::make_unique<Task_InstallFinalPatchListMK2>(m_owner));

@@ -11,6 +11,7 @@ public:
     engine::Routine Run() override;
 
 private:
+    void RemoveInstalledPacks() const;
     engine::Routine FetchAllSteps();
 };
 

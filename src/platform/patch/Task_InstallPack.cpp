@@ -67,29 +67,28 @@ engine::Routine Task_InstallPack::Install() {
     progress.EndTaskProgress(TASKTYPE::INSTALL);
 }
 
-// The version first, so that packs are never deleted before they have served.
+// The version comes last: whoever is killed before does the step again, and with it all that is written here.
 Result<> Task_InstallPack::Record() {
     LocalState& local = m_owner.local;
-    const float version = Util::GetPackEndVersion(m_pack.name);
     const bool isPrepack = Util::IsPrepack(m_pack.name), isLast = m_division == 1;
-    if (isLast) {
-        const Result<> saved = isPrepack ? local.SavePrepatchedVersion(version)
-                               : m_type == PACKTYPE::LANG
-                                   ? local.SaveLangVersion(version, Util::GetPackLangCode(m_pack.name))
-                                   : local.SavePatchedVersion(version, Util::GetPackLevel(m_pack.name));
-        if (!saved) return saved;
-        RemovePack();
-    }
-    if (isPrepack) {
-        const bool isWanted =
-            !m_owner.settings.isCallPrepackEndFuncOnlyFirstPatch || m_owner.progress.status.fullPackCount > 0;
-        if (isLast && version == m_owner.PrepatchFinalVersion && isWanted) m_owner.Handler().OnEndPrepack();
-        return {};
-    }
-    if (m_type == PACKTYPE::RESOURCE) {
+    if (!isPrepack && m_type == PACKTYPE::RESOURCE) {
         if (const auto written = local.WriteDivision(m_pack.name, m_division); !written) return written;
     }
-    return isLast ? local.SavePatchedDate() : Result<>();
+    if (!isLast) return {};
+    if (!isPrepack) {
+        if (const auto saved = local.SavePatchedDate(); !saved) return saved;
+    }
+    const float version = Util::GetPackEndVersion(m_pack.name);
+    const Result<> saved = isPrepack ? local.SavePrepatchedVersion(version)
+                           : m_type == PACKTYPE::LANG
+                               ? local.SaveLangVersion(version, Util::GetPackLangCode(m_pack.name))
+                               : local.SavePatchedVersion(version, Util::GetPackLevel(m_pack.name));
+    if (!saved) return saved;
+    RemovePack();
+    const bool isWanted =
+        !m_owner.settings.isCallPrepackEndFuncOnlyFirstPatch || m_owner.progress.status.fullPackCount > 0;
+    if (isPrepack && isWanted && version == m_owner.PrepatchFinalVersion) m_owner.Handler().OnEndPrepack();
+    return {};
 }
 
 // This pack and the other parts of it.

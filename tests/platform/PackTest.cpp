@@ -1,0 +1,188 @@
+// What comes in several packs, for several levels and languages.
+#include "PatchFixture.h"
+#include "platform/patch/FinalPatchList.h"
+#include "platform/patch/PackInfo.h"
+#include "platform/patch/Util.h"
+
+namespace game {
+namespace {
+
+// A site that the test writes by itself.
+struct PackTest : PatchFixture {
+    Files texts = WritePatch({{.from = 1, .until = 2, .files = data, .packs = 3}});
+    std::vector<std::string> asked;
+    peer::WebServer own{
+        {{"/", [this](auto& request, auto&) {
+              const std::string path = request.target.substr(1);
+              asked.push_back(path);
+              const auto found = texts.find(path);
+              return found == texts.end() ? peer::WebServer::Answer{404} : peer::WebServer::Answer{200, found->second};
+          }}}};
+    PackTest() { address = own.Url(""); }
+
+    void Option(const std::string& line) { texts["pack_b/info/systeminfo.txt"] += line + "\n"; }
+    void Replace(const std::string& file, const std::string& from, const std::string& to) {
+        std::string& text = texts.at(file);
+        ASSERT_NE(text.find(from), text.npos);
+        text.replace(text.find(from), from.size(), to);
+    }
+    // The pack of a step, as it would be called elsewhere.
+    void Move(const std::string& info, const std::string& pack, const std::string& oldName, const std::string& name) {
+        std::string list = texts.at("pack_b/info/1.txt");
+        list.replace(list.find(oldName), oldName.size(), name);
+        texts[info] = list;
+        texts[pack] = texts.at("pack_b/2/" + oldName);
+    }
+    std::size_t Count(std::string_view part) const {
+        return std::ranges::count_if(asked, [&](auto& path) { return path.find(part) != path.npos; });
+    }
+};
+
+TEST_F(PackTest, APartThatIsInstalledIsNotInstalledAgain) {
+    ASSERT_EQ(Run(), kSuccess);
+    EXPECT_EQ(Installed(), data);
+    EXPECT_TRUE(std::filesystem::is_empty(folder + "pack"));
+
+    // As when the program was killed after two of three.
+    ASSERT_TRUE(WriteFile(folder + "PatchedVersion.0.txt", "[Local]\nPatchedVersion = 1\n"));
+    ASSERT_TRUE(WriteFile(folder + "InstallDivision.txt", "[Local]\nPackTitle = 1_2\nDivision = 2\n"));
+    std::filesystem::remove(folder + "c.txt");  // of the first part
+    ASSERT_EQ(Run(), kSuccess);
+    EXPECT_EQ(Installed().size(), data.size() - 1);
+    EXPECT_EQ(percent, 100);
+}
+
+TEST_F(PackTest, APacksNeighboursStay) {
+    ASSERT_TRUE(WriteFile(folder + "pack/21_22.zip", "another step"));
+    ASSERT_EQ(Run(), kSuccess);
+    EXPECT_TRUE(std::filesystem::exists(folder + "pack/21_22.zip"));
+}
+
+TEST_F(PackTest, BringsLanguagesAndPrepacks) {
+    texts = WritePatch({{.from = 1, .until = 2, .files = data}});
+    texts["pack_b/info/systeminfo.txt"].replace(texts["pack_b/info/systeminfo.txt"].find("uselangpack = false"), 19,
+                                                "uselangpack = true\nusePrepack = true\n;");
+    texts["langpack/info/langinfo.txt"] =
+        "[LangInfo]\nmaxLangCode = 3\ndefaultLangCode = 0\ndefaultVersion = 1\n[langcode]\n1\tkorean\n3\tEnglish\n";
+    texts["langpack/info/final.version.txt"] = texts["prepack/info/final.version.txt"] = "[Header]\nPatchVersion = 2\n";
+    Move("langpack/info/1(3).txt", "langpack/2/1_2(3).zip", "1_2.zip", "1_2(3).zip");
+    Move("prepack/info/1.txt", "prepack/2/pre1_2.zip", "1_2.zip", "pre1_2.zip");
+    EXPECT_EQ(Run(), kSuccess);
+    EXPECT_EQ(Count("zip"), 3u);
+    asked.clear();
+    EXPECT_EQ(Run(), kSuccess);
+    EXPECT_EQ(Count("zip"), 0u);
+    EXPECT_EQ(Count("/1"), 0u);
+}
+
+TEST_F(PackTest, ALowerLevelFollowsTheDevicesOwn) {
+    texts = WritePatch({{.from = 1, .until = 2, .files = data}});
+    Replace("pack_b/info/systeminfo.txt", "maxPatchLevel = 0\ndefaultPatchLevel = 0",
+            "maxPatchLevel = 2\ndefaultPatchLevel = 1");
+    for (const std::string level : {"[1]", "[0]"})
+        Move("pack_b/info/1" + level + ".txt", "pack_b/2/1_2" + level + ".zip", "1_2.zip", "1_2" + level + ".zip");
+    EXPECT_EQ(Run(), kSuccess);
+    const std::vector<std::string> lists = {"pack_b/info/1[1].txt", "pack_b/info/1[0].txt"};
+    EXPECT_EQ(std::ranges::search(asked, lists).size(), 2u);
+    asked.clear();
+    EXPECT_EQ(Run(), kSuccess);
+    EXPECT_EQ(Count("zip"), 0u);
+}
+
+TEST_F(PackTest, InstallsTheListOfAllFiles) {
+    Replace("pack_b/info/systeminfo.txt", "downloadpatchlist = false", "downloadpatchlist = true");
+    texts["pack/info/final.patchlist.zip"] = WriteZip(
+        {{"final.patchlist.txt",
+          "[Header]\nPatchVersion = Final\nUseListCompressor = "
+          "true\n[FIELDNAMES]\nName\tVer\tSize\tOS\tCRC\tPatchLevel\n"
+          "[FinalList2]\nversion.txt\t2\t5\tC\tabc\t0\n?/data\nSW_A\t3\t7\tA\tdef\t1\nSW_A\t2\t9\tAB\tghi\t1\n"}});
+    EXPECT_EQ(Run(), kSuccess);
+    const auto& list = QPatch::FinalPatchList::Instance();
+    EXPECT_EQ(list.Version, QPatch::PatchFileInfo::VER_FINAL);
+    ASSERT_TRUE(list.GetPatchFileInfo("Version.txt"));
+    const auto* const file = list.GetPatchFileInfo("data\\sword_attack");
+    ASSERT_TRUE(file);
+    EXPECT_EQ(file->Version, 3);  // the newer of the two
+    EXPECT_EQ(file->CRC, "def");
+    EXPECT_EQ(file->PlatfromChar, 'A');
+}
+
+TEST_F(PackTest, WhatTheVerifierFindsBrokenComesAgain) {
+    ASSERT_EQ(Run(), kSuccess);
+    const std::string md5 = *QPatch::Util::GetMD5(folder + "c.txt");
+    texts["pack/info/final.patchlist.txt"] =
+        "[FinalList2]\n?/\nc.txt\t2\t0\tC\t" + md5 + "\t0\t-1\n?/qdt/common\na.qdt\t2\t5\tC\t" +
+        *QPatch::Util::GetMD5(folder + "qdt/common/a.qdt") + "\t0\t-1\nnot-wanted.txt\t2\t5\tC\t0\t0\t-1\n";
+    texts["2/qdt/common/a.qdt"] = "first";
+    auto& launcher = QPatch::Launcher::Instance();
+    const auto verify = [&](QPatch::FileVerifierInfo::FILEVERIFIERMODE mode) {
+        launcher.fileVerifierInfo = {true, mode, {"*.txt", "c.txt", "qdt/*.qdt", "qdt/common/*.qdt"}};
+        outcome.reset();
+        launcher.Handler().run(launcher.PatchFinish());
+        return End().level;
+    };
+    using enum QPatch::FileVerifierInfo::FILEVERIFIERMODE;
+    EXPECT_EQ(verify(FILE), ERRORLEVEL::SUCCESS);
+
+    ASSERT_TRUE(WriteFile(folder + "qdt/common/a.qdt", "broken"));
+    EXPECT_EQ(verify(FILE), ERRORLEVEL::ERR_FILEVERIFY);
+    EXPECT_TRUE(std::filesystem::exists(folder + "BrokenFileList.txt"));
+    ASSERT_EQ(Run(), kSuccess);  // fetches the file alone
+    EXPECT_EQ(Installed(), data);
+
+    std::filesystem::remove(folder + "qdt/common/a.qdt");
+    EXPECT_EQ(verify(PACK), ERRORLEVEL::ERR_FILEVERIFY);
+    asked.clear();
+    ASSERT_EQ(Run(), kSuccess);  // fetches the whole step
+    EXPECT_EQ(Count("zip"), 3u);
+    EXPECT_EQ(Installed(), data);
+}
+
+TEST(PackNames, TellVersionsLevelAndLanguage) {
+    using namespace QPatch::Util;
+    struct Case {
+        const char* name;
+        float start, end;
+        int level, language;
+        const char* title;
+    };
+    const Case cases[] = {
+        {"pre1.0_1.5[3].zip", 1, 1.5f, 3, -1, "pre1.0_1.5[3]"},
+        {"1.5_1.6(2).zip", 1.5f, 1.6f, 2, 2, "1.5_1.6(2)"},
+        {"1.0_1.1[12],3.ZIP", 1, 1.1f, 12, -1, "1.0_1.1[12]"},
+        {"a/1_2.zip", 1, 2, -1, -1, "1_2"},
+        {"none.zip", 0, 0, -1, -1, "none"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(GetPackStartVersion(c.name), c.start);
+        EXPECT_EQ(GetPackEndVersion(c.name), c.end);
+        EXPECT_EQ(GetPackLevel(c.name), c.level);
+        EXPECT_EQ(GetPackLangCode(c.name), c.language);
+        EXPECT_EQ(GetPackTitle(c.name), c.title);
+    }
+}
+
+TEST(PackInfo, RefusesListsThatLackSomething) {
+    struct Case {
+        const char *row, *why;
+    };
+    const Case cases[] = {
+        {"1_2.zip\tabc\t10\t5", ""},
+        {"1_2.zip\tabc\t10", "zipSize Load Error!!!"},
+        {"1_2.zip\tabc\tten\t5", "unzipSize Load Error!!!"},
+        {"1_2.zip\tabc\t-1\t5", "unzipSize Load Error!!!"},
+        {"1_2.zip", "MD5 Load Error!!!"},
+        {"a/1_2.zip\tabc\t10\t5", "no name of a pack: a/1_2.zip"},
+        {"C:1_2.zip\tabc\t10\t5", "no name of a pack: C:1_2.zip"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.row);
+        EXPECT_EQ(QPatch::ParsePackInfo(std::string("[Info]\nUntil = 2\n[ZipFiles]\n") + c.row).Why(), c.why);
+    }
+    EXPECT_FALSE(QPatch::ParsePackInfo("[Info]\n"));
+    EXPECT_FALSE(QPatch::ParsePackInfo(""));
+}
+
+}  // namespace
+}  // namespace game
