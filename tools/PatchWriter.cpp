@@ -43,7 +43,7 @@ std::string WriteZip(const Files& files) {
 }
 
 Files ReadPatchSources(const std::filesystem::path& assets) {
-    Files files = WriteTables(assets / "tables");
+    Files files = WriteTables(assets);
     const std::filesystem::path whole = assets / "pack";
     for (const auto& file : std::filesystem::recursive_directory_iterator(whole)) {
         if (!file.is_regular_file()) continue;

@@ -1,5 +1,5 @@
 // Makes what a patch server serves: packs, the texts that list them, and the server's settings.
-//     const Files site = WritePatch({{.from = 1, .until = 2, .files = WriteTables("assets/tables")}});
+//     const Files site = WritePatch({{.from = 1, .until = 2, .files = WriteTables("assets")}});
 //     site.at("pack/info/1.txt")
 // Clients that want binary tables take all files, from "pack_b"; the others take "pack", which has none of them.
 #pragma once

@@ -18,12 +18,14 @@
 
 namespace game {
 
-std::map<std::string, std::string> WriteTables(const std::filesystem::path& samples) {
+std::map<std::string, std::string> WriteTables(const std::filesystem::path& assets) {
     std::map<std::string, std::string> files;
     for (const TableLayout* const layout : AllTables()) {
-        const auto sample = ReadFile(samples / (std::string(layout->name) + ".txt"));
         const std::string path(layout->file);
-        const std::string& text = files[path + ".qdt"] = WriteTableText(*layout, sample ? *sample : "");
+        const auto sample = ReadFile(assets / "tables" / (std::string(layout->name) + ".txt"));
+        const auto builtIn = ReadFile(assets / "resources" / (path + ".qdt"));
+        std::string& text = files[path + ".qdt"];
+        text = !sample && builtIn ? *builtIn : WriteTableText(*layout, sample ? *sample : "");
         const std::unique_ptr<Table> table = layout->make();
         table->LoadText(text, path);
         if (layout->hasBinaryForm) files[path + "_b.qfb"] = WriteTableBinary(*table);

@@ -16,8 +16,9 @@
 
 namespace game {
 
-// The files of all tables, in both forms, by their path. A table without a sample in the folder is an empty one.
-std::map<std::string, std::string> WriteTables(const std::filesystem::path& samples);
+// The files of all tables, in both forms, by their path. A table without a sample in assets/tables is the one that
+// comes with the program, or else an empty one.
+std::map<std::string, std::string> WriteTables(const std::filesystem::path& assets);
 
 std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws when it makes no sense
 std::string WriteTableBinary(const Table& table);

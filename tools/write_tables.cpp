@@ -1,4 +1,4 @@
-// Turns the samples of a folder into the files that the client reads: write_tables SAMPLES OUTPUT
+// Turns the samples of assets/tables into the files that the client reads: write_tables ASSETS OUTPUT
 #include <cstdio>
 #include <exception>
 
@@ -6,7 +6,7 @@
 #include "tools/TableWriter.h"
 
 int main(int count, char** arguments) {
-    if (count != 3) return std::fputs("write_tables SAMPLES OUTPUT\n", stderr), 2;
+    if (count != 3) return std::fputs("write_tables ASSETS OUTPUT\n", stderr), 2;
     try {
         for (const auto& [path, content] : game::WriteTables(arguments[1])) {
             const auto written = game::WriteFile(std::filesystem::path(arguments[2]) / path, content);
