@@ -170,6 +170,7 @@ void InstallPhonePlugins(std::string platformUrl) {
     engine::setPlugin("CommonPlugin", CommonPlugin());
     engine::setPlugin("MessagePlugin", MessagePlugin());
     engine::setPlugin("UserPlugin", UserPlugin());
+    engine::setPlugin("FacebookPlugin", {{"ActivateApp", Nothing}, {"LogAppEvent", Nothing}});
 
     engine::setPlugin("NAndroidPlugin",
                       {{"SetLogEnable", Nothing},

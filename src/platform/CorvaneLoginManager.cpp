@@ -23,6 +23,7 @@
 #include "platform/login/LoginCommands.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Common.h"
+#include "platform/sdk/Facebook.h"
 #include "platform/sdk/Message.h"
 #include "platform/sdk/User.h"
 #include "ui/GUIScene.h"
@@ -64,7 +65,7 @@ void CorvaneLoginManager::Init() {
     QuillonPlatformAuthHelper::SetStoreTypeByCorvane(ZQCorvaneSettings::LAUNCH_STORE);
     ConfigureSDKWithGlobalInfo(settings);
     Common::SetNativeEventReceiver(&OnNativeEventReceiver);
-    NotBuilt("Corvane::Facebook::ActivateApp");
+    Corvane::Facebook::ActivateApp(settings.facebookAppID);
     ZQPushPlugin::InitPushPlugin(false);
     Corvane::Message::SetFCMSenderID(settings.pushSenderID);
     Corvane::Settings::Instance().ActiveMarket = Corvane::Market::GOOGLE;

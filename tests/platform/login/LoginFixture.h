@@ -47,7 +47,7 @@ struct LoginFixture : MessageFixture {
     }
 
     void FindServer() {
-        const RoutineHandle search = scene->run(TargetServerController::LoadConfigServerInfo());
+        scene->run(TargetServerController::LoadConfigServerInfo());
         ASSERT_TRUE(waitUntil([&] { return TargetServerController::IsDone; }));
     }
 

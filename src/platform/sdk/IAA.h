@@ -1,0 +1,35 @@
+// Adverts that reward whoever watches them: Init once, load one, show it.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/Callable.h"
+#include "platform/sdk/Result.h"
+
+namespace game::Corvane {
+
+class IAA {
+public:
+    enum class AdNetworkType { ADMOB = 40, FAN = 41 };
+    template <class... More>
+    using Callback = engine::Callable<void(const Result&, More...)>;
+
+    struct CorvaneRewardItem {
+        std::string ItemID;
+        int Count = 0;
+    };
+    struct CorvaneRewardedAd {
+        std::string UniqID, IAAType, TrackingID, CorvaneAdUnitID, AdNetworkAdUnitID;
+        CorvaneRewardItem RewardItem;
+
+        void Show(Callback<const std::optional<CorvaneRewardItem>&> callback) const;  // which he has earned then
+    };
+
+    static void Init(AdNetworkType adNetworkType, Callback<> callback);
+    static void SetVolume(float volume);
+    static void SetTestMode(bool isEnabled);
+    static void LoadRewardedAd(std::string_view unitID, Callback<const std::optional<CorvaneRewardedAd>&> callback);
+};
+
+}  // namespace game::Corvane
