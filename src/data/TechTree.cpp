@@ -8,6 +8,11 @@ const TechTreeNode* IClientQDTTechTree::GetTREENODE(int row, int column) const {
     return node == m_nodes.end() ? nullptr : &node->second;
 }
 
+void IClientQDTTechTree::Clear() {
+    m_rowCount = 0;
+    m_nodes.clear();
+}
+
 void IClientQDTTechTree::AddRow(std::int64_t row, const std::array<List<ObjID>, TechTreeNode::COUNT_COLUMN>& cells,
                                 EnumCategory category) {
     if (row < 1) return;

@@ -39,6 +39,7 @@ public:
     const TechTreeNode* GetTREENODE(int row, int column) const;
 
 protected:
+    void Clear();
     void AddRow(std::int64_t row, const std::array<List<ObjID>, TechTreeNode::COUNT_COLUMN>& cells,
                 EnumCategory category);
 
@@ -52,6 +53,7 @@ template <class Generated, EnumCategory category>
 class TechTree : public Generated, public IClientQDTTechTree {
 public:
     bool PostLoad() override {
+        Clear();
         for (const auto& row : this->GetTABLE()) {
             AddRow(row.INDEX, {row.Slot01, row.Slot02, row.Slot03, row.Slot04, row.Slot05}, category);
         }
