@@ -19,9 +19,13 @@ std::string COMMON_LANGUAGE_INFO::GetSystemLanguage(engine::SystemLanguage devic
     return {};
 }
 
-bool COMMON_LANGUAGE_INFO::IsUsableLanguage(std::string_view name) const {
+const LanguageRow* COMMON_LANGUAGE_INFO::GetTABLE(std::string_view name) const {
     const auto code = ParseEnum<eLANGUAGE_CODE>(name);
-    const LanguageRow* const row = code ? GetTABLE(*code) : nullptr;
+    return code ? GetTABLE(*code) : nullptr;
+}
+
+bool COMMON_LANGUAGE_INFO::IsUsableLanguage(std::string_view name) const {
+    const LanguageRow* const row = GetTABLE(name);
     return row && row->IsUsable();
 }
 

@@ -1,0 +1,36 @@
+// The forgotten laboratory: its stages, which heroes they admit, and the rewards for a day's and for all points.
+#pragma once
+#include "data/tables/base/COMMON_FORGOTTENLABORATORY_INFO.h"
+
+namespace game {
+
+class COMMON_FORGOTTENLABORATORY_INFO final : public gen::COMMON_FORGOTTENLABORATORY_INFO {
+public:
+    // -1 for a level without stages, and for an unknown stage.
+    std::int64_t GetFirstKindOnLevel(int level) const {
+        const tagTABLE* const stage = GetKindOfLevel(level).First();
+        return stage ? stage->KIND : -1;
+    }
+    int GetLevelByKIND(std::int64_t KIND) const {
+        const tagTABLE* const stage = GetTABLE(KIND);
+        return stage ? stage->LevelOfDifficulty : -1;
+    }
+    // True when the stage admits only some heroes, whatever the name says.
+    bool IsEmptyRestriction(std::int64_t KIND) const {
+        const tagTABLE* const stage = GetTABLE(KIND);
+        return stage && stage->HeroRestrictionKIND != 0 && GetRESTRICTIONTABLE(stage->HeroRestrictionKIND);
+    }
+
+    // What a day's points earn; the default is shown while they earn nothing.
+    const tagDAILYREWARDTABLE* GetDailyRewardScoreTable(int score) const {
+        for (const tagDAILYREWARDTABLE& reward : GetDAILYREWARDTABLE()) {
+            if (reward.MinScore <= score && score <= reward.MaxScore) return &reward;
+        }
+        return nullptr;
+    }
+    const tagDAILYREWARDTABLE* GetDefaultDailyRewardTable() const {
+        return GetDAILYREWARDTABLE(DEFAULT_VIEW_DAILY_REWARD_KIND);
+    }
+};
+
+}  // namespace game
