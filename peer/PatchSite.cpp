@@ -22,31 +22,23 @@ static std::string Noise(std::size_t size) {
     return bytes;
 }
 
-// With another first step, for both kinds of clients.
-static Files Changed(Files site, const std::function<void(std::string& list)>& change) {
-    for (auto& [path, content] : site) {
-        if (path.ends_with("/info/1.txt")) change(content);
-    }
-    return site;
-}
+PatchSite::PatchSite(game::Files data, int clientVersion) : m_data(std::move(data)), m_clientVersion(clientVersion) {}
 
-PatchSite::PatchSite(const Files& data, int clientVersion) {
-    const auto write = [&](const Files& more, bool isNewer = false) {
-        Files files = data;
-        files.insert(more.begin(), more.end());
-        std::vector<game::PatchStep> steps = {{.from = 1, .until = 2, .files = files}};
-        if (isNewer) steps.push_back({.from = 2, .until = 3, .files = {{"newer.txt", "version 3"}}});
-        return game::WritePatch(steps, clientVersion);
-    };
-    m_sites[""] = write({});
-    m_sites["newer"] = write({}, true);
-    m_sites["large"] = write({{"large.bytes", Noise(3 << 20)}});
-    m_sites["bad-file"] = write({{"../outside.txt", "outside"}});
-    m_sites["standstill"] = Changed(m_sites[""], [](std::string& list) { list.replace(list.find("2\n"), 1, "1"); });
-    m_sites["bad-pack"] = Changed(m_sites[""], [](std::string& list) { list.insert(list.find("1_2.zip"), "../"); });
-    m_sites["wrong-size"] = Changed(m_sites[""], [](std::string& list) {
-        list.insert(list.rfind('\t', list.rfind('\t') - 1) + 1, "1");  // the last but one column
-    });
+const Files& PatchSite::Site(std::string_view fault) {
+    if (const auto known = m_sites.find(fault); known != m_sites.end()) return known->second;
+    std::vector<game::PatchStep> steps = {{.from = 1, .until = 2, .files = m_data}};
+    if (fault == "newer") steps.push_back({.from = 2, .until = 3, .files = {{"newer.txt", "version 3"}}});
+    if (fault == "large") steps[0].files["large.bytes"] = Noise(3 << 20);
+    if (fault == "bad-file") steps[0].files["../outside.txt"] = "outside";
+    Files site = game::WritePatch(steps, m_clientVersion);
+    for (const std::string folder : {"pack", "pack_b"}) {
+        std::string& list = site.at(folder + "/info/1.txt");
+        if (fault == "standstill") list.replace(list.find("2\n"), 1, "1");
+        if (fault == "bad-pack") list.insert(list.find("1_2.zip"), "../");
+        if (fault == "wrong-size")
+            list.insert(list.rfind('\t', list.rfind('\t') - 1) + 1, "1");  // the last but one column
+    }
+    return m_sites[fault] = std::move(site);
 }
 
 WebServer::Answer PatchSite::Answer(const std::string& path, Faults& faults) {
@@ -57,7 +49,7 @@ WebServer::Answer PatchSite::Answer(const std::string& path, Faults& faults) {
             if (faults.Take(kind.name)) m_shown = kind.name;
         }
     }
-    const Files& site = m_sites.at(m_shown);
+    const Files& site = Site(m_shown);
     const auto file = site.find(path);
     return file == site.end() ? WebServer::Answer{404} : WebServer::Answer{200, file->second};
 }

@@ -12,10 +12,14 @@ class PatchSite {
 public:
     static const std::vector<Faults::Kind> kFaults;
 
-    PatchSite(const game::Files& data, int clientVersion);
+    PatchSite(game::Files data, int clientVersion);
     WebServer::Answer Answer(const std::string& path, Faults& faults);  // "pack/info/1.txt"
 
 private:
+    const game::Files& Site(std::string_view fault);
+
+    const game::Files m_data;
+    const int m_clientVersion;
     std::map<std::string_view, game::Files> m_sites;  // by the fault that shows it; "" is the sound one
     std::mutex m_mutex;
     std::string_view m_shown;

@@ -45,7 +45,8 @@ TEST_F(LauncherHandlerTest, WithoutANetworkItOffersANewStart) {
     Start();
     EXPECT_EQ(Question(), "UI_LOGIN_SYSTEM_PATCH_INFO");
     EXPECT_EQ(End().level, ERRORLEVEL::ERR_ETCERROR);
-    MessageBox::RemoveAll();
+    Press("UI_ACCESS_ERROR_RETRY_BUTTON");
+    EXPECT_EQ(retries, 1);
     device().reachability = Reachability::Local;
     EXPECT_EQ(Run(), kSuccess);  // as after the reboot
 }

@@ -34,23 +34,23 @@ TEST_F(LauncherTest, FaultsEndInARetryOrAMessageAndTheNextRunHeals) {
     struct Case {
         const char* fault;
         Outcome outcome;
-        double frameLength = 1.0 / 60;  // long ones where it waits for long
+        double whileWaiting = 1.0 / 60;
     };
     const Case cases[] = {
         {"refuse", noSettings},
         {"status:systeminfo:500", noSettings},
         {"stall:systeminfo:5", noSettings},
         {"status:final.version:500", kSuccess},
-        {"status:final.version:500=99", gaveUp, 0.05},
+        {"status:final.version:500=99", gaveUp, 0.5},
         {"stall:final.version:5", kSuccess},
-        {"stall:final.version:5=99", gaveUp, 0.05},
+        {"stall:final.version:5=99", gaveUp, 0.5},
         {"status:info/1.txt:404", badList},
-        {"stall:info/1.txt:5=99", {ERR_TIMEOUT, "Check Pack List Timeout!!"}, 0.05},
+        {"stall:info/1.txt:5=99", {ERR_TIMEOUT, "Check Pack List Timeout!!"}, 0.5},
         {"standstill", badList},
         {"bad-pack", badList},
         {"cut:zip:100", kSuccess},
-        {"cut:zip:100=99", gaveUp, 0.05},
-        {"stall:zip:100", {ERR_NETWORKEXCEPTION, "[1/1] Download 1_2.zip...Failed!"}, 0.05},
+        {"cut:zip:100=99", gaveUp, 0.5},
+        {"stall:zip:100", {ERR_NETWORKEXCEPTION, "[1/1] Download 1_2.zip...Failed!"}, 0.5},
         {"corrupt:zip=5", kSuccess},
         {"corrupt:zip=6", {ERR_FILEBROKEN, "[1/1] Download 1_2.zip...File is Broken!"}},
         {"wrong-size", {ERR_STOPED_THREAD, "isInstallEnd = true, [Task: Task_InstallPack]"}},
@@ -60,7 +60,7 @@ TEST_F(LauncherTest, FaultsEndInARetryOrAMessageAndTheNextRunHeals) {
         SCOPED_TRACE(c.fault);
         std::filesystem::remove_all(folder);
         ASSERT_TRUE(server.Faults().Add(c.fault));
-        EXPECT_EQ(Run(c.frameLength), c.outcome);
+        EXPECT_EQ(Run(c.whileWaiting), c.outcome);
         EXPECT_FALSE(std::filesystem::exists(folder + "../outside.txt"));
         server.Faults().Clear();
         EXPECT_EQ(Run(), kSuccess);

@@ -20,7 +20,6 @@ struct PackTest : PatchFixture {
           }}}};
     PackTest() { address = own.Url(""); }
 
-    void Option(const std::string& line) { texts["pack_b/info/systeminfo.txt"] += line + "\n"; }
     void Replace(const std::string& file, const std::string& from, const std::string& to) {
         std::string& text = texts.at(file);
         ASSERT_NE(text.find(from), text.npos);
@@ -50,6 +49,14 @@ TEST_F(PackTest, APartThatIsInstalledIsNotInstalledAgain) {
     ASSERT_EQ(Run(), kSuccess);
     EXPECT_EQ(Installed().size(), data.size() - 1);
     EXPECT_EQ(percent, 100);
+}
+
+TEST_F(PackTest, AFinalVersionThatNoStepReachesEndsInAMessage) {
+    for (const std::string version : {"-1", "1.5", "7"}) {
+        SCOPED_TRACE(version);
+        texts["pack_b/info/final.version.txt"] = "[Header]\nPatchVersion = " + version + "\n";
+        EXPECT_EQ(Run(), (Outcome{ERRORLEVEL::ERR_URLFILE, "UI_FILE_PARSING_ERROR"}));
+    }
 }
 
 TEST_F(PackTest, APacksNeighboursStay) {
@@ -126,8 +133,9 @@ TEST_F(PackTest, WhatTheVerifierFindsBrokenComesAgain) {
 
     ASSERT_TRUE(WriteFile(folder + "qdt/common/a.qdt", "broken"));
     EXPECT_EQ(verify(FILE), ERRORLEVEL::ERR_FILEVERIFY);
-    EXPECT_TRUE(std::filesystem::exists(folder + "BrokenFileList.txt"));
-    ASSERT_EQ(Run(), kSuccess);  // fetches the file alone
+    const std::string list = folder + "BrokenFileList.txt";
+    ASSERT_TRUE(WriteFile(list, *ReadFile(list) + "../outside.txt\t2\t5\tabc\n"));  // as only a forger would
+    ASSERT_EQ(Run(), kSuccess);                                                     // fetches the file alone
     EXPECT_EQ(Installed(), data);
 
     std::filesystem::remove(folder + "qdt/common/a.qdt");

@@ -51,27 +51,31 @@ struct PatchFixture : MessageFixture {
 
     std::optional<Outcome> outcome;
     double percent = 0;  // the last that was shown
+    int retries = 0;
     void Start() {
         outcome.reset();
         auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandlerCustom>();
         handler.CALLBACK_OnDownloadFinished = [this](ERRORLEVEL level, const std::string& text, auto) {
             outcome = {level, text};
         };
+        handler.CALLBACK_PatchRetry = [this] { ++retries; };
         handler.CALLBACK_OnUpdateDownloading = [this](const QPatch::Status& status) {
             percent = status.totalProcessedPercent;
         };
         handler.run(QPatch::Launcher::Instance().PatchOnceMK2(folder, address, handler));
     }
-    Outcome End(double frameLength = 1.0 / 60) {
+    // Frames are longer where a run that can't succeed only waits.
+    Outcome End(double whileWaiting = 1.0 / 60) {
         for (int frames = 0; !outcome && frames < 10'000; ++frames) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            engine::step(frameLength);
+            const bool isWaiting = Progress().taskReconnectCount > 0 || Progress().totalDownloadSize > 0;
+            engine::step(isWaiting ? whileWaiting : 1.0 / 60);
         }
         return outcome.value_or(Outcome{ERRORLEVEL::UNKNOWN, "it never ended"});
     }
-    Outcome Run(double frameLength = 1.0 / 60) {
+    Outcome Run(double whileWaiting = 1.0 / 60) {
         Start();
-        return End(frameLength);
+        return End(whileWaiting);
     }
 
     const QPatch::Status& Progress() const { return QPatch::Launcher::Instance().progress.status; }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <future>
 
 #include "core/Enums.h"
 #include "core/File.h"
@@ -16,6 +15,7 @@
 #include "platform/patch/LauncherHandler.h"
 #include "platform/patch/Logger.h"
 #include "platform/patch/Util.h"
+#include "platform/patch/WaitFor.h"
 
 namespace game::QPatch {
 
@@ -85,7 +85,7 @@ engine::Routine FileVerifier::Run() {
         }
         return digests;
     });
-    co_await engine::until([&] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    co_await WaitFor(reading);
     const std::vector<std::string> digests = reading.get();
 
     std::vector<ListedFile> broken;

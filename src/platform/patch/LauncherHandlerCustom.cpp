@@ -1,6 +1,5 @@
 #include "platform/patch/LauncherHandlerCustom.h"
 
-#include "app/StageManager.h"
 #include "core/Enums.h"
 #include "core/Number.h"
 #include "data/LocalizedText.h"
@@ -72,7 +71,9 @@ void LauncherHandlerCustom::Show_NotEnoughDiskSpace() {
 void LauncherHandlerCustom::Show_PatchFail() {
     taskResult = Consent::Refused;
     Show("UI_LOGIN_SYSTEM_PATCH_BUTTON_DOWN", Util::Text("UI_LOGIN_SYSTEM_PATCH_INFO"), "UI_ACCESS_ERROR_RETRY_BUTTON",
-         [] { StageManager::RebootSystem(); });
+         [this] {
+             if (CALLBACK_PatchRetry) CALLBACK_PatchRetry();
+         });
 }
 
 void LauncherHandlerCustom::OnProcessAtMainThread(const Status& status) {
@@ -87,16 +88,6 @@ engine::Routine LauncherHandlerCustom::coShowFailMessage() {
         co_await engine::seconds(1);
     }
     m_bShowMsgBox = false;
-}
-
-void LauncherHandlerCustom::RetryPatch() {
-    m_bShowMsgBox = false;
-    if (!IsNetworkReachable()) {
-        run(coShowFailMessage());
-        return;
-    }
-    taskResult = Consent::Given;
-    if (CALLBACK_PatchRetry) CALLBACK_PatchRetry();
 }
 
 bool LauncherHandlerCustom::OnCheckFinalClientVersion(const ClientInfo&) {

@@ -10,7 +10,7 @@ class LauncherHandlerCustom final : public LauncherHandler {
 public:
     static constexpr float F_SHOWPOPUP_LIMIT_SIZE = 2;  // MB that are downloaded without a question
 
-    std::function<void()> CALLBACK_PatchRetry;
+    std::function<void()> CALLBACK_PatchRetry;  // the player wants another try: the game starts anew
     std::function<void(const Status&)> CALLBACK_OnUpdateDownloading;
     std::function<void(ERRORLEVEL, const std::string&, Launcher_TaskUnique)> CALLBACK_OnDownloadFinished;
 
@@ -19,7 +19,6 @@ public:
     void OnCheckStart() override;
     bool OnCheckFinalClientVersion(const ClientInfo& info) override;
     void OnFinish(ERRORLEVEL errorLevel, const std::string& errorString, Launcher_TaskUnique task) override;
-    void RetryPatch();
 
 private:
     bool IsDiskSizeAvailable() const;

@@ -2,7 +2,6 @@
 
 #include <atomic>
 #include <filesystem>
-#include <future>
 
 #include "core/Enums.h"
 #include "core/File.h"
@@ -14,6 +13,7 @@
 #include "platform/patch/Task_DownloadPackMK2.h"
 #include "platform/patch/Task_InstallPack.h"
 #include "platform/patch/Util.h"
+#include "platform/patch/WaitFor.h"
 
 namespace game::QPatch {
 
@@ -66,7 +66,7 @@ engine::Routine PackListTask::QueuePacks(PACKTYPE type) {
     std::atomic<bool> stop = false;
     auto reading = std::async(std::launch::async, [&] { return ReadDigests(files, stop); });
     const std::shared_ptr<void> stopping(nullptr, [&](void*) { stop = true; });  // when the run ends before
-    co_await engine::until([&] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    co_await WaitFor(reading);
     const std::vector<std::string> digests = reading.get();
 
     PatchProgress& progress = m_owner.progress;

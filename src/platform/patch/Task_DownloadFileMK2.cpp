@@ -1,7 +1,6 @@
 #include "platform/patch/Task_DownloadFileMK2.h"
 
 #include <filesystem>
-#include <future>
 
 #include "core/Enums.h"
 #include "core/Format.h"
@@ -10,6 +9,7 @@
 #include "platform/patch/LauncherHandler.h"
 #include "platform/patch/Logger.h"
 #include "platform/patch/Util.h"
+#include "platform/patch/WaitFor.h"
 
 namespace game::QPatch {
 
@@ -39,7 +39,7 @@ engine::Routine Task_DownloadFileMK2::Run() {
         co_await Download();
         if (IsFailed()) break;
         auto reading = std::async(std::launch::async, Util::GetMD5, m_destPath);
-        co_await engine::until([&] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        co_await WaitFor(reading);
         const Result<std::string> md5 = reading.get();
         if (md5 && (m_chksum.empty() || m_chksum == *md5)) {
             m_owner.progress.EndTaskProgress(TASKTYPE::DOWNLOAD);
