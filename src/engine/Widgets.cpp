@@ -7,6 +7,7 @@
 #include "engine/Camera.h"
 #include "engine/FontSizePreset.h"
 #include "engine/FrameSteps.h"
+#include "engine/InputFilter.h"
 #include "engine/Text.h"
 #include "engine/TextPrinter.h"
 #include "engine/Tween.h"
@@ -435,6 +436,7 @@ void Input::awake() {
 }
 
 void Input::type(std::string_view text) {
+    if (refusesInput && refusesInput(text)) return;
     std::string whole = value;
     for (std::size_t at = 0; at < text.size();) {
         char32_t character = nextCodePoint(text, at);

@@ -1,0 +1,39 @@
+// Plays a film for a camera or into a texture. Nothing is drawn: it knows whether the film is there and how far it is.
+#pragma once
+#include <string>
+
+#include "engine/Callable.h"
+#include "engine/Camera.h"
+#include "engine/Widgets.h"
+
+namespace engine {
+
+enum class VideoTarget { FarPlane, NearPlane, Texture };
+enum class VideoAspect { FitInside = 3, FitOutside };
+
+class VideoPlayer : public Component {
+public:
+    std::string file;  // looked for when it begins to play
+    bool loop = false;
+    bool skipsFrames = false;  // to keep time
+    VideoTarget target = VideoTarget::NearPlane;
+    VideoAspect aspect = VideoAspect::FitInside;
+    Ref<Camera> camera;
+    Ref<Texture> texture;
+    Event<void()> onEnd;  // after each round of a loop too
+
+    void play();
+    void stop();
+    bool isPlaying() const { return m_playing; }
+    bool isPrepared() const { return m_length > 0; }  // some time after `play`; never when there is no such film
+    double time() const { return m_time; }            // seconds
+    double length() const { return m_length; }
+
+    void update() override;
+
+private:
+    bool m_playing = false;
+    double m_time = 0, m_length = 0;
+};
+
+}  // namespace engine
