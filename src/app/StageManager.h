@@ -1,15 +1,54 @@
-// The stages of the game, from the title screen to the battle; one is current.
+// Decides which stage the game is in, and leads from one to the next.
+//     StageManager::ChangeStage(StageType::StageTerritory);
+//     StageManager::RebootSystem();  // whatever happens, this is the way back to the title
 #pragma once
+#include <string_view>
+
+#include "core/TMonoSingleton.h"
+#include "net/ePACKET_ID.h"
+#include "ui/Param.h"
 
 namespace game {
 
 enum class StageType;
+struct IPACKET_ERROR;
+class Stage;
 
-class StageManager {
+class StageManager final : public TMonoSingleton<StageManager> {
 public:
-    static bool IsCurrentStage(StageType stage);
-    static bool IsInGame();  // past the title and its loading
+    static void ChangeStage(StageType stage, Param customData = {});  // the data is for its OnEnter
+    template <class T>
+    static void ChangeStage(Param customData = {}) {
+        Instance().Change(classOf<T>(), std::move(customData));
+    }
+    static void GotoNextStage();  // on the way from the start into the game
+    static void GotoPrevStage();
     static void RebootSystem();
+
+    static Stage* Current();  // null before the first one
+    static std::string_view GetStageName();
+    static StageType PrevStage();  // the last other one
+    static StageType NextStage();  // only while the current one is being left
+    static bool IsCurrentStage(StageType stage);
+    static bool IsUpdateState();  // the current stage has entered
+    static bool IsInGame();       // past the title and its loading
+    static bool IsSupportReconnection();
+
+    Event<void(Stage&)> StageChanged;  // it has entered
+
+    void update() override;
+    void lateUpdate() override;
+
+private:
+    void Change(ClassInfo& stageClass, Param customData);
+    Routine ChangeStageAsync(Ref<Stage> next, Param customData);
+    Routine InitializeStage(Ref<Stage> stage, Param customData);
+    Routine ResetMemoryAsync();
+    void OnPacketReceived(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error);
+
+    Ref<Stage> m_current, m_coming, m_left;
+    const ClassInfo* m_prev = nullptr;
+    RoutineHandle m_changeStage, m_forEnter, m_onEnter, m_resetMemory;
 };
 
 }  // namespace game

@@ -1,9 +1,21 @@
 #include "net/NetGameConnector.h"
 
 #include "pending/NotBuilt.h"
+#include "platform/login/TargetServerController.h"
 
 namespace game {
 
+engine::Routine NetGameConnector::RefreshTargetServerInfo(bool) {
+    NotBuilt("NetGameConnector::RefreshTargetServerInfo");
+    if (!TargetServerController::TargetServerSet) co_await TargetServerController::LoadConfigServerInfo();
+}
+bool NetGameConnector::ConnectToGameServer() {
+    NotBuilt("NetGameConnector::ConnectToGameServer");
+    return false;
+}
+void NetGameConnector::ConnectToAuthGame(bool) {
+    NotBuilt("NetGameConnector::ConnectToAuthGame");
+}
 void NetGameConnector::Reset(bool) {
     NotBuilt("NetGameConnector::Reset");
 }

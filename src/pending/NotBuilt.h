@@ -1,9 +1,11 @@
 // Names in the log, once each, what is called but not built yet: NotBuilt("Language::GetLanguageCode").
 #pragma once
+#include <string>
 #include <string_view>
 
 namespace game {
 
 void NotBuilt(std::string_view what);
+std::string AllNotBuilt();  // that were met so far, with commas between them
 
 }  // namespace game

@@ -84,7 +84,7 @@ void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
     CorvaneLoginManager& manager = Instance();
     manager.ReconnetLogin = false;
     manager.BackGroundCorvaneConnect = backGroundConnect;
-    if (backGroundConnect) StartCoWorker::AddCoWork(StartCoWorker::EventBackgroundCorvaneLogin);
+    if (backGroundConnect) StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
     QDebug::LogForce("OnPlatformLogin Corvane. AlreadyLoing: {0}", Auth::IsAlreadyLogin());
     if (Auth::HasAccessToken()) {
         Execute<Corvane_Login>(Auth::AUTO_LOGIN);

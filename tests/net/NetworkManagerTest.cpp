@@ -31,7 +31,7 @@ TEST_F(SessionFixture, LeavesAPoorConnectionWhenThePhoneChangesItsNetwork) {
             engine::step(1);
             RealtimeTimerManager::Instance().Update();
         }
-        RuntimeData::NetDataStateInfo.GameStarted = c.playing;
+        if (c.playing) EnterGame();
         engine::device().reachability = c.to;
         engine::step();
         EXPECT_EQ(session.IsOpen(), !c.leaves);

@@ -4,6 +4,8 @@
 //     EXPECT_EQ(Asked<proto::GS_GUILD_JOIN_REQ>()->GuildID(), guild);
 #pragma once
 #include "GameServer.h"
+#include "app/Stage.h"
+#include "app/StageManager.h"
 #include "core/RealtimeTimerManager.h"
 #include "data/LocalStore.h"
 #include "engine/HttpServer.h"
@@ -15,6 +17,9 @@
 namespace game {
 
 struct SessionFixture : LocalStore {
+    struct InGame : Stage {
+        InGame() : Stage({.IsInGame = true}) {}
+    };
     peer::GameServer server;
     NetGame& session = NetGame::Instance();
 
@@ -33,7 +38,10 @@ struct SessionFixture : LocalStore {
         RuntimeData::NetDataStateInfo.Reset();
     }
 
-    void EnterGame() { RuntimeData::NetDataStateInfo.GameStarted = true; }
+    void EnterGame() {
+        RuntimeData::NetDataStateInfo.GameStarted = true;
+        StageManager::ChangeStage<InGame>();
+    }
     bool Until(const std::function<bool()>& ready) {  // while frames pass
         return waitUntil([&] {
             RealtimeTimerManager::Instance().Update();

@@ -1,5 +1,7 @@
 #include "MessageFixture.h"
+#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "events/ClientEvents.h"
 #include "ui/PatchResultRebootMsgPopup.h"
 
 namespace game {
@@ -14,7 +16,7 @@ TEST_F(MessageFixture, AFailedPatchIsReadBeforeTheGameStartsAnew) {
     Escape();
     EXPECT_NE(Box(), "");
     Press("UI_ACCESS_ERROR_RETRY_BUTTON");
-    EXPECT_EQ(Box(), "");
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageCleanup));
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ static void TakeAdPolicy(const Policies& policies) {
 
 void Corvane_ShowKRAgreeAdPushUI::Execute() {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
-    StartCoWorker::RemoveCoWork(StartCoWorker::EventCorvaneUI);
+    StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
     if (manager.EndProcess() && !manager.BackGroundCorvaneConnect) manager.ConnectToAuth();
     manager.Execute<Corvane_RequestPushStatus>();
 }

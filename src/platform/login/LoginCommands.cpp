@@ -73,7 +73,8 @@ void Corvane_Login::Execute(Auth::AuthType type) {
 void Corvane_Login::OnResult(const Corvane::Result& result) {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
     manager.RemoveBlock<Corvane_Login>();
-    if (manager.BackGroundCorvaneConnect) StartCoWorker::RemoveCoWork(StartCoWorker::EventBackgroundCorvaneLogin);
+    if (manager.BackGroundCorvaneConnect)
+        StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
     const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
     if (user) {
         CountSuccess("Corvane_Login");
@@ -101,7 +102,7 @@ void Corvane_LoginByUI::Execute() {
     if (!CorvaneLoginManager::Instance().AddBlock<Corvane_LoginByUI>()) return;
     NotBuilt("IAAManager::bUpdateGameCharacter");
     LocalData::ResetCachedAuthKey();
-    StartCoWorker::AddCoWork(StartCoWorker::EventCorvaneUI);
+    StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
     NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthStart");
     Auth::LoginByUI(Auth::LoginUIType::LOGIN_UI, &OnResult);
 }
@@ -124,7 +125,7 @@ void Corvane_LoginByUI::OnResult(const Corvane::Result& result) {
         FirebaseAnalyticsManager::SetUserID(std::to_string(user->UserKey));
         manager.SetExistUser(true);
         if (manager.ReconnetLogin) {
-            StartCoWorker::RemoveCoWork(StartCoWorker::EventCorvaneUI);
+            StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
             manager.ConnectToAuth();
         } else {
             GoOn<Corvane_PGS_SignInWithLoginByUI>(*user);

@@ -1,0 +1,170 @@
+// The works that bring the data in: patch, tables, the home base, and the film for who is new.
+#include <algorithm>
+#include <memory>
+
+#include "app/StageManager.h"
+#include "app/StageTerritory.h"
+#include "app/StartCoWorker.h"
+#include "app/VideoManager.h"
+#include "core/Defines.h"
+#include "core/Enums.h"
+#include "core/QDebug.h"
+#include "data/GamePath.h"
+#include "data/Loader.h"
+#include "data/NBuildSettings.h"
+#include "data/QdtManager.h"
+#include "data/tables/COMMON_BATTLE_VALUE.h"
+#include "events/ClientEvents.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/S3URL.h"
+#include "platform/VersionCheckInfo.h"
+#include "platform/ZQLogger.h"
+#include "platform/patch/Launcher.h"
+#include "platform/patch/LauncherHandlerCustom.h"
+#include "ui/GUIScene.h"
+#include "ui/PatchResultRebootMsgPopup.h"
+#include "ui/title/GUI_TitleScreen.h"
+
+namespace game {
+
+using enum eLoadingCategory;
+
+// How a patch run ended: true when the start goes on, else the player is told.
+static bool EndsPatch(ERRORLEVEL level, const std::string& message, Launcher_TaskUnique task) {
+    using enum ERRORLEVEL;
+    const bool newestUnknown = task == Launcher_TaskUnique::CHECK_FINAL_RESOURCE_VERSION;
+    if (level == SUCCESS || level == RUNNING || (level == UNKNOWN && newestUnknown)) return true;
+    if (level == ERR_NEEDRETRY) {  // the patcher itself tries again
+        QDebug::LogError("[ERROR_StagePatch] Error Level: {0}  msg: {1}  task: {2}", level, message, task);
+        return false;
+    }
+    constexpr ERRORLEVEL kOfTheDevice[] = {ERR_IOEXCEPTION, ERR_DISK_SPACE, ERR_NOTFOUND_LOCALPATH, ERR_ACCESS_DENIED};
+    const bool ofTheDevice = std::ranges::find(kOfTheDevice, level) != std::end(kOfTheDevice);
+    Util::PatchResultRebootMsgPopup(level, task, ofTheDevice ? message : "UI_LOGIN_SYSTEM_PATCH_INFO");
+    return false;
+}
+
+Routine StartCoWorker::RscPatch() {
+    const Work me = Work::RscPatch;
+    GUI_TitleScreen::SetProgress(PATCH, 0, "Patch Begin");
+    co_await After(me);
+    m_patched = false;
+    const auto server = S3URL::CurrentServer;
+    if (!server) ZQLogger::Error("S3URL.CurrentServer is Null");
+    const bool usePatch = !server || server->onpatchdownload.empty() || server->onpatchdownload == "1";
+    NBuildSettings& build = NBuildSettings::Instance();
+    build.usePatch = usePatch;
+    build.maxPatchVersion = server ? server->maxPatchVersion : -1;
+    if (usePatch) build.useBinaryQDT = server && server->IsUseBinaryQDT > 0;
+    if (!usePatch) build.useBruteLoad = false;
+    Loader::BinaryLoad = build.useBinaryQDT;
+
+    bool isDone = true;
+    if (usePatch) co_await Patch(isDone);
+    if (!isDone) {
+        Note(me, "the player, who starts again");
+        co_return;
+    }
+    RemoveCoWork(me);
+    GUI_TitleScreen::SetProgress(PATCH, 1, "Patch Done");
+}
+
+Routine StartCoWorker::Patch(bool& isDone) {
+    const Work me = Work::RscPatch;
+    const auto server = S3URL::CurrentServer;
+    if (!server) {
+        Util::PatchResultRebootMsgPopup(ERRORLEVEL::ERR_URLFILE, Launcher_TaskUnique::DOWNLOAD_FILE,
+                                        "UI_TARGET_SERVER_FAILED");
+        isDone = false;
+        co_return;
+    }
+    const auto finished = std::make_shared<bool>(false);
+    auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandlerCustom>();
+    handler.CALLBACK_OnUpdateDownloading = [](const QPatch::Status& status) {
+        GUI_TitleScreen::SetProgress(PATCH, static_cast<float>(status.totalProcessedPercent) / 100, "Patching...");
+    };
+    handler.CALLBACK_OnDownloadFinished = [finished](auto level, const std::string& message, auto task) {
+        *finished = EndsPatch(level, message, task);
+    };
+    handler.CALLBACK_PatchRetry = &StageManager::RebootSystem;
+    QPatch::Launcher& launcher = QPatch::Launcher::Instance();
+    const std::string folder = GamePath::GetLocalRoot(GamePath::PathType::PATCHED);
+    Note(me, "the patch");
+    co_await launcher.PatchOnceMK2(folder, server->GetPatchRoot(), handler);
+    co_await WaitUntil(me, "the patch", [finished] { return *finished; });
+    m_patched = launcher.progress.status.totalDownloadSize != 0;
+}
+
+Routine StartCoWorker::RscLoadQDT() {
+    const Work me = Work::RscLoadQDT;
+    co_await After(me);
+    QdtManager& tables = QdtManager::Instance();
+    const auto isLoaded = [&tables] { return tables.Status() == QdtManager::LoadStatus::Done; };
+    if (m_patched || !isLoaded()) {
+        Note(me, "the tables");
+        co_await tables.LoadFixedFilesAsync(true);
+        co_await tables.LoadAllPatchedAsync([](int total, int done, std::string_view label) {
+            GUI_TitleScreen::SetProgress(QDT, total < 1 ? 1 : static_cast<float>(done) / static_cast<float>(total),
+                                         label);
+        });
+    }
+    if (!isLoaded()) {
+        Note(me, "the player, who starts again");
+        co_return;
+    }
+    RemoveCoWork(me);
+}
+
+Routine StartCoWorker::RscPostLoadQDT() {
+    co_await After(Work::RscPostLoadQDT);
+    NotBuilt("EmojiProvider::Initialize");
+    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) NotBuilt("BattleDataManager::InitializeBattleData");
+    GUI_TitleScreen::SetProgress(QDT, 1, "Done load table");
+    RemoveCoWork(Work::RscPostLoadQDT);
+}
+
+Routine StartCoWorker::RscTerritory() {
+    AddCoWork(Work::EventTerritory);
+    co_await After(Work::RscTerritory);
+    Note(Work::RscTerritory, "the scene of the home base");
+    co_await StageTerritory::Process_LoadScene();
+    RemoveCoWork(Work::RscTerritory);
+    co_await StageTerritory::DoPreLoad();
+    NotBuilt("GUIScene::LoadDefaultMainScreenWindows");
+    RemoveCoWork(Work::EventTerritory);
+}
+
+// The film for a player whose character was made in this start.
+Routine StartCoWorker::IntroPlay() {
+    const Work me = Work::IntroPlay;
+    co_await After(me);
+    if (RuntimeData::PlayTerritoryIntro) {
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TitleScreen>();
+        const auto isComplete = std::make_shared<bool>(false);
+        const auto finish = [isComplete](bool /*isSkip*/) {
+            if (!std::exchange(*isComplete, true)) NotBuilt("Util::SendFunnelLog");
+        };
+        VideoManager& videos = VideoManager::Instance();
+        const bool isPlaying = videos.Play({
+            .Filename = "cutscene_recruit_Intro",
+            .Layer = Defines::LAYER_UICAM_Video,
+            .TurnOnBackBoard = true,
+            .TurnOnFadeOut = true,
+            .TurnOffBGM = true,
+            .TurnOnTalkText = true,
+            .onEndReached =
+                [finish] {
+                    VideoManager::Instance().Stop(false);
+                    finish(false);
+                },
+            .onAction = [] { NotBuilt("GUI_VideoClose"); },
+            .onExitAction = finish,
+        });
+        if (isPlaying) co_await WaitUntil(me, "the end of the film", [isComplete] { return *isComplete; });
+        co_await nextFrame();
+    }
+    RemoveCoWork(me);
+}
+
+}  // namespace game

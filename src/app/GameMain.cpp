@@ -1,0 +1,93 @@
+#include "app/GameMain.h"
+
+#include "app/StartCoWorker.h"
+#include "core/CodePoints.h"
+#include "core/FrameRateCalculator.h"
+#include "core/GameEventHandler.h"
+#include "core/GameTimer.h"
+#include "core/QDebug.h"
+#include "core/RealTimer.h"
+#include "core/RealtimeTimerManager.h"
+#include "core/TimerBase.h"
+#include "data/ChineseDetector.h"
+#include "data/Language.h"
+#include "data/LocalData.h"
+#include "data/tables/COMMON_LANGUAGE_INFO.h"
+#include "engine/Application.h"
+#include "engine/InputFilter.h"
+#include "model/User.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/ResourcesEx.h"
+#include "platform/ZQPlugin.h"
+#include "ui/GUIScene.h"
+
+namespace game {
+
+void GameMain::awake() {
+    if (!PreAwake()) return;
+    StaticInitialize();
+    application().onLowMemory.add({this, &GameMain::OnLowMemory});
+    run(FrameRateCalculator::OnCapturePerSecond(1));
+}
+
+static bool HasSimplifiedChinese(std::string_view text) {
+    while (!text.empty()) {
+        if (ChineseDetector::IsChineseSimplified(TakeCodePoint(text))) return true;
+    }
+    return false;
+}
+static bool IgnoresWordBreak(const std::string&) {
+    const LanguageRow* const language = Language::Instance().GetLanguageRow();
+    return language && language->NO_WORDBREAK;
+}
+void GameMain::StaticInitialize() {
+    QDebug::EnableAllLogType(false, false, true, false, true, false, false);
+    QDebug::SetTimeFormat("[HH:mm:ss.fff]");
+    QDebug::LogForce("<Color=yellow>Starting Game...</color>");
+    ChineseDetector::InitTable();
+    engine::refusesInput = &HasSimplifiedChinese;
+    Label::ignoresWordBreak = &IgnoresWordBreak;
+    LocalData::Initialize();
+}
+
+void GameMain::start() {
+    StartCoWorker& works = StartCoWorker::Instance();
+    if (!works.IsInitialized()) works.RunParallelWorks();
+    if (LocalData::AuthEncryptKey.Value().empty()) return;  // who logs in anew takes his time
+    for (const char* trace : {"EnterGame", "AuthServerConnect", "GameServerConnect"}) {
+        NPerformancePlugin::AddTrace(trace);
+    }
+}
+
+void GameMain::update() {
+    NetGame::Instance().Update();
+    RealTimer::Instance().Update();
+    GameTimer::Instance().Update();
+    RealtimeTimerManager::Instance().Update();
+    TimerBase::Updater::Instance().Update(GameTimer::Now());
+    NotBuilt("AlarmManager::Update");
+    GameEventHandler::Instance().Updater().InvokeEvents();
+    NotBuilt("CustomPortraitManager::Update");
+}
+
+// Phones warn often when they warn at all.
+void GameMain::OnLowMemory() {
+    if (!m_intervalChecker.IsTimed()) return;
+    if (GUIScene* const scene = GUIScene::Instance()) scene->ExecuteOnLowMemoty();
+    ResourcesEx::Optimize();
+    ResourcesEx::RefreshLifeTimeOfPool(ResourcesEx::MemoryCheck::AfterCleaningUp);
+}
+
+void GameMain::CleanUpServerData() {
+    NotBuilt("WorldObjectManager::Reset");
+    NotBuilt("Account::DestroyInstance");
+    User::DestroyInstance();
+    NotBuilt("GuildManager::DestroyInstance");
+    NotBuilt("Field::DestroyInstance");
+    RuntimeData::NetDataStateInfo.Reset();
+    NetGame::Instance().ClearActivatedBlock();
+}
+
+}  // namespace game

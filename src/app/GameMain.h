@@ -1,0 +1,33 @@
+// The root of the running game: made once by main, it prepares the process, starts the works of StartCoWorker, and in
+// each frame lets clocks, timers, session and events go on, in an order that others rely on.
+#pragma once
+#include "core/IntervalChecker.h"
+#include "core/TMonoSingleton.h"
+
+namespace game {
+
+class GameMain final : public TMonoSingleton<GameMain> {
+public:
+    static void describe(Class<GameMain>& c) { c.order(-30); }  // before all that lives in the game
+
+    // How troops of the field map stand and move, beside CLIENT_FIELD_SETTING.
+    enum class FormationType { BySquad, ByTier, ByCategory, ByCategoryLine, ByCategoryScale, ByTroopSkin };
+    static constexpr FormationType formation = FormationType::ByCategoryLine;  // of squads without a troop skin
+    static constexpr bool limitCategoryLine3 = true, scaleByCount = false, stopAtAttackLine = true;
+    static constexpr float lookTargetRatio = 0.5f;
+    static constexpr float scoutAngleStart = 45, scoutAngleEnd = 280, scoutRadius = 1.5f, scoutSpeed = 2.25f;
+
+    void awake() override;
+    void start() override;
+    void update() override;
+
+    static void CleanUpServerData();  // for a reboot
+
+private:
+    static void StaticInitialize();
+    void OnLowMemory();
+
+    IntervalChecker m_intervalChecker{300s, IntervalChecker::From::StartUp};
+};
+
+}  // namespace game

@@ -1,0 +1,128 @@
+// The works that find the servers and log the player in. What they start sets the flags of RuntimeData.
+#include "app/StageManager.h"
+#include "app/StartCoWorker.h"
+#include "data/FTLocalOptions.h"
+#include "data/LocalData.h"
+#include "data/NBuildSettings.h"
+#include "events/ClientEvents.h"
+#include "net/Error.h"
+#include "net/NetGame.h"
+#include "net/NetGameConnector.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/CorvaneLoginManager.h"
+#include "platform/S3URL.h"
+#include "platform/ZQPlugin.h"
+#include "platform/login/AuthInfo.h"
+#include "platform/login/LoginCommands.h"
+#include "requests/SendHandle.h"
+#include "ui/GUIScene.h"
+#include "ui/NetErrorHelper.h"
+#include "ui/title/GUI_TitleScreen.h"
+
+namespace game {
+
+Routine StartCoWorker::NetTargetServer() {
+    const Work me = Work::NetTargetServer;
+    co_await After(me);
+    for (;;) {
+        Note(me, "the record of all servers");
+        co_await NetGameConnector::RefreshTargetServerInfo(true);
+        LocalData::Initialize();
+        if (S3URL::CurrentServer) break;
+        co_await WaitUntil(me, "the player, who may try again", [] { return RuntimeData::GameMainReboot; });
+        RuntimeData::GameMainReboot = false;
+    }
+    if (S3URL::MinimumClientVersion > NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().GetBundleVersion()) {
+        NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, proto::Error::E_AUTH_LOW_CLIENT_VER);
+        Note(me, "a newer client");
+        co_return;
+    }
+    NotBuilt("Payment_RequestBillingType");
+    RemoveCoWork(me);
+}
+
+Routine StartCoWorker::NetCorvaneService() {
+    co_await After(Work::NetCorvaneService);
+    if (!Corvane::Auth::IsLoggedIn()) co_await CorvaneLoginManager::InitCorvaneServiceURL();
+    RemoveCoWork(Work::NetCorvaneService);
+}
+
+Routine StartCoWorker::CheckExistUserWithVXID() {
+    const Work me = Work::CheckExistUserWithVXID;
+    co_await After(me);
+    if (CorvaneLoginManager::IsExistUserSave()) {
+        RuntimeData::CheckExistUserWithVXID = true;
+    } else {
+        CorvaneLoginManager::Execute<Corvane_CheckExistUserWithVXID>();
+    }
+    co_await WaitUntil(me, "whether the player has an account", [] { return RuntimeData::CheckExistUserWithVXID; });
+    RemoveCoWork(me);
+}
+
+Routine StartCoWorker::NetConnectAuth() {
+    const Work me = Work::NetConnectAuth;
+    using enum eLoadingCategory;
+    co_await After(me);
+    Open<GUI_TitleScreen>();
+    RuntimeData::AuthServerLogined = RuntimeData::GameServerLogined = false;
+    RuntimeData::ClearReloginCount();
+    GUI_TitleScreen::SetProgress(Authorize, 0, "Login Begin");
+    Note(me, "the record of all servers");
+    co_await NetGameConnector::RefreshTargetServerInfo(false);
+    NetGame::Instance().Reset(true);
+    co_await nextFrame();
+
+    const bool isKnown = Util::HasAuthInfo();  // then the platform's login may take its time
+    RuntimeData::AuthServerLogined = isKnown;
+    CorvaneLoginManager::OnPlatformLogin(isKnown);
+    Note(me, "the login");
+    for (double seconds = 0; !RuntimeData::AuthServerLogined;) {
+        co_await nextFrame();
+        seconds += frame().realDelta;
+        if (seconds < 1) GUI_TitleScreen::SetProgress(Authorize, static_cast<float>(seconds), "Auth Progress");
+    }
+    NPerformancePlugin::StopTrace("AuthServerConnect");
+    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthEnd");
+    GUI_TitleScreen::SetProgress(Authorize, 1, "Auth Done");
+    RemoveCoWork(me);
+}
+
+Routine StartCoWorker::NetGameServer() {
+    const Work me = Work::NetGameServer;
+    co_await After(me);
+    if (!NetGameConnector::ConnectToGameServer()) {
+        StageManager::RebootSystem();
+        co_return;
+    }
+    co_await WaitUntil(me, "the connection to the game server", [] { return NetGame::Instance().IsConnected(); });
+    co_await ProcCreateAccount();
+    co_await WaitUntil(me, "the game server's login", [] { return RuntimeData::GameServerLogined; });
+    NPerformancePlugin::StopTrace("GameServerConnect");
+    NotBuilt("SquadAutoRegist::Load");
+    NotBuilt("DepartureLocalRegist::Load");
+    co_await FTLocalOptions::Load();
+    NotBuilt("PinnedChatroom::Load");
+    NotBuilt("RankHelper::Load");
+    NotBuilt("ChatUIHelper::ChangeTab");
+    co_await net_check_charactor_and_intro();
+    RemoveCoWork(me);
+}
+
+Routine StartCoWorker::ProcCreateAccount() {
+    const Work me = Work::NetGameServer;
+    co_await WaitUntil(me, "the game server's door", [] { return RuntimeData::CanCheckAuthStatus; });
+    if (!RuntimeData::ShouldCreateAccount) co_return;
+    SendHandle::SendGS_ACCOUNT_CREATE_REQ();
+    co_await WaitUntil(me, "a new account", [] { return !RuntimeData::ShouldCreateAccount; });
+}
+
+Routine StartCoWorker::net_check_charactor_and_intro() {
+    if (!RuntimeData::ShouldCreateCharacter) co_return;
+    RuntimeData::PlayTerritoryIntro = true;
+    if (!NetGame::Instance().IsConnected()) NetGameConnector::ConnectToAuthGame(true);
+    co_await WaitUntil(Work::NetGameServer, "the game server's login", [] { return RuntimeData::GameServerLogined; });
+    SendHandle::SendGS_LOGIN_CREATE_REQ("", 1);
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+// What the game as a whole is doing: starting, the home base, the field map, a battle. A new stage is a class like this
+// and a line in Stages.def:
+//     class StageField final : public Stage {
+//         StageField() : Stage({.IsInGame = true, .IsSupportedReconnection = true}) {}
+//         Routine OnEnter(Param customData) override;  // loads its scene and its windows
+//         void OnExit() override;
+//     };
+#pragma once
+#include "core/IntervalChecker.h"
+#include "engine/Component.h"
+#include "net/ePACKET_ID.h"
+#include "ui/Param.h"
+
+namespace game {
+
+enum class StageType;
+struct IPACKET_ERROR;
+
+class Stage : public Component {
+public:
+    struct Traits {
+        bool IsInGame = false;
+        bool IsSupportedReconnection = false;       // else a lost connection is restored in the next stage
+        bool IsSupportedResetMemoryOnExit = false;  // memory is freed after it, however much there is
+    };
+    explicit Stage(Traits traits) : traits(traits) {}
+    const Traits traits;
+    StageType Type() const;  // Invalid for one that isn't listed
+
+    virtual Routine OnEnter(Param customData);  // the stage has entered one frame after it ends
+    virtual void OnUpdate() {}                  // in each frame from then on
+    virtual void OnLateUpdate() {}
+    virtual void OnExit() {}          // while it is still the current stage
+    virtual void OnResetAfterExit();  // one frame later; the coming stage is known
+    virtual void OnPacketReceived(ePACKET_ID /*protocol*/, const void* /*message*/, const IPACKET_ERROR* /*error*/) {}
+
+    void awake() override;
+
+protected:
+    // True when work has gone on for so long that the screen should be drawn again.
+    static bool IsFrameOver() { return s_intervalChecker.IsTimed(); }
+
+private:
+    static inline IntervalChecker s_intervalChecker{TimeSpan(33)};
+};
+
+}  // namespace game

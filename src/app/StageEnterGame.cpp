@@ -1,0 +1,52 @@
+#include "app/StageEnterGame.h"
+
+#include "app/StageManager.h"
+#include "app/StartCoWorker.h"
+#include "core/GameEventHandler.h"
+#include "events/ClientEvents.h"
+#include "events/UIEvents.h"
+#include "model/NetGameDataLoader.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/DisplayDeviceManager.h"
+#include "platform/FirebaseAnalyticsManager.h"
+#include "platform/ResourcesEx.h"
+#include "platform/ZQPlugin.h"
+
+namespace game {
+
+Routine StageEnterGame::OnEnter(Param) {
+    using enum StartCoWorker::eWork_Type;
+    FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnEnter_Start");
+    while (StartCoWorker::IsWorking(NetGameServer)) co_await nextFrame();
+    while (!RuntimeData::NetDataStateInfo.GotUserContentsInfo) co_await nextFrame();
+    NotBuilt("Payment_RequestGiveMonthlyBonus");
+    NotBuilt("PaymentManager::GetEventBanner");
+    NotBuilt("Payment_RequestShortcutBannerInfo");
+    NotBuilt("PaymentManager::PromotionParticipation");
+    NotBuilt("MissionGuideManager::InvokeClickButton");
+    while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
+    NotBuilt("BattleAutoConnectJob::CanEnterBattle");  // else the battle takes the game on from here
+    StageManager::ChangeStage(StageType::StageTerritory);
+    NotBuilt("AdmobManager::LoadAdMobRV");  // IAAManager's, unless the server wants ENABLE_ADMOB
+    NPerformancePlugin::StopTrace("EnterGame");
+    FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnEnter_End");
+}
+
+void StageEnterGame::OnExit() {
+    FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnExit_Start");
+    NetGameDataLoader& loader = NetGameDataLoader::Instance();
+    if (!loader.FailedToLoad()) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(
+            UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, 1, "NetLoading Done"});
+    }
+    loader.AbortNetGameDataOnStartup();
+    DisplayDeviceManager::Instance().RestoreDefinedFrameQuality();
+    FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnExit_End");
+}
+void StageEnterGame::OnResetAfterExit() {
+    Stage::OnResetAfterExit();
+    ResourcesEx::Reset();
+}
+
+}  // namespace game

@@ -1,0 +1,15 @@
+// Still behind the title: waits for the game server and for the player's data, then leads into his home base.
+#pragma once
+#include "app/Stage.h"
+
+namespace game {
+
+class StageEnterGame final : public Stage {
+public:
+    StageEnterGame() : Stage({.IsSupportedReconnection = true}) {}
+    Routine OnEnter(Param customData) override;
+    void OnExit() override;
+    void OnResetAfterExit() override;
+};
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include "app/StageManager.h"
+
+#include <array>
+
+#include "app/SceneChangeManager.h"
+#include "app/StageCleanup.h"
+#include "app/StageEnterGame.h"
+#include "app/StageStart.h"
+#include "app/StageTerritory.h"
+#include "app/StartCoWorker.h"
+#include "core/GameEventHandler.h"
+#include "core/MemoryHelper.h"
+#include "core/QDebug.h"
+#include "events/ClientEvents.h"
+#include "net/NetGame.h"
+#include "pending/NotBuilt.h"
+#include "platform/ResourcesEx.h"
+#include "platform/Storage.h"
+
+namespace game {
+
+static constexpr struct {
+    StageType type;
+    ClassInfo& (*stageClass)();
+} kStages[] = {
+#define STAGE(name) {StageType::name, &classOf<name>},
+#include "app/Stages.def"
+#undef STAGE
+};
+
+static StageType TypeOf(const ClassInfo* stageClass) {
+    for (const auto& stage : kStages) {
+        if (&stage.stageClass() == stageClass) return stage.type;
+    }
+    return StageType::Invalid;
+}
+StageType Stage::Type() const {
+    return TypeOf(&classInfo());
+}
+
+void StageManager::ChangeStage(StageType stage, Param customData) {
+    for (const auto& [type, stageClass] : kStages) {
+        if (type == stage) return Instance().Change(stageClass(), std::move(customData));
+    }
+    QDebug::LogError("Can't create a new stage. {0}", static_cast<int>(stage));
+}
+void StageManager::GotoNextStage() {
+    const StageType now = Current() ? Current()->Type() : StageType::Invalid;
+    switch (now) {
+        case StageType::StageStart:
+            return ChangeStage(StageType::StageEnterGame);
+        case StageType::StageCleanup:
+            return ChangeStage(StageType::StageStart);
+        case StageType::StageEnterGame:
+            return ChangeStage(StageType::StageTerritory);
+        default:
+            QDebug::LogError("No stage follows {0}.", GetStageName());
+    }
+}
+void StageManager::GotoPrevStage() {
+    const StageType prev = PrevStage();
+    ChangeStage(prev == StageType::Invalid ? StageType::StageTerritory : prev);
+}
+void StageManager::RebootSystem() {
+    ChangeStage(StageType::StageCleanup);
+}
+
+Stage* StageManager::Current() {
+    return ValidInstance() ? Instance().m_current.get() : nullptr;
+}
+std::string_view StageManager::GetStageName() {
+    return Current() ? std::string_view(Current()->classInfo().name) : "";
+}
+StageType StageManager::PrevStage() {
+    return ValidInstance() ? TypeOf(Instance().m_prev) : StageType::Invalid;
+}
+StageType StageManager::NextStage() {
+    const Stage* const coming = ValidInstance() ? Instance().m_coming.get() : nullptr;
+    return coming ? coming->Type() : StageType::Invalid;
+}
+bool StageManager::IsCurrentStage(StageType stage) {
+    return Current() && Current()->Type() == stage;
+}
+bool StageManager::IsUpdateState() {
+    return Current() && !Instance().m_forEnter;
+}
+bool StageManager::IsInGame() {
+    return Current() && Current()->traits.IsInGame && StartCoWorker::GetWorkerCount() == 0;
+}
+bool StageManager::IsSupportReconnection() {
+    return Current() && Current()->traits.IsSupportedReconnection;
+}
+
+void StageManager::update() {
+    if (!IsUpdateState()) return;
+    NotBuilt("SubSequentJobManager::Update");
+    NotBuilt("GuildManager::UpdateMessages");
+    m_current->OnUpdate();
+}
+void StageManager::lateUpdate() {
+    if (IsUpdateState()) m_current->OnLateUpdate();
+}
+void StageManager::OnPacketReceived(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error) {
+    if (m_current) m_current->OnPacketReceived(protocol, message, error);
+}
+
+// Each stage has an object of its own under this one, so it outlives the scenes that it loads.
+void StageManager::Change(ClassInfo& stageClass, Param customData) {
+    m_changeStage.stop();
+    if (m_coming) destroy(m_coming->object());  // nobody will enter it any more
+    auto& next = static_cast<Stage&>((new SceneObject(stageClass.name, &object()))->add(stageClass));
+    m_changeStage = run(ChangeStageAsync(next, std::move(customData)));
+}
+
+Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
+    NetGame::Instance().AddPostPacketReceiver({this, &StageManager::OnPacketReceived},
+                                              NetGame::ePacketReceiverPriority::StageLevel);
+    const Ref<Stage> old = m_current;
+    const std::string change =
+        *Format("Change Stage : {0} => {1}", old ? GetStageName() : "Nothing", next->classInfo().name);
+    QDebug::LogForce(change);
+    m_forEnter.stop();
+    m_onEnter.stop();
+    m_coming = next;
+    NotBuilt("ServerListObjectManager::ClearWorldMap");
+
+    if (old) {
+        NotBuilt("SubSequentJobManager::StopCurrentJob");
+        if (old != m_left) old->OnExit();  // a change that took the place of another one: it has said goodbye
+        m_left = old;
+        co_await nextFrame();
+        old->OnResetAfterExit();
+        old->stopRoutines();
+    }
+    const ClassInfo* const oldClass = old ? &old->classInfo() : nullptr;
+    if (oldClass != &next->classInfo()) m_prev = oldClass;
+    SceneChangeManager::CoverStageChange(PrevStage(), next->Type());
+    const bool enough = MemoryHelper::IsEnoughMemory(MemoryHelper::HardCapacityMB);
+    if (!m_resetMemory && ((old && old->traits.IsSupportedResetMemoryOnExit) || !enough)) {
+        m_resetMemory = run(ResetMemoryAsync());
+    }
+    if (old) destroy(old->object());
+
+    m_coming = nullptr;
+    m_current = next;
+    m_forEnter = run(InitializeStage(next, std::move(customData)));
+    co_await m_forEnter.done();
+    QDebug::LogForce("Total - " + change);
+}
+
+Routine StageManager::InitializeStage(Ref<Stage> stage, Param customData) {
+    m_onEnter = run(stage->OnEnter(std::move(customData)));
+    co_await m_onEnter.done();
+    co_await nextFrame();
+    m_forEnter = {};
+    StageChanged(*stage);
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::GAMESTAGE_CHANGED);
+}
+
+// Once all that is being loaded has come.
+Routine StageManager::ResetMemoryAsync() {
+    while (Storage::Instance().CountCurrentLoading() > 0) co_await nextFrame();
+    ResourcesEx::Optimize();
+}
+
+}  // namespace game

@@ -1,0 +1,220 @@
+#include "app/StageTerritory.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+#include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
+#include "app/StartCoWorker.h"
+#include "core/Format.h"
+#include "core/GameEventHandler.h"
+#include "core/MemoryHelper.h"
+#include "core/QDebug.h"
+#include "data/tables/COMMON_BATTLE_VALUE.h"
+#include "engine/Assets.h"
+#include "engine/Frame.h"
+#include "events/ClientEvents.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/AssetOperation.h"
+#include "platform/FirebaseAnalyticsManager.h"
+#include "platform/PreloadHelper.h"
+#include "platform/ResourcesEx.h"
+#include "ui/BlockScreen.h"
+#include "ui/GUIScene.h"
+#include "ui/GUI_Utility.h"
+#include "ui/HistoryManager.h"
+#include "ui/title/GUI_TitleScreen.h"
+
+namespace game {
+
+static constexpr std::string_view kScene = "scene_territory";
+
+static PreloadHelper& Preload() {
+    static PreloadHelper preload([](std::vector<PreloadData>& list) {
+        for (const char* asset : {"territory_farm", "territory_iron", "territory_bank", "fx_territory_airsupply_00"}) {
+            list.push_back({GamePath::eAssetType::TERRITORY, asset, 1});
+        }
+    });
+    return preload;
+}
+
+static void Report(eLoadingCategory category, float percent, std::string log) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(UI_TITLE_LOADING_PROGRESS{category, percent, std::move(log)});
+}
+void StageTerritory::UpdateProgress(std::string_view log) {  // one of six steps; later entries find the bar full
+    s_initProgress = std::min(s_initProgress + 1.0f / 6, 1.0f);
+    Report(eLoadingCategory::InitGame, s_initProgress, std::string(log));
+}
+
+static bool IsTitleOpen() {
+    return GUIScene::Instance() && GUIScene::Instance()->IsDisplayOpened<GUI_TitleScreen>();
+}
+
+Routine StageTerritory::OnEnter(Param) {
+    using enum StartCoWorker::eWork_Type;
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_OnEnter_Start");
+    while (!RuntimeData::NetDataStateInfo.GotUserContentsInfo) co_await nextFrame();
+    if (GUIScene* const scene = GUIScene::Instance()) scene->SetActivateDeviceSleep(false);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_ENTER_TERRITORY);
+    NotBuilt("PaymentManager::ResotreItems");
+    UpdateProgress("Territory Preinit");
+    while (StartCoWorker::IsWorking(RscTerritory)) co_await nextFrame();
+    co_await Process_Cover();
+    co_await Process_LoadScene();
+    if (!s_success) co_return;
+    while (SceneChangeManager::IsRunningSceneChanege(StageType::StageTerritory)) co_await nextFrame();
+    co_await Process_SetCamera();
+    UpdateProgress("Set Cam");
+    NotBuilt("CLIENT_ADJUSTMENT_INFO::GetMarginSize");
+
+    while (StartCoWorker::IsWorking(EventTerritory)) co_await nextFrame();
+    run(DoPreLoad());
+    UpdateProgress("Preload");
+    NotBuilt("SniperViewManager");
+    UpdateProgress("Sniper");
+    NotBuilt("CutSceneManager::Initialize");
+    NotBuilt("TerritoryEmotionManager");
+    NotBuilt("TerritorySeasonManager");
+    NotBuilt("MissionGuideManager::PlayStageChaingAction");
+    co_await Process_AfterLoadingResources();
+
+    NotBuilt("TerritoryUnitResources::Initialize");
+    NotBuilt("TerritoryCutSceneManager::Create_TerritoryPassiveCutScene");
+    NotBuilt("TerritoryUnitManager::Initialize");
+    co_await nextFrame();
+    NotBuilt("TerritoryUnitManager::RefreshUnitActions");
+    NotBuilt("TerritoryCutSceneManager::Set_ActiveContents");
+    NotBuilt("BuildingContainer::UpdateBuildingEventRewards");
+    if (IsFrameOver()) co_await nextFrame();
+    PostStartGame();
+    if (IsFrameOver()) co_await nextFrame();
+    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_ASYNC_PROCESS == 1) {
+        NotBuilt("BattleDataManager::InitializeBattleDataAsync");
+    }
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_OnEnter_End");
+}
+
+// A fade before the scene changes, unless something covers the screen already.
+Routine StageTerritory::Process_Cover() {
+    const StageType from = StageManager::PrevStage();
+    if (from != StageType::StageBattle && from != StageType::StageEnterGame) co_return;
+    if (SceneChangeManager::IsRunningSceneChanege(StageType::StageTerritory) ||
+        SceneChangeManager::IsChangeScreenOpen(SceneChangeManager::ChangeMode::Loding) || IsTitleOpen()) {
+        co_return;
+    }
+    const auto isCovered = std::make_shared<bool>(false);
+    SceneChangeManager::PlayScreenFadeInOut(
+        {.m_MiddleCB = [isCovered] { *isCovered = true; }, .m_ConfirmCB = &StageManager::IsUpdateState});
+    while (!*isCovered) co_await nextFrame();
+}
+
+// The engine doesn't say how far a scene is, so the bar follows the time that it usually takes.
+static float GuessProgress(double begin) {
+    return static_cast<float>(std::min((frame().realTime - begin) / 1.2 * 0.5, 0.5));
+}
+
+Routine StageTerritory::Process_LoadScene() {
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_LoadScene_Start");
+    s_success = activeScene() == kScene;
+    if (!s_success) {
+        if (s_territoryRoot) destroy(*s_territoryRoot);
+        NotBuilt("WHUDManager::RemoveAll");
+        if (hasScene(kScene)) {
+            const AssetRequest loading = loadSceneAsync(kScene);
+            for (const double begin = frame().realTime; !loading.done(); co_await nextFrame()) {
+                GUI_TitleScreen::SetProgress(eLoadingCategory::LoadScene, GuessProgress(begin),
+                                             *Format("Loading Scene...({0}%)", std::lround(loading.progress() * 100)));
+            }
+            s_success = true;
+        } else {
+            QDebug::LogError("Can't load scene: {0}", kScene);
+        }
+    }
+    Report(eLoadingCategory::LoadScene, 0.5f, "Loading Scene Done");
+    co_await nextFrame();
+    if (s_success && !s_territoryRoot) {
+        const Ptr<AssetOperation> loading = ResourcesEx::LoadAsync("@TerritoryRoot");
+        for (const double begin = frame().realTime; !loading->IsDone(); co_await nextFrame()) {
+            Report(eLoadingCategory::LoadScene, 0.5f + GuessProgress(begin),
+                   *Format("Loading Root...({0}%)", std::lround(loading->progress() * 100)));
+        }
+        const auto* const root = ResourcesEx::Load<SceneObject>("@TerritoryRoot");
+        if (root) s_territoryRoot = root->clone();
+    }
+    Report(eLoadingCategory::LoadScene, 1, "Loading Root Done");
+    co_await nextFrame();
+    s_success = s_territoryRoot != nullptr;
+    if (s_success) s_territoryRoot->setActive(true);
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_LoadScene_End");
+}
+
+Routine StageTerritory::Process_SetCamera() {
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_SetCamera_Start");
+    NotBuilt("GameCameraController::TurnOn");
+    co_await nextFrame();
+    NotBuilt("Util::MoveToReserveTarget");  // or to the harbour, the supply plane, or where he last looked
+    NotBuilt("WorldGUIManager::OnChangeCameraZoom");
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_SetCamera_End");
+}
+
+Routine StageTerritory::Process_AfterLoadingResources() {
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_AfterLoadingResources_Start");
+    NotBuilt("WTerritoryObjContainer::SpawnAllTerritoryObjects");
+    UpdateProgress("Spawn Obj");
+    GUIScene* const scene = GUIScene::Instance();
+    scene->OpenDefaultMainScreenWindows();
+    scene->ForceCheckWorkspaceState();
+    UpdateProgress("GUIScene Init");
+    NotBuilt("AlarmManager::Reset");
+    NotBuilt("GraphicSetting::SetTerritory");
+    scene->CloseDisplay<GUI_TitleScreen>();
+    scene->SetActivateDeviceSleep(true);
+    HistoryManager::Instance().PlayReserve();
+    NotBuilt("User::ClearSquadNoticeQueue");
+    co_await nextFrame();
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
+                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    while (!RuntimeData::NetDataStateInfo.GameStarted) co_await nextFrame();
+    NotBuilt("Util::sunRiseStart");  // before the first tutorial is complete
+    Util::ClearLoadingScreen();
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_AfterLoadingResources_End");
+}
+
+Routine StageTerritory::DoPreLoad() {
+    if (Preload().IsPreloaded) co_return;
+    co_await Preload().Load();
+    UpdateProgress("Preload Territory");
+    co_await nextFrame();
+}
+
+void StageTerritory::PostStartGame() {
+    const bool isFirstEntry = StageManager::PrevStage() == StageType::StageEnterGame;
+    GUI_Utility::OpenMiniProductGuideToolTip(!isFirstEntry);
+    if (!isFirstEntry) return;
+    NotBuilt("Util::SendFunnelLog");
+    NotBuilt("ServerInvasionManager::ShowBlockMsg");
+}
+
+void StageTerritory::OnExit() {
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_Start");
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_TERRITORY);
+    NotBuilt("GameCameraController::SaveCamPos");
+    NotBuilt("WTerritoryObjContainer::VanishAllTerritoryObjects");
+    NotBuilt("TerritoryUnitResources::DestroyInstance");
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDefaultMainScreenWindows();
+    NotBuilt("WHUDManager::RemoveAll");
+    if (s_territoryRoot) destroy(*s_territoryRoot);
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_End");
+}
+
+// Whoever comes back soon finds the base still loaded, if the phone has room for it.
+void StageTerritory::OnResetAfterExit() {
+    const bool toField = StageManager::NextStage() == StageType::StageField;
+    if (MemoryHelper::IsEnoughMemory(toField ? MemoryHelper::MinimumCapacityMB : MemoryHelper::HardCapacityMB)) return;
+    Preload().IsPreloaded = false;
+    ResourcesEx::Reset();
+}
+
+}  // namespace game

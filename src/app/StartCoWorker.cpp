@@ -1,0 +1,120 @@
+#include "app/StartCoWorker.h"
+
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "core/QDebug.h"
+#include "events/ClientEvents.h"
+#include "ui/title/GUI_TitleScreen.h"
+
+namespace game {
+
+const StartCoWorker::WorkFacts StartCoWorker::kWorks[] = {
+    {"Static1stInitialize", &StartCoWorker::Static1stInitialize, {}},
+    {"StaticManagerInitialize", &StartCoWorker::StaticManagerInitialize, {Work::SystemWaitInitGUI}},
+    {"SystemWaitInitGUI", &StartCoWorker::SystemWaitInitGUI, {Work::Static1stInitialize}},
+    {"SystemIntializeOthers", &StartCoWorker::SystemIntializeOthers, {Work::SystemWaitInitGUI}},
+    {"NetTargetServer", &StartCoWorker::NetTargetServer, {Work::SystemWaitInitGUI}},
+    {"NetCorvaneService", &StartCoWorker::NetCorvaneService, {Work::NetTargetServer}},
+    {"NetConnectAuth", &StartCoWorker::NetConnectAuth, {Work::CheckExistUserWithVXID}},
+    {"NetGameServer", &StartCoWorker::NetGameServer, {Work::NetConnectAuth, Work::RscLoadQDT}},
+    {"CheckExistUserWithVXID", &StartCoWorker::CheckExistUserWithVXID, {Work::NetCorvaneService}},
+    {"IntroPlay",
+     &StartCoWorker::IntroPlay,
+     {Work::SystemWaitInitGUI, Work::NetGameServer, Work::RscTerritory, Work::RscLoadQDT}},
+    {"RscPreload", &StartCoWorker::RscPreload, {Work::StaticManagerInitialize}},
+    {"RscPatch",
+     &StartCoWorker::RscPatch,
+     {Work::SystemWaitInitGUI, Work::NetTargetServer, Work::CheckExistUserWithVXID}},
+    {"RscLoadQDT", &StartCoWorker::RscLoadQDT, {Work::RscPreload, Work::RscPatch}},
+    {"RscPostLoadQDT", &StartCoWorker::RscPostLoadQDT, {Work::RscLoadQDT}},
+    {"RscTerritory", &StartCoWorker::RscTerritory, {Work::RscPostLoadQDT}},
+    {"EventTerritory", nullptr, {}},
+    {"EventCorvaneUI", nullptr, {}},
+    {"EventBackgroundCorvaneLogin", nullptr, {}},
+};
+const StartCoWorker::WorkFacts& StartCoWorker::FactsOf(Work work) {
+    return kWorks[static_cast<std::size_t>(work)];
+}
+
+void StartCoWorker::RunParallelWorks() {
+    m_works.clear();
+    stopRoutines();
+    StageManager::ChangeStage(StageType::StageStart);
+    if (!std::exchange(m_isInitialized, true)) {
+        Start(Work::Static1stInitialize);
+        Start(Work::StaticManagerInitialize);
+    }
+    for (const Work work :
+         {Work::SystemWaitInitGUI, Work::SystemIntializeOthers, Work::NetTargetServer, Work::NetCorvaneService,
+          Work::CheckExistUserWithVXID, Work::NetConnectAuth, Work::NetGameServer, Work::RscPreload, Work::RscPatch,
+          Work::RscLoadQDT, Work::RscPostLoadQDT, Work::RscTerritory, Work::IntroPlay}) {
+        Start(work);
+    }
+}
+void StartCoWorker::Start(Work work) {
+    AddCoWork(work);
+    run(Guarded(work, (this->*FactsOf(work).routine)()));
+}
+
+void StartCoWorker::AddCoWork(Work mark) {
+    Instance().m_works.try_emplace(mark, WorkState{.name = FactsOf(mark).name});
+}
+void StartCoWorker::RemoveCoWork(Work work) {
+    if (ValidInstance()) Instance().m_works.erase(work);
+}
+bool StartCoWorker::IsWorking(Work work) {
+    return ValidInstance() && Instance().m_works.contains(work);
+}
+int StartCoWorker::GetWorkerCount() {
+    return ValidInstance() ? static_cast<int>(Instance().m_works.size()) : 0;
+}
+
+std::vector<StartCoWorker::WorkState> StartCoWorker::GetWorkerList() const {
+    std::vector<WorkState> list;
+    for (const auto& [work, state] : m_works) list.push_back(state);
+    return list;
+}
+
+// A failed work stays on the list and says why.
+Routine StartCoWorker::Guarded(Work work, Routine routine) {
+    std::string why;
+    try {
+        co_await routine;
+        co_return;
+    } catch (const std::exception& failure) {
+        why = failure.what();
+    } catch (...) {
+        why = "no reason given";
+    }
+    QDebug::LogError("The work {0} failed: {1}", FactsOf(work).name, why);
+    if (const auto failed = m_works.find(work); failed != m_works.end()) failed->second.failure = why;
+}
+
+Routine StartCoWorker::After(Work work) {
+    do {
+        for (const Work other : FactsOf(work).after) {
+            if (IsWorking(other)) {
+                Note(work, std::string(FactsOf(other).name));
+                break;
+            }
+        }
+        co_await nextFrame();
+    } while (std::ranges::any_of(FactsOf(work).after, &StartCoWorker::IsWorking));
+    Note(work, "");
+}
+void StartCoWorker::Note(Work work, std::string waitsFor) {
+    if (const auto found = m_works.find(work); found != m_works.end()) found->second.waitsFor = std::move(waitsFor);
+}
+Routine StartCoWorker::WaitUntil(Work work, std::string what, std::function<bool()> ready) {
+    Note(work, std::move(what));
+    while (!ready()) co_await nextFrame();
+    Note(work, "");
+}
+
+void StartCoWorker::ReportInitial(std::string_view log) {
+    m_initialProgress = std::min(m_initialProgress + 0.2f, 1.0f);
+    GUI_TitleScreen::SetProgress(eLoadingCategory::INITIAL, m_initialProgress, log);
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "app/VideoManager.h"
+
+#include "core/GameEventHandler.h"
+#include "core/QDebug.h"
+#include "data/GamePath.h"
+#include "events/ClientEvents.h"
+#include "pending/NotBuilt.h"
+#include "ui/GUIScene.h"
+#include "ui/GUIWorkspace.h"
+
+namespace game {
+
+void VideoManager::awake() {
+    if (!PreAwake()) return;
+    m_player = object().getOrAdd<VideoPlayer>();
+    m_player->onEnd.add({this, &VideoManager::OnEndReached});
+}
+
+bool VideoManager::Play(VideoPlaySetting setting) {
+    Camera* camera = nullptr;
+    if (!setting.TargetTexture) {
+        const GUIScene* const scene = GUIScene::Instance();
+        camera = scene && scene->Workspace() ? scene->Workspace()->GetUICameraByRenderLayer(setting.Layer) : nullptr;
+        if (!camera) return QDebug::LogError("Can't find a layer {0}", setting.Layer), false;
+    }
+    const std::string file = setting.IsFullPath ? setting.Filename : GamePath::GetStreamUrl(setting.Filename);
+    if (file.empty()) return QDebug::LogError("url is empty"), false;
+
+    m_setting = std::move(setting);
+    m_player->file = file;
+    m_player->loop = m_setting.Loop;
+    m_player->skipsFrames = m_setting.TurnOnSkipDrop;
+    m_player->target = m_setting.TargetTexture ? VideoTarget::Texture : VideoTarget::NearPlane;
+    m_player->aspect = m_setting.AspectRatio;
+    m_player->camera = camera;
+    m_player->texture = m_setting.TargetTexture;
+    if (m_setting.TurnOnTalkText && !m_setting.IsFullPath) NotBuilt("GUI_VideoTalk");
+    if (m_setting.TurnOnBackBoard) NotBuilt("GUI_VideoBack");
+    m_player->play();
+    s_isPlayVideo = true;
+    m_actionDelay.stop();
+    if (m_setting.TurnOffBGM) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
+        m_actionDelay = run(ActionDelay());
+    }
+    return true;
+}
+Routine VideoManager::ActionDelay() {
+    co_await seconds(m_setting.ActionDelayTime);
+    if (m_setting.onAction) m_setting.onAction();
+}
+void VideoManager::OnEndReached() {
+    if (const auto onEndReached = m_setting.onEndReached) onEndReached();  // it may stop the film, and so forget itself
+}
+
+void VideoManager::Stop(bool CloseButtonEvent) {
+    if (!s_isPlayVideo) return;
+    if (m_setting.TurnOnFadeOut) NotBuilt("GUI_VideoFade");
+    OnFadeOutDone(CloseButtonEvent);
+}
+void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
+    const VideoPlaySetting ended = std::exchange(m_setting, {});
+    if (ended.onExitAction) ended.onExitAction(CloseButtonEvent);
+    m_player->stop();
+    m_player->texture = nullptr;
+    m_player->camera = nullptr;
+    if (ended.TurnOffBGM) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PREV_PLAY,
+                                                           USE_BGM_EVENT{BGMSound("", 1, 1, 0.5f, true)});
+    }
+    s_isPlayVideo = false;
+}
+
+}  // namespace game

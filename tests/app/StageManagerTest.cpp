@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "app/Stage.h"
+#include "app/StageManager.h"
+#include "engine/Device.h"
+#include "engine/Test.h"
+#include "events/ClientEvents.h"
+#include "net/NetGame.h"
+
+namespace game {
+namespace {
+
+std::string s_happened;
+
+struct TestStage : Stage {
+    explicit TestStage(Traits traits = {}) : Stage(traits) {}
+    void Tell(std::string_view what) const {
+        s_happened.append(classInfo().name.substr(classInfo().name.size() - 1)).append(what).append(" ");
+    }
+    Routine OnEnter(Param data) override {
+        Tell("enter" + std::to_string(data.Get<int>()));
+        co_await nextFrame();
+        Tell("ready");
+    }
+    void OnUpdate() override { Tell("update"); }
+    void OnExit() override { Tell("exit"); }
+    void OnResetAfterExit() override { Tell(StageManager::NextStage() == StageType::Invalid ? "reset" : "reboot"); }
+};
+struct StageA : TestStage {};
+struct StageB : TestStage {
+    StageB() : TestStage({.IsInGame = true, .IsSupportedReconnection = true}) {}
+};
+
+struct Stages : testing::Test {
+    Stages() {
+        engine::reset();
+        s_happened.clear();
+    }
+    ~Stages() override { engine::reset(); }
+    static std::string Step(int frames = 1) {
+        s_happened.clear();
+        while (frames-- > 0) engine::step();
+        return s_happened;
+    }
+};
+
+TEST_F(Stages, LeadFromOneToTheNext) {
+    StageManager::ChangeStage<StageA>(7);
+    EXPECT_EQ(s_happened, "Aenter7 ");
+    EXPECT_EQ(Step(5), "Aready Aupdate Aupdate Aupdate ");
+    EXPECT_FALSE(StageManager::IsInGame());
+    EXPECT_FALSE(StageManager::IsSupportReconnection());
+
+    s_happened.clear();
+    StageManager::ChangeStage<StageB>();
+    EXPECT_EQ(s_happened, "Aexit ");
+    EXPECT_EQ(StageManager::GetStageName(), "StageA");
+    EXPECT_EQ(Step(), "Aupdate Areset Benter0 ");
+    EXPECT_FALSE(StageManager::IsUpdateState());
+    EXPECT_TRUE(StageManager::IsInGame());
+    EXPECT_EQ(Step(5), "Bready Bupdate Bupdate Bupdate ");
+    EXPECT_TRUE(StageManager::IsUpdateState());
+    EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);  // the old one is gone
+}
+
+TEST_F(Stages, ForgetAChangeWhenAnotherTakesItsPlace) {
+    StageManager::ChangeStage<StageA>();
+    Step(5);
+    s_happened.clear();
+    StageManager::ChangeStage<StageA>(1);
+    StageManager::ChangeStage<StageB>(2);
+    EXPECT_EQ(s_happened, "Aexit ");  // once
+    EXPECT_EQ(Step(), "Aupdate Areset Benter2 ");
+    EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);
+}
+
+TEST_F(Stages, StayWhenThereIsNoSuchStage) {
+    StageManager::ChangeStage<StageA>();
+    StageManager::ChangeStage(StageType::StageLogin);
+    StageManager::GotoNextStage();
+    Step();
+    EXPECT_EQ(StageManager::GetStageName(), "StageA");
+}
+
+}  // namespace
+}  // namespace game
