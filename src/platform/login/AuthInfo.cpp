@@ -14,9 +14,11 @@ std::string Util::GetAuthURL() {
     QDebug::LogError("S3URL.CurrentServer == null");
     return "";
 }
+bool Util::HasStoredAuthInfo() {
+    return LocalData::AccountID != "" && LocalData::AccountPW != "" && LocalData::AuthEncryptKey != "";
+}
 bool Util::HasAuthInfo() {
-    return !LocalData::AccountID.Value().empty() && !LocalData::AccountPW.Value().empty() &&
-           !LocalData::AuthEncryptKey.Value().empty() && !GetAuthURL().empty();
+    return HasStoredAuthInfo() && !GetAuthURL().empty();
 }
 bool Util::IsGUEST() {
     return Auth::GetCurrentAuthType() == Auth::GUEST || LocalData::LastLoginType == Auth::GUEST;

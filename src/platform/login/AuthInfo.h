@@ -5,7 +5,8 @@
 namespace game::Util {
 
 std::string GetAuthURL();  // empty until a server is chosen
-bool HasAuthInfo();        // of the last login, and an address for it
+bool HasStoredAuthInfo();  // of the last login,
+bool HasAuthInfo();        // and an address for it
 bool IsGUEST();            // without an account that he could log in with elsewhere
 bool IsGoogleLogin();
 void ShowCorvaneError(const std::string& msg, int nLocation);  // of the platform; the game can only end
