@@ -8,6 +8,8 @@
 
 namespace game {
 
+inline const BuffProperties kNoBuffs;
+
 template <class Columns, EnumCategory category>
 struct BattleUnitRow : Columns, virtual PublicUnitRow, virtual IQDTStandardObject {
 #define ANSWER(Type, Operation, column)             \
@@ -56,8 +58,7 @@ struct BattleUnitRow : Columns, virtual PublicUnitRow, virtual IQDTStandardObjec
         if constexpr (requires { this->Properties; }) {
             return this->Properties;
         } else {
-            static const BuffProperties none;
-            return none;
+            return kNoBuffs;
         }
     }
     List<ObjID> GetWeapons(int phase) const override {

@@ -1,5 +1,6 @@
 // Cities, their grades and their towers: the tables of the field and of world wars share this.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "core/QDebug.h"
@@ -77,19 +78,19 @@ public:
     // On the field map. Without a tower it is that of the city, without a city the origin.
     engine::Vec3 GetCityTowerPosition(std::int64_t cityKind, std::int64_t towerKind) const {
         engine::Vec3 position(0);
-        const auto missing = [&](std::string_view what, std::int64_t kind) {
-            QDebug::LogError("{0}.partial find {1}{2}", this->Name(), what, kind);
+        const auto missing = [&](const std::string& what) {
+            QDebug::LogError("{0}.partial find {1}", this->Name(), what);
             return position;
         };
         const auto* const city = this->GetTABLE(cityKind);
-        if (!city) return missing("city data fail - city kind : ", cityKind);
+        if (!city) return missing("city data fail - city kind : " + std::to_string(cityKind));
         const auto* const grade = this->GetCITYGRADE(city->Grade);
-        if (!grade) return missing("grade data fail - grade : ", city->Grade);
+        if (!grade) return missing("grade data fail - grade : " + std::to_string(city->Grade));
         position = {city->PosX, 0, city->PosZ};
         const auto* const tower = GetTOWER(towerKind);
-        if (!tower) return missing("tower data fail - tower kind : ", towerKind);
+        if (!tower) return missing("tower data fail - tower kind : " + std::to_string(towerKind));
         const auto place = static_cast<std::size_t>(tower->Pos);
-        if (place >= grade->TowerPos.size()) return missing("tower pos out of index - tower kind : ", towerKind);
+        if (place >= grade->TowerPos.size()) return missing("tower pos out of index");
         return position + grade->TowerPos[place];
     }
 };
