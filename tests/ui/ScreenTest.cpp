@@ -6,6 +6,8 @@
 #include "ui/GUIScreenInfo.h"
 #include "ui/InputBlock.h"
 #include "ui/ScreenSizeAdjustment.h"
+#include "ui/UIButtonEx.h"
+#include "ui/UIXRadioButton.h"
 #include "ui/WindowDisplay.h"
 
 namespace game {
@@ -83,16 +85,24 @@ public:
     Tabs tabs{"btn_Tab", "go_Page", 3};
     Bound<SceneObject> page{"go_Page2"};
     Bound<Label> lbl_Hint{"lbl_Hint"};
+    Bound<UIXRadioButton> rdo_Level{"rdo_Level"};
+    BoundList<UIXRadioButtonItem> levels{"rdo_Level/level", 2};
+    Bound<UIButtonEx> btn_Use{"btn_Use"};
     std::vector<int> heard;
 
 protected:
-    void OnBuilt() override { tabs.Bind(this, &GUI_TabWindow::OnTab); }
+    void OnBuilt() override {
+        tabs.Bind(this, &GUI_TabWindow::OnTab);
+        BindControlEvent(rdo_Level, &GUI_TabWindow::OnLevel);
+        BindControlEvent(btn_Use, &GUI_TabWindow::OnTab, 7);
+    }
     void OnOpened(const Param& param) override {
         WindowDisplay::OnOpened(param);
         tabs.Select(0);
     }
 
 private:
+    void OnLevel() { heard.push_back(10 + rdo_Level->CheckedItemIndex()); }
     void OnTab(int tab) {
         heard.push_back(tab);
         Show(lbl_Hint, tab == 0);
@@ -109,6 +119,17 @@ TEST_F(ScreenInfo, TabsShowTheirPage) {
     EXPECT_FALSE(window.tabs.Tab(2)->isEnabled());
     EXPECT_TRUE(window.tabs.Tab(0)->isEnabled());
     EXPECT_EQ(window.heard, (std::vector<int>{0, 2}));
+}
+
+TEST_F(ScreenInfo, AWindowHearsOfItsOwnControls) {
+    auto& window = *Open<GUI_TabWindow>();
+    window.heard.clear();
+    for (int i = 0; i < 2; ++i) {  // the second click changes nothing
+        window.levels[1]->click();
+        step();
+    }
+    window.btn_Use->click();
+    EXPECT_EQ(window.heard, (std::vector<int>{11, 7}));
 }
 
 }  // namespace
