@@ -5,12 +5,12 @@
 
 #include "engine/Frame.h"
 
-bool waitUntil(const std::function<bool()>& ready) {
+bool waitUntil(const std::function<bool()>& ready, double frameSeconds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     while (!ready()) {
         if (std::chrono::steady_clock::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        engine::step();
+        engine::step(frameSeconds);
     }
     return true;
 }

@@ -11,4 +11,6 @@ struct HttpServer : peer::WebServer {
 };
 
 // Lets frames pass until it is so, for what other threads do. False after ten seconds.
-bool waitUntil(const std::function<bool()>& ready);
+// There is a frame each millisecond, so the game's time runs ahead: where it has a limit for an answer, let each frame
+// last no longer than that.
+bool waitUntil(const std::function<bool()>& ready, double frameSeconds = 1.0 / 60);

@@ -43,11 +43,12 @@ struct SessionFixture : LocalStore {
         StageManager::ChangeStage<InGame>();
     }
     bool Until(const std::function<bool()>& ready) {  // while frames pass
-        return waitUntil([&] {
+        const auto pass = [&] {
             RealtimeTimerManager::Instance().Update();
             session.Update();
             return ready();
-        });
+        };
+        return waitUntil(pass, 0.001);
     }
     void Connect() {
         session.ConnectServer("127.0.0.1", server.Port());
