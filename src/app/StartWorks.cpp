@@ -12,6 +12,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "net/NetGame.h"
+#include "net/NetGameConnector.h"
 #include "net/NetworkManager.h"
 #include "pending/NotBuilt.h"
 #include "platform/CorvaneLoginManager.h"
@@ -104,6 +105,7 @@ Routine StartCoWorker::StaticManagerInitialize() {
     co_await nextFrame();
     NotBuilt("GameCameraController");
     NetGame::Instance().Regist();
+    NetGameConnector::CreateInstance();
     NetworkManager::CreateInstance();
     ReportInitial("Init Net");
     co_await nextFrame();

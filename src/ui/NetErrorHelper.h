@@ -1,4 +1,6 @@
-// Shows what the server refused, as loudly as the error deserves.
+// Shows what a server refused, as loudly as CLIENT_ERROR_CODE_INFO says. Some errors need more than a message: a new
+// login, a reboot, a countdown. CustomErrors.cpp lists them.
+//     if (NetErrorHelper::ShowErrorMsg(error)) return;
 #pragma once
 #include <cstdint>
 #include <string>
@@ -8,24 +10,37 @@
 
 namespace game {
 
+class Json;
 namespace proto {
 enum class Error : std::int32_t;
 }
-class Json;
 struct IPACKET_ERROR;
 
 class NetErrorHelper {
 public:
     enum class ErrorCodeLevel { Normal, Warning, Error, Critical, Shutdown };
 
-    // True when there was one. Some errors have a box of their own, which may show `desc`.
+    // True when there was one. ID_HTTP stands for all servers but the game's. What came along with the error is in the
+    // data, `desc` as its "msg".
     static bool ShowErrorMsg(const IPACKET_ERROR* error, std::string_view desc = {});
     static bool ShowErrorMsg(ePACKET_ID protocol, proto::Error error);
-    static bool ShowErrorMsg(ePACKET_ID protocol, proto::Error error, const Json& resultData);  // what came with it
-    static bool IsCustomErrorMsg(proto::Error error);  // it has a way of its own to be shown
-    static ErrorCodeLevel GetErrorCodeLevel(proto::Error error);
-    static void ResetLastError();
+    static bool ShowErrorMsg(ePACKET_ID protocol, proto::Error error, const Json& resultData);
+    static bool ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error error, ErrorCodeLevel level);  // as a message
+
     static std::string GetErrorMsg(proto::Error error);  // what players read
+    static ErrorCodeLevel GetErrorCodeLevel(proto::Error error);
+
+    // Those of CustomErrors.cpp.
+    static bool IsCustomErrorMsg(proto::Error error);
+    static bool ProcessCustomErrorMsg(ePACKET_ID protocol, proto::Error error,
+                                      const Json& resultData);  // false: show it
+
+    // The latest that was shown, until the connection is made anew.
+    static proto::Error LastError() { return s_lastError; }
+    static void ResetLastError() { s_lastError = {}; }
+
+private:
+    static inline proto::Error s_lastError{};
 };
 
 }  // namespace game

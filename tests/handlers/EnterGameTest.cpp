@@ -135,7 +135,7 @@ TEST_F(EnterGame, MovesToAnotherServerWhenAnErrorSaysNothing) {
         return LocalData::AuthEncryptKey.Value().empty();
     };
     EXPECT_FALSE(answer(proto::Error::E_TRANS_SERVER_FAIL_BIRTH_INTERVAL));
-    EXPECT_FALSE(answer(proto::Error::E_LOGIN_INVALID_AUTHKEY));
+    EXPECT_FALSE(answer(proto::Error::E_SERVER_LOGIC));
     EXPECT_TRUE(answer(proto::Error::E_SUCCCEED));
 }
 

@@ -88,6 +88,7 @@ TEST_F(Session, GivesUpAfterThreeTriesUntilItIsToldToConnectAgain) {
     EXPECT_TRUE(Until([&] { return session.IsExceededAttempt() && session.State() == engine::SocketState::Closed; }));
     EXPECT_FALSE(session.Connect());
     EXPECT_EQ(heard, "");
+    LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});  // the old one is given up, too
     session.ConnectServer("127.0.0.1", server.Port());
     EXPECT_TRUE(Hears("open login ping "));
 }

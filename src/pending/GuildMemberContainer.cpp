@@ -1,0 +1,12 @@
+#include "model/GuildMemberContainer.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+const GuildMemberObj* GuildMemberContainer::MyMember() {
+    NotBuilt("GuildMemberContainer::MyMember");
+    return nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "ui/title/GUI_EmergencyNoticePopup.h"
+
+#include "app/StageManager.h"
+#include "core/RealTimer.h"
+#include "data/LocalData.h"
+#include "data/TimeText.h"
+#include "engine/Named.h"
+#include "net/NetGameConnector.h"
+#include "platform/sdk/Common.h"
+
+namespace game {
+
+static constexpr double kRetrySeconds = 10;
+
+void GUI_EmergencyNoticePopup::OnBuilt() {
+    BindControlEvent(btn_gotoCommunity, &GUI_EmergencyNoticePopup::OnClickGotoCommunity);
+    Every(1s, &GUI_EmergencyNoticePopup::UpdateTimer);
+}
+void GUI_EmergencyNoticePopup::OnOpened(const Param& param) {
+    PopupDisplay::OnOpened(param);
+    run(RetryLogin());
+}
+
+void GUI_EmergencyNoticePopup::OnRefreshed(const Param& param, bool) {
+    if (const PARAM* const notice = param.As<PARAM>()) m_param = *notice;
+    Show(btn_gotoCommunity, !m_param.url.empty());
+    lbl_title->text = m_param.title;
+    lbl_contents->text = m_param.contents;
+    const DateTime begin = Util::ConvertUTCSecondsToDateTime(m_param.beginTime);
+    const DateTime end = Util::ConvertUTCSecondsToDateTime(m_param.endTime);
+    lbl_time->text = Util::DateTimeToStringFully(begin) + " ~ " + Util::DateTimeToStringFully(end);
+
+    // Maintenance that should be over takes as long again. A notice without times must not reboot the client for ever.
+    const DateTime now = RealTimer::Now();
+    m_endTime = begin <= now && now <= end ? end : now + std::max<TimeSpan>(end - begin, 1min);
+    UpdateTimer();
+}
+
+void GUI_EmergencyNoticePopup::OnClickGotoCommunity() {
+    Corvane::Common::ShowWebviewByUI(true, m_param.url, {});
+}
+
+void GUI_EmergencyNoticePopup::UpdateTimer() {
+    lbl_currentTime->text = Util::RealTimeSpanToDigitalString(m_endTime);
+    if (RealTimer::IsFutureTime(m_endTime)) return;
+    StageManager::RebootSystem();
+    Close();
+}
+
+// Success closes this window, and another notice refreshes it.
+Routine GUI_EmergencyNoticePopup::RetryLogin() {
+    for (;;) {
+        co_await seconds(kRetrySeconds);
+        LocalData::ResetCachedAuthKey();
+        NetGameConnector::ConnectToAuthGame(true);
+    }
+}
+
+static const Named<GUI_EmergencyNoticePopup> s_named;
+
+}  // namespace game

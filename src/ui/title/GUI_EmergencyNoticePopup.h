@@ -1,0 +1,40 @@
+// The servers are under maintenance. It counts down to the end of that and meanwhile tries to log in again; whichever
+// comes first ends it.
+#pragma once
+#include "core/Time.h"
+#include "ui/PopupDisplay.h"
+
+namespace game {
+
+class GUI_EmergencyNoticePopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        std::string title, contents;
+        std::string url;                          // of the community's page; may be empty
+        std::int64_t beginTime = 0, endTime = 0;  // seconds since 1970
+    };
+    Bound<Label> lbl_title{"lbl_title"}, lbl_time{"lbl_time"}, lbl_currentTime{"lbl_currentTime"};
+    Bound<Label> lbl_contents{"lbl_contents"};
+    Bound<Button> btn_gotoCommunity{"btn_gotoCommunity"};
+
+    int DisplayLayerID() const override { return SystemGUIManager::SystemMessageBox; }
+    // Closed by a touch, it would leave the player before a title that tries nothing more.
+    bool UseAnyKeyInput() const override { return false; }
+    bool UseAnyTouchInput() const override { return false; }
+
+protected:
+    const std::type_info& GuiManagerType() const override { return typeid(SystemGUIManager); }
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    void OnClickGotoCommunity();
+    void UpdateTimer();
+    Routine RetryLogin();
+
+    PARAM m_param;
+    DateTime m_endTime;
+};
+
+}  // namespace game
