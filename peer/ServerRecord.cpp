@@ -11,6 +11,7 @@ const std::vector<Faults::Kind> ServerRecord::kFaults = {
     {"record-broken", "a server record that can't be deciphered"},
     {"record-minimum", "a server record that asks for a newer client"},
     {"record-none", "a server record without an entry for this client"},
+    {"record-empty", "a server record without any server"},
 };
 
 WebServer::Answer ServerRecord::Answer(const WebServer::Request& request, Faults& faults) const {
@@ -26,6 +27,7 @@ WebServer::Answer ServerRecord::Answer(const WebServer::Request& request, Faults
     record.minimumClientVersions = {{record.servertype, 100}};
     if (faults.Take("record-minimum")) record.minimumClientVersions[0].ClientVersion = 1'000'000;
     if (faults.Take("record-none")) record.versions[0].clientversion = "none";
+    if (faults.Take("record-empty")) record = {};
     const std::string text = game::Util::ObjectToJson(record);
     const auto bytes = game::AESEncrypt::Encrypt(
         text, game::NBuildSettings::Instance().GetApplier<game::BS_ServerRecord>().passPhrase);

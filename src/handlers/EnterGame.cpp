@@ -202,6 +202,10 @@ void OnRecvHandle::GS_BASE_INFOEX_ACK(const proto::GS_BASE_INFOEX_ACK* message, 
     }
 }
 
+void OnRecvHandle::GS_BASE_INFO_REFRESH_NFY(const proto::GS_BASE_INFO_REFRESH_NFY&) {
+    NetGameConnector::LoadUserContentsInfo();
+}
+
 // Also after each reconnect.
 void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& message) {
     Util::ClearNetworkScreen();

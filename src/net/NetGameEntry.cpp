@@ -96,19 +96,19 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
     CleanUpLight();
     co_await engine::nextFrame();
     NotBuilt("Payment_RequestProductInfo");
-    NetGameDataLoader& loader = NetGameDataLoader::Instance();
-    loader.RequestAllNetGameData();
+    const engine::Ref<NetGameDataLoader> loader(NetGameDataLoader::Instance());
+    loader->RequestAllNetGameData();
     ReportLoading(0, "NetLoading Begin");
-    for (float reported = -1; !loader.IsLoadedAll(); co_await engine::nextFrame()) {
-        if (loader.FailedToLoad()) {  // the player was told to start again
-            QDebug::LogError("NetGameConnector::LoadUserContentsInfoAsync Error: {0}", loader.FailedUserContentID());
+    for (float reported = -1; !loader->IsLoadedAll(); co_await engine::nextFrame()) {
+        if (loader->FailedToLoad()) {  // the player was told to start again
+            QDebug::LogError("NetGameConnector::LoadUserContentsInfoAsync Error: {0}", loader->FailedUserContentID());
             fnCompleted(false);
             co_return;
         }
-        const float rate = loader.GetTotalLoadingRate();
+        const float rate = loader->GetTotalLoadingRate();
         ReportLoading(rate, "NetLoading Done");
         if (std::exchange(reported, rate) == rate) continue;
-        Await([&loader, rate] { return loader.GetTotalLoadingRate() != rate || loader.FailedToLoad(); });
+        Await([=] { return loader->GetTotalLoadingRate() != rate || loader->FailedToLoad(); });
     }
     ReportLoading(1, "NetLoading Done");
     events.skipUpdate = false;

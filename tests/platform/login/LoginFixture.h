@@ -2,6 +2,7 @@
 #pragma once
 #include <filesystem>
 
+#include "GameServer.h"
 #include "LoginSite.h"
 #include "PhonePlugins.h"
 #include "ServerRecord.h"
@@ -20,8 +21,9 @@
 namespace game {
 
 struct LoginFixture : MessageFixture {
-    peer::Accounts keys;
-    peer::LoginSite site{keys, "", 9001};
+    peer::GameServer game;
+    peer::Accounts& keys = game.Accounts();
+    peer::LoginSite site{keys, "", game.Port()};
     peer::ServerRecord record{"105"};
     peer::WebServer server{
         {{"/auth", [this](auto& asked, auto& faults) { return site.AnswerAuth(asked, faults); }},

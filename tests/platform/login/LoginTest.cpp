@@ -1,6 +1,7 @@
 #include "LoginFixture.h"
 #include "engine/Device.h"
 #include "net/Error.h"
+#include "net/RuntimeData.h"
 #include "platform/login/AuthInfo.h"
 #include "platform/login/LoginCommands.h"
 #include "platform/login/NetAuthLoginJob.h"
@@ -77,7 +78,9 @@ TEST_F(PlatformLogin, CanBeTriedAgainAfterAFailure) {
 
 TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
     using enum proto::Error;
+    RuntimeData::AuthServerLogined = false;
     LogInAsGuest();
+    ASSERT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));  // the client goes on by itself
     const std::string token = Auth::GetAccessToken();
     const struct {
         const char* fault;
