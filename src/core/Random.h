@@ -3,9 +3,14 @@
 // What must come out the same on every device is drawn by WellRandom.
 #pragma once
 #include <cstddef>
+#include <utility>
 
 namespace game {
 
 std::size_t RandomBelow(std::size_t count);  // 0 of nothing
+
+void Shuffle(auto& list) {
+    for (std::size_t left = list.size(); left > 1; --left) std::swap(list[RandomBelow(left)], list[left - 1]);
+}
 
 }  // namespace game

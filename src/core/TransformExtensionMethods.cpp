@@ -35,6 +35,11 @@ void SetParent(SceneObject& object, SceneObject* parent, Vec3 localPosition) {
     object.localPosition = localPosition;
 }
 
+void SetLayersRecursively(SceneObject& object, int layer) {
+    object.layer = layer;
+    for (SceneObject* child : object.children()) SetLayersRecursively(*child, layer);
+}
+
 void LocalResetTransform(SceneObject& object) {
     object.localPosition = {0, 0, 0};
     object.localRotation = {1, 0, 0, 0};

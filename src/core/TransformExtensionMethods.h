@@ -27,6 +27,7 @@ T* GetComponentRecursive(engine::SceneObject* object, std::string_view name) {  
 
 void DestroyChildrenAll(engine::SceneObject& object, std::string_view name = {});  // direct ones; empty: whatever name
 void SetParent(engine::SceneObject& object, engine::SceneObject* parent, engine::Vec3 localPosition);
+void SetLayersRecursively(engine::SceneObject& object, int layer);  // with all that lies below
 void LocalResetTransform(engine::SceneObject& object);
 void LocalResetTransformFarAway(engine::SceneObject& object);  // where no camera looks
 

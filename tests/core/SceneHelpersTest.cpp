@@ -86,4 +86,14 @@ TEST(Radians, MoveTheEndOfAnArcBehindItsStart) {
     for (const Case& c : cases) EXPECT_FLOAT_EQ(Util::NormalizeEndRadian(c.cw, c.start, c.end), c.result);
 }
 
+TEST(Radians, LieWithinHalfATurn) {
+    const std::pair<float, float> cases[] = {{4, -2.2831855f},
+                                             {-4, 2.2831855f},
+                                             {engine::kPi, engine::kPi},
+                                             {-engine::kPi, -engine::kPi},
+                                             {40 * engine::kPi + 1, 1}};
+    for (const auto& [angle, result] : cases) EXPECT_NEAR(Util::NormalizeRadian(angle), result, 1e-5);
+    EXPECT_LE(std::abs(Util::NormalizeRadian(1e30f)), engine::kPi);
+}
+
 }  // namespace
