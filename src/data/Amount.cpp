@@ -1,5 +1,6 @@
 #include "data/Amount.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <iterator>
@@ -8,7 +9,9 @@
 #include "core/Number.h"
 #include "data/CultureInfo.h"
 #include "data/LocalizedText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
+#include "engine/Widgets.h"
 
 namespace game::Util {
 namespace {
@@ -103,6 +106,13 @@ std::string MakeAmountStringInvariantF(double amount, const AmountLook& look) {
 void SetCultureNumGroupSpec(int numGroupSize, std::vector<std::string> numGroupSuffixList) {
     culture.size = numGroupSize < 1 ? kStandard.size : static_cast<std::uint64_t>(numGroupSize);
     culture.suffixes = numGroupSuffixList.empty() ? kStandard.suffixes : std::move(numGroupSuffixList);
+}
+
+void SetCountIconUI(engine::SceneObject* mark, engine::Label* label, std::int64_t count, EmptyMark empty) {
+    if (mark) mark->setActive(count > 0 || empty == EmptyMark::Shown);
+    if (!label) return;
+    const std::int64_t most = COMMON_CONST_INFO::MAX_COUNT_NUDGE;
+    label->text = MakeAmountString(std::min(count, most), {.fullset = true}) + (count > most ? "+" : "");
 }
 
 std::string GetForgottenTotalScoreString(std::int64_t score) {

@@ -6,6 +6,11 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+class Label;
+class SceneObject;
+}  // namespace engine
+
 namespace game::Util {
 
 struct AmountLook {
@@ -23,6 +28,11 @@ std::string MakeAmountStringInvariantF(double amount, const AmountLook& look = {
 
 // How many of one unit make the next, and what the units are called. What makes no sense becomes 1000; K, M, B and T.
 void SetCultureNumGroupSpec(int numGroupSize, std::vector<std::string> numGroupSuffixList);
+
+// How much there is to see behind a mark: "7", "99+".
+enum class EmptyMark { Hidden, Shown };
+void SetCountIconUI(engine::SceneObject* mark, engine::Label* label, std::int64_t count,
+                    EmptyMark empty = EmptyMark::Hidden);
 
 std::string GetForgottenTotalScoreString(std::int64_t score);
 std::string GetForgottenStageScoreString(std::int64_t score);  // "1,200 / 3,000"

@@ -1,6 +1,8 @@
 // What a piece of content is called and how it looks: a resource, an item, a hero ...
+//     Util::SetIcon(sprCost, ObjID(EnumCategory::Resource, EnumResourcePoint::Gold));
 #pragma once
 #include <string>
+#include <string_view>
 
 #include "core/ObjID.h"
 
@@ -13,6 +15,13 @@ namespace game::Util {
 std::string GetNameFrom(const ObjID& content);
 std::string GetEquipmentName(std::string_view nameKey, bool isCommanderEquip, int tier);
 std::string MakeEquipmentLVText(std::int64_t level, bool colored);
-void SetIcon(engine::Sprite* target, const ObjID& content);
+
+// Sprite keys, empty for what has none.
+std::string_view GetIconSpriteKey(std::uint64_t contentID);
+inline std::string_view GetIconSpriteKey(EnumCategory category, auto kind) {
+    return GetIconSpriteKey(ObjID::MakeContentID(category, kind));
+}
+std::string_view GetItemSpriteName(std::uint64_t contentID);  // of items and packages; resources are items here
+void SetIcon(engine::Sprite* target, const ObjID& content);   // what has no icon changes nothing
 
 }  // namespace game::Util

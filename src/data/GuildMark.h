@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "data/LocalizedSprite.h"
+
 namespace game::Util {
 
 struct GuildConst {
@@ -20,7 +22,6 @@ constexpr int GetGuildMarkSymbolValue(std::int64_t mark) {
 }
 
 // Sprite keys, empty for what isn't in the tables. An int is a number of the tables, an std::int64_t a whole mark.
-enum class SpriteSize { Icon, Big };
 std::string GetGuildMarkBackGroundSpriteKey(int background, SpriteSize size);
 std::string GetGuildMarkBackGroundSpriteKey(std::int64_t mark, SpriteSize size);
 std::string GetGuildMarkSymbolSpriteKey(int symbol, SpriteSize size);

@@ -42,6 +42,14 @@ bool SpriteTo(engine::Sprite* target, std::string_view spriteKey) {
     return true;
 }
 
+bool ButtonSpriteTo(engine::Button* target, std::string_view spriteKey) {
+    const auto sprite = target ? FindSprite(spriteKey) : std::nullopt;
+    if (!sprite) return false;
+    target->normalSprite = sprite->spriteName;
+    if (target->tweenTarget) SpriteTo(target->tweenTarget->get<engine::Sprite>(), spriteKey);
+    return true;
+}
+
 bool TextureTo(engine::TextureWidget* target, std::string_view textureKey) {
     const auto texture = target ? FindTexture(textureKey) : std::nullopt;
     if (!texture) return false;

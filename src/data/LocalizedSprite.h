@@ -5,6 +5,7 @@
 #include <string_view>
 
 namespace engine {
+class Button;
 class Sprite;
 class TextureWidget;
 }  // namespace engine
@@ -18,11 +19,14 @@ struct LocalizedSprite {  // belongs to the table
 
 namespace Util {
 
+enum class SpriteSize { Icon, Big };  // many pictures come in both
+
 std::optional<LocalizedSprite> FindSprite(std::string_view spriteKey);
 std::optional<std::string_view> FindTexture(std::string_view textureKey);
 
 // False, and no change, for an unknown key.
 bool SpriteTo(engine::Sprite* target, std::string_view spriteKey);
+bool ButtonSpriteTo(engine::Button* target, std::string_view spriteKey);  // while nobody touches it
 bool TextureTo(engine::TextureWidget* target, std::string_view textureKey);
 
 }  // namespace Util

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "data/LocalizedSprite.h"
+#include "data/LocalizedText.h"
+#include "data/tables/COMMON_GUILD_INFO.h"
 
 namespace game::Util {
 
@@ -91,6 +93,11 @@ std::string GetTextGuildNameColor(std::string_view guildNick, std::string_view n
 }
 std::string GetTextGuildName(std::string_view guildNick, std::string_view name, int ownerIndex) {
     return GetTextGuildNameColor(guildNick, name, ownerIndex == 1 ? ORANGE_1 : ownerIndex == 2 ? GREEN_1 : WHITE_1);
+}
+
+std::string GetDefaultGuildRankName(std::int64_t rank) {
+    const auto* const row = COMMON_GUILD_INFO::Instance().GetMEMBERRANK(rank);
+    return row ? Text(row->Name) : std::string();
 }
 
 std::string GetTextLevel(const FormatArgument& level) {

@@ -2,6 +2,7 @@
 //     lblName->text = Util::MakeNameTagText("12", guildNick, name);                                "Lv.12 [ABC]Kim"
 //     lblName->text = Util::MakeNameTagText("", guildNick, name, TagLook{EnumNameTagType::Field, target});
 #pragma once
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -49,6 +50,8 @@ void SpriteToLevelBG(engine::Sprite* target, const TagLook& look);
 std::string GetTextGuildName(std::string_view guildNick, std::string_view name, int ownerIndex = 0);
 std::string GetTextGuildNameColor(std::string_view guildNick, std::string_view name,
                                   FONT_COLOR color = FONT_COLOR::COLOR_END_DONT_USE);
+
+std::string GetDefaultGuildRankName(std::int64_t rank);  // of a guild that has not named its ranks
 
 enum class LevelColor { Plain, Orange };
 std::string GetTextLevel(const FormatArgument& level);  // Lv.12

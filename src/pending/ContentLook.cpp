@@ -16,8 +16,5 @@ std::string Util::MakeEquipmentLVText(std::int64_t, bool) {
     NotBuilt("Util::MakeEquipmentLVText");
     return {};
 }
-void Util::SetIcon(engine::Sprite*, const ObjID&) {
-    NotBuilt("Util::SetIcon");
-}
 
 }  // namespace game

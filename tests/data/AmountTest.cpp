@@ -2,6 +2,10 @@
 
 #include "data/Amount.h"
 #include "data/CultureInfo.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "engine/Test.h"
+#include "engine/Widgets.h"
+#include "tools/TableWriter.h"
 
 namespace game {
 namespace {
@@ -57,6 +61,23 @@ TEST(Amount, FollowsTheLanguage) {
         EXPECT_EQ(Util::MakeAmountStringF(1'234'567.5, {.fullset = true}), text) << name;
     }
     Util::SetCultureInfoName("");
+}
+
+TEST(Amount, OnAMarkEndsWhereNobodyCounts) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nMAX_COUNT_NUDGE 99\n");
+    auto& label = (new SceneObject("mark"))->add<Label>();
+    struct Case {
+        int count;
+        const char* text;
+        bool shown;
+    };
+    for (const Case& c : {Case{0, "0", false}, {99, "99", true}, {100, "99+", true}}) {
+        Util::SetCountIconUI(&label.object(), &label, c.count);
+        EXPECT_EQ(label.text, c.text);
+        EXPECT_EQ(label.object().active(), c.shown);
+    }
+    COMMON_CONST_INFO::Instance().Free();
+    reset();
 }
 
 }  // namespace
