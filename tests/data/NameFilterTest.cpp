@@ -4,6 +4,7 @@
 
 #include "data/BannedCharacters.h"
 #include "data/ChineseDetector.h"
+#include "data/NBuildSettings.h"
 #include "data/UnicodeFilterZQ.h"
 
 namespace game {
@@ -83,6 +84,8 @@ TEST_F(NameFilter, ReadsTheListItWrote) {
 }
 
 TEST(UnicodeFilterZQ, TakesNamesOfAllLanguages) {
+    NBuildSettings::Instance().LoadAtResources();
+    NBuildSettings::Instance().usePatch = false;  // the list that comes with the program
     const UnicodeFilterZQ& filter = UnicodeFilterZQ::Instance();
     for (const char* name : {"Łukasz-7", "김철수", "محمد", "さくら 桜", "ก้อง", "𠮷野"})
         EXPECT_TRUE(filter.IsSupportString(name)) << name;
