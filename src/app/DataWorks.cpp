@@ -163,6 +163,8 @@ Routine StartCoWorker::IntroPlay() {
         });
         if (isPlaying) co_await WaitUntil(me, "the end of the film", [isComplete] { return *isComplete; });
         co_await nextFrame();
+        NotBuilt("TerritoryCutSceneJob");  // it goes on with the story, and then ends this
+        RuntimeData::PlayTerritoryIntro = false;
     }
     RemoveCoWork(me);
 }

@@ -104,7 +104,8 @@ Routine StartCoWorker::After(Work work) {
     Note(work, "");
 }
 void StartCoWorker::Note(Work work, std::string waitsFor) {
-    if (const auto found = m_works.find(work); found != m_works.end()) found->second.waitsFor = std::move(waitsFor);
+    const auto found = m_works.find(work);
+    if (found != m_works.end()) found->second.waitsFor = std::move(waitsFor);
 }
 Routine StartCoWorker::WaitUntil(Work work, std::string what, std::function<bool()> ready) {
     Note(work, std::move(what));

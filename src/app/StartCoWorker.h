@@ -47,8 +47,8 @@ public:
 
     struct WorkState {
         std::string_view name;
-        std::string waitsFor;  // as one would tell the player; empty while it is busy
-        std::string failure;   // why it never ends
+        std::string waitsFor = {};  // as one would tell the player; empty while it is busy
+        std::string failure = {};   // why it never ends
     };
     std::vector<WorkState> GetWorkerList() const;
 

@@ -38,12 +38,21 @@ bool VideoManager::Play(VideoPlaySetting setting) {
     if (m_setting.TurnOnBackBoard) NotBuilt("GUI_VideoBack");
     m_player->play();
     s_isPlayVideo = true;
+    m_beginning.stop();
+    m_beginning = run(WatchBeginning());
     m_actionDelay.stop();
     if (m_setting.TurnOffBGM) {
         GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
         m_actionDelay = run(ActionDelay());
     }
     return true;
+}
+// Whoever waits for the end of a film that can't be played would wait for ever.
+Routine VideoManager::WatchBeginning() {
+    co_await realSeconds(kPatience);
+    if (IsPrepared()) co_return;
+    QDebug::LogError("The film can't be played: {0}", m_player->file);
+    OnEndReached();
 }
 Routine VideoManager::ActionDelay() {
     co_await seconds(m_setting.ActionDelayTime);
@@ -59,6 +68,8 @@ void VideoManager::Stop(bool CloseButtonEvent) {
     OnFadeOutDone(CloseButtonEvent);
 }
 void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
+    m_beginning.stop();
+    m_actionDelay.stop();
     const VideoPlaySetting ended = std::exchange(m_setting, {});
     if (ended.onExitAction) ended.onExitAction(CloseButtonEvent);
     m_player->stop();

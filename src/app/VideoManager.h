@@ -29,6 +29,8 @@ struct VideoPlaySetting {
 
 class VideoManager final : public TMonoSingleton<VideoManager> {
 public:
+    static constexpr double kPatience = 5;  // seconds until a film counts as one that can't be played
+
     void awake() override;
 
     bool Play(VideoPlaySetting setting);  // false, and a line in the log, when nothing can show it
@@ -41,11 +43,12 @@ private:
     void OnEndReached();
     void OnFadeOutDone(bool CloseButtonEvent);
     Routine ActionDelay();
+    Routine WatchBeginning();
 
     static inline bool s_isPlayVideo = false;
     Ref<VideoPlayer> m_player;
     VideoPlaySetting m_setting;
-    RoutineHandle m_actionDelay;
+    RoutineHandle m_actionDelay, m_beginning;
 };
 
 }  // namespace game

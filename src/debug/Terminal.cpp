@@ -9,7 +9,6 @@
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/Format.h"
-#include "core/Number.h"
 #include "engine/Assets.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
@@ -25,15 +24,13 @@
 
 namespace game {
 
-static constexpr double kPatience = 30;  // seconds until a work counts as stuck
-
 void Terminal::Update() {
     ShowState();
     ShowProgress();
     ShowWindows();
     ShowButtons();
-    ShowWorks();
-    if (!m_isAtHome) ShowHome();
+    ShowHome();
+    ShowStuck();
 }
 
 void Terminal::Print(std::string_view about, const std::string& text) {
@@ -47,6 +44,7 @@ static std::string WithoutNumbers(std::string text) {
 }
 void Terminal::Show(std::string_view about, const std::string& text) {
     std::string& shown = m_shown[std::string(about)];
+    if (shown != text) m_changedAt = frame().realTime;
     if (WithoutNumbers(shown) != WithoutNumbers(text)) Print(about, text);
     shown = text;
 }
@@ -103,6 +101,7 @@ void Terminal::ShowWindows() {
     for (const auto& [number, window] : open) {
         if (WithoutNumbers(m_windows[number]) != WithoutNumbers(window)) Print("window", window);
     }
+    if (open != m_windows) m_changedAt = frame().realTime;
     m_windows = std::move(open);
 }
 
@@ -138,38 +137,37 @@ void Terminal::ShowButtons() {
     }
     m_buttons = std::move(buttons);
 }
-void Terminal::Press(std::string_view text) {
-    const auto number = ParseNumber<std::size_t>(text);
-    if (!number || *number < 1 || *number > m_buttons.size()) return Print("touch", "there is no such button");
-    UIButtonBase* const button = m_buttons[*number - 1];
-    if (!button || !tap(*button)) Print("touch", "something lies above it");
+void Terminal::Press(std::string_view wanted) {
+    UIButtonBase* pressed = nullptr;
+    for (std::size_t i = 0; i < m_buttons.size(); ++i) {
+        UIButtonBase* const button = m_buttons[i];
+        if (button && (wanted == std::to_string(i + 1) || wanted == NameOf(*button))) pressed = button;
+    }
+    if (!pressed) return Print("touch", "there is no such button");
+    if (!tap(*pressed)) Print("touch", "something lies above it");
     m_shown["touch"].clear();  // the next question may look the same
 }
 
-void Terminal::ShowWorks() {
-    std::map<std::string, Waiting, std::less<>> works;
-    const auto list = StartCoWorker::ValidInstance() ? StartCoWorker::Instance().GetWorkerList()
-                                                     : std::vector<StartCoWorker::WorkState>();
-    const auto isWork = [&list](const std::string& what) {
-        return std::ranges::any_of(list, [&](const auto& work) { return work.name == what; });
-    };
-    m_stuck.clear();
-    for (const auto& [name, waitsFor, failure] : list) {
-        if (!failure.empty()) {
-            m_stuck = *Format("{0} failed: {1}", name, failure);
-            Show("stuck", m_stuck);
-            continue;
-        }
-        if (waitsFor.empty() || isWork(waitsFor)) continue;  // the other one is to blame
-        const auto before = m_works.find(name);
-        const bool isNew = before == m_works.end() || before->second.what != waitsFor;
-        const double since = isNew ? frame().realTime : before->second.since;
-        works.emplace(name, Waiting{waitsFor, since});
-        if (frame().realTime < since + kPatience) continue;
-        m_stuck = *Format("{0} waits for {1}", name, waitsFor);
-        Show("stuck", m_stuck);
+// What keeps the client where it is, when for long nothing has changed.
+static std::string WhyStuck() {
+    const auto works = StartCoWorker::Instance().GetWorkerList();
+    for (const auto& [name, waitsFor, failure] : works) {
+        if (!failure.empty()) return *Format("{0} failed: {1}", name, failure);
     }
-    m_works = std::move(works);
+    for (const auto& [name, waitsFor, failure] : works) {
+        const bool isOthersFault = std::ranges::find(works, waitsFor, &StartCoWorker::WorkState::name) != works.end();
+        if (!waitsFor.empty() && !isOthersFault) return *Format("{0} waits for {1}", name, waitsFor);
+    }
+    return *Format("{0} waits for the {1}", StageManager::GetStageName(),
+                   RuntimeData::NetDataStateInfo.GotUserContentsInfo ? "start of the game" : "player's data");
+}
+void Terminal::ShowStuck() {
+    constexpr double kPatience = 30;  // seconds
+    if (m_isAtHome || IsAsking() || SecondsWithoutChange() < kPatience) return m_stuck.clear();
+    if (m_stuck.empty()) Print("stuck", m_stuck = WhyStuck());
+}
+double Terminal::SecondsWithoutChange() const {
+    return frame().realTime - m_changedAt;
 }
 bool Terminal::IsAsking() const {
     constexpr double kReadingTime = 1;  // what closes by itself has done so by then
@@ -177,16 +175,17 @@ bool Terminal::IsAsking() const {
 }
 
 void Terminal::ShowHome() {
-    m_isAtHome = StageManager::IsCurrentStage(StageType::StageTerritory) && StageManager::IsInGame() &&
-                 StageManager::IsUpdateState() && RuntimeData::NetDataStateInfo.GameStarted;
-    if (!m_isAtHome) return;
+    const bool isAtHome = StageManager::IsCurrentStage(StageType::StageTerritory) && StageManager::IsInGame() &&
+                          StageManager::IsUpdateState() && RuntimeData::NetDataStateInfo.GameStarted;
+    if (std::exchange(m_isAtHome, isAtHome) || !isAtHome) return;
     std::string resources;
     for (const auto& resource :
          User::ResourcePointContainer().FindAll([](const auto& each) { return each.Count > 0; })) {
         resources += *Format("{0}{1} {2}", resources.empty() ? "" : ", ", resource->Kind(), resource->Count);
     }
     Print("home", *Format("{0}, level {1}: {2}", User::UserName(), User::UserLevel(), resources));
-    Print("ping", std::to_string(std::lround(NetGame::Instance().PingChecker().PingTime())) + " ms");
+    const double ping = NetGame::Instance().PingChecker().PingTime();
+    Print("ping", ping > 0 ? std::to_string(std::lround(ping)) + " ms" : "not measured yet");
     Print("missing", AllNotBuilt());
 }
 

@@ -22,34 +22,28 @@ public:
     using Printer = std::function<void(const std::string& line)>;
     explicit Terminal(Printer print) : m_print(std::move(print)) {}
 
-    void Update();  // after each frame
-    void Press(std::string_view number);
+    void Update();                        // after each frame
+    void Press(std::string_view button);  // its number, or what stands on it
     bool IsAtHome() const { return m_isAtHome; }
-    bool IsAsking() const;                                   // a window waits for a touch
-    const std::string& WhyStuck() const { return m_stuck; }  // empty while the client goes on
+    bool IsAsking() const;                // a window waits for a touch
+    double SecondsWithoutChange() const;  // a client that is long without one gets no further
 
 private:
-    struct Waiting {
-        std::string what;
-        double since = 0;  // seconds; 0 once it was named
-    };
-
     void Print(std::string_view about, const std::string& text);
     void Show(std::string_view about, const std::string& text);  // unless only its numbers have changed
     void ShowState();
     void ShowProgress();
     void ShowWindows();
     void ShowButtons();
-    void ShowWorks();
+    void ShowStuck();
     void ShowHome();
 
     Printer m_print;
     std::map<std::string, std::string, std::less<>> m_shown;
     std::map<int, std::string> m_windows;  // the open ones by their number
     std::vector<engine::Ref<engine::UIButtonBase>> m_buttons;
-    std::map<std::string, Waiting, std::less<>> m_works;
     std::string m_stuck;
-    double m_askedSince = 0;
+    double m_askedSince = 0, m_changedAt = 0;
     bool m_isAtHome = false;
 };
 

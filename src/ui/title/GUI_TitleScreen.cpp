@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/VideoManager.h"
-#include "core/QDebug.h"
+#include "core/Format.h"
 #include "data/NBuildSettings.h"
 #include "engine/Clock.h"
 #include "engine/Frame.h"
@@ -102,11 +102,9 @@ void GUI_TitleScreen::PrepareVideo() {
         {.Filename = name, .Loop = true, .TargetTexture = s_videoTexture, .AspectRatio = VideoAspect::FitOutside});
 }
 Routine GUI_TitleScreen::ProcPrepareVideo() {
-    constexpr double kPatience = 5;  // seconds; then the start goes on without the film
     PrepareVideo();
-    const double begin = frame().realTime;
-    while (!VideoManager::Instance().IsPrepared() && frame().realTime < begin + kPatience) co_await nextFrame();
-    if (!VideoManager::Instance().IsPrepared()) QDebug::LogError("The title's film can't be played.");
+    const double end = frame().realTime + VideoManager::kPatience;  // then the start goes on without the film
+    while (!VideoManager::Instance().IsPrepared() && frame().realTime < end) co_await nextFrame();
     co_await nextFrame();
     s_prepareVideo = {};
     m_prgProcess->value = 0;
