@@ -1,0 +1,175 @@
+// The whole road, from the bare program to the home base, with servers that err on the way.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "GameServer.h"
+#include "LoginSite.h"
+#include "PatchSite.h"
+#include "PhonePlugins.h"
+#include "ServerRecord.h"
+#include "app/GameMain.h"
+#include "app/StageManager.h"
+#include "data/Loader.h"
+#include "data/LocalData.h"
+#include "data/NBuildSettings.h"
+#include "data/QdtManager.h"
+#include "debug/Terminal.h"
+#include "engine/Application.h"
+#include "engine/HttpServer.h"
+#include "engine/Test.h"
+#include "events/ClientEvents.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "platform/CorvaneLoginManager.h"
+#include "platform/ResourcesEx.h"
+#include "platform/S3URL.h"
+#include "platform/login/TargetServerController.h"
+
+namespace game {
+namespace {
+
+struct Mishap;
+struct Road : testing::Test {
+    peer::GameServer game;
+    peer::LoginSite login{game.Accounts(), "", game.Port()};
+    peer::ServerRecord record{"105"};
+    peer::PatchSite patch{
+        ReadPatchSources(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets"), 105};
+    peer::WebServer web{
+        {{"/auth", [this](auto& asked, auto& faults) { return login.AnswerAuth(asked, faults); }},
+         {"/patch/", [this](auto& asked, auto& faults) { return patch.Answer(asked.target.substr(7), faults); }},
+         {"/platform/", [this](auto& asked, auto& faults) { return login.AnswerPlatform(asked, faults); }},
+         {"/version/", [this](auto& asked, auto& faults) { return record.Answer(asked, faults); }}},
+        0,
+        Kinds()};
+    NBuildSettings& build = NBuildSettings::Instance();
+    const bool oldUsePatch = build.usePatch, oldUseBinary = build.useBinaryQDT;
+    std::string seen;  // since the last start
+    std::optional<Terminal> terminal;
+
+    Road() {
+        engine::reset();
+        ResourcesEx::Initialized = false;
+        S3URL::S3URL_WEST = web.Url("/");
+        peer::InstallPhonePlugins(web.Url("/platform/"));
+        terminal.emplace([this](const std::string& line) { seen += line + "\n"; });
+        GameMain::CreateInstance();
+    }
+    ~Road() override {
+        NetGame::Instance().Reset(true);
+        NetGame::Instance().Close(NetGame::EnumClose::Silently);
+        engine::reset();
+        S3URL::S3URL_WEST.clear();
+        S3URL::CurrentServer = nullptr;
+        TargetServerController::Reset();
+        CorvaneLoginManager::DestroyInstance();
+        GameMain::CleanUpServerData();
+        QdtManager::Instance().Reset();
+        RuntimeData::ResetLoginVariables();
+        ResourcesEx::UseAssetBundle = false;
+        build.usePatch = oldUsePatch;
+        Loader::BinaryLoad = build.useBinaryQDT = oldUseBinary;
+        LocalData::Reset();
+    }
+    // Presses what is asked for, one after the other, and returns what the client then waits for; "home" at the end.
+    std::string Go(std::vector<std::string> touches = {}) {
+        std::string end;
+        waitUntil([&] {
+            terminal->Update();
+            if (terminal->IsAtHome()) return end = "home", true;
+            if (!terminal->IsAsking()) return end = "nothing", terminal->SecondsWithoutChange() > 75;
+            if (touches.empty()) return end = "a touch", true;
+            terminal->Press(touches.front());
+            touches.erase(touches.begin());
+            return false;
+        });
+        return end;
+    }
+
+    bool logsInAnew = false;
+    void Reboot() {
+        if (logsInAnew) LocalData::ResetCachedAuthKey();
+        StageManager::RebootSystem();
+        terminal->Update();
+        EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageStart); }));
+    }
+    void TryAll(peer::Faults& faults, const std::vector<Mishap>& mishaps);
+
+private:
+    static std::vector<peer::Faults::Kind> Kinds() {
+        auto kinds = peer::LoginSite::kFaults;
+        for (const auto& more : {peer::ServerRecord::kFaults, peer::PatchSite::kFaults})
+            kinds.insert(kinds.end(), more.begin(), more.end());
+        return kinds;
+    }
+};
+
+static int ObjectsBelow(const std::vector<engine::SceneObject*>& objects) {
+    int count = 0;
+    for (const engine::SceneObject* const object : objects) count += 1 + ObjectsBelow(object->children());
+    return count;
+}
+static int Threads() {
+    const std::filesystem::directory_iterator threads("/proc/self/task");
+    return static_cast<int>(std::distance(begin(threads), end(threads)));
+}
+
+TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
+    EXPECT_EQ(Go({"Btn_Login"}), "home");
+    const auto reboot = [this] {
+        Reboot();
+        EXPECT_EQ(Go(), "home");
+        engine::pass(30);  // what was closed is gone by then
+        return std::pair(ObjectsBelow(engine::rootObjects()), Threads());
+    };
+    const auto left = reboot();
+    EXPECT_EQ(reboot(), left);
+}
+
+struct Mishap {
+    const char* name;
+    std::vector<std::string> faults;
+    const char* said;                  // in a window on the way
+    std::vector<std::string> touches;  // with which the player gets home all the same
+};
+void Road::TryAll(peer::Faults& faults, const std::vector<Mishap>& mishaps) {
+    ASSERT_EQ(Go({"Btn_Login"}), "home");
+    for (const Mishap& mishap : mishaps) {
+        SCOPED_TRACE(mishap.name);
+        for (const std::string& fault : mishap.faults) ASSERT_TRUE(faults.Add(fault));
+        seen.clear();
+        Reboot();
+        EXPECT_EQ(Go(mishap.touches), "home") << seen;
+        EXPECT_NE(seen.find(mishap.said), seen.npos) << seen;
+        faults.Clear();
+    }
+}
+
+TEST_F(Road, GetsPastBrokenPatches) {
+    TryAll(web.Faults(),
+           {{"half a server record", {"cut:server_info:10"}, "", {}},
+            {"a pack that comes whole the second time", {"newer", "corrupt:2_3.zip"}, "", {}},
+            {"a large one", {"large"}, "must be downloaded", {"Download"}},
+            {"one that never comes whole", {"newer", "corrupt:2_3.zip=6"}, "could not be updated", {"Try again"}}});
+}
+TEST_F(Road, GetsPastRefusedLogins) {
+    logsInAnew = true;
+    TryAll(web.Faults(), {{"two answers that are none", {"auth-text=2"}, "", {}},
+                          {"three", {"auth-text=3"}, "login server can't be reached", {"Connect again"}},
+                          {"maintenance", {"auth-result:914"}, "We are back soon", {}},
+                          {"another phone", {"auth-result:912"}, "on another phone", {"Connect again"}},
+                          {"a new account", {"auth-status:2"}, "", {}}});
+}
+TEST_F(Road, GetsPastABrokenGameServer) {
+    TryAll(game.Faults(), {{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
+                           {"a lost one", {"close-after:GS_LOGIN_RELOGIN_REQ"}, "", {}},
+                           {"a login that is too old", {"error:GS_LOGIN_RELOGIN_REQ:1005"}, "", {}},
+                           {"a player without a character", {"error:GS_LOGIN_RELOGIN_REQ:1001"}, "", {}},
+                           {"damaged data", {"gzip-broken"}, "could not be read", {"OK"}},
+                           {"a server that was started anew", {"restarted"}, "StageCleanup", {}},
+                           {"silence", {"silent:GS_BASE_GAMESTART_REQ"}, "waits for the start of the game", {}}});
+}
+
+}  // namespace
+}  // namespace game
