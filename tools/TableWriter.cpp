@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "core/BuffProperties.h"
+#include "core/EnumNames.h"
 #include "core/File.h"
 #include "core/ObjValue.h"
 #include "core/Text.h"
@@ -113,6 +114,102 @@ std::string WriteTableText(const TableLayout& layout, std::string_view sample) {
         sections.erase(header);
     }
     if (!sections.empty()) fail("no section " + sections.begin()->first);
+    return text;
+}
+
+// Some value of the column that isn't its default; each number gives another one.
+static std::string FullCell(const TableColumn& column, int value) {
+    const std::string number = std::to_string(value);
+    const auto member = [&](int place) {
+        constexpr std::string_view kContents[] = {"Item", "Resource", "Building", "Lab", "Buff", "Package", "Hero"};
+        if (column.names == "EnumCategory") return std::string(kContents[place % std::size(kContents)]);
+        const auto& members = EnumNames::Find(column.names)->Members();
+        return std::string(members[1 + place % (members.size() - 1)].name);
+    };
+    const auto id = [&](const std::string& first, int place) {
+        const bool isBuff = column.names == "EnumBuffCategory";
+        return "(" + member(place) + "." + (isBuff ? "Building" : number) + ":" + first + ":" + number + ")";
+    };
+    switch (column.type) {
+        case ColumnType::Bool:
+            return "true";
+        case ColumnType::Text:
+            return "text " + number;
+        case ColumnType::F32:
+        case ColumnType::F64:
+            return number + ".5";
+        case ColumnType::Enum:
+            return member(value);
+        case ColumnType::Enums:
+            return member(value) + "," + member(value);
+        case ColumnType::Id:
+            return id("7", value);
+        case ColumnType::Ids:
+        case ColumnType::ObjValues:
+            return id("7", value) + id("8", value + 1);
+        case ColumnType::Buffs:
+            return id("ADD", value) + id("MUL", value + 1);
+        case ColumnType::Texts:
+            return "a" + number + "|b";
+        case ColumnType::Date:
+            return "2021/3/5~2021/4/" + std::to_string(value % 30 + 1);
+        case ColumnType::Time:
+            return "1:30~0:2:" + std::to_string(value % 60);
+        case ColumnType::Times:
+            return "(1:30~2:00)(3:00~0:5:" + std::to_string(value % 60) + ")";
+        case ColumnType::Week:
+            return "MON~FRI";
+        case ColumnType::Weeks:
+            return "(MON~FRI)(SAT)";
+        case ColumnType::Object:
+            return column.name == "AnimList" ? R"([{"KIND": 3, "Period": 40, "Link": 5, "Actions": [6, 7]}])"
+                                             : R"("{""Unit"": 1, ""KIND"": 2, ""Repeat"": 3}")";
+        case ColumnType::Vec2:
+            return "(1.5," + number + ")";
+        case ColumnType::Vec3:
+        case ColumnType::Vec3s:
+            return "(1.5,2," + number + ")";
+        case ColumnType::IVec3:
+            return "(1,2," + number + ")";
+        case ColumnType::I32s:
+        case ColumnType::U16s:
+        case ColumnType::U32s:
+        case ColumnType::I64s:
+        case ColumnType::U64s:
+        case ColumnType::F32s:
+            return "4|" + number;
+        default:
+            return number;
+    }
+}
+
+std::string FillTableText(const TableLayout& layout, int rows) {
+    std::string text;
+    int seed = 0;
+    const auto other = [&] { return ++seed % 100 + 1; };  // the narrowest columns hold no more
+    if (!layout.constants.empty()) text += "[CONST]\r\n";
+    for (const TableColumn& constant : layout.constants) {
+        text += Row({std::string(constant.name), FullCell(constant, other())});
+    }
+    for (const TableSection& section : layout.sections) {
+        const std::vector<std::string> names = NamesLine(section);
+        text += "[FIELDNAMES]\r\n" + Row(names) + "[" + std::string(section.name) + "]\r\n";
+        const TableColumn& key = section.columns[section.key[0]];
+        const int most = key.type == ColumnType::Enum ? EnumNames::Find(key.names)->Members().size() - 1 : rows;
+        const int perKey = section.key.size() == 1 || rows < 50 ? 1 : 50;
+        for (int row = 0; row < std::min(rows, most); ++row) {
+            const int keys[] = {row / perKey + 1, row % perKey + 1, 1};
+            std::vector<std::string> cells(names.size(), "x");
+            for (std::size_t i = 0; i < section.columns.size(); ++i) {
+                const TableColumn& column = section.columns[i];
+                if (column.type == ColumnType::Joined) continue;
+                const auto part = std::ranges::find(section.key, i) - section.key.begin();
+                const bool isKey = part < static_cast<int>(section.key.size());
+                cells[column.cell] = FullCell(column, isKey ? keys[part] : other());
+            }
+            text += Row(cells);
+        }
+    }
     return text;
 }
 

@@ -23,6 +23,10 @@ std::map<std::string, std::string> WriteTables(const std::filesystem::path& asse
 std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws when it makes no sense
 std::string WriteTableBinary(const Table& table);
 
+// As many rows in each section, with something in every cell: for benchmarks, and tests that walk all tables. Keys of
+// several parts have 50 rows for each first one; a section whose key is an enum has at most as many rows as that.
+std::string FillTableText(const TableLayout& layout, int rows);
+
 // For tests: the table as everybody finds it, with these rows alone. PostLoad is up to the test.
 template <class T>
 T& LoadSample(std::string_view sample) {

@@ -1,6 +1,7 @@
 #include "core/EnumNames.h"
 
 #include <algorithm>
+#include <cstring>
 
 namespace game {
 
@@ -9,8 +10,16 @@ static char Lower(char letter) {
 }
 
 std::size_t EnumNames::AnyCase::operator()(std::string_view name) const {
-    std::size_t hash = name.size();
-    for (char letter : name) hash = (hash ^ static_cast<unsigned char>(Lower(letter))) * 0x100000001B3;
+    constexpr std::uint64_t kLower = 0x2020202020202020;  // the bit that small letters have and capitals lack
+    std::uint64_t hash = name.size();
+    while (!name.empty()) {
+        std::uint64_t letters = 0;
+        const std::size_t size = std::min(name.size(), sizeof(letters));
+        std::memcpy(&letters, name.data(), size);
+        hash = (hash ^ (letters | kLower)) * 0x9E3779B97F4A7C15;
+        hash ^= hash >> 32;
+        name.remove_prefix(size);
+    }
     return hash;
 }
 

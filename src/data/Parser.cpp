@@ -13,8 +13,23 @@
 namespace game::Parser {
 
 static constexpr std::string_view kFieldNames = "[FIELDNAMES]";
-static constexpr std::string_view kListDelimiters = "(){}[],:;|";
-static constexpr std::string_view kObjDelimiters = "(){}[].,:;|~";
+// Finds any of some letters. Cells are cut up so often that find_first_of, with a call for each letter, is too slow.
+class Delimiters {
+public:
+    constexpr explicit Delimiters(std::string_view letters) {
+        for (const unsigned char letter : letters) m_isOne[letter] = true;
+    }
+    std::size_t FirstIn(std::string_view text) const {  // its size when there is none
+        std::size_t place = 0;
+        while (place < text.size() && !m_isOne[static_cast<unsigned char>(text[place])]) ++place;
+        return place;
+    }
+
+private:
+    std::array<bool, 256> m_isOne{};
+};
+static constexpr Delimiters kListDelimiters("(){}[],:;|"), kObjDelimiters("(){}[].,:;|~"), kParentheses("()"),
+    kComma(","), kTilde("~");
 
 static thread_local const Place* s_place = nullptr;
 
@@ -136,10 +151,10 @@ constexpr std::string_view kNumberType<float> = "float";
 // Calls `read` with each piece between separators, until it returns false. Says whether there was any, all of them
 // good.
 template <class Read>
-static bool EachPiece(std::string_view column, std::string_view delimiters, Read read) {
+static bool EachPiece(std::string_view column, const Delimiters& delimiters, Read read) {
     bool any = false;
     while (!column.empty()) {
-        const std::size_t end = std::min(column.find_first_of(delimiters), column.size());
+        const std::size_t end = delimiters.FirstIn(column);
         const std::string_view piece = Trim(column.substr(0, end));
         column.remove_prefix(std::min(end + 1, column.size()));
         if (piece.empty()) continue;
@@ -161,7 +176,7 @@ static void EachGroup(std::string_view column, Read read) {
         column = withoutSpaces;
     }
     while (!column.empty()) {
-        const std::size_t end = std::min(column.find_first_of("()"), column.size());
+        const std::size_t end = kParentheses.FirstIn(column);
         const std::string_view group = column.substr(0, end);
         const bool both = column.substr(end).starts_with(");");
         column.remove_prefix(std::min(end + 1 + both, column.size()));
@@ -170,10 +185,11 @@ static void EachGroup(std::string_view column, Read read) {
 }
 
 template <std::size_t most>
-static std::size_t Cut(std::string_view text, std::string_view delimiters, std::array<std::string_view, most>& pieces) {
+static std::size_t Cut(std::string_view text, const Delimiters& delimiters,
+                       std::array<std::string_view, most>& pieces) {
     std::size_t count = 0;
     while (!text.empty() && count < most) {
-        const std::size_t end = std::min(text.find_first_of(delimiters), text.size());
+        const std::size_t end = delimiters.FirstIn(text);
         if (end > 0) pieces[count++] = text.substr(0, end);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
@@ -277,7 +293,7 @@ static std::optional<std::int32_t> ReadEnum(std::string_view text, const EnumNam
         return fits ? std::optional(static_cast<std::int32_t>(*number)) : std::nullopt;
     }
     std::int32_t value = 0;
-    const bool all = EachPiece(text, ",", [&](std::string_view name) {
+    const bool all = EachPiece(text, kComma, [&](std::string_view name) {
         const auto member = names.Value(name);
         value |= member.value_or(0);
         return member.has_value();
@@ -373,7 +389,7 @@ template <class T>
 static bool ReadGroup(std::string_view group, T& value) {
     if constexpr (Period<T>) {
         std::array<std::string_view, 2> ends;
-        const std::size_t count = Cut(group, "~", ends);
+        const std::size_t count = Cut(group, kTilde, ends);
         if (count == 0) return false;
         Read(ends[0], value.Start);
         value.End = value.Start;

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/EnumNames.h"
+#include "core/JsonRecord.h"
 #include "core/QDebug.h"
 #include "core/Text.h"
 #include "data/Parser.h"
@@ -44,6 +45,12 @@ private:
     TableArena& m_arena;
     std::vector<const EnumNames*> m_names;
 };
+
+// Spreadsheets put JSON in quotes, and double its own. JsonToObject undoes that, too, but only after it has tried the
+// text as it stands, which takes far longer.
+std::string Unquoted(std::string_view json) {
+    return json.starts_with('"') && json.find("{\"\"") != json.npos ? UndoJsonQuotes(json).back() : std::string(json);
+}
 
 void CellReader::Read(std::string_view cell, const TableColumn& column, std::size_t number, void* value) {
     if (cell.empty()) return;
@@ -91,7 +98,7 @@ void CellReader::Read(std::string_view cell, const TableColumn& column, std::siz
         case ColumnType::Buffs:
             return Read<BuffProperties>(cell, value, column.names);
         case ColumnType::Object:
-            return column.readJson(cell, value);
+            return column.readJson(Unquoted(cell), value);
         case ColumnType::I32s:
             return ReadList<std::int32_t>(cell, value);
         case ColumnType::U16s:

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <cstring>
+#include <thread>
 
 #include "core/EnumNames.h"
 #include "core/File.h"
 #include "data/TableData.h"
+#include "data/TblSingleton.h"
+#include "data/ThreadJobManager.h"
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
@@ -18,99 +21,6 @@
 
 namespace game {
 namespace {
-
-// A cell of its own for every column and row, within what the binary form can hold.
-std::string Sample(const TableColumn& column, int row, int seed) {
-    const std::string number = std::to_string(seed % 100 + 1);
-    const auto member = [&] {
-        const auto& members = EnumNames::Find(column.names)->Members();
-        return std::string(members[1 + row % (members.size() - 1)].name);
-    };
-    const auto id = [&](const std::string& value) {
-        const bool isBuff = column.names == "EnumBuffCategory";
-        return "(" + member() + "." + (isBuff ? "Building" : number) + ":" + value + ":" + number + ")";
-    };
-    switch (column.type) {
-        case ColumnType::Bool:
-            return "true";
-        case ColumnType::Text:
-            return "text " + std::to_string(seed);
-        case ColumnType::F32:
-        case ColumnType::F64:
-            return number + ".5";
-        case ColumnType::Enum:
-            return member();
-        case ColumnType::Enums:
-            return member() + "," + member();
-        case ColumnType::Id:
-            return id("7");
-        case ColumnType::Ids:
-        case ColumnType::ObjValues:
-            return id("7") + id("8");
-        case ColumnType::Buffs:
-            return id("ADD") + id("MUL");
-        case ColumnType::Texts:
-            return "a" + number + "|b";
-        case ColumnType::Date:
-            return "2021/3/5~2021/4/" + std::to_string(seed % 30 + 1);
-        case ColumnType::Time:
-            return "1:30~0:2:" + number;
-        case ColumnType::Times:
-            return "(1:30~2:00)(3:00~0:5:" + number + ")";
-        case ColumnType::Week:
-            return "MON~FRI";
-        case ColumnType::Weeks:
-            return "(MON~FRI)(SAT)";
-        case ColumnType::Object:
-            return column.name == "AnimList" ? R"([{"KIND": 3, "Period": 40, "Link": 5, "Actions": [6, 7]}])"
-                                             : R"("{""Unit"": 1, ""KIND"": 2, ""Repeat"": 3}")";
-        case ColumnType::Vec2:
-            return "(1.5," + number + ")";
-        case ColumnType::Vec3:
-        case ColumnType::Vec3s:
-            return "(1.5,2," + number + ")";
-        case ColumnType::IVec3:
-            return "(1,2," + number + ")";
-        case ColumnType::I32s:
-        case ColumnType::U16s:
-        case ColumnType::U32s:
-        case ColumnType::I64s:
-        case ColumnType::U64s:
-        case ColumnType::F32s:
-            return "4|" + number;
-        default:
-            return number;
-    }
-}
-
-std::string FullText(const TableLayout& layout, int rows) {
-    int seed = 0;
-    std::string text = "[CONST]\n";
-    for (const TableColumn& constant : layout.constants)
-        text += std::string(constant.name) + "\t" + Sample(constant, 0, ++seed) + "\n";
-    for (const TableSection& section : layout.sections) {
-        std::vector<std::string> names;
-        for (const TableColumn& column : section.columns) {
-            if (column.type == ColumnType::Joined) continue;
-            names.resize(column.cell + 1, "unused");
-            names[column.cell] = column.name;
-        }
-        const auto line = [](const std::vector<std::string>& cells) {
-            std::string joined = cells[0];
-            for (std::size_t i = 1; i < cells.size(); ++i) joined += "\t" + cells[i];
-            return joined + "\n";
-        };
-        text += "[FIELDNAMES]\n" + line(names) + "[" + std::string(section.name) + "]\n";
-        for (int row = 0; row < rows; ++row) {
-            std::vector<std::string> cells(names.size(), "x");
-            for (const TableColumn& column : section.columns) {
-                if (column.type != ColumnType::Joined) cells[column.cell] = Sample(column, row, ++seed);
-            }
-            text += line(cells);
-        }
-    }
-    return text;
-}
 
 struct Lookups : Table {  // what the generated ones stand on
     using Table::Find;
@@ -151,13 +61,13 @@ TEST(Tables, HoldTheSameFromBothFormsAndFindIt) {
         SCOPED_TRACE(layout->name);
         engine::takeLog();
         const std::unique_ptr<Table> text = layout->make(), binary = layout->make();
-        ASSERT_TRUE(text->LoadText(FullText(*layout, 3), "text"));
+        ASSERT_TRUE(text->LoadText(FillTableText(*layout, 3), "text"));
         if (layout->hasBinaryForm) {
             const std::string written = WriteTableBinary(*text);
             ASSERT_TRUE(binary->LoadBinary(written, "binary"));
             EXPECT_EQ(WriteTableBinary(*binary), written);
         } else {
-            binary->LoadText(FullText(*layout, 3), "text");
+            binary->LoadText(FillTableText(*layout, 3), "text");
         }
         EXPECT_EQ(engine::takeLog(), std::vector<std::string>());
 
@@ -190,12 +100,45 @@ TEST(Tables, HoldTheSameFromBothFormsAndFindIt) {
     }
 }
 
+// What the tables hold once all have done it, and what they said.
+std::vector<std::string> PostLoadAll(bool isReversed, int threads) {
+    TblRepository::DestroyAll();
+    std::vector<Table*> tables;
+    for (std::size_t i = 0; i < AllTables().size(); ++i) {
+        if (!AllTables()[i]->isRegistered) continue;
+        tables.push_back(&TblRepository::Instance(i));
+        tables.back()->LoadText(FillTableText(*AllTables()[i], 12), "text");
+    }
+    if (isReversed) std::ranges::reverse(tables);
+    engine::takeLog();
+    {
+        ThreadJobManager jobs(threads);
+        for (Table* const table : tables) jobs.Queueing([table] { EXPECT_TRUE(table->PostLoad()) << table->Name(); });
+        while (!jobs.IsDone()) std::this_thread::yield();
+    }
+    std::vector<std::string> found = engine::takeLog();
+    for (const Table* const table : tables) {
+        if (!table->Layout().hasBinaryForm) continue;
+        const std::size_t hash = std::hash<std::string>()(WriteTableBinary(*table));
+        found.push_back(std::string(table->Name()) + " " + std::to_string(hash));
+    }
+    std::ranges::sort(found);
+    TblRepository::DestroyAll();
+    return found;
+}
+
+TEST(Tables, AreTheSameInWhateverOrderTheyPostLoad) {
+    const auto inOrder = PostLoadAll(false, 0);
+    EXPECT_EQ(PostLoadAll(true, 0), inOrder);
+    EXPECT_EQ(PostLoadAll(false, 8), inOrder);
+}
+
 // The files are input: whatever is in them, nothing is read outside.
 TEST(Tables, SurviveDamagedFiles) {
     for (const std::string_view name : {"COMMON_EVENT_HOT_TIME", "COMMON_PACKAGE_INFO", "COMMON_UNIT_BOSS_INFO"}) {
         const auto layout = std::ranges::find(AllTables(), name, &TableLayout::name);
         const std::unique_ptr<Table> table = (*layout)->make();
-        table->LoadText(FullText(**layout, 1), "text");
+        table->LoadText(FillTableText(**layout, 1), "text");
         const std::string written = WriteTableBinary(*table);
         for (std::size_t i = 0; i < written.size(); ++i) {
             std::string damaged = written;

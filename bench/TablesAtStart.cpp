@@ -1,0 +1,98 @@
+// Reading, loading and post-loading the data tables, as the start of the game does it but one after another: a dozen
+// have 5,000 rows, the others 200. The counters are milliseconds; the label names where most of the time goes.
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+#include <map>
+
+#include "core/File.h"
+#include "data/Loader.h"
+#include "data/NBuildSettings.h"
+#include "data/TableLayout.h"
+#include "data/TblSingleton.h"
+#include "engine/Application.h"
+#include "engine/Log.h"
+#include "tools/TableWriter.h"
+
+namespace game {
+
+static constexpr std::string_view kLarge[] = {
+    "CLIENT_SOUND_INFO",      "CLIENT_SPRITE_INFO",  "COMMON_BUFF_INFO",    "COMMON_BUILDING_INFO",
+    "COMMON_HERO_INFO",       "COMMON_ITEM_INFO",    "COMMON_LAB_INFO",     "COMMON_ITEM_EQUIP_INFO",
+    "COMMON_ITEM_CRAFT_INFO", "COMMON_MISSION_INFO", "COMMON_MONSTER_INFO", "COMMON_PACKAGE_INFO",
+    "COMMON_PROJECTILE_INFO", "COMMON_REWARDS_INFO",
+};
+
+// The patched folder, with the files of all tables.
+struct PatchedTables {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tables_at_start";
+    const std::string oldFolder = engine::dataFolder();
+    const bool oldUsePatch = NBuildSettings::Instance().usePatch;
+
+    PatchedTables() {
+        engine::setDataFolder(folder);
+        NBuildSettings::Instance().usePatch = true;
+        for (const TableLayout* const layout : AllTables()) {
+            const bool isLarge = std::ranges::find(kLarge, layout->name) != std::end(kLarge);
+            const std::string text = FillTableText(*layout, isLarge ? 5000 : 200);
+            const std::unique_ptr<Table> table = layout->make();
+            table->LoadText(text, layout->file);
+            WriteFile(folder / (std::string(layout->file) + ".qdt"), text);
+            WriteFile(folder / (std::string(layout->file) + "_b.qfb"), WriteTableBinary(*table));
+        }
+    }
+    ~PatchedTables() {
+        engine::setDataFolder(oldFolder);
+        NBuildSettings::Instance().usePatch = oldUsePatch;
+        std::filesystem::remove_all(folder);
+    }
+};
+
+static void TablesAtStart(benchmark::State& state) {
+    const PatchedTables files;
+    const bool isBinary = state.range(0);
+    std::map<std::string, double> steps;
+    std::map<std::string_view, double> tables;
+    for (auto _ : state) {
+        TblRepository::DestroyAll();
+        const std::span<const TableLayout* const> all = AllTables();
+        const auto walk = [&](const std::string& step, const auto& work) {
+            for (std::size_t number = 0; number < all.size(); ++number) {
+                if (!all[number]->isRegistered) continue;
+                const auto start = std::chrono::steady_clock::now();
+                work(TblRepository::Instance(number), number);
+                const double time =
+                    std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+                steps[step] += time;
+                tables[all[number]->name] += time;
+            }
+        };
+        std::vector<std::string> contents(all.size());
+        const auto isText = [&](const Table& table) { return !isBinary || !table.Layout().hasBinaryForm; };
+        walk("reading", [&](const Table& table, std::size_t number) {
+            const std::string path(table.Layout().file);
+            contents[number] =
+                *(isText(table) ? Loader::ReadAllText(path + ".qdt") : Loader::ReadAllBytes(path + "_b.qfb"));
+        });
+        walk("loading", [&](Table& table, std::size_t number) {
+            std::string content = std::move(contents[number]);
+            isText(table) ? table.LoadText(std::move(content), "bench") : table.LoadBinary(std::move(content), "bench");
+        });
+        walk("postLoad", [](Table& table, std::size_t) { table.PostLoad(); });
+        engine::takeLog();
+    }
+    for (const auto& [step, time] : steps) state.counters[step] = time / state.iterations();
+    std::vector<std::pair<double, std::string_view>> slowest;
+    for (const auto& [name, time] : tables) slowest.emplace_back(time / state.iterations(), name);
+    std::ranges::sort(slowest, std::greater());
+    std::string label;
+    for (const auto& [time, name] : std::span(slowest).first(5))
+        label += " " + std::string(name) + "=" + std::to_string(time);
+    state.SetLabel(label);
+    TblRepository::DestroyAll();
+}
+BENCHMARK(TablesAtStart)->ArgName("binary")->Arg(false)->Arg(true)->Unit(benchmark::kMillisecond);
+
+}  // namespace game
