@@ -73,6 +73,28 @@ TEST_F(Scene, RefusesARoutineOnAnInactiveObject) {
     EXPECT_EQ(takeLog(), std::vector<std::string>{"a routine on the inactive Recorder on host"});
 }
 
+struct Counted : Component {
+    static inline int alive = 0, heard = 0;
+    Counted() { ++alive; }
+    ~Counted() override { --alive; }
+    void OnEvent() { ++heard; }
+};
+TEST_F(Scene, NothingHearsOrOutlivesItsDestruction) {
+    auto& counted = (new SceneObject("counted"))->add<Counted>();
+    counted.object().clone();
+    Event<void()> event;
+    event.add({&counted, &Counted::OnEvent});
+    event();
+    destroyNow(counted.object());
+    event();
+    EXPECT_EQ(Counted::heard, 1);
+    for (const Ref<SceneObject> root : std::vector<Ref<SceneObject>>(rootObjects().begin(), rootObjects().end())) {
+        destroy(*root);
+    }
+    step();
+    EXPECT_EQ(Counted::alive, 0);
+}
+
 struct Listener : Component {
     static void describe(Class<Listener>& c) {
         c.message<&Listener::OnCount>("OnCount").message<&Listener::OnAny>("OnAny");
