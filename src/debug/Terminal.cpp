@@ -10,6 +10,7 @@
 #include "core/Enums.h"
 #include "core/Format.h"
 #include "engine/Assets.h"
+#include "engine/Device.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "model/NetGameDataLoader.h"
@@ -28,7 +29,7 @@ void Terminal::Update() {
     ShowState();
     ShowProgress();
     ShowWindows();
-    ShowButtons();
+    ShowChoices();
     ShowHome();
     ShowStuck();
 }
@@ -42,8 +43,8 @@ static std::string WithoutNumbers(std::string text) {
     std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });
     return text;
 }
-void Terminal::Show(std::string_view about, const std::string& text) {
-    std::string& shown = m_shown[std::string(about)];
+void Terminal::Show(std::string_view about, const std::string& text, std::string_view part) {
+    std::string& shown = m_shown[std::string(about).append(part)];
     if (shown != text) m_changedAt = frame().realTime;
     if (WithoutNumbers(shown) != WithoutNumbers(text)) Print(about, text);
     shown = text;
@@ -57,7 +58,7 @@ void Terminal::ShowState() {
     if (!NetGameDataLoader::ValidInstance()) return;
     for (const auto group : EnumValues<eLoaderGroup_ENUM>()) {
         if (group <= eLoaderGroup_ENUM::__NOOP || group >= eLoaderGroup_ENUM::__FINISHED) continue;
-        if (NetGameDataLoader::Instance().IsLoaded(group)) Show("data " + EnumText(group), "loaded");
+        if (NetGameDataLoader::Instance().IsLoaded(group)) Show("data", EnumText(group), EnumText(group));
     }
 }
 
@@ -68,10 +69,11 @@ void Terminal::ShowProgress() {
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const title = scene ? scene->GetDisplay<GUI_TitleScreen>() : nullptr;
     if (!title || !title->IsOpened() || title->LastLog().empty()) return;
-    Show("title", *Format("{0}, {1} of all", title->LastLog(), Percent(title->GetProgressTotal())));
+    const auto category = std::to_string(static_cast<int>(title->Category()));  // several works report by turns
+    Show("title", *Format("{0}, {1} of all", title->LastLog(), Percent(title->GetProgressTotal())), category);
     if (!StartCoWorker::IsWorking(StartCoWorker::eWork_Type::RscPatch)) return;
     const auto& status = QPatch::Launcher::Instance().progress.status;
-    if (status.totalTaskCount > 0) {
+    if (!status.taskStatus.empty()) {
         Show("patch", *Format("{0} ({1} of {2}, {3})", status.taskStatus, status.totalTaskProcessedCount,
                               status.totalTaskCount, Percent(status.totalProcessedPercent / 100)));
     }
@@ -86,66 +88,90 @@ static std::string TextsOf(const GUIDisplayBase& window) {
     }
     return texts;
 }
-void Terminal::ShowWindows() {
+static std::map<int, std::string> OpenWindows() {  // by their number; those of the phone itself have negative ones
     std::map<int, std::string> open;
-    if (const GUIScene* const scene = GUIScene::Instance()) {
-        for (const GUIDisplayBase* const window : scene->Displays()) {
-            if (!window->IsOpened()) continue;
-            const std::string texts = dynamic_cast<const GUI_TitleScreen*>(window) ? "" : TextsOf(*window);
-            open[window->InstanceID()] = window->classInfo().name + (texts.empty() ? "" : ": ") + texts;
-        }
+    for (const Alert& alert : device().alerts) {
+        open[-static_cast<int>(open.size()) - 1] = "the phone: " + alert.title + " | " + alert.message;
     }
-    for (const auto& [number, window] : m_windows) {
-        if (!open.contains(number)) Print("closed", window.substr(0, window.find(':')));
+    const GUIScene* const scene = GUIScene::Instance();
+    for (const GUIDisplayBase* const window : scene ? scene->Displays() : std::vector<GUIDisplayBase*>()) {
+        if (!window->IsOpened()) continue;
+        const std::string texts = dynamic_cast<const GUI_TitleScreen*>(window) ? "" : TextsOf(*window);
+        open[window->InstanceID()] = window->classInfo().name + (texts.empty() ? "" : ": ") + texts;
     }
+    return open;
+}
+void Terminal::ShowWindows() {
+    const auto open = OpenWindows();
+    if (std::exchange(m_windows, open) != open) {  // a new window may need a frame to find its words
+        m_changedAt = frame().realTime;
+        return;
+    }
+    std::erase_if(m_shownWindows, [&](const auto& shown) {
+        if (open.contains(shown.first)) return false;
+        Print("closed", shown.second.substr(0, shown.second.find(':')));
+        return true;
+    });
     for (const auto& [number, window] : open) {
-        if (WithoutNumbers(m_windows[number]) != WithoutNumbers(window)) Print("window", window);
+        std::string& shown = m_shownWindows[number];
+        if (WithoutNumbers(shown) != WithoutNumbers(window)) Print("window", window);
+        shown = window;
     }
-    if (open != m_windows) m_changedAt = frame().realTime;
-    m_windows = std::move(open);
 }
 
-static std::vector<Ref<UIButtonBase>> ButtonsOfTopmost() {
-    std::vector<GUIDisplayBase*> windows;
-    if (const GUIScene* const scene = GUIScene::Instance()) windows = scene->Displays();
-    std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
-    std::ranges::sort(windows, std::greater(), &GUIDisplayBase::CurrentDisplayPanelDepth);
-    for (const GUIDisplayBase* const window : windows) {
-        std::vector<Ref<UIButtonBase>> buttons;
-        for (UIButtonBase* const button : window->object().getAll<UIButtonBase>()) {
-            if (button->isEnabled()) buttons.emplace_back(button);
-        }
-        if (!buttons.empty()) return buttons;
-    }
-    return {};
-}
 static std::string NameOf(const UIButtonBase& button) {
     for (const Label* const label : button.object().getAll<Label>()) {
         if (const std::string text = label->shownText(); !text.empty()) return text;
     }
     return button.object().name;
 }
-void Terminal::ShowButtons() {
-    auto buttons = ButtonsOfTopmost();
+std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
+    std::vector<Choice> choices;
+    if (!device().alerts.empty()) {
+        for (const Alert::Button& button : device().alerts.back().buttons) {
+            choices.push_back({button.text, [text = button.text] { return clickAlert(text); }});
+        }
+        return choices;
+    }
+    std::vector<GUIDisplayBase*> windows;
+    if (const GUIScene* const scene = GUIScene::Instance()) windows = scene->Displays();
+    std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
+    std::ranges::sort(windows, std::greater(), &GUIDisplayBase::CurrentDisplayPanelDepth);
+    for (const GUIDisplayBase* const window : windows) {
+        auto buttons = window->object().getAll<UIButtonBase>();
+        std::ranges::stable_sort(buttons, [](const UIButtonBase* a, const UIButtonBase* b) {  // as one reads them
+            const Vec3 left = a->object().position(), right = b->object().position();
+            return left.y != right.y ? left.y > right.y : left.x < right.x;
+        });
+        for (UIButtonBase* const button : buttons) {
+            if (!button->isEnabled()) continue;
+            choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }});
+        }
+        if (!choices.empty()) break;
+    }
+    return choices;
+}
+void Terminal::ShowChoices() {
+    m_choices = ChoicesOfTopmost();
     std::string names;
-    for (std::size_t i = 0; i < buttons.size(); ++i) {
-        names += *Format("{0}[{1}] {2}", i ? "  " : "", i + 1, NameOf(*buttons[i]));
+    for (std::size_t i = 0; i < m_choices.size(); ++i) {
+        names += *Format("{0}[{1}] {2}", i ? "  " : "", i + 1, m_choices[i].name);
     }
-    if (std::exchange(m_shown["touch"], names) != names) {
-        if (!names.empty()) Print("touch", names);
+    if (std::exchange(m_question, names) != names) {
         m_askedSince = frame().realTime;
+    } else if (std::exchange(m_shownQuestion, names) != names && !names.empty()) {
+        Print("touch", names);
     }
-    m_buttons = std::move(buttons);
 }
 void Terminal::Press(std::string_view wanted) {
-    UIButtonBase* pressed = nullptr;
-    for (std::size_t i = 0; i < m_buttons.size(); ++i) {
-        UIButtonBase* const button = m_buttons[i];
-        if (button && (wanted == std::to_string(i + 1) || wanted == NameOf(*button))) pressed = button;
+    for (std::size_t i = 0; i < m_choices.size(); ++i) {
+        if (wanted != std::to_string(i + 1) && wanted != m_choices[i].name) continue;
+        if (!m_choices[i].touch()) Print("touch", "something lies above it");
+        m_question = m_shownQuestion = "";  // the next one may look the same
+        m_askedSince = frame().realTime;
+        return;
     }
-    if (!pressed) return Print("touch", "there is no such button");
-    if (!tap(*pressed)) Print("touch", "something lies above it");
-    m_shown["touch"].clear();  // the next question may look the same
+    Print("touch", "there is no such button");
 }
 
 // What keeps the client where it is, when for long nothing has changed.
@@ -171,7 +197,7 @@ double Terminal::SecondsWithoutChange() const {
 }
 bool Terminal::IsAsking() const {
     constexpr double kReadingTime = 1;  // what closes by itself has done so by then
-    return !m_buttons.empty() && frame().realTime > m_askedSince + kReadingTime;
+    return !m_choices.empty() && frame().realTime > m_askedSince + kReadingTime;
 }
 
 void Terminal::ShowHome() {

@@ -7,15 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Object.h"
-
-namespace engine {
-class UIButtonBase;
-}
-
 namespace game {
-
-class GUIDisplayBase;
 
 class Terminal {
 public:
@@ -29,20 +21,27 @@ public:
     double SecondsWithoutChange() const;  // a client that is long without one gets no further
 
 private:
+    struct Choice {
+        std::string name;
+        std::function<bool()> touch;  // false when something lies above it
+    };
+    static std::vector<Choice> ChoicesOfTopmost();
+
     void Print(std::string_view about, const std::string& text);
-    void Show(std::string_view about, const std::string& text);  // unless only its numbers have changed
+    // Unless only its numbers have changed. What has several parts shows each on its own.
+    void Show(std::string_view about, const std::string& text, std::string_view part = {});
     void ShowState();
     void ShowProgress();
     void ShowWindows();
-    void ShowButtons();
+    void ShowChoices();
     void ShowStuck();
     void ShowHome();
 
     Printer m_print;
     std::map<std::string, std::string, std::less<>> m_shown;
-    std::map<int, std::string> m_windows;  // the open ones by their number
-    std::vector<engine::Ref<engine::UIButtonBase>> m_buttons;
-    std::string m_stuck;
+    std::map<int, std::string> m_windows, m_shownWindows;
+    std::vector<Choice> m_choices;
+    std::string m_question, m_shownQuestion, m_stuck;
     double m_askedSince = 0, m_changedAt = 0;
     bool m_isAtHome = false;
 };

@@ -116,7 +116,7 @@ static int Threads() {
 }
 
 TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
-    EXPECT_EQ(Go({"Btn_Login"}), "home");
+    EXPECT_EQ(Go({"Play as a guest"}), "home");
     const auto reboot = [this] {
         Reboot();
         EXPECT_EQ(Go(), "home");
@@ -134,7 +134,7 @@ struct Mishap {
     std::vector<std::string> touches;  // with which the player gets home all the same
 };
 void Road::TryAll(peer::Faults& faults, const std::vector<Mishap>& mishaps) {
-    ASSERT_EQ(Go({"Btn_Login"}), "home");
+    ASSERT_EQ(Go({"Play as a guest"}), "home");
     for (const Mishap& mishap : mishaps) {
         SCOPED_TRACE(mishap.name);
         for (const std::string& fault : mishap.faults) ASSERT_TRUE(faults.Add(fault));
