@@ -8,9 +8,9 @@ namespace game {
 namespace {
 
 struct LauncherHandlerTest : PatchFixture {
-    // Lets the run go on until it asks something.
+    // Lets the run go on until it asks something, in time with the server, which may be slow.
     std::string Question() {
-        EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }));
+        EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }, 0.001));
         return Box();
     }
 };
