@@ -101,6 +101,7 @@ void GUIDisplayBase::Open(const Param& param) {
             onOpenedOnceCallback.clear();
             ProcessPostOnOpen();
         });
+        if (!IsOpening()) return;  // it was destroyed meanwhile
         if (GUIManagerBase* manager = GuiManager()) manager->NotifyDisplayActivated(*this);
         m_state = eDisplayState::Opened;
         if (!opened || m_closeAsked) return Close();
@@ -140,8 +141,9 @@ void GUIDisplayBase::Close(bool forced) {
     onClosedOnceCallback(*this, forced);
     onClosedOnceCallback.clear();
     Step("closing", [&] { ProcessPostOnClose(forced); });
-    if (!isAlive(*this)) return;
+    if (!IsClosing()) return;   // it was destroyed meanwhile
     object().setActive(false);  // its routines end here
+    if (m_scene) m_scene->SetCheckWorkspaceLayout();
     GUIManagerBase* manager = forced ? nullptr : GuiManager();
     if (manager) manager->NotifyDisplayUnactivated(*this);
     m_state = eDisplayState::Closed;

@@ -108,7 +108,8 @@ void GUIManagerBase::RepositionDisplays() {
 }
 
 void GUIManagerBase::NotifyDisplayActivated(GUIDisplayBase& display) {
-    if (std::ranges::find(m_openedDisplays, &display, &Ref<GUIDisplayBase>::get) != m_openedDisplays.end()) return;
+    // One that closed by force is still listed, at its old place.
+    std::erase_if(m_openedDisplays, [&](const auto& opened) { return opened.get() == &display; });
     m_openedDisplays.emplace_back(display);
     m_checkDisplayLayout = true;
     CheckWorkspace();

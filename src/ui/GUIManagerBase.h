@@ -5,8 +5,7 @@
 #include <map>
 #include <vector>
 
-#include "engine/SceneObject.h"
-#include "engine/Touch.h"
+#include "engine/Widgets.h"
 #include "ui/Param.h"
 
 namespace game {
