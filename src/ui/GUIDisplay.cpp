@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/LocalizedText.h"
+#include "events/GameEvent.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/Protocol.h"
 #include "ui/GUIScene.h"
@@ -39,6 +40,7 @@ void GUIDisplay::Unbind(const Component& control, Event<void()>& list, const Cal
         list.remove(binding.bound);
         return true;
     });
+    m_sfxIDs.erase(control.slot());
 }
 
 // It stands before the bound methods: first the sound, then what the player wanted.
@@ -87,6 +89,7 @@ void GUIDisplay::ReceiveUpdatedEvents(std::initializer_list<std::string_view> ev
 }
 
 void GUIDisplay::DispatchGameEvent(std::string_view eventID, const EventParam& param) {
+    if (eventID == GameEvent::ID::NET_CONNECTION_STATE) m_asked.clear();  // those answers may never come
     for (const EventReceiver& receiver : m_eventReceivers) {
         if (!IsOpened() || receiver.eventID != eventID) continue;
         if (!Step(eventID, [&] { receiver.run(param); })) return Close();
