@@ -12,11 +12,11 @@ void HistoryManager::Push_History(std::string_view displayID, const Param& param
 
 void HistoryManager::UndoUIHistory() {
     if (m_history.empty()) return;
-    const UIUndoState state = std::move(m_history.back());
-    m_history.pop_back();
+    const UIUndoState state = m_history.back();
     GUIScene* scene = GUIScene::Instance();
     GUIDisplayBase* display = scene ? scene->CreateDisplay(state.displayID) : nullptr;
-    if (display) display->Open(state.param);  // an open one is refreshed with it
+    if (display) display->Open(state.param);       // an open one is refreshed with it
+    if (!m_history.empty()) m_history.pop_back();  // only now: windows look there while they open
 }
 
 void HistoryManager::PlayReserve() {
