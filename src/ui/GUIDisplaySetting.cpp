@@ -2,12 +2,22 @@
 
 #include <algorithm>
 
+#include "core/Json.h"
 #include "engine/Named.h"
 #include "ui/GUIDisplayBase.h"
 #include "ui/GUISceneBase.h"
 #include "ui/GUIWorkspaceBase.h"
 
 namespace game {
+
+bool readSetting(AreaIDs& ids, std::string_view text) {
+    const Result<Json> json = Json::Parse(text);
+    const Json::Array* const listed = json ? json->If<Json::Array>() : nullptr;
+    if (!listed) return false;
+    ids.clear();
+    for (const Json& id : *listed) ids.push_back(id.As<int>());
+    return true;
+}
 
 void GUIDisplaySetting::InitializeUISystem(GUIDisplayBase& parentDisplay) {
     if (m_parentDisplay) return;
@@ -28,12 +38,13 @@ void GUIDisplaySetting::CheckAnchoredPanelsToWorkspace() {
     object().getOrAdd<Panel>();
     const GUIWorkspaceBase* workspace = GetGUIWorkspace();
     if (!workspace) return;
-    for (const AnchoredPanelData& data : m_anchoredDatas) {
-        // Anchors that the template set win.
-        if (!data.anchoredPanel || !data.anchoredPanel->canBeAnchored() || data.anchoredPanel->isAnchored()) continue;
-        const Panel* area = workspace->GetAnchorableTargetPanel(data.anchorTargetPanelID);
+    for (std::size_t i = 0; i < m_anchoredPanels.size(); ++i) {
+        Panel* panel = m_anchoredPanels[i];
+        if (!panel || !panel->canBeAnchored() || panel->isAnchored()) continue;  // the template's own anchors win
+        const int areaID = i < m_anchorTargetPanelIDs->size() ? m_anchorTargetPanelIDs.value[i] : 0;
+        const Panel* area = workspace->GetAnchorableTargetPanel(areaID);
         if (!area) area = workspace->ScreenUIRootPanel();
-        if (area) data.anchoredPanel->setAnchor(&area->object());
+        if (area) panel->setAnchor(&area->object());
     }
 }
 
