@@ -131,7 +131,7 @@ static void TellSelection(const ObjID& object) {
     GameEventHandler::Instance().InvokeDispatchedEvent(UI_SHOW_FIELD_SELECT_MENU{object});
 }
 
-void WorldGUIManager::OpenTerritoryObjectMenu(IWorldObjUI* target, const std::vector<eWorldObjectOrder>& orders) {
+void WorldGUIManager::OpenTerritoryObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) {
     if (!target) return;
     CloseTerritoryObjectMenu();
     if (!orders.empty()) {
@@ -147,7 +147,7 @@ void WorldGUIManager::CloseTerritoryObjectMenu() {
     if (auto* menu = FindOpenedDisplay<GUI_HUDObjectMenu>()) menu->Close();
 }
 
-void WorldGUIManager::OpenFieldObjectMenu(IWorldObjUI* target, const std::vector<eWorldObjectOrder>& orders) {
+void WorldGUIManager::OpenFieldObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) {
     if (!target) return;
     CloseFieldObjectMenu();
     const auto open = [&](std::string_view id, const Param& param) {

@@ -7,6 +7,7 @@
 #include "ui/hud/BillboardDisplay.h"
 #include "world/GameCameraController.h"
 #include "world/IWorldObjUI.h"
+#include "world/WorldObjectManager.h"
 
 namespace game {
 
@@ -27,6 +28,19 @@ struct HUDOptions {
     bool duplicatable = false;  // even if the object has one of this class
 };
 
+// An object of the world, or the id of one.
+class WorldTarget {
+public:
+    WorldTarget(IWorldObjUI* object) : m_object(object) {}
+    WorldTarget(const ObjID& id) : m_object(WorldObjectManager::FindWorldObject(id)) {}
+    explicit operator bool() const { return m_object; }
+    IWorldObjUI* operator->() const { return m_object; }
+    IWorldObjUI& operator*() const { return *m_object; }
+
+private:
+    IWorldObjUI* m_object;
+};
+
 class WorldGUIManager final : public GUIManager {
 public:
     enum eGUIDisplayLayer { World = 2, HUD = 3 };
@@ -35,7 +49,7 @@ public:
 
     // An object's second one of a class is the first, refreshed. Null without an object.
     template <class D>
-    D* OpenHUD(IWorldObjUI* target, const Param& param = {}, const HUDOptions& options = {}) {
+    D* OpenHUD(WorldTarget target, const Param& param = {}, const HUDOptions& options = {}) {
         if (!target) return nullptr;
         const std::string_view id = options.id.empty() ? std::string_view(classOf<D>().name) : options.id;
         if (D* open = options.duplicatable ? nullptr : FindHUD<D>(target)) {
@@ -48,14 +62,14 @@ public:
         return display;
     }
     template <class D>
-    D* FindHUD(const IWorldObjUI* target) const {
+    D* FindHUD(WorldTarget target) const {
         for (const int instanceID : target ? target->HUDInstanceIDs() : std::vector<int>()) {
             if (D* found = dynamic_cast<D*>(GetAccessableHUD(target->OID(), instanceID))) return found;
         }
         return nullptr;
     }
     template <class D>
-    void CloseHUD(const IWorldObjUI* target) {
+    void CloseHUD(WorldTarget target) {
         if (D* open = FindHUD<D>(target)) open->Close();
     }
     BillboardDisplay* GetAccessableHUD(const ObjID& owner, int instanceID) const;  // null unless it is open over that
@@ -69,9 +83,9 @@ public:
     const WorldUIScale& GetWorldUIScale();
 
     // The orders that the player can give to an object. One menu is open at a time.
-    void OpenTerritoryObjectMenu(IWorldObjUI* target, const std::vector<eWorldObjectOrder>& orders);
+    void OpenTerritoryObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders);
     void CloseTerritoryObjectMenu();
-    void OpenFieldObjectMenu(IWorldObjUI* target, const std::vector<eWorldObjectOrder>& orders);
+    void OpenFieldObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders);
     void CloseFieldObjectMenu();
     void CloseWorldObjectMenu();  // that of the current stage
     bool IsOpenedWorldObjectMenu(const ObjID& owner) const;
