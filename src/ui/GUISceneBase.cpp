@@ -140,11 +140,9 @@ bool GUISceneBase::IsDisplayOpened(std::string_view id) const {
 
 void GUISceneBase::CloseDisplay(std::string_view id) {
     GUIDisplayBase* display = InstanceIsMine() ? GetDisplay(id) : nullptr;
-    if (display) CloseAndCount(*display);
-}
-void GUISceneBase::CloseAndCount(GUIDisplayBase& display) {
-    FirebaseAnalyticsManager::LogEvent("c_" + display.PrefabID());
-    display.Close();
+    if (!display) return;
+    FirebaseAnalyticsManager::LogEvent("c_" + display->PrefabID());
+    display->Close();
 }
 
 // Their end
@@ -334,10 +332,20 @@ void GUISceneBase::start() {
     if (InitializeUISystem()) m_entered = GUIMain::Instance().EnterScene(this);
 }
 
+// Displays exist only when they are asked for. One that was left in the scene's file would stand there for ever.
+void GUISceneBase::InitializeDisplaysOnWorkspace() {
+    const Panel* screen = m_workspace ? m_workspace->ScreenUIRootPanel() : nullptr;
+    if (!screen) return;
+    for (GUIDisplayBase* display : screen->object().getAll<GUIDisplayBase>(true)) {
+        if (!display->IsBuilt()) destroyNow(display->object());
+    }
+}
+
 void GUISceneBase::OnEnterScene() {
     if (!s_current) s_current = *this;
     m_deviceSleepSince.reset();
     m_checkWorkspaceState = m_forceCheckAllDisplaysLayout = true;
+    InitializeDisplaysOnWorkspace();
     for (auto manager = m_guiManagers.rbegin(); manager != m_guiManagers.rend(); ++manager) (*manager)->Initialize();
     UiCamera::onAnyKey.add({this, &GUISceneBase::OnKey});
     UiCamera::onAnyPress.add({this, &GUISceneBase::OnPress});

@@ -83,14 +83,26 @@ public:
         }
         return nullptr;
     }
+    template <class D, class Predicate>
+    std::vector<D*> FindAllDisplays(Predicate predicate) const {
+        std::vector<D*> all;
+        for (const auto& display : m_displays) {
+            D* found = dynamic_cast<D*>(display.get());
+            if (found && predicate(*found)) all.push_back(found);
+        }
+        return all;
+    }
     template <class D>
     bool IsDisplayOpened() const {
-        const D* display = GetDisplay<D>();
-        return display && display->IsOpened();
+        return IsDisplayOpened(classOf<D>().name);
     }
     template <class D>
     void CloseDisplay() {
-        if (D* display = GetDisplay<D>()) CloseAndCount(*display);
+        CloseDisplay(classOf<D>().name);
+    }
+    template <class D>
+    void DestroyDisplay() {
+        DestroyDisplay(classOf<D>().name);
     }
     std::vector<GUIDisplayBase*> Displays() const;
 
@@ -125,8 +137,8 @@ protected:
 private:
     void AddManager(std::unique_ptr<GUIManagerBase> manager);
     GUIDisplayBase* MakeDisplay(const std::string& path, std::string_view id);
-    void CloseAndCount(GUIDisplayBase& display);
     void Bury(GUIDisplayBase& display, bool immediatly);
+    void InitializeDisplaysOnWorkspace();
     void CheckDeviceSleepMode();
     void CheckClosedDisplaysLifeTime();
     void CheckActiveDisplaysLayout();
