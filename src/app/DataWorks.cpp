@@ -131,7 +131,7 @@ Routine StartCoWorker::RscTerritory() {
     co_await StageTerritory::Process_LoadScene();
     RemoveCoWork(Work::RscTerritory);
     co_await StageTerritory::DoPreLoad();
-    NotBuilt("GUIScene::LoadDefaultMainScreenWindows");
+    co_await GUIScene::LoadDefaultMainScreenWindows();
     RemoveCoWork(Work::EventTerritory);
 }
 

@@ -8,6 +8,9 @@ bool EffectManager::Holds(const engine::SceneObject&) {
     NotBuilt("EffectManager::Holds");
     return false;
 }
+void GraphicSetting::InitializeUIDrawcallSettings() {
+    NotBuilt("GraphicSetting::InitializeUIDrawcallSettings");
+}
 float GraphicSetting::ElapsedTime() {
     NotBuilt("GraphicSetting::ElapsedTime");
     return 0;

@@ -1,13 +1,20 @@
 #include "pending/NotBuilt.h"
-#include "ui/GUIScene.h"
+#include "ui/main/GUI_AlertBgScreen.h"
+#include "world/SniperViewManager.h"
 
 namespace game {
 
-void GUIScene::OpenDefaultMainScreenWindows() {
-    NotBuilt("GUIScene::OpenDefaultMainScreenWindows");
+void GUI_AlertBgScreen::CheckOpenAlertScreen() {
+    NotBuilt("GUI_AlertBgScreen::CheckOpenAlertScreen");
 }
-void GUIScene::CloseDefaultMainScreenWindows() {
-    NotBuilt("GUIScene::CloseDefaultMainScreenWindows");
+void SniperViewManager::Tween_OpenSniperHeadup() {
+    NotBuilt("SniperViewManager::Tween_OpenSniperHeadup");
+}
+void SniperViewManager::Tween_CloseSinperHeadup() {
+    NotBuilt("SniperViewManager::Tween_CloseSinperHeadup");
+}
+void SniperViewManager::SniperHeadupMarkEnable(bool) {
+    NotBuilt("SniperViewManager::SniperHeadupMarkEnable");
 }
 
 }  // namespace game

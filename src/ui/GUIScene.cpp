@@ -1,14 +1,16 @@
 #include "ui/GUIScene.h"
 
-#include <algorithm>
-
 #include "core/GameEventHandler.h"
 #include "data/GamePath.h"
 #include "engine/Named.h"
 #include "net/NetGame.h"
 #include "platform/ResourcesEx.h"
 #include "ui/GUIWorkspace.h"
+#include "ui/WHUDManager.h"
 #include "ui/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/GraphicSetting.h"
+#include "world/SniperViewManager.h"
 
 namespace game {
 
@@ -26,11 +28,21 @@ game::SystemGUIManager* GUIScene::SystemGUIManager() {
 game::WorldGUIManager* GUIScene::WorldGUIManager() {
     return Instance() ? Instance()->GetGUIManager<game::WorldGUIManager>() : nullptr;
 }
+game::WHUDManager* GUIScene::HudManager() {
+    return Instance() ? Instance()->GetGUIManager<game::WHUDManager>() : nullptr;
+}
 GUIWorkspace* GUIScene::Workspace() const {
     return dynamic_cast<GUIWorkspace*>(GUISceneBase::Workspace());
 }
 
+bool GUIScene::OnBuildScene() {
+    GraphicSetting::InitializeUIDrawcallSettings();
+    GameCameraController::OnDragStartProceEvent.add({this, &GUIScene::DisaapearMainMenuGroup});
+    return true;
+}
+
 bool GUIScene::InitializeUISystem() {
+    CreateGUIManager<game::WHUDManager>();
     CreateGUIManager<game::WorldGUIManager>();
     const auto main = CreateGUIManager<game::MainGUIManager>().CalcAllowablePanelDepth();
     CreateGUIManager<game::SystemGUIManager>();
@@ -88,28 +100,6 @@ void GUIScene::RefreshAll() {
     for (const auto& manager : GuiManagers()) manager->RefreshAllDisplays();
 }
 
-void GUIScene::CloseAllWindowExceptMainScreenWindows() {
-    constexpr std::string_view kStay[] = {
-        "GUI_MainTopMenuBar",
-        "GUI_MainBottomMenuBar",
-        "GUI_MainRightMenuBar",
-        "GUI_MainSquadStatusMenuBar",
-        "GUI_MainTimedTaskMenuBar",
-        "GUI_RollingSystemMessageGadget",
-        "GUI_FieldDirectionIndicator",
-        "GUI_FieldMapMenu",
-        "GUI_WriteinfoPopup",
-        "GUI_SniperHeadupWindow",
-        "GUI_AccelIcon",
-        "GUI_MissionGuide",
-        "GUI_MainMenuBarBgScreen",
-        "GUI_AlertBgScreen",
-    };
-    if (!MainGUIManager()) return;
-    MainGUIManager()->CloseAllDisplays(
-        [&](const GUIDisplayBase& display) { return std::ranges::find(kStay, display.PrefabID()) != std::end(kStay); });
-}
-
 // Hidden groups
 
 bool GUIScene::Hide(HiddenGroup& group, std::string_view key) {
@@ -154,19 +144,27 @@ void GUIScene::HideMainMenuGroup(std::string_view key) {
     if (Hide(m_hiddenMainMenu, key)) TakeLayersFrom(Workspace(), Layer::UI, {Layer::UI_MainMenuGroup});
 }
 void GUIScene::ShowMainMenuGroup(std::string_view key) {
-    if (Show(m_hiddenMainMenu, key)) GiveLayersBack(Workspace(), Layer::UI);
+    if (!Show(m_hiddenMainMenu, key)) return;
+    AppearMainMenuGroup(true);
+    GiveLayersBack(Workspace(), Layer::UI);
 }
 void GUIScene::ShowMainMenuGroup() {
-    if (!m_hiddenMainMenu.empty()) GiveLayersBack(Workspace(), Layer::UI);
-    m_hiddenMainMenu.clear();
+    if (std::exchange(m_hiddenMainMenu, {}).empty()) return;
+    GiveLayersBack(Workspace(), Layer::UI);
+    AppearMainMenuGroup(true);
 }
 
-void GUIScene::HideHUDGroup(std::string_view key, bool) {
-    if (!Hide(m_hiddenHUDs, key) || !Workspace()) return;
-    Workspace()->OverwriteCameraCullingMask(GUIWorkspace::GetRenderLayer(Layer::C4), 0);
+void GUIScene::HideHUDGroup(std::string_view key, bool bIsInSniper) {
+    if (!Hide(m_hiddenHUDs, key)) return;
+    if (GUIWorkspace* workspace = Workspace()) {
+        workspace->OverwriteCameraCullingMask(GUIWorkspace::GetRenderLayer(Layer::C4), 0);
+    }
+    if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(false);
 }
-void GUIScene::ShowHUDGroup(std::string_view key, bool) {
-    if (Show(m_hiddenHUDs, key)) GiveLayersBack(Workspace(), Layer::C4);
+void GUIScene::ShowHUDGroup(std::string_view key, bool bIsInSniper) {
+    if (!Show(m_hiddenHUDs, key)) return;
+    GiveLayersBack(Workspace(), Layer::C4);
+    if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(true);
 }
 
 static const Named<GUIScene> s_named;

@@ -23,14 +23,21 @@ public:
     static game::MainGUIManager* MainGUIManager();
     static game::SystemGUIManager* SystemGUIManager();
     static game::WorldGUIManager* WorldGUIManager();
+    static WHUDManager* HudManager();
     GUIWorkspace* Workspace() const;
 
-    bool ShownDefaultMainScreenWindow() const { return m_shownDefaultMainScreenWindow; }
     bool FullScreenMode() const { return m_fullScreenMode; }
+    void RefreshAll();
+
+    // The main screen; see GUISceneMainScreen.cpp.
+    static Routine LoadDefaultMainScreenWindows();
     void OpenDefaultMainScreenWindows();
     void CloseDefaultMainScreenWindows();
-    void RefreshAll();
     void CloseAllWindowExceptMainScreenWindows();
+    bool ShownDefaultMainScreenWindow() const { return m_shownDefaultMainScreenWindow; }
+    void DisaapearMainMenuGroup(bool bIsInstance);
+    void AppearMainMenuGroup(bool bIsInstance);  // if it has slid away, or in any case
+    bool DisAppearMainMenuGroup() const { return m_disAppearMainMenuGroup; }
 
     // Boxes and toasts: what is asked before the start waits until then.
     void InitMessageControlSystem();
@@ -58,6 +65,7 @@ public:
     void OnEventUpdated(const EventIDs& eventIDs);
 
 protected:
+    bool OnBuildScene() override;
     bool InitializeUISystem() override;
     unsigned GetMergedCullingMaskInOpenedDisplays() const override;
     SceneObject* LoadPrefab(const std::string& path) override;
@@ -72,7 +80,7 @@ private:
     void OnMessageBox(const MessageBoxDefine::Feedback& answer);
 
     HiddenGroup m_hiddenUIs, m_hiddenMainMenu, m_hiddenHUDs;
-    bool m_shownDefaultMainScreenWindow = false, m_fullScreenMode = false;
+    bool m_shownDefaultMainScreenWindow = false, m_disAppearMainMenuGroup = false, m_fullScreenMode = false;
 };
 
 // Null when there is no scene, no such window, or when it closed itself at once.

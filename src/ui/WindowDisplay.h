@@ -1,5 +1,6 @@
 // The base of full windows.
 #pragma once
+#include "events/BGMSound.h"
 #include "ui/GUIDisplay.h"
 
 namespace game {
@@ -10,6 +11,8 @@ public:
     Setting<bool> m_cutoffAnyKeyInput{"m_cutoffAnyKeyInput", false};
     Setting<bool> m_cutoffAnyTouchInput{"m_cutoffAnyTouchInput", false};
     Setting<bool> m_backBlockerTextureFillCenter{"m_backBlockerTextureFillCenter", false};
+
+    BGMSound displayBGMData;  // its music, for the USE_BGM_EVENT that it raises itself
 
     bool DisplayBlocker() const override { return m_globalBackBlocker; }
     bool CutoffAnyKeyInput() const override { return m_cutoffAnyKeyInput; }

@@ -1,5 +1,6 @@
 // Moves the cameras of the world.
 #pragma once
+#include "engine/Callable.h"
 
 namespace game {
 
@@ -13,6 +14,8 @@ class GameCameraController {
 public:
     static void HideController(bool hide);  // while anyone hides it, the player can't move the camera
     static CameraZoom Zoom();
+
+    static inline engine::Event<void(bool isDragging)> OnDragStartProceEvent;  // at each step of one finger
 };
 
 }  // namespace game

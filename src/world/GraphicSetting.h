@@ -5,7 +5,8 @@ namespace game {
 
 class GraphicSetting {
 public:
-    static float ElapsedTime();  // seconds, as the shaders have it
+    static void InitializeUIDrawcallSettings();  // for effects inside windows
+    static float ElapsedTime();                  // seconds, as the shaders have it
 };
 
 }  // namespace game

@@ -1,0 +1,13 @@
+// The view through a sniper's scope, and the marks over his targets in the home base.
+#pragma once
+
+namespace game {
+
+class SniperViewManager {
+public:
+    static void Tween_OpenSniperHeadup();  // the marks come a second later
+    static void Tween_CloseSinperHeadup();
+    static void SniperHeadupMarkEnable(bool enable);
+};
+
+}  // namespace game
