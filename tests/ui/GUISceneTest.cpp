@@ -1,10 +1,14 @@
 #include "GuiFixture.h"
+#include "data/LocalData.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/proto/GS_MISSION.h"
 #include "ui/HistoryManager.h"
 #include "ui/PopupDisplay.h"
 #include "ui/WindowDisplay.h"
+#include "ui/main/IMainMenuBar.h"
+#include "world/GameCameraController.h"
 
 namespace game {
 namespace {
@@ -23,6 +27,7 @@ public:
     };
     Bound<Button> btn_Close{"btn_Close"}, btn_Next{"btn_Next"};
     int tab = 0, ticks = 0, refreshes = 0, missionsDone = 0, answers = 0;
+    bool cameBack = false;
 
     bool Ask() { return AskOnce<proto::GS_MISSION_REWARD_ACK>(); }
 
@@ -42,6 +47,7 @@ protected:
         if (chosen.fail) throw std::runtime_error("no such mission");
         if (chosen.closeAtOnce) return Close();
         tab = chosen.tab;
+        cameBack = HistoryManager::Instance().CheckPreviousWindow<GUI_TestWindow>();
     }
     void OnRefreshed(const Param&, bool) override { ++refreshes; }
 
@@ -107,6 +113,8 @@ TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     scene->OnPacketReceived(ePACKET_ID::GS_MISSION_REWARD_ACK, nullptr, &refused);
     EXPECT_EQ(window.answers, 0);
     EXPECT_TRUE(window.Ask());  // the refusal ended the waiting
+    GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{});
+    EXPECT_TRUE(window.Ask());  // as did the loss of the connection
     window.Close();
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});
     EXPECT_EQ(window.missionsDone, 4);
@@ -137,6 +145,58 @@ TEST_F(Display, EscapeAndTouchesReachTheTopmostPopup) {
     EXPECT_EQ(window.tab, 0);
 }
 
+TEST_F(Display, LaysItsPanelsOutInTheirOrder) {
+    auto& display = *scene->CreateDisplay("GUI_TestPopup");
+    SceneObject& root = display.RootPanel()->object();
+    std::vector<Panel*> panels{display.RootPanel()};
+    for (const char* name : {"a", "b", "c"}) panels.push_back(&(new SceneObject(name, &root))->add<Panel>());
+    const int before[] = {9, 30, 5, 5}, after[] = {102, 104, 100, 100};
+    for (std::size_t i = 0; i < 4; ++i) panels[i]->depth = before[i];
+    display.SetCurrentDisplayPanelDepth(100);
+    for (std::size_t i = 0; i < 4; ++i) EXPECT_EQ(panels[i]->depth, after[i]);
+    EXPECT_EQ(display.CurrentDisplayHighestPanelDepth(), 104);
+
+    const Ref<SceneObject> shop = root.child("a"), blocker = root.child("b");
+    GUIDisplaySetting& setting = *display.DisplaySetting();
+    setting.m_activeObjectsWhenActivate.push_back(shop);
+    setting.m_activeObjectsWhenDeactivate.push_back(blocker);
+    display.Open();
+    for (const bool active : {true, false}) {
+        setting.ActivateObjects(active);
+        EXPECT_EQ(shop->active(), active);
+        EXPECT_EQ(blocker->active(), !active);
+    }
+}
+
+TEST_F(Display, LeavesNoBlockerAndComesBackOnTopAfterAForcedClose) {
+    GUI_TestPopup& first = *Open<GUI_TestPopup>();
+    auto& second = *scene->CreateDisplay("GUI_TestPopup", true);
+    second.Open();
+    step();
+    first.Close(true);
+    first.Open();
+    step();
+    EXPECT_EQ(GUIScene::MainGUIManager()->OpenedDisplays(), (std::vector<GUIDisplayBase*>{&second, &first}));
+    first.Close(true);
+    second.Close(true);
+    step();
+    EXPECT_FALSE(scene->Workspace()->ActivatedBackgroundBlokder());
+}
+
+TEST_F(Display, MayBeDestroyedWhileItOpensOrCloses) {
+    const Callable<void(GUIDisplayBase&)> destroy(
+        [this](GUIDisplayBase& display) { scene->DestroyDisplay(&display, true); });
+    auto* window = scene->CreateDisplay<GUI_TestWindow>();
+    window->onOpenedCallback.add([&](GUIDisplayBase& display, const Param&, bool) { destroy(display); });
+    window->Open();
+    EXPECT_TRUE(window->IsTerminating());
+    window = Open<GUI_TestWindow>();
+    window->onClosedCallback.add([&](GUIDisplayBase& display, bool) { destroy(display); });
+    window->Close();
+    EXPECT_TRUE(window->IsTerminating());
+    EXPECT_TRUE(GUIScene::MainGUIManager()->OpenedDisplays().empty());
+}
+
 TEST_F(Display, StaysForItsClosedLifetime) {
     Ref<GUI_TestWindow> window = Open<GUI_TestWindow>();
     window->SetClosedLifeTime(2);
@@ -158,6 +218,7 @@ TEST_F(Display, HistoryLeadsBackWithWhatWasShown) {
     param.tab = 9;
     history.UndoUIHistory();
     EXPECT_EQ(scene->GetDisplay<GUI_TestWindow>()->tab, 4);
+    EXPECT_TRUE(scene->GetDisplay<GUI_TestWindow>()->cameBack);
     EXPECT_TRUE(history.CheckPreviousWindow<GUI_TestPopup>());
     history.UndoUIHistory();
     EXPECT_TRUE(scene->IsDisplayOpened<GUI_TestPopup>());
@@ -173,6 +234,42 @@ TEST_F(Display, GroupsStayHiddenWhileAnyoneHoldsThem) {
     EXPECT_TRUE(scene->HiddenHUDs());
     scene->ShowHUDGroup("a");
     EXPECT_FALSE(scene->HiddenHUDs());
+}
+
+class GUI_TestBar final : public WindowDisplay, public IMainMenuBar {
+public:
+    bool away = false;
+    void OnAppearMenu() override { away = false; }
+    void OnDisappearMenu() override { away = true; }
+};
+const Named<GUI_TestBar> s_bar;
+
+TEST_F(Display, MainBarsMakeWayForTheCameraIfThePlayerWants) {
+    std::vector<GUI_TestBar*> bars;
+    for (const char* id : {"GUI_MainTopMenuBar", "GUI_MainRightMenuBar", "GUI_MainBottomMenuBar"}) {
+        scene->RegisterDisplayPrefabPath(id, "GUI_TestBar");
+        bars.push_back(dynamic_cast<GUI_TestBar*>(scene->OpenDisplay(id)));
+    }
+    const auto areAway = [&] { return std::ranges::count(bars, true, &GUI_TestBar::away); };
+    LocalData::Fixed_UI = false;
+    GameCameraController::OnDragStartProceEvent(true);
+    EXPECT_EQ(areAway(), 0);
+    LocalData::Fixed_UI = true;
+    GameCameraController::OnDragStartProceEvent(true);
+    EXPECT_EQ(areAway(), 3);
+    scene->AppearMainMenuGroup(false);
+    EXPECT_EQ(areAway(), 0);
+
+    GameCameraController::OnDragStartProceEvent(true);
+    LocalData::Fixed_UI = false;
+    scene->OpenDefaultMainScreenWindows();
+    EXPECT_EQ(areAway(), 0);
+    EXPECT_TRUE(scene->ShownDefaultMainScreenWindow());
+    scene->CloseAllWindowExceptMainScreenWindows();
+    EXPECT_TRUE(bars[0]->IsOpened());
+    scene->CloseDefaultMainScreenWindows();
+    EXPECT_FALSE(bars[0]->IsOpened());
+    LocalData::Reset();
 }
 
 }  // namespace
