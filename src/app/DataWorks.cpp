@@ -34,6 +34,7 @@ using enum eLoadingCategory;
 static bool EndsPatch(ERRORLEVEL level, const std::string& message, Launcher_TaskUnique task) {
     using enum ERRORLEVEL;
     const bool newestUnknown = task == Launcher_TaskUnique::CHECK_FINAL_RESOURCE_VERSION;
+    if (level == SUCCESS) NotBuilt("CorvaneTrackerManager::TrackerEventFunnelDownloadEnd");
     if (level == SUCCESS || level == RUNNING || (level == UNKNOWN && newestUnknown)) return true;
     if (level == ERR_NEEDRETRY) {  // the patcher itself tries again
         QDebug::LogError("[ERROR_StagePatch] Error Level: {0}  msg: {1}  task: {2}", level, message, task);

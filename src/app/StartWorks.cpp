@@ -33,6 +33,8 @@ Routine StartCoWorker::Static1stInitialize() {
     const Work me = Work::Static1stInitialize;
     CorvaneLoginManager::Instance().Init();
     NotBuilt("CorvaneTrackerManager::Init");
+    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelInstallGame");
+    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelInitializeStart");
     NotBuilt("CorvaneLoginManager::CheckFileAccess");
     if (activeScene() != "scene_start") loadScene("scene_start");
     Note(me, "the asset bundles");
