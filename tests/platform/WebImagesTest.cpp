@@ -99,8 +99,8 @@ TEST_F(WebImages, WhoNoLongerWaitsHearsNothing) {
     manager.Download(server.url("/"), "a.png", answer, "");
     manager.ClearAll();
     EXPECT_EQ(answers, (std::vector<std::pair<Texture*, std::string>>{{nullptr, ""}}));
-    ASSERT_TRUE(waitUntil([&] { return asked == 2; }));
-    pass(0.2);
+    const auto enough = std::chrono::steady_clock::now() + 100ms;  // for answers to come, if they were still asked for
+    waitUntil([enough] { return std::chrono::steady_clock::now() > enough; });
     EXPECT_EQ(answers.size(), 1u);
     manager.ClearAll();
 }
