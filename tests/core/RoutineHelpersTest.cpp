@@ -127,6 +127,7 @@ TEST_F(RoutineHelpers, OneJobOfAClassRunsAtATime) {
     engine::pass(3);
     EXPECT_EQ(s_heard, "11.");
     EXPECT_FALSE(jobs.HasJob<Job>()) << "one that failed isn't running any more";
+    EXPECT_TRUE(Logged("broken"));
 }
 
 struct Monster : engine::Component {
