@@ -12,6 +12,7 @@
 //         }
 //     };
 #pragma once
+#include "engine/Application.h"
 #include "engine/SceneObject.h"
 
 namespace game {
@@ -31,23 +32,23 @@ public:
     }
     static bool ValidInstance() { return s_instance; }
     static bool IsSingleton(const MonoSingleton* component) { return s_instance && s_instance == component; }
-    static bool IsReservedQuit() { return s_onAppQuit; }
-    static bool IsAwaked() { return s_awaked; }
+    static bool IsReservedQuit() { return engine::application().quitting; }
+    static bool IsAwaked() { return s_instance && s_awaked; }  // never makes one
 
     static void CreateInstance() {
-        if (s_instance || s_onAppQuit) return;
+        if (s_instance || IsReservedQuit()) return;
         TMono* found = engine::findFirst<TMono>();
         if (!found) found = &(new engine::SceneObject(engine::plainName(typeid(TMono))))->template add<TMono>();
         if (s_instance) return;  // it registered itself as it woke
         Register(*found);
         static_cast<Component&>(*found).awake();  // found before its own time, and needed now
+        found->setEnabled(true);                  // it was off if it came second, and the first is gone
     }
 
     void awake() override { PreAwake(); }
     void onDestroy() override {
         if (PreOnDestroy()) PostOnDestroy();
     }
-    void OnApplicationQuit() override { s_onAppQuit = true; }
 
 protected:
     bool PreAwake() {
@@ -55,7 +56,7 @@ protected:
         if (!IsSingleton(this)) setEnabled(false);
         return IsSingleton(this) && !std::exchange(s_awaked, true);
     }
-    bool PreOnDestroy() { return IsSingleton(this) && s_onAppQuit && s_awaked; }
+    bool PreOnDestroy() { return IsSingleton(this) && IsReservedQuit() && s_awaked; }
     void PostOnDestroy() { s_awaked = s_awaked && !IsSingleton(this); }
 
 private:
@@ -66,7 +67,6 @@ private:
     }
 
     static inline engine::Ref<TMono> s_instance;
-    static inline bool s_onAppQuit = false;
     static inline bool s_awaked = false;
 };
 

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "core/TMonoSingleton.h"
+#include "core/TScriptableObjectSingleton.h"
 #include "core/TSingleton.h"
 #include "engine/Application.h"
 #include "engine/Test.h"
@@ -11,13 +12,13 @@ namespace {
 using namespace game;
 
 struct Table : TSingleton<Table> {
-    static inline int made = 0, freed = 0;
+    static inline int freed = 0;
     static inline std::string log;
     std::vector<int> rows{1, 2, 3};
 
 private:
     friend TSingleton;
-    Table() { ++made; }
+    Table() = default;
     ~Table() override { ++freed; }
     void OnCreateSingleton() override { log += "created "; }
     void OnDestroySingleton() override {
@@ -27,9 +28,13 @@ private:
 };
 
 TEST(Singleton, KeepsDestroyedOnesUntilTheyAreFreed) {
+    FreeDestroyedSingletons();
+    Table::log.clear();
+    Table::freed = 0;
     Table::DestroyInstance();
     EXPECT_EQ(Table::log, "");
     const std::vector<int>& rows = Table::Instance().rows;
+    EXPECT_EQ(&Table::Instance().rows, &rows);
     EXPECT_THROW(Table::DestroyInstance(), std::runtime_error);
     EXPECT_FALSE(Table::ValidInstance());
     EXPECT_NE(&Table::Instance().rows, &rows);
@@ -38,6 +43,7 @@ TEST(Singleton, KeepsDestroyedOnesUntilTheyAreFreed) {
     EXPECT_EQ(Table::freed, 0);
     FreeDestroyedSingletons();
     EXPECT_EQ(Table::freed, 1);
+    EXPECT_THROW(Table::DestroyInstance(), std::runtime_error);
 }
 
 struct Shared : TSingleton<Shared> {
@@ -83,48 +89,73 @@ TEST(Singleton, FailsForGoodWhenItNeedsItself) {
     EXPECT_FALSE(Broken::ValidInstance());
 }
 
-template <int Which>  // each test has a class of its own, since a class remembers that the game quits
-struct Manager : TMonoSingleton<Manager<Which>> {
-    static inline int setUps = 0, tearDowns = 0;
-    void awake() override { setUps += this->PreAwake(); }
+struct Manager : TMonoSingleton<Manager> {
+    static inline int setUps, tearDowns;
+    void awake() override { setUps += PreAwake(); }
     void onDestroy() override {
-        if (!this->PreOnDestroy()) return;
+        if (!PreOnDestroy()) return;
         ++tearDowns;
-        this->PostOnDestroy();
+        PostOnDestroy();
     }
 };
 
 struct MonoSingletons : testing::Test {
-    void SetUp() override { engine::reset(); }
+    void SetUp() override {
+        engine::reset();
+        Manager::setUps = Manager::tearDowns = 0;
+    }
     void TearDown() override { engine::reset(); }
 };
 
 TEST_F(MonoSingletons, AdoptOneOfTheSceneAndSwitchOffOthers) {
-    using Scene = Manager<0>;
-    auto& first = (new engine::SceneObject("first"))->add<Scene>();
-    auto& second = (new engine::SceneObject("second"))->add<Scene>();
-    EXPECT_EQ(&Scene::Instance(), &first);
+    auto& first = (new engine::SceneObject("first"))->add<Manager>();
+    auto& second = (new engine::SceneObject("second"))->add<Manager>();
+    EXPECT_EQ(&Manager::Instance(), &first);
     EXPECT_EQ(first.object().path(), "@MonoSingletons/first");
     EXPECT_FALSE(second.enabled());
-    EXPECT_EQ(Scene::setUps, 1);
+    EXPECT_EQ(Manager::setUps, 1);
+    engine::destroyNow(first.object());
+    EXPECT_FALSE(Manager::IsAwaked());
+    EXPECT_EQ(&Manager::Instance(), &second);
+    EXPECT_TRUE(second.enabled());
+    EXPECT_EQ(Manager::setUps, 2);
 }
 
 TEST_F(MonoSingletons, AreMadeAnewUntilTheGameQuits) {
-    using Made = Manager<1>;
-    const engine::SceneObject& holder = Made::Instance().object();
+    const engine::SceneObject& holder = Manager::Instance().object();
     EXPECT_TRUE(holder.path().starts_with("@MonoSingletons/")) << holder.path();
-    engine::destroyNow(Made::Instance().object());
-    EXPECT_FALSE(Made::ValidInstance());
-    Made::CreateInstance();
-    EXPECT_EQ(Made::setUps, 2);
-    EXPECT_EQ(Made::tearDowns, 0);
+    engine::destroyNow(Manager::Instance().object());
+    EXPECT_FALSE(Manager::ValidInstance());
+    Manager::CreateInstance();
+    EXPECT_EQ(Manager::setUps, 2);
+    EXPECT_EQ(Manager::tearDowns, 0);
 
     engine::quitApplication();
-    engine::application().quitting = false;  // for the tests to come
-    EXPECT_TRUE(Made::IsReservedQuit());
-    engine::destroyNow(Made::Instance().object());
-    EXPECT_EQ(Made::tearDowns, 1);
-    EXPECT_THROW(Made::Instance(), std::logic_error);
+    EXPECT_TRUE(Manager::IsReservedQuit());
+    engine::destroyNow(Manager::Instance().object());
+    EXPECT_EQ(Manager::tearDowns, 1);
+    EXPECT_THROW(Manager::Instance(), std::logic_error);
+}
+
+struct Palette : TScriptableObjectSingleton<Palette> {
+    static inline Loaded loaded;
+    std::string name = "blank";
+    void LoadSingletonInstanceAsync(Loaded done) override { loaded = std::move(done); }
+    void OnCreateSingleton() override { name += " and ready"; }
+};
+
+TEST(LoadedSingleton, IsBlankUntilItHasCome) {
+    EXPECT_EQ(Palette::Instance()->name, "blank");
+    Palette::loaded(nullptr);  // there was none
+    EXPECT_EQ(Palette::Instance()->name, "blank");
+    Palette::CreateInstance();
+    EXPECT_TRUE(Palette::IsLoading());
+    const auto summer = std::make_shared<Palette>();
+    summer->name = "summer";
+    Palette::loaded(summer);
+    EXPECT_EQ(Palette::Instance()->name, "summer and ready");
+    Palette::DestroyInstance();
+    EXPECT_FALSE(Palette::ValidInstance());
 }
 
 }  // namespace
