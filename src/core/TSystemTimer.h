@@ -51,6 +51,7 @@ public:
         m_updatedTime = serverTime;
         m_internalTimeStamp = engine::steadyClock();
         m_elapsedTimeOnFrame = {};
+        m_updatedFrame = 0;  // so that the next Update measures
     }
     void Set(std::int64_t serverTimeMS) { Set(ConvertFrom(serverTimeMS)); }
 

@@ -62,7 +62,8 @@ Ptr<TimerBase> TimerBase::Updater::Get(std::string_view timerID) const {
 }
 
 void TimerBase::Updater::Register(const Ptr<TimerBase>& timer, std::string_view name) {
-    timer->m_timerID = name.empty() ? std::to_string(++m_accumNo) : std::string(name);
+    timer->m_timerID = name;
+    while (timer->m_timerID.empty() || Contains(timer->m_timerID)) timer->m_timerID = std::to_string(++m_accumNo);
     m_timers.emplace(timer->m_timerID, timer);
 }
 
@@ -72,6 +73,7 @@ void TimerBase::Updater::Remove(std::string_view timerID) {
     m_timers.erase(timer->m_timerID);
     timer->Stop();
     timer->callback.clear();
+    timer->parameter.reset();
     timer->m_timerID.clear();
 }
 

@@ -145,6 +145,7 @@ struct Listener : engine::Component {
 
 TEST_F(Dispatching, ForgetsDestroyedComponents) {
     const auto Make = [] { return &(new engine::SceneObject("listener"))->add<Listener>(); };
+    Listener::calls = 0;
     Listener* const gone = Make();
     Listener* const detached = Make();
     for (Listener* listener : {gone, detached}) {

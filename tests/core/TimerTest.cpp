@@ -74,6 +74,9 @@ TEST_F(Timers, AreFoundByNameUntilReleased) {
     EXPECT_EQ(IntervalTimer::CreateTimer("name", 20ms), timer);
     EXPECT_EQ(timer->Interval(), 20ms);
     EXPECT_FALSE(TimeoutTimer::CreateTimer("name", 20ms));
+    const auto numbered = IntervalTimer::CreateTimer("1", 10ms);
+    EXPECT_NE(IntervalTimer::CreateTimer(10ms), numbered);
+    EXPECT_EQ(TimerBase::Updater::Instance().Count(), 3u);
     timer->callback.add([](TimerBase& self, bool) { self.ReleaseTimer(); });
     const auto next = Started(IntervalTimer::CreateTimer("other", 10ms));
     EXPECT_EQ(Update({1, 2}), "...");
