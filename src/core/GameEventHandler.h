@@ -2,7 +2,8 @@
 //
 // An event is a plain struct with its `ID`; raising one costs no allocation, and one that has to wait is copied:
 //     GameEventHandler::Instance().InvokeDispatchedEvent(LANGUAGE_CHANGED{languageOld, languageNew});
-// A listener names its callback, and later leaves by naming it again. A destroyed component has left:
+// A listener names its callback, and later leaves by naming it again. A destroyed component has left; all others must
+// leave before they are gone, singletons in OnDestroySingleton:
 //     hub.Dispatcher().AttachListener({this, &Guild::OnGameEvent}, eEventPriority::Normal, {LANGUAGE_CHANGED::ID});
 //     void Guild::OnGameEvent(std::string_view eventID, const EventParam& param) {
 //         if (const auto* changed = param.As<LANGUAGE_CHANGED>()) ...

@@ -1,5 +1,6 @@
 #include "core/Time.h"
 
+#include <algorithm>
 #include <ctime>
 #include <iterator>
 
