@@ -13,6 +13,7 @@
 namespace game::Parser {
 
 static constexpr std::string_view kFieldNames = "[FIELDNAMES]";
+
 // Finds any of some letters. Cells are cut up so often that find_first_of, with a call for each letter, is too slow.
 class Delimiters {
 public:

@@ -18,7 +18,6 @@
 #include "data/tables/COMMON_UNIT_BOSS_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
 
@@ -30,27 +29,6 @@ template <class T>
 const T& Get(Reload reload = Reload::No) {
     if (reload == Reload::Yes) T::Reload();
     return T::Instance();
-}
-
-// Rows of tables whose classes are still to be written by hand don't know the common interfaces yet.
-template <class Row>
-const IQDTKeyBase* Known(const Row* row) {
-    if constexpr (std::derived_from<Row, IQDTKeyBase>) {
-        return row;
-    } else {
-        NotBuilt("QdtManager: " + engine::plainName(typeid(Row)));
-        return nullptr;
-    }
-}
-
-template <class T>
-void EachUnit(const ForEachUnitCallback& callback, Reload reload) {
-    const T& table = Get<T>(reload);
-    if constexpr (std::derived_from<T, IUnitInfoData>) {
-        table.ForEachUnit(callback);
-    } else {
-        NotBuilt("QdtManager::ForEachUnit: " + engine::plainName(typeid(T)));
-    }
 }
 
 enum class Field { None, Normal, WorldWar };
@@ -77,25 +55,25 @@ const IQDTKeyBase* QdtManager::FindQDT(EnumCategory category, std::int64_t kind,
                                        std::int64_t sublevel) {
     switch (category) {
         case EnumCategory::IsleOutpost:
-            return Known(Get<COMMON_FIELD_BUILDING_INFO>().GetTABLE(kind, level));
+            return Get<COMMON_FIELD_BUILDING_INFO>().GetTABLE(kind, level);
         case EnumCategory::Building:
-            return Known(Get<COMMON_BUILDING_INFO>().GetTABLE(kind, level, sublevel));
+            return Get<COMMON_BUILDING_INFO>().GetTABLE(kind, level, sublevel);
         case EnumCategory::Lab:
-            return Known(Get<COMMON_LAB_INFO>().GetTABLE(kind, level));
+            return Get<COMMON_LAB_INFO>().GetTABLE(kind, level);
         case EnumCategory::Equipment:
-            return Known(Get<COMMON_ITEM_EQUIP_INFO>().GetTABLE(kind, level));
+            return Get<COMMON_ITEM_EQUIP_INFO>().GetTABLE(kind, level);
         case EnumCategory::Missile:
-            return Known(Get<COMMON_MISSILE_PRODUCT_INFO>().GetTABLE(kind));
+            return Get<COMMON_MISSILE_PRODUCT_INFO>().GetTABLE(kind);
         case EnumCategory::Craft:
-            return Known(Get<COMMON_ITEM_CRAFT_INFO>().GetTABLE(kind));
+            return Get<COMMON_ITEM_CRAFT_INFO>().GetTABLE(kind);
         case EnumCategory::Hero:
-            return Known(Get<COMMON_HERO_INFO>().GetTABLE(kind, level));
+            return Get<COMMON_HERO_INFO>().GetTABLE(kind, level);
         case EnumCategory::Soldier:
-            return Known(Get<COMMON_UNIT_SOLDIER_INFO>().GetTABLE(kind));
+            return Get<COMMON_UNIT_SOLDIER_INFO>().GetTABLE(kind);
         case EnumCategory::Vehicle:
-            return Known(Get<COMMON_UNIT_VEHICLE_INFO>().GetTABLE(kind));
+            return Get<COMMON_UNIT_VEHICLE_INFO>().GetTABLE(kind);
         case EnumCategory::Aircraft:
-            return Known(Get<COMMON_UNIT_AIRCRAFT_INFO>().GetTABLE(kind));
+            return Get<COMMON_UNIT_AIRCRAFT_INFO>().GetTABLE(kind);
         case EnumCategory::NoneCategory:
             return nullptr;
         default:
@@ -107,22 +85,21 @@ const IQDTKeyBase* QdtManager::FindQDT(EnumCategory category, std::int64_t kind,
 const IQDTKeyBase* QdtManager::FindUnit(EnumCategory category, std::int64_t kind, std::int64_t grade, Reload reload) {
     switch (category) {
         case EnumCategory::Hero:
-            return Known(
-                Get<COMMON_HERO_INFO>(reload).GetGRADE(kind, grade, COMMON_HERO_GRADE_INFO::BATTLE_DEFAULT_PIECE));
+            return Get<COMMON_HERO_INFO>(reload).GetGRADE(kind, grade, COMMON_HERO_GRADE_INFO::BATTLE_DEFAULT_PIECE);
         case EnumCategory::Soldier:
-            return Known(Get<COMMON_UNIT_SOLDIER_INFO>(reload).GetTABLE(kind));
+            return Get<COMMON_UNIT_SOLDIER_INFO>(reload).GetTABLE(kind);
         case EnumCategory::Vehicle:
-            return Known(Get<COMMON_UNIT_VEHICLE_INFO>(reload).GetTABLE(kind));
+            return Get<COMMON_UNIT_VEHICLE_INFO>(reload).GetTABLE(kind);
         case EnumCategory::Aircraft:
-            return Known(Get<COMMON_UNIT_AIRCRAFT_INFO>(reload).GetTABLE(kind));
+            return Get<COMMON_UNIT_AIRCRAFT_INFO>(reload).GetTABLE(kind);
         case EnumCategory::Boss:
-            return Known(Get<COMMON_UNIT_BOSS_INFO>(reload).GetTABLE(kind));
+            return Get<COMMON_UNIT_BOSS_INFO>(reload).GetTABLE(kind);
         case EnumCategory::Artillery:
-            return Known(Get<COMMON_UNIT_ARTILLERY_INFO>(reload).GetTABLE(kind));
+            return Get<COMMON_UNIT_ARTILLERY_INFO>(reload).GetTABLE(kind);
         case EnumCategory::Structure:
-            return Known(Get<COMMON_STRUCTURE_INFO>(reload).GetTABLE(kind));
+            return Get<COMMON_STRUCTURE_INFO>(reload).GetTABLE(kind);
         case EnumCategory::MagicObject:
-            return Known(Get<COMMON_MAGIC_OBJECT_INFO>(reload).GetTABLE(kind));
+            return Get<COMMON_MAGIC_OBJECT_INFO>(reload).GetTABLE(kind);
         case EnumCategory::NoneCategory:
             return nullptr;
         default:
@@ -134,28 +111,28 @@ const IQDTKeyBase* QdtManager::FindUnit(EnumCategory category, std::int64_t kind
 bool QdtManager::ForEachUnit(EnumCategory category, const ForEachUnitCallback& callback, Reload reload) {
     switch (category) {
         case EnumCategory::Hero:
-            EachUnit<COMMON_HERO_INFO>(callback, reload);
+            Get<COMMON_HERO_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::Soldier:
-            EachUnit<COMMON_UNIT_SOLDIER_INFO>(callback, reload);
+            Get<COMMON_UNIT_SOLDIER_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::Vehicle:
-            EachUnit<COMMON_UNIT_VEHICLE_INFO>(callback, reload);
+            Get<COMMON_UNIT_VEHICLE_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::Aircraft:
-            EachUnit<COMMON_UNIT_AIRCRAFT_INFO>(callback, reload);
+            Get<COMMON_UNIT_AIRCRAFT_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::Boss:
-            EachUnit<COMMON_UNIT_BOSS_INFO>(callback, reload);
+            Get<COMMON_UNIT_BOSS_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::Artillery:
-            EachUnit<COMMON_UNIT_ARTILLERY_INFO>(callback, reload);
+            Get<COMMON_UNIT_ARTILLERY_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::Structure:
-            EachUnit<COMMON_STRUCTURE_INFO>(callback, reload);
+            Get<COMMON_STRUCTURE_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::MagicObject:
-            EachUnit<COMMON_MAGIC_OBJECT_INFO>(callback, reload);
+            Get<COMMON_MAGIC_OBJECT_INFO>(reload).ForEachUnit(callback);
             return true;
         case EnumCategory::NoneCategory:
             return false;
