@@ -121,6 +121,9 @@ void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& 
     m_questions.push_back(
         MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), question, MessageBox::YesNo, {*this, answered}));
 }
+void GUIDisplay::TakeBackQuestions() {
+    for (const int question : std::exchange(m_questions, {})) MessageBox::Remove(question);
+}
 
 // Ticks
 
@@ -129,7 +132,7 @@ void GUIDisplay::ProcessPostOnOpen() {
 }
 void GUIDisplay::ProcessPostOnClose(bool) {
     m_asked.clear();
-    for (const int question : std::exchange(m_questions, {})) MessageBox::Remove(question);
+    TakeBackQuestions();
 }
 Routine GUIDisplay::Repeat(Tick tick) {
     while (IsOpening()) co_await nextFrame();

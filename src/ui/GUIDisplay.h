@@ -77,6 +77,7 @@ protected:
     virtual void OnDispatchGameEvent(std::string_view /*eventID*/, const EventParam& /*param*/) {}
     virtual void OnUpdateGameEvent(const EventIDs& /*eventIDs*/) {}
     void ProcessPostOnClose(bool forced) override;
+    void ProcessPreOnTerminate() override { TakeBackQuestions(); }
 
     // Controls: buttons by their click, others by their change. Binding a method again replaces its value.
     template <class Control, class D, class... Value>
@@ -104,6 +105,10 @@ protected:
             Unbind(*control, EventOf(*control), {static_cast<D*>(this), reinterpret_cast<void (D::*)()>(method)});
     }
     void BindControlToOnPlaySfx(Component& control, Event<void()>& list, std::string_view sfxID = kClickSound);
+    template <class Control>
+    void BindControlToOnPlaySfx(const Ref<Control>& control, std::string_view sfxID) {  // in place of the click
+        if (control) BindControlToOnPlaySfx(*control, EventOf(*control), sfxID);
+    }
     void UnbindControlToOnPlaySfx(const Component& control) { m_sfxIDs.erase(control.slot()); }
 
     // A sheet's events with the row's own data; see UISheet.h. A method may also take the number that the row sent
@@ -209,6 +214,7 @@ private:
     void OnDefaultControlEvent(Component& control);
     static void ShowError(const IPACKET_ERROR& error);
     void AskPlayer(const std::string& question, const Callable<void()>& yes);
+    void TakeBackQuestions();
     Routine Repeat(Tick tick);
 
     std::vector<Binding> m_bindings;

@@ -243,6 +243,9 @@ TEST_F(MessageBoxes, AWindowHearsAYesWhileItIsOpen) {
     EXPECT_EQ(Box(), "leave?");
     window.Close();
     EXPECT_EQ(Box(), "");
+    Open<GUI_AskingWindow>()->AskToLeave();
+    scene->DestroyDisplay<GUI_AskingWindow>();
+    EXPECT_EQ(Box(), "");
 }
 
 TEST_F(MessageBoxes, LeadsToWhatIsLackingAndBack) {

@@ -13,7 +13,7 @@ void TopMenuBarBase::SetBuilidingLevelTitle(const std::string& text) {
 
 void TopMenuBarBase::BindTitleMenuBarControls() {
     BindControlEvent(m_btnMenuBarGoBack, &TopMenuBarBase::OnClickGoBack);
-    BindControlToOnPlaySfx(*m_btnMenuBarGoBack, m_btnMenuBarGoBack->onClick, "sfx_ui_button_back");
+    BindControlToOnPlaySfx(m_btnMenuBarGoBack, "sfx_ui_button_back");
 }
 
 bool TopMenuBarBase::OnKeyDown(Key key) {
