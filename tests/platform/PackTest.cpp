@@ -61,8 +61,10 @@ TEST_F(PackTest, AFinalVersionThatNoStepReachesEndsInAMessage) {
 
 TEST_F(PackTest, APacksNeighboursStay) {
     ASSERT_TRUE(WriteFile(folder + "pack/21_22.zip", "another step"));
+    ASSERT_TRUE(WriteFile(folder + "pack/0_1.zip.part", "what a killed download left"));
     ASSERT_EQ(Run(), kSuccess);
     EXPECT_TRUE(std::filesystem::exists(folder + "pack/21_22.zip"));
+    EXPECT_FALSE(std::filesystem::exists(folder + "pack/0_1.zip.part"));
 }
 
 TEST_F(PackTest, BringsLanguagesAndPrepacks) {
@@ -80,6 +82,11 @@ TEST_F(PackTest, BringsLanguagesAndPrepacks) {
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(Count("zip"), 0u);
     EXPECT_EQ(Count("/1"), 0u);
+
+    // The server has taken back a version.
+    ASSERT_TRUE(WriteFile(folder + "PatchedLangVersion.3.txt", "[Local]\nLangVersion = 3\n"));
+    EXPECT_EQ(Run(), kSuccess);
+    EXPECT_EQ(Count("1_2(3).zip"), 1u);
 }
 
 TEST_F(PackTest, ALowerLevelFollowsTheDevicesOwn) {
@@ -91,6 +98,9 @@ TEST_F(PackTest, ALowerLevelFollowsTheDevicesOwn) {
     EXPECT_EQ(Run(), kSuccess);
     const std::vector<std::string> lists = {"pack_b/info/1[1].txt", "pack_b/info/1[0].txt"};
     EXPECT_EQ(std::ranges::search(asked, lists).size(), 2u);
+    // Its own version tells that all is there, so it comes last.
+    const std::vector<std::string> packs = {"pack_b/2/1_2[0].zip", "pack_b/2/1_2[1].zip"};
+    EXPECT_EQ(std::ranges::search(asked, packs).size(), 2u);
     asked.clear();
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(Count("zip"), 0u);

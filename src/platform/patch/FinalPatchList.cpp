@@ -117,7 +117,8 @@ bool FinalPatchList::LoadBuiltInQDT(SystemInfo& systemInfo) {
     NDataReader reader;
     if (!reader.LoadFromResources("final.patchlist")) return true;
     try {
-        systemInfo.defaultVersion = ReadVersion(reader["Header"]["PatchVersion"].str);
+        const float version = ReadVersion(reader["Header"]["PatchVersion"].str);
+        if (version != PatchFileInfo::VER_FINAL) systemInfo.defaultVersion = version;  // no step begins there
         return static_cast<bool>(reader["FinalList2"]);
     } catch (const std::exception& failure) {
         QDebug::LogError("The process failed: {0}", failure);

@@ -78,7 +78,7 @@ engine::Routine PackListTask::QueuePacks(PACKTYPE type) {
         progress.status.packInstallSize = step.UnzipSize();
         for (int i = 0; i < count; ++i, ++file) {
             const Pack& pack = step.packs[i];
-            if (digests[file] == pack.md5) {
+            if (!digests[file].empty() && digests[file] == pack.md5) {
                 progress.AddExistZipSize(pack.zipSize);
                 progress.PrintTotalProgress(TASKTYPE::DOWNLOAD);
                 continue;

@@ -49,7 +49,7 @@ void LangInfo::Load(const NDataReader& reader) {
     const std::string_view language = LanguageName(engine::device().language);
     for (const NDataRow& row : reader["langcode"]) {
         if (ToLower(row.GetColumn(1)) != language) continue;
-        systemLangCode = row[0];
+        systemLangCode = row.GetColumn<int>(0).value_or(defaultLangCode);
         break;
     }
 }

@@ -16,7 +16,8 @@ Launcher_TaskUnique Task_CheckLangPackListMK2::Unique() const {
 
 engine::Routine Task_CheckLangPackListMK2::Run() {
     const int langCode = m_owner.local.langCode;
-    const float installed = m_owner.local.ReadLocalLangVersion(langCode);
+    float installed = m_owner.local.ReadLocalLangVersion(langCode);
+    if (installed > m_owner.LangFinalVersion) installed = m_owner.langInfo.defaultVersion;  // everything comes anew
     if (installed == m_owner.LangFinalVersion) {
         Logger::WriteLog("All LangPack is Already Final Version...!", ERRORLEVEL::SUCCESS);
         co_return;

@@ -21,7 +21,7 @@ Launcher_TaskUnique Task_CheckPackListMK2::Unique() const {
     return Launcher_TaskUnique::CHECK_PACK_LIST;
 }
 
-// Those that an earlier run was killed before it could delete.
+// Those that an earlier run was killed before it could delete, and what it had downloaded of one ("1_2.zip.part").
 void Task_CheckPackListMK2::RemoveInstalledPacks() const {
     const LocalState& local = m_owner.local;
     std::error_code failure;
@@ -29,8 +29,8 @@ void Task_CheckPackListMK2::RemoveInstalledPacks() const {
         const std::string name = file.path().filename();
         const int level = Util::GetPackLevel(name);
         const float installed = level == -1 ? local.resourceVersion : local.ReadLocalPatchedVersion(level);
-        if (name.ends_with(".zip") && Util::GetPackLangCode(name) == -1 && Util::GetPackEndVersion(name) <= installed)
-            std::filesystem::remove(file, failure);
+        const bool isPack = name.find(".zip") != name.npos && Util::GetPackLangCode(name) == -1;
+        if (isPack && Util::GetPackEndVersion(name) <= installed) std::filesystem::remove(file, failure);
     }
 }
 
@@ -80,17 +80,21 @@ engine::Routine Task_CheckPackListMK2::FetchAllSteps() {
     };
     const float final = m_owner.ResourceFinalVersion;
     const auto installed = [&](int level) {
-        const float version = local.ReadLocalPatchedVersion(level);
-        return version > final ? m_owner.systemInfo.defaultVersion : version;
+        const float version = local.ReadLocalPatchedVersion(level), first = m_owner.systemInfo.defaultVersion;
+        return version < first || version > final ? first : version;  // else the server has no step from it
     };
     const float lowest = installed(0), own = installed(local.patchLevel);
     if (lowest == own && local.patchLevel == m_owner.systemInfo.maxPatchLevel) {
         co_await FetchSteps(local.resourceVersion, final, url(-1));
         co_return;
     }
+    const auto ownSteps = static_cast<std::ptrdiff_t>(m_steps.size());
     co_await FetchSteps(own, final, url(local.patchLevel));
+    const auto lowerSteps = static_cast<std::ptrdiff_t>(m_steps.size());
     for (int level = local.patchLevel - 1; level >= 0 && lowest != final && !IsFailed(); --level)
         co_await FetchSteps(lowest, final, url(level));
+    // The device's own level is installed last: the next run takes its version for that of everything.
+    std::rotate(m_steps.begin() + ownSteps, m_steps.begin() + lowerSteps, m_steps.end());
 }
 
 }  // namespace game::QPatch
