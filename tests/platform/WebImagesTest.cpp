@@ -93,6 +93,19 @@ TEST_F(WebImages, WhatIsNoPictureIsAnsweredWithNothingAndNotKept) {
     manager.ClearAll();
 }
 
+TEST_F(WebImages, ThePicturesOnTheDiskServeUnlessTheyAreDamaged) {
+    const std::string name = "100%.png?2";
+    pictures["/" + name] = kPng;
+    ASSERT_TRUE(WriteFile(manager.GetLocalPathForFile(name, "notices"), "a page that asks for a login"));
+    for (std::size_t i = 1; i <= 2; ++i) {
+        manager.Download(server.url("/"), name, answer, "notices");
+        WaitFor(i);
+        EXPECT_TRUE(answers.back().first);
+        EXPECT_EQ(asked, 1);
+        manager.ClearAll();
+    }
+}
+
 TEST_F(WebImages, WhoNoLongerWaitsHearsNothing) {
     manager.DownloadUrl(server.url("/a.png"), answer);
     manager.CancelDownload(server.url("/a.png"), answer);

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/File.h"
 #include "core/QDebug.h"
 #include "data/GamePath.h"
 #include "engine/Application.h"
@@ -23,8 +24,16 @@ std::string HttpImageDownloadManager::GetLocalPathForFile(const std::string& nam
     }
     return (std::filesystem::path(DownloadFolder(FolderName)) / name).string();
 }
+bool HttpImageDownloadManager::IsLocalExists(const std::string& fileName, const std::string& FolderName) {
+    return IsExistFile(GetLocalPathForFile(fileName, FolderName));
+}
+void HttpImageDownloadManager::CreateDownloadFolder(const std::string& FolderName) {
+    std::error_code failure;
+    if (GamePath::StaysInFolder(FolderName)) std::filesystem::create_directories(DownloadFolder(FolderName), failure);
+}
+
 static std::string ShopFileName(const std::string& name) {
-    return std::filesystem::path(name).replace_extension().string() + "_aos.pvr";
+    return std::filesystem::path(name).stem().string() + "_aos.pvr";
 }
 
 void HttpImageDownloadManager::Download(const std::string& url, const std::string& name, OnImage callBack,

@@ -32,6 +32,8 @@ public:
     void ClearPreDownload();
 
     static std::string GetLocalPathForFile(const std::string& name, const std::string& FolderName = {});
+    static bool IsLocalExists(const std::string& fileName, const std::string& FolderName = {});
+    static void CreateDownloadFolder(const std::string& FolderName);
     void DeleteLocalFile(const std::string& fileName);
     static void DeleteDownloadFolder(const std::string& FolderName);
 

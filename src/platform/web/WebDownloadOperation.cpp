@@ -63,14 +63,12 @@ engine::Texture* MakeTexture(std::string_view bytes, Picture kind, const std::st
     return texture;
 }
 
-static void Save(const std::string& file, std::string_view bytes) {
-    if (WriteFile(file, bytes) || engine::freeDiskMB() * 1024 > static_cast<double>(bytes.size()) / 1024) return;
-    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("SHOP_NOTICE_CHECK_CAPACITY"));
-}
-
 engine::Routine Download(Source source, engine::Ref<engine::Texture>& result) {
-    const bool isFromWeb = source.isForced || source.file.empty() || !IsExistFile(source.file);
-    engine::WebRequest request(isFromWeb ? source.url : "file://" + source.file);
+    if (!source.isForced && IsExistFile(source.file)) {
+        if (const auto kept = ReadFile(source.file)) result = MakeTexture(*kept, source.kind, source.url);
+        if (result) co_return;  // else it was no picture that was kept
+    }
+    engine::WebRequest request(source.url);
     request.maxSize = kMaxSize;
     co_await request.send();
     if (!request.ok()) {
@@ -78,7 +76,7 @@ engine::Routine Download(Source source, engine::Ref<engine::Texture>& result) {
         co_return;
     }
     result = MakeTexture(request.text(), source.kind, source.url);
-    if (result && isFromWeb && !source.file.empty()) Save(source.file, request.text());
+    if (result && !source.file.empty()) WriteFile(source.file, request.text());
 }
 
 engine::Routine PreShopImageDownloadWithSave(Source source) {
@@ -86,7 +84,9 @@ engine::Routine PreShopImageDownloadWithSave(Source source) {
     engine::WebRequest request(source.url);
     request.maxSize = kMaxSize;
     co_await request.send();
-    if (request.ok()) Save(source.file, request.text());
+    if (!request.ok() || WriteFile(source.file, request.text())) co_return;
+    if (engine::freeDiskMB() * 1024 > static_cast<double>(request.text().size()) / 1024) co_return;
+    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("SHOP_NOTICE_CHECK_CAPACITY"));
 }
 
 }  // namespace game::WebDownloadOperation
