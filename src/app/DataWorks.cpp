@@ -94,7 +94,7 @@ Routine StartCoWorker::Patch(bool& isDone) {
     Note(me, "the patch");
     co_await launcher.PatchOnceMK2(folder, server->GetPatchRoot(), handler);
     co_await WaitUntil(me, "the patch", [finished] { return *finished; });
-    m_patched = launcher.progress.status.totalDownloadSize != 0;
+    m_patched = launcher.progress.status.totalSize != 0;  // what was downloaded by an earlier run counts, too
 }
 
 Routine StartCoWorker::RscLoadQDT() {
