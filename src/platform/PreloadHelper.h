@@ -16,6 +16,9 @@ struct PreloadData {
     std::string filename;
     int initCount = 0;
     int limitCount = 0;  // of those who make their pools themselves; these pools have no limit
+    bool operator==(const PreloadData& other) const {  // whether they are of one template
+        return assetType == other.assetType && filename == other.filename;
+    }
 };
 
 class PreloadHelper {

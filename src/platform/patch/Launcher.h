@@ -46,6 +46,7 @@ public:
     LocalState local;
     PatchProgress progress;
     float ResourceFinalVersion = 0, LangFinalVersion = 0, PrepatchFinalVersion = 0;
+    float DefaultResourceVersion() const { return systemInfo.defaultVersion; }
     std::string packURLRoot;  // where packs come from; the handler may choose a nearer server
     bool isNeedPrepatch = false;
 
