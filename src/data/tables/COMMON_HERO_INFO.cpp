@@ -101,11 +101,10 @@ ObjID HeroGradeRow::GetSkillID(int skillIndex) const {
 }
 
 const COMMON_BATTLE_SKILL_INFO::tagTABLE* HeroGradeRow::GetActiveSkill(EnumBattle battleType) const {
-    constexpr int kFiredByPlayers = 2;
     const List<ObjID> skills = battleType == EnumBattle::BATTLE_EXPLORE ? GetExploreBattleSkills() : Skills;
     for (const ObjID& skillID : Util::ConvertHeroSkills(skills, EnumSkillType::BattleSkill)) {
         const auto* const skill = COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(skillID.KIND());
-        if (skill && skill->ModeType == kFiredByPlayers) return skill;
+        if (skill && skill->ModeType == static_cast<int>(EnumSkillModeType::Active)) return skill;
     }
     return nullptr;
 }
