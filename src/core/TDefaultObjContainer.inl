@@ -176,6 +176,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::Keep(eObjState state, const Ke
         m_repository.emplace(id, object);
         for (auto* index : m_indexes) index->Follow(id, object.get());
         PostProcess(state, id, object);
+        for (auto* index : m_indexes) index->Follow(id, object.get());  // hooks and feedback may have changed it
     } else if (state == eObjState::Added) {
         PostProcess(eObjState::None, id, object);
     } else {

@@ -261,8 +261,13 @@ TEST_F(ObjContainer, IndexesFollowEveryChange) {
     EXPECT_EQ(In(pets.byLetter->GetValues('x')), (IDs{1, 2}));
     EXPECT_EQ(In(pets.byLetter->GetValues('t')), IDs());
 
+    pets.Upsert(Pet{2, 6}, [](eObjContainerProcess process, std::uint64_t, const Ptr<PetObj>& pet) {
+        if (process == eObjContainerProcess::PostUpserted) pet->Age = 8;
+    });
+    EXPECT_EQ(In(pets.byAge->GetValues(8)), IDs{2});
+
     pets.Remove(pets.byAge->GetValues(5));  // the very list that shrinks meanwhile
-    EXPECT_EQ(pets.Ages(), "2:6 ");
+    EXPECT_EQ(pets.Ages(), "2:8 ");
     EXPECT_EQ(pets.byAge->size(), 1u);
     pets.Clear(eFollowProcess::No);
     EXPECT_EQ(pets.byAge->size() + pets.byInitial->size() + pets.byLetter->size(), 0u);
