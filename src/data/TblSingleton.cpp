@@ -13,7 +13,7 @@ namespace {
 
 struct Instances {
     std::vector<std::atomic<Table*>> current{AllTables().size()};
-    std::vector<std::unique_ptr<Table>> dropped;  // others may still hold their rows
+    std::vector<std::unique_ptr<Table>> dropped, expired;  // others may still hold their rows
     std::recursive_mutex mutex;
 
     static Instances& Get() {
@@ -49,8 +49,9 @@ void TblRepository::DestroyInstance(std::size_t number) {
 void TblRepository::DestroyAll() {
     Instances& instances = Instances::Get();
     const std::lock_guard lock(instances.mutex);
-    instances.dropped.clear();
+    instances.expired.clear();
     for (std::size_t number = 0; number < instances.current.size(); ++number) DestroyInstance(number);
+    instances.expired.swap(instances.dropped);
 }
 
 bool TblRepository::Reload(std::size_t number) {

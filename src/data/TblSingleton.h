@@ -7,8 +7,8 @@
 
 namespace game {
 
-// All tables there are. They are made, replaced and dropped on the main thread, and read on any. What a dropped table
-// handed out stays valid until the next DestroyAll: by then everybody has asked anew.
+// All tables there are. They are made, replaced and dropped on the main thread, and read on any. What a dropped or
+// replaced table handed out outlives one DestroyAll: by the next, everybody has asked anew.
 class TblRepository {
 public:
     static Table& Instance(std::size_t number);

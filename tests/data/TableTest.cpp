@@ -341,6 +341,7 @@ TEST(Tables, LoadEverySample) {
 TEST(Tables, KeepWhatTheyHandedOutUntilAllAreDroppedAgain) {
     const auto* const row = LoadSample<VIP>("[TABLE]\nKIND VIP_DAILY_REWARDS\n1 (Item.5:6)").GetTABLE(1);
     VIP::DestroyInstance();
+    TblRepository::DestroyAll();
     EXPECT_FALSE(VIP::ValidInstance());
     EXPECT_TRUE(VIP::Instance().GetTABLE().empty());
     EXPECT_EQ(row->VIP_DAILY_REWARDS[0].Value1(), 6);
