@@ -90,7 +90,7 @@ static bool LoadMixed() {
     RegistFixedTextFiles();
     LoadAllRegisted();
     bool hasList = false;
-    engine::guarded("COMMON_TEXTLIST_INFO", [&] { hasList = COMMON_TEXTLIST_INFO::Instance().Load(); });
+    engine::guarded("COMMON_TEXTLIST_INFO", [&] { hasList = COMMON_TEXTLIST_INFO::Reload(); });
     if (!hasList) {
         QDebug::LogError("Can't load COMMON_TEXTLIST_INFO.");
         return false;

@@ -107,6 +107,11 @@ TEST_F(LanguageTest, KeepsTheOldOneWhenTheNewHasNoTexts) {
         EXPECT_EQ(LocalData::Language.Value(), "ENG");
         EXPECT_EQ(Util::Text("HELLO"), "hello");
     }
+    WriteTexts("kor/texts", "HELLO\t안녕\n");
+    std::filesystem::remove(folder + "/qdt/language/common_textlist_info.qdt");
+    EXPECT_FALSE(Language::Instance().SetLanguage(eLANGUAGE_CODE::KOR));
+    EXPECT_EQ(Util::Text("HELLO"), "hello");
+    EXPECT_EQ(COMMON_TEXTLIST_INFO::Instance().GetGROUP().size(), 1u);
 }
 
 TEST_F(LanguageTest, LoadsItsFontAndForgetsAMissingOne) {
