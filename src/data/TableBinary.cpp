@@ -177,7 +177,11 @@ void ReadRecord(const Record& row, int slot, void* value) {
 }
 template <class T>
 void ReadPeriod(const Record& row, int slot, void* value) {
-    if (const auto record = row.Child(slot)) Convert(*record, static_cast<std::optional<T>*>(value)->emplace());
+    const auto record = row.Child(slot);
+    if (!record) return;
+    T period;
+    Convert(*record, period);
+    KeepPeriod(period, value);
 }
 template <class T>
 void ReadRecords(const Record& row, int slot, void* value, TableArena& arena) {

@@ -2,9 +2,12 @@
 #pragma once
 #include <atomic>
 #include <memory>
+#include <optional>
 #include <string>
+#include <type_traits>
 #include <vector>
 
+#include "data/Periods.h"
 #include "data/Table.h"
 #include "data/TableLayout.h"
 
@@ -50,6 +53,13 @@ struct TableData {
 // Constants are the same for all tables of a class, and outlive them.
 void ResetConstants(const TableLayout& layout);
 void KeepConstantText(std::string_view& text);
+
+// A period without any date is none, and not one that is long over.
+template <class Period>
+void KeepPeriod(const Period& period, void* value) {
+    if (std::is_same_v<Period, DurDate> && period == Period()) return;
+    *static_cast<std::optional<Period>*>(value) = period;
+}
 
 std::size_t SizeOfNumber(ColumnType type);
 std::int64_t NumberAt(const void* value, ColumnType type);

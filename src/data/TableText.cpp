@@ -30,9 +30,7 @@ private:
     template <class T>
     static void ReadPeriod(std::string_view cell, void* value) {
         T period;
-        if (!Parser::GetColumn(cell, period)) return;
-        if (std::is_same_v<T, DurDate> && period == T()) return;  // no date could be read: not one that is long over
-        *static_cast<std::optional<T>*>(value) = period;
+        if (Parser::GetColumn(cell, period)) KeepPeriod(period, value);
     }
     template <class T, class... Type>
     void ReadList(std::string_view cell, void* value, const Type&... type) {

@@ -212,6 +212,12 @@ TEST(Tables, TakeAPeriodWithoutDatesForNone) {
     EXPECT_EQ(festivals.GetFESTIVALINFO(1)->StartDay->End - festivals.GetFESTIVALINFO(1)->StartDay->Start, 4 * 24h);
     EXPECT_FALSE(festivals.GetFESTIVALINFO(2)->StartDay);
     EXPECT_FALSE(festivals.GetFESTIVALINFO(3)->StartDay);
+
+    const_cast<COMMON_GUILD_FESTIVAL_INFO::tagFESTIVALINFO*>(festivals.GetFESTIVALINFO(2))->StartDay.emplace();
+    COMMON_GUILD_FESTIVAL_INFO binary;
+    ASSERT_TRUE(binary.LoadBinary(WriteTableBinary(festivals), "festivals.qfb"));
+    EXPECT_TRUE(binary.GetFESTIVALINFO(1)->StartDay);
+    EXPECT_FALSE(binary.GetFESTIVALINFO(2)->StartDay);
 }
 
 TEST(Tables, RefuseFilesOfAnotherKind) {
