@@ -47,15 +47,15 @@ static void TableFromText(benchmark::State& state) {
 }
 BENCHMARK(TableFromText)->Unit(benchmark::kMillisecond);
 
-static void EightTablesFromTextOnThreads(benchmark::State& state) {
+// As many as keep the threads busy: new ones need a while until each has a core.
+static void SixtyFourTablesFromTextOnEightThreads(benchmark::State& state) {
     for (auto _ : state) {
-        std::vector<COMMON_BUILDING_INFO> tables(8);
         ThreadJobManager jobs(8);
-        for (auto& table : tables) jobs.Queueing([&table] { table.LoadText(Text(), "bench"); });
-        while (!jobs.IsDone()) std::this_thread::sleep_for(50us);
+        for (int i = 0; i < 64; ++i) jobs.Queueing([] { COMMON_BUILDING_INFO().LoadText(Text(), "bench"); });
+        while (!jobs.IsDone()) std::this_thread::sleep_for(1ms);
     }
 }
-BENCHMARK(EightTablesFromTextOnThreads)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(SixtyFourTablesFromTextOnEightThreads)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 static void TableFromBinary(benchmark::State& state) {
     COMMON_BUILDING_INFO table;
