@@ -401,7 +401,7 @@ void UISheet::NotifyOnClickedFromSheetBlock(UISheetBlockBase& block) {
         Focus(item);
     }
     Select(item);
-    SoundManager::Play_SFX(kClickSound);
+    if (m_useStaticControlCallback) SoundManager::Play_SFX(kClickSound);
     onEvent(eSheetEvent::ItemClicked, {item, block, button});
 }
 

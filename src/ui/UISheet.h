@@ -72,6 +72,7 @@ public:
     Link<SceneObject> m_emptyObjectToShow{"m_emptyObjectToShow"};  // shown while there are no rows
 
     Event<void(eSheetEvent, const SheetNotice&)> onEvent;
+    bool m_useStaticControlCallback = true;  // off: a click on a row makes no sound
 
     // Rows
     template <class Block>
