@@ -10,6 +10,10 @@ int HeroContainer::Count() {
     NotBuilt("HeroContainer::Count");
     return 0;
 }
+const HeroGradeRow* HeroContainer::GetNextQDTGRADE(const ObjID&) {
+    NotBuilt("HeroContainer::GetNextQDTGRADE");
+    return nullptr;
+}
 bool Util::VerifyRequirement(const ObjID& requirement) {
     NotBuilt("User::VerifyRequirement");
     return requirement.IsEmpty();

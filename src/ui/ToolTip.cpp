@@ -1,6 +1,6 @@
 #include "ui/ToolTip.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "data/LocalizedText.h"
 #include "data/tables/CLIENT_ACCELERATOR_INFO.h"
@@ -67,9 +67,7 @@ static tooltipData ItemData(const COMMON_ITEM_INFO::tagTABLE& row) {
 static tooltipData PackageData(const COMMON_PACKAGE_INFO::tagTABLE& row) {
     tooltipData data = Texts(row.Name, row.NameDesc);
     data.ePreviewType = static_cast<eRewardPreviewType>(row.RewardPreviewType);
-    for (const ObjValue& content : row.Properties) {
-        data.pRewardList.push_back(ObjID(content.ContentID, content.GetObjValue(0), content.GetObjValue(1)));
-    }
+    data.pRewardList = COMMON_PACKAGE_INFO::Instance().ConvertToObjIDList(row.KIND);
     return data;
 }
 
@@ -137,12 +135,6 @@ GUI_ToolTip* Util::OpenToolTip(const std::string& title, const std::string& desc
     return dynamic_cast<GUI_ToolTip*>(scene->OpenDisplay(id, param));
 }
 
-static bool IsFromSeasonPass(const ObjID& reward) {
-    return std::ranges::any_of(COMMON_PASS_SEASON_REWARD_INFO::Instance().GetTIER(), [&](const auto& tier) {
-        return tier.Reward == reward || std::ranges::find(tier.PremiumRewards, reward) != tier.PremiumRewards.end();
-    });
-}
-
 void Util::OpenToolTip(const ObjID& reward, const ToolTipPlace& place, std::function<void()> closed) {
     SoundManager::Play_SFX(kClickSound);
     const auto data = GetItemNameAndDesc(reward);
@@ -162,10 +154,11 @@ void Util::OpenToolTip(const ObjID& reward, const ToolTipPlace& place, std::func
             showList(Text("COMMON_REWARD_LIST_POPUP_VIEW"));
             break;
         case eRewardPreviewType::Random:
-        case eRewardPreviewType::Equipment_TirePreview:
-            showList(Text("COMMON_SELECT_REWARD_LIST_POPUP_VIEW") +
-                     (IsFromSeasonPass(reward) ? "\n" + data->szDesc : std::string()));
+        case eRewardPreviewType::Equipment_TirePreview: {
+            const bool ofPass = COMMON_PASS_SEASON_REWARD_INFO::Instance().isSeasonPassPackageTypeItem(reward);
+            showList(Text("COMMON_SELECT_REWARD_LIST_POPUP_VIEW") + (ofPass ? "\n" + data->szDesc : std::string()));
             break;
+        }
         case eRewardPreviewType::Equipment_dafaultInfo: {
             const ObjID shown = data->pRewardList.empty() ? reward : data->pRewardList.front();
             const auto* const row =

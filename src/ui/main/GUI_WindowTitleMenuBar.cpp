@@ -179,15 +179,13 @@ void GUI_WindowTitleMenuBar::OnGemsChanged(const DATA_BASE_INFO_PAYMENT& changed
     ResourceEffectManager::PlayResserv();
 }
 void GUI_WindowTitleMenuBar::OnTicketsBought(const UI_GACHA_UPDATE& bought) {
-    const auto ticketOf = [](std::int64_t gachaKind) {
-        const auto* row = COMMON_GACHA_INFO::Instance().GetTABLE(gachaKind);
-        return row ? row->Consumption.ContentID() : 0;
-    };
+    const auto& draws = COMMON_GACHA_INFO::Instance();
     for (const auto& [item, amount] : bought.PurchaseItemList) {
-        if (item.IsEmpty()) continue;
-        if (item.ContentID() == ticketOf(COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND)) {
+        const auto kind = static_cast<std::int64_t>(item.KIND());
+        if (kind == 0) continue;
+        if (kind == draws.GetTicketKindByGachaKIND(COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND)) {
             InvokeResourceChangeEvent(PointType::GachaBasicTicket, amount);
-        } else if (item.ContentID() == ticketOf(COMMON_GACHA_INFO::CONST_PREMIUM_GACHA_KIND)) {
+        } else if (kind == draws.GetTicketKindByGachaKIND(COMMON_GACHA_INFO::CONST_PREMIUM_GACHA_KIND)) {
             InvokeResourceChangeEvent(PointType::GachaPremiumTicket, amount);
         }
     }

@@ -8,6 +8,7 @@
 #include <set>
 
 #include "ui/PopupDisplay.h"
+#include "ui/UIButtonEx.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ public:
     };
     Bound<Label> lblTitle{"lblTitle"}, lblContent{"lblContent"};
     Bound<Input> ipt_Text{"ipt_Text"};
-    Bound<Button> btn_Exec{"btn_Exec"};
+    Bound<UIButtonEx> btn_Exec{"btn_Exec"};
     Bound<Label> lbl_Exec{"btn_Exec/lbl_Exec"};
 
 protected:

@@ -1,7 +1,7 @@
 #include "ui/messages/GUI_ListMsgPopup.h"
 
-#include "core/Format.h"
 #include "core/ObjIDAnalyzer.h"
+#include "data/Amount.h"
 #include "data/ContentLook.h"
 #include "engine/Named.h"
 
@@ -18,7 +18,7 @@ void GUI_ListMsgPopup::ShowMessage() {
 void GUI_ListMsgPopup::Block::OnUpdatedBlock(const ObjID& content) {
     Util::SetIcon(sprIcon, content);
     lblName->text = Util::GetNameFrom(content);
-    lblText->text = *Format("{0:N0}", ObjIDAnalyzer::GetPropertyValue(content));
+    lblText->text = Util::MakeAmountString(ObjIDAnalyzer::GetPropertyValue(content), {.fullset = true});
 }
 
 static const Named<GUI_ListMsgPopup> s_named;

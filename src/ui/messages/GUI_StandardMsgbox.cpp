@@ -2,8 +2,10 @@
 
 #include "core/Format.h"
 #include "data/LocalizedSprite.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
-#include "ui/messages/HeroPieces.h"
+#include "model/HeroContainer.h"
+#include "model/InventoryContainer.h"
 
 namespace game {
 
@@ -31,7 +33,7 @@ void GUI_StandardMsgbox::ShowMessage() {
     MessageBoxDisplay::ShowMessage();
     const auto* hero = StyleParameter<OPTION_HEROUPGRADE>();
     goHeroPiece->setActive(hero);
-    if (hero) ShowHeroPieces(hero->HeroObjID, *slotHeroPiece, *slotOfficialPiece);
+    if (hero) ShowHeroPieces(hero->HeroObjID);
 
     const auto* item = StyleParameter<OPTION_ITEMCOUNTBUTTON>();
     const ResultButton& first = btnResults[0];
@@ -41,6 +43,20 @@ void GUI_StandardMsgbox::ShowMessage() {
     Util::SpriteTo(first.sprItem, item->ItemSprID);
     first.lblCount->text = item->MaxItemCount ? *Format("{0:N0}/{1:N0}", item->ItemCount, *item->MaxItemCount)
                                               : *Format("{0:N0}", item->ItemCount);
+}
+
+static void ShowPieces(GUI_ItemSlotWrapper& slot, const ObjID& piece, std::int64_t count) {
+    slot.object().setActive(!piece.IsEmpty());
+    if (!piece.IsEmpty()) slot.SLOT().Make(piece, {.count = count});
+}
+// The player's pieces of that hero, and the official ones that make up for what is missing.
+void GUI_StandardMsgbox::ShowHeroPieces(const ObjID& hero) {
+    const HeroGradeRow* next = HeroContainer::GetNextQDTGRADE(hero);
+    const ObjID piece = next && !next->Consumptions.empty() ? next->Consumptions[0] : ObjID();
+    const std::int64_t owned = InventoryContainer::GetItemCount(piece.ContentID()), missing = piece.Value1() - owned;
+    const bool official = missing > 0 && InventoryContainer::GetItemCount(next->CombineConsumption.ContentID()) > 0;
+    ShowPieces(*slotHeroPiece, piece, owned);
+    ShowPieces(*slotOfficialPiece, official ? next->CombineConsumption : ObjID(), missing);
 }
 
 static const Named<GUI_StandardMsgbox> s_named;

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
 
 namespace game {
 
@@ -17,7 +18,8 @@ public:
         ObjID HeroObjID;
     };
     Bound<SceneObject> goHeroPiece{"goHeroPiece"};
-    Bound<SceneObject> slotHeroPiece{"goHeroPiece/slotHeroPiece"}, slotOfficialPiece{"goHeroPiece/slotOfficialPiece"};
+    Bound<GUI_ItemSlotWrapper> slotHeroPiece{"goHeroPiece/slotHeroPiece"};
+    Bound<GUI_ItemSlotWrapper> slotOfficialPiece{"goHeroPiece/slotOfficialPiece"};
 
     int DisplayLayerID() const override;
     void OpenByManager(const MessageBox::Setting& message) override;
@@ -26,6 +28,9 @@ protected:
     int AnswerOfEscape() const override;  // the last button, if the message allows it
     void OnOpened(const Param& param) override;
     void ShowMessage() override;
+
+private:
+    void ShowHeroPieces(const ObjID& hero);
 };
 
 }  // namespace game

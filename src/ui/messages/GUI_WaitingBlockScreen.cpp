@@ -5,6 +5,7 @@
 #include "app/SceneChangeManager.h"
 #include "core/Enums.h"
 #include "core/Random.h"
+#include "data/LocalizedSprite.h"
 #include "data/LocalizedText.h"
 #include "data/tables/CLIENT_LOADING_INFO.h"
 #include "engine/Named.h"
@@ -65,11 +66,11 @@ void GUI_WaitingBlockScreen::RefreshTextureInfos() {
     const auto [m_eBattleType, m_LoadingTextureKIND] = SceneChangeManager::FadeParam();
     if (m_eBattleType == EnumBattle::BATTLE_EXPLORE) {
         if (const auto* row = table.GetEXPLOREBATTLE_TEXTURETABLE(m_LoadingTextureKIND)) {
-            _loadingScreen->textureName = row->TEXTUREKEY;
+            Util::TextureTo(_loadingScreen, row->TEXTUREKEY);
             return;
         }
     }
-    if (const auto* row = table.GetTEXTURETABLE(m_eBattleType)) _loadingScreen->textureName = row->TEXTUREKEY;
+    if (const auto* row = table.GetTEXTURETABLE(m_eBattleType)) Util::TextureTo(_loadingScreen, row->TEXTUREKEY);
 }
 
 static const Named<GUI_WaitingBlockScreen> s_named;

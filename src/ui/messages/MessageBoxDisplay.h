@@ -3,13 +3,14 @@
 #pragma once
 #include "ui/MessageBox.h"
 #include "ui/PopupDisplay.h"
+#include "ui/UIButtonEx.h"
 
 namespace game {
 
 class MessageBoxDisplay : public PopupDisplay {
 public:
     struct ResultButton {
-        Bound<Button> button{""};
+        Bound<UIButtonEx> button{""};
         Bound<Label> lblTitle{"lblTitle"};
         Bound<Sprite> sprItem{"sprItem"};
         Bound<Label> lblCount{"lblCount"};

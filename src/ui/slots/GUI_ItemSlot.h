@@ -9,6 +9,7 @@
 
 #include "core/ObjID.h"
 #include "data/FontColor.h"
+#include "ui/UIButtonEx.h"
 #include "ui/slots/ItemSlotLayout.h"
 
 namespace game {
@@ -31,7 +32,7 @@ public:
     using UIType = ItemSlotLayout::UIType;
 
     GUI_ItemSlot() = default;
-    Bound<Button> btnItemSlot{""};
+    Bound<UIButtonEx> btnItemSlot{""};
 
     // What the tables don't know shows an empty tile, and a line in the log.
     void Make(const ObjID& id, const ItemSlotOptions& options = {});
