@@ -7,6 +7,7 @@
 #include "net/Facts.h"
 #include "net/NetGame.h"
 #include "net/Protocol.h"
+#include "net/answer/GS_BASE.h"
 
 using namespace game;
 
@@ -26,15 +27,18 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
     if (std::any_of(*words + 1, *words + *count, [](const char* word) { return *word != '-'; })) return 0;
     static const std::string folder = std::filesystem::temp_directory_path() / ("frames" + std::to_string(::getpid()));
     const Facts facts;
+    const auto keep = [](const std::string& name, ePACKET_ID protocol, const std::vector<std::uint8_t>& message) {
+        std::string frame(TNetFB::PACKET_ID_SIZE, 0);
+        std::memcpy(frame.data(), &protocol, sizeof protocol);
+        frame.append(message.begin(), message.end());
+        WriteFile(folder + "/" + name, frame);
+    };
     for (const auto& member : NamesOf(ePACKET_ID()).Members()) {
         const MessageType* const type = FindMessageType(static_cast<ePACKET_ID>(member.value));
-        if (!type) continue;
-        std::string frame(TNetFB::PACKET_ID_SIZE, 0);
-        std::memcpy(frame.data(), &type->id, sizeof type->id);
-        const auto message = facts.Build(std::string(type->name)).bytes;
-        frame.append(message.begin(), message.end());
-        WriteFile(folder + "/" + std::string(type->name), frame);
+        if (type) keep(std::string(type->name), type->id, facts.Build(std::string(type->name)).bytes);
     }
+    keep("player's data", ePACKET_ID::GS_BASE_INFOEX_ACK,
+         ToBytes(answer::GS_BASE_INFOEX_ACK{.Group = 1, .Data = facts.Build("INFO_BASE").bytes}));
     std::atexit([] { std::filesystem::remove_all(folder); });
     static std::vector<char*> all(*words, *words + *count);
     all.push_back(const_cast<char*>(folder.c_str()));
