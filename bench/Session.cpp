@@ -8,8 +8,8 @@
 #include <thread>
 
 #include "net/NetGame.h"
-#include "net/answer/GS_LOGIN.h"
-#include "net/proto/GS_LOGIN.h"
+#include "net/answer/GS_TRANS.h"
+#include "net/proto/GS_TRANS.h"
 
 namespace {
 using namespace game;
@@ -19,10 +19,10 @@ using Stream = boost::beast::websocket::stream<tcp::socket>;
 constexpr int kFrames = 100'000;
 
 std::vector<std::uint8_t> Frame() {
-    const std::uint64_t head = static_cast<std::uint32_t>(ePACKET_ID::GS_LOGIN_ACK);
+    const std::uint64_t head = static_cast<std::uint32_t>(ePACKET_ID::GS_TRANS_SERVER_VERIFY_ACK);
     std::vector<std::uint8_t> frame(sizeof head);
     std::memcpy(frame.data(), &head, sizeof head);
-    const auto message = ToBytes(answer::GS_LOGIN_ACK{.RealTimeMSEC = 1, .AuthKey = "key", .HomeServerID = 7});
+    const auto message = ToBytes(answer::GS_TRANS_SERVER_VERIFY_ACK{.Desc = "island", .TargerServID = 7});
     frame.insert(frame.end(), message.begin(), message.end());
     return frame;
 }
@@ -52,15 +52,15 @@ private:
 
 struct Receiver {
     int count = 0;
-    void GS_LOGIN_ACK(const proto::GS_LOGIN_ACK* message, const IPACKET_ERROR*) {
-        count += message->HomeServerID() == 7;
+    void GS_TRANS_SERVER_VERIFY_ACK(const proto::GS_TRANS_SERVER_VERIFY_ACK* message, const IPACKET_ERROR*) {
+        count += message->TargerServID() == 7;
     }
 };
 
 void SocketToReceiver(benchmark::State& state) {
     NetGame& session = NetGame::Instance();
     Receiver receiver;
-    session.BindReceiver(&receiver, &Receiver::GS_LOGIN_ACK, eReceiverPriority::Normal);
+    session.BindReceiver(&receiver, &Receiver::GS_TRANS_SERVER_VERIFY_ACK, eReceiverPriority::Normal);
     for (auto _ : state) {
         Server server;
         session.ConnectServer("127.0.0.1", server.Port());
@@ -99,7 +99,7 @@ void QueuedFrameToReceiver(benchmark::State& state) {
     constexpr int kQueued = 1000;
     NetGame& session = NetGame::Instance();
     Receiver receiver;
-    session.BindReceiver(&receiver, &Receiver::GS_LOGIN_ACK, eReceiverPriority::Normal);
+    session.BindReceiver(&receiver, &Receiver::GS_TRANS_SERVER_VERIFY_ACK, eReceiverPriority::Normal);
     const auto frame = Frame();
     for (auto _ : state) {
         for (int i = 0; i < kQueued; ++i) session.Receive(frame);
