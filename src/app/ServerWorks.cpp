@@ -109,20 +109,29 @@ Routine StartCoWorker::NetGameServer() {
     RemoveCoWork(me);
 }
 
+// What a new player needs is asked for once more whenever the connection was lost before the answer.
 Routine StartCoWorker::ProcCreateAccount() {
     const Work me = Work::NetGameServer;
     co_await WaitUntil(me, "the game server's door", [] { return RuntimeData::CanCheckAuthStatus; });
-    if (!RuntimeData::ShouldCreateAccount) co_return;
-    SendHandle::SendGS_ACCOUNT_CREATE_REQ();
-    co_await WaitUntil(me, "a new account", [] { return !RuntimeData::ShouldCreateAccount; });
+    while (RuntimeData::ShouldCreateAccount) {
+        RuntimeData::CanCheckAuthStatus = false;  // until there is another connection
+        SendHandle::SendGS_ACCOUNT_CREATE_REQ();
+        co_await WaitUntil(me, "a new account",
+                           [] { return !RuntimeData::ShouldCreateAccount || RuntimeData::CanCheckAuthStatus; });
+    }
 }
 
 Routine StartCoWorker::net_check_charactor_and_intro() {
+    const Work me = Work::NetGameServer;
     if (!RuntimeData::ShouldCreateCharacter) co_return;
     RuntimeData::PlayTerritoryIntro = true;
     if (!NetGame::Instance().IsConnected()) NetGameConnector::ConnectToAuthGame(true);
-    co_await WaitUntil(Work::NetGameServer, "the game server's login", [] { return RuntimeData::GameServerLogined; });
-    SendHandle::SendGS_LOGIN_CREATE_REQ("", 1);
+    while (RuntimeData::ShouldCreateCharacter) {
+        co_await WaitUntil(me, "the game server's login", [] { return RuntimeData::GameServerLogined; });
+        SendHandle::SendGS_LOGIN_CREATE_REQ("", 1);
+        co_await WaitUntil(me, "a character",
+                           [] { return !RuntimeData::ShouldCreateCharacter || !RuntimeData::GameServerLogined; });
+    }
 }
 
 }  // namespace game

@@ -90,6 +90,7 @@ static void RunLogin(const Ack* message, const IPACKET_ERROR* error) {
     KeepAuthKey(message->AuthKey());
     LocalData::ShouldRelogin = true;
     RuntimeData::CanCheckAuthStatus = false;
+    RuntimeData::ShouldCreateCharacter = false;
     RuntimeData::GameServerLogined = true;
     RuntimeData::TriedLoginForDormant = 0;
     RuntimeData::HomeServerID = message->HomeServerID();

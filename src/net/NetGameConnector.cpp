@@ -184,16 +184,17 @@ void NetGameConnector::OnConnectionState(std::string_view, const EventParam& par
 
 void NetGameConnector::ProcessGameAuth(EnumAuthStatus status) {
     const auto wait = [](proto::Error error) { NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, error); };
+    const auto hasEntered = [] { return RuntimeData::GameServerLogined && !RuntimeData::ShouldCreateCharacter; };
     RuntimeData::CanCheckAuthStatus = true;
+    RuntimeData::ShouldCreateAccount = status == EnumAuthStatus::NewUser;  // the start sees to it
     switch (status) {
         case EnumAuthStatus::Ok:
             LocalData::ShouldRelogin && !LocalData::AuthEncryptKey.Value().empty()
                 ? SendHandle::SendGS_LOGIN_RELOGIN_REQ()
                 : SendHandle::SendGS_LOGIN_REQ();
-            return Instance().Await([] { return RuntimeData::GameServerLogined; });
+            return Instance().Await(hasEntered);
         case EnumAuthStatus::NewUser:
-            RuntimeData::ShouldCreateAccount = true;  // the start sees to it
-            return;
+            return Instance().Await(hasEntered);
         case EnumAuthStatus::Translate:
         case EnumAuthStatus::Copy:
             return wait(proto::Error::E_ACCOUNT_TRANSLATE_PROCESSING);

@@ -123,9 +123,14 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
     fnCompleted(true);
 }
 
-// Where the server tells nothing, not even an error, only a new connection helps.
+// Where the server doesn't let the player in, and tells nothing that leads on, only a new connection helps.
 
 static constexpr double kSilenceSeconds = 60;
+
+static bool LeadsOn(proto::Error error) {  // of others the player has read, no more
+    return NetErrorHelper::IsCustomErrorMsg(error) ||
+           NetErrorHelper::GetErrorCodeLevel(error) >= NetErrorHelper::ErrorCodeLevel::Critical;
+}
 
 void NetGameConnector::Await(std::function<bool()> answered) {
     m_await.stop();
@@ -133,9 +138,9 @@ void NetGameConnector::Await(std::function<bool()> answered) {
 }
 engine::Routine NetGameConnector::AwaitAsync(std::function<bool()> answered) {
     const double end = engine::frame().realTime + kSilenceSeconds;
-    while (!answered() && NetErrorHelper::LastError() == proto::Error::E_SUCCCEED) {
+    while (!answered() && !LeadsOn(NetErrorHelper::LastError())) {
         if (engine::frame().realTime >= end) {
-            QDebug::LogError("The game server has been silent for {0} seconds.", kSilenceSeconds);
+            QDebug::LogError("The game server has let nobody in for {0} seconds.", kSilenceSeconds);
             NetGame::Instance().Close(NetGame::EnumClose::WithReconnect);
             co_return;
         }

@@ -94,7 +94,7 @@ struct Road : testing::Test {
         terminal->Update();
         EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageStart); }));
     }
-    void TryAll(peer::Faults& faults, const std::vector<Mishap>& mishaps);
+    void TryAll(const std::vector<Mishap>& mishaps);
 
 private:
     static std::vector<peer::Faults::Kind> Kinds() {
@@ -133,42 +133,48 @@ struct Mishap {
     const char* said;                  // in a window on the way
     std::vector<std::string> touches;  // with which the player gets home all the same
 };
-void Road::TryAll(peer::Faults& faults, const std::vector<Mishap>& mishaps) {
+void Road::TryAll(const std::vector<Mishap>& mishaps) {
     ASSERT_EQ(Go({"Play as a guest"}), "home");
     for (const Mishap& mishap : mishaps) {
         SCOPED_TRACE(mishap.name);
-        for (const std::string& fault : mishap.faults) ASSERT_TRUE(faults.Add(fault));
+        for (const std::string& fault : mishap.faults) ASSERT_TRUE(game.Faults().Add(fault) || web.Faults().Add(fault));
         seen.clear();
         Reboot();
         EXPECT_EQ(Go(mishap.touches), "home") << seen;
         EXPECT_NE(seen.find(mishap.said), seen.npos) << seen;
-        faults.Clear();
+        game.Faults().Clear();
+        web.Faults().Clear();
     }
 }
 
 TEST_F(Road, GetsPastBrokenPatches) {
-    TryAll(web.Faults(),
-           {{"half a server record", {"cut:server_info:10"}, "", {}},
+    TryAll({{"half a server record", {"cut:server_info:10"}, "", {}},
             {"a pack that comes whole the second time", {"newer", "corrupt:2_3.zip"}, "", {}},
             {"a large one", {"large"}, "must be downloaded", {"Download"}},
             {"one that never comes whole", {"newer", "corrupt:2_3.zip=6"}, "could not be updated", {"Try again"}}});
 }
 TEST_F(Road, GetsPastRefusedLogins) {
     logsInAnew = true;
-    TryAll(web.Faults(), {{"two answers that are none", {"auth-text=2"}, "", {}},
-                          {"three", {"auth-text=3"}, "login server can't be reached", {"Connect again"}},
-                          {"maintenance", {"auth-result:914"}, "We are back soon", {}},
-                          {"another phone", {"auth-result:912"}, "on another phone", {"Connect again"}},
-                          {"a new account", {"auth-status:2"}, "", {}}});
+    TryAll({{"two answers that are none", {"auth-text=2"}, "", {}},
+            {"three", {"auth-text=3"}, "login server can't be reached", {"Connect again"}},
+            {"maintenance", {"auth-result:914"}, "We are back soon", {}},
+            {"another phone", {"auth-result:912"}, "on another phone", {"Connect again"}},
+            {"a connection lost before the account was made",
+             {"auth-status:2", "close-before:GS_ACCOUNT_CREATE_REQ"},
+             "",
+             {}}});
 }
 TEST_F(Road, GetsPastABrokenGameServer) {
-    TryAll(game.Faults(), {{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
-                           {"a lost one", {"close-after:GS_LOGIN_RELOGIN_REQ"}, "", {}},
-                           {"a login that is too old", {"error:GS_LOGIN_RELOGIN_REQ:1005"}, "", {}},
-                           {"a player without a character", {"error:GS_LOGIN_RELOGIN_REQ:1001"}, "", {}},
-                           {"damaged data", {"gzip-broken"}, "could not be read", {"OK"}},
-                           {"a server that was started anew", {"restarted"}, "StageCleanup", {}},
-                           {"silence", {"silent:GS_BASE_GAMESTART_REQ"}, "waits for the start of the game", {}}});
+    TryAll({{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
+            {"a lost one", {"close-after:GS_LOGIN_RELOGIN_REQ"}, "", {}},
+            {"a login that is too old", {"error:GS_LOGIN_RELOGIN_REQ:1005"}, "", {}},
+            {"a connection lost before the character was made",
+             {"error:GS_LOGIN_RELOGIN_REQ:1001=2", "close-before:GS_LOGIN_CREATE_REQ"},
+             "",
+             {}},
+            {"damaged data", {"gzip-broken"}, "could not be read", {"OK"}},
+            {"a server that was started anew", {"restarted"}, "StageCleanup", {}},
+            {"a refused start of the game", {"error:GS_BASE_GAMESTART_REQ:5"}, "couldn't do this", {"OK"}}});
 }
 
 }  // namespace
