@@ -16,9 +16,9 @@ static void LogFailure(const MessageType& type, std::string_view why) {
 PacketDispatcher::PacketCaster* PacketDispatcher::CheckPacketCaster(ePACKET_ID protocol) {
     const auto known = m_casters.find(protocol);
     if (known != m_casters.end()) return &known->second;
+    const MessageType* const type = FindMessageType(protocol);  // some answers have a number, but were never made
     const auto handler = OnRecvHandle::Find(protocol);
-    return handler ? &m_casters.emplace(protocol, PacketCaster{FindMessageType(protocol), handler}).first->second
-                   : nullptr;
+    return type && handler ? &m_casters.emplace(protocol, PacketCaster{type, handler}).first->second : nullptr;
 }
 
 bool PacketDispatcher::ProcessGamePacket(ePACKET_ID protocol, std::span<const std::uint8_t> message) {
