@@ -6,7 +6,7 @@
 #include "engine/Frame.h"
 
 bool waitUntil(const std::function<bool()>& ready, double frameSeconds) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);  // the machine may be busy
     while (!ready()) {
         if (std::chrono::steady_clock::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

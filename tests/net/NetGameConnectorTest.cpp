@@ -181,6 +181,19 @@ TEST_F(Connector, RestoresALostConnection) {
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
 }
 
+// Below the box lies the screen that holds touches back while the client connects.
+TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
+    EXPECT_EQ(Enter(), "game");
+    StageManager::ChangeStage<Playing>();
+    for (const char* const fault : {"close-after:GS_USER_PING_REQ", "refuse=3"}) {
+        ASSERT_TRUE(game.Faults().Add(fault));
+    }
+    SendHandle::GS_USER_PING_REQ();
+    EXPECT_TRUE(Until([&] { return Box() == "E_CLIENT_FAIL_CONNECT_GAME"; }));
+    Press("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
+    EXPECT_TRUE(Until([&] { return IsPlaying() && session.IsOpen(); }));
+}
+
 TEST_F(Connector, StaysAwayWhenThePlayerLoggedInElsewhere) {
     EXPECT_EQ(Enter(), "game");
     for (const char* const fault : {"system:GS_USER_PING_REQ:912", "close-after:GS_USER_PING_REQ"}) {

@@ -146,7 +146,7 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
     EXPECT_EQ(asked(2), 1);
     engine::step(5);
     EXPECT_EQ(asked(1), 0);
-    engine::step(5);
+    engine::step(5.1);
     session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, [&](ePACKET_ID) { heard = "time out"; });
     session.Update();
     session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, {});
