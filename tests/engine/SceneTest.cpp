@@ -91,8 +91,11 @@ TEST_F(Scene, NothingHearsOrOutlivesItsDestruction) {
     for (const Ref<SceneObject> root : std::vector<Ref<SceneObject>>(rootObjects().begin(), rootObjects().end())) {
         destroy(*root);
     }
+    const Ref<Texture> picture = new Texture;
+    destroy(*picture);
     step();
     EXPECT_EQ(Counted::alive, 0);
+    EXPECT_FALSE(picture);
 }
 
 struct Listener : Component {
