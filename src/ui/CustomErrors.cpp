@@ -155,7 +155,9 @@ static void LogInAsAnother(const Answer& answer) {
     Open<GUI_TitleAnotherAccount>();
 }
 static void KeepAccount(const Answer& answer) {
-    answer.Yes() ? NotBuilt("AuthLeaveReturnGameJob") : Util::AppQuit();
+    if (!answer.Yes()) return Util::AppQuit();
+    NotBuilt("AuthLeaveReturnGameJob");
+    StageManager::RebootSystem();  // to be asked again: without an account the start can't go on
 }
 static bool OnLeavingAccount(ePACKET_ID, Code, const Json& data) {
     LocalData::AccountNo = data.At("acct_no").As<std::int64_t>();
