@@ -6,6 +6,7 @@
 #include "core/RealtimeTimerManager.h"
 #include "data/LocalData.h"
 #include "engine/Assets.h"
+#include "engine/Log.h"
 #include "model/Global.h"
 #include "model/NetGameDataLoader.h"
 #include "net/NetGame.h"
@@ -34,43 +35,51 @@ static void ResetWindows() {
     scene->FlushGarbageDisplays();
 }
 
+// All that has to go, in this order.
+static void (*const kSteps[])() = {
+    &GameMain::CleanUpServerData,
+    [] { NotBuilt("BattleDataManager::Reset"); },
+    [] { NotBuilt("TutorialManager::Reset"); },
+    [] { NotBuilt("MissionGuideManager::ClearMissionGuide"); },
+    [] { NotBuilt("GlobalGameEventMultiplexer::DestroyInstance"); },
+    [] { Global::DestroyInstance(); },
+    [] { NotBuilt("DistrictViewManager::ResetDistrictData"); },
+    [] { NotBuilt("TriggerEventManager::DestroyInstance"); },
+    [] { NotBuilt("PaymentManager::ClearPackageList"); },
+    [] { NotBuilt("MachineGunViewManager::ResetMachineGunMode"); },
+    [] { NotBuilt("TerritoryUnitResources::DestroyInstance"); },
+    [] { NotBuilt("GuildAllianceManager::Clear"); },
+    [] { NotBuilt("MissionGuideManager::InvokeClickButton"); },
+    [] { HistoryManager::Instance().ClearUIStack(); },
+    &AnimatorCallback::StopAll,
+    [] {
+        if (NetGameDataLoader::ValidInstance()) destroy(NetGameDataLoader::Instance().object());
+    },
+    [] { NetGame::Instance().Reset(false); },
+    [] { NetGameConnector::Reset(true); },
+    &LocalData::Initialize,
+    &RuntimeData::ResetLoginVariables,
+    [] { NotBuilt("SubSequentJobManager::Reset"); },
+    [] { NotBuilt("CustomPortraitManager::DestoryAll"); },
+    [] { NotBuilt("ChatManager::Reset"); },
+    &ResetWindows,
+    [] { NotBuilt("GUI_ModelViewManager::Reset"); },
+    &TargetServerController::Reset,
+    &RuntimeData::ResetRefreshConfigServerInfo,
+    [] { RealtimeTimerManager::Instance().Reset(); },
+    [] { NotBuilt("RankHelper::OnLogout"); },
+    [] { NotBuilt("GlobalPvpBattleManager::Initialize"); },
+    [] { RuntimeData::RequestedServerInvade = false; },
+    &FreeDestroyedSingletons,
+};
+
 Routine StageCleanup::OnEnter(Param) {
     DisplayDeviceManager::Instance().SetFrameQuality(eFrameQuality::Maximum);
     co_await nextFrame();
     loadScene("scene_empty");
     co_await nextFrame();
-
-    GameMain::CleanUpServerData();
-    NotBuilt("BattleDataManager::Reset");
-    NotBuilt("TutorialManager::Reset");
-    NotBuilt("MissionGuideManager::ClearMissionGuide");
-    NotBuilt("GlobalGameEventMultiplexer::DestroyInstance");
-    Global::DestroyInstance();
-    NotBuilt("DistrictViewManager::ResetDistrictData");
-    NotBuilt("TriggerEventManager::DestroyInstance");
-    NotBuilt("PaymentManager::ClearPackageList");
-    NotBuilt("MachineGunViewManager::ResetMachineGunMode");
-    NotBuilt("TerritoryUnitResources::DestroyInstance");
-    NotBuilt("GuildAllianceManager::Clear");
-    HistoryManager::Instance().ClearUIStack();
-    AnimatorCallback::StopAll();
-    if (NetGameDataLoader::ValidInstance()) destroy(NetGameDataLoader::Instance().object());
-    NetGame::Instance().Reset(false);
-    NetGameConnector::Reset(true);
-    LocalData::Initialize();
-    RuntimeData::ResetLoginVariables();
-    NotBuilt("SubSequentJobManager::Reset");
-    NotBuilt("CustomPortraitManager::DestoryAll");
-    NotBuilt("ChatManager::Reset");
-    ResetWindows();
-    NotBuilt("GUI_ModelViewManager::Reset");
-    TargetServerController::Reset();
-    RuntimeData::ResetRefreshConfigServerInfo();
-    RealtimeTimerManager::Instance().Reset();
-    NotBuilt("RankHelper::OnLogout");
-    NotBuilt("GlobalPvpBattleManager::Initialize");
-    RuntimeData::RequestedServerInvade = false;
-    FreeDestroyedSingletons();
+    // Whatever one step meets, the player gets back to the title.
+    for (const auto step : kSteps) engine::guarded("a reboot", step);
     StartCoWorker::Instance().RunParallelWorks();
 }
 

@@ -11,6 +11,7 @@
 #include "core/GameEventHandler.h"
 #include "core/MemoryHelper.h"
 #include "core/QDebug.h"
+#include "engine/Log.h"
 #include "events/ClientEvents.h"
 #include "net/NetGame.h"
 #include "pending/NotBuilt.h"
@@ -126,10 +127,11 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
 
     if (old) {
         NotBuilt("SubSequentJobManager::StopCurrentJob");
-        if (old != m_left) old->OnExit();  // a change that took the place of another one: it has said goodbye
+        // After a change that took the place of another one, it has said goodbye.
+        if (old != m_left) engine::guarded("leaving a stage", [&old] { old->OnExit(); });
         m_left = old;
         co_await nextFrame();
-        old->OnResetAfterExit();
+        engine::guarded("leaving a stage", [&old] { old->OnResetAfterExit(); });
         old->stopRoutines();
     }
     const ClassInfo* const oldClass = old ? &old->classInfo() : nullptr;

@@ -13,6 +13,7 @@ namespace {
 std::string s_happened;
 
 struct TestStage : Stage {
+    bool failsToLeave = false;
     explicit TestStage(Traits traits = {}) : Stage(traits) {}
     void Tell(std::string_view what) const {
         s_happened.append(classInfo().name.substr(classInfo().name.size() - 1)).append(what).append(" ");
@@ -23,7 +24,10 @@ struct TestStage : Stage {
         Tell("ready");
     }
     void OnUpdate() override { Tell("update"); }
-    void OnExit() override { Tell("exit"); }
+    void OnExit() override {
+        Tell("exit");
+        if (failsToLeave) throw std::runtime_error("test");
+    }
     void OnResetAfterExit() override { Tell(StageManager::NextStage() == StageType::Invalid ? "reset" : "reboot"); }
 };
 struct StageA : TestStage {};
@@ -72,6 +76,14 @@ TEST_F(Stages, ForgetAChangeWhenAnotherTakesItsPlace) {
     EXPECT_EQ(s_happened, "Aexit ");  // once
     EXPECT_EQ(Step(), "Aupdate Areset Benter2 ");
     EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);
+}
+
+TEST_F(Stages, GiveWayEvenWhenTheyFail) {
+    StageManager::ChangeStage<StageA>();
+    static_cast<StageA*>(StageManager::Current())->failsToLeave = true;
+    StageManager::ChangeStage<StageB>();
+    Step();
+    EXPECT_EQ(StageManager::GetStageName(), "StageB");
 }
 
 TEST_F(Stages, StayWhenThereIsNoSuchStage) {
