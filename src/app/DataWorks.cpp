@@ -6,22 +6,25 @@
 #include "app/StageTerritory.h"
 #include "app/StartCoWorker.h"
 #include "app/VideoManager.h"
-#include "core/Defines.h"
 #include "core/Enums.h"
 #include "core/QDebug.h"
 #include "data/GamePath.h"
 #include "data/Loader.h"
+#include "data/LocalData.h"
 #include "data/NBuildSettings.h"
 #include "data/QdtManager.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
+#include "engine/Device.h"
 #include "events/ClientEvents.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
+#include "platform/DisplayDeviceManager.h"
 #include "platform/S3URL.h"
 #include "platform/VersionCheckInfo.h"
 #include "platform/ZQLogger.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandlerCustom.h"
+#include "requests/FunnelLog.h"
 #include "ui/GUIScene.h"
 #include "ui/PatchResultRebootMsgPopup.h"
 #include "ui/title/GUI_TitleScreen.h"
@@ -136,6 +139,17 @@ Routine StartCoWorker::RscTerritory() {
     RemoveCoWork(Work::EventTerritory);
 }
 
+void StartCoWorker::SendFunnelLog(std::int64_t logID, bool isSkip) {
+    const ScreenSize screen = DisplayDeviceManager::ScreenResolution();
+    const auto quality = DisplayDeviceManager::Instance().GetResolutionQuality(screen);
+    Util::SendFunnelLog(
+        logID,
+        {isSkip, static_cast<int>(LocalData::Graphic_Quality.Value()), static_cast<int>(quality),
+         static_cast<int>(eFrameQuality(LocalData::FrameQuality)), screen.width, screen.height,
+         static_cast<std::int64_t>(LocalData::DeviceTotalScore), static_cast<std::int64_t>(LocalData::DeviceGFXScore)},
+        {device().model, device().gpu});
+}
+
 // The film for a player whose character was made in this start.
 Routine StartCoWorker::IntroPlay() {
     const Work me = Work::IntroPlay;
@@ -143,26 +157,19 @@ Routine StartCoWorker::IntroPlay() {
     if (RuntimeData::PlayTerritoryIntro) {
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TitleScreen>();
         const auto isComplete = std::make_shared<bool>(false);
-        const auto finish = [isComplete](bool /*isSkip*/) {
-            if (!std::exchange(*isComplete, true)) NotBuilt("Util::SendFunnelLog");
+        const auto finish = [isComplete](bool isSkip) {
+            if (!std::exchange(*isComplete, true)) SendFunnelLog(200000, isSkip);
         };
-        VideoManager& videos = VideoManager::Instance();
-        const bool isPlaying = videos.Play({
-            .Filename = "cutscene_recruit_Intro",
-            .Layer = Defines::LAYER_UICAM_Video,
-            .TurnOnBackBoard = true,
-            .TurnOnFadeOut = true,
-            .TurnOffBGM = true,
-            .TurnOnTalkText = true,
-            .onEndReached =
-                [finish] {
-                    VideoManager::Instance().Stop(false);
-                    finish(false);
-                },
-            .onAction = [] { NotBuilt("GUI_VideoClose"); },
-            .onExitAction = finish,
-        });
-        if (isPlaying) co_await WaitUntil(me, "the end of the film", [isComplete] { return *isComplete; });
+        VideoPlaySetting film = VideoPlaySetting::OfStory("cutscene_recruit_Intro");
+        film.onEndReached = [finish] {
+            VideoManager::Instance().Stop(false);
+            finish(false);
+        };
+        film.onAction = [] { NotBuilt("GUI_VideoClose"); };
+        film.onExitAction = finish;
+        if (VideoManager::Instance().Play(std::move(film))) {
+            co_await WaitUntil(me, "the end of the film", [isComplete] { return *isComplete; });
+        }
         co_await nextFrame();
         NotBuilt("TerritoryCutSceneJob");  // it goes on with the story, and then ends this
         RuntimeData::PlayTerritoryIntro = false;

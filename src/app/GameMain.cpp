@@ -21,6 +21,8 @@
 #include "pending/NotBuilt.h"
 #include "platform/ResourcesEx.h"
 #include "platform/ZQPlugin.h"
+#include "platform/login/AuthInfo.h"
+#include "story/SubSequentJobManager.h"
 #include "ui/GUIScene.h"
 
 namespace game {
@@ -55,7 +57,7 @@ void GameMain::StaticInitialize() {
 void GameMain::start() {
     StartCoWorker& works = StartCoWorker::Instance();
     if (!works.IsInitialized()) works.RunParallelWorks();
-    if (LocalData::AuthEncryptKey.Value().empty()) return;  // who logs in anew takes his time
+    if (!Util::HasStoredAuthInfo()) return;  // who logs in anew takes his time
     for (const char* trace : {"EnterGame", "AuthServerConnect", "GameServerConnect"}) {
         NPerformancePlugin::AddTrace(trace);
     }
@@ -78,6 +80,15 @@ void GameMain::OnLowMemory() {
     if (GUIScene* const scene = GUIScene::Instance()) scene->ExecuteOnLowMemoty();
     ResourcesEx::Optimize();
     ResourcesEx::RefreshLifeTimeOfPool(ResourcesEx::MemoryCheck::AfterCleaningUp);
+}
+
+void GameMain::ReserveMakretToast(std::int64_t nextRefresh) {
+    if (LocalData::LastMarketRefreshAlarmTime == nextRefresh) return;
+    if (LocalData::LastMarketRefreshAlarmTime == 0) {
+        LocalData::LastMarketRefreshAlarmTime = nextRefresh;
+    } else {
+        SubSequentJobManager::Push(SubSequentJob_ShopToastMessage{});  // it remembers the time once it is shown
+    }
 }
 
 void GameMain::CleanUpServerData() {

@@ -22,6 +22,8 @@ public:
     void update() override;
 
     static void CleanUpServerData();  // for a reboot
+    // Tells the player when the market has other goods than he knows of: they change at that time, in seconds.
+    static void ReserveMakretToast(std::int64_t nextRefresh);
 
 private:
     static void StaticInitialize();

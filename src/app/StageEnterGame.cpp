@@ -6,11 +6,13 @@
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "model/NetGameDataLoader.h"
+#include "model/User.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/DisplayDeviceManager.h"
 #include "platform/FirebaseAnalyticsManager.h"
 #include "platform/ResourcesEx.h"
+#include "platform/ZQLogger.h"
 #include "platform/ZQPlugin.h"
 
 namespace game {
@@ -24,6 +26,7 @@ Routine StageEnterGame::OnEnter(Param) {
     NotBuilt("PaymentManager::GetEventBanner");
     NotBuilt("Payment_RequestShortcutBannerInfo");
     NotBuilt("PaymentManager::PromotionParticipation");
+    ZQLogger::SetUserID(std::to_string(User::UserID()));  // a new account has its id only now
     NotBuilt("MissionGuideManager::InvokeClickButton");
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
     NotBuilt("BattleAutoConnectJob::CanEnterBattle");  // else the battle takes the game on from here

@@ -11,7 +11,9 @@
 #include "core/GameEventHandler.h"
 #include "core/MemoryHelper.h"
 #include "core/QDebug.h"
+#include "data/tables/CLIENT_ADJUSTMENT_INFO.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Assets.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
@@ -23,8 +25,11 @@
 #include "platform/ResourcesEx.h"
 #include "ui/BlockScreen.h"
 #include "ui/GUIScene.h"
+#include "ui/GUIScreenInfo.h"
+#include "ui/GUIWorkspace.h"
 #include "ui/GUI_Utility.h"
 #include "ui/HistoryManager.h"
+#include "ui/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
 
 namespace game {
@@ -48,6 +53,14 @@ void StageTerritory::UpdateProgress(std::string_view log) {  // one of six steps
     Report(eLoadingCategory::InitGame, s_initProgress, std::string(log));
 }
 
+// Some phones have a bar of their own at the edge.
+static void SetScreenMargins() {
+    const auto& phones = CLIENT_ADJUSTMENT_INFO::Instance();
+    GUIScreenInfo::GuessIOSStaticHomeBar = phones.HasHomeBar();
+    GUIScreenInfo::HomeBarMargin = phones.GetMarginSize();
+    if (GUIScreenInfo::HomeBarMargin > 0) GUIWorkspace::NeedRefreshRegion();
+}
+
 static bool IsTitleOpen() {
     return GUIScene::Instance() && GUIScene::Instance()->IsDisplayOpened<GUI_TitleScreen>();
 }
@@ -55,6 +68,7 @@ static bool IsTitleOpen() {
 Routine StageTerritory::OnEnter(Param) {
     using enum StartCoWorker::eWork_Type;
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnEnter_Start");
+    if (COMMON_CONST_INFO::CONST_SCENE_GC_COLLECT > 0) ResourcesEx::Optimize();
     while (!RuntimeData::NetDataStateInfo.GotUserContentsInfo) co_await nextFrame();
     if (GUIScene* const scene = GUIScene::Instance()) scene->SetActivateDeviceSleep(false);
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_ENTER_TERRITORY);
@@ -67,7 +81,7 @@ Routine StageTerritory::OnEnter(Param) {
     while (SceneChangeManager::IsRunningSceneChanege(StageType::StageTerritory)) co_await nextFrame();
     co_await Process_SetCamera();
     UpdateProgress("Set Cam");
-    NotBuilt("CLIENT_ADJUSTMENT_INFO::GetMarginSize");
+    SetScreenMargins();
 
     while (StartCoWorker::IsWorking(EventTerritory)) co_await nextFrame();
     run(DoPreLoad());
@@ -80,13 +94,15 @@ Routine StageTerritory::OnEnter(Param) {
     NotBuilt("MissionGuideManager::PlayStageChaingAction");
     co_await Process_AfterLoadingResources();
 
-    NotBuilt("TerritoryUnitResources::Initialize");
+    NotBuilt("TerritoryUnitResources::Init");
     NotBuilt("TerritoryCutSceneManager::Create_TerritoryPassiveCutScene");
-    NotBuilt("TerritoryUnitManager::Initialize");
+    NotBuilt("TerritoryUnitManager::InitTerritoryUnitManager");
     co_await nextFrame();
-    NotBuilt("TerritoryUnitManager::RefreshUnitActions");
+    NotBuilt("TerritoryUnitManager::RefreshUnitAction");
+    NotBuilt("TerritoryUnitManager::EnableSniperColliderApplyer");
     NotBuilt("TerritoryCutSceneManager::Set_ActiveContents");
-    NotBuilt("BuildingContainer::UpdateBuildingEventRewards");
+    NotBuilt("TerritoryUnitManager::UpdateBuildingEventRewards");
+    NotBuilt("TerritoryUnitManager::ShowCastleBubble");
     if (IsFrameOver()) co_await nextFrame();
     PostStartGame();
     if (IsFrameOver()) co_await nextFrame();
@@ -120,7 +136,7 @@ Routine StageTerritory::Process_LoadScene() {
     s_success = activeScene() == kScene;
     if (!s_success) {
         if (s_territoryRoot) destroy(*s_territoryRoot);
-        NotBuilt("WHUDManager::RemoveAll");
+        if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CleanUpAllHUDs();
         if (hasScene(kScene)) {
             const AssetRequest loading = loadSceneAsync(kScene);
             for (const double begin = frame().realTime; !loading.done(); co_await nextFrame()) {
@@ -132,6 +148,7 @@ Routine StageTerritory::Process_LoadScene() {
             QDebug::LogError("Can't load scene: {0}", kScene);
         }
     }
+    NotBuilt("FieldRoot::SetActive");
     Report(eLoadingCategory::LoadScene, 0.5f, "Loading Scene Done");
     co_await nextFrame();
     if (s_success && !s_territoryRoot) {
@@ -152,10 +169,14 @@ Routine StageTerritory::Process_LoadScene() {
 
 Routine StageTerritory::Process_SetCamera() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_SetCamera_Start");
-    NotBuilt("GameCameraController::TurnOn");
+    NotBuilt("GameCameraController::TurnOnCamera");
     co_await nextFrame();
-    NotBuilt("Util::MoveToReserveTarget");  // or to the harbour, the supply plane, or where he last looked
-    NotBuilt("WorldGUIManager::OnChangeCameraZoom");
+    NotBuilt("GameCameraController::GetCamera");     // C4 is one more camera of the workspace, until the stage is left
+    NotBuilt("Util::MoveToReserveTarget");           // or to the harbour, the supply plane, or where he last looked
+    NotBuilt("GameCameraController::onChangeZoom");  // WorldGUIManager::OnChangeCameraZoom hears it, until then too
+    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+        plates->SetHUDScaleFactorIndex(eHUDScaleFactor::TerritoryHUDScale);
+    }
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_SetCamera_End");
 }
 
@@ -166,9 +187,11 @@ Routine StageTerritory::Process_AfterLoadingResources() {
     GUIScene* const scene = GUIScene::Instance();
     scene->OpenDefaultMainScreenWindows();
     scene->ForceCheckWorkspaceState();
+    scene->WorldGUIManager()->RefreshLookup();
     UpdateProgress("GUIScene Init");
+    NotBuilt("SoundManager::UpdateListenerPos");
     NotBuilt("AlarmManager::Reset");
-    NotBuilt("GraphicSetting::SetTerritory");
+    NotBuilt("GraphicSetting::TerritorySetting");
     scene->CloseDisplay<GUI_TitleScreen>();
     scene->SetActivateDeviceSleep(true);
     HistoryManager::Instance().PlayReserve();
@@ -193,7 +216,7 @@ void StageTerritory::PostStartGame() {
     const bool isFirstEntry = StageManager::PrevStage() == StageType::StageEnterGame;
     GUI_Utility::OpenMiniProductGuideToolTip(!isFirstEntry);
     if (!isFirstEntry) return;
-    NotBuilt("Util::SendFunnelLog");
+    StartCoWorker::SendFunnelLog(300010);
     NotBuilt("ServerInvasionManager::ShowBlockMsg");
 }
 
@@ -201,20 +224,35 @@ void StageTerritory::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_Start");
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_TERRITORY);
     NotBuilt("GameCameraController::SaveCamPos");
+    NotBuilt("SniperViewManager");
+    NotBuilt("TerritoryEmotionManager");
+    NotBuilt("TerritorySeasonManager");
+    NotBuilt("User::ClearSquadNoticeQueue");
     NotBuilt("WTerritoryObjContainer::VanishAllTerritoryObjects");
+    NotBuilt("TerritoryCutSceneManager::Remove_TerritoryPassiveCutscene");
     NotBuilt("TerritoryUnitResources::DestroyInstance");
-    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDefaultMainScreenWindows();
+    NotBuilt("TerritoryUnitManager::Clear");
+    NotBuilt("GraphicSetting::TerritorySetting");
+    if (GUIScene* const scene = GUIScene::Instance()) {
+        scene->WorldGUIManager()->CloseAllDisplays();
+        scene->CloseDefaultMainScreenWindows();
+    }
     NotBuilt("WHUDManager::RemoveAll");
+    NotBuilt("SoundManager::Clear_AllSFX");
+    NotBuilt("GameCameraController::TurnOffCurCamera");
     if (s_territoryRoot) destroy(*s_territoryRoot);
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_End");
 }
 
 // Whoever comes back soon finds the base still loaded, if the phone has room for it.
 void StageTerritory::OnResetAfterExit() {
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_OnResetAfterExit_Start");
     const bool toField = StageManager::NextStage() == StageType::StageField;
-    if (MemoryHelper::IsEnoughMemory(toField ? MemoryHelper::MinimumCapacityMB : MemoryHelper::HardCapacityMB)) return;
-    Preload().IsPreloaded = false;
-    ResourcesEx::Reset();
+    if (!MemoryHelper::IsEnoughMemory(toField ? MemoryHelper::MinimumCapacityMB : MemoryHelper::HardCapacityMB)) {
+        Preload().IsPreloaded = false;
+        ResourcesEx::Reset();
+    }
+    FirebaseAnalyticsManager::LogEvent("StageTerritory_OnResetAfterExit_End");
 }
 
 }  // namespace game

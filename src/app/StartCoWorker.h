@@ -3,6 +3,7 @@
 // it, so nothing that needs it goes on, and the player reboots.
 //     if (StartCoWorker::IsWorking(StartCoWorker::eWork_Type::RscLoadQDT)) co_return;
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <string>
@@ -44,6 +45,9 @@ public:
     static void RemoveCoWork(eWork_Type work);  // its routine may go on
     static bool IsWorking(eWork_Type work);
     static int GetWorkerCount();
+
+    // A step that says how fast the player's phone is, too.
+    static void SendFunnelLog(std::int64_t logID, bool isSkip = false);
 
     struct WorkState {
         std::string_view name;

@@ -1,5 +1,6 @@
 #include "app/VideoManager.h"
 
+#include "core/Defines.h"
 #include "core/GameEventHandler.h"
 #include "core/QDebug.h"
 #include "data/GamePath.h"
@@ -9,6 +10,15 @@
 #include "ui/GUIWorkspace.h"
 
 namespace game {
+
+VideoPlaySetting VideoPlaySetting::OfStory(std::string filename) {
+    return {.Filename = std::move(filename),
+            .Layer = Defines::LAYER_UICAM_Video,
+            .TurnOnBackBoard = true,
+            .TurnOnFadeOut = true,
+            .TurnOffBGM = true,
+            .TurnOnTalkText = true};
+}
 
 void VideoManager::awake() {
     if (!PreAwake()) return;

@@ -25,6 +25,8 @@ struct VideoPlaySetting {
     std::function<void()> onAction = {};  // while the music is off: so many seconds after the start
     float ActionDelayTime = 0;
     std::function<void(bool closedByPlayer)> onExitAction = {};  // it was stopped
+
+    static VideoPlaySetting OfStory(std::string filename);  // alone on the screen, with texts and a way to end it
 };
 
 class VideoManager final : public TMonoSingleton<VideoManager> {

@@ -57,6 +57,9 @@ public:
     static std::int64_t GuildDBID() {
         return Instance().GuildID.Value1();
     }
+    static std::uint64_t GuildContentID() {
+        return Instance().GuildID.ContentID();
+    }
     game::ObjID GuildID;  // empty without a guild
 
     std::int64_t LoginGameTimeMS = 0, LoginRealTimeMS = 0;

@@ -15,5 +15,8 @@ bool SubSequentJobManager::HasJobType(const std::type_info&) {
 void SubSequentJobManager::Push(const SubSequentJob_ShopFlashSale&) {
     NotBuilt("SubSequentJobManager::Push");
 }
+void SubSequentJobManager::Push(const SubSequentJob_ShopToastMessage&) {
+    NotBuilt("SubSequentJobManager::Push");
+}
 
 }  // namespace game

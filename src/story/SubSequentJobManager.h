@@ -9,11 +9,14 @@ struct SubSequentJob_ShopFlashSale {
     std::int64_t MainProductKIND = 0;
 };
 
+struct SubSequentJob_ShopToastMessage {};
+
 class SubSequentJobManager {
 public:
     static bool IsCurrentJob(const std::type_info& job);
     static bool HasJobType(const std::type_info& job);  // is waiting
     static void Push(const SubSequentJob_ShopFlashSale& job);
+    static void Push(const SubSequentJob_ShopToastMessage& job);
 };
 
 }  // namespace game

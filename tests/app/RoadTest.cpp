@@ -25,6 +25,7 @@
 #include "platform/ResourcesEx.h"
 #include "platform/S3URL.h"
 #include "platform/login/TargetServerController.h"
+#include "ui/MessageBox.h"
 
 namespace game {
 namespace {
@@ -57,6 +58,7 @@ struct Road : testing::Test {
         GameMain::CreateInstance();
     }
     ~Road() override {
+        MessageBox::RemoveAll();
         NetGame::Instance().Reset(true);
         NetGame::Instance().Close(NetGame::EnumClose::Silently);
         engine::reset();
@@ -116,7 +118,7 @@ static int Threads() {
 }
 
 TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
-    EXPECT_EQ(Go({"Play as a guest"}), "home");
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto reboot = [this] {
         Reboot();
         EXPECT_EQ(Go(), "home");
@@ -134,7 +136,7 @@ struct Mishap {
     std::vector<std::string> touches;  // with which the player gets home all the same
 };
 void Road::TryAll(const std::vector<Mishap>& mishaps) {
-    ASSERT_EQ(Go({"Play as a guest"}), "home");
+    ASSERT_EQ(Go({"Play as a guest"}), "home") << seen;
     for (const Mishap& mishap : mishaps) {
         SCOPED_TRACE(mishap.name);
         for (const std::string& fault : mishap.faults) ASSERT_TRUE(game.Faults().Add(fault) || web.Faults().Add(fault));
@@ -152,6 +154,11 @@ TEST_F(Road, GetsPastBrokenPatches) {
             {"a pack that comes whole the second time", {"newer", "corrupt:2_3.zip"}, "", {}},
             {"a large one", {"large"}, "must be downloaded", {"Download"}},
             {"one that never comes whole", {"newer", "corrupt:2_3.zip=6"}, "could not be updated", {"Try again"}}});
+}
+TEST_F(Road, EndsForAClientThatIsTooOld) {
+    ASSERT_TRUE(web.Faults().Add("record-minimum"));
+    EXPECT_EQ(Go(), "a touch");
+    EXPECT_NE(seen.find("a newer version of the game"), seen.npos) << seen;
 }
 TEST_F(Road, GetsPastRefusedLogins) {
     logsInAnew = true;
