@@ -77,7 +77,7 @@ struct Road : testing::Test {
     // Presses what is asked for, one after the other, and returns what the client then waits for; "home" at the end.
     std::string Go(std::vector<std::string> touches = {}) {
         std::string end;
-        waitUntil([&] {
+        const auto arrived = [&] {
             terminal->Update();
             if (terminal->IsAtHome()) return end = "home", true;
             if (!terminal->IsAsking()) return end = "nothing", terminal->SecondsWithoutChange() > 75;
@@ -85,7 +85,8 @@ struct Road : testing::Test {
             terminal->Press(touches.front());
             touches.erase(touches.begin());
             return false;
-        });
+        };
+        waitUntil(arrived, 0.05);
         return end;
     }
 

@@ -10,7 +10,7 @@ struct HttpServer : peer::WebServer {
     std::string url(const std::string& target) const { return Url(target); }
 };
 
-// Lets frames pass until it is so, for what other threads do. False after ten seconds.
-// There is a frame each millisecond, so the game's time runs ahead: where it has a limit for an answer, let each frame
-// last no longer than that.
+// Lets frames pass until it is so, for what other threads do. False after a minute.
+// While one of them works, as a server does on its answer, the game's time hardly passes: a slow machine doesn't make
+// the game give up. Where all of them wait, frames are as long as asked for.
 bool waitUntil(const std::function<bool()>& ready, double frameSeconds = 1.0 / 60);

@@ -8,9 +8,8 @@ namespace game {
 namespace {
 
 struct LauncherHandlerTest : PatchFixture {
-    // Lets the run go on until it asks something, in time with the server, which may be slow.
-    std::string Question() {
-        EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }, 0.001));
+    std::string Question() {  // the next one of the run
+        EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }));
         return Box();
     }
 };

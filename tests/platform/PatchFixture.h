@@ -64,18 +64,14 @@ struct PatchFixture : MessageFixture {
         };
         handler.run(QPatch::Launcher::Instance().PatchOnceMK2(folder, address, handler));
     }
-    // Frames are longer where a run that can't succeed only waits.
-    Outcome End(double whileWaiting = 1.0 / 60) {
-        for (int frames = 0; !outcome && frames < 10'000; ++frames) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            const bool isWaiting = Progress().taskReconnectCount > 0 || Progress().totalDownloadSize > 0;
-            engine::step(isWaiting ? whileWaiting : 1.0 / 60);
-        }
+    // Longer frames suit a run that can't succeed and only waits.
+    Outcome End(double frameSeconds = 1.0 / 60) {
+        waitUntil([this] { return outcome.has_value(); }, frameSeconds);
         return outcome.value_or(Outcome{ERRORLEVEL::UNKNOWN, "it never ended"});
     }
-    Outcome Run(double whileWaiting = 1.0 / 60) {
+    Outcome Run(double frameSeconds = 1.0 / 60) {
         Start();
-        return End(whileWaiting);
+        return End(frameSeconds);
     }
 
     const QPatch::Status& Progress() const { return QPatch::Launcher::Instance().progress.status; }
