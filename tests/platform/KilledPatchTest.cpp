@@ -48,10 +48,11 @@ struct KilledPatch : PatchFixture {
           }}}};
 
     void RunAndKill(std::chrono::microseconds delay) {
-        const std::string folderSetting = "PATCH_FOLDER=" + folder, urlSetting = "PATCH_URL=" + patchServer.Url("");
+        const std::string folderSetting = "PATCH_FOLDER=" + folder, urlSetting = "PATCH_URL=" + patchServer.Url(""),
+                          temporary = "TMPDIR=" + testing::TempDir();  // where we tidy up what it leaves
         const char* const words[] = {"client_tests", "--gtest_filter=PatchToKill.DISABLED_Runs",
                                      "--gtest_also_run_disabled_tests", nullptr};
-        const char* const settings[] = {folderSetting.c_str(), urlSetting.c_str(), nullptr};
+        const char* const settings[] = {folderSetting.c_str(), urlSetting.c_str(), temporary.c_str(), nullptr};
         hasBegun = false;
         pid_t victim = 0;
         ASSERT_EQ(posix_spawn(&victim, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(words),
