@@ -74,9 +74,9 @@ struct Connector : LoginFixture {
         NetGameConnector::ConnectToAuthGame(true);
         std::string end;
         const auto ended = [&] {
-            const auto* const notice = Opened<GUI_EmergencyNoticePopup>();
-            const auto* const box = Opened<MessageBoxDisplay>();
-            const auto* const toast = Opened<GUI_ToastMessageGadget>();
+            const auto notice = Opened<GUI_EmergencyNoticePopup>();
+            const auto box = Opened<MessageBoxDisplay>();
+            const auto toast = Opened<GUI_ToastMessageGadget>();
             end = Reboots()     ? "reboot"
                   : IsPlaying() ? "game"
                   : notice      ? notice->lbl_title->text

@@ -19,17 +19,17 @@ struct MessageFixture : GuiFixture {
     }
 
     template <class D>
-    D* Opened() const {
+    Ref<D> Opened() const {  // whose use fails the test, and no more, when it isn't there
         return scene->FindDisplay<D>([](const D& display) { return display.IsOpened(); });
     }
     std::string Box() {  // its text; empty without one
         step();
-        const auto* box = Opened<MessageBoxDisplay>();
+        const auto box = Opened<MessageBoxDisplay>();
         return box ? box->lblContent->text : "";
     }
     std::string Toast() {
         step();
-        const auto* toast = Opened<GUI_ToastMessageGadget>();
+        const auto toast = Opened<GUI_ToastMessageGadget>();
         return toast ? toast->m_contentText->text : "";
     }
     std::vector<std::string> Buttons() const {

@@ -22,7 +22,7 @@ struct PlatformLogin : LoginFixture {
     }
     void LogInAsGuest() {
         CorvaneLoginManager::OnPlatformLogin(false);
-        auto* const window = Opened<GUI_TitleAnotherAccount>();
+        const auto window = Opened<GUI_TitleAnotherAccount>();
         ASSERT_TRUE(window);
         EXPECT_TRUE(tap(*window->Btn_Login));
         ASSERT_TRUE(LoggedIn());
