@@ -47,7 +47,7 @@ public:
     bool EndProcess();  // true for the last one
 
     bool ReconnetLogin = false;             // the game's server has refused the platform's login, so it is made anew
-    bool BackGroundCorvaneConnect = false;  // the game goes on meanwhile, and knows its own login already
+    bool BackGroundCorvaneConnect = false;  // until it ends, the game goes on with the login that it still knows
     bool AD_Push_AgreePolicyed = true;      // the player wants advertising
 
     // With backGroundConnect the player sees nothing of it.

@@ -1,6 +1,7 @@
 #include "platform/login/ConsentCommands.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/StartCoWorker.h"
 #include "data/LocalData.h"
@@ -24,7 +25,10 @@ static void TakeAdPolicy(const Policies& policies) {
 void Corvane_ShowKRAgreeAdPushUI::Execute() {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
     StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
-    if (manager.EndProcess() && !manager.BackGroundCorvaneConnect) manager.ConnectToAuth();
+    if (manager.EndProcess()) {
+        const bool isInBackground = std::exchange(manager.BackGroundCorvaneConnect, false);
+        if (!isInBackground || manager.ReconnetLogin) manager.ConnectToAuth();
+    }
     manager.Execute<Corvane_RequestPushStatus>();
 }
 

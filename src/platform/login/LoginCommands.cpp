@@ -73,8 +73,8 @@ void Corvane_Login::Execute(Auth::AuthType type) {
 void Corvane_Login::OnResult(const Corvane::Result& result) {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
     manager.RemoveBlock<Corvane_Login>();
-    if (manager.BackGroundCorvaneConnect)
-        StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
+    // Even when a login that the player sees has begun meanwhile, since his old key was refused.
+    StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
     const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
     if (user) {
         CountSuccess("Corvane_Login");

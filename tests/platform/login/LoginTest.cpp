@@ -1,6 +1,8 @@
 #include "LoginFixture.h"
+#include "app/StartCoWorker.h"
 #include "engine/Device.h"
 #include "net/Error.h"
+#include "net/NetGameConnector.h"
 #include "net/RuntimeData.h"
 #include "platform/login/AuthInfo.h"
 #include "platform/login/LoginCommands.h"
@@ -74,6 +76,28 @@ TEST_F(PlatformLogin, CanBeTriedAgainAfterAFailure) {
     CorvaneLoginManager::Execute<Corvane_Login>(Auth::GUEST);
     ASSERT_TRUE(LoggedIn());
     EXPECT_TRUE(CorvaneLoginManager::Instance().EndProcess());  // none is left that others would wait for
+}
+
+TEST_F(PlatformLogin, HoldsUpNobodyWhenItIsMadeAnewInSight) {
+    LogInAsGuest();
+    CorvaneLoginManager::OnPlatformLogin(true);
+    CorvaneLoginManager::Instance().ClearBlock();  // the game's server has refused the old key
+    CorvaneLoginManager::OnPlatformLogin(false);
+    using enum StartCoWorker::eWork_Type;
+    EXPECT_TRUE(StartCoWorker::IsWorking(EventBackgroundCorvaneLogin));
+    EXPECT_TRUE(waitUntil([] { return !StartCoWorker::IsWorking(EventBackgroundCorvaneLogin); }));
+}
+
+TEST_F(PlatformLogin, IsMadeAnewWhenTheLoginServerRefusesIt) {
+    LogInAsGuest();
+    ASSERT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));
+    CorvaneLoginManager::OnPlatformLogin(true);  // as when a known player starts the game
+    ASSERT_TRUE(
+        waitUntil([] { return !StartCoWorker::IsWorking(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin); }));
+    ASSERT_TRUE(server.Faults().Add("auth-result::924"));
+    NetGameConnector::ConnectToAuth("1001", "a token of last week");
+    EXPECT_FALSE(RuntimeData::AuthServerLogined);
+    EXPECT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));
 }
 
 TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
