@@ -128,8 +128,7 @@ static bool OnOldClient(ePACKET_ID, Code error, const Json&) {
     return true;
 }
 static bool OnBlockedAccount(ePACKET_ID, Code, const Json&) {
-    AccountManager::ShowBlockMsg(EnumBlockType::LoginBlock);
-    return true;
+    return AccountManager::ShowBlockMsg(EnumBlockType::LoginBlock);  // before the login nothing is known of the block
 }
 
 // The platform's own errors come along.

@@ -77,6 +77,7 @@ TEST_F(NetErrors, MayNeedWhatCameWithThem) {
         {E_USER_LEAVEGAME, Json::Object{{"acct_no", 77}, {"Count", 3}}, "COMMON_CONNECT_WITHDRAW_DENY_NOTICE"},
         {E_SIEGEWAR_RESERVE_COOLTIME, notice, "E_SIEGEWAR_RESERVE_COOLTIME"},
         {E_SERVER_PROTOCOL_BLOCK, {}, ""},
+        {E_USER_ACCOUNTID_BLOCK, {}, "E_USER_ACCOUNTID_BLOCK"},                  // until the player's data tells why
         {E_GUILD_RAID_PERSONAL_COOLTIME, {}, "E_GUILD_RAID_PERSONAL_COOLTIME"},  // without a guild
     };
     for (const auto& c : cases) {
