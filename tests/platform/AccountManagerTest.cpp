@@ -1,4 +1,8 @@
+#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/RealTimer.h"
+#include "core/TimeoutTimer.h"
+#include "events/ClientEvents.h"
 #include "model/BlockContainer.h"
 #include "model/User.h"
 #include "net/Protocol.h"
@@ -41,6 +45,19 @@ TEST_F(AccountBlocks, AreToldByTheirKind) {
         EXPECT_TRUE(AccountManager::ShowBlockMsg(c.type));
         EXPECT_TRUE(Box().starts_with(c.text)) << Box();
     }
+}
+
+TEST_F(AccountBlocks, LetThePlayerInAgainWhenTheyEnd) {
+    const auto isRestarted = [](std::chrono::seconds time) {
+        TimerBase::Updater::Instance().Update(time);
+        return StageManager::IsCurrentStage(StageType::StageCleanup);
+    };
+    RealTimer::Instance().Set(Util::ConvertUTCSecondsToDateTime(86'400 - 90));
+    Receive(EnumBlockType::LoginBlock, "");
+    EXPECT_TRUE(AccountManager::ShowBlockMsg(EnumBlockType::LoginBlock));
+    EXPECT_FALSE(isRestarted(1000s));
+    EXPECT_FALSE(isRestarted(1089s));
+    EXPECT_TRUE(isRestarted(1091s));
 }
 
 }  // namespace
