@@ -11,8 +11,11 @@ namespace game {
 std::string S3URL::GetContentRoot() {
     return S3URL_WEST.empty() ? NBuildSettings::Instance().GetApplier<BS_ServerRecord>().contentRoot : S3URL_WEST;
 }
+EnumAuthServerType S3URL::GetClientServer() {
+    return EnumAuthServerType::Live;
+}
 EnumAuthServerType S3URL::GetAuthServerType() {
-    return CurrentServer ? static_cast<EnumAuthServerType>(CurrentServer->servertype) : EnumAuthServerType::Live;
+    return CurrentServer ? static_cast<EnumAuthServerType>(CurrentServer->servertype) : GetClientServer();
 }
 int S3URL::GetMaxPatchVersion() {
     return CurrentServer ? CurrentServer->maxPatchVersion : -1;

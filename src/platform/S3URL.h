@@ -19,9 +19,10 @@ public:
     static inline std::string WasServerURL, CorvaneURL;
     static inline std::string S3URL_WEST;  // takes the place of the content root that the build names
 
-    static std::string GetContentRoot();  // of what all servers share; ends with a slash
-    static EnumAuthServerType GetAuthServerType();
-    static int GetMaxPatchVersion();  // -1: the final one
+    static std::string GetContentRoot();            // of what all servers share; ends with a slash
+    static EnumAuthServerType GetClientServer();    // those that this build is for
+    static EnumAuthServerType GetAuthServerType();  // those that were chosen
+    static int GetMaxPatchVersion();                // -1: the final one
     static std::string GetQdtPass();
     static bool IsCorvaneTarcker();
     static bool IsAppflyer();
