@@ -1,5 +1,6 @@
 #include "LoginFixture.h"
 #include "app/StartCoWorker.h"
+#include "data/tables/CLIENT_ERROR_CODE_INFO.h"
 #include "engine/Device.h"
 #include "net/Error.h"
 #include "net/NetGameConnector.h"
@@ -16,6 +17,7 @@ using Corvane::Auth;
 
 struct PlatformLogin : LoginFixture {
     PlatformLogin() {
+        CLIENT_ERROR_CODE_INFO::DestroyInstance();  // what other tests have loaded
         CorvaneLoginManager::Instance().Init();
         FindServer();
     }
