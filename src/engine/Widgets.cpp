@@ -323,6 +323,7 @@ void Button::touchClicked() {
     if (current || !isEnabled()) return;
     current = *this;
     onClick();
+    onClickGlobal(*this);
     current = nullptr;
 }
 void Button::touchPressed(bool down) {

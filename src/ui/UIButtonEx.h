@@ -19,8 +19,7 @@ public:
     static void describe(Class<UIButtonEx>& c) { c.copiesWhole(); }
     static constexpr int kAll = -1;
 
-    static inline Event<void(UIButtonBase&)> onClickGlobal;  // of disabled ones too
-    static inline Event<void(UIButtonEx&, bool)> onPressGlobal;
+    static inline Event<void(UIButtonEx&, bool)> onPressGlobal;  // as onClickGlobal, of disabled ones too
     Event<void()> onPress, onRelease;
     Setting<bool> allowOnClickEventWhenDisabled{"allowOnClickEventWhenDisabled"};  // then only the look is disabled
     Setting<bool> m_allowPressedState{"m_allowPressedState"};

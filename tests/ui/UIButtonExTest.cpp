@@ -30,6 +30,15 @@ TEST_F(ButtonsEx, MayAnswerWhileTheyLookDisabled) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ButtonsEx, AreHeardByThoseWhoListenToAllButtons) {
+    auto& plain = (new SceneObject("plain"))->add<Button>();
+    std::vector<UIButtonBase*> heard;
+    UIButtonEx::onClickGlobal.add({button, [&](UIButtonBase& clicked) { heard.push_back(&clicked); }});
+    tap(button);
+    plain.click();
+    EXPECT_EQ(heard, (std::vector<UIButtonBase*>{&button, &plain}));
+}
+
 TEST_F(ButtonsEx, HoldTheirTitlesAndPictures) {
     button.SetTitleText("Use");  // no layout: it is made
     EXPECT_EQ(button.GetTitleText(), "Use");
