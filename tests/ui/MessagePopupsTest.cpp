@@ -105,6 +105,8 @@ TEST_F(MessagePopups, HelpListsItsEntriesInOrder) {
     EXPECT_EQ(first.helpSubUI.lblSubTitle->shownText(), "One");
     EXPECT_EQ(first.helpSubUI.lblDesc->text, "one");
     EXPECT_FALSE(popup.HelpSubUICopy.root->active());
+    popup.HelpSubUICopy.ShowPages(*popup.sheetHelp, 4, {2, 3});  // some of them, and one that there isn't
+    EXPECT_EQ(popup.sheetHelp->ItemCount(), 1);
 }
 
 TEST_F(MessagePopups, TheTouchGuideClosesInItsLastSeconds) {

@@ -30,6 +30,26 @@ void GUI_HelpInfoPopup::HelpSubUI::Measure(ItemData& entry) const {
     entry.FiexibleHeight = static_cast<int>(taken->size.y);
     entry.FiexibleRootUpValue = -static_cast<int>(taken->center.y);
 }
+void GUI_HelpInfoPopup::HelpSubUI::ShowPages(UISheet& sheet, std::int64_t KIND,
+                                             const std::vector<std::int64_t>& levels) const {
+    std::vector<ItemData> entries;
+    root->setActive(true);
+    for (const std::int64_t level : levels) {
+        const auto* page = CLIENT_HELP_POPUP_INFO::Instance().GetTABLE(KIND, level);
+        if (!page) continue;
+        Measure(entries.emplace_back(ItemData{.LV = level,
+                                              .SpriteKey = std::string(page->SpriteKey),
+                                              .SubTitle = Util::Text(page->Name),
+                                              .Desc = Util::Text(page->Desc)}));
+    }
+    root->setActive(false);
+    std::ranges::stable_sort(entries, {}, &ItemData::LV);
+    sheet.SetItems<Block>(entries);
+    for (int i = 0; i < sheet.ItemCount(); ++i) {
+        sheet.SetItemFlexableLengthAt(i, entries[static_cast<std::size_t>(i)].FiexibleHeight);
+    }
+    sheet.SetViewPosition(0, 0);
+}
 
 void GUI_HelpInfoPopup::Open(std::int64_t KIND) {
     if (KIND != 0 && CLIENT_HELP_POPUP_INFO::Instance().GetDEFAULT(KIND)) game::Open<GUI_HelpInfoPopup>({.KIND = KIND});
@@ -43,22 +63,9 @@ void GUI_HelpInfoPopup::OnOpened(const Param& param) {
 void GUI_HelpInfoPopup::OnRefreshed(const Param&, bool) {
     const auto& table = CLIENT_HELP_POPUP_INFO::Instance();
     if (const auto* help = table.GetDEFAULT(m_kind)) lblTitle->text = Util::Text(help->Name);
-    std::vector<ItemData> entries;
-    HelpSubUICopy.root->setActive(true);
-    for (const auto& row : table.GetCollectTABLE(m_kind)) {
-        ItemData& entry = entries.emplace_back(ItemData{.LV = row.LV,
-                                                        .SpriteKey = std::string(row.SpriteKey),
-                                                        .SubTitle = Util::Text(row.Name),
-                                                        .Desc = Util::Text(row.Desc)});
-        HelpSubUICopy.Measure(entry);
-    }
-    HelpSubUICopy.root->setActive(false);
-    std::ranges::stable_sort(entries, {}, &ItemData::LV);
-    sheetHelp->SetItems<Block>(entries);
-    for (int i = 0; i < sheetHelp->ItemCount(); ++i) {
-        sheetHelp->SetItemFlexableLengthAt(i, entries[static_cast<std::size_t>(i)].FiexibleHeight);
-    }
-    sheetHelp->SetViewPosition(0, 0);
+    std::vector<std::int64_t> levels;
+    for (const auto& page : table.GetCollectTABLE(m_kind)) levels.push_back(page.LV);
+    HelpSubUICopy.ShowPages(*sheetHelp, m_kind, levels);
 }
 
 static const Named<GUI_HelpInfoPopup> s_named;

@@ -22,6 +22,10 @@ public:
         Bound<Label> lblSubTitle{"root/lblSubTitle"}, lblDesc{"root/lblDesc"};
 
         void Set(const ItemData& entry) const;
+        // Fills a list with these pages of a help. This one is where they are measured; it's hidden afterwards.
+        void ShowPages(UISheet& sheet, std::int64_t KIND, const std::vector<std::int64_t>& levels) const;
+
+    private:
         void Measure(ItemData& entry) const;
     };
     class Block final : public UISheetBlock<ItemData> {
@@ -35,7 +39,7 @@ public:
     };
     Bound<Label> lblTitle{"lblTitle"};
     Bound<UISheet> sheetHelp{"sheetHelp"};
-    HelpSubUI HelpSubUICopy;  // only shown while rows are measured
+    HelpSubUI HelpSubUICopy;
 
     static void Open(std::int64_t KIND);  // nothing, when there is no help of that kind
 
