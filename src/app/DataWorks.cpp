@@ -28,6 +28,7 @@
 #include "ui/GUIScene.h"
 #include "ui/PatchResultRebootMsgPopup.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "ui/video/GUI_VideoClose.h"
 
 namespace game {
 
@@ -158,14 +159,16 @@ Routine StartCoWorker::IntroPlay() {
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TitleScreen>();
         const auto isComplete = std::make_shared<bool>(false);
         const auto finish = [isComplete](bool isSkip) {
-            if (!std::exchange(*isComplete, true)) SendFunnelLog(200000, isSkip);
+            if (std::exchange(*isComplete, true)) return;
+            GUIScene::Instance()->CloseDisplay<GUI_VideoClose>();
+            SendFunnelLog(200000, isSkip);
         };
         VideoPlaySetting film = VideoPlaySetting::OfStory("cutscene_recruit_Intro");
         film.onEndReached = [finish] {
             VideoManager::Instance().Stop(false);
             finish(false);
         };
-        film.onAction = [] { NotBuilt("GUI_VideoClose"); };
+        film.onAction = [] { Open<GUI_VideoClose>(); };
         film.onExitAction = finish;
         if (VideoManager::Instance().Play(std::move(film))) {
             co_await WaitUntil(me, "the end of the film", [isComplete] { return *isComplete; });

@@ -5,9 +5,11 @@
 #include "core/QDebug.h"
 #include "data/GamePath.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "ui/GUIScene.h"
 #include "ui/GUIWorkspace.h"
+#include "ui/video/GUI_VideoBack.h"
+#include "ui/video/GUI_VideoFade.h"
+#include "ui/video/GUI_VideoTalk.h"
 
 namespace game {
 
@@ -36,6 +38,7 @@ bool VideoManager::Play(VideoPlaySetting setting) {
     const std::string file = setting.IsFullPath ? setting.Filename : GamePath::GetStreamUrl(setting.Filename);
     if (file.empty()) return QDebug::LogError("url is empty"), false;
 
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_VideoFade>();  // ends the one before
     m_setting = std::move(setting);
     m_player->file = file;
     m_player->loop = m_setting.Loop;
@@ -44,8 +47,8 @@ bool VideoManager::Play(VideoPlaySetting setting) {
     m_player->aspect = m_setting.AspectRatio;
     m_player->camera = camera;
     m_player->texture = m_setting.TargetTexture;
-    if (m_setting.TurnOnTalkText && !m_setting.IsFullPath) NotBuilt("GUI_VideoTalk");
-    if (m_setting.TurnOnBackBoard) NotBuilt("GUI_VideoBack");
+    if (m_setting.TurnOnTalkText && !m_setting.IsFullPath) Open<GUI_VideoTalk>({.m_Name = m_setting.Filename});
+    if (m_setting.TurnOnBackBoard) Open<GUI_VideoBack>();
     m_player->play();
     s_isPlayVideo = true;
     m_beginning.stop();
@@ -74,8 +77,10 @@ void VideoManager::OnEndReached() {
 
 void VideoManager::Stop(bool CloseButtonEvent) {
     if (!s_isPlayVideo) return;
-    if (m_setting.TurnOnFadeOut) NotBuilt("GUI_VideoFade");
-    OnFadeOutDone(CloseButtonEvent);
+    const auto finish = [CloseButtonEvent] {
+        if (ValidInstance()) Instance().OnFadeOutDone(CloseButtonEvent);
+    };
+    if (!m_setting.TurnOnFadeOut || !Open<GUI_VideoFade>({.middleCB = finish, .LoopDurationMax = 3})) finish();
 }
 void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
     m_beginning.stop();
@@ -90,6 +95,10 @@ void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
                                                            USE_BGM_EVENT{BGMSound("", 1, 1, 0.5f, true)});
     }
     s_isPlayVideo = false;
+    if (GUIScene* const scene = GUIScene::Instance()) {
+        scene->CloseDisplay<GUI_VideoBack>();
+        scene->CloseDisplay<GUI_VideoTalk>();
+    }
 }
 
 }  // namespace game

@@ -22,6 +22,7 @@
 #include "platform/patch/Launcher.h"
 #include "ui/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "ui/video/GUI_VideoBack.h"
 
 namespace game {
 
@@ -197,7 +198,9 @@ double Terminal::SecondsWithoutChange() const {
 }
 bool Terminal::IsAsking() const {
     constexpr double kReadingTime = 1;  // what closes by itself has done so by then
-    return !m_choices.empty() && frame().realTime > m_askedSince + kReadingTime;
+    const GUIScene* const scene = GUIScene::Instance();
+    const bool playsFilm = scene && scene->IsDisplayOpened<GUI_VideoBack>();  // its button may be left alone
+    return !m_choices.empty() && !playsFilm && frame().realTime > m_askedSince + kReadingTime;
 }
 
 void Terminal::ShowHome() {

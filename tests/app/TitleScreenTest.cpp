@@ -1,10 +1,16 @@
 // The title screen and its film, as players see them.
 #include "app/VideoManager.h"
 #include "core/File.h"
+#include "data/tables/CLIENT_VIDEO_TEXT.h"
 #include "engine/Application.h"
 #include "engine/Clock.h"
+#include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "ui/video/GUI_VideoBack.h"
+#include "ui/video/GUI_VideoClose.h"
+#include "ui/video/GUI_VideoFade.h"
+#include "ui/video/GUI_VideoTalk.h"
 
 namespace game {
 namespace {
@@ -89,6 +95,43 @@ TEST_F(Title, FilmsTellWhatHappens) {
     videos.Stop(false);
     engine::pass(30);
     EXPECT_EQ(heard, "action end closed ");
+}
+
+// The film lasts 20 seconds.
+TEST_F(Title, FilmsOfTheStoryHaveTextsAndCanBeSkipped) {
+    LoadSample<CLIENT_VIDEO_TEXT>(R"(
+        [CONST]
+        OFFSET_TIME  2
+        [TABLE]
+        NameKey      PointTime  PointTextKey
+        movie_title  1,2,6      first,second,third
+    )");
+    VideoPlaySetting film = VideoPlaySetting::OfStory("movie_title");
+    film.TargetTexture = new Texture;
+    std::string heard;
+    film.onAction = [] { Open<GUI_VideoClose>(); };
+    film.onExitAction = [&](bool byPlayer) { heard += byPlayer ? "skipped" : "ended"; };
+    ASSERT_TRUE(VideoManager::Instance().Play(film));
+
+    auto* const talk = scene->GetDisplay<GUI_VideoTalk>();
+    ASSERT_TRUE(talk);
+    for (const std::string_view text : {"", "first", "second", "second", "", "", "third", "third"}) {
+        engine::pass(0.5);
+        EXPECT_EQ(talk->m_go_LabelRoot->active() ? talk->m_lbl_Text->text : "", text);
+        engine::pass(0.5);
+    }
+    engine::pass(0.5);
+    EXPECT_FALSE(talk->IsOpened());  // there is no more to say
+
+    scene->GetDisplay<GUI_VideoClose>()->Button_Close->click();
+    EXPECT_TRUE(GUI_VideoFade::IsCheckOpenVideoFade());
+    EXPECT_EQ(heard, "");
+    engine::pass(5);
+    EXPECT_EQ(heard, "skipped");
+    EXPECT_FALSE(VideoManager::IsPlayVideo());
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_VideoBack>());
+    EXPECT_FALSE(GUI_VideoFade::IsCheckOpenVideoFade());
+    LoadSample<CLIENT_VIDEO_TEXT>("");
 }
 
 }  // namespace

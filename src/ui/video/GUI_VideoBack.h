@@ -1,0 +1,18 @@
+// The dark ground behind a film that fills the screen, with a button that ends it.
+#pragma once
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_VideoBack final : public WindowDisplay {
+public:
+    Bound<Button> Button_Close{"Button_Close"};
+
+protected:
+    void OnBuilt() override { BindControlEvent(Button_Close, &GUI_VideoBack::OnClickClose); }
+
+private:
+    void OnClickClose();
+};
+
+}  // namespace game

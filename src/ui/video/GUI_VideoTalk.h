@@ -1,0 +1,25 @@
+// The texts of a film: CLIENT_VIDEO_TEXT tells when each one comes.
+#pragma once
+#include "ui/WindowDisplay.h"
+
+namespace game {
+
+class GUI_VideoTalk final : public WindowDisplay {
+public:
+    struct PARAM {
+        std::string m_Name;  // of the film
+    };
+    Bound<SceneObject> m_go_LabelRoot{"m_go_LabelRoot"};
+    Bound<Label> m_lbl_Text{"m_go_LabelRoot/m_lbl_Text"};
+
+protected:
+    void OnOpened(const Param& param) override;
+    void OnLoop() override;
+
+private:
+    std::string m_film;
+    std::size_t m_next = 0;
+    double m_hidesAt = 0;  // in the film's time; 0: no text is shown
+};
+
+}  // namespace game
