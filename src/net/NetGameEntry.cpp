@@ -78,6 +78,7 @@ static void CleanUpLight() {
     NotBuilt("WorldObjectManager::ClearFieldObject");
     NotBuilt("WorldObjectManager::RemoveDummyFieldTask_All");
     NotBuilt("MailContainer::Reset");
+    NotBuilt("MailDetailContainer::Clear");
     NotBuilt("UserRankContainer::Clear");
     NotBuilt("SiegeWarRelayContainer::Reset");
 }
