@@ -106,6 +106,10 @@ public:
         for (const Listener& listener : m_listeners) listener->attached = false;
         m_listeners.clear();
     }
+    std::size_t ListenerCount() const {
+        return static_cast<std::size_t>(
+            std::count_if(m_listeners.begin(), m_listeners.end(), [](const Listener& each) { return each->Alive(); }));
+    }
     void Reset() {
         ClearAllEvent();
         ClearAllListener();

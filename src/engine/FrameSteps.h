@@ -1,5 +1,6 @@
 // What the other parts of the engine do in each frame. Only Frame.cpp calls it.
 #pragma once
+#include <cstddef>
 
 namespace engine {
 
@@ -18,5 +19,10 @@ void resetTimers();
 void resetDevice();
 void resetPlugins();
 void resetAssets();
+
+// What its `running` counts.
+std::size_t countRoutines();
+std::size_t countTimers();
+std::size_t countTweens();
 
 }  // namespace engine

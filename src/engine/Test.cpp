@@ -19,4 +19,8 @@ void reset() {
     takeLog();
 }
 
+Running running() {
+    return {countRoutines(), countTimers(), countTweens()};
+}
+
 }  // namespace engine

@@ -51,6 +51,11 @@ void updateTimers() {
     std::erase_if(s_timers, [](const auto& timer) { return timer->ended; });
 }
 
+std::size_t countTimers() {
+    return static_cast<std::size_t>(
+        std::ranges::count_if(s_timers, [](const auto& timer) { return !timer->ended && timer->call; }));
+}
+
 void resetTimers() {
     s_timers.clear();
 }

@@ -239,6 +239,11 @@ void cancelTweens(const SceneObject& object) {
 void cancelAllTweens() {
     for (const auto& tween : s_tweens) tween->ended = true;
 }
+std::size_t countTweens() {
+    return static_cast<std::size_t>(std::ranges::count_if(
+        s_tweens, [](const auto& tween) { return !tween->ended && (!tween->owned || tween->owner); }));
+}
+
 void resetTweens() {
     s_tweens.clear();
 }
