@@ -21,6 +21,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/patch/Launcher.h"
 #include "ui/GUIScene.h"
+#include "ui/UIButtonEx.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "ui/video/GUI_VideoBack.h"
 
@@ -110,7 +111,7 @@ void Terminal::ShowWindows() {
     }
     std::erase_if(m_shownWindows, [&](const auto& shown) {
         if (open.contains(shown.first)) return false;
-        Print("closed", shown.second.substr(0, shown.second.find(':')));
+        Print("closed", shown.second);
         return true;
     });
     for (const auto& [number, window] : open) {
@@ -120,6 +121,10 @@ void Terminal::ShowWindows() {
     }
 }
 
+static bool AnswersTouches(const UIButtonBase& button) {
+    const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
+    return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as the tabs not chosen
+}
 static std::string NameOf(const UIButtonBase& button) {
     for (const Label* const label : button.object().getAll<Label>()) {
         if (const std::string text = label->shownText(); !text.empty()) return text;
@@ -145,7 +150,7 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
             return left.y != right.y ? left.y > right.y : left.x < right.x;
         });
         for (UIButtonBase* const button : buttons) {
-            if (!button->isEnabled()) continue;
+            if (!AnswersTouches(*button)) continue;
             choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }});
         }
         if (!choices.empty()) break;
