@@ -4,11 +4,11 @@
 
 #include "data/LocalizedText.h"
 #include "events/GameEvent.h"
-#include "net/IPACKET_ERROR.h"
+#include "handlers/OnRecvHandle.h"
 #include "net/Protocol.h"
+#include "pending/NotBuilt.h"
 #include "ui/GUIScene.h"
 #include "ui/MessageBox.h"
-#include "ui/NetErrorHelper.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -110,8 +110,11 @@ void GUIDisplay::ReceiveGamePacket(ePACKET_ID protocol, const void* packet, cons
     if (receiver == m_packetReceivers.end() || !IsOpened()) return;
     if (!Step(type->name, [&] { receiver->second(packet, error); })) Close();
 }
-void GUIDisplay::ShowError(const IPACKET_ERROR& error) {
-    NetErrorHelper::ShowErrorMsg(&error);
+void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver) {
+    const MessageType* const type = FindMessageType(record);
+    if (type && !OnRecvHandle::Find(type->id))
+        NotBuilt("OnRecvHandle::" + std::string(type->name));  // it reaches nobody
+    m_packetReceivers[record] = std::move(receiver);
 }
 
 void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& yes) {

@@ -6,7 +6,7 @@
 //         BindControlEvent(btn_Next, &Me::OnTurn, 1);                 // the method gets the 1
 //         BindSheetEvent(sheetMail, eSheetEvent::ItemNotify, &Me::OnReadMail);
 //         ReceiveGameEvent("BOTH.DATA_BASE_INFO_MAIL", &Me::OnMailsChanged);
-//         ReceivePacket(&Me::GS_MAIL_DELETE_ACK);                     // the base shows the error of a refused request
+//         ReceivePacket(&Me::GS_MAIL_DELETE_ACK);                     // of a refusal the player has been told already
 //         Every(500ms, &Me::Tick);                                    // from opening to closing, the first at once
 //     }
 #pragma once
@@ -24,11 +24,11 @@ using namespace std::chrono_literals;
 
 class GUIScene;
 
-template <class D>
+template <std::derived_from<GUIDisplayBase> D>
 D* Open();  // see GUIScene.h, as for the next two
-template <class D>
+template <std::derived_from<GUIDisplayBase> D>
 D* Open(const Param& param);
-template <class D>
+template <std::derived_from<GUIDisplayBase> D>
 D* Open(typename D::PARAM param);
 
 inline constexpr std::string_view kClickSound = "sfx_ui_button_click";
@@ -145,16 +145,15 @@ protected:
     // Server messages, by the type that the method takes. One with a second argument hears of errors itself.
     template <class D, class Message>
     void ReceivePacket(void (D::*method)(const Message&)) {
-        m_packetReceivers[Message::kIndex] = [this, method](const void* packet, const IPACKET_ERROR* error) {
-            if (error) return ShowError(*error);
+        AddPacketReceiver(Message::kIndex, [this, method](const void* packet, const IPACKET_ERROR*) {
             if (packet) (static_cast<D*>(this)->*method)(*static_cast<const Message*>(packet));
-        };
+        });
     }
     template <class D, class Message>
     void ReceivePacket(void (D::*method)(const Message*, const IPACKET_ERROR*)) {
-        m_packetReceivers[Message::kIndex] = [this, method](const void* packet, const IPACKET_ERROR* error) {
+        AddPacketReceiver(Message::kIndex, [this, method](const void* packet, const IPACKET_ERROR* error) {
             (static_cast<D*>(this)->*method)(static_cast<const Message*>(packet), error);
-        };
+        });
     }
     // False while the answer to the last asking is still out. Any answer, an error and the closing end the waiting.
     template <class Answer>
@@ -175,7 +174,7 @@ protected:
     void ProcessPostOnOpen() override;
 
 private:
-    friend class Tabs;
+    friend class WindowPart;
     struct Binding {
         std::uint32_t control;
         const Event<void()>* list;
@@ -212,7 +211,8 @@ private:
     void Unbind(const Component& control, Event<void()>& list, const Callable<void()>& method);
     void BindDefaultControlEvent(Component& control, Event<void()>& list);
     void OnDefaultControlEvent(Component& control);
-    static void ShowError(const IPACKET_ERROR& error);
+    using PacketReceiver = std::function<void(const void* packet, const IPACKET_ERROR* error)>;
+    void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
     void AskPlayer(const std::string& question, const Callable<void()>& yes);
     void TakeBackQuestions();
     Routine Repeat(Tick tick);
@@ -221,7 +221,7 @@ private:
     std::map<std::uint32_t, std::string> m_sfxIDs;  // by the control's slot
     std::vector<EventReceiver> m_eventReceivers;
     EventIDs m_dispatchEventIDs, m_updateEventIDs;
-    std::map<std::uint16_t, std::function<void(const void*, const IPACKET_ERROR*)>> m_packetReceivers;
+    std::map<std::uint16_t, PacketReceiver> m_packetReceivers;
     std::set<std::uint16_t> m_asked;
     std::vector<int> m_questions;  // to the player
     std::vector<Tick> m_ticks;

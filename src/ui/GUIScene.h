@@ -84,17 +84,17 @@ private:
 };
 
 // Null when there is no scene, no such window, or when it closed itself at once.
-template <class D>
+template <std::derived_from<GUIDisplayBase> D>
 D* Open(const Param& param) {
     GUIScene* scene = GUIScene::Instance();
     D* display = scene ? scene->OpenDisplay<D>(param) : nullptr;
     return display && display->IsOpened() ? display : nullptr;
 }
-template <class D>
+template <std::derived_from<GUIDisplayBase> D>
 D* Open() {
     return Open<D>(Param());
 }
-template <class D>
+template <std::derived_from<GUIDisplayBase> D>
 D* Open(typename D::PARAM param) {
     return Open<D>(Param(std::move(param)));
 }

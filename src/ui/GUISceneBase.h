@@ -61,17 +61,17 @@ public:
 
     template <class D>
     D* CreateDisplay(bool forceNew = false) {
-        return dynamic_cast<D*>(CreateDisplay(classOf<D>().name, forceNew));
+        return dynamic_cast<D*>(CreateDisplay(DisplayID<D>(), forceNew));
     }
     template <class D>
     D* OpenDisplay(const Param& param = {}) {
-        return dynamic_cast<D*>(OpenDisplay(classOf<D>().name, param));
+        return dynamic_cast<D*>(OpenDisplay(DisplayID<D>(), param));
     }
     // The display of exactly this class, else the first that derives from it.
     template <class D>
     D* GetDisplay() const {
         if constexpr (std::is_base_of_v<Component, D>) {
-            if (D* exact = dynamic_cast<D*>(GetDisplay(classOf<D>().name))) return exact;
+            if (D* exact = dynamic_cast<D*>(GetDisplay(DisplayID<D>()))) return exact;
         }
         return FindDisplay<D>([](const D&) { return true; });
     }
@@ -94,15 +94,15 @@ public:
     }
     template <class D>
     bool IsDisplayOpened() const {
-        return IsDisplayOpened(classOf<D>().name);
+        return IsDisplayOpened(DisplayID<D>());
     }
     template <class D>
     void CloseDisplay() {
-        CloseDisplay(classOf<D>().name);
+        CloseDisplay(DisplayID<D>());
     }
     template <class D>
     void DestroyDisplay() {
-        DestroyDisplay(classOf<D>().name);
+        DestroyDisplay(DisplayID<D>());
     }
     std::vector<GUIDisplayBase*> Displays() const;
 

@@ -15,7 +15,7 @@ public:
     void Push_History(std::string_view displayID, const Param& param, bool bOverlap = false);
     template <class D>
     void Push_History(const Param& param = {}, bool bOverlap = false) {
-        Push_History(classOf<D>().name, param, bOverlap);
+        Push_History(DisplayID<D>(), param, bOverlap);
     }
     void UndoUIHistory();  // opens the last one again
     void ClearUIStack() { m_history.clear(); }
@@ -25,7 +25,7 @@ public:
     }
     template <class D>
     bool CheckPreviousWindow() const {
-        return CheckPreviousWindow(classOf<D>().name);
+        return CheckPreviousWindow(DisplayID<D>());
     }
 
     // What the next stage does once its windows stand.

@@ -14,7 +14,6 @@
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
 #include "engine/Callable.h"
-#include "engine/ClassTable.h"
 #include "ui/Param.h"
 
 namespace game {
@@ -150,7 +149,7 @@ public:
     template <class D>
     static void ShowGotoResourceRequirement(EnumResourcePoint lacking, Param param = {},
                                             const ObjID& requirement = {}) {
-        ShowGotoResourceRequirement(lacking, requirement, {{engine::classOf<D>().name, std::move(param)}});
+        ShowGotoResourceRequirement(lacking, requirement, {{DisplayID<D>(), std::move(param)}});
     }
     static void ShowGotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requirement,
                                             std::vector<WayBack> way);    // the last one is met first

@@ -5,8 +5,11 @@
 //     Open<GUI_TroopAccelerationPopup>({.fieldTaskID = march});
 #pragma once
 #include <memory>
+#include <string>
 #include <type_traits>
 #include <typeinfo>
+
+#include "engine/ClassTable.h"
 
 namespace game {
 
@@ -24,6 +27,13 @@ struct GUIDIsplayParamBase {
     }
     TParam& Reset() { return static_cast<TParam&>(*this) = TParam(); }
 };
+
+// A display's id is its class's name. Whoever opens it needn't know how it is made, which compiles much quicker.
+template <class D>
+const std::string& DisplayID() {
+    static const std::string id = engine::plainName(typeid(D));
+    return id;
+}
 
 class Param {
 public:

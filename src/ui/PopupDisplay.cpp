@@ -31,7 +31,7 @@ void PopupDisplay::ProcessPostOnBuild() {
     }
 }
 
-void PopupDisplay::OnOpened(const Param&) {
+void PopupDisplay::ProcessPreOnOpen() {
     MissionGuideManager::CheckStepValid(*this);
 }
 

@@ -25,8 +25,8 @@ protected:
     const std::type_info& GuiManagerType() const override { return typeid(MainGUIManager); }
     virtual bool ConfirmToClose(const Button* pressed);  // null: by Escape or a touch beside it
     void OnClickCloseButtons(Button* pressed);
-    void ProcessPostOnBuild() override;          // binds the close buttons that OnBuilt has named
-    void OnOpened(const Param& param) override;  // an override calls it first
+    void ProcessPostOnBuild() override;  // binds the close buttons that OnBuilt has named
+    void ProcessPreOnOpen() override;
     bool OnKeyDown(Key key) override;
     bool OnTouched(SceneObject* target, bool pressed) override;
 

@@ -56,7 +56,7 @@ public:
     // The template is the sheet's object of this name, or is made when the layout has none.
     static constexpr const char* OBJECTID = "sheetblock";
 
-    // Off: each row may have a length of its own (SetItemFlexableLengthAt).
+    // Off: each row may have a length of its own (SetItemFlexableLengthAt). A class says so in its constructor.
     Setting<bool> m_enableFixedBlockSize{"m_enableFixedBlockSize", true};
     Setting<BlockSize> m_fixedBlockSize{"m_fixedBlockSize", {100, 100}};
 

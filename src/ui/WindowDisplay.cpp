@@ -4,7 +4,7 @@
 
 namespace game {
 
-void WindowDisplay::OnOpened(const Param&) {
+void WindowDisplay::ProcessPreOnOpen() {
     MissionGuideManager::CheckStepValid(*this);
 }
 

@@ -21,7 +21,7 @@ public:
 
 protected:
     const std::type_info& GuiManagerType() const override { return typeid(MainGUIManager); }
-    void OnOpened(const Param& param) override;  // an override calls it first
+    void ProcessPreOnOpen() override;
 };
 
 }  // namespace game

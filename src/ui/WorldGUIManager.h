@@ -51,7 +51,7 @@ public:
     template <class D>
     D* OpenHUD(WorldTarget target, const Param& param = {}, const HUDOptions& options = {}) {
         if (!target) return nullptr;
-        const std::string_view id = options.id.empty() ? std::string_view(classOf<D>().name) : options.id;
+        const std::string_view id = options.id.empty() ? std::string_view(DisplayID<D>()) : options.id;
         if (D* open = options.duplicatable ? nullptr : FindHUD<D>(target)) {
             if (options.id.empty() || open->PrefabID() == id) open->Refresh(param);
             return open;

@@ -42,7 +42,6 @@ protected:
         ReceivePacket(&Me::GS_MISSION_REWARD_ACK);
     }
     void OnOpened(const Param& param) override {
-        WindowDisplay::OnOpened(param);
         const PARAM chosen = param.Get<PARAM>();
         if (chosen.fail) throw std::runtime_error("no such mission");
         if (chosen.closeAtOnce) return Close();

@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "core/GameEventHandler.h"
+#include "core/GameTimer.h"
+#include "core/RealTimer.h"
+#include "core/TimerBase.h"
 #include "engine/Test.h"
 #include "ui/GUIMain.h"
 #include "ui/GUIScene.h"
@@ -10,11 +13,22 @@
 
 namespace game {
 
-struct GuiFixture : testing::Test {
-    GuiFixture() {
+struct GuiPlace {
+    struct Clocks : Component {  // go on as in the game
+        void update() override {
+            RealTimer::Instance().Update();
+            GameTimer::Instance().Update();
+            TimerBase::Updater::Instance().Update(GameTimer::Now());
+            GameEventHandler::Instance().Updater().InvokeEvents();
+        }
+    };
+
+    GuiPlace() {
         reset();
         GameEventHandler::Instance().Reset();
+        TimerBase::Updater::DestroyInstance();
         GUIMain::ResetShutdown();
+        (new SceneObject("clocks"))->add<Clocks>();
         auto& root = *new SceneObject("@GUIROOT");
         auto& workspace = *new SceneObject("workspace", &root);
         workspace.setActive(false);
@@ -29,9 +43,10 @@ struct GuiFixture : testing::Test {
         step();
         takeLog();
     }
-    ~GuiFixture() override { reset(); }
+    ~GuiPlace() { reset(); }
 
     Ref<GUIScene> scene;
 };
+struct GuiFixture : testing::Test, GuiPlace {};
 
 }  // namespace game

@@ -8,12 +8,12 @@
 
 namespace game {
 
-struct MessageFixture : GuiFixture {
-    MessageFixture() {
+struct MessagePlace : GuiPlace {
+    MessagePlace() {
         scene->ResetMessageControlSystem();  // what other tests have asked
         scene->InitMessageControlSystem();
     }
-    ~MessageFixture() override {
+    ~MessagePlace() {
         GUIMain::ResetShutdown();
         if (scene) scene->ResetMessageControlSystem();
     }
@@ -54,5 +54,6 @@ struct MessageFixture : GuiFixture {
         step();
     }
 };
+struct MessageFixture : testing::Test, MessagePlace {};
 
 }  // namespace game

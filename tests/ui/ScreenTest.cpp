@@ -96,10 +96,7 @@ protected:
         BindControlEvent(rdo_Level, &GUI_TabWindow::OnLevel);
         BindControlEvent(btn_Use, &GUI_TabWindow::OnTab, 7);
     }
-    void OnOpened(const Param& param) override {
-        WindowDisplay::OnOpened(param);
-        tabs.Select(0);
-    }
+    void OnOpened(const Param&) override { tabs.Select(0); }
 
 private:
     void OnLevel() { heard.push_back(10 + rdo_Level->CheckedItemIndex()); }
@@ -116,9 +113,11 @@ TEST_F(ScreenInfo, TabsShowTheirPage) {
     window.tabs.Tab(2)->click();
     EXPECT_TRUE(window.page->activeSelf());
     EXPECT_FALSE(window.lbl_Hint->active());
-    EXPECT_FALSE(window.tabs.Tab(2)->isEnabled());
-    EXPECT_TRUE(window.tabs.Tab(0)->isEnabled());
-    EXPECT_EQ(window.heard, (std::vector<int>{0, 2}));
+    window.tabs.Tab(2)->click();                                    // it is chosen
+    EXPECT_EQ(window.tabs.Tab(0)->state(), ButtonState::Disabled);  // and yet:
+    window.tabs.Tab(0)->click();
+    EXPECT_EQ(window.tabs.Tab(0)->state(), ButtonState::Normal);
+    EXPECT_EQ(window.heard, (std::vector<int>{0, 2, 0}));
 }
 
 TEST_F(ScreenInfo, AWindowHearsOfItsOwnControls) {

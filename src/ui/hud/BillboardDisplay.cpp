@@ -28,7 +28,8 @@ void BillboardDisplay::OpenOver(IWorldObjUI& target, const Param& param) {
     }
     Open(param);
 }
-void BillboardDisplay::OnClosed(bool) {
+void BillboardDisplay::ProcessPostOnClose(bool forced) {
+    GUIDisplay::ProcessPostOnClose(forced);
     if (m_worldObject) m_worldObject->UnregisterHUD(InstanceID());
     m_worldObject = nullptr;
     m_ownerObjID = {};

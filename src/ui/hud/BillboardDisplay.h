@@ -27,7 +27,7 @@ public:
 protected:
     const std::type_info& GuiManagerType() const override;
     void AttachDisplayToParentOnPreBuild() override;
-    void OnClosed(bool forced) override;
+    void ProcessPostOnClose(bool forced) override;
 
     float m_worldDistance = 1;
     Vec2 m_viewportPosition{};

@@ -42,8 +42,7 @@ void GUI_WindowTitleMenuBar::OnBuilt() {
         {DATA_BASE_INFO_RESOURCEPOINT::ID, DATA_BASE_INFO_PAYMENT::ID, GameEvent::ID::GAMESTAGE_CHANGED});
 }
 
-void GUI_WindowTitleMenuBar::OnOpened(const Param& param) {
-    WindowDisplay::OnOpened(param);
+void GUI_WindowTitleMenuBar::OnOpened(const Param&) {
     GuiScene()->CloseDefaultMainScreenWindows();
     WOFViewCellCluster::Remove();
 }

@@ -9,7 +9,6 @@ void GUI_CommonInputPopup::OnBuilt() {
 }
 
 void GUI_CommonInputPopup::OnOpened(const Param& param) {
-    PopupDisplay::OnOpened(param);
     p = param.Get<PARAM>();
     m_executed = false;
     if (!param) return Close();

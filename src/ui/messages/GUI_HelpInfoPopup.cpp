@@ -55,7 +55,6 @@ void GUI_HelpInfoPopup::Open(std::int64_t KIND) {
     if (KIND != 0 && CLIENT_HELP_POPUP_INFO::Instance().GetDEFAULT(KIND)) game::Open<GUI_HelpInfoPopup>({.KIND = KIND});
 }
 void GUI_HelpInfoPopup::OnOpened(const Param& param) {
-    PopupDisplay::OnOpened(param);
     m_kind = param.Get<PARAM>().KIND;
     if (m_kind == 0) Close();
 }

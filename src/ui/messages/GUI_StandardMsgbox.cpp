@@ -19,8 +19,7 @@ void GUI_StandardMsgbox::OpenByManager(const MessageBox::Setting& message) {
     if (GUIManagerBase* manager = GuiManager()) manager->SetDirtyDisplaysLayout();  // the layer may be another
 }
 
-void GUI_StandardMsgbox::OnOpened(const Param& param) {
-    MessageBoxDisplay::OnOpened(param);
+void GUI_StandardMsgbox::OnOpened(const Param&) {
     const bool typing = UiCamera::selectedObject && UiCamera::selectedObject->get<Input>();
     if (typing) UiCamera::select(nullptr);  // the keyboard would cover the box
 }

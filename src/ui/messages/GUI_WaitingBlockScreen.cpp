@@ -20,8 +20,7 @@ GUIWorkspace* GUI_WaitingBlockScreen::Workspace() const {
     return GuiScene() ? GuiScene()->Workspace() : nullptr;
 }
 
-void GUI_WaitingBlockScreen::OnOpened(const Param& param) {
-    WindowDisplay::OnOpened(param);
+void GUI_WaitingBlockScreen::OnOpened(const Param&) {
     if (Workspace()) Workspace()->AddTouchBlocker(PrefabID());
     for (TweenAlpha* tween : object().getAll<TweenAlpha>(true)) {
         tween->resetToBeginning();

@@ -29,8 +29,7 @@ void GUI_TitleScreen::OnBuilt() {
     ReceiveGameEvent(UI_TITLE_LOADING_PROGRESS::ID, &GUI_TitleScreen::OnProgress);
     ShowElements(false);
 }
-void GUI_TitleScreen::OnOpened(const Param& param) {
-    WindowDisplay::OnOpened(param);
+void GUI_TitleScreen::OnOpened(const Param&) {
     if (!s_prepareVideo) s_prepareVideo = run(ProcPrepareVideo());
 }
 void GUI_TitleScreen::OnClosed(bool) {

@@ -26,7 +26,6 @@ void GUI_LockToolTip::OnBuilt() {
 }
 
 void GUI_LockToolTip::OnOpened(const Param& param) {
-    WindowDisplay::OnOpened(param);
     if (!param.As<PARAM>()) Close();
 }
 

@@ -1,0 +1,15 @@
+// Compiled once for all windows: what nearly every one needs and what hardly changes.
+#pragma once
+#include "core/TDefaultObjContainer.h"
+#include "core/TimeCheck.h"
+#include "data/LocalizedText.h"
+#include "data/TblSingleton.h"
+#include "engine/Precompiled.h"
+#include "net/Record.h"
+#include "ui/Controls.h"
+#include "ui/GUIScene.h"
+#include "ui/MessageBox.h"
+#include "ui/PopupDisplay.h"
+#include "ui/ToastMessage.h"
+#include "ui/UISheet.h"
+#include "ui/WindowDisplay.h"
