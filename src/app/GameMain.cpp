@@ -24,6 +24,7 @@
 #include "platform/login/AuthInfo.h"
 #include "story/SubSequentJobManager.h"
 #include "ui/GUIScene.h"
+#include "world/Field.h"
 
 namespace game {
 
@@ -96,7 +97,7 @@ void GameMain::CleanUpServerData() {
     NotBuilt("Account::DestroyInstance");
     User::DestroyInstance();
     NotBuilt("GuildManager::DestroyInstance");
-    NotBuilt("Field::DestroyInstance");
+    Field::DestroyInstance();
     RuntimeData::NetDataStateInfo.Reset();
     NetGame::Instance().ClearActivatedBlock();
 }

@@ -3,10 +3,16 @@
 #include <cstdint>
 
 namespace game {
+namespace proto {
+template <class T>
+class List;
+struct INFO_ITEM;
+}  // namespace proto
 
 class InventoryContainer {
 public:
     static std::int64_t GetItemCount(std::uint64_t contentID);  // 0 when he has none
+    static void Upsert(const proto::List<proto::INFO_ITEM>& items);
 };
 
 }  // namespace game

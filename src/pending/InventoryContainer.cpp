@@ -8,5 +8,8 @@ std::int64_t InventoryContainer::GetItemCount(std::uint64_t) {
     NotBuilt("InventoryContainer::GetItemCount");
     return 0;
 }
+void InventoryContainer::Upsert(const proto::List<proto::INFO_ITEM>&) {
+    NotBuilt("InventoryContainer::Upsert");
+}
 
 }  // namespace game

@@ -35,6 +35,9 @@ struct SendHandle {
     // Chat.cpp
     static void SendGetChatRoomNickname();  // under which the player goes in each room
 
+    // Field.cpp: the field map
+    static void SendGS_FIELD_TASK_ACCELERATION_REQ(const ObjID& fieldTask, std::int64_t itemKind);
+
     // Inventory.cpp: what the player owns
     static void SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment);
 };

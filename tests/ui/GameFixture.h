@@ -1,0 +1,53 @@
+// A player in the game, with a server of our own: windows open and are tapped, and what they ask is read there.
+//     struct Mails : GameFixture { … };
+//     Open<GUI_MailWindow>({…})->btn_Delete->click();
+//     EXPECT_EQ(Asked<proto::GS_MAIL_DELETE_REQ>()->MailID(), 3);
+//     Answer(answer::GS_MAIL_DELETE_ACK{…});
+#pragma once
+#include "MessageFixture.h"
+#include "model/ResourcePointContainer.h"
+#include "model/User.h"
+#include "net/SessionFixture.h"
+#include "net/answer/ID_ERROR.h"
+#include "net/answer/INFO_ASSET.h"
+#include "net/proto/GS_LOGIN.h"
+#include "net/proto/GS_USER.h"
+#include "net/proto/INFO_ASSET.h"
+#include "requests/SendHandle.h"
+
+namespace game {
+
+struct GameFixture : SessionFixture, MessagePlace {
+    GameFixture() {
+        EnterGame();
+        Connect();
+        SendHandle::SendGS_LOGIN_REQ();
+        EXPECT_TRUE(Asked<proto::GS_LOGIN_REQ>());
+        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // which also holds the player's touches
+    }
+
+    void Give(EnumResourcePoint kind, std::int64_t amount) {
+        const auto record = ToBytes(answer::INFO_ASSET{.KIND = static_cast<std::int64_t>(kind), .Value = amount});
+        User::ResourcePointContainer().Upsert(*static_cast<const proto::INFO_ASSET*>(Root(record)));
+    }
+
+    template <class Message>
+    void Answer(const Message& message) {
+        std::vector<std::uint8_t> frame(TNetFB::PACKET_ID_SIZE);
+        const auto protocol = static_cast<std::uint32_t>(Message::kProtocol);
+        std::memcpy(frame.data(), &protocol, sizeof protocol);
+        const auto bytes = ToBytes(message);
+        frame.insert(frame.end(), bytes.begin(), bytes.end());
+        session.Receive(std::move(frame));
+        session.Update();
+    }
+    void Refuse(ePACKET_ID answer, int errorNo) {
+        Answer(answer::ID_ERROR_ACK{.ProtocolID = static_cast<std::int32_t>(answer), .ErrorNo = errorNo});
+    }
+    bool HasAskedNothing() {  // since the last Asked, once that was answered: what comes first is what is sent now
+        SendHandle::GS_USER_PING_REQ();
+        return Asked<proto::GS_USER_PING_REQ>() != nullptr;
+    }
+};
+
+}  // namespace game

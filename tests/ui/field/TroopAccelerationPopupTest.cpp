@@ -1,0 +1,113 @@
+#include "core/GameTimer.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/INFO_FIELD.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/HistoryManager.h"
+#include "ui/field/GUI_TroopAccelerationPopup.h"
+#include "world/Field.h"
+#include "world/FieldTaskContainer.h"
+
+namespace game {
+namespace {
+
+using Popup = GUI_TroopAccelerationPopup;
+
+struct MarchAcceleration : GameFixture {  // a march that is home in an hour, and 2,000 gold
+    const ObjID march{EnumCategory::FieldTask, EnumFieldTaskKind::Usual, 1};
+
+    MarchAcceleration() {
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            SQUAD_ACCELERATION_ITEM_01  1
+            SQUAD_ACCELERATION_ITEM_02  2
+            SQUAD_ACCELERATION_ITEM_03  3
+            FIELDWORKER_ACC_LIMIT_TIME  5000)");
+        LoadSample<COMMON_ITEM_INFO>(R"(
+            [TABLE]
+            KIND  Name   Consumptions
+            1     Slow   (Resource.5:500)
+            2     Quick  (Resource.5:1500)
+            3     Flash  (Resource.5:5000))");
+        Give(EnumResourcePoint::Gold, 2000);
+        Send(answer::INFO_FIELD_TASK{});
+    }
+    void Send(answer::INFO_FIELD_TASK task) {
+        const auto now = GameTimer::Now().count();
+        task.GameObjID = march;
+        task.BeginTime = now - 3'600'000;
+        if (task.EndTime == 0) task.EndTime = now + 3'600'000;
+        if (task.State == 0) task.State = static_cast<int>(EnumFieldTaskState::GoToTarget);
+        const auto bytes = ToBytes(task);
+        Field::FieldTaskContainer().Upsert(*static_cast<const proto::INFO_FIELD_TASK*>(Root(bytes)));
+    }
+    Popup& OpenPopup() {
+        Popup& popup = *Open<Popup>({.fieldTaskID = march});
+        step();
+        return popup;
+    }
+    static Popup::Block& Row(Popup& popup, int index) {
+        return *popup.sheetItem->GetSheetBlockHandler<Popup::Block>(index);
+    }
+};
+
+TEST_F(MarchAcceleration, BuysAndUsesAnItemOnce) {
+    Popup& popup = OpenPopup();
+    EXPECT_NEAR(popup.timer.Part(), 0.5, 0.001);
+    EXPECT_FALSE(popup.jointAttackTimer.IsShown());
+    EXPECT_EQ(Row(popup, 1).lbl_usegoldcount->text, "1,500");
+    Row(popup, 1).btn_usegold->click();
+    Row(popup, 1).btn_usegold->click();  // before the answer
+    EXPECT_EQ(Asked<proto::GS_FIELD_TASK_ACCELERATION_REQ>()->ItemKind(), 2);
+    Refuse(ePACKET_ID::GS_FIELD_TASK_ACCELERATION_ACK, 31006);
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_NE(Toast(), "");
+    EXPECT_TRUE(tap(*Row(popup, 0).btn_usegold));  // a refusal doesn't lock the buttons
+    EXPECT_EQ(Asked<proto::GS_FIELD_TASK_ACCELERATION_REQ>()->ItemKind(), 1);
+}
+
+TEST_F(MarchAcceleration, LeadsToTheGoldShopAndBack) {
+    Popup& popup = OpenPopup();
+    Row(popup, 2).btn_usegold->click();
+    EXPECT_NE(Box(), "");
+    Press(Buttons().front());
+    step();
+    EXPECT_FALSE(popup.IsOpened());
+    HistoryManager::Instance().UndoUIHistory();
+    step();
+    EXPECT_TRUE(popup.IsOpened());  // still for the same march
+}
+
+TEST_F(MarchAcceleration, ClosesWhenTheMarchIsNoLongerTheSame) {
+    struct Case {
+        const char* name;
+        answer::INFO_FIELD_TASK change;
+    };
+    const Case cases[] = {
+        {"turned home", {.State = static_cast<int>(EnumFieldTaskState::ComebackHome)}},
+        {"sent elsewhere", {.DefenderID = ObjID(EnumCategory::City, 3)}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Send({});
+        Popup& popup = OpenPopup();
+        EXPECT_TRUE(popup.IsOpened());
+        Send(c.change);
+        EXPECT_FALSE(popup.IsOpened());
+    }
+}
+
+TEST_F(MarchAcceleration, RefusesTheLastSeconds) {
+    Send({.EndTime = GameTimer::Now().count() + 5000});
+    Popup& popup = OpenPopup();
+    Row(popup, 0).btn_usegold->click();
+    EXPECT_FALSE(popup.IsOpened());
+    EXPECT_NE(Toast(), "");
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+}  // namespace
+}  // namespace game
