@@ -10,6 +10,7 @@
 #include "ServerRecord.h"
 #include "app/GameMain.h"
 #include "app/StageManager.h"
+#include "core/GameEventHandler.h"
 #include "data/Loader.h"
 #include "data/LocalData.h"
 #include "data/NBuildSettings.h"
@@ -26,6 +27,8 @@
 #include "platform/S3URL.h"
 #include "platform/login/TargetServerController.h"
 #include "ui/MessageBox.h"
+#include "ui/NetErrorHelper.h"
+#include "ui/ToastMessage.h"
 
 namespace game {
 namespace {
@@ -50,7 +53,7 @@ struct Road : testing::Test {
     std::optional<Terminal> terminal;
 
     Road() {
-        engine::reset();
+        Forget();
         ResourcesEx::Initialized = false;
         S3URL::S3URL_WEST = web.Url("/");
         peer::InstallPhonePlugins(web.Url("/platform/"));
@@ -58,9 +61,16 @@ struct Road : testing::Test {
         GameMain::CreateInstance();
     }
     ~Road() override {
+        Forget();
+        build.usePatch = oldUsePatch;
+        Loader::BinaryLoad = build.useBinaryQDT = oldUseBinary;
+    }
+    static void Forget() {  // as after a new start of the program
         MessageBox::RemoveAll();
+        ToastMessage::RemoveAll();
+        NetErrorHelper::ResetLastError();
         NetGame::Instance().Reset(true);
-        NetGame::Instance().Close(NetGame::EnumClose::Silently);
+        GameEventHandler::Instance().Updater().skipUpdate = false;  // set while the player's data comes
         engine::reset();
         S3URL::S3URL_WEST.clear();
         S3URL::CurrentServer = nullptr;
@@ -70,8 +80,6 @@ struct Road : testing::Test {
         QdtManager::Instance().Reset();
         RuntimeData::ResetLoginVariables();
         ResourcesEx::UseAssetBundle = false;
-        build.usePatch = oldUsePatch;
-        Loader::BinaryLoad = build.useBinaryQDT = oldUseBinary;
         LocalData::Reset();
     }
     // Presses what is asked for, one after the other, and returns what the client then waits for; "home" at the end.

@@ -226,6 +226,7 @@ TEST_F(Updating, HoldsBackRepeatsAndForgetsAsTold) {
 
 TEST(GameEventHub, RaisesAnEventUnderItsOwnOrAnotherIDAtOnceAndForTheNextUpdate) {
     auto& hub = GameEventHandler::Instance();
+    hub.Reset();
     std::string heard;
     hub.Dispatcher().AttachWholeListener(
         [&](std::string_view eventID, const EventParam& param) {

@@ -28,6 +28,7 @@ struct QdtManagerTest : DataFolder {
             Write(std::string(layout->file) + ".qdt", text);
             if (layout->hasBinaryForm) Write(std::string(layout->file) + "_b.qfb", WriteTableBinary(*table));
         }
+        Loader::BinaryLoad = false;
         QdtManager::Instance().Reset();
     }
     ~QdtManagerTest() override {

@@ -51,6 +51,8 @@ struct Connector : LoginFixture {
         session.Reset(true);
         RuntimeData::NetDataStateInfo.Reset();
         RuntimeData::ResetLoginVariables();
+        NetErrorHelper::ResetLastError();
+        GameEventHandler::Instance().Updater().skipUpdate = false;  // set while the player's data comes
         CLIENT_ERROR_CODE_INFO::DestroyInstance();
     }
 
