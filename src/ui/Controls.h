@@ -45,9 +45,10 @@ class WindowPart {
 protected:
     template <class Control>
     static void Listen(GUIDisplay& window, const Ref<Control>& control, std::function<void()> call,
-                       std::string_view sfxID = kClickSound) {
+                       std::string_view sfxID = kClickSound) {  // empty: without a sound
         if (!control) return;
         window.BindControlEvent(control, std::move(call));
+        window.UnbindControlToOnPlaySfx(*control);
         window.BindControlToOnPlaySfx(*control, GUIDisplay::EventOf(*control), sfxID);
     }
 };

@@ -85,6 +85,8 @@ TEST_F(Forms, ACountStaysBetweenItsLimitsHoweverItIsChosen) {
         EXPECT_EQ(window.count.Count(), c.count);
     }
     EXPECT_EQ(*window.input->value, "0");
+    EXPECT_EQ(window.GetSfxIDInControl(window.slider), "sfx_ui_button_slider");
+    EXPECT_EQ(window.GetSfxIDInControl(window.input), "");  // nobody types with a click at each letter
     EXPECT_EQ(window.counts, (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 5, 0}));  // told once of each change
 }
 
