@@ -3,6 +3,7 @@
 #include "core/GameEventHandler.h"
 #include "core/QDebug.h"
 #include "engine/SceneObject.h"
+#include "engine/Test.h"
 
 namespace {
 using namespace game;
@@ -144,6 +145,7 @@ struct Listener : engine::Component {
 };
 
 TEST_F(Dispatching, ForgetsDestroyedComponents) {
+    engine::reset();
     const auto Make = [] { return &(new engine::SceneObject("listener"))->add<Listener>(); };
     Listener::calls = 0;
     Listener* const gone = Make();

@@ -9,6 +9,7 @@
 #include "engine/Plugin.h"
 #include "engine/Resources.h"
 #include "engine/Screen.h"
+#include "engine/Test.h"
 
 namespace {
 using namespace engine;
@@ -81,6 +82,7 @@ struct PluginReceiver : Component {
 };
 
 TEST(Plugin, AnswersAtOnceAndLater) {
+    reset();
     setPlugin("NPushPlugin", {{"IsInitPlugin", [](const PluginArguments&) { return true; }},
                               {"Login", [](const PluginArguments& arguments) {
                                    answerObject("PluginObject", "onComplete", std::get<std::string>(arguments.at(0)));
