@@ -80,6 +80,7 @@ struct Counted : Component {
     void OnEvent() { ++heard; }
 };
 TEST_F(Scene, NothingHearsOrOutlivesItsDestruction) {
+    Counted::heard = 0;
     auto& counted = (new SceneObject("counted"))->add<Counted>();
     counted.object().clone();
     Event<void()> event;
