@@ -12,6 +12,13 @@ namespace game {
 template class TDefaultObjContainer<ResourcePointContainer, std::uint64_t, ResourcePointObj,
                                     DATA_BASE_INFO_RESOURCEPOINT>;
 
+// A server may send any number.
+static std::int64_t Difference(std::int64_t now, std::int64_t before) {
+    std::int64_t change = 0;
+    if (__builtin_sub_overflow(now, before, &change)) change = now < before ? INT64_MIN : INT64_MAX;
+    return change;
+}
+
 void ResourcePointObj::SetData(const proto::INFO_ASSET& record) {
     Take(Count, record.Value());
     Take(CurBeginTime, record.CurrBeginTime());
@@ -58,7 +65,7 @@ void ResourcePointContainer::ResetEventPoint(EnumResourcePoint type) {
 
 std::optional<DATA_BASE_INFO_RESOURCEPOINT> ResourcePointContainer::CreateDispatchEvent() {
     DATA_BASE_INFO_RESOURCEPOINT event;
-    for (const auto& [id, resource] : Repository()) event.m_diffamount[resource->Kind()] = -resource->Count;
+    for (const auto& [id, resource] : Repository()) event.m_diffamount[resource->Kind()] = Difference(0, resource->Count);
     return event;
 }
 void ResourcePointContainer::OnPreProcessData(const std::uint64_t& id, DATA_BASE_INFO_RESOURCEPOINT* event) {
@@ -79,7 +86,10 @@ void ResourcePointContainer::OnPostProcessData(eObjContainerProcess result, cons
     if (asked != m_laskAckTime_BuffPoint.end()) asked->second = RealTimer::LocalNow();
 }
 bool ResourcePointContainer::AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) {
-    for (const auto& [id, resource] : Repository()) event.m_diffamount[resource->Kind()] += resource->Count;
+    for (const auto& [id, resource] : Repository()) {
+        std::int64_t& change = event.m_diffamount[resource->Kind()];
+        change = Difference(resource->Count, Difference(0, change));
+    }
     return true;
 }
 
