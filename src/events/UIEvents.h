@@ -164,7 +164,7 @@ struct UI_GUILD_CELEBRATE_POPUP {
 };
 struct UI_GUILD_RECOMMEND_POPUP {
     static constexpr std::string_view ID = GameEvent::ID::UI_GUILD_RECOMMEND_POPUP;
-    std::int32_t infoIndex = 0;  // of a row of CLIENT_GUILD_INFO, which tells how to put it
+    std::int32_t infoIndex = 0;  // for CLIENT_GUILD_INFO::GetRecommendTextKey
 };
 struct UI_GUILD_ROLE_CHANGED {
     static constexpr std::string_view ID = GameEvent::ID::UI_GUILD_ROLE_CHANGED;
