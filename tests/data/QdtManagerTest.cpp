@@ -55,6 +55,9 @@ struct QdtManagerTest : DataFolder {
 
 TEST_F(QdtManagerTest, LoadsEveryTableFromEitherForm) {
     EXPECT_EQ(TableCount(), 219);
+    for (const std::string textInAnyCase : {"client_error_code_info", "client_auto_translation_info"}) {
+        ASSERT_TRUE(std::filesystem::remove(folder + "/qdt/client/" + textInAnyCase + "_b.qfb"));
+    }
     for (const bool isBinary : {false, true}) {
         SCOPED_TRACE(isBinary);
         Loader::BinaryLoad = isBinary;
