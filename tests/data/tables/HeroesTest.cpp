@@ -2,6 +2,7 @@
 
 #include "data/QdtManager.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_GACHA_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -88,6 +89,27 @@ TEST(Heroes, AreKnownByWhatTheyCost) {
     EXPECT_EQ(upgradedWith(50), (std::vector<std::int64_t>{1}));
     EXPECT_TRUE(upgradedWith(52).empty());
     EXPECT_EQ(heroes.GetHeroMaxGrade(1), std::pair(std::int64_t{2}, std::int64_t{1}));
+}
+
+TEST(Heroes, AreDrawnForTickets) {
+    const auto& draws = LoadSample<COMMON_GACHA_INFO>(R"(
+        [TABLE]
+        KIND  Consumption  PackageID
+        4     (Item.77:2)  (Package.8)
+        5     -            (Package.9)
+        [TICKETPRICE]
+        GachaKIND  ProductKIND
+        4          3
+        5          1
+        4          1
+    )");
+    EXPECT_EQ(draws.GetTicketKindByGachaKIND(4), 77);
+    EXPECT_EQ(draws.GetTicketKindByGachaKIND(5), 0);
+    EXPECT_EQ(draws.GetTicketKindByGachaKIND(6), 0);
+
+    std::vector<std::int64_t> products;
+    for (const auto& product : draws.GetTICKETPRICE(4)) products.push_back(product.ProductKIND);
+    EXPECT_EQ(products, (std::vector<std::int64_t>{3, 1})) << "in the order of the file";
 }
 
 TEST(Heroes, BringMoreSquads) {
