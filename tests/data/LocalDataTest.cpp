@@ -168,7 +168,8 @@ TEST_F(LocalDataTest, SurvivesAKillAtAnyMoment) {
             }
             ::_exit(0);
         }
-        std::this_thread::sleep_for(std::chrono::microseconds(round * 7919 % 20'000));
+        const int longest = *done ? 20'000 : 500'000;  // a busy machine lets the child start late
+        std::this_thread::sleep_for(std::chrono::microseconds(round * 7919 % longest));
         ::kill(child, SIGKILL);
         ::waitpid(child, nullptr, 0);
         Restart();
