@@ -17,7 +17,9 @@ static float ArcCosine(float cosine) {
     return std::acos(std::clamp(cosine, -1.0f, 1.0f));
 }
 float SignedVectorAngle(Vec3 reference, Vec3 other, Vec3 normal) {
-    const float angle = DotProductAngle(normalize(reference), normalize(other)) / engine::kDegrees;
+    const float lengths = length(reference) * length(other);
+    if (lengths == 0) return 0;  // what has no direction isn't turned
+    const float angle = ArcCosine(dot(reference, other) / lengths) / engine::kDegrees;
     return SignedDotProduct(reference, other, normal) < 0 ? -angle : angle;
 }
 float SignedDotProduct(Vec3 a, Vec3 b, Vec3 normal) {

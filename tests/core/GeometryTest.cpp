@@ -39,6 +39,7 @@ TEST(UMath3d, TellsAnglesWithTheirSide) {
     EXPECT_FLOAT_EQ(UMath3d::SignedVectorAngle(kAhead, kRight, kUp), 90);
     EXPECT_FLOAT_EQ(UMath3d::SignedVectorAngle(kAhead, -kRight, kUp), -90);
     EXPECT_FLOAT_EQ(UMath3d::SignedVectorAngle(kAhead, -kAhead * 3.0f, kUp), 180);
+    EXPECT_EQ(UMath3d::SignedVectorAngle(kAhead, {}, kUp), 0);
     EXPECT_EQ(UMath3d::DotProductAngle(kUp, kUp * 1.0000001f), 0);
 }
 
