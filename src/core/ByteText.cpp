@@ -27,14 +27,4 @@ std::string GetAnsiString(std::span<const std::uint8_t> ascii) {
     return std::string(WithoutZeros<char>(text));
 }
 
-std::string Byte2Hex(std::span<const std::uint8_t> bytes) {
-    constexpr std::string_view kDigits = "0123456789abcdef";
-    std::string text;
-    for (const std::uint8_t byte : bytes) {
-        text += kDigits[byte >> 4];
-        text += kDigits[byte & 15];
-    }
-    return text;
-}
-
 }  // namespace game::Util

@@ -25,7 +25,6 @@ TEST(ByteText, TakesTextsOutOfMessages) {
         EXPECT_EQ(Util::GetString(c.bytes), c.text);
     }
     EXPECT_EQ(Util::GetAnsiString(Bytes{0, 'A', 0, 0xE9, 0, 0}), std::string("A\0?", 3));
-    EXPECT_EQ(Util::Byte2Hex(Bytes{0x0A, 0xFF}), "0aff");
 }
 
 }  // namespace

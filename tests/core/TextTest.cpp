@@ -30,5 +30,9 @@ TEST(Text, TrimsAndComparesWithoutLetterCase) {
     EXPECT_FALSE(StartsWithIgnoringCase("[Tab", "[TABLE]"));
 }
 
+TEST(Text, WritesBytesAsDigits) {
+    EXPECT_EQ(ToHex("\n\xFF"), "0aff");
+}
+
 }  // namespace
 }  // namespace game
