@@ -203,7 +203,7 @@ std::string_view GetHeroRareEffectKey(std::int64_t rare, HeroCard card) {
 }
 engine::Color GetHeroRareColor(std::int64_t rare) {
     const Rarity* const row = CLIENT_HERO_INFO::Instance().GetRARE(rare);
-    return row ? HexStringToColor(row->Color).value_or(engine::Color()) : engine::Color();
+    return row ? HexStringToColor(row->Color.substr(0, 6)).value_or(engine::Color()) : engine::Color();
 }
 
 void SpriteToGuildRank(engine::Sprite* target, std::int64_t rank) {

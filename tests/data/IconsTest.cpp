@@ -2,6 +2,8 @@
 
 #include "data/ContentLook.h"
 #include "data/Icons.h"
+#include "data/LevelPlate.h"
+#include "data/tables/CLIENT_HERO_INFO.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -22,6 +24,8 @@ struct Icons : testing::Test {
             MAIL_ICON_SCOUT     glass
             SPR_STATE_HERO_CC   fist
             SPR_UNIT_TIER_07    seven
+            SPR_UI_LEVEL_ICON_BG_01  plate
+            SPR_UI_LEVEL_ICON_BG_02  redplate
         )");
         LoadSample<CLIENT_RESOURCE_INFO>("[TABLE]\nKIND SpritePortraitKey\n1 MEAT\n");
     }
@@ -58,6 +62,22 @@ TEST_F(Icons, MarkTheFirstPlaces) {
     Util::SetTopRankingSprite(&sprite, 11);
     EXPECT_FALSE(sprite.object().active());
     COMMON_CONST_INFO::Instance().Free();
+}
+
+TEST_F(Icons, PutLevelsOnAPlateThatWarnsOfEnemies) {
+    auto& label = sprite.object().add<Label>();
+    Util::MakeLevelUIForNameTag(&label, &sprite, 12, EnumNameTagTarget::Enemy);
+    EXPECT_EQ(label.text + " " + sprite.spriteName, "12 redplate");
+    Util::MakeLevelUIForNameTag(nullptr, &sprite, 12, EnumNameTagTarget::Enemy_Away);
+    EXPECT_EQ(sprite.spriteName, "plate");
+}
+
+TEST(HeroRarity, HasAColor) {
+    LoadSample<CLIENT_HERO_INFO>("[RARE]\nKIND Color\n1 FF0000\n2 00FF0080\n");
+    EXPECT_EQ(Util::GetHeroRareColor(1), (engine::Color{1, 0, 0}));
+    EXPECT_EQ(Util::GetHeroRareColor(2), (engine::Color{0, 1, 0}));
+    EXPECT_EQ(Util::GetHeroRareColor(3), engine::Color());
+    CLIENT_HERO_INFO::Instance().Free();
 }
 
 TEST(FestivalIcons, TellTheMissionsApart) {
