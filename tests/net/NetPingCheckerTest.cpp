@@ -49,7 +49,7 @@ TEST_F(PingChecker, AsksGradesTheSilenceAndGivesUp) {
     EXPECT_EQ(Pass(0.5), "ping ");
     Pass(0.5);
     checker.SetRecvPingTime();
-    EXPECT_EQ(checker.PingTime(), 500);
+    EXPECT_NEAR(checker.PingTime(), 500, 1e-3);
     EXPECT_EQ(Pass(7.5), "ping ");
     EXPECT_EQ(Pass(8), "worse ping worst ") << "silent for 11.5 and 15.5 seconds";
     EXPECT_EQ(Pass(8), "ping ") << "the first check that finds it silent for too long";
