@@ -266,6 +266,7 @@ def main():
     tables, extras = (json.load(open(path)) for path in sys.argv[1:3])
     folder = pathlib.Path(sys.argv[3])
     del tables["base"]
+    tables = {name: table for name, table in tables.items() if table["file"]}  # some are only known by their layout
     for name in extras.keys() - tables.keys():
         sys.exit(f"{sys.argv[2]}: there is no table {name}")
     classes = [Class(i, name, table, extras.get(name, {})) for i, (name, table) in enumerate(tables.items())]
