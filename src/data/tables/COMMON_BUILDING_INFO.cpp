@@ -44,7 +44,7 @@ bool BuildingRow::PostExecute(TableArena& arena) {
 
 bool COMMON_BUILDING_INFO::PostLoad() {
     constexpr auto kRadar = static_cast<std::int64_t>(eBuildingKind::RADARBASE);
-    std::int64_t missing = 0;
+    std::int64_t missing = -1;
     for (const tagTABLE& radar : GetContainerTABLE(kRadar)) {
         if (radar.Level == missing || GetTABLE(kRadar, radar.Level, 0)) continue;
         missing = radar.Level;

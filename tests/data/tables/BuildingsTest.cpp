@@ -63,6 +63,7 @@ TEST(Buildings, FindTheRadarThatReachesAnObject) {
     auto& table = LoadSample<COMMON_BUILDING_INFO>(R"(
         [TABLE]
         KIND  Level  SubLevel  Max_target_level
+        5     0      1         5
         5     3      0         30
         5     1      0         10
         5     1      1         18
@@ -72,8 +73,9 @@ TEST(Buildings, FindTheRadarThatReachesAnObject) {
     engine::takeLog();
     table.PostLoad();
     const auto log = engine::takeLog();
-    ASSERT_EQ(log.size(), 1u);
-    EXPECT_TRUE(log[0].ends_with("Radar Table Not Found. Level : 2"));
+    ASSERT_EQ(log.size(), 2u);
+    EXPECT_TRUE(log[0].ends_with("Radar Table Not Found. Level : 0"));
+    EXPECT_TRUE(log[1].ends_with("Radar Table Not Found. Level : 2"));
     const std::pair<int, int> cases[] = {{0, 1}, {10, 1}, {15, 3}, {30, 3}, {31, 4}, {41, -1}};
     for (const auto& [objectLevel, radarLevel] : cases) {
         EXPECT_EQ(table.GetSearchableRadarLevel(objectLevel), radarLevel) << objectLevel;
