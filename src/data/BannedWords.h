@@ -14,9 +14,8 @@ public:
         for (const auto& row : this->GetTABLE()) m_words.insert(ToLowerCase(row.Text));
         return true;
     }
-    bool IsBannedWord(std::string_view word) const {
-        return m_words.contains(ToLowerCase(word));
-    }  // in any letter case
+    // In any letter case.
+    bool IsBannedWord(std::string_view word) const { return m_words.contains(ToLowerCase(word)); }
 
 private:
     HashSet<std::string> m_words;

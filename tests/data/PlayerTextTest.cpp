@@ -17,7 +17,7 @@ void Fill(const std::string& rows) {
 
 struct PlayerText : testing::Test {
     PlayerText() {
-        Fill<COMMON_BANNED_WORDS>("1\tBad\n2\tÉVIL\n3\t나쁜\n");
+        Fill<COMMON_BANNED_WORDS>("1\tBad\n2\tÉVIL\n3\t나쁜\n4\t\n");
         Fill<CLIENT_BANNED_INCLUDE_WORDS>("1\tbadger\n2\tbad\n3\tÉVIL\n4\t욕\n5\t\n");
         Fill<COMMON_BANNED_CHARACTER>("");
     }
@@ -37,7 +37,7 @@ TEST_F(PlayerText, FindsBannedWordsAndParts) {
         {"", false, false},         {"you BAD guy", true, true},  {"you\tbad\r\nguy", true, true},
         {"bad!", false, true},      {"xbadx", false, true},       {"ba d", false, false},
         {"évil", true, true},       {"그 나쁜 사람", true, true}, {"쌍욕이", false, true},
-        {"good guy", false, false},
+        {"good  guy", false, false},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.text);

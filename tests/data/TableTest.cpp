@@ -11,6 +11,7 @@
 #include "data/ThreadJobManager.h"
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
@@ -266,6 +267,11 @@ TEST(Tables, AnswerByOtherColumns) {
     for (const auto& row : funnel.GetDEFAULT_ALL(condition)) reasons.push_back(row.reason_id);
     EXPECT_EQ(reasons, (std::vector<std::int64_t>{10, 12}));
     EXPECT_FALSE(funnel.GetDEFAULT(ObjID(EnumCategory::Building, 3)));
+
+    const auto& adverts = LoadSample<COMMON_ADVERTISE_INFO>("[ITEMTYPETABLE]\nKIND Type\n7 2\n3 2");
+    ASSERT_TRUE(adverts.GetItemTypeTable(EnumAdvertiseType::Accelerator));
+    EXPECT_EQ(adverts.GetItemTypeTable(EnumAdvertiseType::Accelerator)->KIND, 7);
+    EXPECT_FALSE(adverts.GetItemTypeTable(EnumAdvertiseType::None));
 
     const auto& buildings = LoadSample<COMMON_GUILD_BUILDING_INFO>("[TABLE]\nKIND Level\n4 1\n4 3\n4 2");
     EXPECT_EQ(buildings.GetMaxLevel(4), 3);
