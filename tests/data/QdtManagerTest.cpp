@@ -74,8 +74,11 @@ TEST_F(QdtManagerTest, LoadsEveryTableFromEitherForm) {
     }
 }
 
-TEST_F(QdtManagerTest, GoesOnWithoutATableButNotWithoutASection) {
-    std::filesystem::remove(folder + "/qdt/common/common_vip_info.qdt");
+TEST_F(QdtManagerTest, GoesOnWithoutTablesButNotWithoutASection) {
+    for (const TableLayout* const layout : AllTables()) {
+        if (layout->name == "COMMON_TEXTLIST_INFO") continue;
+        std::filesystem::remove(folder + "/" + std::string(layout->file) + ".qdt");
+    }
     LoadAll();
     EXPECT_EQ(QdtManager::Instance().Status(), QdtManager::LoadStatus::Done);
     EXPECT_TRUE(COMMON_VIP_INFO::Instance().GetTABLE().empty());
