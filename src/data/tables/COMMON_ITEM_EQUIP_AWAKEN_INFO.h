@@ -5,9 +5,8 @@
 namespace game {
 
 struct EquipmentAwakenRow final : gen::COMMON_ITEM_EQUIP_AWAKEN_INFO_TABLE {
-    ObjID CanUse() const {
-        return ObjID(Consume01Category, Consume01KIND, Consume01Count);
-    }  // the price of one attempt
+    // The price of one attempt.
+    ObjID CanUse() const { return ObjID(Consume01Category, Consume01KIND, Consume01Count); }
 };
 
 class COMMON_ITEM_EQUIP_AWAKEN_INFO final : public gen::COMMON_ITEM_EQUIP_AWAKEN_INFO<EquipmentAwakenRow> {};
