@@ -4,6 +4,7 @@
 #include "core/TransformExtensionMethods.h"
 #include "data/LocalizedSprite.h"
 #include "data/LocalizedText.h"
+#include "data/NameTag.h"
 #include "data/TimeText.h"
 #include "engine/Named.h"
 #include "engine/ScrollView.h"
@@ -102,7 +103,7 @@ void GUI_ItemSlot::SetLock(bool enable, std::string_view text) {
 void GUI_ItemSlot::SetProductionLv(bool active, int lv) {
     Show(Layout().goProductionLv, active);
     Label* label = Layout().lblProductionLv;
-    if (active && label) label->text = "Lv." + std::to_string(lv);
+    if (active && label) label->text = Util::GetTextLevel(lv);
 }
 void GUI_ItemSlot::SetLevel(bool active, std::int64_t level) {
     Label* label = Layout().lblLevel;

@@ -3,6 +3,7 @@
 #include "core/QDebug.h"
 #include "data/Amount.h"
 #include "data/ItemAmount.h"
+#include "data/NameTag.h"
 #include "data/QdtManager.h"
 #include "data/tables/CLIENT_ACCELERATOR_INFO.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
@@ -115,7 +116,7 @@ static std::optional<Tile> TileOf(const ObjID& id, std::int64_t count, EnumItemT
             return Tile{.icon = "SPR_REQUIERMENT_DIAMOND", .count = Amount(count)};
         case EnumCategory::IsleResource:  // a gold mine, with its level
             return Tile{.icon = id.Value1() == 1 ? "SPR_ICON_GOLDMINE_LV01" : "SPR_ICON_GOLDMINE_LV02",
-                        .buffText = "Lv." + std::to_string(id.Value1())};
+                        .buffText = Util::GetTextLevel(id.Value1())};
         default:
             return std::nullopt;
     }
