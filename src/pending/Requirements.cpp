@@ -22,10 +22,7 @@ bool Util::VerifyRequirement(const ObjID& requirement) {
 const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* Util::GetClientRequirementConditionsQDT(
     std::uint64_t buffContentID) {
     NotBuilt("BuffContents::Building::GetBuffedQuantity");
-    for (const auto& row : CLIENT_REQUIREMENT_CONDITIONS_INFO::Instance().GetTABLE()) {
-        if (row.BuffContentID == ObjID(buffContentID) && row.LV == 0) return &row;
-    }
-    return nullptr;
+    return CLIENT_REQUIREMENT_CONDITIONS_INFO::Instance().GetLookupTABLE(ObjID(buffContentID), 0);
 }
 void Util::GotoForRequirement(const ObjID&) {
     NotBuilt("Util::GotoForRequirement");

@@ -124,7 +124,8 @@ TEST_F(ToolTips, OfLockedSlotsListWhatIsMissing) {
         TOOLTIP_DISPLAY_TIME_CAPACITYSTRUCTURE_OUTPOST  3
         [TABLE]
         KIND  BuffContentID  LV  Requirements
-        1     (MaxLife.5)    0   (Building.1:4)(Building.2:4))");
+        1     (MaxLife.5)    0   (Building.1:4)(Building.2:4))")
+        .PostLoad();
     EXPECT_FALSE(Open<GUI_LockToolTip>());
     using Tip = GUI_LockToolTip;
     const Ref<Tip> tip = Open<Tip>({.eUICategory = Tip::UICategory::REQUIREMENT,
