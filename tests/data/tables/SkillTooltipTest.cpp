@@ -2,8 +2,11 @@
 
 #include "data/FontColor.h"
 #include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
+#include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_MAGIC_OBJECT_INFO.h"
+#include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -62,6 +65,37 @@ TEST_F(SkillTooltips, FillTheirPlacesWithValuesOfOtherTables) {
         EXPECT_EQ(tooltips.GetTABLE(c.key)->GetSkillDesc(c.state), c.text);
     }
     EXPECT_EQ(tooltips.GetTABLE("strike_1")->GetReferenceValue(5), "");
+}
+
+TEST_F(SkillTooltips, TellWhatSkillsLetLoose) {
+    Table* const sources[] = {
+        &LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND CoolTime\n7 30"),
+        &LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND BaseDamage\n1 7 20"),
+        &LoadSample<COMMON_MAGIC_OBJECT_INFO>("[TABLE]\nKIND MaxLife MaxLifeRevise LifeTime\n1 40 true 50"),
+        &LoadSample<COMMON_PROJECTILE_INFO>(R"(
+            [TABLE]
+            KIND  EmittedInFlight
+            1     {"MaxSpawn":2,"UnitCount":6,"ReviseUnitCount":1}
+            2     -
+        )"),
+    };
+    using enum EnumSkillReferenceType;
+    const std::tuple<EnumSkillReferenceType, int, const char*> cases[] = {
+        {battle_attack_CoolTime, 1, "30"},
+        {battle_attack_BaseDamage, 1, "20"},
+        {magic_object_MaxLife, 1, "60"},
+        {magic_object_LifeTime, 1, "50"},
+        {projectile_EmittInFlight_MaxSpawn, 1, "2"},
+        {projectile_EmittInFlight_UnitCount, 1, "9"},
+        {projectile_EmittInFlight_UnitCount, 2, "0"},
+    };
+    for (const auto& [type, kind, text] : cases) {
+        SkillTooltipRow row;
+        row.Reference_TooltipType1 = {&type, 1};
+        row.Reference_Kind1 = {&kind, 1};
+        EXPECT_EQ(row.GetReferenceValue(1, {.skillRevise = 1.5f}), text) << static_cast<int>(type);
+    }
+    for (Table* const source : sources) source->Free();
 }
 
 TEST_F(SkillTooltips, ListTheLevelsOfWhatChangesWithThem) {
