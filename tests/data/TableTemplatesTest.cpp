@@ -48,6 +48,7 @@ TEST_F(BattleUnits, AnswerFromTheirRowOrThePublicOne) {
     const auto* const nameless = COMMON_UNIT_SOLDIER_INFO::Instance().GetTABLE(2);
     EXPECT_EQ(nameless->GetName(), "");
     EXPECT_EQ(nameless->GetScale(), engine::Vec3(1));
+    EXPECT_EQ(nameless->GetUnitType(), EnumUnitType::Unit_None);
     EXPECT_EQ(nameless->GetPathingLayer(), -1);
     EXPECT_TRUE(nameless->IsAttackableUnit());
     EXPECT_TRUE(COMMON_UNIT_VEHICLE_INFO::Instance().GetTABLE(1)->IsAttackableUnit());
@@ -113,11 +114,27 @@ TEST(Cities, StandInTheTableOfTheirKind) {
     EXPECT_FALSE(QdtManager::GetQDTCity<IQDTTower>(7));
     EXPECT_EQ(QdtManager::GetQDTTower<IQDTTower>(std::uint64_t{7}, EnumCityTowerPos::TOP)->GetKIND(), 33);
 
-    EXPECT_EQ(QdtManager::GetCityTowerPosition(7, 31), engine::Vec3(100, 0, 205));
-    EXPECT_EQ(QdtManager::GetCityTowerPosition(7, 32), engine::Vec3(100, 0, 200));  // no place for it
-    EXPECT_EQ(QdtManager::GetCityTowerPosition(7, 99), engine::Vec3(100, 0, 200));
-    EXPECT_EQ(QdtManager::GetCityTowerPosition(8, 31), engine::Vec3(0));
-    EXPECT_EQ(QdtManager::GetCityTowerPosition(7, 1031), engine::Vec3(0));
+    const struct {
+        int city, tower;
+        engine::Vec3 position;
+        std::string logged;  // at the end of the only line; none when empty
+    } towers[] = {
+        {7, 31, {100, 0, 205}, ""},
+        {7, 32, {100, 0, 200}, "COMMON_SIEGE_INFO.partial find tower pos out of index"},
+        {7, 99, {100, 0, 200}, "COMMON_SIEGE_INFO.partial find tower data fail - tower kind : 99"},
+        {8, 31, {0, 0, 0}, "COMMON_SIEGE_INFO.partial find grade data fail - grade : 3"},
+        {9, 99, {0, 0, 0}, "COMMON_SIEGE_INFO.partial find city data fail - city kind : 9"},
+        {1007, 1031, {0, 0, 5}, ""},
+        {7, 1031, {0, 0, 0}, ""},
+    };
+    for (const auto& c : towers) {
+        SCOPED_TRACE(testing::Message() << c.city << " " << c.tower);
+        engine::takeLog();
+        EXPECT_EQ(QdtManager::GetCityTowerPosition(c.city, c.tower), c.position);
+        const auto log = engine::takeLog();
+        ASSERT_EQ(log.size(), c.logged.empty() ? 0u : 1u);
+        if (!log.empty()) EXPECT_TRUE(log[0].ends_with(c.logged)) << log[0];
+    }
 }
 
 TEST(TechTree, PutsEachResearchIntoItsCell) {

@@ -41,6 +41,26 @@ TEST(Bosses, HaveWeaponsAndSkillsOfEachPhase) {
     EXPECT_TRUE(boss.GetBuffProperties().empty());  // battles don't count them
 }
 
+// An answer that names a column wrongly gives nothing, as if the table lacked it.
+TEST(Units, AnswerFromTheColumnsThatTheirTableHas) {
+    auto& table = COMMON_UNIT_BOSS_INFO::Instance();
+    table.LoadText(FillTableText(table.Layout(), 1), "filled");
+    const auto& row = *table.GetTABLE().First();
+    const IQDTBattleUnit& unit = row;
+    const auto numbers = [](auto... values) { return std::vector<double>{static_cast<double>(values)...}; };
+    EXPECT_EQ(numbers(unit.GetTier(), unit.GetMaxLife(), unit.GetAvailableSP(), unit.GetBaseDefense(),
+                      unit.GetDodgeRating(), unit.GetTraction(), unit.GetWalkSpeed(), unit.GetRunSpeed(),
+                      unit.GetRotateRate(), unit.GetTurretRate(), unit.GetHoveringHeight(), unit.GetLOS()),
+              numbers(row.Tier, row.MaxLife, row.AvailableSP, row.Defense, row.DodgeRating, row.Traction, row.WalkSpeed,
+                      row.RunSpeed, row.RotateRate, row.TurretRate, row.HoveringHeight, row.LOS));
+    EXPECT_TRUE(unit.GetIsAcquirableSP());
+    EXPECT_EQ(Kinds(unit.GetRewardEffects()), Kinds(row.RewardEffects));
+    EXPECT_EQ(Kinds(unit.GetDashEffects()), Kinds(row.DashEffects));
+    EXPECT_EQ(Kinds(unit.GetOnDestorySkills()), Kinds(row.OnDestroy));
+    EXPECT_EQ(Kinds(row.GetRequirements()), Kinds(row.Requirements));
+    EXPECT_EQ(Kinds(row.GetConsumptions()), Kinds(row.Consumptions));
+}
+
 TEST(Units, OfBattlesAloneAnswerAsTheirTableMeansIt) {
     LoadSample<COMMON_UNIT_ARTILLERY_INFO>(R"(
         [TABLE]
