@@ -1,7 +1,7 @@
 // A row of any table of battle units. It answers with the columns that the table has; a table that means something else
 // by an answer overrides it:
-//     struct ArtilleryRow : BattleUnitRow<gen::COMMON_UNIT_ARTILLERY_INFO_TABLE, EnumCategory::Artillery> {
-//         bool IsAttackableUnit() const override { return IsDestroyable > 0; }
+//     struct StructureRow final : BattleUnitRow<gen::COMMON_STRUCTURE_INFO_TABLE, EnumCategory::Structure> {
+//         bool IsAttackableUnit() const override { return IsAttackable > 0; }
 //     };
 #pragma once
 #include "data/PublicUnitRow.h"
