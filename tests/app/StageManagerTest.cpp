@@ -37,7 +37,6 @@ struct StageB : TestStage {
 
 struct Stages : testing::Test {
     Stages() {
-        engine::reset();
         s_happened.clear();
     }
     ~Stages() override { engine::reset(); }

@@ -13,7 +13,6 @@ struct AnimatorCalls : testing::Test {
     std::string heard;
 
     void SetUp() override {
-        engine::reset();
         animator = &(new engine::SceneObject("door"))->add<engine::Animator>();
         animator->clips = {{"open", {2, false}}, {"turn", {1, true}}};
     }

@@ -9,7 +9,6 @@ using namespace game;
 
 struct Clocks : testing::Test {
     void SetUp() override {
-        engine::reset();
         RealTimer::Instance().Set(FromUnixMS(1'700'000'000'000));
         GameTimer::Instance().Set(5000);
     }

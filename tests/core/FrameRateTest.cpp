@@ -7,7 +7,6 @@ namespace {
 using namespace game;
 
 TEST(FrameRate, IsThatOfTheLastWholePeriod) {
-    engine::reset();
     auto& host = (new engine::SceneObject("host"))->add<engine::Component>();
     engine::setTimeScale(0);
     host.run(FrameRateCalculator::OnCapturePerSecond(1));

@@ -18,7 +18,6 @@ struct Row {
 };
 
 TEST(GameObjectBinder, FillsPlainObjects) {
-    engine::reset();
     auto& binder = (new engine::SceneObject("part"))->add<GameObjectBinder>();
     const auto page = GameObjectBinder::Create<Page>();
     EXPECT_FALSE(page->SetBinder(nullptr));
@@ -38,7 +37,6 @@ TEST(GameObjectBinder, FillsPlainObjects) {
 }
 
 TEST(GameObjectBinder, KnowsTheNearestAboveAndBelow) {
-    engine::reset();
     auto& window = *new engine::SceneObject("window");
     auto& top = window.add<GameObjectBinder>();
     auto& page = window.findOrMake("pages/page").add<GameObjectBinder>();

@@ -13,7 +13,6 @@ using engine::SceneObject, engine::step;
 struct Pools : testing::Test {
     int made = 0;
 
-    void SetUp() override { engine::reset(); }
     void TearDown() override { engine::reset(); }
     Ptr<GameObjectPool> Registered(PoolSetting setting) {
         setting.AssetBundleOrPath = "fx";

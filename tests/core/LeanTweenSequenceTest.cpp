@@ -12,7 +12,6 @@ using LeanTweenSequence::Sequence;
 
 struct TweenSequences : testing::Test {
     TweenSequences() {
-        engine::reset();
         card = new SceneObject("card");
     }
     auto Tell(const char* what) {

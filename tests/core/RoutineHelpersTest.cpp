@@ -14,7 +14,6 @@ std::string s_heard;
 
 struct RoutineHelpers : testing::Test {
     void SetUp() override {
-        engine::reset();
         s_heard.clear();
     }
     void TearDown() override { engine::reset(); }

@@ -14,7 +14,6 @@ using namespace game;
 using engine::SceneObject;
 
 struct SceneHelpers : testing::Test {
-    void SetUp() override { engine::reset(); }
     void TearDown() override { engine::reset(); }
 };
 

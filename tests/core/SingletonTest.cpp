@@ -101,7 +101,6 @@ struct Manager : TMonoSingleton<Manager> {
 
 struct MonoSingletons : testing::Test {
     void SetUp() override {
-        engine::reset();
         Manager::setUps = Manager::tearDowns = 0;
     }
     void TearDown() override { engine::reset(); }

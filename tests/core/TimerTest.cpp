@@ -93,7 +93,6 @@ struct RealtimeTimers : testing::Test {
     std::string heard;
 
     void SetUp() override {
-        engine::reset();
         engine::setTimeScale(0);
     }
     void TearDown() override {
@@ -141,7 +140,6 @@ TEST_F(RealtimeTimers, EndAfterOneFiringOrWhenReleased) {
 }
 
 TEST(IntervalChecker, SaysYesOnceAnInterval) {
-    engine::reset();
     engine::step(2);
     IntervalChecker fromStartUp(300s, IntervalChecker::From::StartUp), fromNow(300s);
     engine::step(299);

@@ -3,7 +3,6 @@
 #include "core/GameEventHandler.h"
 #include "core/RealTimer.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
-#include "engine/Test.h"
 #include "model/ExLV.h"
 #include "model/NewMarkContainer.h"
 #include "model/ResourcePointContainer.h"
@@ -23,7 +22,6 @@ namespace {
 
 struct Account : testing::Test {
     Account() {
-        engine::reset();
         User::DestroyInstance();
         auto& hub = GameEventHandler::Instance();
         hub.Reset();

@@ -17,7 +17,6 @@ struct PingChecker : testing::Test {
     std::string heard;
 
     PingChecker() {
-        engine::reset();
         RuntimeData::NetDataStateInfo.GameStarted = true;
         GameEventHandler::Instance().Dispatcher().AttachListener({this, &PingChecker::OnEvent}, eEventPriority::Normal,
                                                                  {REFRESH_NETWORK_STATE::ID, NET_CONNECTION_STATE::ID});

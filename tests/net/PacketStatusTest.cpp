@@ -8,7 +8,6 @@ namespace {
 using enum ePACKET_ID;
 
 TEST(PacketStatus, ReportsSlowAnswersButNotAllOfThem) {
-    engine::reset();
     std::string reports;
     PacketStatus status(10'000, [&](std::int64_t delayMS, ePACKET_ID request) {
         EXPECT_EQ(request, GS_GUILD_CHANGE_NAME_REQ);

@@ -34,7 +34,6 @@ TEST(RuntimeData, KnowsWhatKindOfServerThePlayerIsOn) {
 }
 
 TEST(RuntimeData, LocksAndTheServerRecordAge) {
-    engine::reset();
     RuntimeData::LockInventoryPacket();
     RuntimeData::RefreshConfigServerInfoTime();
     engine::setWallClock(0);  // no use to set the phone's clock

@@ -24,7 +24,6 @@ struct SessionFixture : LocalStore {
     NetGame& session = NetGame::Instance();
 
     SessionFixture() {
-        engine::reset();
         session.Reset(true);
         session.Regist();
         RuntimeData::NetDataStateInfo.Reset();

@@ -12,7 +12,6 @@ namespace game {
 
 struct BundleFixture : testing::Test {
     BundleFixture() {
-        engine::reset();
         ResourcesEx::UseAssetBundle = true;
         WriteBundle("AssetBundleManifest", R"({"assets": {"AssetBundleManifest":
             {"kind": "Manifest", "dependencies": {"town": ["shared"], "scene": ["shared", "town"]}}}})");

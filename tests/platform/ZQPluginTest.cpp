@@ -8,7 +8,6 @@ namespace game {
 namespace {
 
 TEST(ZQPlugin, BringsAPictureToTheLastWhoAskedForIt) {
-    engine::reset();
     engine::setPlugin("NAndroidPlugin", {{"openGallery", [](auto&) {
                                               engine::answerObject("ZQPluginReciver", "CallUpdateProfilepathChange",
                                                                    "picture.png");
@@ -23,7 +22,6 @@ TEST(ZQPlugin, BringsAPictureToTheLastWhoAskedForIt) {
 }
 
 TEST(ZQPlugin, DoesWithoutOneThatDoesntAnswer) {
-    engine::reset();
     EXPECT_TRUE(ZQPlugin::IsNetworkReachable());
     EXPECT_FALSE(ZQPlugin::IsEmulator());
     EXPECT_EQ(ZQPushPlugin::GetPushToken(), "");

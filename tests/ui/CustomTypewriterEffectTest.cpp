@@ -8,7 +8,6 @@ namespace {
 
 struct Typewriter : testing::Test {
     Typewriter() {
-        reset();
         label = (new SceneObject("talk"))->add<Label>();
         typewriter = label->object().add<CustomTypewriterEffect>();
         typewriter->charsPerSecond = 10;

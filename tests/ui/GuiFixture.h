@@ -24,7 +24,6 @@ struct GuiPlace {
     };
 
     GuiPlace() {
-        reset();
         GameEventHandler::Instance().Reset();
         TimerBase::Updater::DestroyInstance();
         GUIMain::ResetShutdown();

@@ -10,10 +10,7 @@
 namespace game {
 namespace {
 
-struct EmptyScene : testing::Test {
-    EmptyScene() { reset(); }
-};
-struct ButtonsEx : EmptyScene {
+struct ButtonsEx : testing::Test {
     UIButtonEx& button = (new SceneObject("button"))->add<UIButtonEx>();
 };
 

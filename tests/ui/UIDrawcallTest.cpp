@@ -13,12 +13,8 @@ struct Queue final : IUIDrawcallParameter {
     int queue = 0;
 };
 
-struct EmptyScene : testing::Test {
-    EmptyScene() { reset(); }
-};
-
 // A window with two pictures, and an effect with one renderer below the second.
-struct Drawcalls : EmptyScene {
+struct Drawcalls : testing::Test {
     Drawcalls() {
         UIDrawcallPlug::SetExternalWorker([](UIDrawcallPlug& plug) {
             auto parameter = std::make_shared<Queue>();

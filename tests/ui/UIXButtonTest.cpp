@@ -33,11 +33,7 @@ struct Decorated {
     Ref<Sprite> sprite;
 };
 
-struct UIXButtons : testing::Test {
-    UIXButtons() { reset(); }
-};
-
-TEST_F(UIXButtons, ShowTheirStatesByTheLastElementThatFits) {
+TEST(UIXButtons, ShowTheirStatesByTheLastElementThatFits) {
     Decorated<UIXButton> made;
     std::string seen;
     made.button.onPress.add([&] { seen = made.Look(); });
@@ -53,7 +49,7 @@ TEST_F(UIXButtons, ShowTheirStatesByTheLastElementThatFits) {
     EXPECT_EQ(made.Look(), "btn");
 }
 
-TEST_F(UIXButtons, TakeOneClickAFrameAndNoneOfASideButton) {
+TEST(UIXButtons, TakeOneClickAFrameAndNoneOfASideButton) {
     auto& button = Make<UIXButton>("button");
     int clicks = 0;
     button.onClick.add([&] { ++clicks; });
@@ -74,7 +70,7 @@ TEST_F(UIXButtons, TakeOneClickAFrameAndNoneOfASideButton) {
     EXPECT_EQ(clicks, 1);
 }
 
-struct RadioButtons : UIXButtons {
+struct RadioButtons : testing::Test {
     RadioButtons() {
         for (int i = 0; i < 3; ++i) {
             auto& item = Make<UIXRadioButtonItem>("item", group);
@@ -131,7 +127,7 @@ TEST_F(RadioButtons, ChangeOnlyWhenTheyMay) {
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(UIXButtons, AToggleTurnsAndTells) {
+TEST(UIXButtons, AToggleTurnsAndTells) {
     Decorated<UIXToggleButton> made;
     std::vector<bool> told;
     made.button.onChange.add([&] { told.push_back(made.button.isChecked()); });
@@ -143,7 +139,7 @@ TEST_F(UIXButtons, AToggleTurnsAndTells) {
     EXPECT_EQ(told, std::vector<bool>{true});
 }
 
-struct Decorators : UIXButtons {
+struct Decorators : testing::Test {
     UIXDecoController& controller = Make<UIXDecoController>("control");
     template <class D, class W = Widget>
     D& Add(int identifier = 0) {

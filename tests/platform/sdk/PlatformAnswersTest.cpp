@@ -16,7 +16,6 @@ struct PlatformAnswers : testing::Test {
     std::string localUser;
 
     PlatformAnswers() {
-        engine::reset();
         const auto take = [this](const engine::PluginArguments& arguments) {
             asked.push_back(arguments);
             return engine::PluginValue();
