@@ -51,6 +51,7 @@ static void Fill(SceneObject& object, const Json& facts) {
     if (const auto layer = facts.find("layer"); layer != facts.end()) {
         object.layer = layer->is_string() ? std::max(layerNumber(layer->get<std::string>()), 0) : layer->get<int>();
     }
+    object.tag = facts.value("tag", object.tag);
     if (facts.contains("position")) object.localPosition = ReadVec3(facts["position"]);
     if (facts.contains("rotation")) object.localRotation = fromEuler(ReadVec3(facts["rotation"]));
     if (facts.contains("scale")) object.localScale = ReadVec3(facts["scale"]);
@@ -243,9 +244,18 @@ bool loadScene(std::string_view name, SceneMode mode) {
         }
         s_activeScene = name;
     }
+    std::vector<Ref<SceneObject>> asleep;  // they wake with their settings, and when all are there
     for (const auto& [root, object] : facts->items()) {
         guarded([&] { return "the scene " + std::string(name); },
-                [&, &root = root, &object = object] { Fill(*new SceneObject(root), object); });
+                [&, &root = root, &object = object] {
+                    auto& made = *new SceneObject(root);
+                    made.setActive(false);
+                    Fill(made, object);
+                    if (object.value("active", true)) asleep.emplace_back(made);
+                });
+    }
+    for (const Ref<SceneObject>& root : asleep) {
+        if (root) root->setActive(true);
     }
     return true;
 }

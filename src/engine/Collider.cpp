@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Layers.h"
+
 namespace engine {
 
 struct Colliders {
@@ -86,7 +88,7 @@ Bounds GroundCollider::bounds() const {
 template <class F>
 static void ForEachHit(const Ray& ray, float distance, unsigned layers, F&& take) {
     for (Collider* collider : Colliders::active) {
-        if (!(layers >> collider->object().layer & 1)) continue;
+        if (!hasLayer(layers, collider->object().layer)) continue;
         const auto far = collider->hit(ray);
         if (far && *far <= distance) take(*collider, *far);
     }
@@ -113,7 +115,7 @@ std::vector<RayHit> castRayAll(const Ray& ray, float distance, unsigned layers) 
 std::vector<Ref<Collider>> overlapSphere(Vec3 center, float radius, unsigned layers) {
     std::vector<Ref<Collider>> found;
     for (Collider* collider : Colliders::active) {
-        if (!(layers >> collider->object().layer & 1)) continue;
+        if (!hasLayer(layers, collider->object().layer)) continue;
         const Bounds box = collider->bounds();
         Vec3 nearest = center;
         for (int axis = 0; axis < 3; ++axis) nearest[axis] = std::clamp(center[axis], box.min()[axis], box.max()[axis]);

@@ -29,6 +29,9 @@ constexpr unsigned layerMask(std::initializer_list<std::string_view> names) {
     }
     return mask;
 }
+constexpr bool hasLayer(unsigned mask, int number) {  // no mask has -1, that of an unknown name
+    return number >= 0 && number < 32 && mask >> number & 1;
+}
 void setLayer(SceneObject& object, int number);  // and all below it
 
 }  // namespace engine

@@ -14,6 +14,8 @@ using namespace engine;
 struct AssetWindow : Component {
     Bound<Label> lblTitle{"lblTitle"};
     Setting<int> m_rows{"m_rows", 1};
+    int rowsAtFirst = 0;
+    void awake() override { rowsAtFirst = m_rows; }
 };
 const Named<AssetWindow> s_window;
 
@@ -35,7 +37,8 @@ TEST_F(Assets, ABundleGivesTemplatesScenesAndOthers) {
             "AssetWindow": {"settings": {"m_rows": 4}},
             "font_standard": {"kind": "Font"},
             "broken": 5},
-        "scenes": {"town": {"ground": {"components": ["GroundCollider"]}, "sky": {}}}})");
+        "scenes": {"town": {"ground": {"components": ["GroundCollider"]}, "sky": {
+                       "tag": "Sky", "components": ["AssetWindow"], "settings": {"m_rows": 3}}}}})");
     AssetBundle* bundle = AssetBundle::open(file, 32);
     ASSERT_TRUE(bundle);
     auto* house = dynamic_cast<SceneObject*>(bundle->load("house"));
@@ -63,6 +66,7 @@ TEST_F(Assets, ABundleGivesTemplatesScenesAndOthers) {
     EXPECT_EQ(activeScene(), "town");
     EXPECT_EQ(rootObjects().size(), 3u);
     EXPECT_TRUE(findObject("ground"));
+    EXPECT_EQ(findTagged("Sky").at(0)->get<AssetWindow>()->rowsAtFirst, 3);
     EXPECT_FALSE(loadScene("nowhere"));
     bundle->close(true);
     EXPECT_FALSE(hasScene("town"));

@@ -31,8 +31,11 @@ TEST_F(Scene, CallsTheHooksInTheirOrder) {
     step();
     parent.setActive(false);
     parent.setActive(true);
+    const Ref<SceneObject> kept = parent;
     destroy(parent);
+    EXPECT_TRUE(kept);  // until the end of the frame
     step();
+    EXPECT_FALSE(kept);
     EXPECT_EQ(Recorder::calls, "awake enable start update disable enable update disable destroy ");
 }
 
@@ -64,6 +67,88 @@ TEST_F(Scene, AnObjectMayDestroyItselfInItsOwnMethod) {
     EXPECT_FALSE(selfish);
     EXPECT_THROW(selfish->value = 1, std::logic_error);
     EXPECT_TRUE(rootObjects().empty());
+}
+
+// Does something to the scene in one of its hooks.
+struct Meddler : Component {
+    std::string_view hook;
+    std::function<void(Meddler&)> meddle;
+    void Reach(std::string_view name) {
+        if (hook == name && meddle) std::exchange(meddle, {})(*this);
+    }
+    void awake() override { Reach("awake"); }
+    void onDisable() override { Reach("disable"); }
+    void onDestroy() override { Reach("destroy"); }
+};
+struct Witness : Component {
+    static inline int alive = 0, awake_ = 0, on = 0;
+    Witness() { ++alive; }
+    ~Witness() override { --alive; }
+    void awake() override { ++awake_; }
+    void onEnable() override { ++on; }
+    void update() override { EXPECT_TRUE(active()); }
+    void onDisable() override { --on; }
+    void onDestroy() override { --awake_; }
+};
+TEST_F(Scene, NobodyIsForgottenWhenHooksChangeTheScene) {
+    struct Case {
+        const char* name;
+        const char* hook;
+        void (*meddle)(Meddler&);
+    };
+    const Case cases[] = {
+        {"ends itself as it wakes", "awake", [](Meddler& me) { destroyNow(me); }},
+        {"ends its object as it wakes", "awake", [](Meddler& me) { destroyNow(me.object()); }},
+        {"ends its object as that is hidden", "disable", [](Meddler& me) { destroyNow(me.object()); }},
+        {"ends the parent, too", "disable", [](Meddler& me) { destroyNow(*me.object().parent()); }},
+        {"shows its object again", "disable", [](Meddler& me) { me.object().setActive(true); }},
+        {"moves away", "disable", [](Meddler& me) { me.object().setSiblingIndex(9); }},
+        {"ends its object once more", "destroy", [](Meddler& me) { destroyNow(me.object()); }},
+        {"ends a neighbour", "destroy", [](Meddler& me) { destroyNow(*me.object().get<Witness>()); }},
+        {"switches itself on", "destroy", [](Meddler& me) { me.setEnabled(false), me.setEnabled(true); }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        auto& parent = *new SceneObject("parent");
+        parent.setActive(false);
+        for (const char* name : {"first", "second"}) {
+            auto& child = *new SceneObject(name, &parent);
+            if (name == std::string("first")) {
+                auto& meddler = child.add<Meddler>();
+                meddler.hook = c.hook;
+                meddler.meddle = c.meddle;
+            }
+            child.add<Witness>();
+            child.add<Witness>();
+        }
+        parent.setActive(true);
+        EXPECT_EQ(Witness::on, Witness::awake_);
+        EXPECT_GE(Witness::on, 2);
+        step();
+        parent.setActive(false);
+        EXPECT_EQ(Witness::on, 0);
+        parent.setActive(true);
+        destroyNow(parent);
+        step();
+        EXPECT_EQ(Witness::on, 0);
+        EXPECT_EQ(Witness::awake_, 0);
+        EXPECT_EQ(Witness::alive, 0);
+        EXPECT_TRUE(takeLog().empty());
+    }
+}
+
+TEST_F(Scene, TheDeadTakeNothingAndAreNobodyElse) {
+    auto& dead = (new SceneObject("dead"))->add<Witness>();
+    auto& other = *new SceneObject("other");
+    destroyNow(dead.object());
+    const Ref<Witness> late = dead;
+    EXPECT_THROW(new SceneObject("child", &dead.object()), std::logic_error);
+    EXPECT_THROW(dead.object().add<Witness>(), std::logic_error);
+    EXPECT_THROW(other.setParent(&dead.object()), std::logic_error);
+    EXPECT_THROW(dead.object().setParent(&other), std::logic_error);
+    step();
+    for (int i = 0; i < 3; ++i) other.add<Witness>();  // in the same places
+    EXPECT_FALSE(late);
 }
 
 TEST_F(Scene, RefusesARoutineOnAnInactiveObject) {
@@ -101,13 +186,18 @@ TEST_F(Scene, NothingHearsOrOutlivesItsDestruction) {
 
 struct Listener : Component {
     static void describe(Class<Listener>& c) {
-        c.message<&Listener::OnCount>("OnCount").message<&Listener::OnAny>("OnAny");
+        c.order(7).message<&Listener::OnCount>("OnCount").message<&Listener::OnAny>("OnAny");
+        c.message<&Listener::OnText>("OnText").message<&Listener::OnEnd>("OnEnd");
     }
     void OnCount(int count) { heard += count; }
+    void OnText(std::string_view text) { heard += static_cast<int>(text.size()); }
     void OnAny() { ++heard; }
+    void OnEnd() { ++heard, destroyNow(object()); }
     int heard = 0;
 };
-struct DerivedListener : Listener {};
+struct DerivedListener : Listener {
+    static void describe(Class<DerivedListener>& c) { c.base<Listener>(); }
+};
 TEST_F(Scene, DeliversMessagesThatTheMethodTakes) {
     auto& object = *new SceneObject("listener");
     auto& listener = object.add<DerivedListener>();
@@ -116,8 +206,28 @@ TEST_F(Scene, DeliversMessagesThatTheMethodTakes) {
     EXPECT_FALSE(object.send("OnCount", std::string("five")));
     EXPECT_FALSE(object.send("OnNothing"));
     EXPECT_EQ(listener.heard, 6);
-    listener.object().setActive(false);
+    EXPECT_TRUE(object.send("OnText", "four"));
+    EXPECT_TRUE(object.send("OnText", std::string("four")));
+    EXPECT_EQ(listener.heard, 14);
+    EXPECT_EQ(listener.classInfo().order, 7);
+    object.setActive(false);
     EXPECT_FALSE(object.broadcast("OnAny"));
+    auto& second = object.add<Listener>();
+    EXPECT_TRUE(object.send("OnEnd"));
+    EXPECT_EQ(second.heard, 0);  // it died with the first
+}
+
+TEST_F(Scene, FindsActiveObjects) {
+    auto& hidden = *new SceneObject("mark", new SceneObject("window"));
+    auto& shown = *new SceneObject("mark", hidden.parent());
+    auto& below = *new SceneObject("below", &shown);
+    hidden.setActive(false);
+    hidden.tag = shown.tag = "Mark";
+    EXPECT_EQ(findObject("mark"), &shown);
+    EXPECT_EQ(findObject("mark/below"), &below);
+    EXPECT_EQ(findObject("/window/mark/below"), &below);
+    EXPECT_EQ(findObject("/mark"), nullptr);
+    EXPECT_EQ(findTagged("Mark"), std::vector{&shown});
 }
 
 struct Slot {
@@ -127,6 +237,7 @@ struct Rewards : Component {
     BoundGroups<Slot> slots{"slots", 2};
     BoundList<Sprite> stars{"stars", 3};
     Link<Label> chosen{"chosen"};
+    Bound<Panel> own{""};  // comes after it on the same object
     Setting<int> m_rows{"m_rows", 2};
     int shown = 0;
 };
@@ -137,6 +248,7 @@ TEST_F(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
     original.chosen = *original.slots[1].lblCount;
     original.m_rows = 5;
     original.shown = 3;
+    original.own->depth = 4;
     auto& copy = *original.object().clone().get<Rewards>();
     EXPECT_EQ(copy.slots[1].lblCount->text, "12");
     EXPECT_EQ(copy.stars[2]->alpha, 1);
@@ -145,6 +257,7 @@ TEST_F(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
     EXPECT_NE(copy.chosen.get(), original.chosen.get());
     EXPECT_EQ(copy.m_rows, 5);
     EXPECT_EQ(copy.shown, 0);
+    EXPECT_EQ(copy.own->depth, 4);
 }
 
 TEST_F(Scene, KeepsWorldOrLocalPlaceUnderAnotherParent) {
