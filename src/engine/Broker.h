@@ -22,7 +22,7 @@ void publish(const T& value) {
     auto& list = BrokerListeners<T>::list;
     std::erase_if(list, [](const auto& each) { return each.first->ended || !each.second; });
     for (const auto& [state, listener] : std::vector(list)) {
-        if (!state->ended) guarded("a subscriber", [&] { listener(value); });
+        if (!state->ended) guarded([&] { return "a subscriber" + listener.ofWhom(); }, [&] { listener(value); });
     }
 }
 

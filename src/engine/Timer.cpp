@@ -10,7 +10,8 @@ namespace engine {
 struct TimerState : Subscription::State {
     Callable<void()> call;
     double at = 0;
-    double period = 0;  // 0: only once
+    double period = 0;
+    bool repeats = false;
     TimeKind kind = TimeKind::Scaled;
 };
 static std::vector<std::shared_ptr<TimerState>> s_timers;
@@ -19,21 +20,21 @@ static double Now(TimeKind kind) {
     return kind == TimeKind::Real ? frame().realTime : frame().time;
 }
 
-static Subscription Start(double seconds, double period, Callable<void()> call, TimeKind kind) {
+static Subscription Start(double seconds, bool repeats, Callable<void()> call, TimeKind kind) {
     auto timer = std::make_shared<TimerState>();
     timer->call = std::move(call);
     timer->at = Now(kind) + seconds;
-    timer->period = period;
+    timer->period = std::max(seconds, 0.0);
+    timer->repeats = repeats;
     timer->kind = kind;
     s_timers.push_back(timer);
     return Subscription(timer);
 }
 Subscription after(double seconds, Callable<void()> call, TimeKind kind) {
-    return Start(seconds, 0, std::move(call), kind);
+    return Start(seconds, false, std::move(call), kind);
 }
 Subscription every(double seconds, Callable<void()> call, TimeKind kind) {
-    constexpr double kShortest = 0.001;  // a period of nothing would never let the frame end
-    return Start(seconds, std::max(seconds, kShortest), std::move(call), kind);
+    return Start(seconds, true, std::move(call), kind);
 }
 
 void updateTimers() {
@@ -42,10 +43,10 @@ void updateTimers() {
     for (std::size_t i = 0; i < count; ++i) {
         const auto timer = s_timers[i];
         while (!timer->ended && timer->at <= Now(timer->kind) + kRounding) {
-            if (!timer->call) timer->ended = true;  // its owner has gone
-            if (timer->period == 0) timer->ended = true;
+            if (!timer->repeats || !timer->call) timer->ended = true;  // without `call` its owner has gone
             timer->at += timer->period;
-            guarded("a timer", [&] { timer->call(); });
+            guarded([&] { return "a timer" + timer->call.ofWhom(); }, [&] { timer->call(); });
+            if (timer->period == 0) break;
         }
     }
     std::erase_if(s_timers, [](const auto& timer) { return timer->ended; });

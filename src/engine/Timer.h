@@ -28,6 +28,7 @@ private:
 
 // A callable on a component ends with it; for a lambda name the owner: after(2, {*this, [] {…}}).
 Subscription after(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
-Subscription every(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);  // first after one period
+// First after one period. A period of 0 is every frame.
+Subscription every(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
 
 }  // namespace engine

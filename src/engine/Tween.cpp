@@ -12,6 +12,7 @@ namespace engine {
 
 struct Tween::State {
     int id = 0;
+    long madeIn = frame().number;
     double delay = 0, seconds = 0, elapsed = 0;
     Ease ease = Ease::Linear;
     int loops = 1;
@@ -74,7 +75,7 @@ int Tween::id() const {
     return m_state ? m_state->id : 0;
 }
 Tween::operator bool() const {
-    return m_state && !m_state->ended;
+    return m_state && !m_state->ended && (!m_state->owned || m_state->owner);
 }
 Tween& Tween::ease(Ease ease) {
     if (m_state) m_state->ease = ease;
@@ -211,13 +212,12 @@ static void Advance(Tween::State& tween) {
 }
 
 void updateTweens() {
-    const std::size_t count = s_tweens.size();  // those made meanwhile begin in the next frame
-    for (std::size_t i = 0; i < count; ++i) {
+    for (std::size_t i = 0; i < s_tweens.size(); ++i) {  // by index: a tween may begin others
         const auto tween = s_tweens[i];
         if (tween->owned && !tween->owner) tween->ended = true;
-        if (tween->ended) continue;
+        if (tween->ended || tween->madeIn == frame().number) continue;
         bool sound = false;
-        guarded("a tween", [&] { Advance(*tween), sound = true; });
+        guarded([&] { return "a tween" + ofWhom(tween->owner); }, [&] { Advance(*tween), sound = true; });
         if (!sound) tween->ended = true;
     }
     std::erase_if(s_tweens, [](const auto& tween) { return tween->ended; });
@@ -240,8 +240,8 @@ void cancelAllTweens() {
     for (const auto& tween : s_tweens) tween->ended = true;
 }
 std::size_t countTweens() {
-    return static_cast<std::size_t>(std::ranges::count_if(
-        s_tweens, [](const auto& tween) { return !tween->ended && (!tween->owned || tween->owner); }));
+    return static_cast<std::size_t>(
+        std::ranges::count_if(s_tweens, [](const auto& tween) { return static_cast<bool>(Tween(tween)); }));
 }
 
 void resetTweens() {

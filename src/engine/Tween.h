@@ -1,4 +1,4 @@
-// Values that move from where they are to where they should be.
+// Values that move from where they are to where they should be, from the next frame on.
 //     moveLocal(card, {0, 40, 0}, 0.3).ease(Ease::OutBack).onComplete([this] { ShowNext(); });
 #pragma once
 #include <functional>
@@ -72,7 +72,7 @@ Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds);
 Tween scaleTo(SceneObject* object, Vec3 to, double seconds);
 Tween fade(SceneObject* object, float alpha, double seconds);  // its widget or panel
 Tween tint(SceneObject* object, Color to, double seconds);
-// Any change: `apply` gets the eased part, mostly between 0 and 1. It starts at the next frame.
+// Any change: `apply` gets the eased part, mostly between 0 and 1.
 Tween tween(double seconds, std::function<void(float part)> apply, SceneObject* owner = nullptr);
 Tween delayedCall(double seconds, std::function<void()> call, SceneObject* owner = nullptr);
 

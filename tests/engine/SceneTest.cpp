@@ -184,6 +184,34 @@ TEST_F(Scene, NothingHearsOrOutlivesItsDestruction) {
     EXPECT_FALSE(picture);
 }
 
+TEST_F(Scene, ListenersMayComeAndGoWhileTheyAreCalled) {
+    struct Model {
+        std::string heard;
+        void OnEvent(int depth) { heard += "model" + std::to_string(depth) + ' '; }
+    };
+    std::string heard;
+    auto event = std::make_unique<Event<void(int)>>();
+    auto model = std::make_unique<Model>();
+    event->addOnce([&](int) { heard += "once "; });
+    event->add([&](int depth) {
+        heard += "first" + std::to_string(depth) + ' ';
+        if (depth > 0) return;
+        (*event)(1);
+        event->remove({model.get(), &Model::OnEvent});
+        event->add([&](int) { heard += "late "; });
+        heard += model->heard;
+        model.reset();
+    });
+    event->add({model.get(), &Model::OnEvent});
+    event->add([&](int depth) {
+        heard += "last" + std::to_string(depth) + ' ';
+        if (depth == 0) event.reset();
+    });
+    event->add([&](int depth) { heard += "end" + std::to_string(depth) + ' '; });
+    (*event)(0);
+    EXPECT_EQ(heard, "once first0 first1 last1 end1 model1 last0 ");
+}
+
 struct Listener : Component {
     static void describe(Class<Listener>& c) {
         c.order(7).message<&Listener::OnCount>("OnCount").message<&Listener::OnAny>("OnAny");

@@ -24,6 +24,7 @@ TEST_F(EngineTime, TimersEndWithTheirOwnerOrByHand) {
     int ticks = 0, calls = 0;
     Subscription ticking = every(1, {*object, [&] { ++ticks; }});
     after(600, [&] { ++calls; });
+    object->setActive(false);  // no end of it
     pass(3);
     EXPECT_EQ(ticks, 3);
     ticking.end();
@@ -34,6 +35,21 @@ TEST_F(EngineTime, TimersEndWithTheirOwnerOrByHand) {
     step(600);
     EXPECT_EQ(ticks, 3);
     EXPECT_EQ(calls, 1);
+}
+
+TEST_F(EngineTime, TimersMayEndInTheirOwnCalls) {
+    int calls = 0;
+    Subscription own, other;
+    own = every(1, [&] { ++calls, own.end(), other.end(); });
+    other = every(1, [&] { ++calls; });
+    every(1, {*object, [&] { ++calls, destroyNow(*object); }});
+    step(5);
+    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(running(), Running());
+    own = every(0, [&] { ++calls; });
+    pass(1, 0.1);
+    EXPECT_EQ(calls, 12);  // once a frame
+    own.end();
 }
 
 TEST_F(EngineTime, TweensMoveEaseAndEnd) {
@@ -53,6 +69,17 @@ TEST_F(EngineTime, TweensMoveEaseAndEnd) {
     EXPECT_FALSE(forever);
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(move(nullptr, {}, 1));
+}
+
+TEST_F(EngineTime, AStallPassesNoTweenThatItBrought) {
+    struct Mover : Component {
+        void start() override { moveLocal(&object(), {10, 0, 0}, 1); }
+    };
+    object->add<Mover>();
+    step(3);
+    EXPECT_EQ(object->localPosition.x, 0);
+    step(0.5);
+    EXPECT_NEAR(object->localPosition.x, 5, 1e-4);
 }
 
 TEST_F(EngineTime, EveryEaseStartsAndEndsWhereItShould) {
