@@ -30,8 +30,9 @@ public:
 
     void play(std::string_view state, int layer = 0, float normalizedTime = 0);
     void playInFixedTime(std::string_view state, int layer = 0, float seconds = 0);
-    void crossFade(std::string_view state, float seconds,
-                   int layer = 0);  // the next state at once, the current until then
+    // The next state begins at once, the current one stays until then.
+    void crossFade(std::string_view state, float seconds, int layer = 0);
+    void reset() { m_layers.clear(); }  // plays nothing, as in the beginning
     const AnimatorState& state(int layer = 0) const;
     const AnimatorState& nextState(int layer = 0) const;  // while in a transition
     bool inTransition(int layer = 0) const;

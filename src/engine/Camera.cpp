@@ -60,13 +60,17 @@ bool Camera::sees(Vec3 point) const {
     return seen.z >= nearPlane && seen.z <= farPlane && seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1;
 }
 
+static std::vector<Camera*> s_active;
+
+void Camera::onEnable() {
+    s_active.push_back(this);
+}
+void Camera::onDisable() {
+    std::erase(s_active, this);
+}
+
 std::vector<Camera*> activeCameras() {
-    std::vector<Camera*> cameras;
-    for (const SceneObject* root : rootObjects()) {
-        for (Camera* camera : root->getAll<Camera>()) {
-            if (camera->active()) cameras.push_back(camera);
-        }
-    }
+    std::vector<Camera*> cameras = s_active;
     std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
     return cameras;
 }

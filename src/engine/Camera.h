@@ -33,6 +33,9 @@ public:
     bool sees(Vec3 point) const;
     static Camera* main();  // the first active one whose object is called "Main Camera", else the lowest
 
+    void onEnable() override;
+    void onDisable() override;
+
 private:
     static bool ReadLayers(Component& camera, std::string_view names);
     Vec2 HalfExtent(float distance) const;

@@ -46,12 +46,6 @@ bool ScrollView::shouldMove() {
            (canMoveVertically() && (content.min().y < view.y || content.max().y > view.top()));
 }
 
-void ScrollView::ListenToBars() {
-    if (std::exchange(m_listening, true)) return;
-    for (ProgressBar* bar : {horizontalScrollBar.get(), verticalScrollBar.get()}) {
-        if (bar) bar->onChange.add({this, &ScrollView::OnScrollBar});
-    }
-}
 void ScrollView::OnScrollBar() {
     if (m_updatingBars) return;
     const Vec2 now = dragAmount();
@@ -61,7 +55,9 @@ void ScrollView::OnScrollBar() {
 
 void ScrollView::start() {
     checkScrollbars();
-    ListenToBars();
+    for (ProgressBar* bar : {horizontalScrollBar.get(), verticalScrollBar.get()}) {
+        if (bar) bar->onChange.add({this, &ScrollView::OnScrollBar});
+    }
     updateScrollbars();
 }
 void ScrollView::onDisable() {
@@ -159,6 +155,7 @@ Vec3 ScrollView::momentumAhead() const {
 }
 
 void ScrollView::press(bool down) {
+    if (down) invalidateBounds();  // rows may have come since
     if (!active() || (down && !shouldMove())) return;
     m_pressed = down;
     if (down) {

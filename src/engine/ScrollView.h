@@ -60,16 +60,15 @@ public:
     void touchScrolled(float delta) override { scroll(delta); }
 
 private:
-    void ListenToBars();
     void OnScrollBar();
     Bounds m_bounds;
     bool m_boundsKnown = false, m_pressed = false, m_dragged = false, m_moving = false, m_updatingBars = false;
-    bool m_listening = false;
 };
 
 // Moves a scroll view's panel to a place, as a spring would.
 class SpringPanel : public Component {
 public:
+    static void describe(Class<SpringPanel>& c) { c.copiesWhole(); }
     Vec3 target;
     float strength = 10;
     Event<void()> onFinished;

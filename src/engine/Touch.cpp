@@ -7,6 +7,7 @@
 #include "engine/Collider.h"
 #include "engine/Frame.h"
 #include "engine/FrameSteps.h"
+#include "engine/Layers.h"
 #include "engine/Widgets.h"
 
 namespace engine {
@@ -22,12 +23,13 @@ struct RawTouch {
     float scroll = 0;
 };
 static std::vector<RawTouch> s_raw;
-static std::vector<Touch> s_touches;
+static std::list<Touch> s_touches;
+static Vec2 s_pointer;
 
 // Tells the components of an object, by interface and by message.
 template <class Value, class Call>
 static void Tell(SceneObject* object, std::string_view message, const Value& value, Call&& call) {
-    if (!object) return;
+    if (!object || !object->active()) return;
     const std::vector<Component*> components = object->components();
     for (Component* component : components) {
         auto* listener = isAlive(*component) ? dynamic_cast<TouchListener*>(component) : nullptr;
@@ -39,11 +41,12 @@ static void Tell(SceneObject* object, std::string_view message, const Value& val
 static void Tell(SceneObject* object, std::string_view message, void (TouchListener::*call)()) {
     Tell(object, message, 0, [&](TouchListener& listener) { (listener.*call)(); });
 }
-static void TellPress(SceneObject* object, bool down) {
+// What is touched may be gone once it has been told.
+static void TellPress(Ref<SceneObject> object, bool down) {
     Tell(object, "OnPress", down, [&](TouchListener& listener) { listener.touchPressed(down); });
     UiCamera::onAnyPress(object, down);
 }
-static void TellKey(SceneObject* object, Key key) {
+static void TellKey(Ref<SceneObject> object, Key key) {
     Tell(object, "OnKey", key, [&](TouchListener& listener) { listener.touchKey(key); });
     UiCamera::onAnyKey(object, key);
 }
@@ -113,19 +116,30 @@ struct CurrentTouch {
     const Touch* before;
 };
 
+static void Place(Touch& touch, Vec2 position) {
+    touch.delta = position - touch.position;
+    touch.position = position;
+    if (&touch == &s_touches.front()) s_pointer = position;
+}
+
 static void Begin(Touch& touch, SceneObject* object) {
     const CurrentTouch now(touch);
+    Place(touch, touch.position);
     touch.current = touch.last = touch.pressed = object;
     touch.pressTime = frame().realTime;
     UiCamera::hoveredObject = object;
     TellPress(object, true);
-    if (object != UiCamera::selectedObject) UiCamera::select(nullptr);
+    if (touch.pressed != UiCamera::selectedObject) UiCamera::select(nullptr);
+}
+
+static void TellDragged(SceneObject* object, std::string_view message, const Touch& touch,
+                        void (TouchListener::*call)(SceneObject*)) {
+    Tell(object, message, touch.dragged.get(), [&](TouchListener& listener) { (listener.*call)(touch.dragged); });
 }
 
 static void Move(Touch& touch, Vec2 position, SceneObject* object) {
     const CurrentTouch now(touch);
-    touch.delta = position - touch.position;
-    touch.position = position;
+    Place(touch, position);
     touch.totalDelta += touch.delta;
     touch.last = std::exchange(touch.current, Ref<SceneObject>(object));
     UiCamera::hoveredObject = object;
@@ -136,27 +150,28 @@ static void Move(Touch& touch, Vec2 position, SceneObject* object) {
         Tell(touch.dragged, "OnDragStart", &TouchListener::touchDragStarted);
     }
     if (!touch.dragStarted) return;
-    SceneObject* const dragged = touch.dragged;
-    Tell(dragged, "OnDrag", touch.delta, [&](TouchListener& listener) { listener.touchDragged(touch.delta); });
-    UiCamera::onAnyDrag(dragged, touch.delta);
+    Tell(touch.dragged, "OnDrag", touch.delta, [&](TouchListener& listener) { listener.touchDragged(touch.delta); });
+    UiCamera::onAnyDrag(touch.dragged, touch.delta);
     if (touch.last.get() == touch.current.get()) return;
-    Tell(touch.last, "OnDragOut", dragged, [&](TouchListener& listener) { listener.touchDraggedOut(dragged); });
-    Tell(touch.current, "OnDragOver", dragged, [&](TouchListener& listener) { listener.touchDraggedOver(dragged); });
+    TellDragged(touch.last, "OnDragOut", touch, &TouchListener::touchDraggedOut);
+    TellDragged(touch.current, "OnDragOver", touch, &TouchListener::touchDraggedOver);
 }
 
 static void End(Touch& touch) {
     const CurrentTouch now(touch);
-    SceneObject* const object = touch.pressed;
-    TellPress(object, false);
+    TellPress(touch.pressed, false);
     if (touch.dragStarted) {
         Tell(touch.dragged, "OnDragEnd", &TouchListener::touchDragEnded);
-        SceneObject* const dragged = touch.dragged;
-        Tell(touch.current, "OnDrop", dragged, [&](TouchListener& listener) { listener.touchDropped(dragged); });
+        TellDragged(touch.current, "OnDrop", touch, &TouchListener::touchDropped);
     } else if (touch.clickAllowed && touch.pressed && touch.pressed.get() == touch.current.get()) {
         if (touch.pressed->get<Input>()) UiCamera::select(touch.pressed);
         Tell(touch.pressed, "OnClick", &TouchListener::touchClicked);
         UiCamera::onAnyClick(touch.pressed);
     }
+}
+
+void TouchEvents::awake() {
+    object().getOrAdd<BoxCollider>();
 }
 
 int UiCamera::currentTouchID() {
@@ -174,7 +189,7 @@ bool UiCamera::isOverUI() {
 UiCamera* UiCamera::forLayer(int layer) {
     for (const Camera* camera : activeCameras()) {
         auto* sends = camera->object().get<UiCamera>();
-        if (sends && camera->cullingMask >> layer & 1) return sends;
+        if (sends && hasLayer(camera->cullingMask, layer)) return sends;
     }
     return nullptr;
 }
@@ -194,8 +209,11 @@ void keyPressed(Key key) {
 void mouseScrolled(Vec2 position, float delta) {
     s_raw.push_back({RawTouch::Scrolled, 0, position, Key::None, delta});
 }
-const std::vector<Touch>& activeTouches() {
+const std::list<Touch>& activeTouches() {
     return s_touches;
+}
+Vec2 pointerPosition() {
+    return s_pointer;
 }
 
 static void Process(const RawTouch& raw) {
@@ -215,9 +233,9 @@ static void Process(const RawTouch& raw) {
     } else if (raw.kind == RawTouch::Moved && touch != s_touches.end()) {
         Move(*touch, raw.position, ObjectAt(raw.position));
     } else if (raw.kind == RawTouch::Up && touch != s_touches.end()) {
-        Touch ending = *touch;
+        touch->current = ObjectAt(touch->position);  // a window may have opened over what was pressed
+        End(*touch);
         s_touches.erase(touch);
-        End(ending);
     }
 }
 
@@ -233,7 +251,10 @@ static void KeepEndsOnly() {
 void processTouches() {
     if (UiCamera::ignoreAllEvents) return KeepEndsOnly();
     for (Touch& touch : s_touches) touch.delta = {};
-    for (const RawTouch& raw : std::exchange(s_raw, {})) Process(raw);
+    for (const RawTouch& raw : std::exchange(s_raw, {})) {
+        UiCamera::ignoreAllEvents ? s_raw.push_back(raw) : Process(raw);
+    }
+    if (UiCamera::ignoreAllEvents) KeepEndsOnly();  // one of them has begun it
     for (Touch& touch : s_touches) {
         if (touch.longPressed || touch.dragStarted || frame().realTime - touch.pressTime < kLongPress) continue;
         touch.longPressed = true;
@@ -245,6 +266,7 @@ void processTouches() {
 void resetTouches() {
     s_raw.clear();
     s_touches.clear();
+    s_pointer = {};
     UiCamera::stopIgnoring();
     UiCamera::currentTouch = nullptr;
     UiCamera::onAnyPress.clear();
@@ -259,39 +281,44 @@ static bool CanBeTouched(const SceneObject& object) {
     return !UiCamera::ignoreAllEvents && object.active() && collider && collider->enabled();
 }
 
-static constexpr int kAimedTouch = 1000;  // no finger has this id
+// A finger that aims at an object, and goes up at the end.
+struct AimedTouch {
+    explicit AimedTouch(SceneObject* met) : touch(s_touches.emplace_back()) {
+        touch.id = ++s_lastID;
+        Begin(touch, met);
+    }
+    ~AimedTouch() {
+        End(touch);
+        s_touches.remove_if([&](const Touch& other) { return &other == &touch; });
+    }
+    static inline int s_lastID = 1000;  // no real finger has these
+    Touch& touch;
+};
 
 bool tap(SceneObject& object) {
-    if (!CanBeTouched(object)) return false;
-    SceneObject* const hit = Covering(object);
-    Touch touch{kAimedTouch};
-    Begin(touch, hit);
-    End(touch);
-    return hit == &object;
+    return hold(object, 0);
 }
 bool tap(const Component& control) {
     return tap(control.object());
 }
 bool hold(SceneObject& object, double seconds) {
     if (!CanBeTouched(object)) return false;
-    SceneObject* const hit = Covering(object);
-    s_touches.push_back({kAimedTouch});
-    Begin(s_touches.back(), hit);
+    SceneObject* const met = Covering(object);
+    const bool reached = met == &object;
+    const AimedTouch finger(met);
     pass(seconds);
-    Process({RawTouch::Up, kAimedTouch});
-    return hit == &object;
+    return reached;
 }
 bool drag(SceneObject& object, Vec2 by, int steps) {
     if (!CanBeTouched(object)) return false;
-    SceneObject* const hit = Covering(object);
-    s_touches.push_back({kAimedTouch});
-    Begin(s_touches.back(), hit);
-    for (int i = 1; i <= steps && !s_touches.empty(); ++i) {
-        Move(s_touches.back(), by * (static_cast<float>(i) / static_cast<float>(steps)), hit);
+    SceneObject* const met = Covering(object);
+    const bool reached = met == &object;
+    const AimedTouch finger(met);
+    for (int i = 1; i <= steps; ++i) {
+        Move(finger.touch, by * (static_cast<float>(i) / static_cast<float>(steps)), finger.touch.pressed);
         step();
     }
-    Process({RawTouch::Up, kAimedTouch});
-    return hit == &object;
+    return reached;
 }
 
 }  // namespace engine

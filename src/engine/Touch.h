@@ -3,6 +3,8 @@
 // A touch goes to the topmost collider under it. Its object's components hear of it as TouchListeners, and by the
 // messages "OnPress", "OnClick", "OnDrag" and the like.
 #pragma once
+#include <list>
+
 #include "engine/Callable.h"
 #include "engine/SceneObject.h"
 
@@ -43,7 +45,27 @@ struct Touch {
     bool longPressed = false;
 };
 
-// Touches of an object that its window answers rather than the object itself.
+// Lets others hear of the touches of an object that has no answer of its own:
+//     background->getOrAdd<TouchEvents>().onDrag.add({this, &GUI_ChatPopup::OnDragRows});
+class TouchEvents : public Component, public TouchListener {
+public:
+    Event<void(bool)> onPress;
+    Event<void()> onClick, onDragStart, onDragEnd;
+    Event<void(Vec2)> onDrag;
+    Event<void(SceneObject*)> onDragOver, onDragOut, onDrop;  // with what is dragged
+
+    void awake() override;
+    void touchPressed(bool down) override { onPress(down); }
+    void touchClicked() override { onClick(); }
+    void touchDragStarted() override { onDragStart(); }
+    void touchDragEnded() override { onDragEnd(); }
+    void touchDragged(Vec2 delta) override { onDrag(delta); }
+    void touchDraggedOver(SceneObject* dragged) override { onDragOver(dragged); }
+    void touchDraggedOut(SceneObject* dragged) override { onDragOut(dragged); }
+    void touchDropped(SceneObject* dragged) override { onDrop(dragged); }
+};
+
+// On a camera: it sends touches to what it shows.
 class UiCamera : public Component {
 public:
     static void describe(Class<UiCamera>& c) { c.copiesWhole(); }
@@ -76,7 +98,8 @@ void touchMoved(int id, Vec2 position);
 void touchUp(int id);
 void keyPressed(Key key);
 void mouseScrolled(Vec2 position, float delta);
-const std::vector<Touch>& activeTouches();
+const std::list<Touch>& activeTouches();  // while one ends, it is still among them
+Vec2 pointerPosition();                   // of the first finger, or where the last one was
 
 // A touch that aims at an object itself: there are no pictures to aim by. What covers the whole screen above the
 // object takes the touch, as it would from a finger. Answered at once; false when nothing could be touched.

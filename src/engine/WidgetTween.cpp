@@ -61,6 +61,12 @@ void TweenScale::apply(float eased) {
 void TweenPosition::apply(float eased) {
     object().localPosition = from + (to - from) * eased;
 }
+void TweenRotation::apply(float eased) {
+    object().localRotation = fromEuler(from + (to - from) * eased);
+}
+void TweenFill::apply(float eased) {
+    if (auto* sprite = object().get<Sprite>()) sprite->fillAmount = from + (to - from) * eased;
+}
 
 template <class T, class Value>
 static T& Begin(SceneObject& object, const Value& from, const Value& to, double seconds, Ease ease) {

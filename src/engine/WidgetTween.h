@@ -1,4 +1,5 @@
-// Changes that a template's author puts on a widget and the code only starts: fading, tinting, growing, moving.
+// Changes that a template's author puts on a widget and the code only starts: fading, tinting, growing, moving,
+// turning, filling.
 #pragma once
 #include "engine/Tween.h"
 #include "engine/Widgets.h"
@@ -66,6 +67,22 @@ class TweenPosition : public WidgetTween {
 public:
     static void describe(Class<TweenPosition>& c) { c.copiesWhole(); }
     Vec3 from, to;
+
+protected:
+    void apply(float eased) override;
+};
+class TweenRotation : public WidgetTween {
+public:
+    static void describe(Class<TweenRotation>& c) { c.copiesWhole(); }
+    Vec3 from, to;  // degrees
+
+protected:
+    void apply(float eased) override;
+};
+class TweenFill : public WidgetTween {  // of a sprite
+public:
+    static void describe(Class<TweenFill>& c) { c.copiesWhole(); }
+    float from = 1, to = 1;
 
 protected:
     void apply(float eased) override;

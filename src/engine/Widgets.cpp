@@ -90,7 +90,9 @@ void updateAnchors() {
     std::erase_if(s_anchored, [](const Ref<UIRect>& rect) {
         return !rect || !rect->active() || !rect->isAnchored() || rect->updateAnchorsOn != AnchorUpdate::OnUpdate;
     });
-    for (const Ref<UIRect>& rect : s_anchored) rect->updateAnchors();
+    for (const Ref<UIRect>& rect : s_anchored) {
+        guarded([&] { return "the anchors" + ofWhom(rect); }, [&] { rect->updateAnchors(); });
+    }
 }
 
 std::array<Vec3, 4> UIRect::worldCorners() const {

@@ -197,19 +197,63 @@ TEST_F(Widgets, NothingIsTouchedWhileInputIsIgnored) {
     EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(Widgets, ATouchFindsTheTopmostWidgetThenTheWorld) {
-    auto& eye = Make<Camera>("camera");
-    eye.orthographic = true;
-    eye.orthographicSize = 360;
-    eye.object().localPosition = {0, 0, -100};
-    eye.object().add<UiCamera>();
-    auto Place = [&](const char* name, int depth) -> SceneObject& {
+struct Fingers : Widgets {
+    Fingers() {
+        auto& eye = Make<Camera>("camera");
+        eye.orthographic = true;
+        eye.orthographicSize = 360;
+        eye.object().localPosition = {0, 0, -100};
+        eye.object().add<UiCamera>();
+    }
+    SceneObject& Place(const char* name, int depth) {  // in the middle of the screen
         auto& widget = Make<Widget>(name);
         widget.depth = depth;
         widget.object().add<BoxCollider>();
         widget.resizeCollider();
         return widget.object();
+    }
+};
+constexpr Vec2 kMiddle{640, 360};
+
+TEST_F(Fingers, ClickWhatIsStillThereWhenTheyGoUp) {
+    struct Case {
+        const char* name;
+        std::function<void(SceneObject& button)> meanwhile;
+        int clicks;
     };
+    const Case cases[] = {
+        {"nothing happens", [](SceneObject&) {}, 1},
+        {"a window opens above", [&](SceneObject&) { Place("window", 5); }, 0},
+        {"it is hidden", [](SceneObject& button) { button.setActive(false); }, 0},
+        {"it is destroyed", [](SceneObject& button) { destroy(button); }, 0},
+        {"it ends as the finger leaves it",
+         [](SceneObject& button) { button.get<TouchEvents>()->onPress.add([&button](bool) { destroyNow(button); }); },
+         0},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        SceneObject& button = Place("button", 1);
+        auto& events = button.add<TouchEvents>();
+        int clicks = 0;
+        events.onClick.add([&] {
+            ++clicks;
+            EXPECT_EQ(activeTouches().size(), 1u);
+            EXPECT_EQ(pointerPosition(), kMiddle);
+        });
+        touchDown(0, kMiddle);
+        step();
+        c.meanwhile(button);
+        step();
+        touchUp(0);
+        step();
+        EXPECT_EQ(clicks, c.clicks);
+        for (const char* name : {"window", "button"}) {
+            if (SceneObject* const left = findObject(name)) destroyNow(*left);
+        }
+    }
+}
+
+TEST_F(Fingers, FindTheTopmostWidgetThenTheWorld) {
     Place("high", 2);
     Place("low", 1).localPosition = {0, 0, -50};  // nearer, but lower in the window
     auto& house = Make<BoxCollider>("house");
@@ -225,7 +269,7 @@ TEST_F(Widgets, ATouchFindsTheTopmostWidgetThenTheWorld) {
     UiCamera::onAnyPress.add([&](SceneObject* object, bool down) {
         if (down) pressed.push_back(object ? object->name : "nothing");
     });
-    for (const Vec2& place : {Vec2{640, 360}, Vec2{940, 360}, Vec2{10, 10}}) {
+    for (const Vec2& place : {kMiddle, Vec2{940, 360}, Vec2{10, 10}}) {
         touchDown(0, place);
         touchUp(0);
         step();
@@ -260,6 +304,21 @@ TEST_F(Widgets, AScrollViewFollowsTheFingerAndSpringsBack) {
     EXPECT_NEAR(view.object().localPosition.y, top, 1);
     view.setDragAmount(0, 1);
     EXPECT_NEAR(view.dragAmount().y, 1, 0.001);
+
+    const float before = view.object().localPosition.y;
+    for (int row = 10; row < 15; ++row) {
+        auto& widget = Make<Widget>("late row", &view.object());
+        widget.object().localPosition.y = -100.0f * static_cast<float>(row);
+    }
+    drag(view.object(), {0, 250});
+    pass(5);
+    EXPECT_GT(view.object().localPosition.y, before + 200);
+
+    view.verticalScrollBar = Ref<ProgressBar>(Make<ProgressBar>("bar", &view.object()));
+    auto& copy = *view.object().clone().get<ScrollView>();
+    step();
+    copy.verticalScrollBar->value = 0;
+    EXPECT_NEAR(copy.dragAmount().y, 0, 0.001);
 }
 
 TEST_F(Widgets, AnAuthoredTweenPlaysBothWays) {
