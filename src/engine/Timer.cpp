@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Component.h"
 #include "engine/Frame.h"
 #include "engine/FrameSteps.h"
 
@@ -35,6 +36,13 @@ Subscription after(double seconds, Callable<void()> call, TimeKind kind) {
 }
 Subscription every(double seconds, Callable<void()> call, TimeKind kind) {
     return Start(seconds, true, std::move(call), kind);
+}
+
+Subscription Component::after(double seconds, Callable<void()> call, TimeKind kind) {
+    return engine::after(seconds, call.ownedBy(*this), kind);
+}
+Subscription Component::every(double seconds, Callable<void()> call, TimeKind kind) {
+    return engine::every(seconds, call.ownedBy(*this), kind);
 }
 
 void updateTimers() {

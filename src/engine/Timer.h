@@ -26,7 +26,8 @@ private:
     std::shared_ptr<State> m_state;
 };
 
-// A callable on a component ends with it; for a lambda name the owner: after(2, {*this, [] {…}}).
+// A callable on a component ends with it, and so does every call that a component starts: after(2, [this] {…}).
+// Elsewhere a lambda names its owner: after(2, {window, [&] {…}}).
 Subscription after(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
 // First after one period. A period of 0 is every frame.
 Subscription every(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);

@@ -19,8 +19,9 @@ struct Tween::State {
     bool backAndForth = false, back = false, ended = false, owned = false;
     TimeKind kind = TimeKind::Scaled;
     Ref<SceneObject> owner;
-    std::function<void(float)> apply, update;
-    std::function<void()> complete;
+    std::function<void(float)> apply;
+    Callable<void(float)> update;
+    Callable<void()> complete;
 };
 static std::vector<std::shared_ptr<Tween::State>> s_tweens;
 static int s_lastID;
@@ -93,11 +94,11 @@ Tween& Tween::clock(TimeKind kind) {
     if (m_state) m_state->kind = kind;
     return *this;
 }
-Tween& Tween::onUpdate(std::function<void(float)> call) {
+Tween& Tween::onUpdate(Callable<void(float)> call) {
     if (m_state) m_state->update = std::move(call);
     return *this;
 }
-Tween& Tween::onComplete(std::function<void()> call) {
+Tween& Tween::onComplete(Callable<void()> call) {
     if (m_state) m_state->complete = std::move(call);
     return *this;
 }
@@ -115,7 +116,7 @@ Tween tween(double seconds, std::function<void(float)> apply, SceneObject* owner
     s_tweens.push_back(state);
     return Tween(state);
 }
-Tween delayedCall(double seconds, std::function<void()> call, SceneObject* owner) {
+Tween delayedCall(double seconds, Callable<void()> call, SceneObject* owner) {
     return tween(
                seconds, [](float) {}, owner)
         .onComplete(std::move(call));

@@ -1,5 +1,5 @@
 // Values that move from where they are to where they should be, from the next frame on.
-//     moveLocal(card, {0, 40, 0}, 0.3).ease(Ease::OutBack).onComplete([this] { ShowNext(); });
+//     moveLocal(card, {0, 40, 0}, 0.3).ease(Ease::OutBack).onComplete({this, &GUI_Cards::ShowNext});
 #pragma once
 #include <functional>
 #include <memory>
@@ -52,9 +52,10 @@ public:
     Tween& delay(double seconds);
     Tween& loops(int count, bool backAndForth = false);  // -1: until it is cancelled
     Tween& clock(TimeKind kind);
-    Tween& onUpdate(std::function<void(float part)> call);  // after each step, with the eased part
-    Tween& onComplete(std::function<void()> call);          // replaces the one before
-    void cancel();                                          // without its completion
+    // The object may outlive who asks: a method, or {*this, [] {…}}, isn't called once its component is gone.
+    Tween& onUpdate(Callable<void(float part)> call);  // after each step, with the eased part
+    Tween& onComplete(Callable<void()> call);          // replaces the one before
+    void cancel();                                     // without its completion
 
     struct State;
     explicit Tween(std::shared_ptr<State> state) : m_state(std::move(state)) {}
@@ -74,7 +75,7 @@ Tween fade(SceneObject* object, float alpha, double seconds);  // its widget or 
 Tween tint(SceneObject* object, Color to, double seconds);
 // Any change: `apply` gets the eased part, mostly between 0 and 1.
 Tween tween(double seconds, std::function<void(float part)> apply, SceneObject* owner = nullptr);
-Tween delayedCall(double seconds, std::function<void()> call, SceneObject* owner = nullptr);
+Tween delayedCall(double seconds, Callable<void()> call, SceneObject* owner = nullptr);
 
 bool isTweening(const SceneObject& object);
 Tween findTween(int id);

@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/Assets.h"
+#include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
 #include "engine/Widgets.h"
@@ -50,6 +51,8 @@ TEST_F(Assets, ABundleGivesTemplatesScenesAndOthers) {
     EXPECT_EQ(built.layer, 5);
     EXPECT_FALSE(built.find("DM_lock")->active());
     EXPECT_TRUE(castRay({{1, 9, 3}, {0, -1, 0}}));
+    built.layer = layerNumber("no such layer");
+    EXPECT_FALSE(castRay({{1, 9, 3}, {0, -1, 0}}));
     EXPECT_EQ(dynamic_cast<SceneObject*>(bundle->load("AssetWindow"))->get<AssetWindow>()->m_rows, 4);
     EXPECT_EQ(dynamic_cast<Asset*>(bundle->load("font_standard"))->kind, "Font");
     EXPECT_FALSE(bundle->load("missing"));

@@ -101,7 +101,6 @@ TEST_F(Scene, NobodyIsForgottenWhenHooksChangeTheScene) {
         {"ends its object as it wakes", "awake", [](Meddler& me) { destroyNow(me.object()); }},
         {"ends its object as that is hidden", "disable", [](Meddler& me) { destroyNow(me.object()); }},
         {"ends the parent, too", "disable", [](Meddler& me) { destroyNow(*me.object().parent()); }},
-        {"shows its object again", "disable", [](Meddler& me) { me.object().setActive(true); }},
         {"moves away", "disable", [](Meddler& me) { me.object().setSiblingIndex(9); }},
         {"ends its object once more", "destroy", [](Meddler& me) { destroyNow(me.object()); }},
         {"ends a neighbour", "destroy", [](Meddler& me) { destroyNow(*me.object().get<Witness>()); }},
@@ -125,6 +124,8 @@ TEST_F(Scene, NobodyIsForgottenWhenHooksChangeTheScene) {
         EXPECT_EQ(Witness::on, Witness::awake_);
         EXPECT_GE(Witness::on, 2);
         step();
+        destroyNow(*parent.find("second")->get<Witness>());
+        step();
         parent.setActive(false);
         EXPECT_EQ(Witness::on, 0);
         parent.setActive(true);
@@ -135,6 +136,20 @@ TEST_F(Scene, NobodyIsForgottenWhenHooksChangeTheScene) {
         EXPECT_EQ(Witness::alive, 0);
         EXPECT_TRUE(takeLog().empty());
     }
+}
+
+struct Stubborn : Component {
+    static inline int updates = 0;
+    void onDisable() override { object().setActive(true); }
+    void update() override { ++updates; }
+};
+TEST_F(Scene, NobodyEscapesByShowingHimself) {
+    auto& stubborn = (new SceneObject("stubborn"))->add<Stubborn>();
+    step();
+    destroyNow(stubborn.object());
+    step();
+    step();
+    EXPECT_EQ(Stubborn::updates, 1);
 }
 
 TEST_F(Scene, TheDeadTakeNothingAndAreNobodyElse) {

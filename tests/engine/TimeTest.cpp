@@ -37,6 +37,55 @@ TEST_F(EngineTime, TimersEndWithTheirOwnerOrByHand) {
     EXPECT_EQ(calls, 1);
 }
 
+TEST_F(EngineTime, WhatAComponentAsksForEndsWithIt) {
+    static int s_calls;
+    s_calls = 0;
+    struct Asker : Component {
+        int own = 0;
+        void awake() override {
+            every(1, [this] { s_calls += ++own; });
+            moveLocal(object().parent(), {}, 1).onComplete({*this, [this] { s_calls += ++own; }});
+        }
+    };
+    auto& asker = (new SceneObject("asker", object))->add<Asker>();
+    destroy(asker.object());
+    step(0.5);
+    step(1);
+    EXPECT_EQ(s_calls, 0);
+    EXPECT_EQ(running(), Running());
+}
+
+TEST_F(EngineTime, AFrameHasItsOrder) {
+    static std::string s_log;
+    s_log.clear();
+    struct Stations : Component {
+        void start() override { s_log += "start "; }
+        void fixedUpdate() override { s_log += "fixed "; }
+        void update() override { s_log += "update "; }
+        void lateUpdate() override { s_log += "late "; }
+        void onDestroy() override { s_log += "destroyed "; }
+    };
+    auto& stations = object->add<Stations>();
+    const auto wait = [&stations](const char* name, Wait wait) {
+        stations.run([=]() -> Routine {
+            co_await Wait(wait);
+            s_log += name;
+        });
+    };
+    destroy(*object);
+    wait("end ", endOfFrame());
+    wait("until ", until([] { return true; }));
+    wait("seconds ", seconds(0.01));
+    wait("frame ", nextFrame());
+    after(0.01, [] { s_log += "timer "; });
+    delayedCall(0.01, [] { s_log += "tween "; });
+    UiCamera::onAnyKey.add([](SceneObject*, Key) { s_log += "key "; });
+    keyPressed(Key::Escape);
+    post([] { s_log += "posted "; });
+    step(0.02);
+    EXPECT_EQ(s_log, "posted key start fixed update tween timer frame seconds until late end destroyed ");
+}
+
 TEST_F(EngineTime, TimersMayEndInTheirOwnCalls) {
     int calls = 0;
     Subscription own, other;
