@@ -191,6 +191,13 @@ AssetRequest loadResourceAsync(std::string_view path) {
     return Later([path = std::string(path)] { return loadResource(path); });
 }
 
+static bool IsEffect(std::string_view name) {
+    return name.starts_with("fx_");
+}
+bool needsNoFile(std::string_view path) {
+    return IsEffect(LastStep(path)) || findClass(LastStep(path));
+}
+
 Object* loadResource(std::string_view path) {
     if (const auto known = s_resources.find(path); known != s_resources.end() && known->second) return known->second;
     const auto file = textResource(path);
@@ -204,8 +211,8 @@ Object* loadResource(std::string_view path) {
         asset->kind = "Text";
         asset->text = *file;
         made = asset;
-    } else if (findClass(name)) {
-        made = MakeAsset(name, std::string("{}"));
+    } else if (needsNoFile(path)) {
+        made = MakeAsset(name, std::string(IsEffect(name) ? R"({"components": ["Animator"]})" : "{}"));
     }
     if (made) s_resources[std::string(path)] = made;
     return made;

@@ -5,6 +5,8 @@
 // lists what a class can't say, and bundles hold such files by name:
 //     {"components": ["BoxCollider"], "settings": {"m_closedLifeTime": 5}, "layer": "Ground",
 //      "children": {"DM_lock": {"position": [0, 1, 0]}}}
+// Nor does an effect, whose name begins with "fx_": it is an object whose animator plays any state, for windows wait
+// until that has ended.
 #pragma once
 #include <map>
 #include <memory>
@@ -74,6 +76,7 @@ AssetRequest loadResourceAsync(std::string_view path);
 // From the program's own resources: templates and texts. Null when there is none.
 Object* loadResource(std::string_view path);
 void unloadResources();  // the next call reads them anew
+bool needsNoFile(std::string_view path);
 
 // Scenes of the program and of open bundles. The new objects replace all roots that don't have keepOnLoad, or stand
 // beside them. False: there is no such scene.

@@ -4,7 +4,6 @@
 
 #include "core/File.h"
 #include "core/QDebug.h"
-#include "engine/Named.h"
 #include "engine/WebRequest.h"
 
 namespace game {
@@ -21,9 +20,9 @@ static std::string Text(std::string_view format, const Args&... args) {
     return *Format(format, args...);
 }
 
-// A window needs no file, and so no bundle: the engine makes its template from its class.
-static Object* TemplateOfClass(const std::string& key) {
-    return findClass(LastStep(key)) ? loadResource(key) : nullptr;
+// What needs no file needs no bundle either.
+static Object* TemplateWithoutFile(const std::string& key) {
+    return needsNoFile(key) ? loadResource(key) : nullptr;
 }
 
 std::string Storage::MakeKey(std::string_view path, std::string_view name) {
@@ -228,7 +227,7 @@ Object* Storage::LoadFromAssetBundle(std::string_view path, std::string_view nam
     };
     const std::string_view bundleName = m_buildInfo.GetAssetBundleName(key);
     if (bundleName.empty()) {
-        Object* const made = TemplateOfClass(key);
+        Object* const made = TemplateWithoutFile(key);
         return made ? made : fail("Can't load a assetKey: {0}", key);
     }
     AssetBundle* const bundle = LoadAssetBundle(bundleName);
@@ -330,7 +329,7 @@ Routine Storage::Fetch(Cache& cache, AssetOperation& operation, std::string key,
 Routine Storage::FetchAsset(AssetOperation& operation, std::string key) {
     const std::string& bundleName = operation.assetBundleOrPathName;
     if (bundleName.empty()) {
-        if (Object* made = TemplateOfClass(key)) {
+        if (Object* made = TemplateWithoutFile(key)) {
             operation.assetData = std::make_shared<AssetData>(AssetType::Resources, key, made);
         } else {
             operation.error = Text("Can't find a asset bundle. assetBundleName: {0}, assetName: {1}", bundleName,

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/Animator.h"
 #include "engine/Assets.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
@@ -88,6 +89,12 @@ TEST_F(Assets, AWindowNeedsNoFile) {
     EXPECT_TRUE(made->clone().get<AssetWindow>()->lblTitle);
     EXPECT_EQ(loadResource("ui/AssetWindow"), made);
     EXPECT_FALSE(loadResource("ui/GUI_NotThere"));
+    auto* effect = dynamic_cast<SceneObject*>(loadResource("effect_ui/fx_ui_glow"));
+    ASSERT_TRUE(effect);
+    auto* animator = effect->clone().get<Animator>();
+    animator->play("open");
+    pass(1);
+    EXPECT_GE(animator->state().normalizedTime, 1);
 }
 
 }  // namespace

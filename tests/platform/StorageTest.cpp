@@ -41,12 +41,13 @@ TEST_F(StorageTest, LoadsAtOnceAndNamesWhatIsMissing) {
     EXPECT_EQ(Log().back(), "Can't load a assetBundleName: cut");
 }
 
-TEST_F(StorageTest, MakesWindowsThatNoBundleListsOfTheirClass) {
+TEST_F(StorageTest, MakesWindowsAndEffectsThatNoBundleLists) {
     Start();
     auto* const window = ResourcesEx::Load<SceneObject>("ui", "GUI_BundlelessWindow");
     ASSERT_TRUE(window);
     EXPECT_TRUE(window->get<GUI_BundlelessWindow>());
     EXPECT_EQ(ResourcesEx::LoadAsync("ui", "GUI_BundlelessWindow")->GetAsset<SceneObject>(), window);
+    EXPECT_TRUE(ResourcesEx::Load<SceneObject>("effect_ui", "fx_ui_glow"));
     EXPECT_EQ(Log(), Lines());
     EXPECT_FALSE(ResourcesEx::Load<SceneObject>("ui", "GUI_NotBuiltWindow"));
     EXPECT_EQ(Log(), Lines{"Can't load a assetKey: ui/GUI_NotBuiltWindow"});
