@@ -50,12 +50,12 @@ void updateTimers() {
     const std::size_t count = s_timers.size();  // those made meanwhile begin in the next frame
     for (std::size_t i = 0; i < count; ++i) {
         const auto timer = s_timers[i];
-        while (!timer->ended && timer->at <= Now(timer->kind) + kRounding) {
-            if (!timer->repeats || !timer->call) timer->ended = true;  // without `call` its owner has gone
-            timer->at += timer->period;
-            guarded([&] { return "a timer" + timer->call.ofWhom(); }, [&] { timer->call(); });
-            if (timer->period == 0) break;
-        }
+        const double now = Now(timer->kind);
+        if (timer->ended || timer->at > now + kRounding) continue;
+        if (!timer->repeats || !timer->call) timer->ended = true;  // without `call` its owner has gone
+        timer->at += timer->period;
+        if (timer->at <= now + kRounding) timer->at = now + timer->period;
+        guarded([&] { return "a timer" + timer->call.ofWhom(); }, [&] { timer->call(); });
     }
     std::erase_if(s_timers, [](const auto& timer) { return timer->ended; });
 }

@@ -29,7 +29,7 @@ private:
 // A callable on a component ends with it, and so does every call that a component starts: after(2, [this] {…}).
 // Elsewhere a lambda names its owner: after(2, {window, [&] {…}}).
 Subscription after(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
-// First after one period. A period of 0 is every frame.
+// First after one period, and at most once a frame: what a sleeping phone missed isn't made up for. 0 is every frame.
 Subscription every(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
 
 }  // namespace engine

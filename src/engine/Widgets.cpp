@@ -344,7 +344,7 @@ void Button::touchDraggedOut(SceneObject*) {
 // ProgressBar, Slider, Toggle, PopupList
 
 void ProgressBar::changed() {
-    float kept = clamp01(value);
+    float kept = value > 0 ? std::min<float>(value, 1) : 0;  // 0 of 0, too
     if (steps > 1) kept = std::round(kept * static_cast<float>(steps - 1)) / static_cast<float>(steps - 1);
     value.set(kept);
     if (current) return;

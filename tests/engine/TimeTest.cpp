@@ -99,6 +99,11 @@ TEST_F(EngineTime, TimersMayEndInTheirOwnCalls) {
     pass(1, 0.1);
     EXPECT_EQ(calls, 12);  // once a frame
     own.end();
+    own = every(1, [&] { ++calls; });
+    step(3600);  // the phone slept
+    pass(2);
+    EXPECT_EQ(calls, 15);
+    own.end();
 }
 
 TEST_F(EngineTime, TweensMoveEaseAndEnd) {

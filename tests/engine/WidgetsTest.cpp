@@ -99,6 +99,16 @@ TEST_F(Widgets, OneToggleOfAGroupIsOn) {
     EXPECT_EQ(changes, 2);
 }
 
+TEST_F(Widgets, ABarShowsAPartWhateverItIsTold) {
+    auto& bar = Make<ProgressBar>("bar");
+    bar.steps = 3;
+    const float nothingOfNothing = 0.0f / static_cast<float>(bar.object().children().size());
+    for (const auto& [told, shown] : {std::pair(2.0f, 1.0f), {-1, 0}, {0.4f, 0.5f}, {nothingOfNothing, 0}}) {
+        bar.value = told;
+        EXPECT_EQ(bar.value, shown) << told;
+    }
+}
+
 TEST_F(Widgets, AnchorsFollowTheirTarget) {
     auto& frame = Make<Widget>("frame");
     frame.width = 400;
