@@ -22,7 +22,6 @@ struct AssetWindow : Component {
 const Named<AssetWindow> s_window;
 
 struct Assets : testing::Test {
-    Assets() { reset(); }
     std::string Write(const std::string& text) {
         const auto file = std::filesystem::temp_directory_path() /
                           (std::string("assets_test_") + testing::UnitTest::GetInstance()->current_test_info()->name());

@@ -82,7 +82,6 @@ struct PluginReceiver : Component {
 };
 
 TEST(Plugin, AnswersAtOnceAndLater) {
-    reset();
     setPlugin("NPushPlugin", {{"IsInitPlugin", [](const PluginArguments&) { return true; }},
                               {"Login", [](const PluginArguments& arguments) {
                                    answerObject("PluginObject", "onComplete", std::get<std::string>(arguments.at(0)));

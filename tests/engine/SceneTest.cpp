@@ -6,10 +6,6 @@
 namespace {
 using namespace engine;
 
-struct Scene : testing::Test {
-    Scene() { reset(); }
-};
-
 struct Recorder : Component {
     static inline std::string calls;
     void awake() override { calls += "awake "; }
@@ -20,7 +16,7 @@ struct Recorder : Component {
     void onDestroy() override { calls += "destroy "; }
 };
 
-TEST_F(Scene, CallsTheHooksInTheirOrder) {
+TEST(Scene, CallsTheHooksInTheirOrder) {
     Recorder::calls.clear();
     auto& parent = *new SceneObject("parent");
     parent.setActive(false);
@@ -46,7 +42,7 @@ struct Early : Component {
 struct Opener : Component {
     void start() override { (new SceneObject("late"))->add<Recorder>(); }
 };
-TEST_F(Scene, StartsBeforeItUpdatesAndKeepsTheOrderOfClasses) {
+TEST(Scene, StartsBeforeItUpdatesAndKeepsTheOrderOfClasses) {
     Recorder::calls.clear();
     (new SceneObject("opener"))->add<Opener>();
     (new SceneObject("early"))->add<Early>();
@@ -61,7 +57,7 @@ struct Selfish : Component {
         value = 8;  // still our memory
     }
 };
-TEST_F(Scene, AnObjectMayDestroyItselfInItsOwnMethod) {
+TEST(Scene, AnObjectMayDestroyItselfInItsOwnMethod) {
     Ref<Selfish> selfish = (new SceneObject("selfish"))->add<Selfish>();
     step();
     EXPECT_FALSE(selfish);
@@ -90,7 +86,7 @@ struct Witness : Component {
     void onDisable() override { --on; }
     void onDestroy() override { --awake_; }
 };
-TEST_F(Scene, NobodyIsForgottenWhenHooksChangeTheScene) {
+TEST(Scene, NobodyIsForgottenWhenHooksChangeTheScene) {
     struct Case {
         const char* name;
         const char* hook;
@@ -143,7 +139,7 @@ struct Stubborn : Component {
     void onDisable() override { object().setActive(true); }
     void update() override { ++updates; }
 };
-TEST_F(Scene, NobodyEscapesByShowingHimself) {
+TEST(Scene, NobodyEscapesByShowingHimself) {
     auto& stubborn = (new SceneObject("stubborn"))->add<Stubborn>();
     step();
     destroyNow(stubborn.object());
@@ -152,7 +148,7 @@ TEST_F(Scene, NobodyEscapesByShowingHimself) {
     EXPECT_EQ(Stubborn::updates, 1);
 }
 
-TEST_F(Scene, TheDeadTakeNothingAndAreNobodyElse) {
+TEST(Scene, TheDeadTakeNothingAndAreNobodyElse) {
     auto& dead = (new SceneObject("dead"))->add<Witness>();
     auto& other = *new SceneObject("other");
     destroyNow(dead.object());
@@ -166,7 +162,7 @@ TEST_F(Scene, TheDeadTakeNothingAndAreNobodyElse) {
     EXPECT_FALSE(late);
 }
 
-TEST_F(Scene, RefusesARoutineOnAnInactiveObject) {
+TEST(Scene, RefusesARoutineOnAnInactiveObject) {
     auto& host = (new SceneObject("host"))->add<Recorder>();
     host.object().setActive(false);
     EXPECT_FALSE(host.run([]() -> Routine { co_await nextFrame(); }));
@@ -179,7 +175,7 @@ struct Counted : Component {
     ~Counted() override { --alive; }
     void OnEvent() { ++heard; }
 };
-TEST_F(Scene, NothingHearsOrOutlivesItsDestruction) {
+TEST(Scene, NothingHearsOrOutlivesItsDestruction) {
     Counted::heard = 0;
     auto& counted = (new SceneObject("counted"))->add<Counted>();
     counted.object().clone();
@@ -199,7 +195,7 @@ TEST_F(Scene, NothingHearsOrOutlivesItsDestruction) {
     EXPECT_FALSE(picture);
 }
 
-TEST_F(Scene, ListenersMayComeAndGoWhileTheyAreCalled) {
+TEST(Scene, ListenersMayComeAndGoWhileTheyAreCalled) {
     struct Model {
         std::string heard;
         void OnEvent(int depth) { heard += "model" + std::to_string(depth) + ' '; }
@@ -241,7 +237,7 @@ struct Listener : Component {
 struct DerivedListener : Listener {
     static void describe(Class<DerivedListener>& c) { c.base<Listener>(); }
 };
-TEST_F(Scene, DeliversMessagesThatTheMethodTakes) {
+TEST(Scene, DeliversMessagesThatTheMethodTakes) {
     auto& object = *new SceneObject("listener");
     auto& listener = object.add<DerivedListener>();
     EXPECT_TRUE(object.send("OnCount", 5));
@@ -260,7 +256,7 @@ TEST_F(Scene, DeliversMessagesThatTheMethodTakes) {
     EXPECT_EQ(second.heard, 0);  // it died with the first
 }
 
-TEST_F(Scene, FindsActiveObjects) {
+TEST(Scene, FindsActiveObjects) {
     auto& hidden = *new SceneObject("mark", new SceneObject("window"));
     auto& shown = *new SceneObject("mark", hidden.parent());
     auto& below = *new SceneObject("below", &shown);
@@ -284,7 +280,7 @@ struct Rewards : Component {
     Setting<int> m_rows{"m_rows", 2};
     int shown = 0;
 };
-TEST_F(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
+TEST(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
     auto& original = (new SceneObject("rewards"))->add<Rewards>();
     original.slots[1].lblCount->text = "12";
     original.stars[2]->color = {1, 0, 0, 1};
@@ -303,7 +299,7 @@ TEST_F(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
     EXPECT_EQ(copy.own->depth, 4);
 }
 
-TEST_F(Scene, KeepsWorldOrLocalPlaceUnderAnotherParent) {
+TEST(Scene, KeepsWorldOrLocalPlaceUnderAnotherParent) {
     auto& parent = *new SceneObject("parent");
     parent.localPosition = {10, 0, 0};
     parent.localRotation = fromEuler({0, 90, 0});

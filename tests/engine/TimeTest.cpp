@@ -13,11 +13,7 @@ namespace {
 using namespace engine;
 
 struct EngineTime : testing::Test {
-    EngineTime() {
-        reset();
-        object = *new SceneObject("object");
-    }
-    Ref<SceneObject> object;
+    Ref<SceneObject> object = *new SceneObject("object");
 };
 
 TEST_F(EngineTime, TimersEndWithTheirOwnerOrByHand) {

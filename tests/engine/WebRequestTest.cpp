@@ -84,7 +84,6 @@ TEST(WebRequest, ResumesTheRoutineThatWaits) {
 }
 
 TEST(WebRequest, AFileIsWholeOrNotThere) {
-    reset();
     const HttpServer server([](const HttpServer::Request& asked) -> HttpServer::Answer {
         if (asked.target == "/missing") return {404, "nothing here"};
         return {200, std::string(100'000, 'x'), {}, asked.target == "/cut" ? 70'000 : ~std::size_t(0)};

@@ -12,7 +12,6 @@ namespace {
 using namespace engine;
 
 struct Widgets : testing::Test {
-    Widgets() { reset(); }
     template <class T>
     T& Make(const char* name, SceneObject* parent = nullptr) {
         return (new SceneObject(name, parent))->add<T>();
