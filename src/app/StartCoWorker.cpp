@@ -38,12 +38,12 @@ const StartCoWorker::WorkFacts& StartCoWorker::FactsOf(Work work) {
 }
 
 void StartCoWorker::RunParallelWorks() {
-    m_works.clear();
+    const auto unfinished = std::exchange(m_works, {});
     stopRoutines();
     StageManager::ChangeStage(StageType::StageStart);
-    if (!std::exchange(m_isInitialized, true)) {
-        Start(Work::Static1stInitialize);
-        Start(Work::StaticManagerInitialize);
+    const bool isFirst = !std::exchange(m_isInitialized, true);
+    for (const Work once : {Work::Static1stInitialize, Work::StaticManagerInitialize}) {
+        if (isFirst || unfinished.contains(once)) Start(once);  // a reboot may come before their end
     }
     for (const Work work :
          {Work::SystemWaitInitGUI, Work::SystemIntializeOthers, Work::NetTargetServer, Work::NetCorvaneService,

@@ -52,7 +52,8 @@ static std::vector<engine::Color> LoadPreset() {
 }
 
 static const std::vector<engine::Color>& Presets() {
-    static const std::vector<engine::Color> colors = LoadPreset();
+    static std::vector<engine::Color> colors;
+    if (colors.empty()) colors = LoadPreset();
     return colors;
 }
 

@@ -138,6 +138,12 @@ TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     EXPECT_EQ(reboot(), left);
 }
 
+TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {
+    engine::step();
+    StageManager::RebootSystem();
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+}
+
 struct Mishap {
     const char* name;
     std::vector<std::string> faults;

@@ -70,7 +70,6 @@ private:
 struct ObjContainer : testing::Test {
     ObjContainer() {
         auto& hub = GameEventHandler::Instance();
-        hub.Reset();
         hub.Dispatcher().AttachListener({this, &ObjContainer::OnDispatched}, eEventPriority::Normal, {PETS::ID});
         hub.Updater().AttachListener({this, &ObjContainer::OnUpdated}, eEventPriority::Normal, {PETS::ID});
         PetObj::s_oldest = 9;
@@ -78,7 +77,6 @@ struct ObjContainer : testing::Test {
         Told();
         engine::takeLog();
     }
-    ~ObjContainer() override { GameEventHandler::Instance().Reset(); }
 
     void OnDispatched(std::string_view, const EventParam& param) {
         told += param.As<PETS>()->told + "now ";

@@ -12,11 +12,9 @@ namespace {
 struct BookMarks : testing::Test {
     BookMarks() {
         auto& hub = GameEventHandler::Instance();
-        hub.Reset();
         hub.Dispatcher().AttachListener({this, &BookMarks::OnGameEvent}, eEventPriority::Normal,
                                         {DATA_BASE_INFO_BOOKMARK::ID});
     }
-    ~BookMarks() override { GameEventHandler::Instance().Reset(); }
     void OnGameEvent(std::string_view, const EventParam& param) { last = *param.As<DATA_BASE_INFO_BOOKMARK>(); }
 
     Ptr<BookMarkContainer> bookmarks = BookMarkContainer::New();

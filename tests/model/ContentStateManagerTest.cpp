@@ -12,11 +12,9 @@ namespace {
 struct ContentStates : testing::Test {
     ContentStates() {
         auto& hub = GameEventHandler::Instance();
-        hub.Reset();
         hub.Dispatcher().AttachListener({this, &ContentStates::OnSwitched}, eEventPriority::Normal,
                                         {DATA_BASE_INFO_CONTENTSTATE::ID});
     }
-    ~ContentStates() override { GameEventHandler::Instance().Reset(); }
     void OnSwitched(std::string_view, const EventParam& param) {
         for (const auto id : param.As<DATA_BASE_INFO_CONTENTSTATE>()->ChanegedIDs) {
             changed.push_back(static_cast<unsigned>(id));

@@ -12,10 +12,8 @@ namespace {
 struct NewMarks : testing::Test {
     NewMarks() {
         auto& hub = GameEventHandler::Instance();
-        hub.Reset();
         hub.Dispatcher().AttachWholeListener({this, &NewMarks::OnGameEvent}, eEventPriority::Normal);
     }
-    ~NewMarks() override { GameEventHandler::Instance().Reset(); }
     void OnGameEvent(std::string_view eventID, const EventParam& param) {
         heard += std::string(eventID) + " ";
         if (const auto* event = param.As<DATA_BASE_INFO_NEWMARK>()) last = *event;

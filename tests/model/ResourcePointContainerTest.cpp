@@ -15,11 +15,9 @@ using enum EnumResourcePoint;
 struct ResourcePoints : testing::Test {
     ResourcePoints() {
         auto& hub = GameEventHandler::Instance();
-        hub.Reset();
         hub.Dispatcher().AttachListener({this, &ResourcePoints::OnChanged}, eEventPriority::Normal,
                                         {DATA_BASE_INFO_RESOURCEPOINT::ID});
     }
-    ~ResourcePoints() override { GameEventHandler::Instance().Reset(); }
     void OnChanged(std::string_view, const EventParam& param) { last = *param.As<DATA_BASE_INFO_RESOURCEPOINT>(); }
     void Receive(std::vector<std::pair<EnumResourcePoint, std::int64_t>> amounts) {
         answer::GS_BASE_ASSET_UPDATE_NFY message;

@@ -8,7 +8,6 @@
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "engine/Screen.h"
 #include "engine/Touch.h"
-#include "ui/GUIMain.h"
 #include "ui/GUIScene.h"
 #include "ui/GUITools.h"
 #include "ui/GUIWorkspace.h"
@@ -42,7 +41,6 @@ TEST_F(OurAssets, AreWholeInBothModes) {
 
 TEST_F(OurAssets, AskTheFirstQuestion) {
     QdtManager::Instance().LoadFixedFiles(true);
-    GUIMain::ResetShutdown();
     ASSERT_TRUE(GUITools::CreateObjectFromPrefab<GUIScene>("@GUIROOT", "ui/_system/_uiscene"));
     engine::step();
     GUIScene* const scene = GUIScene::Instance();

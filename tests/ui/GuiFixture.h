@@ -7,7 +7,6 @@
 #include "core/RealTimer.h"
 #include "core/TimerBase.h"
 #include "engine/Test.h"
-#include "ui/GUIMain.h"
 #include "ui/GUIScene.h"
 #include "ui/GUIWorkspace.h"
 
@@ -24,9 +23,6 @@ struct GuiPlace {
     };
 
     GuiPlace() {
-        GameEventHandler::Instance().Reset();
-        TimerBase::Updater::DestroyInstance();
-        GUIMain::ResetShutdown();
         (new SceneObject("clocks"))->add<Clocks>();
         auto& root = *new SceneObject("@GUIROOT");
         auto& workspace = *new SceneObject("workspace", &root);

@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Named.h"
 #include "engine/Preferences.h"
+#include "ui/GUIMain.h"
 #include "ui/HistoryManager.h"
 #include "ui/WindowDisplay.h"
 #include "ui/messages/GUI_CheckMsgbox.h"

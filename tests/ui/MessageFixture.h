@@ -9,12 +9,8 @@
 namespace game {
 
 struct MessagePlace : GuiPlace {
-    MessagePlace() {
-        scene->ResetMessageControlSystem();  // what other tests have asked
-        scene->InitMessageControlSystem();
-    }
+    MessagePlace() { scene->InitMessageControlSystem(); }
     ~MessagePlace() {
-        GUIMain::ResetShutdown();
         if (scene) scene->ResetMessageControlSystem();
     }
 
