@@ -18,7 +18,6 @@ public:
     virtual void touchHovered(bool /*over*/) {}
     virtual void touchPressed(bool /*down*/) {}
     virtual void touchClicked() {}
-    virtual void touchDoubleClicked() {}
     virtual void touchLongPressed() {}
     virtual void touchDragStarted() {}
     virtual void touchDragged(Vec2 /*delta*/) {}
