@@ -9,6 +9,7 @@ TABLES are the facts of schema/tables.json. EXTRAS, by table, are what code adds
                    max SECTION.Column, min ...       among them, else 0; TryGet... gives an optional
                    isMax SECTION.Column, isMin ...   whether the last argument is it
                    next SECTION                      the row behind the key
+    keep       rows of a section that stay, by a condition on their columns: {"TABLE": "INDEX > 0"}
     like       rows of a section are rows of another table's, too, for those who ask either: {"MINE": "OTHER.TABLE"}
     extends    the class is written by hand, in src/data/tables/, and so are the rows of these sections
     as         the class is an instance of a template, src/data/TEMPLATE.h, which many tables share
@@ -167,6 +168,8 @@ class Class:
     def header(self):
         def struct(section, name, indent):
             members = "".join(f"{indent}    {c['cpp']} {c['name']}{{}};\n" for c in section.own_columns)
+            if condition := self.extra.get("keep", {}).get(section.name):
+                members += f"{indent}    bool PostExecute() const {{ return {condition}; }}\n"
             return f"{indent}struct {name}{section.base and ' : ' + section.base} {{\n{members}{indent}}};\n"
 
         constants = "".join(f"    static const {c['cpp']}& {c['name']};\n" for c in self.constants)

@@ -17,8 +17,13 @@ static Result<std::string> Read(std::string_view filePath, GamePath::PathType ty
     const std::string path = GamePath::GetDataFilePath(filePath, type);
     if (path.empty()) return Error("no data file: ", filePath);
     if (GamePath::ConvertLoadingType(type) == GamePath::LoadingType::RESOURCES) return ReadResource(path);
-    if (!IsExistFile(path)) QDebug::LogError("{0} does not exist.", path);
-    return Util::GetFileStream(path);
+    auto content = Util::GetFileStream(path);
+    if (!IsExistFile(path)) {
+        QDebug::LogError("{0} does not exist.", path);
+    } else if (!content) {
+        QDebug::LogError("{0}", content.Why());
+    }
+    return content;
 }
 static Result<std::string> AsText(Result<std::string> content) {
     if (content) *content = Util::DecodeText(std::move(*content));

@@ -192,24 +192,23 @@ void Table::Begin(std::string content) {
     m_data = std::move(data);
 }
 
-bool Table::Fail(std::string_view path, const std::string& why) {
-    QDebug::LogError("Load Failed - {0}: {1}", path, why);
-    Begin({});
-    return false;
-}
-
 bool Table::Load() {
     const bool isText = !Loader::BinaryLoad || m_layout.keepTextLoad || !m_layout.hasBinaryForm;
     const std::string path = std::string(m_layout.file) + (isText ? ".qdt" : "_b.qfb");
     const Result<std::string> content = isText ? Loader::ReadAllText(path) : Loader::ReadAllBytes(path);
-    if (!content) return Fail(path, content.Why());
-    return isText ? LoadText(*content, path) : LoadBinary(*content, path);
+    if (isText) return LoadText(content ? *content : "", path);
+    if (content) return LoadBinary(*content, path);
+    QDebug::LogError("Load Failed - {0}", path);
+    Begin({});
+    return false;
 }
 
 bool Table::LoadFixed() {
     const std::string path = std::string(m_layout.file) + ".qdt";
     const Result<std::string> content = Loader::ReadFixedText(path);
-    return content ? LoadText(*content, path) : Fail(path, content.Why());
+    Begin(content ? *content : "");
+    m_data->isFixed = true;
+    return m_data->isComplete = game::LoadText(*m_data, m_layout, path);
 }
 
 bool Table::LoadText(std::string text, std::string_view path) {

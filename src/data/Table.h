@@ -77,7 +77,6 @@ protected:
 
 private:
     void Begin(std::string content);
-    bool Fail(std::string_view path, const std::string& why);
     void Add(std::size_t section, const AnyRows& rows);
 
     const TableLayout& m_layout;

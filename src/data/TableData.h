@@ -43,6 +43,7 @@ struct TableData {
     void Keep(std::unique_ptr<SectionRows> rows, const std::vector<std::uint32_t>& places, bool isText);
 
     bool isComplete = false;
+    bool isFixed = false;  // read from the copy that is built in
     std::string content;  // of the file: texts point into it
     TableArena arena;
     std::vector<std::atomic<const SectionRows*>> sections;

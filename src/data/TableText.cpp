@@ -194,8 +194,9 @@ static void LoadRows(TableData& data, const TableLayout& layout, std::size_t num
     data.Keep(std::move(rows), places, true);
 }
 
-static bool LogFailedSection(const TableLayout& layout, std::string_view path, std::string_view section) {
-    if (layout.hasBinaryForm) {
+static bool LogFailedSection(const TableData& data, const TableLayout& layout, std::string_view path,
+                             std::string_view section) {
+    if (layout.hasBinaryForm && !data.isFixed) {
         QDebug::LogError("Load Failed! - {0} : [{1}] Section", path, section);
     } else {
         QDebug::LogError("Load Failed - {0} : [{1}]", path, section);
@@ -210,13 +211,13 @@ bool LoadText(TableData& data, const TableLayout& layout, std::string_view path)
     };
     if (!layout.constants.empty()) {
         const Parser::LineKey place = find("CONST");
-        if (place.First < 0) return LogFailedSection(layout, path, "CONST");
+        if (place.First < 0) return LogFailedSection(data, layout, path, "CONST");
         LoadConstants(data, layout, lines, place);
     }
     for (std::size_t i = 0; i < layout.sections.size(); ++i) {
         const std::string_view name = layout.sections[i].name;
         const Parser::LineKey place = find(name);
-        if (place.First < 0) return LogFailedSection(layout, path, name);
+        if (place.First < 0) return LogFailedSection(data, layout, path, name);
         LoadRows(data, layout, i, lines, place, OrThrow(Parser::GetColumnCount(place.First, lines), path));
     }
     return true;

@@ -15,7 +15,6 @@ void IClientQDTTechTree::Clear() {
 
 void IClientQDTTechTree::AddRow(std::int64_t row, const std::array<List<ObjID>, TechTreeNode::COUNT_COLUMN>& cells,
                                 EnumCategory category) {
-    if (row < 1) return;
     ++m_rowCount;
     for (int column = 1; column <= TechTreeNode::COUNT_COLUMN; ++column) {
         const List<ObjID> ids = cells[column - 1];

@@ -150,6 +150,7 @@ TEST(TechTree, PutsEachResearchIntoItsCell) {
     tree.PostLoad();
     tree.PostLoad();  // as after another load
     EXPECT_EQ(tree.TotalRowCount(), 2);
+    EXPECT_FALSE(tree.GetTABLE(0));
     EXPECT_EQ(tree.GetTREENODE(1, 1)->Kind(), 10u);
     EXPECT_EQ(tree.GetTREENODE(2, 1)->contentID, 0u);
     const TechTreeNode* const node = tree.GetTREENODE(2, 3);

@@ -6,6 +6,7 @@
 
 #include "core/EnumNames.h"
 #include "core/File.h"
+#include "data/Loader.h"
 #include "data/TableData.h"
 #include "data/TblSingleton.h"
 #include "data/ThreadJobManager.h"
@@ -152,6 +153,26 @@ TEST(Tables, SurviveDamagedFiles) {
 }
 
 using VIP = COMMON_VIP_INFO;
+
+TEST(Tables, SayWhichFileIsMissing) {
+    const bool oldBinaryLoad = Loader::BinaryLoad;
+    const struct {
+        bool binary;
+        bool (Table::*load)();
+        const char* logged;
+    } cases[] = {
+        {false, &Table::Load, "Load Failed! - qdt/common/common_vip_info.qdt : [TABLE] Section"},
+        {true, &Table::Load, "Load Failed - qdt/common/common_vip_info_b.qfb"},
+        {true, &Table::LoadFixed, "Load Failed - qdt/common/common_vip_info.qdt : [TABLE]"},
+    };
+    for (const auto& c : cases) {
+        Loader::BinaryLoad = c.binary;
+        VIP table;
+        EXPECT_FALSE((table.*c.load)());
+        EXPECT_TRUE(engine::takeLog().back().ends_with(c.logged)) << c.logged;
+    }
+    Loader::BinaryLoad = oldBinaryLoad;
+}
 
 TEST(Tables, PassOverWhatTheyCannotRead) {
     const std::string head = "[FIELDNAMES]\nKIND\tVIP_LEVEL\tVIP_EXP_POINT\tVIP_DAILY_REWARDS\n[TABLE]\n";

@@ -1,16 +1,30 @@
 // The heroes who recommend packages of the shop, in windows and in the main menu.
 #pragma once
+#include <vector>
+
 #include "data/tables/base/CLIENT_PRODUCT_GUIDE_INFO.h"
 
 namespace game {
 
-template <class Columns>
-struct ProductGuideRow final : Columns {
-    bool PostExecute() const { return this->KIND != 0; }  // nobody speaks in a row without a kind
-};
+class CLIENT_PRODUCT_GUIDE_INFO final : public gen::CLIENT_PRODUCT_GUIDE_INFO {
+public:
+    // In the order of their file. A row without a kind speaks nowhere.
+    std::vector<const tagTABLE*> GetTABLEsByUI_Kind(std::int32_t UI_Kind) const {
+        return Find(GetTABLE(), &tagTABLE::UI_Kind, UI_Kind);
+    }
+    std::vector<const tagMAIN_MENU*> GetMAIN_MENUsByCategory(std::int32_t Category) const {
+        return Find(GetMAIN_MENU(), &tagMAIN_MENU::Category, Category);
+    }
 
-class CLIENT_PRODUCT_GUIDE_INFO final
-    : public gen::CLIENT_PRODUCT_GUIDE_INFO<ProductGuideRow<gen::CLIENT_PRODUCT_GUIDE_INFO_TABLE>,
-                                            ProductGuideRow<gen::CLIENT_PRODUCT_GUIDE_INFO_MAIN_MENU>> {};
+private:
+    template <class Row>
+    static std::vector<const Row*> Find(const Rows<Row>& rows, std::int32_t Row::*column, std::int32_t value) {
+        std::vector<const Row*> found;
+        for (const Row& row : rows) {
+            if (row.KIND != 0 && row.*column == value) found.push_back(&row);
+        }
+        return found;
+    }
+};
 
 }  // namespace game

@@ -57,7 +57,8 @@ TEST(ProductGuides, NeedAKind) {
     auto& table = LoadSample<CLIENT_PRODUCT_GUIDE_INFO>("[TABLE]\nKIND UI_Kind\n0 5\n9 5\n8 6\n7 5");
     const auto guides = table.GetTABLEsByUI_Kind(5);
     ASSERT_EQ(guides.size(), 2u);
-    EXPECT_EQ(guides[0].KIND, 9);
+    EXPECT_EQ(guides[0]->KIND, 9);
+    EXPECT_TRUE(table.GetTABLE(0));
     table.Free();
 }
 
