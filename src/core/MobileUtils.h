@@ -16,11 +16,12 @@ inline int GetKeyboardHeight(KeyboardPart part) {  // pixels of the display
 }
 
 inline float GetKeyboardHeightRatio(KeyboardPart part) {  // of the screen's height, as it is held
+    using enum engine::ScreenOrientation;
     const engine::Screen& screen = engine::screen();
+    const auto orientation = screen.orientation;
+    if (orientation == Unknown || orientation == AutoRotation) return 0;
     const auto [shortSide, longSide] = std::minmax(screen.displayWidth, screen.displayHeight);
-    const bool isUpright = screen.orientation == engine::ScreenOrientation::Portrait ||
-                           screen.orientation == engine::ScreenOrientation::PortraitUpsideDown;
-    const int height = isUpright ? longSide : shortSide;
+    const int height = orientation == Portrait || orientation == PortraitUpsideDown ? longSide : shortSide;
     return height > 0 ? static_cast<float>(GetKeyboardHeight(part)) / static_cast<float>(height) : 0;
 }
 

@@ -94,6 +94,8 @@ TEST(MobileUtils, TellHowMuchTheKeyboardCovers) {
     engine::device().keyboard = {.open = true, .height = 300, .inputHeight = 60};
     EXPECT_FLOAT_EQ(MobileUtils::GetKeyboardHeightRatio(KeysAndInput), 0.5f);
     EXPECT_EQ(MobileUtils::GetKeyboardHeight(Keys), 300);
+    engine::screen().orientation = engine::ScreenOrientation::Unknown;
+    EXPECT_EQ(MobileUtils::GetKeyboardHeightRatio(KeysAndInput), 0);
     engine::device().keyboard = {};
     EXPECT_EQ(MobileUtils::GetKeyboardHeight(KeysAndInput), 0);
 }

@@ -62,6 +62,7 @@ TEST_F(LanguageTest, StartsWithWhatThePlayerChoseOrTheDeviceSpeaks) {
         EXPECT_TRUE(LocalData::InitializedLanguage);
     }
 
+    EXPECT_EQ(COMMON_LANGUAGE_INFO::Instance().GetTABLE("2")->LANGUAGE_NAME, "ENG");
     COMMON_LANGUAGE_INFO::Instance().Free();
     LocalData::Language = "GER";
     Language::Instance().LoadLanguage();

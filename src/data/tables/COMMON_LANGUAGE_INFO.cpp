@@ -3,6 +3,7 @@
 #include "core/BuildKind.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/Number.h"
 
 namespace game {
 
@@ -20,8 +21,9 @@ std::string COMMON_LANGUAGE_INFO::GetSystemLanguage(engine::SystemLanguage devic
 }
 
 const LanguageRow* COMMON_LANGUAGE_INFO::GetTABLE(std::string_view name) const {
-    const auto code = ParseEnum<eLANGUAGE_CODE>(name);
-    return code ? GetTABLE(*code) : nullptr;
+    if (const auto code = ParseEnum<eLANGUAGE_CODE>(name)) return GetTABLE(*code);
+    const auto number = ParseNumber<std::int64_t>(name);
+    return number ? GetTABLE(*number) : nullptr;
 }
 
 bool COMMON_LANGUAGE_INFO::IsUsableLanguage(std::string_view name) const {
