@@ -1,5 +1,6 @@
 // The base of what raises events about itself, and may be told to keep quiet.
 #pragma once
+#include <utility>
 
 namespace game {
 
@@ -10,8 +11,9 @@ public:
     void LockGameEvent(const Change& change) {
         const struct Lock {
             bool& locked;
-            ~Lock() { locked = false; }
-        } lock{m_lockedDispatchEvent = true};
+            const bool before = std::exchange(locked, true);
+            ~Lock() { locked = before; }
+        } lock{m_lockedDispatchEvent};
         change();
     }
     bool LockedDispatchEvent() const { return m_lockedDispatchEvent; }

@@ -27,8 +27,6 @@
 
 namespace game {
 
-class BaseObjTimedTaskSupporter;
-
 enum class eObjContainerMethod { Unknown, Set, Insert, Upsert, Update, Refresh, Modify, Remove, Clear, Verify };
 enum class eObjContainerProcess { PostFailed = -1, PreProcess, PostUpserted, PostRemoved };
 enum class eFollowProcess { No, Yes };  // whether hooks and feedback hear of each object that goes
@@ -122,7 +120,6 @@ public:
 
     eObjContainerMethod WorkingMethodType() const { return m_workingMethodType; }
     bool IsWorkingNow() const { return m_workingMethodType != eObjContainerMethod::Unknown; }
-    static constexpr bool SupportTimedTask() { return std::is_base_of_v<BaseObjTimedTaskSupporter, Obj>; }
 
 protected:
     using Base = TDefaultObjContainer;
@@ -135,18 +132,20 @@ protected:
     virtual void OnPostWork(eObjContainerMethod) {}
     // These two call what the event offers.
     virtual void OnPreProcessData(const Key& id, Event* event) {
-        if constexpr (requires { event->SetPrev(GetData(id).get()); }) {
+        if constexpr (requires { &Event::SetPrev; }) {
             if (event) event->SetPrev(GetData(id).get());
         }
     }
     virtual void OnPostProcessData(eObjContainerProcess result, const Key& id, const Ptr<Obj>& object, Event* event) {
         if (!event || result == eObjContainerProcess::PostFailed) return;
         const bool removed = result == eObjContainerProcess::PostRemoved;
-        if constexpr (requires { event->Add(id, removed); }) event->Add(id, removed);
-        if constexpr (requires { event->SetCurr(object.get(), removed); }) event->SetCurr(object.get(), removed);
+        if constexpr (requires { &Event::Add; }) event->Add(id, removed);
+        if constexpr (requires { &Event::SetCurr; }) event->SetCurr(object.get(), removed);
     }
     virtual bool ValidateID(const Key& id) const { return id != Key(); }  // what has another id is left out
     virtual bool VerifyData(const Obj& object) const {
+        static_assert(
+            !requires { object.Expired; }, "Expired is a method");
         if constexpr (requires { object.Expired(); }) return !object.Expired();
         return true;
     }
@@ -229,6 +228,7 @@ private:
         return static_cast<int>(m_lastHandledObjIDs.size());
     }
 
+    bool IsRefused() const;
     bool BeginTaking(eObjContainerMethod method, const std::type_info& type, bool nothing, const Feedback& feedback);
     void TakeRecord(const AnyRecord& record);
     void EndTaking();

@@ -23,9 +23,15 @@ Ptr<const Obj> TDefaultObjContainer<Self, Key, Obj, Event>::GetData(const Key& i
 }
 
 template <class Self, class Key, class Obj, class Event>
+bool TDefaultObjContainer<Self, Key, Obj, Event>::IsRefused() const {
+    if (IsWorkingNow()) engine::log("Error: " + engine::plainName(typeid(Self)) + " is asked to change while it changes");
+    return IsWorkingNow();
+}
+
+template <class Self, class Key, class Obj, class Event>
 bool TDefaultObjContainer<Self, Key, Obj, Event>::BeginTaking(eObjContainerMethod method, const std::type_info& type,
                                                               bool nothing, const Feedback& feedback) {
-    if (IsWorkingNow()) return false;
+    if (IsRefused()) return false;
     if (method == eObjContainerMethod::Set) {
         ForgetAll();
     } else if (nothing || (method == eObjContainerMethod::Update && m_repository.empty())) {
@@ -69,7 +75,7 @@ template <class Self, class Key, class Obj, class Event>
 int TDefaultObjContainer<Self, Key, Obj, Event>::Work(eObjContainerMethod method, const std::vector<Key>& ids,
                                                       const std::function<void(Obj&)>& change,
                                                       const Feedback& feedback) {
-    if (ids.empty() || m_repository.empty() || IsWorkingNow()) return 0;
+    if (ids.empty() || m_repository.empty() || IsRefused()) return 0;
     PreWork(method, feedback);
     for (const Key& id : ids) {
         if (method != eObjContainerMethod::Modify) {
@@ -96,7 +102,7 @@ int TDefaultObjContainer<Self, Key, Obj, Event>::Verify(const Feedback& feedback
 
 template <class Self, class Key, class Obj, class Event>
 int TDefaultObjContainer<Self, Key, Obj, Event>::Clear(eFollowProcess follow, const Feedback& feedback) {
-    if (m_repository.empty() || IsWorkingNow()) return 0;
+    if (m_repository.empty() || IsRefused()) return 0;
     const auto all = IDsWhere([](const Key&, const Obj&) { return true; });
     PreWork(eObjContainerMethod::Clear, feedback);
     if (follow == eFollowProcess::Yes) {

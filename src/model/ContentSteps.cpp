@@ -11,6 +11,7 @@
 #include "model/ResourcePointContainer.h"
 #include "model/User.h"
 #include "model/UserBaseData.h"
+#include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
 #include "pending/NotBuilt.h"
 #include "requests/SendHandle.h"
@@ -85,7 +86,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Commander, kNotBuilt},
     {EnumUserContents::Building, kNotBuilt},
     {EnumUserContents::Unit, kNotBuilt},
-    {EnumUserContents::UnitStat, kNotBuilt},
+    {EnumUserContents::UnitStat, Fill<&Data::UnitStat, &User::UnitStatContainer>},
     {EnumUserContents::UnitSocket, kNotBuilt},
     {EnumUserContents::Lab, kNotBuilt},
     {EnumUserContents::Attendance, Nothing},

@@ -83,8 +83,16 @@ bool NetGameDataLoader::ReceiveNetGameDataOnStartup(Group group, proto::Bytes by
     return true;
 }
 
+// A timed task looks for its building or item, a guild for the player in it.
+bool NetGameDataLoader::MustWait(Group group) const {
+    const auto isOnItsWay = [&](Group other) { return m_groups.contains(other) && !IsLoaded(other); };
+    if (m_failedToLoad || group == Group::Building || group == Group::Inventory) return false;
+    return group == Group::Etc ? isOnItsWay(Group::Building) || isOnItsWay(Group::Inventory) : isOnItsWay(Group::Etc);
+}
+
 engine::Routine NetGameDataLoader::OnNetGameDataCoroutine(Group group, Nested<proto::INFO_BASE> data) {
     m_groups[group].rate = 0.01f;  // it has come
+    while (MustWait(group)) co_await engine::nextFrame();
     IntervalChecker slice(kSlice);
     const auto contents = data ? data->Contents() : proto::List<std::int32_t>();
     for (std::size_t i = 0; i < contents.size(); ++i) {

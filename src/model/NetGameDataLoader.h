@@ -48,6 +48,7 @@ private:
     };
 
     float RateOf(Group group) const;
+    bool MustWait(Group group) const;
     engine::Routine OnNetGameDataCoroutine(Group group, Nested<proto::INFO_BASE> data);
     bool Load(EnumUserContents content, const proto::INFO_BASE& data);
     void Fail(EnumUserContents content, const std::string& name);

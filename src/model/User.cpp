@@ -9,11 +9,14 @@
 #include "model/ResourcePointContainer.h"
 #include "model/SystemNoticeContainer.h"
 #include "model/UserBaseData.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_GUILD.h"
 
 namespace game {
 
+#define PLANNED(name)
 struct User::Contents {
 #define CONTENT(name) const Ptr<game::name> name = game::name::New();
 #include "model/Contents.def"

@@ -14,6 +14,7 @@
 
 namespace game {
 #define CONTENT(name) class name;
+#define PLANNED CONTENT
 #include "model/Contents.def"
 #undef CONTENT
 struct CommanderRow;
@@ -27,6 +28,7 @@ public:
 #define CONTENT(name) static game::name& name();
 #include "model/Contents.def"
 #undef CONTENT
+#undef PLANNED
 
     static game::ObjID ObjID();
     static std::int64_t UserID();

@@ -85,15 +85,15 @@ static std::span<const std::uint8_t> BytesOf(const std::int64_t& number) {
     return {reinterpret_cast<const std::uint8_t*>(&number), sizeof number};
 }
 
-void NetGame::SendBytes(ePACKET_ID protocol, const void* request,
+bool NetGame::SendBytes(ePACKET_ID protocol, const void* request,
                         request::Offset (*write)(const void* request, request::Writer& writer)) {
     const std::int64_t player = LocalData::UserID;
-    if ((player <= 0 && !IsUnauthorizedPacket(protocol)) || HasSendQueue(protocol)) return;
+    if ((player <= 0 && !IsUnauthorizedPacket(protocol)) || HasSendQueue(protocol)) return false;
     auto message = PacketQueue::CreateMessage();
     message->Push(BytesOf(static_cast<std::int64_t>(protocol)));
     message->Push(BytesOf(player));
     message->Push(m_builder.Build(request, write));
-    SendMessage(std::move(message));
+    return SendMessage(std::move(message));
 }
 bool NetGame::SendQueue() {
     if (!TNetFB::SendQueue()) return false;

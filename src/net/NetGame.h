@@ -21,8 +21,8 @@ public:
 
     void Reset(bool clearPostProcess) override;
 
-    // Drops the request without a word when it may not leave now. One of a kind waits at most.
-    void SendBytes(ePACKET_ID protocol, const void* request,
+    // False when the request may not leave now, and is dropped. One of a kind waits at most.
+    bool SendBytes(ePACKET_ID protocol, const void* request,
                    request::Offset (*write)(const void* request, request::Writer& writer));
 
     void AddPostPacketReceiver(const OnReceivePacketDelegate& receiver, ePacketReceiverPriority priority);
@@ -56,8 +56,8 @@ private:
 };
 
 template <class Request>
-void Send(const Request& request) {
-    NetGame::Instance().SendBytes(Request::kProtocol, &request, [](const void* it, request::Writer& writer) {
+bool Send(const Request& request) {
+    return NetGame::Instance().SendBytes(Request::kProtocol, &request, [](const void* it, request::Writer& writer) {
         return static_cast<const Request*>(it)->Write(writer);
     });
 }

@@ -40,6 +40,10 @@ struct SendHandle {
 
     // Inventory.cpp: what the player owns
     static void SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment);
+
+    // Units.cpp
+    static void SendGS_UNIT_STAT_ENHANCE_REQ(const std::vector<std::uint64_t>& stats, std::uint64_t unit,
+                                             std::uint64_t level);
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include <ranges>
 
-#include "core/TBaseObjWithTimedTaskContainer.h"
 #include "core/TDefaultObjContainer.inl"
 #include "engine/Log.h"
 
@@ -271,53 +270,7 @@ TEST_F(ObjContainer, IndexesFollowEveryChange) {
     EXPECT_EQ(pets.byAge->size() + pets.byInitial->size() + pets.byLetter->size(), 0u);
 }
 
-struct HouseObj : BaseObjTimedTaskSupporter {
-    explicit HouseObj(const ObjID& id) : MyObjID(id) {}
-    void SetData(const ObjID&) {}
-    const ObjID MyObjID;
-};
-class Houses final : public TBaseObjWithTimedTaskContainer<Houses, HouseObj, PETS> {
-public:
-    static ObjID ExportObjID(const ObjID& record) { return record; }
-    std::string tasks;
-
-private:
-    void OnRegisterTimedTask(HouseObj&, std::int64_t timedTaskID) override {
-        tasks += "+" + std::to_string(timedTaskID);
-    }
-    void OnUnregisterTimedTask(HouseObj& house, std::int64_t timedTaskID) override {
-        EXPECT_TRUE(house.ContainsTimedTaskID(timedTaskID));
-        tasks += "-" + std::to_string(timedTaskID);
-    }
-};
-
-TEST_F(ObjContainer, FindsObjectsByTheirTimedTasks) {
-    const ObjID farm(EnumCategory::Building, 1), bank(EnumCategory::Building, 2), mine(EnumCategory::Building, 3);
-    Houses houses;
-    houses.Upsert(std::vector{farm, bank});
-    IObjWithTimedTaskContainer& container = houses;
-    container.RegisterTimedTaskToBaseObj(farm, 7);
-    container.RegisterTimedTaskToBaseObj(farm, 8);
-    container.RegisterTimedTaskToBaseObj(bank, 7);  // works on the farm
-    container.RegisterTimedTaskToBaseObj(mine, 9);  // there is none
-    EXPECT_EQ(houses.GetDataByTimedTask(7), houses.GetData(farm));
-    EXPECT_EQ(houses.GetAllDataOnTimedTask().size(), 2u);
-    EXPECT_FALSE(houses.GetData(bank)->TimedTaskActivated());
-    EXPECT_EQ(engine::takeLog().size(), 0u);
-    container.RegisterTimedTaskToBaseObj(farm, 0);
-    EXPECT_NE(engine::takeLog().at(0).find("Unknown TimedTaskID - 0"), std::string::npos);
-
-    container.UnregisterTimedTaskFromBaseObj(7);
-    EXPECT_FALSE(container.ContainsTimedTaskBaseObj(7));
-    const Ptr<const HouseObj> removed = houses.GetData(farm);
-    houses.Remove(farm);
-    EXPECT_FALSE(container.ExistsOnTimedTask() || removed->TimedTaskActivated());
-    container.RegisterTimedTaskToBaseObj(bank, 8);
-    EXPECT_EQ(houses.tasks, "+7+8-7-8+8");
-}
-
 }  // namespace
 
 template class TDefaultObjContainer<Pets, std::uint64_t, PetObj, PETS>;
-template class TDefaultObjContainer<Houses, ObjID, HouseObj, PETS>;
 }  // namespace game

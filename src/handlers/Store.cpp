@@ -1,0 +1,25 @@
+#include "handlers/Store.h"
+
+#include "model/InventoryContainer.h"
+#include "model/NewMarkContainer.h"
+#include "model/ResourcePointContainer.h"
+#include "model/User.h"
+#include "model/troops/UnitStatContainer.h"
+#include "net/proto/INFO_ASSET.h"
+#include "net/proto/INFO_NEWMARK.h"
+#include "net/proto/INFO_UNIT.h"
+
+namespace game {
+
+#define STORE(record, container)                            \
+    void Store(const proto::List<proto::record>& records) { \
+        container.Upsert(records);                          \
+    }
+STORE(INFO_ASSET, User::ResourcePointContainer())
+STORE(INFO_NEWMARK, User::NewMarkContainer())
+STORE(INFO_UNIT_STAT, User::UnitStatContainer())
+void Store(const proto::List<proto::INFO_ITEM>& items) {
+    InventoryContainer::Upsert(items);
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "model/troops/UnitStatContainer.h"
+
+#include "core/TDefaultObjContainer.inl"
+#include "data/tables/COMMON_UNIT_BUFF_INFO.h"
+#include "model/UnitContainer.h"
+#include "model/User.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "net/Take.h"
+#include "net/proto/INFO_UNIT.h"
+
+namespace game {
+template class TDefaultObjContainer<UnitStatContainer, std::uint64_t, UnitStatObj, DATA_BASE_INFO_UNIT_STAT>;
+
+void UnitStatObj::SetData(const proto::INFO_UNIT_STAT& record) {
+    Take(TargetContentID, record.TargetContentID());
+    Take(UnitContentID, record.UnitContentID());
+    Take(StatKind, record.TargetStatKind());
+    Take(EnhanceLv, record.UnitEnhanceLv());
+}
+
+std::uint64_t UnitStatContainer::ExportObjID(const proto::INFO_UNIT_STAT& record) {
+    return record.ContentID();
+}
+std::uint32_t UnitStatContainer::GetEnhanceLv(std::uint64_t statID) const {
+    const Ptr<const UnitStatObj> stat = GetData(statID);
+    return stat ? stat->EnhanceLv : 0;
+}
+std::uint32_t UnitStatContainer::GetTotalEnhanceLV(EnumCategory units) const {
+    std::uint32_t total = 0;
+    for (const auto& [id, stat] : Repository()) {
+        if (stat->UnitCategory() == units) total += stat->EnhanceLv;
+    }
+    return total;
+}
+
+void UnitStatContainer::OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id,
+                                          const Ptr<UnitStatObj>& stat, DATA_BASE_INFO_UNIT_STAT* event) {
+    Base::OnPostProcessData(result, id, stat, event);
+    if (result == eObjContainerProcess::PostFailed) return;
+    const bool removed = result == eObjContainerProcess::PostRemoved;
+    const auto* const row = COMMON_UNIT_BUFF_INFO::Instance().GetTABLE(ObjID::GetKIND(id), stat->EnhanceLv);
+    User::CUserBuffManager().Grant({eBuffContributor::UnitEnhance, ObjID(id)},
+                                   row && !removed ? row->GroupBuffs : List<ObjID>());
+}
+
+void UnitStatContainer::OnPostWork(eObjContainerMethod) {
+    if (!AfterChangedSomething() || LockedDispatchEvent()) return;
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_UNIT{});
+}
+
+}  // namespace game
