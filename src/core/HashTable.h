@@ -116,7 +116,7 @@ public:
         swap(other);
         return *this;
     }
-    ~HashTable() { EndAll(); }
+    ~HashTable() { EndEntries(); }
 
     std::size_t size() const { return m_count; }
     bool empty() const { return m_count == 0; }
@@ -133,6 +133,7 @@ public:
     void clear() {
         HashTable ended;
         swap(ended);  // first, since an entry's end may call back into this table
+        if (ended.m_links.size() > 1024 && ended.m_end < ended.m_links.size() / 16) return;  // cheaper than to wipe it
         ended.EndAll();
         if (m_end == 0) swap(ended);  // keeps the memory
     }
@@ -277,13 +278,16 @@ private:
         std::destroy_at(&slot.entry);  // may call back, so the slot is free only now
         slot.next = std::exchange(m_free, index);
     }
-    void EndAll() {
+    void EndEntries() {
         for (std::uint32_t i = 0; i < m_end; ++i) {
             if (Slot& slot = At(i); slot.next == kUsed) {
                 slot.next = kNone;
                 std::destroy_at(&slot.entry);
             }
         }
+    }
+    void EndAll() {
+        EndEntries();
         m_links.assign(m_links.size(), Link());
         m_count = m_end = 0;
         m_free = kNone;

@@ -24,8 +24,7 @@ namespace game {
 
 // What one load counts and works on. Jobs of a failed load may still run when it has ended, but not after a reset.
 struct QdtManager::Load {
-    Load(int threads, Progress progress)
-        : report(std::move(progress)), mostAtOnce(std::max(threads, 1)), jobs(threads) {
+    Load(int threads, Progress progress) : report(std::move(progress)), jobs(threads) {
         const std::span<const TableLayout* const> all = AllTables();
         for (std::size_t number = 0; number < all.size(); ++number) {
             if (all[number]->isRegistered) tables.push_back(&TblRepository::Instance(number));
@@ -46,7 +45,6 @@ struct QdtManager::Load {
     }
 
     const Progress report;
-    const int mostAtOnce;
     std::vector<Table*> tables;
     int textCount = 0;
     int lastDone = 0;
@@ -147,25 +145,18 @@ engine::Routine QdtManager::LoadAllPatchedAsync(Progress progress) {
     m_status = LoadStatus::Done;
 }
 
-// Queues the work for all tables, only so many at a time and for a slice of each frame, and waits for it.
-engine::Routine QdtManager::RunJobs(std::shared_ptr<Load> load, std::string_view label, double firstSlice,
+// Queues the work for all tables, for a slice of each frame where there are no threads, and waits for it.
+engine::Routine QdtManager::RunJobs(std::shared_ptr<Load> load, std::string_view label, double slice,
                                     std::function<void(Table&)> work) {
-    constexpr double kNextSlice = 1.0 / 45;
     const auto isOver = [&] { return m_load != load || load->failed; };
     if (isOver()) co_return;
     load->Report(load->TableCount(), 0, label);
     co_await engine::nextFrame();
     engine::Stopwatch watch;
-    double slice = firstSlice;
     for (std::size_t next = 0; next < load->tables.size() && !isOver();) {
-        if (load->jobs.RequestCount() - load->jobs.CompletedCount() >= load->mostAtOnce) {
-            co_await engine::nextFrame();
-            slice = kNextSlice;
-            watch.restart();
-            continue;
-        }
         Table& table = *load->tables[next++];
         load->jobs.Queueing([&table, work, load = load.get()] {
+            if (load->failed) return;
             try {
                 work(table);
             } catch (...) {

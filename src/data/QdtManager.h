@@ -84,7 +84,7 @@ private:
     struct Load;
 
     QdtManager() = default;
-    engine::Routine RunJobs(std::shared_ptr<Load> load, std::string_view label, double firstSlice,
+    engine::Routine RunJobs(std::shared_ptr<Load> load, std::string_view label, double slice,
                             std::function<void(Table&)> work);
     void Fail(std::string_view why);
 

@@ -195,9 +195,9 @@ void Table::Begin(std::string content) {
 bool Table::Load() {
     const bool isText = !Loader::BinaryLoad || m_layout.keepTextLoad || !m_layout.hasBinaryForm;
     const std::string path = std::string(m_layout.file) + (isText ? ".qdt" : "_b.qfb");
-    const Result<std::string> content = isText ? Loader::ReadAllText(path) : Loader::ReadAllBytes(path);
-    if (isText) return LoadText(content ? *content : "", path);
-    if (content) return LoadBinary(*content, path);
+    Result<std::string> content = isText ? Loader::ReadAllText(path) : Loader::ReadAllBytes(path);
+    if (isText) return LoadText(content ? std::move(*content) : "", path);
+    if (content) return LoadBinary(std::move(*content), path);
     QDebug::LogError("Load Failed - {0}", path);
     Begin({});
     return false;
