@@ -9,10 +9,10 @@
 #include <memory>
 #include <random>
 
-#include "core/HashMap.h"
-#include "core/IterMultiValueDictionary.h"
-#include "core/MultiValueDictionary.h"
 #include "core/ObjID.h"
+#include "core/containers/HashMap.h"
+#include "core/containers/IterMultiValueDictionary.h"
+#include "core/containers/MultiValueDictionary.h"
 
 namespace game {
 namespace {

@@ -7,7 +7,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/GameEventHandler.h"
+#include "core/events/GameEventHandler.h"
 
 namespace {
 using namespace game;

@@ -1,5 +1,5 @@
 // Unpacking what the server packs, against the bare library with a buffer of the right size.
-#include "core/Gzip.h"
+#include "core/system/Gzip.h"
 
 #include <benchmark/benchmark.h>
 #include <zlib.h>

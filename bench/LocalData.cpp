@@ -1,6 +1,6 @@
 // Settings of a player, against a table of SQLite as an app would keep them: not enciphered, and sure to survive a
 // kill.
-#include "data/LocalData.h"
+#include "data/local/LocalData.h"
 
 #include <benchmark/benchmark.h>
 #include <sqlite3.h>

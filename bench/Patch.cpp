@@ -7,7 +7,7 @@
 #include <filesystem>
 #include <random>
 
-#include "core/File.h"
+#include "core/system/File.h"
 #include "platform/patch/Unpacker.h"
 #include "platform/patch/Util.h"
 #include "tools/PatchWriter.h"

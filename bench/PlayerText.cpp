@@ -1,10 +1,10 @@
 // Banned parts in chat: our tree of characters against one regular expression of all words.
-#include "data/PlayerText.h"
+#include "data/typed/PlayerText.h"
 
 #include <benchmark/benchmark.h>
 #include <unicode/regex.h>
 
-#include "core/CodePoints.h"
+#include "core/text/CodePoints.h"
 #include "data/tables/CLIENT_BANNED_INCLUDE_WORDS.h"
 
 namespace game {

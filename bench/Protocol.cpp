@@ -1,10 +1,10 @@
 // What it costs to trust a message: verifying the largest one beside unpacking it, which comes first in any case.
-#include "net/Protocol.h"
+#include "net/messages/Protocol.h"
 
 #include <benchmark/benchmark.h>
 
 #include "core/EnumNames.h"
-#include "core/Gzip.h"
+#include "core/system/Gzip.h"
 #include "net/answer/INFO_BASE.h"
 #include "net/proto/INFO_BASE.h"
 

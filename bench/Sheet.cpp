@@ -3,8 +3,8 @@
 
 #include "engine/Frame.h"
 #include "engine/Test.h"
-#include "ui/UISheet.h"
-#include "ui/UISheetScrollView.h"
+#include "ui/controls/UISheet.h"
+#include "ui/controls/UISheetScrollView.h"
 
 using namespace game;
 

@@ -6,9 +6,9 @@
 #include <thread>
 
 #include "core/EnumNames.h"
-#include "core/Time.h"
-#include "data/TableLayout.h"
-#include "data/ThreadJobManager.h"
+#include "core/time/Time.h"
+#include "data/loading/TableLayout.h"
+#include "data/loading/ThreadJobManager.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "tools/TableWriter.h"
 

@@ -7,11 +7,11 @@
 #include <filesystem>
 #include <map>
 
-#include "core/File.h"
-#include "data/Loader.h"
-#include "data/NBuildSettings.h"
-#include "data/TableLayout.h"
-#include "data/TblSingleton.h"
+#include "core/system/File.h"
+#include "data/loading/Loader.h"
+#include "data/loading/TableLayout.h"
+#include "data/loading/TblSingleton.h"
+#include "data/settings/NBuildSettings.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "tools/TableWriter.h"

@@ -6,10 +6,10 @@
 
 #include <unordered_map>
 
-#include "core/File.h"
-#include "data/Amount.h"
-#include "data/LocalizedText.h"
-#include "data/QdtText.h"
+#include "core/system/File.h"
+#include "data/shown/Amount.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/QdtText.h"
 #include "engine/Application.h"
 
 namespace game {

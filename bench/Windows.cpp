@@ -1,12 +1,12 @@
 // Many windows at once: opening them, closing them, and an event that all of them hear.
 #include <benchmark/benchmark.h>
 
-#include "core/GameEventHandler.h"
+#include "core/events/GameEventHandler.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
-#include "platform/ResourcesEx.h"
-#include "ui/GUIScene.h"
-#include "ui/WindowDisplay.h"
+#include "platform/assets/ResourcesEx.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/WindowDisplay.h"
 
 using namespace game;
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/Number.h"
-#include "core/Text.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
 
 namespace peer {
 

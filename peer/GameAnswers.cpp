@@ -2,12 +2,11 @@
 
 #include <chrono>
 
-#include "core/ByteText.h"
 #include "core/Enums.h"
-#include "core/Gzip.h"
+#include "core/system/Gzip.h"
+#include "core/text/ByteText.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
-#include "net/Protocol.h"
 #include "net/answer/GS_ACCOUNT.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_LOG.h"
@@ -16,10 +15,11 @@
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/ID_SYSTEM.h"
 #include "net/answer/INFO_BASE.h"
+#include "net/messages/LoaderGroup.h"
+#include "net/messages/Protocol.h"
 #include "net/proto/GS_ACCOUNT.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_LOGIN.h"
-#include "net/protocol/LoaderGroup.h"
 
 namespace peer {
 

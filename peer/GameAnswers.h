@@ -7,7 +7,7 @@
 #include "Accounts.h"
 #include "Faults.h"
 #include "net/ePACKET_ID.h"
-#include "net/protocol/LoaderGroup.h"
+#include "net/messages/LoaderGroup.h"
 
 namespace peer {
 

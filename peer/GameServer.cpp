@@ -10,13 +10,13 @@
 #include <thread>
 
 #include "GameAnswers.h"
-#include "core/File.h"
-#include "core/Number.h"
-#include "core/Text.h"
-#include "net/Protocol.h"
-#include "net/Record.h"
+#include "core/system/File.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/ID_SYSTEM.h"
+#include "net/messages/Protocol.h"
+#include "net/messages/Record.h"
 
 namespace peer {
 

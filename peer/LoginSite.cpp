@@ -1,6 +1,6 @@
 #include "LoginSite.h"
 
-#include "core/Json.h"
+#include "core/text/Json.h"
 #include "net/Error.h"
 
 namespace peer {

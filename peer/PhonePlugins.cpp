@@ -1,6 +1,6 @@
 #include "PhonePlugins.h"
 
-#include "core/Json.h"
+#include "core/text/Json.h"
 #include "engine/Application.h"
 #include "engine/Device.h"
 #include "engine/Plugin.h"

@@ -1,9 +1,9 @@
 #include "ServerRecord.h"
 
-#include "core/AESEncrypt.h"
 #include "core/Enums.h"
-#include "data/NBuildSettings.h"
-#include "platform/VersionCheckInfo.h"
+#include "core/crypto/AESEncrypt.h"
+#include "data/settings/NBuildSettings.h"
+#include "platform/servers/VersionCheckInfo.h"
 
 namespace peer {
 

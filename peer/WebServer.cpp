@@ -10,7 +10,7 @@
 #include <sstream>
 #include <thread>
 
-#include "core/Text.h"
+#include "core/text/Text.h"
 
 namespace peer {
 

@@ -3,7 +3,7 @@
 #include <iostream>
 
 #include "GameServer.h"
-#include "core/Number.h"
+#include "core/text/Number.h"
 
 static int Run(int count, char** words) {
     sigset_t ends;

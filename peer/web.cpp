@@ -6,7 +6,7 @@
 #include "LoginSite.h"
 #include "PatchSite.h"
 #include "ServerRecord.h"
-#include "core/Number.h"
+#include "core/text/Number.h"
 
 using namespace peer;
 

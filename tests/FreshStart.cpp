@@ -1,16 +1,16 @@
 // Each test begins as the client does: what the one before it set or loaded is gone.
 #include <gtest/gtest.h>
 
-#include "core/GameEventHandler.h"
-#include "core/TimerBase.h"
-#include "data/LocalData.h"
-#include "data/NBuildSettings.h"
-#include "data/QdtManager.h"
+#include "core/events/GameEventHandler.h"
+#include "core/time/TimerBase.h"
+#include "data/loading/QdtManager.h"
+#include "data/local/LocalData.h"
+#include "data/settings/NBuildSettings.h"
 #include "engine/Preferences.h"
 #include "engine/Test.h"
-#include "ui/GUIMain.h"
-#include "ui/MessageBox.h"
-#include "ui/ToastMessage.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIMain.h"
 
 namespace game {
 

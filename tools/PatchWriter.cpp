@@ -6,10 +6,10 @@
 #include <memory>
 #include <stdexcept>
 
-#include "core/Cipher.h"
-#include "core/File.h"
-#include "core/Format.h"
-#include "core/Text.h"
+#include "core/crypto/Cipher.h"
+#include "core/system/File.h"
+#include "core/text/Format.h"
+#include "core/text/Text.h"
 #include "tools/TableWriter.h"
 
 namespace game {

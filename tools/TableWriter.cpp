@@ -7,14 +7,14 @@
 #include <map>
 #include <stdexcept>
 
-#include "core/BuffProperties.h"
 #include "core/EnumNames.h"
-#include "core/File.h"
-#include "core/ObjValue.h"
-#include "core/Text.h"
-#include "data/Periods.h"
-#include "data/TableData.h"
-#include "data/TableLayout.h"
+#include "core/content/BuffProperties.h"
+#include "core/content/ObjValue.h"
+#include "core/system/File.h"
+#include "core/text/Text.h"
+#include "data/loading/TableData.h"
+#include "data/loading/TableLayout.h"
+#include "data/rows/Periods.h"
 #include "engine/Math.h"
 
 namespace game {

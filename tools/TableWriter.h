@@ -12,7 +12,7 @@
 #include <string>
 #include <string_view>
 
-#include "data/Table.h"
+#include "data/loading/Table.h"
 
 namespace game {
 

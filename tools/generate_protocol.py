@@ -119,7 +119,7 @@ def shape(field):
     return f"{{Shape::Union, {int(is_list(field))}, {list(unions).index(kind)}}}"
 
 
-write("ProtocolFacts.cpp", '#include "net/ProtocolFacts.h"\n\nnamespace game {\n\n',
+write("ProtocolFacts.cpp", '#include "net/messages/ProtocolFacts.h"\n\nnamespace game {\n\n',
       "static constexpr MessageType kMessages[] = {\n",
       *(f'    {{ePACKET_ID::{name}, "{name}", {index[name]}}},\n' for name in names if name in tables),
       "};\nconst std::span<const MessageType> kMessageTypes = kMessages;\n\n",
@@ -172,7 +172,7 @@ write("proto/Unions.h", "#pragma once\n#include <cstdint>\n\nnamespace game::pro
         for name, union in unions.items()), "\n}  // namespace game::proto\n")
 for title, names in by_family(tables).items():
     has_unions = any(name in tags or "union" in field for name in names for field in tables[name]["fields"])
-    write(f"proto/{title}.h", '#pragma once\n#include "net/Record.h"\n',
+    write(f"proto/{title}.h", '#pragma once\n#include "net/messages/Record.h"\n',
           *(f'#include "net/proto/{other}.h"\n' for other in ["Unions"] * has_unions + includes(title, names)),
           "\nnamespace game::proto {\n", *map(reader, with_records(names, names)),
           "\n}  // namespace game::proto\n")
@@ -225,11 +225,11 @@ def write_structs(space, source, names, base):
     for title, members in families.items():
         others = [f"{folder}/{other}" for other in includes(title, members) + [title] for folder in ("request", space)
                   if (folder, other) in base and (folder, other) != (space, title)]
-        write(f"{space}/{title}.h", f'#pragma once\n#include "net/Request.h"\n',
+        write(f"{space}/{title}.h", f'#pragma once\n#include "net/messages/Request.h"\n',
               *(f'#include "net/{other}.h"\n' for other in sorted(set(others))),
               f"\nnamespace game::{space} {{\n", *map(struct, members), f"\n}}  // namespace game::{space}\n")
     write(source, *(f'#include "net/{space}/{title}.h"\n' for title in sorted(families)),
-          f'#include "net/RequestWriter.h"\n\nnamespace game::{space} {{\n\n', *map(writer, names),
+          f'#include "net/messages/RequestWriter.h"\n\nnamespace game::{space} {{\n\n', *map(writer, names),
           f"\n}}  // namespace game::{space}\n")
 
 

@@ -12,7 +12,7 @@ TABLES are the facts of schema/tables.json. EXTRAS, by table, are what code adds
     keep       rows of a section that stay, by a condition on their columns: {"TABLE": "INDEX > 0"}
     like       rows of a section are rows of another table's, too, for those who ask either: {"MINE": "OTHER.TABLE"}
     extends    the class is written by hand, in src/data/tables/, and so are the rows of these sections
-    as         the class is an instance of a template, src/data/TEMPLATE.h, which many tables share
+    as         the class is an instance of a template, src/data/rows/TEMPLATE.h, which many tables share
 """
 import json
 import pathlib
@@ -31,8 +31,8 @@ CPP = {"I8": "std::int8_t", "U8": "std::uint8_t", "I16": "std::int16_t", "U16": 
        "DurTime": "DurTime", "DurWeek": "DurWeek"}
 RECORDS = {"string": "Text", "OBJID": "Id", "RVEC2": "Vec2", "RVEC3": "Vec3", "IVEC3": "IVec3", "DurDate": "Date",
            "DurTime": "Time", "DurWeek": "Week", "BuffProps": "Buffs", "ObjVals": "ObjValue", "ExtType": "Object"}
-HEADERS = {"engine::": "engine/Math.h", "glm::": "engine/Math.h", "Dur": "data/Periods.h",
-           "BuffProperties": "core/BuffProperties.h", "ObjValue": "core/ObjValue.h"}
+HEADERS = {"engine::": "engine/Math.h", "glm::": "engine/Math.h", "Dur": "data/rows/Periods.h",
+           "BuffProperties": "core/content/BuffProperties.h", "ObjValue": "core/content/ObjValue.h"}
 
 
 def column(cell, name, text_type, field, cls):
@@ -192,9 +192,9 @@ class Class:
             rows = "".join(struct(s, s.row, "    ") for s in self.sections)
             body = "\n".join(filter(None, [constants, rows, lookups]))
             text = (f"class {self.name} final : public TblSingleton<{self.name}, {self.number}> {{\npublic:\n{body}}};\n")
-        includes = {"data/TblSingleton.h"}
+        includes = {"data/loading/TblSingleton.h"}
         includes |= {header for word, header in HEADERS.items() if re.search(rf"\b{word}", text)}
-        includes |= {f"data/{cls.strip('[]')}.h" for cls in self.extra.get("objects", {}).values()}
+        includes |= {f"data/rows/{cls.strip('[]')}.h" for cls in self.extra.get("objects", {}).values()}
         includes |= {f"data/tables/{section.base.split(':')[0]}.h" for section in self.sections if section.base}
         return ("// Made by tools/generate_tables.py.\n#pragma once\n#include <optional>\n\n" +
                 ('#include "core/EnumsFwd.h"\n' if "::game::Enum" in text else "") +
@@ -205,7 +205,7 @@ class Class:
         """The whole class, when all that it adds comes from a template: Name<argument> becomes Name<table, argument>."""
         template, _, arguments = self.template.rstrip(">").partition("<")
         arguments = ", ".join(filter(None, [f"gen::{self.name}", arguments]))
-        return (f'// Made by tools/generate_tables.py.\n#pragma once\n#include "data/{template}.h"\n'
+        return (f'// Made by tools/generate_tables.py.\n#pragma once\n#include "data/rows/{template}.h"\n'
                 f'#include "data/tables/base/{self.name}.h"\n\nnamespace game {{\n\n'
                 f"class {self.name} final : public {template}<{arguments}> {{}};\n\n}}  // namespace game\n")
 
@@ -286,11 +286,11 @@ def main():
             path.unlink(missing_ok=True)
     for number in range(FILES):
         part = classes[number::FILES]
-        text = "// Made by tools/generate_tables.py.\n#include \"data/TableMaking.h\"\n"
+        text = "// Made by tools/generate_tables.py.\n#include \"data/loading/TableMaking.h\"\n"
         text += "".join(f'#include "data/tables/{cls.name}.h"\n' for cls in part)
         text += "\nnamespace game {\n\n" + "".join(cls.layout() for cls in part) + "}  // namespace game\n"
         write(folder / f"Tables{number}.cpp", text)
-    text = "// Made by tools/generate_tables.py.\n#include \"data/TableLayout.h\"\n\nnamespace game {\n\n"
+    text = "// Made by tools/generate_tables.py.\n#include \"data/loading/TableLayout.h\"\n\nnamespace game {\n\n"
     text += "".join(f"namespace of_{cls.name} {{\nextern const TableLayout kLayout;\n}}\n" for cls in classes)
     text += "\nstd::span<const TableLayout* const> AllTables() {\n    static constexpr const TableLayout* kTables[] = {\n"
     text += "".join(f"        &of_{cls.name}::kLayout,\n" for cls in classes) + "    };\n    return kTables;\n}\n\n"

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <exception>
 
-#include "core/File.h"
+#include "core/system/File.h"
 #include "tools/PatchWriter.h"
 
 int main(int count, char** arguments) {

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <exception>
 
-#include "core/File.h"
+#include "core/system/File.h"
 #include "tools/TableWriter.h"
 
 int main(int count, char** arguments) {

@@ -1,8 +1,8 @@
 // The root of the running game: made once by main, it prepares the process, starts the works of StartCoWorker, and in
 // each frame lets clocks, timers, session and events go on, in an order that others rely on.
 #pragma once
-#include "core/IntervalChecker.h"
 #include "core/TMonoSingleton.h"
+#include "core/time/IntervalChecker.h"
 
 namespace game {
 

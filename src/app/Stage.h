@@ -6,10 +6,10 @@
 //         void OnExit() override;
 //     };
 #pragma once
-#include "core/IntervalChecker.h"
+#include "core/time/IntervalChecker.h"
 #include "engine/Component.h"
 #include "net/ePACKET_ID.h"
-#include "ui/Param.h"
+#include "ui/system/Param.h"
 
 namespace game {
 

@@ -2,18 +2,18 @@
 
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
-#include "core/GameEventHandler.h"
+#include "core/events/GameEventHandler.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
-#include "model/NetGameDataLoader.h"
 #include "model/User.h"
+#include "model/loading/NetGameDataLoader.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
-#include "platform/DisplayDeviceManager.h"
-#include "platform/FirebaseAnalyticsManager.h"
-#include "platform/ResourcesEx.h"
-#include "platform/ZQLogger.h"
-#include "platform/ZQPlugin.h"
+#include "platform/assets/ResourcesEx.h"
+#include "platform/device/DisplayDeviceManager.h"
+#include "platform/device/ZQPlugin.h"
+#include "platform/reports/FirebaseAnalyticsManager.h"
+#include "platform/reports/ZQLogger.h"
 
 namespace game {
 

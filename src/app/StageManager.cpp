@@ -8,15 +8,15 @@
 #include "app/StageStart.h"
 #include "app/StageTerritory.h"
 #include "app/StartCoWorker.h"
-#include "core/GameEventHandler.h"
-#include "core/MemoryHelper.h"
 #include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/system/MemoryHelper.h"
 #include "engine/Log.h"
 #include "events/ClientEvents.h"
 #include "net/NetGame.h"
 #include "pending/NotBuilt.h"
-#include "platform/ResourcesEx.h"
-#include "platform/Storage.h"
+#include "platform/assets/ResourcesEx.h"
+#include "platform/assets/Storage.h"
 
 namespace game {
 

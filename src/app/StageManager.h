@@ -6,7 +6,7 @@
 
 #include "core/TMonoSingleton.h"
 #include "net/ePACKET_ID.h"
-#include "ui/Param.h"
+#include "ui/system/Param.h"
 
 namespace game {
 

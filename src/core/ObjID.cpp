@@ -3,9 +3,9 @@
 #include <ostream>
 
 #include "core/EnumNames.h"
-#include "core/HashCombine.h"
-#include "core/Number.h"
-#include "core/Text.h"
+#include "core/containers/HashCombine.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <mutex>
 
-#include "core/Time.h"
+#include "core/time/Time.h"
 #include "engine/Component.h"
 #include "engine/Log.h"
 

@@ -4,7 +4,7 @@
 #include <atomic>
 #include <string_view>
 
-#include "core/Format.h"
+#include "core/text/Format.h"
 
 namespace engine {
 class Component;

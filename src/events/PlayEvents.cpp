@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/TDefaultObjContainer.h"
+#include "core/objects/TDefaultObjContainer.h"
 
 namespace game {
 

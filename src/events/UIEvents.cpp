@@ -1,6 +1,6 @@
 #include "events/UIEvents.h"
 
-#include "core/HashMap.h"
+#include "core/containers/HashMap.h"
 
 namespace game {
 

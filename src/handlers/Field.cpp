@@ -1,12 +1,12 @@
 #include "handlers/OnRecvHandle.h"
-#include "model/InventoryContainer.h"
-#include "model/NewMarkContainer.h"
-#include "model/ResourcePointContainer.h"
 #include "model/User.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/NewMarkContainer.h"
+#include "model/player/ResourcePointContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/proto/GS_FIELD.h"
-#include "ui/NetErrorHelper.h"
+#include "ui/messages/NetErrorHelper.h"
 #include "world/SoundManager.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "ui/NetErrorHelper.h"
+#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
-#include "core/ByteText.h"
-#include "core/GameTimer.h"
-#include "core/RealTimer.h"
+#include "core/text/ByteText.h"
+#include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
 #include "handlers/OnRecvHandle.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -8,7 +8,7 @@
 #include "net/proto/GS_USER.h"
 #include "net/proto/ID_ERROR.h"
 #include "net/proto/ID_SYSTEM.h"
-#include "ui/NetErrorHelper.h"
+#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

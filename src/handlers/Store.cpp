@@ -1,9 +1,9 @@
 #include "handlers/Store.h"
 
-#include "model/InventoryContainer.h"
-#include "model/NewMarkContainer.h"
-#include "model/ResourcePointContainer.h"
 #include "model/User.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/NewMarkContainer.h"
+#include "model/player/ResourcePointContainer.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_ASSET.h"
 #include "net/proto/INFO_NEWMARK.h"

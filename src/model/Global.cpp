@@ -1,6 +1,6 @@
 #include "model/Global.h"
 
-#include "model/ContentStateManager.h"
+#include "model/player/ContentStateManager.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 
 #include "core/ObjID.h"
 #include "core/TSingleton.h"
-#include "core/Time.h"
+#include "core/time/Time.h"
 
 namespace game {
 #define CONTENT(name) class name;

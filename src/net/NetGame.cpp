@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "core/GameEventHandler.h"
-#include "core/GameTimer.h"
-#include "data/LocalData.h"
+#include "app/connect/NetGameConnector.h"
+#include "core/events/GameEventHandler.h"
+#include "core/time/GameTimer.h"
+#include "data/local/LocalData.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
-#include "net/NetGameConnector.h"
 #include "net/RuntimeData.h"
-#include "platform/ZQLogger.h"
+#include "platform/reports/ZQLogger.h"
 #include "requests/SendHandle.h"
-#include "ui/NetErrorHelper.h"
+#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

@@ -4,9 +4,9 @@
 //     NetGame::Instance().BindReceiver(this, &StageField::GS_FIELD_TASK_UPDATE_NFY, eReceiverPriority::Normal);
 #pragma once
 #include "core/TSingleton.h"
-#include "net/NetPingChecker.h"
-#include "net/Request.h"
-#include "net/TNetFB.h"
+#include "net/connection/NetPingChecker.h"
+#include "net/connection/TNetFB.h"
+#include "net/messages/Request.h"
 
 namespace game {
 

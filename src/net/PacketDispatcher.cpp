@@ -4,7 +4,7 @@
 
 #include "core/QDebug.h"
 #include "handlers/OnRecvHandle.h"
-#include "net/Protocol.h"
+#include "net/messages/Protocol.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/Time.h"
+#include "core/time/Time.h"
 #include "data/tables/COMMON_SERVER_INFO.h"
 #include "engine/Clock.h"
 

@@ -1,5 +1,5 @@
+#include "app/login/CorvaneLoginManager.h"
 #include "pending/NotBuilt.h"
-#include "platform/CorvaneLoginManager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
-#include "platform/login/AccountCommands.h"
+#include "app/login/AccountCommands.h"
 
+#include "app/login/ConsentCommands.h"
+#include "app/login/CorvaneLoginManager.h"
 #include "pending/NotBuilt.h"
-#include "platform/CorvaneLoginManager.h"
-#include "platform/login/ConsentCommands.h"
 
 namespace game {
 

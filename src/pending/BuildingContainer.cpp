@@ -1,4 +1,4 @@
-#include "model/BuildingContainer.h"
+#include "model/base/BuildingContainer.h"
 
 #include "pending/NotBuilt.h"
 

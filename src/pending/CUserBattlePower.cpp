@@ -1,4 +1,4 @@
-#include "model/CUserBattlePower.h"
+#include "model/player/CUserBattlePower.h"
 
 #include "pending/NotBuilt.h"
 

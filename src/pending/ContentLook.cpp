@@ -1,4 +1,4 @@
-#include "data/ContentLook.h"
+#include "data/shown/ContentLook.h"
 
 #include "pending/NotBuilt.h"
 

@@ -1,4 +1,4 @@
-#include "platform/CorvaneTrackerManager.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 
 #include "pending/NotBuilt.h"
 

@@ -1,4 +1,4 @@
-#include "ui/CustomPortrait.h"
+#include "ui/controls/CustomPortrait.h"
 
 #include "pending/NotBuilt.h"
 

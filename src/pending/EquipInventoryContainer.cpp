@@ -1,4 +1,4 @@
-#include "model/EquipInventoryContainer.h"
+#include "model/items/EquipInventoryContainer.h"
 
 #include "pending/NotBuilt.h"
 

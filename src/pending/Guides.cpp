@@ -1,4 +1,4 @@
-#include "model/MissionGuideManager.h"
+#include "model/missions/MissionGuideManager.h"
 #include "pending/NotBuilt.h"
 #include "story/CutSceneManager.h"
 #include "story/TutorialManager.h"

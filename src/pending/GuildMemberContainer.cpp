@@ -1,4 +1,4 @@
-#include "model/GuildMemberContainer.h"
+#include "model/guild/GuildMemberContainer.h"
 
 #include "pending/NotBuilt.h"
 

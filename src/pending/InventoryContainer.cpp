@@ -1,4 +1,4 @@
-#include "model/InventoryContainer.h"
+#include "model/items/InventoryContainer.h"
 
 #include "pending/NotBuilt.h"
 

@@ -1,5 +1,5 @@
 #include "pending/NotBuilt.h"
-#include "platform/PaymentManager.h"
+#include "platform/shop/PaymentManager.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
 
 #include "pending/NotBuilt.h"
 

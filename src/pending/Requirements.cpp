@@ -1,8 +1,8 @@
-#include "model/Requirements.h"
+#include "model/player/Requirements.h"
 
-#include "model/HeroContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "pending/NotBuilt.h"
-#include "ui/RequirementNavigation.h"
+#include "ui/controls/RequirementNavigation.h"
 
 namespace game {
 

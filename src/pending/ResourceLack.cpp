@@ -1,4 +1,4 @@
-#include "ui/ResourceLack.h"
+#include "ui/controls/ResourceLack.h"
 
 #include "pending/NotBuilt.h"
 

@@ -1,4 +1,4 @@
-#include "model/SeasonPassHistoryContainer.h"
+#include "model/events/SeasonPassHistoryContainer.h"
 
 #include "pending/NotBuilt.h"
 

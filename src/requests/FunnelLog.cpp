@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "core/Enums.h"
-#include "core/FrameRateCalculator.h"
-#include "data/LocalData.h"
-#include "data/NBuildSettings.h"
+#include "core/time/FrameRateCalculator.h"
+#include "data/local/LocalData.h"
+#include "data/settings/NBuildSettings.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "pending/NotBuilt.h"
 #include "requests/SendHandle.h"

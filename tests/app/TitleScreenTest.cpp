@@ -1,6 +1,6 @@
 // The title screen and its film, as players see them.
 #include "app/VideoManager.h"
-#include "core/File.h"
+#include "core/system/File.h"
 #include "data/tables/CLIENT_VIDEO_TEXT.h"
 #include "engine/Application.h"
 #include "engine/Clock.h"

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <limits>
 
-#include "core/BuffProperties.h"
-#include "core/BuffValue.h"
+#include "core/content/BuffProperties.h"
+#include "core/content/BuffValue.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/GameTimer.h"
-#include "core/RealTimer.h"
+#include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
 #include "engine/Test.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/FrameRateCalculator.h"
+#include "core/time/FrameRateCalculator.h"
 #include "engine/Test.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/GameEventHandler.h"
 #include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
 #include "engine/SceneObject.h"
 #include "engine/Test.h"
 

@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "core/TDefaultObjContainer.inl"
+#include "core/objects/TDefaultObjContainer.inl"
 #include "engine/Log.h"
 
 namespace game {

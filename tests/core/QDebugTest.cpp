@@ -2,7 +2,7 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
-#include "core/Time.h"
+#include "core/time/Time.h"
 #include "engine/Log.h"
 
 namespace {

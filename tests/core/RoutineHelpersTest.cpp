@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/CoFSM.h"
-#include "core/NextCoState.h"
-#include "core/SingleJobManager.h"
-#include "core/TaskManager.h"
+#include "core/jobs/CoFSM.h"
+#include "core/jobs/NextCoState.h"
+#include "core/jobs/SingleJobManager.h"
+#include "core/jobs/TaskManager.h"
 #include "engine/Test.h"
 
 namespace {
@@ -13,9 +13,7 @@ using engine::nextFrame, engine::Routine, engine::seconds, engine::step;
 std::string s_heard;
 
 struct RoutineHelpers : testing::Test {
-    void SetUp() override {
-        s_heard.clear();
-    }
+    void SetUp() override { s_heard.clear(); }
     void TearDown() override { engine::reset(); }
     static bool Logged(std::string_view text) {
         for (const std::string& line : engine::takeLog()) {

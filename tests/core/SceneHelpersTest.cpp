@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/Defines.h"
-#include "core/DrawUtility.h"
-#include "core/PrefabSpawner.h"
-#include "core/Radians.h"
-#include "core/TransformExtensionMethods.h"
-#include "core/TsDisableControl.h"
+#include "core/content/Defines.h"
+#include "core/math/Radians.h"
+#include "core/scene/DrawUtility.h"
+#include "core/scene/PrefabSpawner.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "core/scene/TsDisableControl.h"
 #include "engine/Animator.h"
 #include "engine/Test.h"
 

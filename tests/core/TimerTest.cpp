@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/IntervalChecker.h"
-#include "core/IntervalTimer.h"
-#include "core/RealtimeTimerManager.h"
-#include "core/StopwatchTimer.h"
-#include "core/TimeoutTimer.h"
+#include "core/time/IntervalChecker.h"
+#include "core/time/IntervalTimer.h"
+#include "core/time/RealtimeTimerManager.h"
+#include "core/time/StopwatchTimer.h"
+#include "core/time/TimeoutTimer.h"
 #include "engine/Test.h"
 
 namespace {
@@ -92,9 +92,7 @@ TEST_F(Timers, AreFoundByNameUntilReleased) {
 struct RealtimeTimers : testing::Test {
     std::string heard;
 
-    void SetUp() override {
-        engine::setTimeScale(0);
-    }
+    void SetUp() override { engine::setTimeScale(0); }
     void TearDown() override {
         engine::reset();
         RealtimeTimerManager::Instance().Reset();

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "core/File.h"
-#include "data/NBuildSettings.h"
+#include "core/system/File.h"
+#include "data/settings/NBuildSettings.h"
 #include "engine/Application.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // Settings of the test's own.
 #pragma once
 #include "DataFolder.h"
-#include "data/LocalData.h"
+#include "data/local/LocalData.h"
 #include "engine/Preferences.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
-#include "data/BannedCharacters.h"
-#include "data/ChineseDetector.h"
-#include "data/NBuildSettings.h"
-#include "data/UnicodeFilterZQ.h"
+#include "data/settings/NBuildSettings.h"
+#include "data/typed/BannedCharacters.h"
+#include "data/typed/ChineseDetector.h"
+#include "data/typed/UnicodeFilterZQ.h"
 
 namespace game {
 namespace {

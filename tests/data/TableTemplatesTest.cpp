@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/CLIENT_LAB_UI_TECHTREE_BATTLE_INFO.h"
 #include "data/tables/COMMON_MISSILE_PRODUCT_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"

@@ -1,7 +1,7 @@
 // Texts of the test's own, as the patcher brings them.
 #pragma once
 #include "DataFolder.h"
-#include "data/QdtText.h"
+#include "data/shown/QdtText.h"
 #include "data/tables/COMMON_TEXTLIST_INFO.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "net/AllRecords.h"
 #include "net/Facts.h"
 #include "net/NetGame.h"
-#include "net/Protocol.h"
 #include "net/answer/GS_BASE.h"
+#include "net/messages/Protocol.h"
 
 using namespace game;
 

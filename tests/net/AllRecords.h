@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "net/Record.h"
-#include "net/Request.h"
+#include "net/messages/Record.h"
+#include "net/messages/Request.h"
 
 namespace game {
 

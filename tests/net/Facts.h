@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <map>
 
-#include "core/File.h"
-#include "core/Json.h"
+#include "core/system/File.h"
+#include "core/text/Json.h"
 #include "net/AllRecords.h"
 
 namespace game {

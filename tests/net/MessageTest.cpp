@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
-#include "core/Gzip.h"
+#include "core/system/Gzip.h"
 #include "engine/Log.h"
-#include "net/Nested.h"
-#include "net/Protocol.h"
-#include "net/Take.h"
 #include "net/answer/GS_GEM.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/messages/BattleTrigger.h"
+#include "net/messages/Nested.h"
+#include "net/messages/Protocol.h"
+#include "net/messages/Take.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_COMBAT.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
-#include "net/protocol/BattleTrigger.h"
 #include "net/request/GS_USER.h"
 
 namespace game {

@@ -6,13 +6,13 @@
 #include "GameServer.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
-#include "core/RealtimeTimerManager.h"
+#include "core/time/RealtimeTimerManager.h"
 #include "data/LocalStore.h"
 #include "engine/HttpServer.h"
 #include "engine/Test.h"
 #include "net/NetGame.h"
-#include "net/Protocol.h"
 #include "net/RuntimeData.h"
+#include "net/messages/Protocol.h"
 
 namespace game {
 

@@ -2,11 +2,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "core/File.h"
+#include "core/system/File.h"
 #include "engine/Application.h"
 #include "engine/Test.h"
-#include "platform/ResourcesEx.h"
-#include "platform/Storage.h"
+#include "platform/assets/ResourcesEx.h"
+#include "platform/assets/Storage.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "PatchFixture.h"
-#include "core/JsonRecord.h"
+#include "core/text/JsonRecord.h"
 #include "engine/Application.h"
-#include "platform/S3URL.h"
-#include "platform/VersionCheckInfo.h"
+#include "platform/servers/S3URL.h"
+#include "platform/servers/VersionCheckInfo.h"
 
 namespace game {
 namespace {

@@ -1,18 +1,18 @@
 // The assets that come with the client, as its first start finds them.
 #include "BundleFixture.h"
 #include "core/Enums.h"
-#include "data/LocalizedText.h"
-#include "data/NBuildSettings.h"
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
+#include "data/settings/NBuildSettings.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ERROR_CODE_INFO.h"
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "engine/Screen.h"
 #include "engine/Touch.h"
-#include "ui/GUIScene.h"
-#include "ui/GUITools.h"
-#include "ui/GUIWorkspace.h"
-#include "ui/MessageBox.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUITools.h"
+#include "ui/system/GUIWorkspace.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
 // What our own patch server has, as the client finds it after its first patch.
 #include "PatchFixture.h"
-#include "data/Loader.h"
-#include "data/LocalizedText.h"
-#include "data/QdtManager.h"
+#include "data/loading/Loader.h"
+#include "data/loading/QdtManager.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "engine/Application.h"

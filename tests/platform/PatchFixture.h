@@ -8,8 +8,8 @@
 
 #include "PatchSite.h"
 #include "core/Enums.h"
-#include "core/File.h"
-#include "data/NBuildSettings.h"
+#include "core/system/File.h"
+#include "data/settings/NBuildSettings.h"
 #include "engine/Device.h"
 #include "engine/HttpServer.h"
 #include "platform/patch/Launcher.h"

@@ -1,7 +1,7 @@
 #include <cstring>
 
 #include "PatchFixture.h"
-#include "core/Base64.h"
+#include "core/text/Base64.h"
 #include "engine/Application.h"
 #include "engine/Widgets.h"
 #include "platform/web/HttpImageDownloadManager.h"

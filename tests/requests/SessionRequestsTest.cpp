@@ -1,10 +1,10 @@
-#include "core/ByteText.h"
+#include "core/text/ByteText.h"
 #include "engine/Device.h"
 #include "net/SessionFixture.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_LOG.h"
 #include "net/proto/GS_LOGIN.h"
-#include "platform/ZQCorvaneSettings.h"
+#include "platform/sdk/ZQCorvaneSettings.h"
 #include "requests/SendHandle.h"
 
 namespace game {

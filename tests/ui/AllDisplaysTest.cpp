@@ -1,6 +1,6 @@
 // What must hold of each window, popup, box, toast and bar, whoever opens it.
 #include "MessageFixture.h"
-#include "data/QdtText.h"
+#include "data/shown/QdtText.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "net/NetGame.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/proto/GS_LOGIN.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 namespace {

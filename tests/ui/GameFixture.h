@@ -5,8 +5,8 @@
 //     Answer(answer::GS_MAIL_DELETE_ACK{…});
 #pragma once
 #include "MessageFixture.h"
-#include "model/ResourcePointContainer.h"
 #include "model/User.h"
+#include "model/player/ResourcePointContainer.h"
 #include "net/SessionFixture.h"
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/INFO_ASSET.h"

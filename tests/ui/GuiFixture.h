@@ -2,13 +2,13 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "core/GameEventHandler.h"
-#include "core/GameTimer.h"
-#include "core/RealTimer.h"
-#include "core/TimerBase.h"
+#include "core/events/GameEventHandler.h"
+#include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
+#include "core/time/TimerBase.h"
 #include "engine/Test.h"
-#include "ui/GUIScene.h"
-#include "ui/GUIWorkspace.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #include "GuiFixture.h"
-#include "core/GameTimer.h"
+#include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"

@@ -1,10 +1,10 @@
 // A scene that shows boxes and toasts. What the player would read is in Box() and Toast(), and Press taps a button.
 #pragma once
 #include "GuiFixture.h"
-#include "ui/MessageBox.h"
-#include "ui/ToastMessage.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/messages/ToastMessage.h"
 
 namespace game {
 

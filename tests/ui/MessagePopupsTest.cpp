@@ -1,13 +1,12 @@
 #include "GuiFixture.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/CLIENT_LOADING_INFO.h"
-#include "model/SystemNoticeContainer.h"
 #include "model/User.h"
-#include "net/Protocol.h"
+#include "model/player/SystemNoticeContainer.h"
 #include "net/answer/GS_BASE.h"
+#include "net/messages/Protocol.h"
 #include "net/proto/GS_BASE.h"
 #include "tools/TableWriter.h"
-#include "ui/BlockScreen.h"
 #include "ui/messages/GUI_CommonInputPopup.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/messages/GUI_NoticePopup.h"
@@ -15,6 +14,7 @@
 #include "ui/messages/GUI_ToastMessageItem.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
+#include "ui/system/BlockScreen.h"
 
 namespace game {
 namespace {

@@ -1,14 +1,14 @@
 #include "GuiFixture.h"
 #include "engine/Named.h"
 #include "engine/Screen.h"
-#include "platform/DisplayDeviceManager.h"
-#include "ui/Controls.h"
-#include "ui/GUIScreenInfo.h"
-#include "ui/InputBlock.h"
-#include "ui/ScreenSizeAdjustment.h"
-#include "ui/UIButtonEx.h"
-#include "ui/UIXRadioButton.h"
-#include "ui/WindowDisplay.h"
+#include "platform/device/DisplayDeviceManager.h"
+#include "ui/controls/Controls.h"
+#include "ui/controls/UIButtonEx.h"
+#include "ui/controls/UIXRadioButton.h"
+#include "ui/system/GUIScreenInfo.h"
+#include "ui/system/InputBlock.h"
+#include "ui/system/ScreenSizeAdjustment.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,5 @@
 #include "GuiFixture.h"
-#include "core/Defines.h"
+#include "core/content/Defines.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "engine/Named.h"
 #include "engine/Renderer.h"

@@ -2,9 +2,9 @@
 
 #include "engine/Frame.h"
 #include "engine/Test.h"
-#include "ui/UIDrawcallReceiver.h"
-#include "ui/UIDrawcallSocket.h"
-#include "ui/UIHUD.h"
+#include "ui/controls/UIDrawcallReceiver.h"
+#include "ui/controls/UIDrawcallSocket.h"
+#include "ui/controls/UIHUD.h"
 
 namespace game {
 namespace {

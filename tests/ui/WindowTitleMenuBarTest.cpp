@@ -1,7 +1,7 @@
 #include "GuiFixture.h"
 #include "engine/Named.h"
-#include "ui/HistoryManager.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {

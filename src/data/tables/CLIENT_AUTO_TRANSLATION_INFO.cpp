@@ -1,7 +1,7 @@
 #include "data/tables/CLIENT_AUTO_TRANSLATION_INFO.h"
 
 #include "core/Enums.h"
-#include "data/Language.h"
+#include "data/shown/Language.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "data/tables/CLIENT_BANNED_INCLUDE_WORDS.h"
 
-#include "core/CodePoints.h"
+#include "core/text/CodePoints.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-#include "core/HashMap.h"
+#include "core/containers/HashMap.h"
 #include "data/tables/base/CLIENT_BANNED_INCLUDE_WORDS.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "core/Enums.h"
-#include "core/HashMap.h"
+#include "core/containers/HashMap.h"
 #include "data/tables/base/CLIENT_BUFF_CONTENT_INFO.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // What is said while the player and troops of the hostile empire fight on the field map.
 #pragma once
 #include "core/Enums.h"
-#include "data/HuntingDialogue.h"
+#include "data/rows/HuntingDialogue.h"
 #include "data/tables/base/CLIENT_DTB_HUNTING_DIALOGUE.h"
 
 namespace game {

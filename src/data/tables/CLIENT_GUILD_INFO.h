@@ -2,7 +2,7 @@
 #pragma once
 #include <algorithm>
 
-#include "core/Random.h"
+#include "core/math/Random.h"
 #include "data/tables/base/CLIENT_GUILD_INFO.h"
 
 namespace game {

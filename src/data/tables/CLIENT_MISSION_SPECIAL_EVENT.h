@@ -1,7 +1,7 @@
 // How events present themselves: in the event window, and in popups of their own.
 #pragma once
 #include "core/Enums.h"
-#include "data/IQDTEventData.h"
+#include "data/rows/IQDTEventData.h"
 #include "data/tables/base/CLIENT_MISSION_SPECIAL_EVENT.h"
 
 namespace game {

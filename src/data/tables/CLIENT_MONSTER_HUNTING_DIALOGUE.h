@@ -1,6 +1,6 @@
 // What a squad says while it hunts a monster on the field map.
 #pragma once
-#include "data/HuntingDialogue.h"
+#include "data/rows/HuntingDialogue.h"
 #include "data/tables/base/CLIENT_MONSTER_HUNTING_DIALOGUE.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #pragma once
 #include <vector>
 
-#include "core/HashMap.h"
+#include "core/containers/HashMap.h"
 #include "data/tables/base/CLIENT_REQUIREMENT_CONDITIONS_INFO.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "core/HashMap.h"
+#include "core/containers/HashMap.h"
 #include "data/tables/base/CLIENT_REWARD_GET_INFO.h"
 
 namespace game {

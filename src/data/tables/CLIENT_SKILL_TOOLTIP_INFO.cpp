@@ -5,12 +5,12 @@
 #include <cmath>
 #include <vector>
 
-#include "core/Number.h"
-#include "data/Amount.h"
-#include "data/BuffText.h"
-#include "data/CBuffHelper.h"
-#include "data/FontColor.h"
-#include "data/LocalizedText.h"
+#include "core/text/Number.h"
+#include "data/rows/CBuffHelper.h"
+#include "data/shown/Amount.h"
+#include "data/shown/BuffText.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"

@@ -1,6 +1,6 @@
 // What heroes say, by hero and EnumHeroVoice.
 #pragma once
-#include "data/SoundRow.h"
+#include "data/rows/SoundRow.h"
 #include "data/tables/base/CLIENT_SOUND_HERO_INFO.h"
 
 namespace game {

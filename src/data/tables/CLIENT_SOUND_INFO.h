@@ -1,6 +1,6 @@
 // Sound effects and how they are played.
 #pragma once
-#include "data/SoundRow.h"
+#include "data/rows/SoundRow.h"
 #include "data/tables/base/CLIENT_SOUND_INFO.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "data/tables/CLIENT_UI_NPCMODEL_INFO.h"
 
-#include "data/GamePath.h"
+#include "data/settings/GamePath.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Characters that names and mail may not hold: those of the table, and emoji.
 #pragma once
-#include "data/BannedCharacters.h"
 #include "data/tables/base/COMMON_BANNED_CHARACTER.h"
+#include "data/typed/BannedCharacters.h"
 
 namespace game {
 

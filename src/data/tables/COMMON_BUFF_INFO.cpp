@@ -1,7 +1,7 @@
 #include "data/tables/COMMON_BUFF_INFO.h"
 
-#include "core/BuffValue.h"
-#include "data/CBuffHelper.h"
+#include "core/content/BuffValue.h"
+#include "data/rows/CBuffHelper.h"
 
 namespace game {
 

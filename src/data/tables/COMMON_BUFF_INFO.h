@@ -7,9 +7,9 @@
 #include <memory>
 #include <mutex>
 
-#include "core/HashMap.h"
-#include "core/MultiValueSetDictionary.h"
-#include "data/IQDT.h"
+#include "core/containers/HashMap.h"
+#include "core/containers/MultiValueSetDictionary.h"
+#include "data/rows/IQDT.h"
 #include "data/tables/base/COMMON_BUFF_INFO.h"
 
 namespace game {

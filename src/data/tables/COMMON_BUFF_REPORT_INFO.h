@@ -1,7 +1,7 @@
 // The lines of battle and scout reports that tell of buffs: each names an effect, its target and whose side it is on.
 #pragma once
-#include "core/HashMap.h"
-#include "data/CBuffHelper.h"
+#include "core/containers/HashMap.h"
+#include "data/rows/CBuffHelper.h"
 #include "data/tables/base/COMMON_BUFF_REPORT_INFO.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/QDebug.h"
-#include "data/TableArena.h"
+#include "data/loading/TableArena.h"
 
 namespace game {
 

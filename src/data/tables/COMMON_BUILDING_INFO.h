@@ -1,6 +1,6 @@
 // What each step of a building needs, costs and gives; and how a kind of building looks and is unlocked.
 #pragma once
-#include "data/StandardRow.h"
+#include "data/rows/StandardRow.h"
 #include "data/tables/base/COMMON_BUILDING_INFO.h"
 
 namespace game {

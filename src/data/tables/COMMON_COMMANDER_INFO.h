@@ -1,6 +1,6 @@
 // What the commander can hold at each level, and what reaching it gives.
 #pragma once
-#include "data/IQDT.h"
+#include "data/rows/IQDT.h"
 #include "data/tables/base/COMMON_COMMANDER_INFO.h"
 
 namespace game {

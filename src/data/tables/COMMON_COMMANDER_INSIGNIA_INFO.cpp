@@ -1,6 +1,6 @@
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 
-#include "core/Format.h"
+#include "core/text/Format.h"
 
 namespace game {
 

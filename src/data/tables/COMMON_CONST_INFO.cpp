@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <concepts>
 
-#include "data/TableLayout.h"
+#include "data/loading/TableLayout.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "core/HashMap.h"
-#include "data/LocalizedSprite.h"
+#include "core/containers/HashMap.h"
+#include "data/shown/LocalizedSprite.h"
 #include "data/tables/base/COMMON_EMOJI_INFO.h"
 
 namespace game {

@@ -3,9 +3,9 @@
 #include <set>
 #include <tuple>
 
-#include "core/Format.h"
-#include "data/BuffText.h"
-#include "data/LocalizedText.h"
+#include "core/text/Format.h"
+#include "data/shown/BuffText.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 

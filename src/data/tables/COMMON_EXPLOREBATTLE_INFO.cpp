@@ -1,6 +1,6 @@
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 
-#include "core/RealTimer.h"
+#include "core/time/RealTimer.h"
 
 namespace game {
 

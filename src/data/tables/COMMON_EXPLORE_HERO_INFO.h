@@ -1,6 +1,6 @@
 // Heroes in explore battles: what they bring by their level and grade.
 #pragma once
-#include "data/HeroSkills.h"
+#include "data/rows/HeroSkills.h"
 #include "data/tables/base/COMMON_EXPLORE_HERO_INFO.h"
 
 namespace game {

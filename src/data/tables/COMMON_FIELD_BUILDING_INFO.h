@@ -1,6 +1,6 @@
 // Outposts on the field map, level by level, and how often in a row an attack can be repeated.
 #pragma once
-#include "data/StandardRow.h"
+#include "data/rows/StandardRow.h"
 #include "data/tables/base/COMMON_FIELD_BUILDING_INFO.h"
 
 namespace game {

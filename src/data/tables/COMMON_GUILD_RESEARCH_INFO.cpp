@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/GuildBuildingKind.h"
+#include "core/content/GuildBuildingKind.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "data/ResearchRow.h"
+#include "data/rows/ResearchRow.h"
 #include "data/tables/base/COMMON_GUILD_RESEARCH_INFO.h"
 
 namespace game {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/BuffValue.h"
-#include "data/AnimationData.h"
-#include "data/CBuffHelper.h"
+#include "core/content/BuffValue.h"
+#include "data/rows/AnimationData.h"
+#include "data/rows/CBuffHelper.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"

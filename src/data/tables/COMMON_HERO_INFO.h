@@ -3,10 +3,10 @@
 #include <utility>
 #include <vector>
 
-#include "core/HashMap.h"
-#include "data/BattleUnitRow.h"
-#include "data/HeroSkills.h"
-#include "data/StandardRow.h"
+#include "core/containers/HashMap.h"
+#include "data/rows/BattleUnitRow.h"
+#include "data/rows/HeroSkills.h"
+#include "data/rows/StandardRow.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_EXPLORE_HERO_INFO.h"
 #include "data/tables/base/COMMON_HERO_INFO.h"

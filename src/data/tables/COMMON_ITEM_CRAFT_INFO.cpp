@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/ObjIDAnalyzer.h"
+#include "core/content/ObjIDAnalyzer.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"

@@ -5,7 +5,7 @@
 #include <set>
 #include <vector>
 
-#include "data/StandardRow.h"
+#include "data/rows/StandardRow.h"
 #include "data/tables/base/COMMON_ITEM_CRAFT_INFO.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include <tuple>
 #include <vector>
 
-#include "data/StandardRow.h"
+#include "data/rows/StandardRow.h"
 #include "data/tables/base/COMMON_ITEM_EQUIP_INFO.h"
 
 namespace game {

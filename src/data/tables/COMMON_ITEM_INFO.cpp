@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/ObjIDAnalyzer.h"
+#include "core/content/ObjIDAnalyzer.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "data/IQDT.h"
+#include "data/rows/IQDT.h"
 #include "data/tables/base/COMMON_ITEM_INFO.h"
 
 namespace game {

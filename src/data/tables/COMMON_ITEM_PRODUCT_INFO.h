@@ -1,6 +1,6 @@
 // The items that players make.
 #pragma once
-#include "data/StandardRow.h"
+#include "data/rows/StandardRow.h"
 #include "data/tables/base/COMMON_ITEM_PRODUCT_INFO.h"
 
 namespace game {

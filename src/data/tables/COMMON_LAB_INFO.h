@@ -1,6 +1,6 @@
 // What a player can research: what each level costs and gives, how a research looks, and the pages that show them.
 #pragma once
-#include "data/ResearchRow.h"
+#include "data/rows/ResearchRow.h"
 #include "data/tables/base/COMMON_LAB_INFO.h"
 
 namespace game {

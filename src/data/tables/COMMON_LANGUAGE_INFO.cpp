@@ -1,9 +1,9 @@
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 
-#include "core/BuildKind.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
-#include "core/Number.h"
+#include "core/system/BuildKind.h"
+#include "core/text/Number.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // What skills put on the battlefield: it lasts for a while, may block or deflect shots, and uses skills of its own.
 #pragma once
-#include "data/BattleUnitRow.h"
+#include "data/rows/BattleUnitRow.h"
 #include "data/tables/base/COMMON_MAGIC_OBJECT_INFO.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "core/HashMap.h"
+#include "core/containers/HashMap.h"
 #include "data/tables/base/COMMON_MISSION_INFO.h"
 
 namespace game {

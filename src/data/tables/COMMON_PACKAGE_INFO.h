@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "core/HashMap.h"
-#include "core/ObjValue.h"
+#include "core/containers/HashMap.h"
+#include "core/content/ObjValue.h"
 #include "data/tables/base/COMMON_PACKAGE_INFO.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // The cities of world wars, their grades and their towers.
 #pragma once
-#include "data/SiegeTable.h"
+#include "data/rows/SiegeTable.h"
 #include "data/tables/base/COMMON_SIEGE_WORLDWAR_INFO.h"
 
 namespace game {

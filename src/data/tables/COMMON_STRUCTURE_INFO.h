@@ -1,6 +1,6 @@
 // What stands on battle maps from the start: it can be hit, block shots and use skills.
 #pragma once
-#include "data/BattleUnitRow.h"
+#include "data/rows/BattleUnitRow.h"
 #include "data/tables/base/COMMON_STRUCTURE_INFO.h"
 
 namespace game {

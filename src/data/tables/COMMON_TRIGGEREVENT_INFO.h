@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "core/MultiValueDictionary.h"
+#include "core/containers/MultiValueDictionary.h"
 #include "data/tables/base/COMMON_TRIGGEREVENT_INFO.h"
 
 namespace game {

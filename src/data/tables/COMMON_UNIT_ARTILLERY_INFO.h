@@ -1,6 +1,6 @@
 // Guns that skills call to a battle.
 #pragma once
-#include "data/BattleUnitRow.h"
+#include "data/rows/BattleUnitRow.h"
 #include "data/tables/base/COMMON_UNIT_ARTILLERY_INFO.h"
 
 namespace game {

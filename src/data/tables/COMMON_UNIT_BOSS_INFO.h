@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "data/BattleUnitRow.h"
+#include "data/rows/BattleUnitRow.h"
 #include "data/tables/base/COMMON_UNIT_BOSS_INFO.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #pragma once
 #include <utility>
 
-#include "core/HashMap.h"
+#include "core/containers/HashMap.h"
 #include "data/tables/base/COMMON_UNIT_BUFF_INFO.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // The soldiers that players make.
 #pragma once
-#include "data/BattleUnitRow.h"
+#include "data/rows/BattleUnitRow.h"
 #include "data/tables/base/COMMON_UNIT_SOLDIER_INFO.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "model/buffs/CUserBuffManager.h"
 
-#include "core/BuffValue.h"
-#include "core/GameEventHandler.h"
-#include "data/CBuffHelper.h"
+#include "core/content/BuffValue.h"
+#include "core/events/GameEventHandler.h"
+#include "data/rows/CBuffHelper.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 
 namespace game {

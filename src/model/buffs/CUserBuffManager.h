@@ -4,10 +4,10 @@
 #pragma once
 #include <span>
 
-#include "core/HashMap.h"
-#include "core/MultiValueSetDictionary.h"
 #include "core/ObjID.h"
 #include "core/Ptr.h"
+#include "core/containers/HashMap.h"
+#include "core/containers/MultiValueSetDictionary.h"
 
 namespace game {
 struct BuffValue;

@@ -1,8 +1,8 @@
 #include "model/tasks/TimedTasks.h"
 
-#include "core/GameTimer.h"
-#include "core/TDefaultObjContainer.inl"
-#include "net/Take.h"
+#include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/GameTimer.h"
+#include "net/messages/Take.h"
 #include "net/proto/INFO_TIMEDTASK.h"
 
 namespace game {

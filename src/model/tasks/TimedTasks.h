@@ -1,7 +1,7 @@
 // What the player's buildings, heroes and items are busy with, and until when.
 #pragma once
-#include "core/TDefaultObjContainer.h"
-#include "model/UserTimedTaskManager.h"
+#include "core/objects/TDefaultObjContainer.h"
+#include "model/player/UserTimedTaskManager.h"
 
 namespace game {
 namespace proto {

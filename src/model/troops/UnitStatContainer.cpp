@@ -1,11 +1,11 @@
 #include "model/troops/UnitStatContainer.h"
 
-#include "core/TDefaultObjContainer.inl"
+#include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_UNIT_BUFF_INFO.h"
-#include "model/UnitContainer.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
-#include "net/Take.h"
+#include "model/troops/UnitContainer.h"
+#include "net/messages/Take.h"
 #include "net/proto/INFO_UNIT.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // How far the player has enhanced the figures of his units. Each step grants buffs.
 #pragma once
-#include "core/TDefaultObjContainer.h"
+#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "platform/patch/DownloderAsyncMK2.h"
 
 #include "core/Enums.h"
-#include "core/Format.h"
+#include "core/text/Format.h"
 #include "engine/Clock.h"
 #include "engine/WebRequest.h"
 #include "platform/patch/Logger.h"

@@ -4,12 +4,12 @@
 #include <filesystem>
 
 #include "core/Enums.h"
-#include "core/File.h"
-#include "core/Format.h"
-#include "core/Number.h"
-#include "core/Text.h"
-#include "data/GamePath.h"
-#include "data/NDataReader.h"
+#include "core/system/File.h"
+#include "core/text/Format.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
+#include "data/settings/GamePath.h"
+#include "data/settings/NDataReader.h"
 #include "platform/patch/DownloderAsyncMK2.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandler.h"

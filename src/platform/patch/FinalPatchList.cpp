@@ -6,10 +6,10 @@
 #include <algorithm>
 #include <memory>
 
-#include "core/File.h"
 #include "core/QDebug.h"
-#include "core/Text.h"
-#include "data/NDataReader.h"
+#include "core/system/File.h"
+#include "core/text/Text.h"
+#include "data/settings/NDataReader.h"
 #include "platform/patch/ListCompressor.h"
 #include "platform/patch/PatchServerInfo.h"
 

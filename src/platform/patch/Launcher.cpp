@@ -4,10 +4,10 @@
 #include <filesystem>
 
 #include "core/Enums.h"
-#include "core/File.h"
 #include "core/QDebug.h"
-#include "data/NBuildSettings.h"
-#include "data/NDataReader.h"
+#include "core/system/File.h"
+#include "data/settings/NBuildSettings.h"
+#include "data/settings/NDataReader.h"
 #include "engine/Log.h"
 #include "platform/patch/DownloderAsyncMK2.h"
 #include "platform/patch/FileVerifier.h"

@@ -1,16 +1,16 @@
 #include "platform/patch/LauncherHandlerCustom.h"
 
 #include "core/Enums.h"
-#include "core/Number.h"
-#include "data/LocalizedText.h"
-#include "data/NBuildSettings.h"
+#include "core/text/Number.h"
+#include "data/settings/NBuildSettings.h"
+#include "data/shown/LocalizedText.h"
 #include "engine/Application.h"
 #include "engine/Device.h"
-#include "platform/CorvaneTrackerManager.h"
-#include "platform/S3URL.h"
-#include "platform/VersionCheckInfo.h"
 #include "platform/patch/Launcher.h"
-#include "ui/MessageBox.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "platform/servers/S3URL.h"
+#include "platform/servers/VersionCheckInfo.h"
+#include "ui/messages/MessageBox.h"
 
 namespace game::QPatch {
 

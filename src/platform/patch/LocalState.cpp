@@ -5,10 +5,10 @@
 #include <filesystem>
 #include <limits>
 
-#include "core/File.h"
-#include "core/Format.h"
-#include "core/Time.h"
-#include "data/NDataReader.h"
+#include "core/system/File.h"
+#include "core/text/Format.h"
+#include "core/time/Time.h"
+#include "data/settings/NDataReader.h"
 #include "platform/patch/Logger.h"
 #include "platform/patch/PatchServerInfo.h"
 #include "platform/patch/Util.h"

@@ -5,7 +5,7 @@
 #include <mutex>
 
 #include "core/EnumNames.h"
-#include "core/Time.h"
+#include "core/time/Time.h"
 
 namespace game::QPatch::Logger {
 

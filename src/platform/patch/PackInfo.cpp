@@ -2,8 +2,8 @@
 
 #include <numeric>
 
-#include "data/GamePath.h"
-#include "data/NDataReader.h"
+#include "data/settings/GamePath.h"
+#include "data/settings/NDataReader.h"
 
 namespace game::QPatch {
 

@@ -4,9 +4,9 @@
 #include <filesystem>
 
 #include "core/Enums.h"
-#include "core/File.h"
 #include "core/QDebug.h"
-#include "data/QdtText.h"
+#include "core/system/File.h"
+#include "data/shown/QdtText.h"
 #include "platform/patch/DownloderAsyncMK2.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandler.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/Format.h"
+#include "core/text/Format.h"
 #include "engine/Log.h"
 
 namespace game::QPatch {

@@ -1,8 +1,8 @@
 #include "platform/patch/PatchServerInfo.h"
 
-#include "core/Text.h"
-#include "data/NBuildSettings.h"
-#include "data/NDataReader.h"
+#include "core/text/Text.h"
+#include "data/settings/NBuildSettings.h"
+#include "data/settings/NDataReader.h"
 #include "engine/Device.h"
 
 namespace game::QPatch {

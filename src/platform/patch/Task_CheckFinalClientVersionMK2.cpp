@@ -1,7 +1,7 @@
 #include "platform/patch/Task_CheckFinalClientVersionMK2.h"
 
 #include "core/Enums.h"
-#include "data/NDataReader.h"
+#include "data/settings/NDataReader.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandler.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
-#include "data/NBuildSettings.h"
-#include "data/NDataReader.h"
+#include "data/settings/NBuildSettings.h"
+#include "data/settings/NDataReader.h"
 #include "platform/patch/Launcher.h"
 
 namespace game::QPatch {

@@ -1,7 +1,7 @@
 #include "platform/patch/Task_CheckLangPackListMK2.h"
 
 #include "core/Enums.h"
-#include "core/Format.h"
+#include "core/text/Format.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/Logger.h"
 

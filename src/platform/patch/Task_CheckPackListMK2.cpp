@@ -4,8 +4,8 @@
 #include <filesystem>
 
 #include "core/Enums.h"
-#include "core/Format.h"
-#include "core/Text.h"
+#include "core/text/Format.h"
+#include "core/text/Text.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandler.h"
 #include "platform/patch/Logger.h"

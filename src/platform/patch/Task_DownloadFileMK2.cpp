@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "core/Enums.h"
-#include "core/Format.h"
+#include "core/text/Format.h"
 #include "platform/patch/DownloderAsyncMK2.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandler.h"

@@ -2,8 +2,8 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
-#include "data/GamePath.h"
-#include "data/NDataReader.h"
+#include "data/settings/GamePath.h"
+#include "data/settings/NDataReader.h"
 #include "platform/patch/FileVerifier.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/Task_DownloadNoPackMK2.h"

@@ -1,6 +1,6 @@
 #include "platform/patch/TimeCalculator.h"
 
-#include "core/Number.h"
+#include "core/text/Number.h"
 
 namespace game::QPatch {
 

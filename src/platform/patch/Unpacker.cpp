@@ -12,7 +12,7 @@
 #include <set>
 #include <thread>
 
-#include "data/GamePath.h"
+#include "data/settings/GamePath.h"
 
 namespace game::QPatch {
 

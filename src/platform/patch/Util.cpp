@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/Cipher.h"
-#include "core/Number.h"
-#include "core/Text.h"
+#include "core/crypto/Cipher.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
 
 namespace game::QPatch::Util {
 

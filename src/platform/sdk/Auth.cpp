@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/JsonRecord.h"
+#include "core/text/JsonRecord.h"
 #include "platform/sdk/CorvaneCallbackManager.h"
 #include "platform/sdk/Settings.h"
 

@@ -1,6 +1,6 @@
 #include "platform/sdk/CommonInfos.h"
 
-#include "core/Text.h"
+#include "core/text/Text.h"
 #include "platform/sdk/CorvaneCallbackManager.h"
 
 namespace game::Corvane {

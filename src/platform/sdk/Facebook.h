@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/Json.h"
+#include "core/text/Json.h"
 #include "engine/Callable.h"
 #include "platform/sdk/Result.h"
 

@@ -1,6 +1,6 @@
 #include "platform/sdk/PlayGame.h"
 
-#include "core/Format.h"
+#include "core/text/Format.h"
 #include "platform/sdk/CorvaneCallbackManager.h"
 
 namespace game::Corvane {

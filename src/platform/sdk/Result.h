@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "core/Json.h"
+#include "core/text/Json.h"
 
 namespace game::Corvane {
 

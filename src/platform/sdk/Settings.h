@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/JsonRecord.h"
+#include "core/text/JsonRecord.h"
 
 namespace game::Corvane {
 

@@ -2,9 +2,9 @@
 
 #include <filesystem>
 
-#include "core/File.h"
 #include "core/QDebug.h"
-#include "data/GamePath.h"
+#include "core/system/File.h"
+#include "data/settings/GamePath.h"
 #include "engine/Application.h"
 #include "engine/Frame.h"
 #include "engine/Widgets.h"

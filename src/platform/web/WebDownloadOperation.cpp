@@ -12,14 +12,14 @@
 
 #include <cstring>
 
-#include "core/File.h"
 #include "core/QDebug.h"
-#include "data/LocalizedText.h"
+#include "core/system/File.h"
+#include "data/shown/LocalizedText.h"
 #include "engine/Device.h"
 #include "engine/WebRequest.h"
 #include "engine/Widgets.h"
-#include "platform/ZQLogger.h"
-#include "ui/MessageBox.h"
+#include "platform/reports/ZQLogger.h"
+#include "ui/messages/MessageBox.h"
 
 namespace game::WebDownloadOperation {
 

@@ -7,7 +7,7 @@
 #include <fstream>
 #include <memory>
 
-#include "core/File.h"
+#include "core/system/File.h"
 
 namespace game::ZQCompress {
 

@@ -2,9 +2,9 @@
 #pragma once
 #include "core/ObjID.h"
 #include "core/Ptr.h"
-#include "ui/Controls.h"
-#include "ui/PopupDisplay.h"
-#include "ui/UISheet.h"
+#include "ui/controls/Controls.h"
+#include "ui/controls/UISheet.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

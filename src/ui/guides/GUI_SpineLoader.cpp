@@ -1,15 +1,15 @@
 #include "ui/guides/GUI_SpineLoader.h"
 
-#include "core/Defines.h"
-#include "core/TransformExtensionMethods.h"
-#include "data/GamePath.h"
+#include "core/content/Defines.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Renderer.h"
-#include "platform/ResourcesEx.h"
-#include "ui/GUIScene.h"
-#include "ui/GUIWorkspace.h"
+#include "platform/assets/ResourcesEx.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 
 namespace game {
 

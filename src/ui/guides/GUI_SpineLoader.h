@@ -1,6 +1,6 @@
 // Shows the character who speaks, in a lower corner of the screen, for as long as the window it speaks for is open.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

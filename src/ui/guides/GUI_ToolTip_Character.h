@@ -1,7 +1,7 @@
 // A character beside a window, who leads to a product that helps there. So far only what its openers need.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // The small guide on the main screen. So far only what its openers hand to it.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

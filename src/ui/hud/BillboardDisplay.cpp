@@ -1,8 +1,8 @@
 #include "ui/hud/BillboardDisplay.h"
 
-#include "ui/GUIScene.h"
-#include "ui/GUIWorkspace.h"
-#include "ui/WorldGUIManager.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
+#include "ui/system/WorldGUIManager.h"
 #include "world/IWorldObjUI.h"
 
 namespace game {

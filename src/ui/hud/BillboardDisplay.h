@@ -2,7 +2,7 @@
 // So far it knows its object; following that, and turning to the camera, comes with the world.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/GUIDisplay.h"
+#include "ui/system/GUIDisplay.h"
 
 namespace game {
 

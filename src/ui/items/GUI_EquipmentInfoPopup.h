@@ -1,7 +1,7 @@
 // Tells all about one or several pieces of equipment. So far only what its openers hand to it.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/PopupDisplay.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Tells what an item is and how many the player has got. So far only what its openers hand to it.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/PopupDisplay.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "core/ObjID.h"
-#include "ui/PopupDisplay.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

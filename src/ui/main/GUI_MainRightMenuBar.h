@@ -1,6 +1,6 @@
 // The main screen's menu on the right. So far only what others ask of it.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "ui/main/TopMenuBarBase.h"
 
-#include "data/LevelPlate.h"
-#include "ui/GUIScene.h"
-#include "ui/GUIWorkspace.h"
+#include "data/shown/LevelPlate.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // The base of the bars at the top of the screen: titles and the way back, by its button or by Escape.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

@@ -1,13 +1,13 @@
 // MessageBox::ShowEquipmentSell: asks before a piece of equipment is sold, and sells it.
-#include "data/ContentLook.h"
-#include "data/EquipmentRefunds.h"
-#include "data/LocalizedText.h"
+#include "data/rows/EquipmentRefunds.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
-#include "model/EquipInventoryContainer.h"
+#include "model/items/EquipInventoryContainer.h"
 #include "requests/SendHandle.h"
-#include "ui/MessageBox.h"
-#include "ui/ToastMessage.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "ui/messages/GUI_CheckMsgbox.h"
 
-#include "core/RealTimer.h"
-#include "data/LocalData.h"
-#include "data/LocalizedText.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "engine/Preferences.h"
-#include "ui/ToastMessage.h"
+#include "ui/messages/ToastMessage.h"
 
 namespace game {
 

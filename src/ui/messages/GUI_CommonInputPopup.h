@@ -7,8 +7,8 @@
 #pragma once
 #include <set>
 
-#include "ui/PopupDisplay.h"
-#include "ui/UIButtonEx.h"
+#include "ui/controls/UIButtonEx.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

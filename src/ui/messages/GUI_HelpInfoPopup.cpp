@@ -1,11 +1,11 @@
 #include "ui/messages/GUI_HelpInfoPopup.h"
 
-#include "data/FontColor.h"
-#include "data/LocalizedSprite.h"
-#include "data/LocalizedText.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Named.h"
-#include "ui/GUIScene.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Explains a feature in a list of pictures with texts. GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_GUILD_TAX)
 #pragma once
-#include "ui/PopupDisplay.h"
-#include "ui/UISheet.h"
+#include "ui/controls/UISheet.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

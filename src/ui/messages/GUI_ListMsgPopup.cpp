@@ -1,8 +1,8 @@
 #include "ui/messages/GUI_ListMsgPopup.h"
 
-#include "core/ObjIDAnalyzer.h"
-#include "data/Amount.h"
-#include "data/ContentLook.h"
+#include "core/content/ObjIDAnalyzer.h"
+#include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
 #include "engine/Named.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // A box that lists contents with their amounts, such as what the player gets back for a piece of equipment.
 #pragma once
-#include "ui/UISheet.h"
+#include "ui/controls/UISheet.h"
 #include "ui/messages/MessageBoxDisplay.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "ui/messages/GUI_NoticePopup.h"
 
-#include "data/LocalizedText.h"
+#include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // Explains something: a title and a text.
 #pragma once
-#include "ui/PopupDisplay.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "ui/messages/GUI_ObeliskPopup.h"
 
 #include "engine/Named.h"
-#include "model/SystemNoticeContainer.h"
 #include "model/User.h"
+#include "model/player/SystemNoticeContainer.h"
 
 namespace game {
 

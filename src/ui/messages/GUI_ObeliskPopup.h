@@ -1,7 +1,7 @@
 // What the obelisk tells: the server's notices of that kind.
 #pragma once
-#include "ui/PopupDisplay.h"
-#include "ui/UISheet.h"
+#include "ui/controls/UISheet.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "ui/messages/GUI_StandardMsgbox.h"
 
-#include "core/Format.h"
-#include "data/LocalizedSprite.h"
+#include "core/text/Format.h"
+#include "data/shown/LocalizedSprite.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
-#include "model/HeroContainer.h"
-#include "model/InventoryContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/items/InventoryContainer.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // The toast on screen, in most of its looks. It closes when its animation has played or its time is up.
 #pragma once
 #include "engine/Animator.h"
-#include "ui/ToastMessage.h"
-#include "ui/WindowDisplay.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "ui/messages/GUI_ToastMessageItem.h"
 
-#include "data/LocalizedText.h"
+#include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 

@@ -1,6 +1,6 @@
 // A toast of its own beside the others: what the player has just got.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

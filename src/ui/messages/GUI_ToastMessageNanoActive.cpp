@@ -1,7 +1,7 @@
 #include "ui/messages/GUI_ToastMessageNanoActive.h"
 
-#include "data/LocalizedSprite.h"
-#include "data/LocalizedText.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "world/MachineGunViewManager.h"

@@ -1,6 +1,6 @@
 // Tells that a hero's nano mode is on. It makes way for the machine gun.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

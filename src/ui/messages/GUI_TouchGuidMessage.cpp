@@ -1,10 +1,10 @@
 #include "ui/messages/GUI_TouchGuidMessage.h"
 
-#include "data/LocalizedText.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_FIXED_UI_NOTIFICATION.h"
 #include "engine/Named.h"
-#include "model/BuildingContainer.h"
-#include "ui/GUIScene.h"
+#include "model/base/BuildingContainer.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 

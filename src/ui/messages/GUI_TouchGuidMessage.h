@@ -1,7 +1,7 @@
 // Tells new players, while they move the camera, how the main screen's bars come back.
 #pragma once
 #include "engine/Animator.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

@@ -4,15 +4,15 @@
 
 #include "app/SceneChangeManager.h"
 #include "core/Enums.h"
-#include "core/Random.h"
-#include "data/LocalizedSprite.h"
-#include "data/LocalizedText.h"
+#include "core/math/Random.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_LOADING_INFO.h"
 #include "engine/Named.h"
 #include "engine/WidgetTween.h"
-#include "model/BuildingContainer.h"
-#include "ui/GUIScene.h"
-#include "ui/GUIWorkspace.h"
+#include "model/base/BuildingContainer.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 
 namespace game {
 

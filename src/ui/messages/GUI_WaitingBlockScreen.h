@@ -2,7 +2,7 @@
 #pragma once
 #include <set>
 
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

@@ -1,14 +1,14 @@
 #include "ui/slots/GUI_ItemSlot.h"
 
-#include "core/GameTimer.h"
-#include "core/TransformExtensionMethods.h"
-#include "data/LocalizedSprite.h"
-#include "data/LocalizedText.h"
-#include "data/NameTag.h"
-#include "data/TimeText.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "core/time/GameTimer.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
+#include "data/shown/TimeText.h"
 #include "engine/Named.h"
 #include "engine/ScrollView.h"
-#include "ui/UIEffect.h"
+#include "ui/controls/UIEffect.h"
 
 namespace game {
 

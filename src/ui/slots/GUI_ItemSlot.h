@@ -8,8 +8,8 @@
 #include <optional>
 
 #include "core/ObjID.h"
-#include "data/FontColor.h"
-#include "ui/UIButtonEx.h"
+#include "data/shown/FontColor.h"
+#include "ui/controls/UIButtonEx.h"
 #include "ui/slots/ItemSlotLayout.h"
 
 namespace game {

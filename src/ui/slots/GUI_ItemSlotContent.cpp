@@ -1,10 +1,10 @@
 // What an item slot shows of each kind of content.
 #include "core/EnumNames.h"
 #include "core/QDebug.h"
-#include "data/Amount.h"
-#include "data/ItemAmount.h"
-#include "data/NameTag.h"
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
+#include "data/rows/ItemAmount.h"
+#include "data/shown/Amount.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_ACCELERATOR_INFO.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
@@ -17,8 +17,8 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_SELECTREWARD_INFO.h"
 #include "data/tables/COMMON_TREASURE_INFO.h"
-#include "model/EquipInventoryContainer.h"
-#include "model/InventoryContainer.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "ui/slots/GUI_ItemSlot.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 
 #include "core/QDebug.h"
-#include "core/TransformExtensionMethods.h"
+#include "core/scene/TransformExtensionMethods.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "ui/ToolTip.h"
-#include "ui/UIEffect.h"
+#include "ui/controls/UIEffect.h"
 #include "ui/slots/GUI_ItemSlotVariants.h"
+#include "ui/tooltips/ToolTip.h"
 
 namespace game {
 

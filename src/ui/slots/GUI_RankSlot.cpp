@@ -1,12 +1,12 @@
 #include "ui/slots/GUI_RankSlot.h"
 
 #include "core/QDebug.h"
-#include "core/TransformExtensionMethods.h"
-#include "data/FontColor.h"
-#include "data/LocalizedSprite.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LocalizedSprite.h"
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "engine/Named.h"
-#include "ui/UIEffect.h"
+#include "ui/controls/UIEffect.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "ui/title/GUI_EmergencyNoticePopup.h"
 
 #include "app/StageManager.h"
-#include "core/RealTimer.h"
-#include "data/LocalData.h"
-#include "data/TimeText.h"
+#include "app/connect/NetGameConnector.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/TimeText.h"
 #include "engine/Named.h"
-#include "net/NetGameConnector.h"
 #include "platform/sdk/Common.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 // The servers are under maintenance. It counts down to the end of that and meanwhile tries to log in again; whichever
 // comes first ends it.
 #pragma once
-#include "core/Time.h"
-#include "ui/PopupDisplay.h"
+#include "core/time/Time.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 

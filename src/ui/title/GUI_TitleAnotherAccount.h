@@ -1,6 +1,6 @@
 // For a device on which nobody has logged in yet: begin as a guest, or with an account that exists.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

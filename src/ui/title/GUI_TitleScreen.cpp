@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "app/VideoManager.h"
-#include "core/Format.h"
-#include "data/NBuildSettings.h"
+#include "core/text/Format.h"
+#include "data/settings/NBuildSettings.h"
 #include "engine/Clock.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "pending/NotBuilt.h"
-#include "ui/GUIScene.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 

@@ -4,9 +4,9 @@
 #pragma once
 #include <array>
 
-#include "core/JsonRecord.h"
+#include "core/text/JsonRecord.h"
 #include "events/UIEvents.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

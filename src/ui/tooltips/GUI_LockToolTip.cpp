@@ -1,17 +1,17 @@
 #include "ui/tooltips/GUI_LockToolTip.h"
 
-#include "core/ObjIDAnalyzer.h"
 #include "core/QDebug.h"
-#include "data/LocalizedText.h"
+#include "core/content/ObjIDAnalyzer.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_REQUIREMENT_CONDITIONS_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "model/HeroContainer.h"
-#include "model/Requirements.h"
-#include "ui/GUIScene.h"
-#include "ui/RequirementNavigation.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/player/Requirements.h"
+#include "ui/controls/RequirementNavigation.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Tells why a slot of the main screen is locked: what is still missing, each with a way to get it.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

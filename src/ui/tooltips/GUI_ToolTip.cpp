@@ -1,11 +1,11 @@
 #include "ui/tooltips/GUI_ToolTip.h"
 
-#include "core/Text.h"
-#include "data/FontColor.h"
+#include "core/text/Text.h"
+#include "data/shown/FontColor.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "ui/GUIScene.h"
-#include "ui/GUIWorkspace.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 
 namespace game {
 

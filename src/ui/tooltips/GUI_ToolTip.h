@@ -2,7 +2,7 @@
 // opens it, from the template that suits the side of the screen.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

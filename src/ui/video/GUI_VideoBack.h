@@ -1,6 +1,6 @@
 // The dark ground behind a film that fills the screen, with a button that ends it.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

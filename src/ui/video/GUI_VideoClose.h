@@ -1,6 +1,6 @@
 // Lets the player skip a film, also by the phone's way back.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

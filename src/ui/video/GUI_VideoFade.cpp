@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "core/AnimatorExtension.h"
+#include "core/scene/AnimatorExtension.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "ui/GUIScene.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "engine/Animator.h"
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

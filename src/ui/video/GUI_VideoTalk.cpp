@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/VideoManager.h"
-#include "data/LocalizedText.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_VIDEO_TEXT.h"
 #include "engine/Named.h"
 

@@ -1,6 +1,6 @@
 // The texts of a film: CLIENT_VIDEO_TEXT tells when each one comes.
 #pragma once
-#include "ui/WindowDisplay.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "data/CBuffHelper.h"
+#include "data/rows/CBuffHelper.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_BUFF_REPORT_INFO.h"
 #include "engine/Log.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "engine/Log.h"

@@ -1,4 +1,4 @@
-#include "core/RealTimer.h"
+#include "core/time/RealTimer.h"
 #include "data/TextFiles.h"
 #include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_FIELD_BONUS_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
 #include "data/tables/COMMON_WORLD_WAR_FIELD_INFO.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"

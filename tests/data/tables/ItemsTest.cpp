@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/FontColor.h"
+#include "data/shown/FontColor.h"
 #include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"

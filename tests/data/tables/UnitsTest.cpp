@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/QdtManager.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_MAGIC_OBJECT_INFO.h"
 #include "data/tables/COMMON_STRUCTURE_INFO.h"
 #include "data/tables/COMMON_UNIT_ARTILLERY_INFO.h"

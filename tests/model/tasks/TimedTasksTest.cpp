@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/GameEventHandler.h"
-#include "core/GameTimer.h"
+#include "core/events/GameEventHandler.h"
+#include "core/time/GameTimer.h"
 #include "model/tasks/TimedTasks.h"
-#include "net/Protocol.h"
 #include "net/answer/GS_TIMEDTASK.h"
+#include "net/messages/Protocol.h"
 #include "net/proto/GS_TIMEDTASK.h"
 
 namespace game {

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/BuffValue.h"
+#include "core/content/BuffValue.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_UNIT_BUFF_INFO.h"
 #include "handlers/OnRecvHandle.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/troops/UnitStatContainer.h"
-#include "net/Protocol.h"
 #include "net/answer/GS_UNIT.h"
+#include "net/messages/Protocol.h"
 #include "net/proto/GS_UNIT.h"
 #include "tools/TableWriter.h"
 

@@ -1,15 +1,15 @@
-#include "core/GameTimer.h"
+#include "core/time/GameTimer.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/INFO_FIELD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
-#include "ui/HistoryManager.h"
 #include "ui/field/GUI_TroopAccelerationPopup.h"
-#include "world/Field.h"
-#include "world/FieldTaskContainer.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {

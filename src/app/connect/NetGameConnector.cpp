@@ -1,0 +1,239 @@
+#include "app/connect/NetGameConnector.h"
+
+#include "app/StageManager.h"
+#include "app/StartCoWorker.h"
+#include "app/login/AuthInfo.h"
+#include "app/login/CorvaneLoginManager.h"
+#include "app/login/NetAuthLoginJob.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/SingleJobManager.h"
+#include "core/text/Json.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Application.h"
+#include "events/ClientEvents.h"
+#include "net/Error.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/reports/FirebaseAnalyticsManager.h"
+#include "platform/reports/ZQLogger.h"
+#include "platform/sdk/Auth.h"
+#include "platform/servers/S3URL.h"
+#include "requests/SendHandle.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/system/BlockScreen.h"
+#include "ui/system/GUIScene.h"
+#include "ui/title/GUI_EmergencyNoticePopup.h"
+#include "world/WorldObjectManager.h"
+
+namespace game {
+
+void NetGameConnector::awake() {
+    if (!PreAwake()) return;
+    GameEventHandler::Instance().Dispatcher().AttachListener({this, &NetGameConnector::OnConnectionState},
+                                                             eEventPriority::Normal, {NET_CONNECTION_STATE::ID});
+    engine::application().onPause.add({this, &NetGameConnector::OnApplicationPause});
+}
+
+void NetGameConnector::Reset(bool clearLastError) {
+    if (ValidInstance()) {
+        Instance().m_connectToAuthGame.stop();
+        Instance().m_loadUserContentsInfo.stop();
+        Instance().m_await.stop();
+    }
+    if (clearLastError) NetErrorHelper::ResetLastError();
+    SingleJobManager::Instance().StopJob<NetAuthLoginJob>();
+}
+
+// Authentication
+
+void NetGameConnector::ConnectToAuth(const std::string& accountID, const std::string& accountPW) {
+    FirebaseAnalyticsManager::LogEvent("ConnectToAuth");
+    QDebug::LogForce("ConnectToAuth");
+    if (SingleJobManager::Instance().HasJob<NetAuthLoginJob>()) return;
+    LocalData::AccountID = accountID;
+    LocalData::AccountPW = accountPW;
+    RuntimeData::AuthServerLogined = LocalData::ShouldRelogin;
+    if (LocalData::ShouldRelogin) return;  // the key of the last login still serves
+    NetAuthLoginJob::Connect(Util::GetAuthURL(), accountID, accountPW, NetAuthLoginJob::DEFAULT_RETRY_LIMIT_COUNT,
+                             {&Instance(), &NetGameConnector::OnCompletedAuthConnected});
+}
+
+static void OnAuthSuccess(const Json& data) {
+    LocalData::AccountNo = data.At("acct_no").As<std::int64_t>();
+    LocalData::UserID = data.At("user_id").As<std::int64_t>();
+    LocalData::ServerID = data.At("server_id").As<std::int32_t>();
+    LocalData::AuthStatus = static_cast<EnumAuthStatus>(data.At("status").As<std::int32_t>());
+    LocalData::ShouldRelogin = false;
+    LocalData::AuthEncryptKey = data.At("encryptKey").As<std::string>();
+    LocalData::SetGameServerIP(S3URL::GetAuthServerType(), data.At("server_ip").As<std::string>());
+    LocalData::SetGameServerPort(S3URL::GetAuthServerType(), data.At("server_port").As<std::int32_t>());
+    LocalData::LoginOrder = data.At("order").As<std::int32_t>();
+    RuntimeData::AuthServerLogined = true;
+    RuntimeData::PreviousNoNextUserError = false;
+    ZQLogger::SetUserID(std::to_string(LocalData::UserID));
+    WorldObjectManager::ViewServerID = LocalData::ServerID;
+    RuntimeData::ServerMaintenance = false;
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_EmergencyNoticePopup>();
+}
+void NetGameConnector::OnCompletedAuthConnected(proto::Error result, const Json& resultData) {
+    Util::ClearNetworkScreen();
+    if (NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, result, resultData)) return;
+    if (!resultData.IsNull()) return OnAuthSuccess(resultData);
+    MessageBox::ShowRestartNotify(Util::Text("ERROR_SYSTEM_FAIL_AUTHENTICATION"));
+    RuntimeData::ResetRefreshConfigServerInfo();
+}
+
+static void ConnectToAuthServerInternal() {
+    if (Util::HasAuthInfo()) {
+        RuntimeData::AuthServerLogined = true;
+    } else {
+        NetGameConnector::ConnectToAuth(LocalData::AccountID, LocalData::AccountPW);
+    }
+}
+
+// The whole way
+
+static bool IsAccountMoving(proto::Error error) {
+    return error == proto::Error::E_ACCOUNT_BATTLE_COPYING || error == proto::Error::E_ACCOUNT_BATTLE_COPYING_RETURN ||
+           error == proto::Error::E_SERVER_INVASION_MOVE_PROCESSING_QUEUE;
+}
+static bool IsCritical(proto::Error error) {
+    return NetErrorHelper::GetErrorCodeLevel(error) >= NetErrorHelper::ErrorCodeLevel::Critical;
+}
+
+void NetGameConnector::ConnectToAuthGame(bool forced) {
+    if (!ValidInstance()) return;
+    Util::HidePATH_ADBLOCKSCREENBlockScreen("AD");
+    const proto::Error lastError = NetErrorHelper::LastError();
+    NetGame::Instance().Reset(true);
+    Reset(true);
+    RuntimeData::AuthServerLogined = RuntimeData::GameServerLogined = false;
+    NotBuilt("CorvaneTrackerManager::TrackerEventGamePlayEnd");
+    if (IsAccountMoving(lastError)) return;  // a countdown leads to a reboot
+
+    int& retries = Instance().m_retryCountAfterCriticalError;
+    retries = lastError == proto::Error::E_SUCCCEED ? 0 : retries + 1;
+    if (retries == 3) {
+        retries = 0;
+        NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID::ID_HTTP, lastError, NetErrorHelper::ErrorCodeLevel::Critical);
+        return;
+    }
+    CorvaneLoginManager::Instance().ClearBlock();
+    if (IsCritical(lastError)) {
+        LocalData::ShouldRelogin = false;
+        LocalData::AuthEncryptKey = std::string();
+        if (!RuntimeData::ServerMaintenance) NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, lastError);
+        return;
+    }
+    Instance().m_connectToAuthGame = Instance().run(Instance().ConnectToAuthGameAsync(forced));
+}
+
+engine::Routine NetGameConnector::ConnectToAuthGameAsync(bool forced) {
+    while (!forced && !StageManager::IsSupportReconnection()) co_await engine::nextFrame();
+    if (Util::HasAuthInfo() && Corvane::Auth::HasAccessToken()) {
+        ConnectToAuthServerInternal();
+        CorvaneLoginManager::OnPlatformLogin(true);
+    } else if (StageManager::IsInGame()) {
+        ConnectToAuthServerInternal();
+    } else {
+        CorvaneLoginManager::OnPlatformLogin(false);
+    }
+    while (!RuntimeData::AuthServerLogined) co_await engine::nextFrame();  // its failures end in boxes and reboots
+    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthEnd");
+    if (!ConnectToGameServer()) StageManager::RebootSystem();
+}
+
+// The game server
+
+bool NetGameConnector::ConnectToGameServer() {
+    const std::string ip = LocalData::GetLastGameServerIP(S3URL::GetAuthServerType());
+    const int port = LocalData::GetGameServerPort(S3URL::GetAuthServerType());
+    if (port < 1 || ip.empty()) {
+        QDebug::LogError("Cant' try to connect to game server. ip: {0}, port: {1}", ip, port);
+        return false;
+    }
+    if (!NetGame::Instance().ConnectServer(ip, port)) return false;
+    if (StageManager::IsInGame()) Util::ShowNetworkScreen();
+    return true;
+}
+
+static void Reconnect() {
+    // Logging in with the old key after a kick, say, would throw out the phone that plays now.
+    if (LocalData::ShouldRelogin && !IsCritical(NetErrorHelper::LastError())) {
+        NetGameConnector::ConnectToGameServer();
+    } else {
+        NetGameConnector::ConnectToAuthGame(false);
+    }
+}
+void NetGameConnector::OnConnectionState(std::string_view, const EventParam& param) {
+    const auto* const change = param.As<NET_CONNECTION_STATE>();
+    const bool connected = NetGame::Instance().IsConnected();
+    if (!change || (change->webSocketState == WebSocketStates::Connecting && connected)) return;
+    NotBuilt("IAAManager::m_Init");  // it and AdmobManager have to begin anew
+    if (change->webSocketState != WebSocketStates::Open || !connected) return Reconnect();
+    if (!StageManager::IsInGame()) Util::ClearNetworkScreen();
+    if (LocalData::ShouldRelogin && !LocalData::AuthEncryptKey.Value().empty()) {
+        LocalData::AuthStatus = EnumAuthStatus::Ok;
+    }
+    ProcessGameAuth(LocalData::AuthStatus);
+}
+
+void NetGameConnector::ProcessGameAuth(EnumAuthStatus status) {
+    const auto wait = [](proto::Error error) { NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, error); };
+    const auto hasEntered = [] { return RuntimeData::GameServerLogined && !RuntimeData::ShouldCreateCharacter; };
+    RuntimeData::CanCheckAuthStatus = true;
+    RuntimeData::ShouldCreateAccount = status == EnumAuthStatus::NewUser;  // the start sees to it
+    switch (status) {
+        case EnumAuthStatus::Ok:
+            LocalData::ShouldRelogin && !LocalData::AuthEncryptKey.Value().empty()
+                ? SendHandle::SendGS_LOGIN_RELOGIN_REQ()
+                : SendHandle::SendGS_LOGIN_REQ();
+            return Instance().Await(hasEntered);
+        case EnumAuthStatus::NewUser:
+            return Instance().Await(hasEntered);
+        case EnumAuthStatus::Translate:
+        case EnumAuthStatus::Copy:
+            return wait(proto::Error::E_ACCOUNT_TRANSLATE_PROCESSING);
+        case EnumAuthStatus::BattleMove:
+            return wait(proto::Error::E_ACCOUNT_BATTLE_COPYING);
+        case EnumAuthStatus::BattleMoveReturn:
+            return wait(proto::Error::E_ACCOUNT_BATTLE_COPYING_RETURN);
+        case EnumAuthStatus::BattleMoveWait:
+            return wait(proto::Error::E_SERVER_INVASION_MOVE_PROCESSING_QUEUE);
+        default:
+            LocalData::ResetCachedAuthKey();  // only a new answer tells another status
+            ConnectToAuthGame(false);
+    }
+}
+
+// While the player is away
+
+void NetGameConnector::OnApplicationPause(bool paused) {
+    NetGame::Instance().ClearPacketStatus();
+    if (paused) {
+        LastPauseTime = DeviceNow();
+        NotBuilt("CorvaneTrackerManager::TrackerEventPause");
+        NotBuilt("BattleManager::ForcePauseBattle");
+        NotBuilt("PaymentManager::SetPaymentPause");
+        return;
+    }
+    LastActiveTime = DeviceNow();
+    NotBuilt("CorvaneTrackerManager::TrackerEventResume");
+    using enum StartCoWorker::eWork_Type;
+    for (const auto work : {RscLoadQDT, NetCorvaneService, EventCorvaneUI, CheckExistUserWithVXID}) {
+        if (StartCoWorker::IsWorking(work)) return;
+    }
+    if (!Corvane::Auth::IsLoggedIn()) return;
+    AutoSquadTimeCheck = {};
+    if (!NetGame::Instance().IsConnected() || LastActiveTime - LastPauseTime > LIMIT_SOCKET_PAUSE_TIME) {
+        return ConnectToAuthGame(false);
+    }
+    NotBuilt("PaymentManager::ExecuteReconnetPostProcess");  // and SetPaymentPause(false)
+    NotBuilt("AdmobManager::ExecuteReconnectPostProcess");   // IAAManager's, unless the server wants ENABLE_ADMOB
+}
+
+}  // namespace game

@@ -1,0 +1,152 @@
+// What lies around the login: before it the record of all servers, after it the player's data.
+#include "app/connect/NetGameConnector.h"
+#include "app/login/TargetServerController.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Frame.h"
+#include "events/UIEvents.h"
+#include "model/loading/NetGameDataLoader.h"
+#include "net/Error.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/device/Phone.h"
+#include "platform/servers/S3URL.h"
+#include "requests/SendHandle.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/messages/PatchResultRebootMsgPopup.h"
+#include "ui/system/GUIMain.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+// The record of all servers
+
+static engine::Routine RefreshTargetServerInfoInternal() {
+    if (RuntimeData::ShouldRefreshConfigServerInfo() || !TargetServerController::TargetServerSet) {
+        MessageBox::Remove(MessageBoxDefine::MSGID_CALLBACKONLY);  // what was said of an earlier try
+        co_await TargetServerController::LoadConfigServerInfo();
+        if (TargetServerController::TargetServerSet) RuntimeData::RefreshConfigServerInfoTime();
+    }
+    if (!S3URL::CurrentServer) {
+        Util::PatchResultRebootMsgPopup(ERRORLEVEL::ERR_URLFILE, Launcher_TaskUnique::DOWNLOAD_FILE,
+                                        "UI_TARGET_SERVER_FAILED");
+    }
+}
+
+static void OnPermissionAnswer(const MessageBox::Feedback& answer) {
+    answer.Yes() ? void(RuntimeData::GameMainReboot = true) : GUIMain::DoShutdown();
+}
+static void ConfigureLog() {
+    const bool all = S3URL::IsDebugLog();
+    QDebug::EnableAllLogType(all, all, true, all, true, all && LocalData::TurnOnProfile, true);
+}
+
+engine::Routine NetGameConnector::RefreshTargetServerInfo(bool firstInit) {
+    co_await RefreshTargetServerInfoInternal();
+    while (!TargetServerController::TargetServerSet) {
+        if (firstInit) {  // the start waits for the answer, and then tries again
+            MessageBox::ShowConfirm(std::string(Util::GetPermissionMessage()), "OK", "END", &OnPermissionAnswer);
+            co_return;
+        }
+        const auto again = std::make_shared<bool>(false);
+        MessageBox::ShowConfirmMsg(*Format("{0}({1})", Util::Text("ERROR_SYSTEM_NETWORK_CONNECTION"), firstInit),
+                                   [again](const MessageBox::Feedback&) { *again = true; });
+        while (!*again) co_await engine::nextFrame();
+        co_await RefreshTargetServerInfoInternal();
+    }
+    ConfigureLog();
+    LocalData::Initialize();
+    NotBuilt("CorvaneTrackerManager::SettingEnable");
+}
+
+// The player's data
+
+static void ReportLoading(float percent, std::string_view log) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, percent, std::string(log)});
+}
+
+// It may have changed while the connection was lost.
+static void CleanUpLight() {
+    RuntimeData::NetDataStateInfo.Reset();
+    NotBuilt("FieldTaskContainer::ClearFieldTask");
+    NotBuilt("FieldObjContainer::OnPrevReconnect");
+    NotBuilt("WorldObjectManager::ClearFieldObject");
+    NotBuilt("WorldObjectManager::RemoveDummyFieldTask_All");
+    NotBuilt("MailContainer::Reset");
+    NotBuilt("MailDetailContainer::Clear");
+    NotBuilt("UserRankContainer::Clear");
+    NotBuilt("SiegeWarRelayContainer::Reset");
+}
+
+void NetGameConnector::LoadUserContentsInfo(bool requestGameStart, engine::Callable<void(bool)> fnCompleted) {
+    if (!ValidInstance()) return;
+    NetGameConnector& me = Instance();
+    me.m_loadUserContentsInfo.stop();
+    me.m_loadUserContentsInfo = me.run(me.LoadUserContentsInfoAsync(requestGameStart, std::move(fnCompleted)));
+}
+
+engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStart,
+                                                            engine::Callable<void(bool)> fnCompleted) {
+    EventUpdateHandler& events = GameEventHandler::Instance().Updater();
+    events.skipUpdate = true;  // windows would show half of it
+    CleanUpLight();
+    co_await engine::nextFrame();
+    NotBuilt("Payment_RequestProductInfo");
+    const engine::Ref<NetGameDataLoader> loader(NetGameDataLoader::Instance());
+    loader->RequestAllNetGameData();
+    ReportLoading(0, "NetLoading Begin");
+    for (float reported = -1; !loader->IsLoadedAll(); co_await engine::nextFrame()) {
+        if (loader->FailedToLoad()) {  // the player was told to start again
+            QDebug::LogError("NetGameConnector::LoadUserContentsInfoAsync Error: {0}", loader->FailedUserContentID());
+            fnCompleted(false);
+            co_return;
+        }
+        const float rate = loader->GetTotalLoadingRate();
+        ReportLoading(rate, "NetLoading Done");
+        if (std::exchange(reported, rate) == rate) continue;
+        Await([=] { return loader->GetTotalLoadingRate() != rate || loader->FailedToLoad(); });
+    }
+    ReportLoading(1, "NetLoading Done");
+    events.skipUpdate = false;
+    if (GUIScene* const scene = GUIScene::Instance()) scene->RefreshAll();
+    RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
+    NotBuilt("IAAManager::Init");  // AdmobManager's, when the server wants ENABLE_ADMOB
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    if (requestGameStart) {
+        SendHandle::SendGS_BASE_GAMESTART_REQ();
+        Await([] { return RuntimeData::NetDataStateInfo.GameStarted; });
+    }
+    fnCompleted(true);
+}
+
+// Where the server doesn't let the player in, and tells nothing that leads on, only a new connection helps.
+
+static constexpr double kSilenceSeconds = 60;
+
+static bool LeadsOn(proto::Error error) {  // of others the player has read, no more
+    return NetErrorHelper::IsCustomErrorMsg(error) ||
+           NetErrorHelper::GetErrorCodeLevel(error) >= NetErrorHelper::ErrorCodeLevel::Critical;
+}
+
+void NetGameConnector::Await(std::function<bool()> answered) {
+    m_await.stop();
+    m_await = run(AwaitAsync(std::move(answered)));
+}
+engine::Routine NetGameConnector::AwaitAsync(std::function<bool()> answered) {
+    const double end = engine::frame().realTime + kSilenceSeconds;
+    while (!answered() && !LeadsOn(NetErrorHelper::LastError())) {
+        if (engine::frame().realTime >= end) {
+            QDebug::LogError("The game server has let nobody in for {0} seconds.", kSilenceSeconds);
+            NetGame::Instance().Close(NetGame::EnumClose::WithReconnect);
+            co_return;
+        }
+        co_await engine::nextFrame();
+    }
+}
+
+}  // namespace game

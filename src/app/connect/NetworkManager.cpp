@@ -1,0 +1,22 @@
+#include "app/connect/NetworkManager.h"
+
+#include "app/StageManager.h"
+#include "net/NetGame.h"
+
+namespace game {
+
+void NetworkManager::start() {
+    ReachabilityChanged.add({this, &NetworkManager::OnReachabilityChanged});
+    m_reachability = device().reachability;
+}
+void NetworkManager::update() {
+    if (NetGame::Instance().PingChecker().PingState() == EnumPingState::Normal) return;
+    const Reachability before = std::exchange(m_reachability, device().reachability);
+    if (before != m_reachability) ReachabilityChanged(before, m_reachability);
+}
+void NetworkManager::OnReachabilityChanged(Reachability before, Reachability now) {
+    if (before == Reachability::None || now == Reachability::None) return;  // the ping checker tells of these
+    if (StageManager::IsInGame()) NetGame::Instance().Close(TNetFB::EnumClose::WithReconnect);
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "app/login/AccountManager.h"
+
+#include "app/StageManager.h"
+#include "app/login/CorvaneLoginManager.h"
+#include "core/Enums.h"
+#include "core/QDebug.h"
+#include "core/time/RealTimer.h"
+#include "core/time/TimeoutTimer.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "model/User.h"
+#include "model/player/BlockContainer.h"
+#include "pending/NotBuilt.h"
+#include "platform/device/Phone.h"
+#include "ui/messages/MessageBox.h"
+
+namespace game {
+
+AccountManager::~AccountManager() = default;
+
+bool AccountManager::IsBlocked(EnumBlockType type) {
+    return User::BlockContainer().Contains(BlockContainer::IDOf(type));
+}
+
+static void AnswerLoginBlock(const MessageBox::Feedback& answer) {
+    if (answer.Yes() || answer.touchSpace) {
+        CorvaneLoginManager::OpenCSView();
+        Util::AppQuit();
+    } else {
+        AccountManager::Instance().StopLoginBlockTimer();
+        CorvaneLoginManager::OnPlatformLogout();
+    }
+}
+
+bool AccountManager::ShowBlockMsg(EnumBlockType type) {
+    NotBuilt("ServerInvasionManager::NeedBlockEverything");
+    const Ptr<const InfoBlock> block = User::BlockContainer().GetData(BlockContainer::IDOf(type));
+    if (!block) return false;
+    const std::string period = Util::DateTimeToStringFully(Util::ConvertUTCSecondsToDateTime(block->BeginTime)) +
+                               " ~ " + Util::DateTimeToStringFully(Util::ConvertUTCSecondsToDateTime(block->EndTime));
+    MessageBox::RemoveAll();
+    switch (type) {
+        case EnumBlockType::RefundBlock:
+            MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), block->Message + "\n" + period, MessageBox::OkCancel,
+                             [](const MessageBox::Feedback& answer) {
+                                 if (answer.Yes()) CorvaneLoginManager::OpenCSView();
+                             });
+            return true;
+        case EnumBlockType::ChattingBlock:
+            MessageBox::ShowConfirmMsg(Util::TextFormat("USER_BLOCK_CHAT_DESC", period), {});
+            return true;
+        case EnumBlockType::LoginBlock:
+            Instance().StartLoginBlockTimer(*block);
+            MessageBox::ShowConfirmLogoutOrShutDown(Util::TextFormat("USER_BLOCK_DESC", block->Message, period),
+                                                    &AnswerLoginBlock);
+            return true;
+        default:
+            QDebug::LogError("Should do something. {0}", type);
+            return false;
+    }
+}
+
+void AccountManager::StartLoginBlockTimer(const InfoBlock& block) {
+    StopLoginBlockTimer();
+    m_loginBlockTimer = TimeoutTimer::CreateTimer(Util::ConvertUTCSecondsToDateTime(block.EndTime) - RealTimer::Now());
+    m_loginBlockTimer->callback.add([](TimerBase&, bool invoked) {
+        if (!invoked) return;
+        Instance().StopLoginBlockTimer();
+        StageManager::RebootSystem();
+    });
+    m_loginBlockTimer->Start();
+}
+void AccountManager::StopLoginBlockTimer() {
+    if (m_loginBlockTimer) m_loginBlockTimer->ReleaseTimer();
+    m_loginBlockTimer = nullptr;
+}
+
+}  // namespace game

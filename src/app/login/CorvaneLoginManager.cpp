@@ -1,0 +1,185 @@
+#include "app/login/CorvaneLoginManager.h"
+
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "app/StartCoWorker.h"
+#include "app/connect/NetGameConnector.h"
+#include "app/login/AccountCommands.h"
+#include "app/login/AuthInfo.h"
+#include "app/login/LoginCommands.h"
+#include "core/QDebug.h"
+#include "data/local/LocalData.h"
+#include "data/local/PlayerPrefsX.h"
+#include "data/settings/NBuildSettings.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Log.h"
+#include "model/User.h"
+#include "model/player/UserBaseData.h"
+#include "pending/NotBuilt.h"
+#include "platform/device/ZQPlugin.h"
+#include "platform/reports/FirebaseAnalyticsManager.h"
+#include "platform/sdk/Auth.h"
+#include "platform/sdk/Common.h"
+#include "platform/sdk/Facebook.h"
+#include "platform/sdk/Message.h"
+#include "platform/sdk/QuillonPlatformAuthHelper.h"
+#include "platform/sdk/User.h"
+#include "platform/sdk/ZQCorvaneSettings.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/system/GUIScene.h"
+#include "ui/title/GUI_TitleAnotherAccount.h"
+
+namespace game {
+using Corvane::Auth;
+using Corvane::Common;
+
+void CorvaneLoginManager::Count(std::string_view how, const std::type_info& command) {
+    FirebaseAnalyticsManager::LogEvent(std::string(how) + engine::plainName(command));
+}
+
+// Start
+
+// What the platform itself tells, while its windows are open.
+static void OnNativeEventReceiver(const Json& event) {
+    const auto name = event.At("eventName").As<std::string>();
+    if (name == "OnPolicyStart") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelPolicyStart");
+    if (name == "OnPolicyShow") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelKpi(900000, policy ui show)");
+    if (name == "OnPolicyEnd") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelPolicyEnd");
+    if (name == "OnAuthShow") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelKpi(900001, login ui show)");
+    if (name == "OnExternalPurchase") NotBuilt("PaymentManager::RestoreItems");
+}
+
+static void ConfigureSDKWithGlobalInfo(const BS_Corvane& settings) {
+    using enum Corvane::AuthProviderType;
+    Common::Init(settings.clientSecret, ZQCorvaneSettings::GAME_CODE, ZQCorvaneSettings::LAUNCH_STORE,
+                 ZQCorvaneSettings::LOG_LEVEL);
+    Auth::SetAuthProviders({{.AuthProviderType = GOOGLE, .AuthProviderID = settings.googleServerID},
+                            {.AuthProviderType = FACEBOOK, .AuthProviderID = settings.facebookAppID},
+                            {.AuthProviderType = APPLE}});
+}
+
+void CorvaneLoginManager::Init() {
+    if (std::exchange(m_initialized, true)) return;
+    const BS_Corvane& settings = NBuildSettings::Instance().GetApplier<BS_Corvane>();
+    QuillonPlatformAuthHelper::SetStoreTypeByCorvane(ZQCorvaneSettings::LAUNCH_STORE);
+    ConfigureSDKWithGlobalInfo(settings);
+    Common::SetNativeEventReceiver(&OnNativeEventReceiver);
+    Corvane::Facebook::ActivateApp(settings.facebookAppID);
+    ZQPushPlugin::InitPushPlugin(false);
+    Corvane::Message::SetFCMSenderID(settings.pushSenderID);
+    Corvane::Settings::Instance().ActiveMarket = Corvane::Market::GOOGLE;
+    Common::SetNewPolicyUI(true);
+    Common::SetActiveGuestTypeInLoginUI(true);
+}
+
+// Login and logout
+
+bool CorvaneLoginManager::EndProcess() {
+    m_processCount = std::max(m_processCount - 1, 0);
+    return m_processCount == 0;
+}
+
+void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
+    CorvaneLoginManager& manager = Instance();
+    manager.ReconnetLogin = false;
+    manager.BackGroundCorvaneConnect = backGroundConnect;
+    if (backGroundConnect) StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
+    QDebug::LogForce("OnPlatformLogin Corvane. AlreadyLoing: {0}", Auth::IsAlreadyLogin());
+    if (Auth::HasAccessToken()) {
+        Execute<Corvane_Login>(Auth::AUTO_LOGIN);
+    } else if (backGroundConnect) {
+        LocalData::ResetCachedAuthKey();  // the next start asks the player
+        StageManager::RebootSystem();
+    } else if (!GetExistUser()) {
+        Open<GUI_TitleAnotherAccount>();
+    } else {
+        Execute<Corvane_LoginByUI>();
+    }
+}
+
+void CorvaneLoginManager::ConnectToAuth() {
+    if (const auto user = Corvane::User::LocalUser())
+        NetGameConnector::ConnectToAuth(std::to_string(user->UserKey), Auth::GetAccessToken());
+}
+
+void CorvaneLoginManager::OnPlatformLogout() {
+    LocalData::ResetCachedAuthKey();
+    Auth::IsLoggedIn() ? Execute<Corvane_Logout>() : ClientLogOut();
+}
+void CorvaneLoginManager::ClientLogOut() {
+    Instance().CancelRefreshToken();
+    LocalData::ResetAccountInfo();
+    QuillonPlatformAuthHelper::ClearLinkFlag();
+    StageManager::RebootSystem();
+    NotBuilt("IAAManager::Init");  // it and AdmobManager have to begin anew
+}
+void CorvaneLoginManager::OnNewGame() {
+    const bool isGuest = Util::IsGUEST();
+    LocalData::ResetAccountInfo();
+    isGuest ? Execute<Corvane_ResetGuest>() : Execute<Corvane_Logout>();
+}
+void CorvaneLoginManager::OnPlatformWithdraw() {
+    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_WITHDRAW_CONFIRM_NOTICE"),
+                     [](const MessageBox::Feedback& answer) {
+                         if (answer.Yes() && !answer.touchSpace) Execute<Corvane_Withdraw>();
+                     },
+                     {Util::Text("COMMON_CONNECT_WITHDRAW_OK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
+}
+
+void CorvaneLoginManager::RefreshToken() {
+    CancelRefreshToken();
+    m_refreshToken = engine::every(5 * 3600, [] { Execute<Corvane_RefreshTokenLogin>(); });
+}
+
+static constexpr std::string_view kExistUser = "ExistUserLogin";
+bool CorvaneLoginManager::GetExistUser() {
+    return PlayerPrefsX::GetBool(kExistUser, false);
+}
+void CorvaneLoginManager::SetExistUser(bool exist) {
+    PlayerPrefsX::SetData(kExistUser, exist);
+}
+bool CorvaneLoginManager::IsExistUserSave() {
+    return PlayerPrefsX::HasKey(kExistUser);
+}
+
+// Links
+
+void CorvaneLoginManager::OnLinkAccountInfo(const std::optional<LinkAccount>&) {
+    NotBuilt("GUI_AccountDuplicationPopup");
+}
+void CorvaneLoginManager::ShowAccountConnectUI() {
+    if (User::CastleLevel() == 0) return;
+    NotBuilt("GuildManager::MyGuild");
+    Instance().LinkCurrent = {.userName = User::UserName(),
+                              .userLevel = User::CastleLevel(),
+                              .portraitIndex = User::UserBaseData().GetUsingPortraitID(),
+                              .serverId = static_cast<int>(User::ObjID().GetServerID())};
+    ShowCorvaneMain();
+}
+void CorvaneLoginManager::ShowCorvaneMain() {
+    Execute<Corvane_ShowProfileByUI>();
+}
+
+engine::Routine CorvaneLoginManager::InitCorvaneServiceURL() {
+    co_await engine::nextFrame();
+    co_await ExecuteCO<Corvane_RequestCorvaneServiceURL>();
+}
+engine::Routine CorvaneLoginManager::ReqeustUpdateGameCharacter() {
+    return ExecuteCO<Corvane_ReqeustUpdateGameCharacter>();
+}
+
+bool CorvaneLoginManager::IsGuestUser() {
+    return Auth::IsGuestUser();
+}
+
+void CorvaneLoginManager::SetGameLanguage(eLANGUAGE_CODE language) {
+    // Its windows have no Italian, Turkish or Vietnamese, for which it always was told "ar".
+    static constexpr std::string_view kCodes[] = {"en", "ko", "en", "zh", "ja", "zt", "de", "fr", "id",
+                                                  "es", "pt", "th", "ar", "ar", "ar", "ar", "ru"};
+    const auto number = static_cast<std::size_t>(language);
+    engine::guarded("the platform's language",
+                    [&] { Common::SetCorvaneLanguage(number < std::size(kCodes) ? kCodes[number] : "en"); });
+}
+
+}  // namespace game

@@ -1,0 +1,208 @@
+#include "app/login/LoginCommands.h"
+
+#include "app/StartCoWorker.h"
+#include "app/login/AccountCommands.h"
+#include "app/login/AuthInfo.h"
+#include "app/login/ConsentCommands.h"
+#include "app/login/CorvaneLoginManager.h"
+#include "core/QDebug.h"
+#include "data/local/LocalData.h"
+#include "data/local/PlayerPrefsX.h"
+#include "data/shown/LocalizedText.h"
+#include "net/Error.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/device/Phone.h"
+#include "platform/device/Push.h"
+#include "platform/reports/FirebaseAnalyticsManager.h"
+#include "platform/sdk/User.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/system/GUIScene.h"
+#include "ui/title/GUI_TitleAnotherAccount.h"
+
+namespace game {
+using Corvane::Auth;
+
+// What the platform's errors mean here.
+static constexpr int kWithdrawing = -104, kCancelled = -501, kMaintenance = -517, kMaintenanceToo = -518;
+
+static void CountSuccess(std::string_view command) {
+    FirebaseAnalyticsManager::LogEvent(*Format("r_{0}_Success", command));
+}
+static void CountFailure(std::string_view command, const Corvane::Result& result) {
+    FirebaseAnalyticsManager::LogEvent(*Format("r_{0}_Fail", command), result.ErrorMessage,
+                                       result.ErrorCode.value_or(0));
+}
+static std::string TextOf(const Corvane::Result& result) {
+    return result.ErrorMessage + " (" + (result.ErrorCode ? std::to_string(*result.ErrorCode) : "") + ")";
+}
+static void ShowLoginError(const Corvane::Result& result) {
+    NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, proto::Error::E_AUTH_CORVANE_NOT_EXISTS_ACCESS_TOKEN,
+                                 Json::Object{{"errorCode", result.ErrorCode.value_or(0)}});
+}
+static void ShowWithdrawing() {
+    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("CONNECT_WITHDRAW_INQUIRY"),
+                     [](const MessageBox::Feedback&) { Util::AppQuit(); }, {Util::Text("UI_COMMON_CONFIRM_CLOSE")});
+}
+
+// After every login the platform learns where to send its messages, and players of Google may enter its game service.
+template <class SignIn>
+static void GoOn(const Corvane::JLocalUser& user) {
+    CorvaneLoginManager::Execute<Corvane_RegisterCorvanePush>(std::to_string(user.UserKey), Util::GetPushToken());
+    if (Util::IsGoogleLogin() && PlayerPrefsX::GetString("PGSSignIn_Denial", "none") != "yse") {
+        CorvaneLoginManager::Execute<SignIn>();
+    } else {
+        CorvaneLoginManager::Execute<Corvane_ShowKRAgreeAdPushUI>();
+    }
+}
+static void Remember() {
+    LocalData::LastLoginType = Auth::GetCurrentAuthType().value_or(Auth::AUTO_LOGIN);
+    LocalData::RefreshServiceStatus();
+}
+
+void Corvane_Login::Execute(Auth::AuthType type) {
+    CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
+    NotBuilt("IAAManager::bUpdateGameCharacter");
+    if (!manager.AddBlock<Corvane_Login>()) return;
+    manager.StartProcess();
+    manager.SetExistUser(true);
+    Auth::Login(type, &OnResult);
+    if (!manager.ReconnetLogin) NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthStart");
+}
+void Corvane_Login::OnResult(const Corvane::Result& result) {
+    CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
+    manager.RemoveBlock<Corvane_Login>();
+    // Even when a login that the player sees has begun meanwhile, since his old key was refused.
+    StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
+    const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
+    if (user) {
+        CountSuccess("Corvane_Login");
+        manager.RefreshToken();
+        QDebug::LogForce("Corvane_Login state Success");
+        FirebaseAnalyticsManager::SetUserID(std::to_string(user->UserKey));
+        if (manager.ReconnetLogin) {
+            manager.Execute<Corvane_ShowKRAgreeAdPushUI>();
+        } else {
+            GoOn<Corvane_PGS_SignIn>(*user);
+        }
+        return Remember();
+    }
+    manager.EndProcess();  // else the next login would wait for this one
+    manager.ReconnetLogin = false;
+    LocalData::ResetCachedAuthKey();
+    if (result.ErrorCode == kWithdrawing) return ShowWithdrawing();
+    if (result.ErrorCode == kMaintenance) return Util::AppQuit();
+    QDebug::LogForce("Corvane_Login error_message = {0}", TextOf(result));
+    CountFailure("Corvane_Login", result);
+    ShowLoginError(result);
+}
+
+void Corvane_LoginByUI::Execute() {
+    if (!CorvaneLoginManager::Instance().AddBlock<Corvane_LoginByUI>()) return;
+    NotBuilt("IAAManager::bUpdateGameCharacter");
+    LocalData::ResetCachedAuthKey();
+    StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthStart");
+    Auth::LoginByUI(Auth::LoginUIType::LOGIN_UI, &OnResult);
+}
+static void OnLoginCancelled() {
+    if (CorvaneLoginManager::GetExistUser()) return CorvaneLoginManager::Execute<Corvane_LoginByUI>();
+    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_LOGIN_CANCEL"),
+                     [](const MessageBox::Feedback& answer) {
+                         if (answer.Yes()) return CorvaneLoginManager::Execute<Corvane_Login>(Auth::GUEST);
+                         Open<GUI_TitleAnotherAccount>();
+                     },
+                     {Util::Text("COMMON_CONNECT_LOGIN_JOIN_GUEST"), Util::Text("COMMON_CONNECT_LOGIN_RETURN_LOGIN")});
+}
+void Corvane_LoginByUI::OnResult(const Corvane::Result& result) {
+    CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
+    manager.RemoveBlock<Corvane_LoginByUI>();
+    const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
+    if (user) {
+        CountSuccess("Corvane_LoginByUI");
+        manager.RefreshToken();
+        FirebaseAnalyticsManager::SetUserID(std::to_string(user->UserKey));
+        manager.SetExistUser(true);
+        if (manager.ReconnetLogin) {
+            StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+            manager.ConnectToAuth();
+        } else {
+            GoOn<Corvane_PGS_SignInWithLoginByUI>(*user);
+        }
+        return Remember();
+    }
+    CountFailure("Corvane_LoginByUI", result);
+    if (result.ErrorCode == kMaintenance) return Util::AppQuit();
+    if (result.ErrorCode == kWithdrawing) return ShowWithdrawing();
+    if (result.ErrorCode == kCancelled) return OnLoginCancelled();
+    ShowLoginError(result);
+}
+
+void Corvane_RefreshTokenLogin::Execute() {
+    if (Auth::HasAccessToken()) Auth::Login(Auth::AUTO_LOGIN, &OnResult);
+}
+void Corvane_RefreshTokenLogin::OnResult(const Corvane::Result& result) {
+    if (result.Success) {
+        QDebug::LogForce("Corvane_Login state Success");
+        LocalData::RefreshServiceStatus();
+    } else if (result.ErrorCode == kMaintenance || result.ErrorCode == kMaintenanceToo) {
+        QDebug::LogForce("Corvane_Login Service is Being Maintenance");
+    } else if (result.ErrorCode != kWithdrawing) {
+        QDebug::LogForce("Corvane_Login error_message = {0}", TextOf(result));
+        ShowLoginError(result);
+    }
+}
+
+void Corvane_ChangeLogin::Execute() {
+    if (!CorvaneLoginManager::Instance().AddBlock<Corvane_ChangeLogin>()) return;
+    Auth::LoginByUI(Auth::LoginUIType::LOGIN_UI, &OnResult);
+}
+void Corvane_ChangeLogin::OnResult(const Corvane::Result& result) {
+    CorvaneLoginManager::Instance().RemoveBlock<Corvane_ChangeLogin>();
+    QDebug::LogForce("Corvane_ChangeLogin OnResult");
+    if (!result.Success) {
+        CountFailure("Corvane_ChangeLogin", result);
+        if (result.ErrorCode == kMaintenance) Util::AppQuit();
+        return;
+    }
+    CorvaneLoginManager::ClientLogOut();  // the game starts again with the account just chosen
+    NotBuilt("CorvaneTrackerManager::TrackerEventLogout");
+    CountSuccess("Corvane_ChangeLogin");
+}
+
+void Corvane_Logout::Execute() {
+    NotBuilt("IAAManager::bUpdateGameCharacter");
+    Auth::Logout(&OnResult);
+}
+void Corvane_Logout::OnResult(const Corvane::Result& result) {
+    if (!result.Success) {
+        CountFailure("Corvane_Logout", result);
+        return Util::ShowCorvaneError(TextOf(result), 10001);
+    }
+    CorvaneLoginManager::ClientLogOut();
+    NotBuilt("CorvaneTrackerManager::TrackerEventLogout");
+    CountSuccess("Corvane_Logout");
+}
+
+void Corvane_CheckExistUserWithVXID::Execute() {
+    if (!CorvaneLoginManager::Instance().AddBlock<Corvane_CheckExistUserWithVXID>()) return;
+    Auth::CheckExistUserWithVXID(&OnResult);
+}
+void Corvane_CheckExistUserWithVXID::OnResult(const Corvane::Result& result, const Auth::ExistUser& user) {
+    CorvaneLoginManager::Instance().RemoveBlock<Corvane_CheckExistUserWithVXID>();
+    RuntimeData::CheckExistUserWithVXID = true;  // whatever it is, the start goes on
+    if (!result.Success) return CountFailure("Corvane_CheckExistUserWithVXID", result);
+    CorvaneLoginManager::SetExistUser(user.IsExistUserAll());
+    FirebaseAnalyticsManager::LogEvent("r_Corvane_CheckExistUserWithVXID_S");
+}
+
+void Util::ShowCorvaneError(const std::string& msg, int nLocation) {
+    MessageBox::Show(Text("ERROR_SYSTEM_COMMON"), msg + "(" + std::to_string(nLocation) + ")",
+                     [](const MessageBox::Feedback& answer) {
+                         if (answer.Yes()) AppQuit();
+                     },
+                     {Text("UI_COMMON_CONFIRM_CLOSE")});
+}
+
+}  // namespace game

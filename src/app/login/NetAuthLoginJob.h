@@ -1,0 +1,31 @@
+// Logs the player in with the server that knows all accounts, which tells him his game server and the key for it.
+//     NetAuthLoginJob::Connect(Util::GetAuthURL(), accountID, accountPW, 3, {this, &NetGameConnector::OnCompleted});
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "core/jobs/SingleJob.h"
+#include "engine/Callable.h"
+
+namespace game {
+
+class Json;
+namespace proto {
+enum class Error : std::int32_t;
+}
+
+class NetAuthLoginJob final : public SingleJob {
+public:
+    static constexpr int DEFAULT_RETRY_LIMIT_COUNT = 3;
+    static constexpr int DEFAULT_TIMEOUT = 5;  // seconds for the first try; later ones get more
+
+    // What the server said comes along: null when it said nothing.
+    using AuthConnectCompleted = engine::Callable<void(proto::Error result, const Json& resultData)>;
+
+    static void Connect(const std::string& url, const std::string& accountID, const std::string& accountPW,
+                        int limitedCountOfConnect, AuthConnectCompleted fnCompleted);
+
+    engine::Routine OnExecute(Ptr<JobParams> param) override;
+};
+
+}  // namespace game

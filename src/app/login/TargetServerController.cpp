@@ -1,0 +1,78 @@
+#include "app/login/TargetServerController.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/QDebug.h"
+#include "core/crypto/AESEncrypt.h"
+#include "data/settings/NBuildSettings.h"
+#include "engine/WebRequest.h"
+#include "platform/servers/S3URL.h"
+#include "platform/servers/VersionCheckInfo.h"
+
+namespace game {
+
+// The last one that came. It still serves when a later one can't be fetched.
+static std::optional<VersionCheck> s_versionCheck;
+
+static engine::Routine FindServerVersion() {
+    engine::WebRequest request(S3URL::GetContentRoot() + "version/server_info_zq_live.bin");
+    request.timeout = 15;
+    co_await request.send();
+    if (!request.ok()) {
+        QDebug::LogError("Http Network Error : {0} {1}", request.url, request.error());
+        co_return;
+    }
+    const std::string& passPhrase = NBuildSettings::Instance().GetApplier<BS_ServerRecord>().passPhrase;
+    const Result<std::string> text = AESEncrypt::Decrypt(request.text(), passPhrase);
+    if (text) {
+        s_versionCheck = Util::JsonToObject<VersionCheck>(*text);
+    } else {
+        QDebug::LogError("The server record can't be deciphered: {0}", text.Why());
+    }
+}
+
+static bool IsForLiveClients(int serverType) {
+    return serverType >= static_cast<int>(EnumAuthServerType::Review_1) &&
+           serverType <= static_cast<int>(EnumAuthServerType::LiveBackUp);
+}
+static bool IsForThisClient(const VersionCheckInfo& server) {
+    const bool forPlatform = server.platform == 0 || server.platform == 1;
+    const bool forNation = server.nationalCode == 0 || server.nationalCode == -1;
+    return forPlatform && forNation && IsForLiveClients(server.servertype) &&
+           server.clientversion == NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion;
+}
+// The first entry that fits decides, even when it then turns out to be for another way to log in.
+static const VersionCheckInfo* DecideServerInfo() {
+    if (!s_versionCheck) return nullptr;
+    const auto found = std::ranges::find_if(s_versionCheck->versions, IsForThisClient);
+    if (found != s_versionCheck->versions.end() && found->authplatform == "all") return &*found;
+    if (!s_versionCheck->authserver.empty()) return &*s_versionCheck;
+    QDebug::LogError("The server record names no server for this client.");
+    return nullptr;
+}
+
+static void Apply(const VersionCheckInfo& server) {
+    S3URL::CurrentServer = std::make_shared<const VersionCheckInfo>(server);
+    S3URL::WasServerURL = server.waserver;
+    S3URL::CorvaneURL = server.corvaneURL;
+    NBuildSettings::Instance().GetApplier<BS_QPatch>().rootPath = server.patchrootAOS;
+    for (const MinimumClientVersion& minimum : s_versionCheck->minimumClientVersions) {
+        if (minimum.ServerType != server.servertype) continue;
+        S3URL::MinimumClientVersion = minimum.ClientVersion;
+        break;
+    }
+}
+
+engine::Routine TargetServerController::LoadConfigServerInfo() {
+    Reset();
+    S3URL::CurrentServer = nullptr;
+    co_await FindServerVersion();
+    if (const VersionCheckInfo* const server = DecideServerInfo()) {
+        Apply(*server);
+        TargetServerSet = true;
+    }
+    IsDone = true;
+}
+
+}  // namespace game

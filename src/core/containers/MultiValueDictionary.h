@@ -1,0 +1,14 @@
+// Many values under one key, in the order in which they were added, and as often. MultiValueBase.h has the operations.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "core/containers/HashMap.h"
+#include "core/containers/MultiValueBase.h"
+
+namespace game {
+
+template <class Key, class Value>
+using MultiValueDictionary = MultiValueBase<HashMap<Key, std::shared_ptr<std::vector<Value>>>>;
+
+}  // namespace game

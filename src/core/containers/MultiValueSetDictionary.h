@@ -1,0 +1,14 @@
+// Many values under one key, each once. MultiValueBase.h has the operations.
+#pragma once
+#include <memory>
+
+#include "core/containers/HashMap.h"
+#include "core/containers/HashSet.h"
+#include "core/containers/MultiValueBase.h"
+
+namespace game {
+
+template <class Key, class Value>
+using MultiValueSetDictionary = MultiValueBase<HashMap<Key, std::shared_ptr<HashSet<Value>>>>;
+
+}  // namespace game

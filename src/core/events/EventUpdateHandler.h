@@ -1,0 +1,33 @@
+// Gathers the ids of events, and once a frame tells each listener all of them in one call.
+#pragma once
+#include "core/events/EventHandlerBase.h"
+#include "engine/Callable.h"
+
+namespace game {
+
+using OnEventUpdateDelegate = engine::Callable<void(const EventIDs& eventIDs)>;  // the set lives as long as the call
+
+class EventUpdateHandler : public EventHandlerBase<OnEventUpdateDelegate> {
+public:
+    void AddEvent(std::string_view eventID);  // during an update: for the next one
+    template <class IDs>
+    void AddEvents(const IDs& eventIDs) {
+        for (const auto& id : eventIDs) AddEvent(id);
+    }
+    void InvokeEvents();
+    bool InvokingNow() const { return m_invokingNow; }
+    void ClearAllEvent() override;  // also ends an update that is running
+
+    bool skipUpdate = false;              // ids gather until it is cleared
+    std::string definedIDToAlwaysUpdate;  // in every update, raised or not; empty: none
+
+private:
+    void OnAttached(const Listener& listener, std::string_view eventID) override;
+
+    CallOrder m_idListeners;
+    EventIDs m_calledEvents;
+    bool m_invokingNow = false;
+    bool m_cleared = false;
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+// The task groups of the game, by name. Each has an object of its own below the manager's.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "core/TMonoSingleton.h"
+#include "core/jobs/TaskGroup.h"
+
+namespace game {
+
+class TaskManager : public TMonoSingleton<TaskManager> {
+public:
+    TaskGroup& MakeTaskGroup(std::string_view name);  // ends the one of this name
+    void DestroyGroup(std::string_view name);
+    void Clear();
+    bool IsTaskCompleted(std::type_index task) const;  // in any group
+    std::string DebugString() const;                   // what is still pending
+};
+
+}  // namespace game

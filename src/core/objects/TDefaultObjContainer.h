@@ -1,0 +1,270 @@
+// Keeps objects by their key, as the server's records tell, and raises one change event for each batch.
+//
+// A container names its object and its event, and adds an ExportObjID for each record that it takes:
+//     class BookMarkContainer : public TBaseObjContainer<BookMarkContainer, BookMarkObj, DATA_BASE_INFO_BOOKMARK> {
+//     public:
+//         static ObjID ExportObjID(const proto::INFO_BOOKMARK& record);
+//     };
+// The object takes the record by SetData and says by Expired that it is over. model/README.md tells more.
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
+
+#include "core/ObjID.h"
+#include "core/Ptr.h"
+#include "core/containers/HashMap.h"
+#include "core/containers/HashSet.h"
+#include "core/events/GameEventLock.h"
+#include "core/objects/ObjIndex.h"
+
+namespace game {
+
+enum class eObjContainerMethod { Unknown, Set, Insert, Upsert, Update, Refresh, Modify, Remove, Clear, Verify };
+enum class eObjContainerProcess { PostFailed = -1, PreProcess, PostUpserted, PostRemoved };
+enum class eFollowProcess { No, Yes };  // whether hooks and feedback hear of each object that goes
+
+template <class Self, class Key, class Obj, class Event>
+class TDefaultObjContainer : public GameEventLock {
+public:
+    // Hears of each object before and after its change. It gets the object with PostUpserted, and may change it once
+    // more, and with PostRemoved.
+    using Feedback = std::function<void(eObjContainerProcess, const Key& id, const Ptr<Obj>& object)>;
+    template <class Groups>
+    using Index = ObjIndex<Key, Obj, Groups>;
+
+    static Ptr<Self> New();  // so that only its own file compiles its indexes and hooks
+    TDefaultObjContainer() = default;
+    TDefaultObjContainer(const TDefaultObjContainer&) = delete;  // its indexes know where it lives
+    virtual ~TDefaultObjContainer() = default;
+
+    int Count() const { return static_cast<int>(m_repository.size()); }
+    const HashMap<Key, Ptr<const Obj>>& Repository() const { return m_repository; }
+    Ptr<const Obj> GetData(const Key& id) const;
+    bool Contains(const Key& id) const { return GetData(id) != nullptr; }
+    template <class Derived>
+    Ptr<const Derived> GetData(const Key& id) const {  // null also for an object of another class
+        return std::dynamic_pointer_cast<const Derived>(GetData(id));
+    }
+    template <class Wanted>
+    Ptr<const Obj> Find(const Wanted& wanted) const {
+        for (const auto& [id, object] : m_repository) {
+            if (wanted(*object)) return object;
+        }
+        return nullptr;
+    }
+    template <class Wanted>
+    bool Exists(const Wanted& wanted) const {
+        return Find(wanted) != nullptr;
+    }
+    template <class Wanted>
+    std::vector<Ptr<const Obj>> FindAll(const Wanted& wanted) const {
+        std::vector<Ptr<const Obj>> all;
+        for (const auto& [id, object] : m_repository) {
+            if (wanted(*object)) all.push_back(object);
+        }
+        return all;
+    }
+
+    // The batches. `records` is a message's list, one record or null, or values of our own; `ids` are one or many.
+    // A batch returns how many objects it changed. It does nothing without input, or while another one of this
+    // container runs.
+    template <class Records>
+    int Upsert(const Records& records, const Feedback& feedback = {}) {
+        return Take(eObjContainerMethod::Upsert, records, feedback);
+    }
+    template <class Records>
+    int Insert(const Records& records, const Feedback& feedback = {}) {  // leaves known objects alone
+        return Take(eObjContainerMethod::Insert, records, feedback);
+    }
+    template <class Records>
+    int Update(const Records& records, const Feedback& feedback = {}) {  // makes no new objects
+        return Take(eObjContainerMethod::Update, records, feedback);
+    }
+    template <class Records>
+    int Refresh(const Records& records, const Feedback& feedback = {}) {  // removes what the records don't name
+        return Take(eObjContainerMethod::Refresh, records, feedback);
+    }
+    template <class Records>
+    int Set(const Records& records, const Feedback& feedback = {}) {  // forgets all first, even if there are no records
+        return Take(eObjContainerMethod::Set, records, feedback);
+    }
+    template <class IDs>
+    int Modify(const IDs& ids, const std::function<void(Obj&)>& change, const Feedback& feedback = {}) {
+        return Work(eObjContainerMethod::Modify, KeysOf(ids), change, feedback);
+    }
+    template <class IDs>
+    int Remove(const IDs& ids, const Feedback& feedback = {}) {
+        return Work(eObjContainerMethod::Remove, KeysOf(ids), {}, feedback);
+    }
+    int Verify(const Feedback& feedback = {});  // removes what has expired
+    int Clear(eFollowProcess follow = eFollowProcess::Yes, const Feedback& feedback = {});
+
+    // What the last batch did, until the next one begins.
+    const HashSet<Key>& LastHandledObjIDs() const { return m_lastHandledObjIDs; }
+    const std::vector<Ptr<const Obj>>& LastHandledObjs(eObjState state) const {
+        return m_lastHandledObjs[static_cast<int>(state)];
+    }
+    bool AfterChangedSomething() const { return !m_lastHandledObjIDs.empty(); }
+    bool AfterInsertedSomething() const { return !LastHandledObjs(eObjState::Added).empty(); }
+    bool AfterUpdatedSomething() const { return !LastHandledObjs(eObjState::Updated).empty(); }
+    bool AfterUpsertedSomething() const { return AfterInsertedSomething() || AfterUpdatedSomething(); }
+    bool AfterRemovedSomething() const { return !LastHandledObjs(eObjState::Removed).empty(); }
+
+    eObjContainerMethod WorkingMethodType() const { return m_workingMethodType; }
+    bool IsWorkingNow() const { return m_workingMethodType != eObjContainerMethod::Unknown; }
+
+protected:
+    using Base = TDefaultObjContainer;
+
+    // The hooks. `event` is null while events are locked, and in a container that has none to dispatch.
+    virtual std::string_view DefaultEventID() const { return Event::ID; }   // for the next update, after every batch
+    virtual std::optional<Event> CreateDispatchEvent() { return Event(); }  // none: only the id goes out
+    virtual bool AllowDispatchEvent(Event&) { return true; }                // asked when something changed
+    virtual void OnPreWork(eObjContainerMethod) {}
+    virtual void OnPostWork(eObjContainerMethod) {}
+    // These two call what the event offers.
+    virtual void OnPreProcessData(const Key& id, Event* event) {
+        if constexpr (requires { &Event::SetPrev; }) {
+            if (event) event->SetPrev(GetData(id).get());
+        }
+    }
+    virtual void OnPostProcessData(eObjContainerProcess result, const Key& id, const Ptr<Obj>& object, Event* event) {
+        if (!event || result == eObjContainerProcess::PostFailed) return;
+        const bool removed = result == eObjContainerProcess::PostRemoved;
+        if constexpr (requires { &Event::Add; }) event->Add(id, removed);
+        if constexpr (requires { &Event::SetCurr; }) event->SetCurr(object.get(), removed);
+    }
+    virtual bool ValidateID(const Key& id) const { return id != Key(); }  // what has another id is left out
+    virtual bool VerifyData(const Obj& object) const {
+        static_assert(
+            !requires { object.Expired; }, "Expired is a method");
+        if constexpr (requires { object.Expired(); }) return !object.Expired();
+        return true;
+    }
+    virtual Ptr<Obj> RemoveData(const Key& id);
+
+    Ptr<Obj> Stored(const Key& id) const { return std::const_pointer_cast<Obj>(GetData(id)); }
+    template <class Record>
+    bool IsSameInputDataTypeOnMethod() const {  // whether the running batch was given such records
+        return m_inputDataType && *m_inputDataType == typeid(Record);
+    }
+
+    // For a batch that a container runs itself, perhaps over several frames: PreWork, each record, PostWork.
+    void PreWork(eObjContainerMethod method, const Feedback& feedback = {});
+    template <class Record>
+    void UpsertInternal(const Record& record) {
+        TakeRecord(RecordOf<Record>(static_cast<Self&>(*this), record));
+    }
+    void PostWork();
+
+private:
+    template <class, class, class>
+    friend class ObjIndex;
+
+    // A record of any type. Only this much is compiled wherever a container is called, the rest once: in its own file.
+    struct AnyRecord {
+        virtual Key ExportObjID() const = 0;
+        virtual Ptr<Obj> CreateBaseObj(const Key& id) const = 0;
+        virtual void SetDataOf(Obj& object) const = 0;
+    };
+    template <class Record>
+    struct RecordOf final : AnyRecord {
+        RecordOf(Self& container, const Record& record) : m_container(container), m_record(record) {}
+        Key ExportObjID() const override { return m_container.ExportObjID(m_record); }
+        Ptr<Obj> CreateBaseObj(const Key& id) const override {
+            if constexpr (requires { m_container.CreateBaseObj(id, m_record); }) {
+                return m_container.CreateBaseObj(id, m_record);
+            } else {
+                return std::make_shared<Obj>(id);
+            }
+        }
+        void SetDataOf(Obj& object) const override { object.SetData(m_record); }
+
+        Self& m_container;
+        const Record& m_record;
+    };
+
+    template <class Records>
+    static decltype(auto) RangeOf(const Records& records) {
+        if constexpr (std::is_pointer_v<Records>) {
+            return std::span(records, records ? 1 : 0);
+        } else if constexpr (requires { records.begin(); }) {
+            return (records);
+        } else {
+            return std::span(&records, 1);
+        }
+    }
+    template <class IDs>
+    static std::vector<Key> KeysOf(const IDs& ids) {  // copies, since the batch may change the very list it was given
+        if constexpr (std::convertible_to<const IDs&, Key>) {
+            return {Key(ids)};
+        } else {
+            std::vector<Key> keys;
+            for (const auto& id : ids) keys.push_back(id);
+            return keys;
+        }
+    }
+    template <class Records>
+    int Take(eObjContainerMethod method, const Records& records, const Feedback& feedback) {
+        const auto& range = RangeOf(records);
+        if (!BeginTaking(method, typeid(decltype(*range.begin())), range.empty(), feedback)) return 0;
+        {
+            const struct End {
+                TDefaultObjContainer& container;
+                ~End() { container.EndTaking(); }
+            } end{*this};
+            ++m_failures;  // until all records have been read
+            for (const auto& record : range) UpsertInternal(record);
+            --m_failures;
+        }
+        return static_cast<int>(m_lastHandledObjIDs.size());
+    }
+
+    bool IsRefused() const;
+    bool BeginTaking(eObjContainerMethod method, const std::type_info& type, bool nothing, const Feedback& feedback);
+    void TakeRecord(const AnyRecord& record);
+    void EndTaking();
+    // Modify changes them, other methods remove them.
+    int Work(eObjContainerMethod method, const std::vector<Key>& ids, const std::function<void(Obj&)>& change,
+             const Feedback& feedback);
+
+    template <class Step>
+    void Guard(const Key& id, const Step& step);
+    template <class Wanted>
+    std::vector<Key> IDsWhere(const Wanted& wanted) const;
+    bool PreProcess(const Key& id);
+    void Keep(eObjState state, const Key& id, const Ptr<Obj>& object);
+    void RemoveInternal(const Key& id);
+    void PostProcess(eObjState state, const Key& id, const Ptr<Obj>& object);
+    void ForgetAll();
+
+    HashMap<Key, Ptr<const Obj>> m_repository;
+    std::vector<ObjFollower<Key, Obj>*> m_indexes;
+    HashSet<Key> m_lastHandledObjIDs;
+    std::vector<Ptr<const Obj>> m_lastHandledObjs[4];  // by eObjState
+
+    eObjContainerMethod m_workingMethodType = eObjContainerMethod::Unknown;
+    const std::type_info* m_inputDataType = nullptr;
+    Feedback m_feedback;
+    std::unique_ptr<Event> m_event;
+    int m_failures = 0;
+};
+
+template <class Self, class Obj, class Event>
+using TBaseObjContainer = TDefaultObjContainer<Self, ObjID, Obj, Event>;
+template <class Self, class Obj, class Event>
+using TContentContainer = TDefaultObjContainer<Self, std::uint64_t, Obj, Event>;
+template <class Self, class Obj, class Event>
+using TDatabaseContainer = TDefaultObjContainer<Self, std::uint64_t, Obj, Event>;
+template <class Self, class Obj, class Event>
+using TTimedTaskContainer = TDefaultObjContainer<Self, std::int64_t, Obj, Event>;
+
+}  // namespace game

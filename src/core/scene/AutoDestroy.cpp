@@ -1,0 +1,24 @@
+#include "core/scene/AutoDestroy.h"
+
+#include "engine/Named.h"
+#include "platform/assets/ResourcesEx.h"
+
+namespace game {
+
+void AutoDestroy::BeginTimer() {
+    run(OnLifeTime(LifeTime));
+}
+
+void AutoDestroy::BeginTimer(float lifeTime) {
+    LifeTime = lifeTime;
+    BeginTimer();
+}
+
+engine::Routine AutoDestroy::OnLifeTime(float lifeTime) {
+    co_await engine::seconds(lifeTime);
+    ResourcesEx::Destroy(&object());
+}
+
+static const engine::Named<AutoDestroy> s_named;
+
+}  // namespace game

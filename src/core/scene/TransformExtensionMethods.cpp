@@ -1,0 +1,60 @@
+#include "core/scene/TransformExtensionMethods.h"
+
+#include "engine/Frame.h"
+
+namespace game {
+using namespace engine;
+
+SceneObject* FindChildRecursive(SceneObject* object, std::string_view name) {
+    if (!object || object->name == name) return object;
+    for (SceneObject* child : object->children()) {
+        if (SceneObject* found = FindChildRecursive(child, name)) return found;
+    }
+    return nullptr;
+}
+
+std::vector<SceneObject*> FindContainNameChildRecursive(SceneObject* object, std::string_view part) {
+    std::vector<SceneObject*> found;
+    if (!object) return found;
+    if (object->name.find(part) != std::string::npos) found.push_back(object);
+    for (SceneObject* child : object->children()) {
+        const auto below = FindContainNameChildRecursive(child, part);
+        found.insert(found.end(), below.begin(), below.end());
+    }
+    return found;
+}
+
+void DestroyChildrenAll(SceneObject& object, std::string_view name) {
+    for (SceneObject* child : object.children()) {
+        if (name.empty() || child->name == name) destroy(*child);
+    }
+}
+
+void SetParent(SceneObject& object, SceneObject* parent, Vec3 localPosition) {
+    object.setParent(parent, Keep::World);
+    object.localPosition = localPosition;
+}
+
+void SetLayersRecursively(SceneObject& object, int layer) {
+    object.layer = layer;
+    for (SceneObject* child : object.children()) SetLayersRecursively(*child, layer);
+}
+
+void LocalResetTransform(SceneObject& object) {
+    object.localPosition = {0, 0, 0};
+    object.localRotation = {1, 0, 0, 0};
+    object.localScale = {1, 1, 1};
+}
+
+void LocalResetTransformFarAway(SceneObject& object) {
+    LocalResetTransform(object);
+    object.localPosition = {0, -5000, 0};
+}
+
+void DontDestroyObject(SceneObject& object, std::string_view headName) {
+    object.name.insert(0, headName);
+    object.keepOnLoad = true;
+    LocalResetTransformFarAway(object);
+}
+
+}  // namespace game

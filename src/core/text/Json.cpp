@@ -1,0 +1,145 @@
+#include "core/text/Json.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/text/Text.h"
+
+namespace game {
+using Library = nlohmann::ordered_json;
+
+// Deeper than any honest text, and shallow enough for the stack of a worker thread.
+static constexpr std::size_t kMaxDepth = 100;
+
+// Takes the text's pieces as the library finds them.
+struct JsonBuilder : nlohmann::json_sax<Library> {
+    Json value;
+    std::string why;
+
+    bool null() override { return Add(Json()); }
+    bool boolean(bool truth) override { return Add(truth); }
+    bool number_integer(number_integer_t number) override { return Add(number); }
+    bool number_unsigned(number_unsigned_t number) override { return Add(number); }
+    bool number_float(number_float_t number, const string_t&) override { return Add(number); }
+    bool string(string_t& text) override { return Add(std::move(text)); }
+    bool binary(binary_t&) override { return false; }
+
+    bool start_object(std::size_t) override { return Open(); }
+    bool key(string_t& name) override {
+        m_open.back().names.push_back(std::move(name));
+        return true;
+    }
+    bool end_object() override {
+        Level level = std::move(m_open.back());
+        m_open.pop_back();
+        Json::Object members;
+        members.reserve(level.names.size());
+        for (std::size_t i = 0; i < level.names.size(); ++i)
+            members.emplace_back(std::move(level.names[i]), std::move(level.values[i]));
+        return Add(std::move(members));
+    }
+    bool start_array(std::size_t) override { return Open(); }
+    bool end_array() override {
+        Json::Array values = std::move(m_open.back().values);
+        m_open.pop_back();
+        return Add(std::move(values));
+    }
+    // The library's own message quotes the text, which may hold secrets.
+    bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception&) override {
+        why = Error("no valid JSON at its character ", position).why;
+        return false;
+    }
+
+private:
+    struct Level {
+        std::vector<std::string> names;  // none in an array
+        Json::Array values;
+    };
+
+    bool Open() {
+        if (m_open.size() == kMaxDepth) {
+            why = "JSON of too many levels";
+            return false;
+        }
+        m_open.emplace_back();
+        return true;
+    }
+    bool Add(Json found) {
+        (m_open.empty() ? value : m_open.back().values.emplace_back()) = std::move(found);
+        return true;
+    }
+
+    std::vector<Level> m_open;
+};
+
+Result<Json> Json::Parse(std::string_view text) {
+    JsonBuilder builder;
+    if (!Library::sax_parse(text, &builder)) return Failure{builder.why};
+    return std::move(builder.value);
+}
+
+static Library ToLibrary(const Json& json) {
+    Library made;
+    if (const auto* values = json.If<Json::Array>()) {
+        made = Library::array();
+        for (const Json& value : *values) made.push_back(ToLibrary(value));
+    } else if (const auto* members = json.If<Json::Object>()) {
+        made = Library::object();
+        for (const auto& [name, value] : *members) made[name] = ToLibrary(value);
+    } else if (const auto* text = json.If<std::string>()) {
+        made = *text;
+    } else if (const auto* truth = json.If<bool>()) {
+        made = *truth;
+    } else if (const auto* number = json.If<std::int64_t>()) {
+        made = *number;
+    } else if (const auto* large = json.If<std::uint64_t>()) {
+        made = *large;
+    } else if (const auto* real = json.If<double>()) {
+        made = *real;
+    }
+    return made;
+}
+
+std::string Json::Write() const {
+    return ToLibrary(*this).dump(-1, ' ', false, Library::error_handler_t::replace);
+}
+
+static const Json kNull;
+
+const Json& Json::At(std::string_view name) const {
+    if (const auto* members = If<Object>()) {
+        // Of two members with one name the later counts.
+        for (const auto& [key, value] : *members | std::views::reverse)
+            if (key == name) return value;
+    }
+    return kNull;
+}
+const Json& Json::At(std::size_t index) const {
+    const auto* values = If<Array>();
+    return values && index < values->size() ? (*values)[index] : kNull;
+}
+
+std::optional<bool> Json::ToBool() const {
+    if (const auto* truth = If<bool>()) return *truth;
+    if (const auto* text = If<std::string>()) {
+        const std::string word = ToLower(Trim(*text));
+        if (word == "true" || word == "false") return word == "true";
+    }
+    const auto number = ToDouble();
+    return number ? std::optional(*number != 0) : std::nullopt;
+}
+
+std::optional<double> Json::ToDouble() const {
+    if (const auto* number = If<double>()) return *number;
+    if (const auto* number = If<std::int64_t>()) return static_cast<double>(*number);
+    if (const auto* number = If<std::uint64_t>()) return static_cast<double>(*number);
+    if (const auto* text = If<std::string>()) return ParseNumber<double>(*text);
+    return std::nullopt;
+}
+
+std::optional<std::string> Json::ToText() const {
+    if (const auto* text = If<std::string>()) return *text;
+    if (IsNull() || If<Array>() || If<Object>()) return std::nullopt;
+    return Write();
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+// The memory behind a table's lists and texts: taken piece by piece, freed with the table.
+#pragma once
+#include <algorithm>
+#include <cstddef>
+#include <memory>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "data/loading/Rows.h"
+
+namespace game {
+
+class TableArena {
+public:
+    TableArena() = default;
+    TableArena(const TableArena&) = delete;
+    ~TableArena();
+
+    // Objects with their default values, side by side.
+    template <class T>
+    std::span<T> New(std::size_t count) {
+        T* const first = static_cast<T*>(Take(count * sizeof(T), alignof(T)));
+        std::uninitialized_value_construct_n(first, count);
+        if constexpr (!std::is_trivially_destructible_v<T>) {
+            m_owned.push_back(
+                {first, count, [](void* objects, std::size_t n) { std::destroy_n(static_cast<T*>(objects), n); }});
+        }
+        return {first, count};
+    }
+    template <class T>
+    List<T> Copy(List<T> items) {
+        return Join(items, {});
+    }
+    // Makes a longer list out of a row's list, which itself never changes.
+    template <class T>
+    List<T> Join(List<T> items, std::type_identity_t<List<T>> more) {
+        const std::span<T> joined = New<T>(items.size() + more.size());
+        std::ranges::copy(more, std::ranges::copy(items, joined.begin()).out);
+        return joined;
+    }
+    std::string_view Copy(std::string_view text) {
+        const List<char> copy = Copy(List<char>(text));
+        return {copy.data(), copy.size()};
+    }
+
+private:
+    struct Owned {
+        void* first;
+        std::size_t count;
+        void (*destroy)(void* first, std::size_t count);
+    };
+
+    void* Take(std::size_t size, std::size_t alignment);
+
+    std::vector<std::unique_ptr<std::byte[]>> m_blocks;
+    std::byte* m_free = nullptr;
+    std::size_t m_left = 0;
+    std::vector<Owned> m_owned;
+};
+
+}  // namespace game

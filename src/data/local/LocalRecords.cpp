@@ -1,0 +1,162 @@
+// The parts of LocalData that are more than single values.
+#include <algorithm>
+
+#include "app/login/CorvaneLoginManager.h"
+#include "core/containers/HashMap.h"
+#include "core/text/Text.h"
+#include "core/time/RealTimer.h"
+#include "data/local/CacheValue.inl"
+#include "data/local/LocalData.h"
+#include "data/local/ShopMarks.h"
+#include "platform/sdk/QuillonPlatformAuthHelper.h"
+#include "platform/sdk/User.h"
+#include "platform/shop/PaymentManager.h"
+#include "story/SubSequentJobManager.h"
+
+namespace game {
+
+struct BeginningLog {
+    std::int64_t Key = 0;  // why it was sent
+    int Value = 0;         // version
+    bool operator==(const BeginningLog&) const = default;
+    JSON_RECORD(Key, Value)
+};
+
+static CacheValue<std::vector<std::int64_t>> s_missions(LocalScope::User, "missionCutSceneRecord", {});
+static CacheValue<std::vector<BeginningLog>> s_beginningLogs(LocalScope::User, "BeginningLog", {});
+static CacheValue<HashMap<int, bool>> s_eventTabs(LocalScope::User, "EventWindowTabData", {});
+static CacheValue<HashMap<int, std::string>> s_chatRooms(LocalScope::User, "ChatRoomTitle", {});
+
+template <class T>
+static bool Contains(const CacheValue<std::vector<T>>& record, const T& item) {
+    return std::ranges::find(record.Value(), item) != record.Value().end();
+}
+template <class T>
+static void Add(CacheValue<std::vector<T>>& record, const T& item) {
+    if (Contains(record, item)) return;
+    std::vector<T> items = record;
+    items.push_back(item);
+    record = items;
+}
+
+void LocalData::RecordMissionKIND(std::int64_t missionKIND) {
+    Add(s_missions, missionKIND);
+}
+bool LocalData::IsContainCutScene(std::int64_t missionKIND) {
+    return Contains(s_missions, missionKIND);
+}
+void LocalData::AddBeginningLog(std::int64_t reasonID, int version) {
+    Add(s_beginningLogs, {reasonID, version});
+}
+bool LocalData::IsContainLog(std::int64_t reasonID, int version) {
+    return Contains(s_beginningLogs, {reasonID, version});
+}
+
+void LocalData::SetEventWindowOpenTabCategory(int tabCategory, bool isOpen) {
+    HashMap<int, bool> tabs = s_eventTabs;
+    tabs.insert_or_assign(tabCategory, isOpen);
+    s_eventTabs = tabs;
+}
+bool LocalData::GetEventWindowOpenTabCategory(int tabCategory) {
+    const auto found = s_eventTabs.Value().find(tabCategory);
+    return found == s_eventTabs.Value().end() || found->second;
+}
+void LocalData::SetChatRoomName(int roomID, std::string_view name) {
+    HashMap<int, std::string> rooms = s_chatRooms;
+    rooms.insert_or_assign(roomID, std::string(name));
+    s_chatRooms = rooms;
+}
+std::string LocalData::GetChatRoomName(int roomID) {
+    const auto found = s_chatRooms.Value().find(roomID);
+    return found == s_chatRooms.Value().end() ? "" : found->second;
+}
+void LocalData::DeleteChatRoomName(int roomID) {
+    HashMap<int, std::string> rooms = s_chatRooms;
+    if (rooms.erase(roomID) > 0) s_chatRooms = rooms;
+}
+
+void LocalData::SetAdInfo(int command, int type, std::int64_t kind, std::int64_t ownerContentID,
+                          std::int64_t timeTask) {
+    AdType = type;
+    AdKind = kind;
+    AdOwnerContentID = ownerContentID;
+    AdSubContentID = timeTask;
+    AdCommand = command;  // last, since it says that there is a reward
+}
+void LocalData::InitAdInfo() {
+    SetAdInfo(0, 0, 0, 0, 0);
+}
+
+// Services of the platform
+
+void LocalData::RefreshServiceStatus() {
+    const std::pair<CacheValue<bool>&, std::string_view> links[] = {{UseFacebookLogin, "facebook"},
+                                                                    {UseGoogleLogin, "google"},
+                                                                    {UseAppleLogin, "sign_in_with_apple"},
+                                                                    {UseEmailLogin, "corvane"}};
+    std::vector<std::string> linked;
+    if (const auto user = Corvane::User::LocalUser()) {
+        for (const Corvane::Service& service : user->Services) {
+            if (service.Status == 1) linked.push_back(ToLower(service.ServiceType));
+        }
+    }
+    for (const auto& [isLinked, service] : links) isLinked = std::ranges::find(linked, service) != linked.end();
+    if (!CorvaneLoginManager::IsGuestUser()) {
+        for (const std::string& service : linked) QuillonPlatformAuthHelper::AddLinkFlagByString(service);
+    }
+    QuillonPlatformAuthHelper::AddLinkFlagByCorvane(1);  // a guest's login
+}
+bool LocalData::IsLinked() {
+    return UseFacebookLogin || UseGoogleLogin || UseAppleLogin || UseEmailLogin;
+}
+
+// Shops
+
+static constexpr int kFlashSales = 10, kLevelPackages = 9000;  // groups of packages
+
+void LocalData::GetKPIProductList() {
+    std::vector<ShopMarks::FlashSale> sales;
+    for (const PackageShopData& package : PackageShopInfo::GetPackageListBySubGroup(kFlashSales)) {
+        if (package.UserFlashSaleInfo) sales.push_back({package.PackageKind, package.UserFlashSaleInfo->EndTime_UTC});
+    }
+    const std::vector<int> begun = ShopMarks::TakeNewSales(sales, DeviceNow());
+    if (begun.empty() || SubSequentJobManager::IsCurrentJob(typeid(SubSequentJob_ShopFlashSale)) ||
+        SubSequentJobManager::HasJobType(typeid(SubSequentJob_ShopFlashSale)))
+        return;
+    SubSequentJobManager::Push(SubSequentJob_ShopFlashSale{.MainProductKIND = begun.front()});
+}
+void LocalData::DeleteKPIProductList() {
+    ShopMarks::ForgetSales();
+}
+
+static std::vector<int> LevelPackages() {
+    std::vector<int> kinds;
+    for (const PackageShopData& package : PackageShopInfo::GetPackageListByGroup(kLevelPackages))
+        kinds.push_back(package.PackageKind);
+    return kinds;
+}
+int LocalData::GetLvShopNewmark() {
+    const std::vector<int> kinds = LevelPackages();
+    return kinds.empty() ? 0 : ShopMarks::CountNewPackages(kinds);
+}
+void LocalData::ReadLvShopNewmark() {
+    ShopMarks::ReadPackages(LevelPackages());
+}
+
+static std::vector<std::string> RunningProducts() {
+    const DateTime now = RealTimer::UtcNow();
+    std::vector<std::string> keys;
+    for (const LimitProductInfoEx& product : PaymentManager::LimitProductInfos()) {
+        if (product.StartTime_UTC <= now && now <= product.EndTime_UTC)
+            keys.push_back(ShopMarks::ProductKey(product.PackageKind, product.StartTime_UTC, product.EndTime_UTC));
+    }
+    return keys;
+}
+int LocalData::GetLimitedShopNewmark() {
+    return PaymentManager::LimitProductInfos().empty() ? 0 : ShopMarks::CountNewProducts(RunningProducts());
+}
+void LocalData::ReadLimitedShopNewmark() {
+    ShopMarks::ReadProducts(RunningProducts());
+}
+
+}  // namespace game

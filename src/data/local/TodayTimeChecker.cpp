@@ -1,0 +1,48 @@
+#include "data/local/TodayTimeChecker.h"
+
+#include "core/text/JsonRecord.h"
+#include "data/local/PlayerPrefsX.h"
+
+namespace game {
+
+static constexpr std::int64_t kDay = 864'000'000'000;
+
+static std::int64_t Now() {
+    constexpr std::int64_t kTicksUntil1970 = 621'355'968'000'000'000;
+    return kTicksUntil1970 + ToLocalTime(DeviceNow()).time_since_epoch().count() * 10'000;
+}
+
+struct TodayTimeChecker::TodayEvents {
+    struct Data : Event {
+        JSON_RECORD(Idx, Tick)
+    };
+    std::vector<Data> TodayEventDatas;
+    JSON_RECORD(TodayEventDatas)
+};
+
+TodayTimeChecker::TodayTimeChecker(std::string className) : m_className(std::move(className)) {
+    const auto stored = Util::JsonToObject<TodayEvents>(PlayerPrefsX::GetString(m_className));
+    if (!stored) return;
+    for (const Event& event : stored->TodayEventDatas) {
+        if (event.Tick >= Now() - kDay) m_events.push_back(event);
+    }
+}
+
+bool TodayTimeChecker::Contains(std::int64_t idx) const {
+    return std::ranges::find(m_events, idx, &Event::Idx) != m_events.end();
+}
+void TodayTimeChecker::AddTodayTime(std::int64_t idx) {
+    RemoveTimeCheck(idx);
+    m_events.push_back({idx, Now()});
+}
+void TodayTimeChecker::RemoveTimeCheck(std::int64_t idx) {
+    std::erase_if(m_events, [idx](const Event& event) { return event.Idx == idx; });
+}
+
+void TodayTimeChecker::Save() const {
+    TodayEvents events;
+    for (const Event& event : m_events) events.TodayEventDatas.push_back({event});
+    PlayerPrefsX::SetData(m_className, Util::ObjectToJson(events));
+}
+
+}  // namespace game

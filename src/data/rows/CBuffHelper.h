@@ -1,0 +1,48 @@
+// Numbers by which buffs are known beyond their rows: the kinds of index buffs, and keys of what a buff changes. And
+// what the properties of a content add up to.
+//     CBuffHelper::MakeIndexBuffKIND(123, 7)   // 900070000000123, step 7 of buff 123
+#pragma once
+#include <cstdint>
+
+#include "core/ObjID.h"
+#include "core/containers/HashCombine.h"
+
+namespace game {
+
+class BuffProperties;
+struct BuffValue;
+
+class CBuffHelper {
+public:
+    static constexpr std::uint64_t INDEXBUFF_KIND_MARKER = 900'000'000'000'000;
+    static constexpr std::uint64_t MAX_INDEXBUFF_DEPTH = 10'000;
+
+    struct IndexBuff {
+        std::uint64_t KIND = 0;  // of the buff that it is a step of
+        std::uint32_t index = 0;
+    };
+    static constexpr std::uint64_t MakeIndexBuffKIND(std::uint64_t KIND, std::uint32_t index) {
+        return INDEXBUFF_KIND_MARKER + index % MAX_INDEXBUFF_DEPTH * kIndex + KIND % kIndex;
+    }
+    static constexpr bool IsIndexBuffKIND(std::uint64_t KIND) { return KIND / INDEXBUFF_KIND_MARKER == 1; }
+    static constexpr IndexBuff ExtractFromIndexBuffKIND(std::uint64_t KIND) {
+        if (!IsIndexBuffKIND(KIND)) return {KIND, 0};
+        const std::uint64_t digits = KIND % INDEXBUFF_KIND_MARKER;
+        return {digits % kIndex, static_cast<std::uint32_t>(digits / kIndex)};
+    }
+
+    // The same on every device.
+    static constexpr std::uint64_t MakeBuffKey(std::uint64_t targetID, std::uint64_t effectID,
+                                               EnumBuffRecipient recipient) {
+        return HashCombine().Combine(targetID).Combine(effectID).Combine(static_cast<std::uint8_t>(recipient)).Result();
+    }
+
+    // What the properties do to an effect, those of others that count for it included. For the effect's own alone take
+    // ObjIDAnalyzer::FindBuffValueInBuffProperties.
+    static BuffValue GetBuffValue(const BuffProperties& properties, std::uint64_t effectID);
+
+private:
+    static constexpr std::uint64_t kIndex = 10'000'000'000;
+};
+
+}  // namespace game

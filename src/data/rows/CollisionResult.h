@@ -1,0 +1,16 @@
+// What a projectile does when it hits something, for each kind of target: a code of the battle library.
+#pragma once
+#include <cstdint>
+
+#include "core/text/JsonRecord.h"
+
+namespace game {
+
+struct CollisionResult {
+    std::int32_t Unit = 0, Object = 0, Terrain = 0, Building = 0, Deflected = 0;
+
+    bool operator==(const CollisionResult&) const = default;
+    JSON_RECORD(Unit, Object, Terrain, Building, Deflected)
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// What a projectile lets go when it hits something.
+#pragma once
+#include <cstdint>
+
+#include "core/text/JsonRecord.h"
+
+namespace game {
+
+struct EmittedOnCollision {
+    std::int32_t TYPE = 0, KIND = 0;  // category and kind of the content; without a kind there is none
+    float Rate = 0;
+    std::int32_t MinSpawn = 0, MaxSpawn = 0;
+    std::int32_t MinSpeed = 0, MaxSpeed = 0;
+    std::int32_t Cone = 0;
+    std::int32_t UnitCount = 0;
+
+    bool operator==(const EmittedOnCollision&) const = default;
+    JSON_RECORD(TYPE, KIND, Rate, MinSpawn, MaxSpawn, MinSpeed, MaxSpeed, Cone, UnitCount)
+};
+
+}  // namespace game

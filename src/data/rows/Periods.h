@@ -1,0 +1,24 @@
+// From when to when: dates, times of day and days of the week, as tables write them. Both ends belong to it.
+#pragma once
+#include "core/EnumsFwd.h"
+#include "core/time/Time.h"
+
+namespace game {
+
+// Stands for "no date": the first day of the calendar.
+inline constexpr DateTime kNoDate = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);
+
+struct DurDate {
+    DateTime Start = kNoDate, End = kNoDate;
+    bool operator==(const DurDate&) const = default;
+};
+struct DurTime {
+    TimeSpan Start{}, End{};
+    bool operator==(const DurTime&) const = default;
+};
+struct DurWeek {
+    EnumDayOfWeek Start{}, End{};
+    bool operator==(const DurWeek&) const = default;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+// A sound has several recordings, so that it doesn't get tiresome.
+#pragma once
+#include <string_view>
+
+#include "core/math/Random.h"
+
+namespace game {
+
+template <class Columns>
+struct SoundRow final : Columns {
+    // Nothing when there is none.
+    std::string_view GetAssetName() const { return this->AssetNames.empty() ? "" : this->AssetNames.front(); }
+    std::string_view GetRandomAssetName() const {
+        return this->AssetNames.empty() ? "" : this->AssetNames[RandomBelow(this->AssetNames.size())];
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,64 @@
+// How a tree of research is drawn: a grid of five columns, whose cells name a research and the cells that it needs.
+//     for (int row = 1; row <= tree.TotalRowCount(); ++row) ... tree.GetTREENODE(row, column) ...
+#pragma once
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "core/ObjID.h"
+#include "core/containers/HashMap.h"
+#include "data/loading/Rows.h"
+
+namespace game {
+
+struct TechTreeNode {
+    static constexpr int COUNT_COLUMN = 5;
+    struct Cell {
+        int row = 0;  // both from 1
+        int column = 0;
+        bool operator==(const Cell&) const = default;
+        int Index() const { return (row - 1) * COUNT_COLUMN + column; }
+    };
+
+    Cell Position;
+    std::uint64_t contentID = 0;  // of the research; 0 when the cell only links others
+    std::vector<Cell> parents;
+
+    int Index() const { return Position.Index(); }
+    EnumCategory Category() const { return ObjID::GetCategory(contentID); }
+    std::uint64_t Kind() const { return ObjID::GetKIND(contentID); }
+};
+
+class IClientQDTTechTree {
+public:
+    using Nodes = HashMap<int, TechTreeNode>;  // by their index
+
+    virtual ~IClientQDTTechTree() = default;
+    int TotalRowCount() const { return m_rowCount; }
+    const Nodes& GetTREENODE() const { return m_nodes; }
+    const TechTreeNode* GetTREENODE(int row, int column) const;
+
+protected:
+    void Clear();
+    void AddRow(std::int64_t row, const std::array<List<ObjID>, TechTreeNode::COUNT_COLUMN>& cells,
+                EnumCategory category);
+
+private:
+    int m_rowCount = 0;
+    Nodes m_nodes;
+};
+
+// `category` is that of the research, other ids in a cell don't count.
+template <class Generated, EnumCategory category>
+class TechTree : public Generated, public IClientQDTTechTree {
+public:
+    bool PostLoad() override {
+        Clear();
+        for (const auto& row : this->GetTABLE()) {
+            AddRow(row.INDEX, {row.Slot01, row.Slot02, row.Slot03, row.Slot04, row.Slot05}, category);
+        }
+        return true;
+    }
+};
+
+}  // namespace game

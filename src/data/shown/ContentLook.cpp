@@ -1,0 +1,69 @@
+#include "data/shown/ContentLook.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/tables/CLIENT_ACCELERATOR_INFO.h"
+#include "data/tables/CLIENT_HERO_INFO.h"
+#include "data/tables/CLIENT_ITEM_INFO.h"
+#include "data/tables/CLIENT_PACKAGE_INFO.h"
+#include "data/tables/CLIENT_RESOURCE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+
+namespace game::Util {
+
+static std::string_view Portrait(const auto* row) {
+    return row ? row->SpritePortraitKey : std::string_view();
+}
+
+std::string_view GetIconSpriteKey(std::uint64_t contentID) {
+    const auto kind = static_cast<std::int64_t>(ObjID::GetKIND(contentID));
+    switch (ObjID::GetCategory(contentID)) {
+        case EnumCategory::Building:
+            return "SPR_REQUIERMENT_BUILDING";
+        case EnumCategory::Lab: {
+            const auto* const row = COMMON_LAB_INFO::Instance().GetDEFAULT(kind);
+            return row ? row->Icon : std::string_view();
+        }
+        case EnumCategory::Awaken:
+        case EnumCategory::AwakenEx:
+            return "SPR_REQUIERMENT_HERO_GRADE";
+        case EnumCategory::Resource:
+            return Portrait(CLIENT_RESOURCE_INFO::Instance().GetTABLE(kind));
+        case EnumCategory::Item:
+            return Portrait(CLIENT_ITEM_INFO::Instance().GetTABLE(kind));
+        case EnumCategory::Gem:
+            return "SPR_REQUIERMENT_DIAMOND";
+        case EnumCategory::HeroSkill:
+            return CLIENT_HERO_INFO::LIMIT_GRADE_SPRITE_KEY;
+        case EnumCategory::Accelerator:
+            return Portrait(CLIENT_ACCELERATOR_INFO::Instance().GetTABLE(kind));
+        case EnumCategory::Package:
+        case EnumCategory::UnPackage:
+            return Portrait(CLIENT_PACKAGE_INFO::Instance().GetTABLE(kind));
+        case EnumCategory::Hero: {
+            const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(kind);
+            return row ? row->RoundPortraitSpriteKey : std::string_view();
+        }
+        default:
+            return {};
+    }
+}
+
+std::string_view GetItemSpriteName(std::uint64_t contentID) {
+    const auto kind = static_cast<std::int64_t>(ObjID::GetKIND(contentID));
+    switch (ObjID::GetCategory(contentID)) {
+        case EnumCategory::Item:
+        case EnumCategory::Resource:
+            return Portrait(CLIENT_ITEM_INFO::Instance().GetTABLE(kind));
+        case EnumCategory::Package:
+            return Portrait(CLIENT_PACKAGE_INFO::Instance().GetTABLE(kind));
+        default:
+            return {};
+    }
+}
+
+void SetIcon(engine::Sprite* target, const ObjID& content) {
+    SpriteTo(target, GetIconSpriteKey(content.ContentID()));
+}
+
+}  // namespace game::Util

@@ -1,0 +1,149 @@
+#include "model/loading/ContentSteps.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/EnumNames.h"
+#include "model/Global.h"
+#include "model/User.h"
+#include "model/field/BookMarkContainer.h"
+#include "model/player/ContentStateManager.h"
+#include "model/player/NewMarkContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/player/UserBaseData.h"
+#include "model/troops/UnitStatContainer.h"
+#include "net/proto/INFO_BASE.h"
+#include "pending/NotBuilt.h"
+#include "requests/SendHandle.h"
+
+namespace game {
+
+using Data = proto::INFO_BASE;
+
+// The common case: a list of records replaces what a container holds.
+template <auto Records, auto Container>
+static void Fill(const Data& data) {
+    auto& container = Container();
+    container.LockGameEvent([&] {
+        container.Clear();
+        container.Upsert((data.*Records)());
+    });
+}
+// What comes later, by messages of its own.
+static void Nothing(const Data&) {}
+
+static void LoadServerChronicle(const Data& data) {
+    const auto* const chronicle = data.ChronicleInfo();
+    if (!chronicle) return;
+    User& user = User::Instance();
+    user.ChronicleStartTime = chronicle->StartTime();
+    user.ChronicleTimePer = chronicle->TimePer();
+    user.UserChronicleJoinTime = chronicle->JoinTime();
+    NotBuilt("ChronicleStepContainer");
+}
+
+static void LoadUser(const Data& data) {
+    if (!data.UserGameObject().empty()) User::Instance().SetIsleData(data.UserGameObject()[0]);
+    User::UserBaseData().LockGameEvent([&] {
+        if (!data.User().empty()) User::UserBaseData().SetData(data.User()[0]);
+        if (!data.Commander().empty()) User::UserBaseData().SetData(data.Commander()[0]);
+    });
+    NotBuilt("Field::LockRegionManager");
+    NotBuilt("FieldObjectContainer::UpsertByUserBaseData");
+    NotBuilt("Field::InitFieldLookup");
+}
+
+static void LoadGuild(const Data& data) {
+    User::Instance().GuildID = {};
+    NotBuilt("GuildManager::ClearMyGuild");
+    if (data.Guild().empty()) return;
+    User::Instance().SetGuildData(data.Guild()[0]);
+    NotBuilt("GuildManager::SetMyGuild");
+}
+
+static void LoadContentStates(const Data& data) {
+    auto& states = Global::ContentStateManager();
+    states.LockGameEvent([&] {
+        states.Clear();
+        states.Refresh(data.ContentStates());
+    });
+}
+
+static void LoadChatRoomName(const Data&) {
+    SendHandle::SendGetChatRoomNickname();
+}
+
+static constexpr std::nullptr_t kNotBuilt = nullptr;
+
+static constexpr ContentStep kSteps[] = {
+    {EnumUserContents::Inventory, kNotBuilt},
+    {EnumUserContents::EquipInventory, kNotBuilt},
+    {EnumUserContents::ServerChronicle, LoadServerChronicle},
+    {EnumUserContents::User, LoadUser},
+    {EnumUserContents::Asset, Fill<&Data::Asset, &User::ResourcePointContainer>},
+    {EnumUserContents::Customizing, kNotBuilt},
+    {EnumUserContents::CommanderSkin, kNotBuilt},
+    {EnumUserContents::Commander, kNotBuilt},
+    {EnumUserContents::Building, kNotBuilt},
+    {EnumUserContents::Unit, kNotBuilt},
+    {EnumUserContents::UnitStat, Fill<&Data::UnitStat, &User::UnitStatContainer>},
+    {EnumUserContents::UnitSocket, kNotBuilt},
+    {EnumUserContents::Lab, kNotBuilt},
+    {EnumUserContents::Attendance, Nothing},
+    {EnumUserContents::Achievement, Nothing},
+    {EnumUserContents::Hero, kNotBuilt},
+    {EnumUserContents::District, kNotBuilt},
+    {EnumUserContents::TimedTask, kNotBuilt},
+    {EnumUserContents::UnitMission, Nothing},
+    {EnumUserContents::Squad, kNotBuilt},
+    {EnumUserContents::FieldTask, kNotBuilt},
+    {EnumUserContents::Guild, LoadGuild},
+    {EnumUserContents::GuildMember, kNotBuilt},
+    {EnumUserContents::Tutorial, kNotBuilt},
+    {EnumUserContents::TriggerEvent, kNotBuilt},
+    {EnumUserContents::VIP, kNotBuilt},
+    {EnumUserContents::FirstContents, kNotBuilt},
+    {EnumUserContents::NewMark, Fill<&Data::NewMark, &User::NewMarkContainer>},
+    {EnumUserContents::Environment, kNotBuilt},
+    {EnumUserContents::PointReward, kNotBuilt},
+    {EnumUserContents::Schedule, kNotBuilt},
+    {EnumUserContents::MissionSchedule, kNotBuilt},
+    {EnumUserContents::Mission, kNotBuilt},
+    {EnumUserContents::ForgottenLab, Nothing},
+    {EnumUserContents::ForgottenLabPointReward, Nothing},
+    {EnumUserContents::ExploreBattle, Nothing},
+    {EnumUserContents::ExploreClearPointStep, Nothing},
+    {EnumUserContents::AtkPlunder, Nothing},
+    {EnumUserContents::Purchase, Nothing},
+    {EnumUserContents::AdHistory, kNotBuilt},
+    {EnumUserContents::ShieldLog, kNotBuilt},
+    {EnumUserContents::PayingLv, Nothing},
+    {EnumUserContents::CSMailHistory, Nothing},
+    {EnumUserContents::SVMailHistory, Nothing},
+    {EnumUserContents::MailShareHistory, Nothing},
+    {EnumUserContents::ContentStates, LoadContentStates},
+    {EnumUserContents::Emotion, kNotBuilt},
+    {EnumUserContents::GuildFestivalPointReward, kNotBuilt},
+    {EnumUserContents::GlobalPVP, kNotBuilt},
+    {EnumUserContents::SpecialEvent, kNotBuilt},
+    {EnumUserContents::ServerInvasion, kNotBuilt},
+    {EnumUserContents::WorldWarSchedule, kNotBuilt},
+    {EnumUserContents::PassEvent, kNotBuilt},
+    {EnumUserContents::SeasonPassHistory, kNotBuilt},
+    {EnumUserContents::ChatRoomName, LoadChatRoomName},
+    {EnumUserContents::WorldMission, kNotBuilt},
+    {EnumUserContents::WorldMissionHistory, kNotBuilt},
+    {EnumUserContents::UserBookmark, Fill<&Data::UserBookmarks, &User::BookMarkContainer>},
+};
+
+const ContentStep* FindContentStep(EnumUserContents content) {
+    const auto* const step = std::ranges::find(kSteps, content, &ContentStep::content);
+    return step == std::end(kSteps) ? nullptr : step;
+}
+
+void ContentStep::Load(const proto::INFO_BASE& data) const {
+    if (fill) return fill(data);
+    NotBuilt("the first data of " + std::string(EnumName(content)));
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "model/player/NewMarkContainer.h"
+
+#include "core/objects/TDefaultObjContainer.inl"
+#include "net/messages/Take.h"
+#include "net/proto/INFO_NEWMARK.h"
+
+namespace game {
+template class TDefaultObjContainer<NewMarkContainer, ObjID, NewMarkObj, DATA_BASE_INFO_NEWMARK>;
+
+void NewMarkObj::SetData(const proto::INFO_NEWMARK& record) {
+    Take(Value, record.Value());
+    Take(RemoveFlag, record.RemoveFlag());
+}
+
+void DATA_BASE_INFO_NEWMARK::Add(const ObjID& id, bool removed) {
+    updatedItemDic[id] = removed;
+    updatedNewMarkCategory.insert(id.Category<EnumNewMark>());
+}
+
+ObjID NewMarkContainer::ExportObjID(const proto::INFO_NEWMARK& record) {
+    return record.NewMarkID();
+}
+
+NewMarkContainer::Index<EnumNewMark>::IDs NewMarkContainer::GetCollection(EnumNewMark category) const {
+    return m_byCategory->GetValues(category);
+}
+int NewMarkContainer::GetMarkCount(EnumNewMark category) const {
+    return m_byCategory->GetValuesCount(category);
+}
+
+void NewMarkContainer::OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<NewMarkObj>& mark,
+                                         DATA_BASE_INFO_NEWMARK* event) {
+    Base::OnPostProcessData(result, id, mark, event);
+    if (result != eObjContainerProcess::PostRemoved) return;
+    constexpr std::uint64_t kHeroAchievements = 20;  // a kind of operation
+    if (mark->MarkCategory() == EnumNewMark::Operation && id.KIND() == kHeroAchievements) {
+        GameEventHandler::Instance().InvokeDispatchedEvent("DISPATCH.UPDATE_UI_ACHIEVE_HERO");
+    } else if (mark->MarkCategory() == EnumNewMark::SiegeWarReservation) {
+        GameEventHandler::Instance().InvokeDispatchedEvent("DISPATCH.UI_NEWMARK_SIEGEWAR_RESERVATION");
+    }
+}
+
+}  // namespace game

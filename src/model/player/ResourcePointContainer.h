@@ -1,0 +1,72 @@
+// What the player has of each resource and kind of points, from food to the day's counters.
+#pragma once
+#include <cstdint>
+#include <map>
+
+#include "core/objects/TDefaultObjContainer.h"
+#include "core/time/Time.h"
+#include "events/GameEvent.h"
+
+namespace game {
+namespace proto {
+struct INFO_ASSET;
+}
+
+struct ResourcePointObj {
+    explicit ResourcePointObj(std::uint64_t id) : MyObjID(id) {}
+    void SetData(const proto::INFO_ASSET& record);
+    EnumResourcePoint Kind() const { return static_cast<EnumResourcePoint>(ObjID::GetKIND(MyObjID)); }
+
+    const std::uint64_t MyObjID;
+    std::int64_t Count = 0;
+    std::int64_t CurBeginTime = 0, CurEndTime = 0;  // of an event's points, seconds since 1970
+    std::int64_t CurGroupID = 0, CurKind = 0;
+    bool CurActivated = false;  // its rewards can be had
+    bool CurUnlocked = false;
+};
+
+struct DATA_BASE_INFO_RESOURCEPOINT {
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT;
+    struct SimpleInfo {
+        std::uint64_t id = 0;
+        bool IsExistData = false;
+        bool CurrUnlocked = false;
+    };
+
+    std::map<EnumResourcePoint, std::int64_t> m_diffamount;  // of all that he had or has; 0 where nothing changed
+    SimpleInfo m_TargetPrev, m_TargetCurr;                   // of a batch, the last
+};
+
+class ResourcePointContainer final
+    : public TContentContainer<ResourcePointContainer, ResourcePointObj, DATA_BASE_INFO_RESOURCEPOINT> {
+public:
+    ResourcePointContainer();
+    static std::uint64_t ExportObjID(EnumResourcePoint type) {
+        return ObjID::MakeContentID(EnumCategory::Resource, type);
+    }
+    static std::uint64_t ExportObjID(const proto::INFO_ASSET& record);
+
+    using Base::GetData;
+    Ptr<const ResourcePointObj> GetData(EnumResourcePoint type) const { return GetData(ExportObjID(type)); }
+    std::int64_t GetAmount(EnumResourcePoint type) const;
+    bool IsEnough(EnumResourcePoint type, std::int64_t needAmount) const;  // false for less than nothing
+    std::int64_t GetCurBeginTime(EnumResourcePoint type) const;
+    std::int64_t GetCurEndTime(EnumResourcePoint type) const;
+    bool GetPointRewardActivate(EnumResourcePoint type) const;
+
+    void ResetEventPoint(EnumResourcePoint type);  // nobody hears of it
+
+    // When the amount of a buff from items last came: the server counts these by the day and tells only when asked.
+    const std::map<EnumResourcePoint, LocalTime>& LaskAckTime_BuffPoint() const { return m_laskAckTime_BuffPoint; }
+
+private:
+    std::optional<DATA_BASE_INFO_RESOURCEPOINT> CreateDispatchEvent() override;
+    void OnPreProcessData(const std::uint64_t& id, DATA_BASE_INFO_RESOURCEPOINT* event) override;
+    void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<ResourcePointObj>& resource,
+                           DATA_BASE_INFO_RESOURCEPOINT* event) override;
+    bool AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) override;
+
+    std::map<EnumResourcePoint, LocalTime> m_laskAckTime_BuffPoint;
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#include "net/connection/PacketPostProcess.h"
+
+#include "core/EnumNames.h"
+#include "engine/Log.h"
+
+namespace game {
+
+void PacketPostProcess::Process(ePACKET_ID protocol) {
+    if (m_steps.empty()) return;
+    const auto steps = m_steps.extract(protocol);  // so that one may add another for the next message
+    if (!steps) return;
+    for (const Step& step : steps.mapped()) {
+        engine::guarded([&] { return "a step after " + EnumText(protocol); }, [&] { step(protocol); });
+    }
+}
+
+}  // namespace game

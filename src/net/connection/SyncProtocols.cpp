@@ -1,0 +1,60 @@
+#include "net/connection/SyncProtocols.h"
+
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "ui/system/BlockScreen.h"
+
+namespace game {
+
+static constexpr std::string_view kBlockedID = "Sync";
+
+void SyncProtocols::RegistSyncProtocol(ePACKET_ID request, ePACKET_ID answer, bool useBlockScreen) {
+    Protocol& protocol = m_protocols[request];
+    protocol.answers.insert(answer);
+    protocol.useBlockScreen = useBlockScreen;
+}
+bool SyncProtocols::IsBlockScreenProtocol(ePACKET_ID request) const {
+    const auto found = m_protocols.find(request);
+    return found != m_protocols.end() && found->second.useBlockScreen;
+}
+void SyncProtocols::RegistSyncTimeOutAction(ePACKET_ID request, std::function<void(ePACKET_ID)> action) {
+    m_protocols.at(request).onTimeOut = std::move(action);
+}
+
+bool SyncProtocols::SetProtocolDuringSync(ePACKET_ID request) {
+    if (!StageManager::IsInGame()) return false;
+    m_during.insert(request);
+    m_trySyncTime = 0;
+    if (IsBlockScreenProtocol(request)) Util::ShowWaitingBlockScreen(kBlockedID);
+    return true;
+}
+
+void SyncProtocols::ClearProtocolDuringSync(ePACKET_ID answer) {
+    if (answer == ePACKET_ID::ID_ERROR_ACK) return;  // it tells of another message
+    const auto ended = std::ranges::find_if(m_during, [&](ePACKET_ID request) {
+        const auto protocol = m_protocols.find(request);
+        return protocol != m_protocols.end() && protocol->second.answers.contains(answer);
+    });
+    if (ended == m_during.end()) return;
+    const ePACKET_ID request = *ended;
+    m_during.erase(ended);
+    if (IsBlockScreenProtocol(request)) Util::HideWaitingBlockScreen(kBlockedID);
+}
+void SyncProtocols::ClearProtocolDuringSync() {
+    m_during.clear();
+    Util::ClearWaitingBlockScreen();
+}
+
+void SyncProtocols::CountSyncTime(double seconds) {
+    if (m_during.empty()) return;
+    m_trySyncTime += seconds;
+    if (m_trySyncTime <= SyncLimitDuration) return;
+    for (const ePACKET_ID request : std::set(m_during)) {
+        const auto protocol = m_protocols.find(request);
+        if (protocol != m_protocols.end() && protocol->second.onTimeOut) protocol->second.onTimeOut(request);
+    }
+    ClearProtocolDuringSync();
+}
+
+}  // namespace game

@@ -1,0 +1,105 @@
+// The connection to the game server. Each message travels in a frame of its own. Once a frame of the game, Update takes
+// what came, brings it to its receivers (PacketDispatcher.h), tells of opening and loss, and sends what waits.
+//     in:  protocol (4 bytes), 4 bytes without meaning, message
+//     out: protocol (8 bytes), player (8 bytes), message
+#pragma once
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "engine/WebSocket.h"
+#include "net/PacketDispatcher.h"
+#include "net/connection/BlockGroup.h"
+#include "net/connection/PacketPostProcess.h"
+#include "net/connection/PacketQueue.h"
+#include "net/connection/PacketStatus.h"
+#include "net/connection/SyncProtocols.h"
+#include "net/connection/Traffic.h"
+
+namespace game {
+
+class TNetFB : public SyncProtocols, public BlockGroups, public PacketDispatcher {
+public:
+    static constexpr std::size_t PACKET_ID_SIZE = 8;  // of a frame that comes
+
+    bool Pause = false;  // Update does nothing
+
+    // A try that fails is made again, three in all. False: no address, or too many tries.
+    bool ConnectServer(const std::string& host, int port);
+    bool Connect();  // again, to the same server
+    bool IsExceededAttempt() const { return m_tryingCountOfConnect >= LimitedCountOfConnect; }
+    bool IsConnected() const { return IsOpen() && IsNetworkReachable(); }
+    static bool IsNetworkReachable();
+    bool IsOpen() const { return State() == engine::SocketState::Open; }
+    bool IsConnecting() const { return State() == engine::SocketState::Connecting; }
+    engine::SocketState State() const { return m_socket ? m_socket->state() : engine::SocketState::Unknown; }
+
+    enum class EnumClose { Silently, WithReconnect };
+    void Close(EnumClose how);  // with reconnect: as if the server had closed it
+    virtual void Reset(bool clearPostProcess);
+
+    void Update();
+    void ProcessReceivePacket();  // all that came
+    void Receive(std::vector<std::uint8_t> frame) { m_messages.push_back(std::move(frame)); }
+
+    // Like a received frame, but it answers no request.
+    bool DispatchGamePacketDirectly(ePACKET_ID protocol, std::span<const std::uint8_t> frame, std::size_t offset);
+    bool DirectDispatching() const { return m_directDispatching; }
+
+    void AddOneTimePostProcess(ePACKET_ID protocol, PacketPostProcess::Step step) {
+        m_postProcess.Add(protocol, std::move(step));
+    }
+    void RemoveOneTimePostProcess(ePACKET_ID protocol) { m_postProcess.Remove(protocol); }
+
+    // Requests that were under way when the connection was lost are kept apart until they are asked for.
+    void SendBackupQueue();
+    std::size_t BackupQueueCount() const { return m_sendQueueBackup.Count(); }
+    void ClearBackupQueue() { m_sendQueueBackup.Clear(); }
+    bool HasQueue() const { return !m_sendQueue.Empty(); }
+    bool HasSendQueue(ePACKET_ID protocol) const { return m_sendQueue.Contains(protocol); }
+    void ClearQueuePackets(bool clearBackupQueue);
+
+    const game::Traffic& Traffic() const { return m_traffic; }
+
+    void EndPacketStatus(ePACKET_ID answer);  // the request that it answers waits no longer
+    void ClearPacketStatus() { m_packetStatus.Clear(); }
+
+protected:
+    explicit TNetFB(PacketStatus::TimeOverDelegate onDelay) : m_packetStatus(kMaxDelayMS, std::move(onDelay)) {}
+    ~TNetFB() = default;
+
+    // False when it was refused: no connection, a blocked account, or an earlier one still has no answer.
+    bool SendMessage(Ptr<PacketQueue::Message> message);
+    virtual bool SendQueue();  // the oldest one; false: none left
+
+    virtual void OnOpen() = 0;
+    virtual void OnLost() = 0;
+
+private:
+    static constexpr std::int64_t kMaxDelayMS = 10'000;
+    static constexpr int LimitedCountOfConnect = 3;
+    enum class EventType { Open, Lost };
+    struct SocketEvent {
+        int socketID;
+        EventType type;
+    };
+
+    void TakeSocketEvents();
+    void ProcessSocketEvent();
+    void OnSocketError();
+    void DropSocket();
+
+    std::unique_ptr<engine::WebSocket> m_socket;
+    std::string m_host;
+    int m_port = 0;
+    int m_tryingCountOfConnect = 0;  // since it was last open
+    std::deque<std::vector<std::uint8_t>> m_messages;
+    std::deque<SocketEvent> m_events;
+    PacketQueue m_sendQueue, m_sendQueueBackup;
+    PacketPostProcess m_postProcess;
+    PacketStatus m_packetStatus;
+    game::Traffic m_traffic;
+    bool m_directDispatching = false;
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+// What the build tells of its asset bundles: which there are, and which of them holds an asset. It lies beside them as
+// "buildInfo"; tools/write_bundles.py writes both.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "core/text/JsonRecord.h"
+
+namespace game {
+
+namespace ABInfo {
+inline constexpr std::string_view OUTPUT_FOLDER = "AssetBundles";
+inline constexpr std::string_view MANIFEST_LOAD_ASSET_NAME = "AssetBundleManifest";  // of the bundle and what is in it
+inline constexpr std::string_view BUILD_INFO = "buildInfo";
+inline constexpr std::string_view STREAMING_PATH = "StreamingAssets";
+}  // namespace ABInfo
+
+struct AssetBundleBuildInfo {
+    struct GFileInfo {
+        std::int64_t m_Size = 0;
+        std::string m_Hash;  // 32 hexadecimal digits
+        JSON_RECORD(m_Size, m_Hash)
+    };
+    std::map<std::string, GFileInfo, std::less<>> m_Resources, m_Scenes;  // by the bundle's name
+    std::map<std::string, std::string, std::less<>> m_PackName;           // "territory/territory_farm": its bundle
+    JSON_RECORD(m_Resources, m_Scenes, m_PackName)
+
+    const GFileInfo* GetFileInfo(std::string_view assetBundleName) const;
+    std::string_view GetAssetBundleName(std::string_view assetKey) const;  // empty when no bundle holds it
+    bool IsContains(std::string_view assetBundleName) const { return GetFileInfo(assetBundleName) != nullptr; }
+};
+
+}  // namespace game

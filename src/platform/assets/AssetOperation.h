@@ -1,0 +1,66 @@
+// What is handed out at once for a load that takes several frames: wait for it, ask how far it is, take what came.
+//     const auto loading = ResourcesEx::LoadAsync("ui", "GUI_MailWindow");
+//     co_await loading->WaitUntilDone();
+//     if (auto* window = loading->GetAsset<engine::SceneObject>()) window->clone();
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "core/Ptr.h"
+#include "engine/Assets.h"
+#include "engine/Callable.h"
+#include "platform/assets/AssetData.h"
+
+namespace game {
+
+class Operation : public std::enable_shared_from_this<Operation> {
+public:
+    virtual ~Operation() = default;
+    std::string error;                            // empty unless it failed
+    std::optional<engine::AssetRequest> request;  // what it waits for
+
+    virtual bool IsDone() const = 0;
+    virtual float progress() const {  // never whole before the storage has taken what came
+        if (IsDone()) return 1;
+        return request ? std::min(request->progress(), 0.999f) : 0;
+    }
+    engine::Wait WaitUntilDone() const {
+        return engine::until([self = shared_from_this()] { return self->IsDone(); });
+    }
+};
+
+class AssetOperation : public Operation {
+public:
+    using Callback = engine::Callable<void(AssetOperation&)>;  // also called when the load failed
+
+    AssetOperation(AssetType type, std::string_view bundleOrPath, std::string_view name, Callback onCompleted = {})
+        : assetType(type), assetBundleOrPathName(bundleOrPath), assetName(name), fnCompleted(std::move(onCompleted)) {}
+
+    const AssetType assetType;
+    const std::string assetBundleOrPathName, assetName;
+    const Callback fnCompleted;
+    Ptr<AssetData> assetData;  // once it is loaded
+
+    bool IsDone() const override { return !error.empty() || assetData; }
+    template <class T>
+    T* GetAsset() const {
+        return assetData ? assetData->template GetAsset<T>() : nullptr;
+    }
+};
+
+// A scene from a bundle.
+class LevelOperation : public Operation {
+public:
+    LevelOperation(std::string_view bundle, std::string_view level, engine::SceneMode mode)
+        : assetBundleName(bundle), levelName(level), sceneMode(mode) {}
+
+    const std::string assetBundleName, levelName;
+    const engine::SceneMode sceneMode;
+    bool isDone = false;
+
+    bool IsDone() const override { return !error.empty() || isDone; }
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+// Makes the pools of what a stage will need soon, a slice in each frame. Each stage keeps one:
+//     PreloadHelper s_preload([](auto& list) { list.push_back({eAssetType::TERRITORY, "territory_farm", 1}); });
+//     co_await s_preload.Load();
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "data/settings/GamePath.h"
+#include "engine/Routine.h"
+
+namespace game {
+
+struct PreloadData {
+    GamePath::eAssetType assetType = GamePath::eAssetType::NONE;
+    std::string filename;
+    int initCount = 0;
+    int limitCount = 0;  // of those who make their pools themselves; these pools have no limit
+    bool operator==(const PreloadData& other) const {  // whether they are of one template
+        return assetType == other.assetType && filename == other.filename;
+    }
+};
+
+class PreloadHelper {
+public:
+    using LoadPreloadList = std::function<void(std::vector<PreloadData>&)>;
+
+    explicit PreloadHelper(LoadPreloadList fnLoadPreloadList) : OnLoadPreloadList(std::move(fnLoadPreloadList)) {}
+
+    bool IsPreloaded = false;  // whoever drops the pools sets it back
+    engine::Routine Load();
+
+private:
+    static engine::Routine ProcessPreLoad(std::vector<PreloadData> preloadList);
+
+    LoadPreloadList OnLoadPreloadList;  // called once
+    std::vector<PreloadData> PreloadList;
+    bool hasPreloadList = false;
+};
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#include "platform/device/Phone.h"
+
+#include "engine/Application.h"
+#include "engine/Device.h"
+#include "platform/device/ZQPlugin.h"
+
+namespace game {
+using engine::SystemLanguage;
+
+static constexpr std::string_view kPrompt =
+    "If you deny the required permission, You may not play the game. Allow required permission?";
+static constexpr struct {
+    SystemLanguage language;
+    std::string_view text;
+} kPermissionMessages[] = {
+    {SystemLanguage::English,
+     "Failed to download additional data.\nPlease check your network status.\n\nTry downloading again?"},
+    {SystemLanguage::Korean,
+     "추가 데이터 다운로드에 실패하였습니다.\n네트워크 환경을 확인해 주세요.\n\n다운로드를 다시 시도하시겠습니까?\t"},
+    {SystemLanguage::French,
+     "Si vous refusez les demandes d'autorisations, vous ne pourrez pas jouer. Donner les permissions requises\u00a0?"},
+    {SystemLanguage::German,
+     "Falls du den benötigten Berechtigungen nicht zustimmst, kann das Spiel nicht ausgeführt werden. Berechtigungen "
+     "zustimmen?"},
+    {SystemLanguage::Indonesian,
+     "Jika kamu menolak izin yang diperlukan, kamu tak bisa memainkan permainan ini. Berikan izin yang diperlukan?"},
+    {SystemLanguage::Japanese,
+     "必要な権限を拒否すると、ゲームをプレイできません。{\r\n}権限を再び要請しますか？{\r\n}"},
+    {SystemLanguage::Russian, "В случае несогласия с обязательными пунктами, вы не сможете запустить игру. Разрешить?"},
+    {SystemLanguage::Spanish, "Si no otorgas el permiso necesario, no podrás jugar. ¿Otorgar el permiso?"},
+    {SystemLanguage::Thai, "หากท่านปฏิเสธการอนุญาตสิทธิ์ที่กำหนด ท่านจะไม่สามารถเล่นเกมได้ ให้การอนุญาตสิทธิ์ที่กำหนดหรือไม่"},
+    {SystemLanguage::Italian, kPrompt},
+    {SystemLanguage::Portuguese, kPrompt},
+    {SystemLanguage::Turkish, kPrompt},
+    {SystemLanguage::Vietnamese, kPrompt},
+};
+
+std::string_view Util::GetPermissionMessage() {
+    for (const auto& [language, text] : kPermissionMessages) {
+        if (language == engine::device().language) return text;
+    }
+    return "If you deny the required permission, You may not play the game.Allow required permission ?";
+}
+
+bool Util::IsNetworkReachable() {
+    return ZQPlugin::IsNetworkReachable() && engine::device().reachability != engine::Reachability::None;
+}
+
+void Util::AppQuit() {
+    engine::quitApplication();
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "platform/reports/ZQLogger.h"
+
+#include "core/QDebug.h"
+#include "core/text/JsonRecord.h"
+#include "data/settings/NBuildSettings.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "engine/Plugin.h"
+
+namespace game {
+
+static constexpr std::string_view kPlugin = "LogPlugin";
+
+bool ZQLogger::Initialize() {
+    static bool initialized = false;
+    if (!initialized) {
+        const std::string& projectKey = NBuildSettings::Instance().GetApplier<BS_Corvane>().logProjectKey;
+        engine::callPlugin(kPlugin, "Initialize", projectKey, QDebug::isDebugBuild);
+        initialized = true;
+    }
+    return true;
+}
+void ZQLogger::SetUserID(std::string_view userID) {
+    engine::callPlugin(kPlugin, "SetUserID", userID);
+}
+
+// A message that the service doesn't take is at least in the client's own log.
+static void Send(std::string_view level, std::string_view message, const ZQLogger::Fields& userFields) {
+    engine::post([level, message = std::string(message), fields = Util::ObjectToJson(userFields)] {
+        engine::guarded([&] { return message + " " + fields; },
+                        [&] { engine::callPlugin(kPlugin, "Log", level, message, fields); });
+    });
+}
+void ZQLogger::Info(std::string_view message, const Fields& userFields) {
+    Send("INFO", message, userFields);
+}
+void ZQLogger::Warn(std::string_view message, const Fields& userFields) {
+    Send("WARN", message, userFields);
+}
+void ZQLogger::Error(std::string_view message, const Fields& userFields) {
+    Send("ERROR", message, userFields);
+}
+
+}  // namespace game

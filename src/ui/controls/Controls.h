@@ -1,0 +1,83 @@
+// What windows do with their controls again and again, in one short form each. A control that the layout lacks is
+// passed over.
+#pragma once
+#include "core/EnumsFwd.h"
+#include "core/time/Time.h"
+#include "ui/controls/RadioObjects.h"
+#include "ui/controls/UIButtonEx.h"
+#include "ui/system/GUIDisplay.h"
+
+namespace game {
+
+void Show(Component* control, bool shown);
+void Show(SceneObject* group, bool shown);
+void SetUsable(UIButtonBase* button, bool usable);  // look and touch together
+
+// A price with all its digits: white, or red when the player can't pay. The second asks what he has, and tells.
+void ShowCost(Label* label, std::int64_t price, bool enough);
+bool ShowCost(Label* label, std::int64_t price, EnumResourcePoint currency);
+
+// A label and perhaps a bar that follow something that takes time:
+//     Countdown timer{"lbl_Timer", "prog_TimerBar"};
+//     if (!timer.Update(task->BeginTime, task->EndTime)) Close();  // in a tick
+class Countdown {
+public:
+    enum class Style { Digital, Fully };  // 01:02:03, or 1h 2m 3s
+    explicit Countdown(const char* label, const char* bar = nullptr, Style style = Style::Digital);
+    // False once it is over; it shows nothing below zero. The bar fills up. Times are the server's, of the game's
+    // clock.
+    bool Update(std::int64_t beginTime, std::int64_t endTime);
+    bool ShowLeft(TimeSpan left, TimeSpan whole = {});   // of any other clock
+    void ShowText(const std::string& text, float part);  // something else that goes on: "45.7%"
+    void Show(bool shown);
+    bool IsShown() const { return m_label->active(); }
+    std::string Text() const { return m_label->text; }
+    float Part() const { return m_bar->value; }
+
+private:
+    Bound<Label> m_label;
+    Bound<ProgressBar> m_bar;
+    Style m_style;
+};
+
+// The base of what listens to a window's controls on the window's behalf: it does so only while the window is open.
+class WindowPart {
+protected:
+    template <class Control>
+    static void Listen(GUIDisplay& window, const Ref<Control>& control, std::function<void()> call,
+                       std::string_view sfxID = kClickSound) {  // empty: without a sound
+        if (!control) return;
+        window.BindControlEvent(control, std::move(call));
+        window.UnbindControlToOnPlaySfx(*control);
+        window.BindControlToOnPlaySfx(*control, GUIDisplay::EventOf(*control), sfxID);
+    }
+};
+
+// Tab buttons btn_Tab0, btn_Tab1 … of which one is chosen, and the page that belongs to each: go_Page0, go_Page1 …
+//     Tabs tabs{"btn_Tab", "go_Page", 3};                     // or, without pages, with the marks of a RadioObjects:
+//     Tabs tabs{"m_btnCategories", nullptr, 3, "m_rdoCategories"};
+//     tabs.Bind(this, &GUI_X::OnTab);                         // void OnTab(int tab), in OnBuilt
+//     tabs.Select(param.tab);
+class Tabs : WindowPart {
+public:
+    Tabs(const char* button, const char* page, int count, const char* marks = nullptr);
+    template <class D>
+    void Bind(D* window, void (D::*onTab)(int)) {
+        for (int tab = 0; tab < Count(); ++tab) BindButton(*window, tab);
+        m_onTab = {window, onTab};
+    }
+    void Select(int tab);  // the window hears of it, too
+    int Selected() const { return m_selected; }
+    int Count() const { return static_cast<int>(m_buttons.size()); }
+    UIButtonEx* Tab(int tab) const { return m_buttons.at(static_cast<std::size_t>(tab)); }
+
+private:
+    void BindButton(GUIDisplay& window, int tab);
+    BoundList<UIButtonEx> m_buttons;
+    BoundList<SceneObject> m_pages;
+    Bound<RadioObjects> m_marks;
+    Callable<void(int)> m_onTab;
+    int m_selected = -1;
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#include "ui/controls/CustomPortrait.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "engine/Named.h"
+
+namespace game {
+
+bool Util::IsCustomPortrait(std::uint64_t imageID) {
+    const std::int64_t first = COMMON_CONST_INFO::COMMANDER_CUSTOM_IMAGE_BASE_FIRST;
+    return imageID > static_cast<std::uint64_t>(first * COMMON_CONST_INFO::COMMANDER_CUSTOM_IMAGE_BASE_SECOND);
+}
+
+static std::string_view PortraitKey(std::uint64_t imageID) {
+    if (imageID == 0) return "SPR_PORT_EMPTY_ROUND";
+    const auto kind = static_cast<std::int64_t>(imageID);
+    if (kind == COMMON_CONST_INFO::COMMANDER_DEFAULT_IMAGEID) return "SPR_PORT_DFAULT_ROUND";
+    const auto* const row = CLIENT_COMMANDER_PORTRAIT_INFO::Instance().GetTABLE(kind);
+    return row ? row->PortraitIconKey : std::string_view();
+}
+void Util::SetPortraitRound(Sprite* portrait, CustomPortrait* custom, std::uint64_t imageID) {
+    const bool isCustom = custom && imageID != 0 && IsCustomPortrait(imageID);
+    if (portrait) portrait->setEnabled(!isCustom);
+    if (isCustom) return custom->SetInfo(imageID);
+    if (custom) custom->Deactivate();
+    Util::SpriteTo(portrait, PortraitKey(imageID));
+}
+
+static const Named<CustomPortrait> s_named;
+
+}  // namespace game

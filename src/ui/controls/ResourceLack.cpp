@@ -1,0 +1,21 @@
+#include "ui/controls/ResourceLack.h"
+
+#include <algorithm>
+
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+
+void Util::GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requirement,
+                                   const std::vector<MessageBox::WayBack>& way) {
+    GUIScene* scene = GUIScene::Instance();
+    if (!scene) return;
+    scene->CloseAllWindowExceptMainScreenWindows();
+    const auto known = [&](const MessageBox::WayBack& step) { return scene->CreateDisplay(step.displayID) != nullptr; };
+    if (!std::ranges::all_of(way, known)) return;
+    OpenResourceSource(lacking, requirement, static_cast<int>(way.size()) - 1);
+    for (const auto& [displayID, param] : way) HistoryManager::Instance().Push_History(displayID, param);
+}
+
+}  // namespace game

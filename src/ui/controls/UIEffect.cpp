@@ -1,0 +1,43 @@
+#include "ui/controls/UIEffect.h"
+
+#include "data/settings/GamePath.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
+#include "platform/assets/ResourcesEx.h"
+
+namespace game {
+
+engine::SceneObject* Util::CreateGUISlot(std::string_view slotName) {
+    return ResourcesEx::Create(GamePath::UISlot, slotName, "IGNORE");
+}
+
+engine::SceneObject* Util::UIEffect(std::string_view effectKey) {
+    const auto* row = CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(effectKey);
+    if (!row) return nullptr;
+    const auto path = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, row->AssetName);
+    engine::SceneObject* effect = ResourcesEx::Create(path, row->AssetName, "IGNORE");
+    if (!effect) return nullptr;
+    effect->localPosition = row->Position;
+    effect->localScale = row->Scale;
+    return effect;
+}
+
+engine::SceneObject* Util::UIEffectTo(std::string_view effectKey, engine::SceneObject* parent) {
+    engine::SceneObject* effect = parent ? UIEffect(effectKey) : nullptr;
+    if (effect) effect->setParent(parent);
+    return effect;
+}
+
+engine::SceneObject* Util::CreateUIEffect(std::string_view effectKey, engine::SceneObject* parent) {
+    engine::SceneObject* effect = UIEffect(effectKey);
+    if (!effect) return nullptr;
+    if (parent) effect->setParent(parent);
+    effect->localRotation = engine::fromEuler(CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(effectKey)->Rotation);
+    return effect;
+}
+
+std::string_view Util::GetUIEffectName(std::string_view effectKey) {
+    const auto* row = CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(effectKey);
+    return row ? row->AssetName : std::string_view();
+}
+
+}  // namespace game

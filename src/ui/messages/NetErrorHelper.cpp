@@ -1,0 +1,70 @@
+#include "ui/messages/NetErrorHelper.h"
+
+#include "core/EnumNames.h"
+#include "core/text/Json.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_ERROR_CODE_INFO.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "platform/device/Phone.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+bool NetErrorHelper::ShowErrorMsg(const IPACKET_ERROR* error, std::string_view desc) {
+    if (!error) return false;
+    return ShowErrorMsg(static_cast<ePACKET_ID>(error->id), static_cast<proto::Error>(error->code),
+                        desc.empty() ? Json() : Json::Object{{"msg", desc}});
+}
+bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error) {
+    return ShowErrorMsg(protocol, error, Json());
+}
+bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error, const Json& resultData) {
+    if (error == proto::Error::E_SUCCCEED) return false;
+    s_lastError = error;
+    return ProcessCustomErrorMsg(protocol, error, resultData) ||
+           ShowErrorMsgInternal(protocol, error, GetErrorCodeLevel(error));
+}
+
+bool NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error error, ErrorCodeLevel level) {
+    if (error == proto::Error::E_SUCCCEED) return false;
+    const std::string text = GetErrorMsg(error);
+    const auto code = static_cast<std::int32_t>(error);
+    const std::string withProtocol = *Format("{0} ({1}:{2})", text, static_cast<std::int64_t>(protocol), code);
+    switch (level) {
+        case ErrorCodeLevel::Normal:
+            ToastMessage::Show(text);
+            break;
+        case ErrorCodeLevel::Warning:
+            MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), *Format("{0} ({1})", text, code));
+            break;
+        case ErrorCodeLevel::Error:
+            ToastMessage::ShowFirst(withProtocol);
+            break;
+        case ErrorCodeLevel::Critical:
+            MessageBox::ShowRestartNotify(withProtocol);
+            RuntimeData::ResetRefreshConfigServerInfo();
+            break;
+        case ErrorCodeLevel::Shutdown:
+            MessageBox::ShowConfirmMsg(withProtocol, [](const MessageBox::Feedback&) {
+                NetGame::Instance().Close(NetGame::EnumClose::Silently);
+                Util::AppQuit();
+            });
+            break;
+    }
+    return true;
+}
+
+std::string NetErrorHelper::GetErrorMsg(proto::Error error) {
+    const std::string text = Util::Text(EnumText(error));
+    return text.empty() ? Util::Text("E_SUCCCEED") : text;
+}
+NetErrorHelper::ErrorCodeLevel NetErrorHelper::GetErrorCodeLevel(proto::Error error) {
+    const auto* const row = CLIENT_ERROR_CODE_INFO::Instance().GetTABLE(EnumText(error));
+    return row ? static_cast<ErrorCodeLevel>(row->ErrorCodeLevel) : ErrorCodeLevel::Normal;
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "ui/messages/PatchResultRebootMsgPopup.h"
+
+#include "app/StageManager.h"
+#include "core/Enums.h"
+#include "core/QDebug.h"
+#include "data/shown/LocalizedText.h"
+#include "ui/messages/MessageBox.h"
+
+namespace game {
+
+void Util::PatchResultRebootMsgPopup(ERRORLEVEL errorLevel, Launcher_TaskUnique task, std::string_view errorMsg) {
+    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_1BUTTON),
+                      .messageID = std::string(MessageBoxDefine::MSGID_CALLBACKONLY),
+                      .title = Text("UI_LOGIN_SYSTEM_PATCH_TITLE"),
+                      .message = Text(errorMsg),
+                      .buttonTitles = {Text("UI_ACCESS_ERROR_RETRY_BUTTON")},
+                      .allowEasyToClose = false},
+                     [](const MessageBox::Feedback& answer) {
+                         if (answer.Yes()) StageManager::RebootSystem();
+                     });
+    QDebug::LogError("[ERROR_StagePatch] Error Level: {0}  msg: {1}  task: {2}", errorLevel, errorMsg, task);
+}
+
+}  // namespace game

@@ -1,0 +1,148 @@
+#include "ui/system/GUIDisplay.h"
+
+#include <algorithm>
+
+#include "data/shown/LocalizedText.h"
+#include "events/GameEvent.h"
+#include "handlers/OnRecvHandle.h"
+#include "net/messages/Protocol.h"
+#include "pending/NotBuilt.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/system/GUIScene.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+GUIManager* GUIDisplay::GetMyGUIManager() const {
+    const GUISceneBase* scene = OwnerScene();
+    return scene ? dynamic_cast<GUIManager*>(scene->GetGUIManager(GuiManagerType())) : nullptr;
+}
+GUIScene* GUIDisplay::GuiScene() const {
+    return dynamic_cast<GUIScene*>(OwnerScene());
+}
+
+// Controls
+
+void GUIDisplay::Bind(Component& control, Event<void()>& list, const Callable<void()>& method,
+                      std::function<void()> call) {
+    BindDefaultControlEvent(control, list);
+    if (method) Unbind(control, list, method);
+    const Callable<void()> bound(*this, [this, call = std::move(call)] {
+        if (IsOpened()) Step("a control", call);
+    });
+    list.add(bound);
+    m_bindings.push_back({control.slot(), &list, method, bound});
+}
+
+void GUIDisplay::Unbind(const Component& control, Event<void()>& list, const Callable<void()>& method) {
+    std::erase_if(m_bindings, [&](const Binding& binding) {
+        if (binding.control != control.slot() || binding.list != &list || binding.method != method) return false;
+        list.remove(binding.bound);
+        return true;
+    });
+    m_sfxIDs.erase(control.slot());
+}
+
+// It stands before the bound methods: first the sound, then what the player wanted.
+void GUIDisplay::BindDefaultControlEvent(Component& control, Event<void()>& list) {
+    const bool known = std::ranges::any_of(
+        m_bindings, [&](const Binding& binding) { return binding.control == control.slot() && binding.list == &list; });
+    if (known) return;
+    const Callable<void()> handler(*this, [this, from = Ref<Component>(control)] {
+        if (from) OnDefaultControlEvent(*from);
+    });
+    list.add(handler);
+    m_bindings.push_back({control.slot(), &list, {}, handler});
+}
+
+void GUIDisplay::OnDefaultControlEvent(Component& control) {
+    if (!IsOpened() || HoldCtrlEvent()) return;
+    GUIManager* const manager = GetMyGUIManager();
+    if (const std::string_view sfxID = GetSfxIDInControl(&control); !sfxID.empty()) {
+        OnPlaySfx(control, sfxID);
+        if (manager) manager->NotifyFromDisplayControl(*this, control, eControlEventType::PlaySFX);
+    }
+    OnControlEvent(control, eControlEventType::Unassigned);
+    if (manager) manager->NotifyFromDisplayControl(*this, control, eControlEventType::Unassigned);
+}
+
+void GUIDisplay::BindControlToOnPlaySfx(Component& control, Event<void()>& list, std::string_view sfxID) {
+    if (sfxID.empty()) return;
+    BindDefaultControlEvent(control, list);
+    m_sfxIDs[control.slot()] = sfxID;
+}
+std::string_view GUIDisplay::GetSfxIDInControl(const Component* control) const {
+    const auto found = control ? m_sfxIDs.find(control->slot()) : m_sfxIDs.end();
+    return found == m_sfxIDs.end() ? std::string_view() : found->second;
+}
+void GUIDisplay::OnPlaySfx(Component&, std::string_view sfxID) {
+    SoundManager::Play_SFX(sfxID);
+}
+
+// Events and messages
+
+void GUIDisplay::ReceiveDispatchedEvents(std::initializer_list<std::string_view> eventIDs) {
+    m_dispatchEventIDs.insert(eventIDs.begin(), eventIDs.end());
+}
+void GUIDisplay::ReceiveUpdatedEvents(std::initializer_list<std::string_view> eventIDs) {
+    m_updateEventIDs.insert(eventIDs.begin(), eventIDs.end());
+}
+
+void GUIDisplay::DispatchGameEvent(std::string_view eventID, const EventParam& param) {
+    if (eventID == GameEvent::ID::NET_CONNECTION_STATE) m_asked.clear();  // those answers may never come
+    for (const EventReceiver& receiver : m_eventReceivers) {
+        if (!IsOpened() || receiver.eventID != eventID) continue;
+        if (!Step(eventID, [&] { receiver.run(param); })) return Close();
+    }
+    if (!IsOpened() || !m_dispatchEventIDs.contains(eventID)) return;
+    if (!Step(eventID, [&] { OnDispatchGameEvent(eventID, param); })) Close();
+}
+void GUIDisplay::UpdateGameEvent(const EventIDs& eventIDs) {
+    const bool mine = std::ranges::any_of(m_updateEventIDs, [&](const auto& id) { return eventIDs.contains(id); });
+    if (IsOpened() && mine && !Step("updated events", [&] { OnUpdateGameEvent(eventIDs); })) Close();
+}
+
+void GUIDisplay::ReceiveGamePacket(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error) {
+    const MessageType* type = FindMessageType(protocol);
+    if (!type) return;
+    m_asked.erase(type->record);
+    const auto receiver = m_packetReceivers.find(type->record);
+    if (receiver == m_packetReceivers.end() || !IsOpened()) return;
+    if (!Step(type->name, [&] { receiver->second(packet, error); })) Close();
+}
+void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver) {
+    const MessageType* const type = FindMessageType(record);
+    if (type && !OnRecvHandle::Find(type->id))
+        NotBuilt("OnRecvHandle::" + std::string(type->name));  // it reaches nobody
+    m_packetReceivers[record] = std::move(receiver);
+}
+
+void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& yes) {
+    const auto answered = [this, yes](const MessageBox::Feedback& answer) {
+        if (answer.Yes()) Step("an answer", yes);
+    };
+    m_questions.push_back(
+        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), question, MessageBox::YesNo, {*this, answered}));
+}
+void GUIDisplay::TakeBackQuestions() {
+    for (const int question : std::exchange(m_questions, {})) MessageBox::Remove(question);
+}
+
+// Ticks
+
+void GUIDisplay::ProcessPostOnOpen() {
+    for (const Tick& tick : m_ticks) run(Repeat(tick));
+}
+void GUIDisplay::ProcessPostOnClose(bool) {
+    m_asked.clear();
+    TakeBackQuestions();
+}
+Routine GUIDisplay::Repeat(Tick tick) {
+    while (IsOpening()) co_await nextFrame();
+    for (;;) {
+        if (!Step("a tick", [&] { tick.run(); })) co_return;
+        co_await seconds(tick.seconds);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,230 @@
+// The base of all windows, popups, bars and plates. A window says once, in OnBuilt, what it listens to; from then on
+// its methods are called only while it is open:
+//     void GUI_MailWindow::OnBuilt() {
+//         using Me = GUI_MailWindow;
+//         BindControlEvent(btn_Close, &Me::OnClickClose);
+//         BindControlEvent(btn_Next, &Me::OnTurn, 1);                 // the method gets the 1
+//         BindSheetEvent(sheetMail, eSheetEvent::ItemNotify, &Me::OnReadMail);
+//         ReceiveGameEvent("BOTH.DATA_BASE_INFO_MAIL", &Me::OnMailsChanged);
+//         ReceivePacket(&Me::GS_MAIL_DELETE_ACK);                     // of a refusal the player has been told already
+//         Every(500ms, &Me::Tick);                                    // from opening to closing, the first at once
+//     }
+#pragma once
+#include <chrono>
+#include <set>
+
+#include "core/events/EventHandlerBase.h"
+#include "core/events/EventParam.h"
+#include "net/ePACKET_ID.h"
+#include "ui/system/GUIDisplayBase.h"
+#include "ui/system/GUIManager.h"
+
+namespace game {
+using namespace std::chrono_literals;
+
+class GUIScene;
+
+template <std::derived_from<GUIDisplayBase> D>
+D* Open();  // see GUIScene.h, as for the next two
+template <std::derived_from<GUIDisplayBase> D>
+D* Open(const Param& param);
+template <std::derived_from<GUIDisplayBase> D>
+D* Open(typename D::PARAM param);
+
+inline constexpr std::string_view kClickSound = "sfx_ui_button_click";
+
+class GUIDisplay : public GUIDisplayBase {
+public:
+    // Inside of a window, too, Open<GUI_X>({...}) opens another one.
+    using GUIDisplayBase::Open;
+    template <class D>
+    static D* Open() {
+        return game::Open<D>();
+    }
+    template <class D>
+    static D* Open(const Param& param) {
+        return game::Open<D>(param);
+    }
+    template <class D>
+    static D* Open(typename D::PARAM param) {
+        return game::Open<D>(std::move(param));
+    }
+
+    Setting<int> m_displayLayerID{"m_displayLayerID", 2};
+    Setting<int> m_displayLayerDepth{"m_displayLayerDepth", 1};
+
+    int DisplayLayerID() const override { return m_displayLayerID; }
+    int DisplayLayerDepth() const override { return m_displayLayerDepth; }
+    GUIManagerBase* GuiManager() const override { return GetMyGUIManager(); }
+    GUIManager* GetMyGUIManager() const;
+    GUIScene* GuiScene() const;
+    bool UseAnyKeyInput() const override { return false; }
+    bool UseAnyTouchInput() const override { return false; }
+
+    using GUIDisplayBase::Show;
+    static void Show(Component* control, bool shown);  // those of Controls.h, which the one above would hide
+    static void Show(SceneObject* group, bool shown);
+
+    void ReceiveGamePacket(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error);
+    void DispatchGameEvent(std::string_view eventID, const EventParam& param);
+    void UpdateGameEvent(const EventIDs& eventIDs);
+    std::string_view GetSfxIDInControl(const Component* control) const;  // "" when it makes no sound
+
+protected:
+    virtual const std::type_info& GuiManagerType() const = 0;
+    virtual void OnControlEvent(Component& /*control*/, eControlEventType /*eventType*/) {}
+    virtual void OnPlaySfx(Component& control, std::string_view sfxID);
+    virtual void OnDispatchGameEvent(std::string_view /*eventID*/, const EventParam& /*param*/) {}
+    virtual void OnUpdateGameEvent(const EventIDs& /*eventIDs*/) {}
+    void ProcessPostOnClose(bool forced) override;
+    void ProcessPreOnTerminate() override { TakeBackQuestions(); }
+
+    // Controls: buttons by their click, others by their change. Binding a method again replaces its value.
+    template <class Control, class D, class... Value>
+    void BindControlEvent(const Ref<Control>& control, void (D::*method)(Value...),
+                          std::type_identity_t<Value>... value) {
+        if (control) BindControlEvent(*control, EventOf(*control), method, value...);
+    }
+    template <class D, class... Value>
+    void BindControlEvent(Component& control, Event<void()>& list, void (D::*method)(Value...),
+                          std::type_identity_t<Value>... value) {
+        const Callable<void(Value...)> callback(static_cast<D*>(this), method);
+        Bind(control, list, Callable<void()>(static_cast<D*>(this), reinterpret_cast<void (D::*)()>(method)),
+             [callback, value...] { callback(value...); });
+        BindControlToOnPlaySfx(control, list);
+    }
+    template <class Control>
+    void BindControlEvent(const Ref<Control>& control, std::function<void()> call) {
+        if (!control) return;
+        Bind(*control, EventOf(*control), {}, std::move(call));
+        BindControlToOnPlaySfx(*control, EventOf(*control));
+    }
+    template <class Control, class D, class... Value>
+    void UnbindControlEvent(const Ref<Control>& control, void (D::*method)(Value...)) {
+        if (control)
+            Unbind(*control, EventOf(*control), {static_cast<D*>(this), reinterpret_cast<void (D::*)()>(method)});
+    }
+    void BindControlToOnPlaySfx(Component& control, Event<void()>& list, std::string_view sfxID = kClickSound);
+    template <class Control>
+    void BindControlToOnPlaySfx(const Ref<Control>& control, std::string_view sfxID) {  // in place of the click
+        if (control) BindControlToOnPlaySfx(*control, EventOf(*control), sfxID);
+    }
+    void UnbindControlToOnPlaySfx(const Component& control) { m_sfxIDs.erase(control.slot()); }
+
+    // A sheet's events with the row's own data; see UISheet.h. A method may also take the number that the row sent
+    // along, or nothing.
+    template <class Sheet, class Kind, class D, class Data, class... Param>
+    requires(sizeof...(Param) < 2) void BindSheetEvent(const Ref<Sheet>& sheet, Kind kind,
+                                                       void (D::*method)(Data&, Param...)) {
+        BindSheetNotice(sheet, kind, [this, method](const auto& notice) {
+            auto* data = notice.template As<std::remove_const_t<Data>>();
+            if (data) (static_cast<D*>(this)->*method)(*data, Param(notice.param)...);
+        });
+    }
+    template <class Sheet, class Kind, class D>
+    void BindSheetEvent(const Ref<Sheet>& sheet, Kind kind, void (D::*method)()) {
+        BindSheetNotice(sheet, kind, [this, method](const auto&) { (static_cast<D*>(this)->*method)(); });
+    }
+
+    // Game events: at once with their value, or once a frame by id.
+    template <class D, class Data>
+    void ReceiveGameEvent(std::string_view eventID, void (D::*method)(const Data&)) {
+        m_eventReceivers.push_back({std::string(eventID), [this, method](const EventParam& param) {
+                                        if (const Data* data = param.As<Data>())
+                                            (static_cast<D*>(this)->*method)(*data);
+                                    }});
+    }
+    template <class D>
+    void ReceiveGameEvent(std::string_view eventID, void (D::*method)()) {
+        m_eventReceivers.push_back(
+            {std::string(eventID), [this, method](const EventParam&) { (static_cast<D*>(this)->*method)(); }});
+    }
+    void ReceiveDispatchedEvents(std::initializer_list<std::string_view> eventIDs);  // by OnDispatchGameEvent
+    void ReceiveUpdatedEvents(std::initializer_list<std::string_view> eventIDs);     // by OnUpdateGameEvent
+
+    // Server messages, by the type that the method takes. One with a second argument hears of errors itself.
+    template <class D, class Message>
+    void ReceivePacket(void (D::*method)(const Message&)) {
+        AddPacketReceiver(Message::kIndex, [this, method](const void* packet, const IPACKET_ERROR*) {
+            if (packet) (static_cast<D*>(this)->*method)(*static_cast<const Message*>(packet));
+        });
+    }
+    template <class D, class Message>
+    void ReceivePacket(void (D::*method)(const Message*, const IPACKET_ERROR*)) {
+        AddPacketReceiver(Message::kIndex, [this, method](const void* packet, const IPACKET_ERROR* error) {
+            (static_cast<D*>(this)->*method)(static_cast<const Message*>(packet), error);
+        });
+    }
+    // False while the answer to the last asking is still out. Any answer, an error and the closing end the waiting.
+    template <class Answer>
+    bool AskOnce() {
+        return m_asked.insert(Answer::kIndex).second;
+    }
+
+    // Asks the player; on yes the method runs. Question and answer are dropped when the display closes.
+    template <class D>
+    void Ask(const std::string& question, void (D::*yes)()) {
+        AskPlayer(question, {static_cast<D*>(this), yes});
+    }
+
+    template <class D>
+    void Every(std::chrono::milliseconds period, void (D::*method)()) {
+        m_ticks.push_back({std::chrono::duration<double>(period).count(), {static_cast<D*>(this), method}});
+    }
+    void ProcessPostOnOpen() override;
+
+private:
+    friend class WindowPart;
+    struct Binding {
+        std::uint32_t control;
+        const Event<void()>* list;
+        Callable<void()> method;  // which one, whatever its value
+        Callable<void()> bound;
+    };
+    struct Tick {
+        double seconds;
+        Callable<void()> run;
+    };
+    struct EventReceiver {
+        std::string eventID;
+        std::function<void(const EventParam&)> run;
+    };
+
+    template <class Control>
+    static Event<void()>& EventOf(Control& control) {
+        if constexpr (requires { control.onChange; }) {  // radio and toggle buttons are clicked, too
+            return control.onChange;
+        } else if constexpr (requires { control.onClick; }) {
+            return control.onClick;
+        } else {
+            return control.onFinished;
+        }
+    }
+    void Bind(Component& control, Event<void()>& list, const Callable<void()>& method, std::function<void()> call);
+    template <class Sheet, class Kind, class Call>
+    void BindSheetNotice(const Ref<Sheet>& sheet, Kind kind, Call call) {
+        if (!sheet) return;
+        sheet->onEvent.add({*this, [this, kind, call](Kind raised, const auto& notice) {
+                                if (raised == kind && IsOpened()) Step("a row", [&] { call(notice); });
+                            }});
+    }
+    void Unbind(const Component& control, Event<void()>& list, const Callable<void()>& method);
+    void BindDefaultControlEvent(Component& control, Event<void()>& list);
+    void OnDefaultControlEvent(Component& control);
+    using PacketReceiver = std::function<void(const void* packet, const IPACKET_ERROR* error)>;
+    void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
+    void AskPlayer(const std::string& question, const Callable<void()>& yes);
+    void TakeBackQuestions();
+    Routine Repeat(Tick tick);
+
+    std::vector<Binding> m_bindings;
+    std::map<std::uint32_t, std::string> m_sfxIDs;  // by the control's slot
+    std::vector<EventReceiver> m_eventReceivers;
+    EventIDs m_dispatchEventIDs, m_updateEventIDs;
+    std::map<std::uint16_t, PacketReceiver> m_packetReceivers;
+    std::set<std::uint16_t> m_asked;
+    std::vector<int> m_questions;  // to the player
+    std::vector<Tick> m_ticks;
+};
+
+}  // namespace game

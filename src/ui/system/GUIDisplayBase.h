@@ -1,0 +1,159 @@
+// One unit of the window system: a window, a popup, a message box, a toast, a bar, a plate in the world.
+// The scene builds it once from its template and then opens, refreshes and closes it as often as asked:
+//     building   OnBuilt
+//     opening    OnOpened, OnRefreshed(opening), then OnLoopStart and OnLoop in each frame
+//     opening an open one again    only OnRefreshed
+//     closing    OnClosed; it stays alive for its closed lifetime
+// A display that fails in one of its hooks is logged and closed; the others go on.
+#pragma once
+#include "engine/Widgets.h"
+#include "ui/system/GUIDisplaySetting.h"
+#include "ui/system/Param.h"
+
+namespace game {
+
+class GUIManagerBase;
+class GUISceneBase;
+
+enum class eDisplayState { None, Terminating, Building, Closed, Closing, Opening, Opened };
+
+class GUIDisplayBase : public Component {
+public:
+    // Settings of the template.
+    Setting<std::string> m_objectID{"m_objectID"};
+    Setting<float> m_closedLifeTime{"m_closedLifeTime", 1};  // seconds; -1: it is kept
+    Setting<bool> m_alwaysTopInLayer{"m_alwaysTopInLayer", false};
+
+    Event<void(GUIDisplayBase&, const Param&, bool)> onOpenedCallback, onOpenedOnceCallback;
+    Event<void(GUIDisplayBase&, bool forced)> onClosedCallback, onClosedOnceCallback;
+    Event<void(GUIDisplayBase&, const Param&)> onNotifyCallback;
+
+    const std::string& ObjectID() const { return m_objectID.value; }
+    const std::string& PrefabID() const { return m_prefabID; }
+    void SetPrefabID(std::string_view id);  // the first one stays
+    int InstanceID() const { return m_instanceID; }
+    int OpenStamp() const { return m_openStamp; }  // later opened, larger
+    GUISceneBase* OwnerScene() const;
+    void SetOwnerScene(GUISceneBase& scene);
+    Panel* RootPanel() const { return m_rootPanel; }
+    GUIDisplaySetting* DisplaySetting() const;
+
+    eDisplayState DisplayState() const { return m_state; }
+    bool IsTerminating() const { return m_state == eDisplayState::Terminating; }
+    bool IsBuilding() const { return m_state == eDisplayState::Building; }
+    bool IsBuilt() const { return m_state > eDisplayState::Building; }
+    bool IsClosed() const { return m_state < eDisplayState::Closing; }
+    bool IsClosing() const { return m_state == eDisplayState::Closing; }
+    bool IsOpening() const { return m_state == eDisplayState::Opening; }
+    bool IsOpened() const { return m_state == eDisplayState::Opened; }
+    bool IsRefreshing() const { return m_refreshing; }
+    bool Shown() const { return IsOpened() && m_rootPanel && m_rootPanel->object().active(); }
+    bool CollectableAsGarbage() const { return m_closedLifeTime >= 0 && !IsOpened() && m_closedTimeStamp > 0; }
+
+    void Build();
+    void Open(const Param& param = {});
+    void Refresh(const Param& param = {});
+    void MainLoop();
+    void Close(bool forced = false);  // asked for while it opens, it happens right after
+    void Terminate();
+    void Show(bool show);  // hidden it stays open
+    bool CanShow() const { return m_canShow; }
+    bool ApplyVisibleCondition();
+
+    // While held, clicks and keys are passed over. Only an open display takes any.
+    bool HoldCtrlEvent() const { return (!IsOpening() && !IsOpened()) || m_holdCtrlEvent; }
+    void SetHoldCtrlEvent(bool hold) { m_holdCtrlEvent = hold; }
+
+    bool AlwaysTopInLayer() const { return m_alwaysTopInLayer; }
+    void SetAlwaysTopInLayer(bool top);
+    int DisplayLayerPriority() const { return m_displayLayerPriority; }
+    void SetDisplayLayerPriority(int priority);
+    int DefaultDisplayPanelDepth() const;
+    int CurrentDisplayPanelDepth() const;
+    void SetCurrentDisplayPanelDepth(int depth);
+    int CurrentDisplayHighestPanelDepth() const;
+    void RepositionSubPanelsDepth();
+    int RenderLayer() const;
+    unsigned RenderCullingMask() const;
+
+    float ClosedLifeTime() const { return m_closedLifeTime; }
+    void SetClosedLifeTime(float seconds) { m_closedLifeTime = seconds < 0 ? -1 : seconds; }
+    double ClosedTimeStamp() const { return m_closedTimeStamp; }
+    bool BlockOtherBGM() const { return m_blockOtherBGM; }
+    bool NeedUpdateRegion() const { return m_needUpdateRegion; }
+
+    bool BlockedKeyInputOnThis() const { return DisplayBlocker() || CutoffAnyKeyInput(); }
+    bool BlockedTouchInputOnThis() const { return DisplayBlocker() || CutoffAnyTouchInput(); }
+    bool NotifyKeyDown(Key pressedKey);
+    bool NotifyTouch(SceneObject* target, bool pressed);
+    void NotifyWorkspaceRegionChanged();
+    void NotifyLowMemory();
+
+    virtual int DisplayLayerID() const = 0;
+    virtual int DisplayLayerDepth() const = 0;
+    virtual GUIManagerBase* GuiManager() const = 0;
+    virtual bool DisplayBlocker() const = 0;  // what lies below gets no input
+    virtual bool UseAnyKeyInput() const = 0;
+    virtual bool CutoffAnyKeyInput() const = 0;
+    virtual bool UseAnyTouchInput() const = 0;
+    virtual bool CutoffAnyTouchInput() const = 0;
+    virtual bool BackBlockerTextureFillCenter() const = 0;
+
+    void awake() override;
+    void onDestroy() override;
+
+protected:
+    // Steps of the window system; a window's own steps stand in the On... hooks below.
+    virtual bool CheckRootPanel() const { return true; }
+    virtual void AttachDisplayToParentOnPreBuild();
+    virtual void ProcessPreOnBuild() {}
+    virtual void ProcessPostOnBuild() {}
+    virtual void ProcessPreOnOpen() {}
+    virtual void ProcessPostOnOpen() {}
+    virtual void ProcessPreOnClose(bool /*forced*/) {}
+    virtual void ProcessPostOnClose(bool /*forced*/) {}
+    virtual void ProcessPreOnTerminate() {}
+    virtual void ProcessPostOnTerminate() {}
+    virtual bool IsVisibleCondition() const { return true; }
+    virtual void RefreshIfVisible() {}
+    virtual bool OnKeyDown(Key /*key*/) { return false; }
+    virtual bool OnTouched(SceneObject* /*target*/, bool /*pressed*/) { return false; }
+    virtual void OnChangedWorkspaceRegion() {}
+    virtual void OnLowMemory() {}
+
+    virtual void OnBuilt() {}
+    virtual void OnOpened(const Param& /*param*/) {}
+    virtual void OnRefreshed(const Param& /*param*/, bool /*opening*/) {}
+    virtual void OnClosed(bool /*forced*/) {}
+    virtual void OnTerminated() {}
+    virtual void OnLoopStart() {}
+    virtual void OnLoop() {}
+
+    // Runs a step; false when it failed, which is logged under its name.
+    template <class F>
+    bool Step(std::string_view name, F&& step) {
+        bool done = false;
+        guarded([&] { return std::string(name) + " of " + describe(); }, [&] { step(), done = true; });
+        return done;
+    }
+    void InvokeNotifyEvent(const Param& param);
+    void InvokeNotifyToParent(const Param& param);
+    void SetBlockOtherBGM(bool block) { m_blockOtherBGM = block; }
+    void SetNeedUpdateRegion(bool need) { m_needUpdateRegion = need; }
+
+private:
+    void Wake();
+    void CheckVisibleCondition(bool prework);
+    bool RunRefreshed(const Param& param, bool opening);
+
+    Ref<Panel> m_rootPanel;
+    Ref<GUISceneBase> m_scene;
+    std::string m_prefabID;
+    eDisplayState m_state = eDisplayState::None;
+    int m_instanceID = 0, m_openStamp = 0, m_displayLayerPriority = 0;
+    double m_closedTimeStamp = 0;  // 0: not closed since it was last opened
+    bool m_woken = false, m_firstLoop = false, m_refreshing = false, m_holdCtrlEvent = false, m_closeAsked = false;
+    bool m_canShow = true, m_blockOtherBGM = false, m_needUpdateRegion = true;
+};
+
+}  // namespace game

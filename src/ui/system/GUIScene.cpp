@@ -1,0 +1,172 @@
+#include "ui/system/GUIScene.h"
+
+#include "core/events/GameEventHandler.h"
+#include "data/settings/GamePath.h"
+#include "engine/Named.h"
+#include "net/NetGame.h"
+#include "platform/assets/ResourcesEx.h"
+#include "ui/system/GUIWorkspace.h"
+#include "ui/system/WHUDManager.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/GraphicSetting.h"
+#include "world/SniperViewManager.h"
+
+namespace game {
+
+using Layer = GUIWorkspace::UICameraLayer;
+
+GUIScene* GUIScene::Instance() {
+    return dynamic_cast<GUIScene*>(GUISceneBase::Instance());
+}
+game::MainGUIManager* GUIScene::MainGUIManager() {
+    return Instance() ? Instance()->GetGUIManager<game::MainGUIManager>() : nullptr;
+}
+game::SystemGUIManager* GUIScene::SystemGUIManager() {
+    return Instance() ? Instance()->GetGUIManager<game::SystemGUIManager>() : nullptr;
+}
+game::WorldGUIManager* GUIScene::WorldGUIManager() {
+    return Instance() ? Instance()->GetGUIManager<game::WorldGUIManager>() : nullptr;
+}
+game::WHUDManager* GUIScene::HudManager() {
+    return Instance() ? Instance()->GetGUIManager<game::WHUDManager>() : nullptr;
+}
+GUIWorkspace* GUIScene::Workspace() const {
+    return dynamic_cast<GUIWorkspace*>(GUISceneBase::Workspace());
+}
+
+bool GUIScene::OnBuildScene() {
+    GraphicSetting::InitializeUIDrawcallSettings();
+    GameCameraController::OnDragStartProceEvent.add({this, &GUIScene::DisaapearMainMenuGroup});
+    return true;
+}
+
+bool GUIScene::InitializeUISystem() {
+    CreateGUIManager<game::WHUDManager>();
+    CreateGUIManager<game::WorldGUIManager>();
+    const auto main = CreateGUIManager<game::MainGUIManager>().CalcAllowablePanelDepth();
+    CreateGUIManager<game::SystemGUIManager>();
+    if (GUIWorkspace* workspace = Workspace()) {
+        workspace->SetBorderCurtainPanelDepth(main.maxDepth);
+        workspace->SetTouchBlockerPanelDepth(main.maxDepth + 1);
+        workspace->SetWorldBlockerPanelDepth(main.minDepth - 1);
+    }
+    auto& hub = GameEventHandler::Instance();
+    hub.Dispatcher().AttachWholeListener({this, &GUIScene::OnEventDispatched}, eEventPriority::Lowest);
+    hub.Updater().AttachWholeListener({this, &GUIScene::OnEventUpdated}, eEventPriority::Lowest);
+    NetGame::Instance().AddPostPacketReceiver({this, &GUIScene::OnPacketReceived},
+                                              NetGame::ePacketReceiverPriority::UILevel);
+    return true;
+}
+
+SceneObject* GUIScene::LoadPrefab(const std::string& path) {
+    return ResourcesEx::Load<SceneObject>(GamePath::UI, path);
+}
+
+unsigned GUIScene::GetMergedCullingMaskInOpenedDisplays() const {
+    unsigned mask = 0;
+    for (const GUIDisplayBase* display : Displays()) {
+        const auto* setting = display->DisplaySetting();
+        if (display->IsOpened() && setting && setting->m_attachToWorkspace) mask |= display->RenderCullingMask();
+    }
+    return mask;
+}
+
+// Messages and events go from the system's displays down to the world's.
+template <class Call>
+void GUIScene::TellManagers(const Call& call) {
+    for (std::size_t i = GuiManagers().size(); i-- > 0;) {
+        if (auto* manager = dynamic_cast<GUIManager*>(GuiManagers()[i].get())) call(*manager);
+    }
+}
+void GUIScene::OnPacketReceived(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error) {
+    TellManagers([&](GUIManager& manager) { manager.NotifyGamePacketReceived(protocol, packet, error); });
+}
+void GUIScene::OnEventDispatched(std::string_view eventID, const EventParam& param) {
+    TellManagers([&](GUIManager& manager) { manager.NotifyGameEventDispatched(eventID, param); });
+}
+void GUIScene::OnEventUpdated(const EventIDs& eventIDs) {
+    TellManagers([&](GUIManager& manager) { manager.NotifyGameEventUpdated(eventIDs); });
+}
+
+void GUIScene::OnManagerNotify(GUIManagerBase&, GUIDisplayBase*, const Param& param) {
+    if (const auto* notice = param.As<FullScreenParam>()) m_fullScreenMode = notice->fullScreen;
+}
+int GUIScene::DestroyAllDisplays(bool immediatly) {
+    m_fullScreenMode = false;
+    return GUISceneBase::DestroyAllDisplays(immediatly);
+}
+void GUIScene::RefreshAll() {
+    for (const auto& manager : GuiManagers()) manager->RefreshAllDisplays();
+}
+
+// Hidden groups
+
+bool GUIScene::Hide(HiddenGroup& group, std::string_view key) {
+    if (key.empty()) return false;
+    const bool first = group.empty();
+    ++group[std::string(key)];
+    return first;
+}
+bool GUIScene::Show(HiddenGroup& group, std::string_view key) {
+    const auto holder = group.find(key);
+    if (holder == group.end() || --holder->second > 0) return false;
+    group.erase(holder);
+    return group.empty();
+}
+
+static void TakeLayersFrom(GUIWorkspace* workspace, Layer camera, std::initializer_list<Layer> layers) {
+    const int number = GUIWorkspace::GetRenderLayer(camera);
+    const Camera* found = workspace ? workspace->GetUICameraByRenderLayer(number) : nullptr;
+    if (!found) return;
+    unsigned mask = found->cullingMask;
+    for (const Layer layer : layers) {
+        if (const int taken = GUIWorkspace::GetRenderLayer(layer); taken >= 0) mask &= ~(1u << taken);
+    }
+    workspace->OverwriteCameraCullingMask(number, mask);
+}
+static void GiveLayersBack(GUIWorkspace* workspace, Layer camera) {
+    if (workspace) workspace->RevertOverwrittenCameraCullingMask(GUIWorkspace::GetRenderLayer(camera));
+}
+
+void GUIScene::HideUIGroup(std::string_view key) {
+    if (!Hide(m_hiddenUIs, key)) return;
+    TakeLayersFrom(Workspace(), Layer::UI, {Layer::UI, Layer::UI_MainMenuGroup});
+    TakeLayersFrom(Workspace(), Layer::UICAM_Floor, {Layer::UICAM_Floor});
+}
+void GUIScene::ShowUIGroup(std::string_view key) {
+    if (!Show(m_hiddenUIs, key)) return;
+    GiveLayersBack(Workspace(), Layer::UI);
+    GiveLayersBack(Workspace(), Layer::UICAM_Floor);
+}
+
+void GUIScene::HideMainMenuGroup(std::string_view key) {
+    if (Hide(m_hiddenMainMenu, key)) TakeLayersFrom(Workspace(), Layer::UI, {Layer::UI_MainMenuGroup});
+}
+void GUIScene::ShowMainMenuGroup(std::string_view key) {
+    if (!Show(m_hiddenMainMenu, key)) return;
+    AppearMainMenuGroup(true);
+    GiveLayersBack(Workspace(), Layer::UI);
+}
+void GUIScene::ShowMainMenuGroup() {
+    if (std::exchange(m_hiddenMainMenu, {}).empty()) return;
+    GiveLayersBack(Workspace(), Layer::UI);
+    AppearMainMenuGroup(true);
+}
+
+void GUIScene::HideHUDGroup(std::string_view key, bool bIsInSniper) {
+    if (!Hide(m_hiddenHUDs, key)) return;
+    if (GUIWorkspace* workspace = Workspace()) {
+        workspace->OverwriteCameraCullingMask(GUIWorkspace::GetRenderLayer(Layer::C4), 0);
+    }
+    if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(false);
+}
+void GUIScene::ShowHUDGroup(std::string_view key, bool bIsInSniper) {
+    if (!Show(m_hiddenHUDs, key)) return;
+    GiveLayersBack(Workspace(), Layer::C4);
+    if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(true);
+}
+
+static const Named<GUIScene> s_named;
+
+}  // namespace game

@@ -1,0 +1,121 @@
+// The main screen: what is open while no full window is, and slides away while the player moves the camera.
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "data/local/LocalData.h"
+#include "data/settings/GamePath.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "pending/NotBuilt.h"
+#include "platform/assets/AssetOperation.h"
+#include "platform/assets/ResourcesEx.h"
+#include "ui/main/GUI_AlertBgScreen.h"
+#include "ui/main/IMainMenuBar.h"
+#include "ui/messages/GUI_TouchGuidMessage.h"
+#include "ui/system/GUIScene.h"
+#include "world/SniperViewManager.h"
+
+namespace game {
+
+static constexpr std::string_view kTimedTasks = "GUI_MainTimedTaskMenuBar", kSquads = "GUI_MainSquadStatusMenuBar";
+// In the order of opening.
+static constexpr std::string_view kMainScreen[] = {
+    "GUI_MainMenuBarBgScreen", "GUI_MainTopMenuBar",          "GUI_MainBottomMenuBar", kTimedTasks, kSquads,
+    "GUI_MainRightMenuBar",    "GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
+};
+
+static bool IsBuilt(std::string_view window) {
+    if (findClass(window)) return true;
+    NotBuilt(window);
+    return false;
+}
+
+// Only so that the first opening finds them loaded; who isn't there in time comes later.
+Routine GUIScene::LoadDefaultMainScreenWindows() {
+    constexpr double kPatience = 7;
+    std::vector<Ptr<AssetOperation>> loads;
+    const auto load = [&](std::string_view window) {
+        if (IsBuilt(window)) loads.push_back(ResourcesEx::LoadAsync(GamePath::UI, window));
+    };
+    std::ranges::for_each(kMainScreen, load);
+    load("GUI_ScreenChange_Fade");
+    load("GUI_ScreenChange_Logo");
+    const double begin = frame().realTime;
+    while (frame().realTime - begin <= kPatience && !std::ranges::all_of(loads, &AssetOperation::IsDone)) {
+        co_await nextFrame();
+    }
+}
+
+void GUIScene::OpenDefaultMainScreenWindows() {
+    const std::string_view elsewhere = StageManager::IsCurrentStage(StageType::StageField) ? kTimedTasks : kSquads;
+    for (const std::string_view window : kMainScreen) {
+        if (window == elsewhere) {
+            CloseDisplay(window);
+        } else if (IsBuilt(window)) {
+            OpenDisplay(window);
+        }
+    }
+    SniperViewManager::Tween_OpenSniperHeadup();
+    GUI_AlertBgScreen::CheckOpenAlertScreen();
+    AppearMainMenuGroup(false);
+    m_shownDefaultMainScreenWindow = true;
+}
+
+void GUIScene::CloseDefaultMainScreenWindows() {
+    for (const std::string_view window : kMainScreen) CloseDisplay(window);
+    CloseDisplay("GUI_SearchButtonWindow");
+    SniperViewManager::Tween_CloseSinperHeadup();
+    GUI_TouchGuidMessage::CloseTuchMessage();
+    m_shownDefaultMainScreenWindow = false;
+}
+
+void GUIScene::CloseAllWindowExceptMainScreenWindows() {
+    constexpr std::string_view kOthers[] = {
+        "GUI_RollingSystemMessageGadget",
+        "GUI_WriteinfoPopup",
+        "GUI_SniperHeadupWindow",
+        "GUI_AccelIcon",
+        "GUI_MissionGuide",
+        "GUI_AlertBgScreen",
+    };
+    game::MainGUIManager* const manager = MainGUIManager();
+    if (!manager) return;
+    manager->CloseAllDisplays([&](const GUIDisplayBase& display) {
+        const auto isIt = [&](std::string_view window) { return window == display.PrefabID(); };
+        return std::ranges::any_of(kMainScreen, isIt) || std::ranges::any_of(kOthers, isIt);
+    });
+}
+
+// Sliding, for players who have chosen it
+
+static std::vector<IMainMenuBar*> SlidingBars(const GUIScene& scene) {  // all three or none
+    std::vector<IMainMenuBar*> bars;
+    for (const char* const window : {"GUI_MainTopMenuBar", "GUI_MainRightMenuBar", "GUI_MainBottomMenuBar"}) {
+        GUIDisplayBase* const display = scene.GetDisplay(window);
+        auto* const bar = dynamic_cast<IMainMenuBar*>(display);
+        if (!bar || display->IsClosed()) return {};
+        bars.push_back(bar);
+    }
+    return bars;
+}
+
+void GUIScene::DisaapearMainMenuGroup(bool) {
+    const auto bars = SlidingBars(*this);
+    if (!LocalData::Fixed_UI || bars.empty() || m_disAppearMainMenuGroup) return;
+    GUI_TouchGuidMessage::OpenTuchMessage();
+    for (IMainMenuBar* const bar : bars) bar->OnDisappearMenu();
+    m_disAppearMainMenuGroup = true;
+}
+
+// What has slid away comes back even when the player has changed his mind meanwhile.
+void GUIScene::AppearMainMenuGroup(bool bIsInstance) {
+    const auto bars = SlidingBars(*this);
+    const bool forced = bIsInstance && LocalData::Fixed_UI;
+    if (bars.empty() || (!forced && !m_disAppearMainMenuGroup)) return;
+    GUI_TouchGuidMessage::CloseTuchMessage();
+    for (IMainMenuBar* const bar : bars) bar->OnAppearMenu();
+    m_disAppearMainMenuGroup = false;
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+// Makes the window system's own objects of their templates, and writes times and phone numbers for labels.
+#pragma once
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "core/time/Time.h"
+#include "engine/SceneObject.h"
+#include "platform/assets/ResourcesEx.h"
+
+namespace game::GUITools {
+
+// Null when there is no such template, or none with a T.
+template <class T>
+T* CreateObjectFromPrefab(std::string_view name, std::string_view path) {
+    const auto* const prefab = ResourcesEx::Load<engine::SceneObject>(path);
+    if (!prefab || !prefab->get<T>()) return nullptr;
+    engine::SceneObject& made = prefab->clone();
+    if (!name.empty()) made.name = name;
+    return made.get<T>();
+}
+
+// Minutes, seconds and their fractions: 01:15.50, 1:15.50 and 1:15.5.
+std::string PrintTimeFormat_xx_xx_xx(TimeSpan time);
+std::string PrintTimeFormat_x_xx_xx(TimeSpan time);
+std::string PrintTimeFormat_x_xx_x(TimeSpan time);
+
+// Some of days, hours, minutes and seconds, each with its own suffix: "1d 2h". It begins with the first unit from
+// `startIndex` on that isn't zero, or with that unit itself when zeros are to be shown.
+std::string PrintTimeSpanToDHMS(TimeSpan time, int startIndex, int showCount, bool showZeroValue,
+                                std::span<const std::string_view> timeFormats);
+std::string PrintTimeSpanFormat(TimeSpan time, int separator);  // the largest unit; below a day none if negative
+
+std::string NormalizeToNumericFrom(std::string_view text);     // its digits
+std::string NormalizeToPhoneNoFrom(std::string_view phoneNo);  // 010-1234-5678, or the digits of other numbers
+
+}  // namespace game::GUITools

@@ -1,0 +1,26 @@
+#include "ui/system/HistoryManager.h"
+
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+void HistoryManager::Push_History(std::string_view displayID, const Param& param, bool bOverlap) {
+    if (displayID.empty()) return;
+    if (!bOverlap) std::erase_if(m_history, [&](const auto& state) { return state.displayID == displayID; });
+    m_history.push_back({std::string(displayID), param});
+}
+
+void HistoryManager::UndoUIHistory() {
+    if (m_history.empty()) return;
+    const UIUndoState state = m_history.back();
+    GUIScene* scene = GUIScene::Instance();
+    GUIDisplayBase* display = scene ? scene->CreateDisplay(state.displayID) : nullptr;
+    if (display) display->Open(state.param);       // an open one is refreshed with it
+    if (!m_history.empty()) m_history.pop_back();  // only now: windows look there while they open
+}
+
+void HistoryManager::PlayReserve() {
+    if (const auto action = std::exchange(m_reserved, {})) action();
+}
+
+}  // namespace game

@@ -1,0 +1,209 @@
+#include "ui/system/WorldGUIManager.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/StageManager.h"
+#include "core/events/GameEventHandler.h"
+#include "core/text/Format.h"
+#include "engine/Frame.h"
+#include "events/ClientEvents.h"
+#include "events/UIEvents.h"
+#include "ui/hud/GUI_HUDFieldObjectMenu.h"
+#include "ui/hud/GUI_HUDFieldObjectSelection.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUDTerritoryNamePlate.h"
+#include "ui/hud/GUI_HUDWorldObjectMenu.h"
+#include "ui/system/GUIWorkspace.h"
+
+namespace game {
+
+// Displays of objects
+
+BillboardDisplay* WorldGUIManager::GetAccessableHUD(const ObjID& owner, int instanceID) const {
+    auto* display = dynamic_cast<BillboardDisplay*>(OwnerScene()->GetDisplayByInstanceID(instanceID));
+    const bool accessable = display && display->IsOpened() && !owner.IsEmpty() && display->OwnerObjID() == owner;
+    return accessable ? display : nullptr;
+}
+void WorldGUIManager::CloseHUDs(const ObjID& owner, const std::vector<int>& instanceIDs) {
+    for (const int instanceID : std::vector(instanceIDs)) {  // a copy: those of an object change meanwhile
+        if (BillboardDisplay* display = GetAccessableHUD(owner, instanceID)) display->Close();
+    }
+}
+
+GUIDisplayBase* WorldGUIManager::TakeReserved(std::string_view id) {
+    const auto waits = [&](const Ref<GUIDisplayBase>& display) { return display && display->PrefabID() == id; };
+    const auto found = std::find_if(m_reservedDisplays.rbegin(), m_reservedDisplays.rend(), waits);
+    return found == m_reservedDisplays.rend() ? nullptr : found->get();  // opening takes it out
+}
+void WorldGUIManager::OnDisplayActivated(GUIDisplayBase& display) {
+    std::erase_if(m_reservedDisplays, [&](const auto& waiting) { return !waiting || waiting.get() == &display; });
+}
+void WorldGUIManager::OnDisplayUnactivated(GUIDisplayBase& display) {
+    OnDisplayActivated(display);
+    if (!display.IsTerminating()) m_reservedDisplays.emplace_back(display);
+}
+
+void WorldGUIManager::CleanUpAllHUDs() {
+    std::vector<Ref<GUIDisplayBase>> displays = std::exchange(m_reservedDisplays, {});
+    for (GUIDisplayBase* display : OpenedDisplays()) displays.emplace_back(display);
+    for (const auto& display : displays) OwnerScene()->DestroyDisplay(display);
+    OwnerScene()->FlushGarbageDisplays();
+}
+
+// Order
+
+// Distances count in thousandths, so that plates side by side don't change places with each tremble of the camera.
+bool WorldGUIManager::DisplaysLayoutComparer(const GUIDisplayBase& lower, const GUIDisplayBase& upper) const {
+    const auto place = [](const GUIDisplayBase& display) {
+        const auto* plate = dynamic_cast<const BillboardDisplay*>(&display);
+        if (!plate) return std::tuple(false, 0, false, 0L);
+        return std::tuple(true, plate->DisplayLayerID(), plate->AlwaysTopInLayer(),
+                          -static_cast<long>(plate->worldDistance() * 1000));
+    };
+    return place(lower) < place(upper);
+}
+
+void WorldGUIManager::RepositionDisplays() {
+    int priority = 0;
+    for (GUIDisplayBase* display : OpenedDisplays()) display->SetDisplayLayerPriority(++priority);
+    GUIManager::RepositionDisplays();
+}
+
+// Sorts again only for what the player sees, and when it is clearly wrong.
+void WorldGUIManager::OnPostLoop() {
+    constexpr float kMargin = 1;
+    constexpr Rect kAllowableArea{-0.65f, -0.65f, 1.3f, 1.3f};  // a little more than the screen
+    const BillboardDisplay* below = nullptr;
+    for (const GUIDisplayBase* display : OpenedDisplays()) {
+        const auto* above = dynamic_cast<const BillboardDisplay*>(display);
+        if (!above) continue;
+        const bool together = below && below->DisplayLayerID() == above->DisplayLayerID() &&
+                              below->AlwaysTopInLayer() == above->AlwaysTopInLayer();
+        if (together && below->worldDistance() + kMargin < above->worldDistance() &&
+            kAllowableArea.contains(below->viewportPosition()) && kAllowableArea.contains(above->viewportPosition())) {
+            return SetDirtyDisplaysLayout();
+        }
+        below = above;
+    }
+}
+
+// Size
+
+WorldUIScale WorldUIScaleAt(const CameraZoom& zoom, Vec3 factors) {
+    const auto [near, start, far] = std::tuple(factors.x, factors.y, factors.z);
+    const bool nearer = zoom.target < zoom.start;
+    const float end = nearer ? zoom.min : zoom.max;
+    const float rate = zoom.target == zoom.start ? 0
+                       : end == zoom.start       ? 1
+                                                 : clamp01((zoom.target - zoom.start) / (end - zoom.start));
+    const float scale = start + ((nearer ? near : far) - start) * rate;
+    return {{scale, scale, 1}, nearer ? -rate : rate};
+}
+
+const WorldUIScale& WorldGUIManager::GetWorldUIScale() {
+    if (std::exchange(m_scaleFrame, frame().number) == frame().number) return m_lastWorldUIScale;
+    const auto* scene = dynamic_cast<const GUIScene*>(OwnerScene());
+    const GUIWorkspace* workspace = scene ? scene->Workspace() : nullptr;
+    const Vec3 factors = workspace ? workspace->GetWorldUIScaleFactor(static_cast<int>(m_scaleFactorIndex)) : Vec3(1);
+    m_lastWorldUIScale = WorldUIScaleAt(GameCameraController::Zoom(), factors);
+    return m_lastWorldUIScale;
+}
+void WorldGUIManager::SetHUDScaleFactorIndex(eHUDScaleFactor index) {
+    m_scaleFactorIndex = index;
+    m_scaleFrame.reset();
+}
+void WorldGUIManager::OnChangeCameraZoom() {
+    WorldGUIManager* manager = GUIScene::WorldGUIManager();
+    if (!manager) return;
+    manager->m_scaleFrame.reset();
+    manager->RefreshLookup();
+}
+void WorldGUIManager::RefreshLookup() {
+    for (GUIDisplayBase* display : OpenedDisplays()) {
+        if (auto* plate = dynamic_cast<BillboardDisplay*>(display)) plate->LookAtMyCamera();
+    }
+}
+
+// Menus of orders
+
+static void TellSelection(const ObjID& object) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(UI_SHOW_FIELD_SELECT_MENU{object});
+}
+
+void WorldGUIManager::OpenTerritoryObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) {
+    if (!target) return;
+    CloseTerritoryObjectMenu();
+    if (!orders.empty()) {
+        const std::string id = *Format("GUI_HUDWorldObjectMenu_{0:D2}", orders.size());
+        if (auto* menu = dynamic_cast<GUI_HUDWorldObjectMenu*>(OwnerScene()->CreateDisplay(id))) {
+            menu->OpenOver(*target, GUI_HUDObjectMenu::PARAM{.operations = orders});
+            menu->m_bgSprite->object().setActive(true);
+        }
+    }
+    GUI_HUDNamePlate::ShowNameObjID = target->OID();
+}
+void WorldGUIManager::CloseTerritoryObjectMenu() {
+    if (auto* menu = FindOpenedDisplay<GUI_HUDObjectMenu>()) menu->Close();
+}
+
+void WorldGUIManager::OpenFieldObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) {
+    if (!target) return;
+    CloseFieldObjectMenu();
+    const auto open = [&](std::string_view id, const Param& param) {
+        auto* display = dynamic_cast<BillboardDisplay*>(OwnerScene()->CreateDisplay(id));
+        if (display) display->OpenOver(*target, param);
+    };
+    open("GUI_HUDFieldObjectSelection", {});
+    if (!orders.empty()) open("GUI_HUDFieldObjectMenu", GUI_HUDObjectMenu::PARAM{.operations = orders});
+    GUI_HUDNamePlate::ShowNameObjID = target->OID();
+    TellSelection(target->OID());
+}
+void WorldGUIManager::CloseFieldObjectMenu() {
+    if (auto* selection = FindOpenedDisplay<GUI_HUDFieldObjectSelection>()) selection->Close();
+    CloseTerritoryObjectMenu();
+    const ObjID selected = std::exchange(GUI_HUDNamePlate::ShowNameObjID, {});
+    if (!selected.IsEmpty()) TellSelection(selected);
+}
+void WorldGUIManager::CloseWorldObjectMenu() {
+    StageManager::IsCurrentStage(StageType::StageField) ? CloseFieldObjectMenu() : CloseTerritoryObjectMenu();
+}
+
+std::vector<BillboardDisplay*> WorldGUIManager::OpenedMenus() const {
+    std::vector<BillboardDisplay*> menus;
+    for (GUIDisplayBase* display : OpenedDisplays()) {
+        const bool isMenu = dynamic_cast<GUI_HUDObjectMenu*>(display) ||
+                            dynamic_cast<GUI_HUDFieldObjectSelection*>(display);  // only the field has those
+        if (isMenu) menus.push_back(static_cast<BillboardDisplay*>(display));
+    }
+    return menus;
+}
+bool WorldGUIManager::IsOpenedWorldObjectMenu(const ObjID& owner) const {
+    return !owner.IsEmpty() &&
+           std::ranges::any_of(OpenedMenus(), [&](const auto* menu) { return menu->OwnerObjID() == owner; });
+}
+bool WorldGUIManager::IsOpenedWorldObjectTerritoryNamePlate(const ObjID& owner) const {
+    return !owner.IsEmpty() && std::ranges::any_of(OpenedDisplays(), [&](GUIDisplayBase* display) {
+        const auto* plate = dynamic_cast<GUI_HUDTerritoryNamePlate*>(display);
+        return plate && plate->OwnerObjID() == owner;
+    });
+}
+void WorldGUIManager::SetPositionWorldObjectMenu(Vec3 position) {
+    for (BillboardDisplay* menu : OpenedMenus()) menu->object().setPosition(position + menu->relativePosition());
+}
+void WorldGUIManager::SetCheckWorldPosition(bool always) {
+    for (BillboardDisplay* menu : OpenedMenus()) menu->alwaysCheckWorldPosition = always;
+}
+bool WorldGUIManager::CheckShowWorldObjectMenu() const {
+    const auto* menu = FindOpenedDisplay<GUI_HUDObjectMenu>();
+    return menu && menu->CheckVisibleCondition();
+}
+GUI_HUDObjectMenu* WorldGUIManager::FindObjectMenuDisplay(eWorldObjectOrder order) const {
+    for (BillboardDisplay* display : OpenedMenus()) {
+        auto* menu = dynamic_cast<GUI_HUDObjectMenu*>(display);
+        if (menu && menu->GetOrderButton(order)) return menu;
+    }
+    return nullptr;
+}
+
+}  // namespace game

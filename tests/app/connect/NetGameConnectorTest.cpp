@@ -1,0 +1,258 @@
+#include "app/Stage.h"
+#include "app/StageManager.h"
+#include "app/connect/NetGameConnector.h"
+#include "app/login/LoginCommands.h"
+#include "core/time/RealtimeTimerManager.h"
+#include "data/tables/CLIENT_ERROR_CODE_INFO.h"
+#include "engine/Device.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "net/Error.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "platform/login/LoginFixture.h"
+#include "requests/SendHandle.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/title/GUI_EmergencyNoticePopup.h"
+
+namespace game {
+namespace {
+using Request = peer::GameServer::Request;
+
+struct Entering : Stage {
+    Entering() : Stage({.IsSupportedReconnection = true}) {}
+};
+struct Playing : Stage {
+    Playing() : Stage({.IsInGame = true, .IsSupportedReconnection = true}) {}
+};
+
+// A guest's phone, and all the servers that it needs to get into the game.
+struct Connector : LoginFixture {
+    NetGame& session = NetGame::Instance();
+
+    Connector() {
+        CLIENT_ERROR_CODE_INFO::Instance().LoadText(
+            "[FIELDNAMES]\nKIND\tErrorCodeLevel\n[TABLE]\nE_AUTH_NO_JSONSTYLE\t3\nE_AUTH_DUPLICATION\t3\nE_USER_"
+            "KICK\t3",
+            "");
+        session.Reset(true);
+        session.Regist();
+        RuntimeData::ResetLoginVariables();
+        RuntimeData::NetDataStateInfo.Reset();
+        RuntimeData::TriedLoginForDormant = 0;
+        RuntimeData::PreviousNoNextUserError = false;
+        NetGameConnector::CreateInstance();
+        StageManager::ChangeStage<Entering>();
+        FindServer();
+        CorvaneLoginManager::Execute<Corvane_Login>(Corvane::Auth::GUEST);
+        EXPECT_TRUE(Until([] { return RuntimeData::AuthServerLogined; }));
+    }
+    ~Connector() override {
+        session.Reset(true);
+        RuntimeData::NetDataStateInfo.Reset();
+        RuntimeData::ResetLoginVariables();
+        NetErrorHelper::ResetLastError();
+        GameEventHandler::Instance().Updater().skipUpdate = false;  // set while the player's data comes
+        CLIENT_ERROR_CODE_INFO::DestroyInstance();
+    }
+
+    bool Until(const std::function<bool()>& ready, double frameSeconds = 0.005) {
+        const auto pass = [&] {
+            RealtimeTimerManager::Instance().Update();
+            session.Update();
+            return ready();
+        };
+        return waitUntil(pass, frameSeconds);
+    }
+    static bool IsPlaying() { return RuntimeData::NetDataStateInfo.GameStarted; }
+    static bool Reboots() {
+        return StageManager::NextStage() == StageType::StageCleanup ||
+               StageManager::IsCurrentStage(StageType::StageCleanup);
+    }
+
+    // Where a way into the game ends: in the game, in a reboot, or at what the player reads.
+    std::string Enter(double frameSeconds = 0.005) {
+        RuntimeData::NetDataStateInfo.Reset();
+        NetGameConnector::ConnectToAuthGame(true);
+        std::string end;
+        const auto ended = [&] {
+            const auto notice = Opened<GUI_EmergencyNoticePopup>();
+            const auto box = Opened<MessageBoxDisplay>();
+            const auto toast = Opened<GUI_ToastMessageGadget>();
+            end = Reboots()     ? "reboot"
+                  : IsPlaying() ? "game"
+                  : notice      ? notice->lbl_title->text
+                  : box         ? box->lblContent->text
+                  : toast       ? toast->m_contentText->text
+                                : "";
+            return !end.empty();
+        };
+        EXPECT_TRUE(Until(ended, frameSeconds));
+        return end;
+    }
+    // As after a new start of the program.
+    void Forget() {
+        StageManager::ChangeStage<Entering>();
+        server.Faults().Clear();
+        game.Faults().Clear();
+        session.Reset(true);
+        MessageBox::RemoveAll();
+        ToastMessage::RemoveAll();
+        scene->DestroyAllDisplays(true);
+        LocalData::ResetCachedAuthKey();
+        RuntimeData::ServerMaintenance = false;
+        step();
+        step();
+    }
+};
+
+TEST_F(Connector, EndsWhereTheRefusalWants) {
+    const struct {
+        const char* fault;
+        const char* end;
+    } cases[] = {
+        {"status:/auth:500=2", "game"},
+        {"status:/auth:500=3", "E_CLIENT_FAIL_CONNECT_AUTH"},
+        {"auth-bare", "E_AUTH_NO_JSONSTYLE (0:903)"},
+        {"auth-result::904", "reboot"},
+        {"auth-result::909", "E_AUTH_NO_SERVERINFO (id:1001)"},
+        {"auth-result::911", "E_AUTH_CLOSESERVER"},
+        {"auth-result::912", "E_AUTH_DUPLICATION"},
+        {"auth-result::914", "Maintenance"},
+        {"auth-result::917", "reboot"},
+        {"auth-result::924", "game"},  // after a new login with the platform
+        {"auth-result::925", "LOGIN_ERROR_CLIENT_SERVER_VERSION_CHECK"},
+        {"auth-result::5008", "COMMON_CONNECT_WITHDRAW_CANCEL_DESC_01"},
+        {"auth-status::5", "COMMON_SERVER_INVASION_MOVING_ACCOUNT\n\nCOMMON_UI_RESTART_CONFIRM...(10)"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.fault);
+        Forget();
+        ASSERT_TRUE(server.Faults().Add(c.fault));
+        EXPECT_EQ(Enter(), c.end);
+    }
+}
+
+TEST_F(Connector, OutlivesTheGameServersFaults) {
+    const struct {
+        const char* fault;
+        const char* end;
+    } cases[] = {
+        {"refuse=2", "game"},
+        {"refuse=3", "E_CLIENT_FAIL_CONNECT_GAME"},
+        {"close-before:GS_LOGIN_REQ", "game"},
+        {"close-after:GS_LOGIN_REQ", "game"},
+        {"close-before:GS_BASE_INFOEX_REQ", "game"},
+        {"error:GS_LOGIN_REQ:1005", "game"},  // with a new key
+        {"error:GS_LOGIN_REQ:1006", "reboot"},
+        {"error:GS_LOGIN_REQ:1010", "E_LOGIN_BANNED_USER"},
+        {"error:GS_BASE_GAMESTART_REQ:5", "E_SERVER_LOGIC"},
+        {"restarted", "reboot"},
+        {"refresh:GS_LOGIN_REQ", "game"},
+        {"group-twice:4", "game"},
+        {"gzip-broken", "UI_ERROR_SYSTEM_FAILED_LOAD_SERVER_DATA (group Building)"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.fault);
+        Forget();
+        ASSERT_TRUE(game.Faults().Add(c.fault));
+        EXPECT_EQ(Enter(), c.end);
+    }
+}
+
+TEST_F(Connector, ConnectsAnewWhenTheServerFallsSilent) {
+    for (const char* const fault : {"silent:GS_LOGIN_REQ", "broken:GS_LOGIN_REQ", "short:GS_LOGIN_REQ:3",
+                                    "group-missing:3", "silent:GS_BASE_GAMESTART_REQ"}) {
+        SCOPED_TRACE(fault);
+        Forget();
+        ASSERT_TRUE(game.Faults().Add(fault));
+        const double begin = frame().realTime;
+        EXPECT_EQ(Enter(0.5), "game");
+        EXPECT_GT(frame().realTime - begin, 60);
+    }
+}
+
+TEST_F(Connector, RestoresALostConnection) {
+    EXPECT_EQ(Enter(), "game");
+    StageManager::ChangeStage<Playing>();
+    game.TakeRequests();
+    ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
+    SendHandle::GS_USER_PING_REQ();
+    EXPECT_TRUE(Until([] { return !IsPlaying(); }));
+    EXPECT_TRUE(Until(&IsPlaying));
+    EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
+}
+
+// Below the box lies the screen that holds touches back while the client connects.
+TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
+    EXPECT_EQ(Enter(), "game");
+    StageManager::ChangeStage<Playing>();
+    for (const char* const fault : {"close-after:GS_USER_PING_REQ", "refuse=3"}) {
+        ASSERT_TRUE(game.Faults().Add(fault));
+    }
+    SendHandle::GS_USER_PING_REQ();
+    EXPECT_TRUE(Until([&] { return Box() == "E_CLIENT_FAIL_CONNECT_GAME"; }));
+    Press("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
+    EXPECT_TRUE(Until([&] { return IsPlaying() && session.IsOpen(); }));
+}
+
+TEST_F(Connector, StaysAwayWhenThePlayerLoggedInElsewhere) {
+    EXPECT_EQ(Enter(), "game");
+    for (const char* const fault : {"system:GS_USER_PING_REQ:912", "close-after:GS_USER_PING_REQ"}) {
+        ASSERT_TRUE(game.Faults().Add(fault));
+    }
+    SendHandle::GS_USER_PING_REQ();
+    EXPECT_TRUE(Until([&] { return !session.IsOpen() && Box() == "E_AUTH_DUPLICATION"; }));
+    int frames = 0;
+    EXPECT_TRUE(Until([&] { return ++frames == 50; }));
+    EXPECT_EQ(session.State(), engine::SocketState::Unknown) << "it doesn't throw the other phone out";
+    EXPECT_FALSE(LocalData::ShouldRelogin);
+}
+
+TEST_F(Connector, ConnectsAnewAfterALongPause) {
+    const struct {
+        const char* name;
+        std::int64_t awayMS;
+        bool stays;
+    } cases[] = {{"just short enough", 180'000, true}, {"too long", 180'001, false}};
+    EXPECT_EQ(Enter(), "game");
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        pauseApplication();
+        setWallClock(wallClock() + c.awayMS);
+        NetGameConnector::AutoSquadTimeCheck = DeviceNow();
+        pauseApplication(false);
+        EXPECT_EQ(session.IsOpen(), c.stays);
+        EXPECT_EQ(NetGameConnector::AutoSquadTimeCheck, DateTime());
+    }
+    EXPECT_TRUE(Until(&IsPlaying));
+}
+
+TEST_F(Connector, GivesUpWhenThreeTriesInARowFoundAnError) {
+    for (const std::string_view box : {"", "", "E_SERVER_LOGIC (0:5)"}) {
+        NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, proto::Error::E_SERVER_LOGIC);
+        NetGameConnector::ConnectToAuthGame(true);
+        EXPECT_EQ(Box(), box);
+    }
+}
+
+TEST_F(Connector, AsksThePlayerWhileNoServerIsToBeFound) {
+    RuntimeData::ResetRefreshConfigServerInfo();
+    ASSERT_TRUE(server.Faults().Add("record-empty=2"));
+    bool found = false;
+    scene->run([&]() -> Routine {
+        co_await NetGameConnector::RefreshTargetServerInfo(false);
+        found = true;
+    });
+    for (int tries = 0; tries < 2; ++tries) {
+        EXPECT_TRUE(Until([&] { return Box() == "ERROR_SYSTEM_NETWORK_CONNECTION(False)"; }));
+        EXPECT_FALSE(found);
+        Press("UI_COMMON_CONFIRM_CHECK");
+    }
+    EXPECT_TRUE(Until([&] { return found; }));
+    EXPECT_EQ(Box(), "") << "nothing is left of the failure";
+    EXPECT_FALSE(RuntimeData::ShouldRefreshConfigServerInfo());
+}
+
+}  // namespace
+}  // namespace game

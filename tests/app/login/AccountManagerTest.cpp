@@ -1,0 +1,64 @@
+#include "app/StageManager.h"
+#include "app/login/AccountManager.h"
+#include "core/Enums.h"
+#include "core/time/RealTimer.h"
+#include "core/time/TimeoutTimer.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/player/BlockContainer.h"
+#include "net/answer/GS_USER.h"
+#include "net/messages/Protocol.h"
+#include "net/proto/GS_USER.h"
+#include "ui/MessageFixture.h"
+
+namespace game {
+namespace {
+
+struct AccountBlocks : MessageFixture {
+    AccountBlocks() { User::DestroyInstance(); }
+    ~AccountBlocks() override {
+        AccountManager::DestroyInstance();
+        User::DestroyInstance();
+    }
+    static void Receive(EnumBlockType type, std::string_view why) {
+        const std::vector<std::uint8_t> text(why.begin(), why.end());
+        const auto bytes = ToBytes(answer::GS_USER_BLOCKINFO_NFY{
+            .BlockInfos = {
+                {.BlockType = static_cast<std::int8_t>(type), .Message = text, .BeginTime = 0, .EndTime = 86'400}}});
+        User::BlockContainer().Set(static_cast<const proto::GS_USER_BLOCKINFO_NFY*>(Root(bytes))->BlockInfos());
+    }
+};
+
+TEST_F(AccountBlocks, AreToldByTheirKind) {
+    struct Case {
+        EnumBlockType type;
+        std::string text;  // what it begins with
+    };
+    const Case cases[] = {{EnumBlockType::RefundBlock, "You got it back.\n"},
+                          {EnumBlockType::ChattingBlock, "USER_BLOCK_CHAT_DESC"},
+                          {EnumBlockType::LoginBlock, "USER_BLOCK_DESC"}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.text);
+        EXPECT_FALSE(AccountManager::ShowBlockMsg(c.type));
+        Receive(c.type, "You got it back.");
+        EXPECT_TRUE(AccountManager::IsBlocked(c.type));
+        EXPECT_TRUE(AccountManager::ShowBlockMsg(c.type));
+        EXPECT_TRUE(Box().starts_with(c.text)) << Box();
+    }
+}
+
+TEST_F(AccountBlocks, LetThePlayerInAgainWhenTheyEnd) {
+    const auto isRestarted = [](std::chrono::seconds time) {
+        TimerBase::Updater::Instance().Update(time);
+        return StageManager::IsCurrentStage(StageType::StageCleanup);
+    };
+    RealTimer::Instance().Set(Util::ConvertUTCSecondsToDateTime(86'400 - 90));
+    Receive(EnumBlockType::LoginBlock, "");
+    EXPECT_TRUE(AccountManager::ShowBlockMsg(EnumBlockType::LoginBlock));
+    EXPECT_FALSE(isRestarted(1000s));
+    EXPECT_FALSE(isRestarted(1089s));
+    EXPECT_TRUE(isRestarted(1091s));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include "core/text/Text.h"
+
+namespace game {
+namespace {
+
+TEST(Text, SplitsLinesAtEveryKindOfBreak) {
+    struct Case {
+        const char* text;
+        std::vector<std::string_view> lines;
+    };
+    const Case cases[] = {
+        {"a\r\nb\nc\rd", {"a", "b", "c", "d"}},
+        {"a\n\n\r\nb\r\n", {"a", "", "", "b"}},
+        {"\n", {""}},
+        {"", {}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.text);
+        EXPECT_EQ(SplitLines(c.text), c.lines);
+    }
+}
+
+TEST(Text, TrimsAndComparesWithoutLetterCase) {
+    EXPECT_EQ(Trim(" \t a b \r\n"), "a b");
+    EXPECT_EQ(Trim(" \t "), "");
+    EXPECT_EQ(ToLower("Äb[TABLE]"), "Äb[table]");  // other letters stay
+    EXPECT_TRUE(StartsWithIgnoringCase("[Table] x", "[TABLE]"));
+    EXPECT_FALSE(StartsWithIgnoringCase("[Tab", "[TABLE]"));
+}
+
+TEST(Text, WritesBytesAsDigits) {
+    EXPECT_EQ(ToHex("\n\xFF"), "0aff");
+}
+
+}  // namespace
+}  // namespace game

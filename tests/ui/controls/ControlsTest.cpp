@@ -1,0 +1,146 @@
+// The short forms with which windows show and ask the same things.
+#include "core/time/GameTimer.h"
+#include "data/shown/FontColor.h"
+#include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
+#include "data/tables/CLIENT_SPRITE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "engine/Named.h"
+#include "tools/TableWriter.h"
+#include "ui/GuiFixture.h"
+#include "ui/controls/CountSelector.h"
+#include "ui/controls/CustomPortrait.h"
+#include "ui/controls/RequirementSheet.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+namespace {
+
+class GUI_FormsWindow final : public WindowDisplay {
+public:
+    Countdown timer{"lbl_Timer", "prog_Timer"};
+    CountSelector count{{.slider = "sld", .minus = "btn_Minus", .plus = "btn_Plus", .max = "btn_Max", .input = "inp"}};
+    Bound<Slider> slider{"sld"};
+    Bound<Button> minus{"btn_Minus"}, plus{"btn_Plus"}, max{"btn_Max"};
+    Bound<Input> input{"inp"};
+    Bound<Label> lbl_Price{"lbl_Price"};
+    Bound<Sprite> sprFace{"sprFace"};
+    Bound<CustomPortrait> portrait{"portrait"};
+    RequirementSheet needs{"needs"};
+    std::vector<std::int64_t> counts;
+
+protected:
+    void OnBuilt() override { count.Bind(this, &GUI_FormsWindow::OnCount); }
+
+private:
+    void OnCount(std::int64_t chosen) { counts.push_back(chosen); }
+};
+const Named<GUI_FormsWindow> s_window;
+
+struct Forms : GuiFixture {
+    GUI_FormsWindow& window = *Open<GUI_FormsWindow>();
+};
+
+TEST_F(Forms, ACountdownFillsItsBarUntilItIsOver) {
+    const std::int64_t now = GameTimer::Now().count();
+    const struct {
+        const char* name;
+        std::int64_t begin, end;
+        const char* text;
+        float part;
+        bool lasts;
+    } cases[] = {
+        {"a quarter is left", now - 90'000, now + 30'000, "00:30", 0.75f, true},
+        {"over", now - 90'000, now - 1, "00:00", 1, false},
+        {"not begun", now + 60'000, now + 120'000, "02:00", 0, true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(window.timer.Update(c.begin, c.end), c.lasts);
+        EXPECT_EQ(window.timer.Text(), c.text);
+        EXPECT_FLOAT_EQ(window.timer.Part(), c.part);
+    }
+}
+
+TEST_F(Forms, ACountStaysBetweenItsLimitsHoweverItIsChosen) {
+    window.count.SetRange(1, 12);
+    const struct {
+        const char* name;
+        std::function<void()> choose;
+        std::int64_t count;
+    } cases[] = {
+        {"minus at the least", [&] { window.minus->click(); }, 1},
+        {"plus", [&] { window.plus->click(); }, 2},
+        {"slider", [&] { window.slider->slideTo(0.5f); }, 6},
+        {"typed", [&] { window.input->value = "9"; }, 9},
+        {"too much", [&] { window.input->value = "999"; }, 12},
+        {"nothing yet", [&] { window.input->value = ""; }, 12},
+        {"slider at its left end", [&] { window.slider->slideTo(0); }, 1},
+        {"all", [&] { window.max->click(); }, 12},
+        {"fewer are left", [&] { window.count.SetRange(1, 5); }, 5},
+        {"none is left", [&] { window.count.SetRange(1, 0); }, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.choose();
+        EXPECT_EQ(window.count.Count(), c.count);
+    }
+    EXPECT_EQ(*window.input->value, "0");
+    EXPECT_EQ(window.GetSfxIDInControl(window.slider), "sfx_ui_button_slider");
+    EXPECT_EQ(window.GetSfxIDInControl(window.input), "");  // nobody types with a click at each letter
+    EXPECT_EQ(window.counts, (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 5, 0}));  // told once of each change
+}
+
+TEST_F(Forms, AHeldButtonStepsFasterAndFaster) {
+    window.count.SetRange(1, 1000);
+    EXPECT_TRUE(hold(window.plus->object(), 0.45));
+    EXPECT_EQ(window.count.Count(), 2);  // a click
+    hold(window.plus->object(), 2.95);
+    EXPECT_EQ(window.count.Count(), 2 + 25);
+    hold(window.plus->object(), 3.95);
+    EXPECT_EQ(window.count.Count(), 27 + 25 + 10 * 6);
+    hold(window.minus->object(), 60);
+    EXPECT_EQ(window.count.Count(), 1);
+}
+
+TEST_F(Forms, RequirementsAreMetTogether) {
+    const ObjID food(EnumCategory::Resource, EnumResourcePoint::Food, 300);
+    window.needs.Show({MakeCost(food, 300), MakeCost(food, 299)});
+    EXPECT_FALSE(window.needs.Met());
+    window.needs.sheet->UpdateAllItems();
+    const auto* enough = window.needs.sheet->GetSheetBlockHandler<RequirementBlock>(0);
+    EXPECT_EQ(enough->m_lblContents->text, "300/ 300");
+    EXPECT_EQ(enough->m_sprStateOk->spriteName, "able_icon");
+    window.needs.Show({MakeCost(food, 300)});
+    EXPECT_TRUE(window.needs.Met());
+}
+
+TEST_F(Forms, APortraitIsOneOfOursOrThePlayersOwn) {
+    LoadSample<COMMON_CONST_INFO>(R"(
+        [CONST]
+        COMMANDER_DEFAULT_IMAGEID  1
+        COMMANDER_CUSTOM_IMAGE_BASE_FIRST  100
+        COMMANDER_CUSTOM_IMAGE_BASE_SECOND  10)");
+    LoadSample<CLIENT_COMMANDER_PORTRAIT_INFO>("[TABLE]\nKIND PortraitIconKey\n3 FACE_3");
+    LoadSample<CLIENT_SPRITE_INFO>(R"(
+        [SPRITE]
+        SpriteKey  SpriteName
+        SPR_PORT_EMPTY_ROUND  empty
+        SPR_PORT_DFAULT_ROUND  default
+        FACE_3  face)");
+    const struct {
+        std::uint64_t image;
+        const char* sprite;
+        bool custom;
+    } cases[] = {
+        {3, "face", false}, {1001, "face", true}, {1000, "face", false}, {1, "default", false}, {0, "empty", false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.image);
+        Util::SetPortraitRound(window.sprFace, window.portrait, c.image);
+        EXPECT_EQ(window.sprFace->spriteName, c.sprite);
+        EXPECT_EQ(window.sprFace->enabled(), !c.custom);
+        EXPECT_EQ(window.portrait->active(), c.custom);
+    }
+}
+
+}  // namespace
+}  // namespace game

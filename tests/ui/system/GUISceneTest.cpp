@@ -1,0 +1,275 @@
+#include "data/local/LocalData.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/proto/GS_MISSION.h"
+#include "ui/GuiFixture.h"
+#include "ui/main/IMainMenuBar.h"
+#include "ui/system/HistoryManager.h"
+#include "ui/system/PopupDisplay.h"
+#include "ui/system/WindowDisplay.h"
+#include "world/GameCameraController.h"
+
+namespace game {
+namespace {
+
+struct DATA_BASE_INFO_MISSION {
+    static constexpr std::string_view ID = "BOTH.DATA_BASE_INFO_MISSION";
+    int done = 0;
+};
+
+class GUI_TestWindow final : public WindowDisplay {
+public:
+    struct PARAM : GUIDIsplayParamBase<PARAM> {
+        int tab = 0;
+        bool closeAtOnce = false;
+        bool fail = false;
+    };
+    Bound<Button> btn_Close{"btn_Close"}, btn_Next{"btn_Next"};
+    int tab = 0, ticks = 0, refreshes = 0, missionsDone = 0, answers = 0;
+    bool cameBack = false;
+
+    bool Ask() { return AskOnce<proto::GS_MISSION_REWARD_ACK>(); }
+
+protected:
+    void OnBuilt() override {
+        using Me = GUI_TestWindow;
+        BindControlEvent(btn_Close, &Me::OnClickClose);
+        BindControlEvent(btn_Next, &Me::OnTurn, 5);
+        BindControlEvent(btn_Next, &Me::OnTurn, 1);  // takes the place of the 5
+        Every(500ms, &Me::Tick);
+        ReceiveGameEvent(DATA_BASE_INFO_MISSION::ID, &Me::OnMissions);
+        ReceivePacket(&Me::GS_MISSION_REWARD_ACK);
+    }
+    void OnOpened(const Param& param) override {
+        const PARAM chosen = param.Get<PARAM>();
+        if (chosen.fail) throw std::runtime_error("no such mission");
+        if (chosen.closeAtOnce) return Close();
+        tab = chosen.tab;
+        cameBack = HistoryManager::Instance().CheckPreviousWindow<GUI_TestWindow>();
+    }
+    void OnRefreshed(const Param&, bool) override { ++refreshes; }
+
+private:
+    void OnClickClose() { Close(); }
+    void OnTurn(int by) { tab += by; }
+    void Tick() { ++ticks; }
+    void OnMissions(const DATA_BASE_INFO_MISSION& missions) {
+        missionsDone += missions.done;
+        if (missions.done > 1) GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{1});
+    }
+    void GS_MISSION_REWARD_ACK(const proto::GS_MISSION_REWARD_ACK&) { ++answers; }
+};
+const Named<GUI_TestWindow> s_window;
+
+class GUI_TestPopup final : public PopupDisplay {
+public:
+    Bound<Button> btn_Close{"btn_Close"};
+    Bound<Input> input_Name{"input_Name"};
+
+protected:
+    void OnBuilt() override { m_closeButtons.emplace_back(btn_Close); }
+};
+const Named<GUI_TestPopup> s_popup;
+
+using Display = GuiFixture;
+
+TEST_F(Display, IsBuiltOnceAndTicksFromOpeningToClosing) {
+    GUI_TestWindow& window = *Open<GUI_TestWindow>({.tab = 2});
+    step(0.01);
+    EXPECT_EQ(window.ticks, 1);
+    step(0.5);
+    EXPECT_EQ(window.ticks, 2);
+    window.btn_Next->click();
+    EXPECT_EQ(Open<GUI_TestWindow>(), &window);  // only a refresh
+    EXPECT_EQ(window.tab, 3);
+    EXPECT_EQ(window.refreshes, 2);
+    window.btn_Close->click();
+    EXPECT_FALSE(window.IsOpened());
+    step(0.5);
+    EXPECT_EQ(window.ticks, 2);
+    EXPECT_EQ(Open<GUI_TestWindow>({.tab = 7})->InstanceID(), window.InstanceID());
+}
+
+TEST_F(Display, IsGoneWhenItClosesOrFailsWhileOpening) {
+    EXPECT_FALSE(Open<GUI_TestWindow>({.closeAtOnce = true}));
+    takeLog();
+    EXPECT_FALSE(Open<GUI_TestWindow>({.fail = true}));
+    EXPECT_EQ(takeLog().size(), 1u);
+    EXPECT_TRUE(Open<GUI_TestWindow>());  // neither spoils the next opening
+    EXPECT_FALSE(scene->OpenDisplay("GUI_NotBuiltYet"));
+    EXPECT_NE(takeLog().back().find("GUI_NotBuiltYet"), std::string::npos);
+}
+
+TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
+    GUI_TestWindow& window = *Open<GUI_TestWindow>();
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});  // it raises another
+    EXPECT_EQ(window.missionsDone, 4);
+
+    EXPECT_TRUE(window.Ask());
+    EXPECT_FALSE(window.Ask());
+    const IPACKET_ERROR refused{0, 31, "full"};
+    scene->OnPacketReceived(ePACKET_ID::GS_MISSION_REWARD_ACK, nullptr, &refused);
+    EXPECT_EQ(window.answers, 0);
+    EXPECT_TRUE(window.Ask());  // the refusal ended the waiting
+    GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{});
+    EXPECT_TRUE(window.Ask());  // as did the loss of the connection
+    window.Close();
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});
+    EXPECT_EQ(window.missionsDone, 4);
+}
+
+TEST_F(Display, EscapeAndTouchesReachTheTopmostPopup) {
+    GUI_TestWindow& window = *Open<GUI_TestWindow>();
+    GUI_TestPopup& popup = *Open<GUI_TestPopup>();
+    step();
+    EXPECT_GT(popup.CurrentDisplayPanelDepth(), window.CurrentDisplayPanelDepth());
+    EXPECT_EQ(popup.CurrentDisplayPanelDepth(), 327680 + (1 << 9));  // the popups' layer, depth 1 in it
+    EXPECT_TRUE(scene->Workspace()->ActivatedBackgroundBlokder());
+
+    tap(popup.input_Name->object());  // inside; and now it has the keys
+    keyPressed(Key::Escape);
+    step();
+    EXPECT_TRUE(popup.IsOpened());
+    UiCamera::select(nullptr);
+    keyPressed(Key::Escape);
+    step();
+    EXPECT_FALSE(popup.IsOpened());
+    EXPECT_TRUE(window.IsOpened());
+
+    Open<GUI_TestPopup>();
+    step();
+    EXPECT_FALSE(tap(*window.btn_Next));  // the blocker takes it, and the popup closes
+    EXPECT_FALSE(popup.IsOpened());
+    EXPECT_EQ(window.tab, 0);
+}
+
+TEST_F(Display, LaysItsPanelsOutInTheirOrder) {
+    auto& display = *scene->CreateDisplay("GUI_TestPopup");
+    SceneObject& root = display.RootPanel()->object();
+    std::vector<Panel*> panels{display.RootPanel()};
+    for (const char* name : {"a", "b", "c"}) panels.push_back(&(new SceneObject(name, &root))->add<Panel>());
+    const int before[] = {9, 30, 5, 5}, after[] = {102, 104, 100, 100};
+    for (std::size_t i = 0; i < 4; ++i) panels[i]->depth = before[i];
+    display.SetCurrentDisplayPanelDepth(100);
+    for (std::size_t i = 0; i < 4; ++i) EXPECT_EQ(panels[i]->depth, after[i]);
+    EXPECT_EQ(display.CurrentDisplayHighestPanelDepth(), 104);
+
+    const Ref<SceneObject> shop = root.child("a"), blocker = root.child("b");
+    GUIDisplaySetting& setting = *display.DisplaySetting();
+    setting.m_activeObjectsWhenActivate.push_back(shop);
+    setting.m_activeObjectsWhenDeactivate.push_back(blocker);
+    display.Open();
+    for (const bool active : {true, false}) {
+        setting.ActivateObjects(active);
+        EXPECT_EQ(shop->active(), active);
+        EXPECT_EQ(blocker->active(), !active);
+    }
+}
+
+TEST_F(Display, LeavesNoBlockerAndComesBackOnTopAfterAForcedClose) {
+    GUI_TestPopup& first = *Open<GUI_TestPopup>();
+    auto& second = *scene->CreateDisplay("GUI_TestPopup", true);
+    second.Open();
+    step();
+    first.Close(true);
+    first.Open();
+    step();
+    EXPECT_EQ(GUIScene::MainGUIManager()->OpenedDisplays(), (std::vector<GUIDisplayBase*>{&second, &first}));
+    first.Close(true);
+    second.Close(true);
+    step();
+    EXPECT_FALSE(scene->Workspace()->ActivatedBackgroundBlokder());
+}
+
+TEST_F(Display, MayBeDestroyedWhileItOpensOrCloses) {
+    const Callable<void(GUIDisplayBase&)> destroy(
+        [this](GUIDisplayBase& display) { scene->DestroyDisplay(&display, true); });
+    auto* window = scene->CreateDisplay<GUI_TestWindow>();
+    window->onOpenedCallback.add([&](GUIDisplayBase& display, const Param&, bool) { destroy(display); });
+    window->Open();
+    EXPECT_TRUE(window->IsTerminating());
+    window = Open<GUI_TestWindow>();
+    window->onClosedCallback.add([&](GUIDisplayBase& display, bool) { destroy(display); });
+    window->Close();
+    EXPECT_TRUE(window->IsTerminating());
+    EXPECT_TRUE(GUIScene::MainGUIManager()->OpenedDisplays().empty());
+}
+
+TEST_F(Display, StaysForItsClosedLifetime) {
+    Ref<GUI_TestWindow> window = Open<GUI_TestWindow>();
+    window->SetClosedLifeTime(2);
+    window->Close();
+    pass(1);
+    EXPECT_TRUE(window);
+    pass(3);
+    EXPECT_FALSE(window);
+    EXPECT_TRUE(Open<GUI_TestWindow>());
+}
+
+TEST_F(Display, HistoryLeadsBackWithWhatWasShown) {
+    auto& history = HistoryManager::Instance();
+    history.ClearUIStack();
+    GUI_TestWindow::PARAM param{.tab = 4};
+    history.Push_History<GUI_TestWindow>(param);
+    history.Push_History<GUI_TestPopup>();
+    history.Push_History<GUI_TestWindow>(param);  // moves to the top
+    param.tab = 9;
+    history.UndoUIHistory();
+    EXPECT_EQ(scene->GetDisplay<GUI_TestWindow>()->tab, 4);
+    EXPECT_TRUE(scene->GetDisplay<GUI_TestWindow>()->cameBack);
+    EXPECT_TRUE(history.CheckPreviousWindow<GUI_TestPopup>());
+    history.UndoUIHistory();
+    EXPECT_TRUE(scene->IsDisplayOpened<GUI_TestPopup>());
+    EXPECT_FALSE(history.HasHistory());
+}
+
+TEST_F(Display, GroupsStayHiddenWhileAnyoneHoldsThem) {
+    scene->HideHUDGroup("a");
+    scene->HideHUDGroup("a");
+    scene->HideHUDGroup("b");
+    scene->ShowHUDGroup("a");
+    scene->ShowHUDGroup("b");
+    EXPECT_TRUE(scene->HiddenHUDs());
+    scene->ShowHUDGroup("a");
+    EXPECT_FALSE(scene->HiddenHUDs());
+}
+
+class GUI_TestBar final : public WindowDisplay, public IMainMenuBar {
+public:
+    bool away = false;
+    void OnAppearMenu() override { away = false; }
+    void OnDisappearMenu() override { away = true; }
+};
+const Named<GUI_TestBar> s_bar;
+
+TEST_F(Display, MainBarsMakeWayForTheCameraIfThePlayerWants) {
+    std::vector<GUI_TestBar*> bars;
+    for (const char* id : {"GUI_MainTopMenuBar", "GUI_MainRightMenuBar", "GUI_MainBottomMenuBar"}) {
+        scene->RegisterDisplayPrefabPath(id, "GUI_TestBar");
+        bars.push_back(dynamic_cast<GUI_TestBar*>(scene->OpenDisplay(id)));
+    }
+    const auto areAway = [&] { return std::ranges::count(bars, true, &GUI_TestBar::away); };
+    LocalData::Fixed_UI = false;
+    GameCameraController::OnDragStartProceEvent(true);
+    EXPECT_EQ(areAway(), 0);
+    LocalData::Fixed_UI = true;
+    GameCameraController::OnDragStartProceEvent(true);
+    EXPECT_EQ(areAway(), 3);
+    scene->AppearMainMenuGroup(false);
+    EXPECT_EQ(areAway(), 0);
+
+    GameCameraController::OnDragStartProceEvent(true);
+    LocalData::Fixed_UI = false;
+    scene->OpenDefaultMainScreenWindows();
+    EXPECT_EQ(areAway(), 0);
+    EXPECT_TRUE(scene->ShownDefaultMainScreenWindow());
+    scene->CloseAllWindowExceptMainScreenWindows();
+    EXPECT_TRUE(bars[0]->IsOpened());
+    scene->CloseDefaultMainScreenWindows();
+    EXPECT_FALSE(bars[0]->IsOpened());
+    LocalData::Reset();
+}
+
+}  // namespace
+}  // namespace game
