@@ -15,7 +15,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/servers/S3URL.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"

@@ -26,7 +26,7 @@
 #include "net/proto/GS_TRANS.h"
 #include "pending/NotBuilt.h"
 #include "platform/reports/ZQLogger.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"

@@ -10,7 +10,7 @@
 #include "model/User.h"
 #include "net/RuntimeData.h"
 #include "platform/reports/ZQLogger.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/NetErrorHelper.h"
 
 namespace game {

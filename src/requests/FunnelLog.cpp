@@ -9,7 +9,7 @@
 #include "data/settings/NBuildSettings.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "pending/NotBuilt.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 
 namespace game {
 

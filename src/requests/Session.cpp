@@ -1,3 +1,5 @@
+#include "requests/Session.h"
+
 #include "core/Enums.h"
 #include "core/text/Format.h"
 #include "core/text/Number.h"
@@ -20,7 +22,6 @@
 #include "platform/reports/CommonLog.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/PaymentManager.h"
-#include "requests/SendHandle.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 
@@ -44,71 +45,71 @@ static int MCC() {
 
 // Account
 
-void SendHandle::SendGS_ACCOUNT_CREATE_REQ() {
-    Send(request::GS_ACCOUNT_CREATE_REQ{.AccountNo = LocalData::AccountNo,
-                                        .Language = LanguageCode(),
-                                        .MCC = MCC(),
-                                        .DeviceID = DeviceID(),
-                                        .AuthKey = LocalData::AuthEncryptKey.Value(),
-                                        .ClientVer = ClientVersion(),
-                                        .OSVersion = engine::device().operatingSystem});
+bool SendHandle::SendGS_ACCOUNT_CREATE_REQ() {
+    return Send(request::GS_ACCOUNT_CREATE_REQ{.AccountNo = LocalData::AccountNo,
+                                               .Language = LanguageCode(),
+                                               .MCC = MCC(),
+                                               .DeviceID = DeviceID(),
+                                               .AuthKey = LocalData::AuthEncryptKey.Value(),
+                                               .ClientVer = ClientVersion(),
+                                               .OSVersion = engine::device().operatingSystem});
 }
-void SendHandle::SendGS_ACCOUNT_TRANLATE_REQ() {
-    Send(request::GS_ACCOUNT_TRANSLATE_REQ{.AccountNo = LocalData::AccountNo,
-                                           .ServerID = LocalData::ServerID,
-                                           .AuthKey = LocalData::AuthEncryptKey.Value(),
-                                           .OSVersion = engine::device().operatingSystem});
+bool SendHandle::SendGS_ACCOUNT_TRANLATE_REQ() {
+    return Send(request::GS_ACCOUNT_TRANSLATE_REQ{.AccountNo = LocalData::AccountNo,
+                                                  .ServerID = LocalData::ServerID,
+                                                  .AuthKey = LocalData::AuthEncryptKey.Value(),
+                                                  .OSVersion = engine::device().operatingSystem});
 }
-void SendHandle::SendGS_ACCOUNT_COPY_REQ() {
-    Send(request::GS_ACCOUNT_COPY_REQ{.AccountNo = LocalData::AccountNo,
-                                      .ServerID = LocalData::ServerID,
-                                      .UserID = LocalData::UserID,
-                                      .AuthKey = LocalData::AuthEncryptKey.Value()});
+bool SendHandle::SendGS_ACCOUNT_COPY_REQ() {
+    return Send(request::GS_ACCOUNT_COPY_REQ{.AccountNo = LocalData::AccountNo,
+                                             .ServerID = LocalData::ServerID,
+                                             .UserID = LocalData::UserID,
+                                             .AuthKey = LocalData::AuthEncryptKey.Value()});
 }
-void SendHandle::SendGS_ACCOUNT_LEAVE_REQ(std::int64_t userID) {
-    Send(request::GS_ACCOUNT_LEAVE_REQ{.UID = userID});
+bool SendHandle::SendGS_ACCOUNT_LEAVE_REQ(std::int64_t userID) {
+    return Send(request::GS_ACCOUNT_LEAVE_REQ{.UID = userID});
 }
-void SendHandle::SendGS_USER_DELETE_DEL_REQ(int serverID, std::uint64_t userID) {
-    Send(request::GS_USER_DELETE_DEL_REQ{.ServerID = serverID, .UserID = static_cast<std::int64_t>(userID)});
+bool SendHandle::SendGS_USER_DELETE_DEL_REQ(int serverID, std::uint64_t userID) {
+    return Send(request::GS_USER_DELETE_DEL_REQ{.ServerID = serverID, .UserID = static_cast<std::int64_t>(userID)});
 }
 
 // Login
 
-void SendHandle::SendGS_LOGIN_REQ() {
-    Send(request::GS_LOGIN_REQ{.AccountNo = LocalData::AccountNo,
-                               .Language = LanguageCode(),
-                               .ClientVer = ClientVersion(),
-                               .DeviceID = DeviceID(),
-                               .AuthKey = LocalData::AuthEncryptKey.Value(),
-                               .OSVersion = engine::device().operatingSystem});
-}
-void SendHandle::SendGS_LOGIN_RELOGIN_REQ() {
-    Send(request::GS_LOGIN_RELOGIN_REQ{.DeviceID = DeviceID(),
-                                       .ClientVer = ClientVersion(),
-                                       .AuthKey = LocalData::AuthEncryptKey.Value(),
-                                       .OSVersion = engine::device().operatingSystem});
-}
-void SendHandle::SendGS_LOGIN_CREATE_REQ(std::string_view nickname, std::uint64_t charImageID) {
-    Send(request::GS_LOGIN_CREATE_REQ{.Name = nickname,
-                                      .ImageID = charImageID,
-                                      .MCC = ZQCorvaneSettings::MCC,
+bool SendHandle::SendGS_LOGIN_REQ() {
+    return Send(request::GS_LOGIN_REQ{.AccountNo = LocalData::AccountNo,
+                                      .Language = LanguageCode(),
                                       .ClientVer = ClientVersion(),
+                                      .DeviceID = DeviceID(),
+                                      .AuthKey = LocalData::AuthEncryptKey.Value(),
                                       .OSVersion = engine::device().operatingSystem});
+}
+bool SendHandle::SendGS_LOGIN_RELOGIN_REQ() {
+    return Send(request::GS_LOGIN_RELOGIN_REQ{.DeviceID = DeviceID(),
+                                              .ClientVer = ClientVersion(),
+                                              .AuthKey = LocalData::AuthEncryptKey.Value(),
+                                              .OSVersion = engine::device().operatingSystem});
+}
+bool SendHandle::SendGS_LOGIN_CREATE_REQ(std::string_view nickname, std::uint64_t charImageID) {
+    return Send(request::GS_LOGIN_CREATE_REQ{.Name = nickname,
+                                             .ImageID = charImageID,
+                                             .MCC = ZQCorvaneSettings::MCC,
+                                             .ClientVer = ClientVersion(),
+                                             .OSVersion = engine::device().operatingSystem});
 }
 
 // Into the game
 
-void SendHandle::GS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const EnumUserContents> contents) {
+bool SendHandle::GS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const EnumUserContents> contents) {
     request::GS_BASE_INFOEX_REQ request{.Group = static_cast<int>(group)};
     for (const EnumUserContents content : contents) request.Contents.push_back(static_cast<int>(content));
-    Send(request);
+    return Send(request);
 }
 
-void SendHandle::SendGS_BASE_GAMESTART_REQ() {
+bool SendHandle::SendGS_BASE_GAMESTART_REQ() {
     const CommonLog log = PaymentManager::GetCommonLogInfo();
     RuntimeData::RenewReloginCount();
     // What the player allows trackers stays 0: only phones of another make ask him.
-    Send(request::GS_BASE_GAMESTART_REQ{
+    return Send(request::GS_BASE_GAMESTART_REQ{
         .PlayTime = static_cast<std::int64_t>(std::exchange(RuntimeData::IntroPlayingDuration, 0.f)),
         .ReloginCount = RuntimeData::ReloginCount,
         .ClientVer = ClientVersion(),
@@ -127,31 +128,31 @@ void SendHandle::SendGS_BASE_GAMESTART_REQ() {
         .TrackerAccountID = log.Tracker_Account_ID,
         .AppID = log.App_ID});
 }
-void SendHandle::GS_SERVER_LIST_REQ() {
-    Send(request::GS_SERVER_LIST_REQ{});
+bool SendHandle::GS_SERVER_LIST_REQ() {
+    return Send(request::GS_SERVER_LIST_REQ{});
 }
-void SendHandle::GS_USER_PING_REQ() {
-    Send(request::GS_USER_PING_REQ{});
+bool SendHandle::GS_USER_PING_REQ() {
+    return Send(request::GS_USER_PING_REQ{});
 }
 
 // What the makers want to know
 
-void SendHandle::SendGS_LOG_FUNNEL_REQ(std::int64_t reasonID, std::int64_t funnelVersion,
+bool SendHandle::SendGS_LOG_FUNNEL_REQ(std::int64_t reasonID, std::int64_t funnelVersion,
                                        const std::vector<std::int64_t>& paramList,
                                        const std::vector<std::string>& properties) {
     const int version = static_cast<int>(funnelVersion);
-    if (LocalData::IsContainLog(reasonID, version)) return;
+    if (LocalData::IsContainLog(reasonID, version)) return false;
     LocalData::AddBeginningLog(reasonID, version);
     request::GS_LOG_FUNNEL_REQ request{.ReasonID = reasonID, .FunnelVersion = funnelVersion, .P = paramList};
     for (const std::string& property : properties) request.C.push_back({.C = property});
-    Send(request);
+    return Send(request);
 }
 
-void SendHandle::SendGS_LOG_PROFILE_REQ(int profilePos) {
+bool SendHandle::SendGS_LOG_PROFILE_REQ(int profilePos) {
     const GUIScene* const scene = GUIScene::Instance();
     const Panel* const panel = scene && scene->Workspace() ? scene->Workspace()->ScreenUIRootPanel() : nullptr;
     const Vec2 screen = panel ? panel->viewSize() : Vec2();
-    Send(request::GS_LOG_PROFILE_REQ{
+    return Send(request::GS_LOG_PROFILE_REQ{
         .DeviceID = DeviceID(),
         .GPU = engine::device().gpu,
         .UserName = User::UserName(),

@@ -10,7 +10,7 @@
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/SessionFixture.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 

@@ -12,7 +12,7 @@
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BUILDING.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 
 namespace game {
 namespace {

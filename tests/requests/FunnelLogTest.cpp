@@ -4,7 +4,7 @@
 #include "net/proto/GS_LOG.h"
 #include "net/proto/GS_LOGIN.h"
 #include "requests/FunnelLog.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "tools/TableWriter.h"
 
 namespace game {

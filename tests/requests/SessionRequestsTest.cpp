@@ -5,7 +5,7 @@
 #include "net/proto/GS_LOG.h"
 #include "net/proto/GS_LOGIN.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 
 namespace game {
 namespace {

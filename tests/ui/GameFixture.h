@@ -13,7 +13,7 @@
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_ASSET.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 
 namespace game {
 

@@ -21,7 +21,7 @@
 #include "platform/reports/ZQLogger.h"
 #include "platform/sdk/Auth.h"
 #include "platform/servers/S3URL.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/system/BlockScreen.h"

@@ -14,7 +14,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/device/Phone.h"
 #include "platform/servers/S3URL.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/PatchResultRebootMsgPopup.h"

@@ -14,7 +14,7 @@
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
 #include "pending/NotBuilt.h"
-#include "requests/SendHandle.h"
+#include "requests/Chat.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "net/RuntimeData.h"
 #include "net/proto/INFO_BASE.h"
 #include "platform/reports/ZQLogger.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 
 namespace game {

@@ -14,7 +14,7 @@
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/proto/GS_FIELD.h"
-#include "requests/SendHandle.h"
+#include "requests/Field.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 

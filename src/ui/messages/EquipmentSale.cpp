@@ -5,7 +5,7 @@
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "model/items/EquipInventoryContainer.h"
-#include "requests/SendHandle.h"
+#include "requests/Items.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 

@@ -11,7 +11,7 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/login/LoginFixture.h"
-#include "requests/SendHandle.h"
+#include "requests/Session.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/title/GUI_EmergencyNoticePopup.h"
 

@@ -1,0 +1,105 @@
+#include "requests/Battles.h"
+
+#include "net/NetGame.h"
+#include "net/request/GS_DISTRICT.h"
+#include "net/request/GS_EXPLORE.h"
+#include "net/request/GS_GLOBALPVP.h"
+#include "net/request/GS_MACHINEGUN.h"
+#include "net/request/GS_RANK.h"
+#include "net/request/GS_SERVER.h"
+#include "net/request/GS_SNIPERMODE.h"
+#include "net/request/GS_SUPPRESSION.h"
+
+namespace game {
+
+bool SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win) {
+    return Send(request::GS_DISTRICT_BATTLE_COMPLETE_REQ{.KIND = kind, .Win = win});
+}
+bool SendHandle::SendGS_SUPPRESSION_SWEEP_REQ(std::int64_t stageKind, std::int64_t count) {
+    return Send(request::GS_SUPPRESSION_SWEEP_REQ{.Count = count, .Stage = stageKind});
+}
+bool SendHandle::SendGS_EXPLORE_CLEAR_POINT_REWARD_REQ(std::int32_t kind) {
+    return Send(request::GS_EXPLORE_CLEAR_POINT_REWARD_REQ{.StepKind = kind});
+}
+bool SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ() {
+    return Send(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
+}
+bool SendHandle::SendGS_GLOBALPVP_ENTER_REPLAY_REQ(bool isAttack, std::int32_t pageSize) {
+    return Send(request::GS_GLOBALPVP_ENTER_REPLAY_REQ{.IsAttack = isAttack, .PageSize = pageSize});
+}
+bool SendHandle::SendGS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ() {
+    return Send(request::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ{});
+}
+bool SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ() {
+    return Send(request::GS_GLOBALPVP_DECK_GET_REQ{});
+}
+bool SendHandle::SendGS_GLOBALPVP_MATCH_REFRESH_REQ() {
+    return Send(request::GS_GLOBALPVP_MATCH_REFRESH_REQ{});
+}
+bool SendHandle::SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID) {
+    return Send(request::GS_GLOBALPVP_BATTLE_READY_REQ{.UserID = targetUserID});
+}
+bool SendHandle::SendGS_GLOBALPVP_MARKET_REFRESH_REQ() {
+    return Send(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
+}
+bool SendHandle::SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID) {
+    return Send(request::GS_GLOBALPVP_MARKET_PURCHASE_REQ{.SlotItem = itemObjID});
+}
+bool SendHandle::SendGS_GLOBALPVP_USER_INFO_REQ(std::int64_t targetUserID) {
+    return Send(request::GS_GLOBALPVP_USER_INFO_REQ{.UserID = targetUserID});
+}
+bool SendHandle::SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32_t tier) {
+    return Send(request::GS_GLOBALPVP_REWARD_GET_REQ{.UserID = userID, .Tier = tier});
+}
+bool SendHandle::SendGS_GLOBALPVP_SEASONREWARD_GET_REQ(std::int64_t userID) {
+    return Send(request::GS_GLOBALPVP_SEASONREWARD_GET_REQ{.UserID = userID});
+}
+bool SendHandle::GS_RANK_LIST_REQ(std::int32_t rankingKIND) {
+    return Send(request::GS_RANK_LIST_REQ{.RankKIND = rankingKIND});
+}
+bool SendHandle::GS_RANK_SEASON_POINT_LIST_REQ(bool curSeason) {
+    return Send(request::GS_RANK_SEASON_POINT_LIST_REQ{.CurSeason = curSeason});
+}
+bool SendHandle::GS_RANK_GROUP_SERVER_LIST_REQ() {
+    return Send(request::GS_RANK_GROUP_SERVER_LIST_REQ{});
+}
+bool SendHandle::GS_RANK_GUILD_CITY_REQ() {
+    return Send(request::GS_RANK_GUILD_CITY_REQ{});
+}
+bool SendHandle::SendGS_SERVER_INVASION_USER_LIST_REQ() {
+    return Send(request::GS_SERVER_INVASION_USER_LIST_REQ{});
+}
+bool SendHandle::SendGS_SERVER_INVASION_RANK_LIST_REQ(std::int32_t serverID, std::int32_t rankKind) {
+    return Send(request::GS_SERVER_INVASION_RANK_LIST_REQ{.ServerID = serverID, .RankKind = rankKind});
+}
+bool SendHandle::SendGS_SERVER_INVASION_USER_LIST_AUTO_REQ(bool remove) {
+    return Send(request::GS_SERVER_INVASION_USER_LIST_AUTO_REQ{.RemoveFlag = remove});
+}
+bool SendHandle::SendGS_SERVER_INVASION_USER_EXCLUDE_REQ(std::int64_t userID) {
+    return Send(request::GS_SERVER_INVASION_USER_EXCLUDE_REQ{.UserID = userID});
+}
+bool SendHandle::SendGS_SERVER_INVASION_SCORE_INFO_REQ() {
+    return Send(request::GS_SERVER_INVASION_SCORE_INFO_REQ{});
+}
+bool SendHandle::SendGS_SERVER_INVASION_HISTORY_REQ() {
+    return Send(request::GS_SERVER_INVASION_HISTORY_REQ{});
+}
+bool SendHandle::SendGS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(std::int64_t mailID) {
+    return Send(request::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ{.MailID = mailID});
+}
+bool SendHandle::SendGS_SNIPERMODE_SHOT_REQ(const ObjID& unitInfo, std::int32_t bulletCnt, std::int64_t targetUserID,
+                                            bool critical) {
+    return Send(request::GS_SNIPERMODE_SHOT_REQ{
+        .TargetUnit = unitInfo, .BulletCnt = bulletCnt, .TargetUserID = targetUserID, .Critical = critical});
+}
+bool SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(std::int64_t kind, std::int64_t point, std::int64_t bossPoint,
+                                                   std::int32_t killCnt, float clearTime, std::int32_t bulletcnt) {
+    return Send(request::GS_MACHINEGUN_MODE_REWARD_REQ{.KIND = kind,
+                                                       .Point = point,
+                                                       .BossPoint = bossPoint,
+                                                       .KillCnt = killCnt,
+                                                       .ClearTime = clearTime,
+                                                       .BulletCnt = bulletcnt});
+}
+
+}  // namespace game

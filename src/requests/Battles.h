@@ -1,0 +1,42 @@
+// Requests about battles, ranking, global PvP and invasions.
+#pragma once
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+
+namespace game::SendHandle {
+
+bool SendGS_DISTRICT_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win);
+bool SendGS_SUPPRESSION_SWEEP_REQ(std::int64_t stageKind, std::int64_t count);
+bool SendGS_EXPLORE_CLEAR_POINT_REWARD_REQ(std::int32_t kind);
+bool SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+bool SendGS_GLOBALPVP_ENTER_REPLAY_REQ(bool isAttack, std::int32_t pageSize);
+bool SendGS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ();
+bool SendGS_GLOBALPVP_DECK_GET_REQ();
+bool SendGS_GLOBALPVP_MATCH_REFRESH_REQ();
+bool SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID);
+bool SendGS_GLOBALPVP_MARKET_REFRESH_REQ();
+bool SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID);
+bool SendGS_GLOBALPVP_USER_INFO_REQ(std::int64_t targetUserID);
+bool SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32_t tier);
+bool SendGS_GLOBALPVP_SEASONREWARD_GET_REQ(std::int64_t userID);
+bool GS_RANK_LIST_REQ(std::int32_t rankingKIND);
+bool GS_RANK_SEASON_POINT_LIST_REQ(bool curSeason);
+bool GS_RANK_GROUP_SERVER_LIST_REQ();
+bool GS_RANK_GUILD_CITY_REQ();
+bool SendGS_SERVER_INVASION_USER_LIST_REQ();
+bool SendGS_SERVER_INVASION_RANK_LIST_REQ(std::int32_t serverID, std::int32_t rankKind);
+bool SendGS_SERVER_INVASION_USER_LIST_AUTO_REQ(bool remove);
+bool SendGS_SERVER_INVASION_USER_EXCLUDE_REQ(std::int64_t userID);
+bool SendGS_SERVER_INVASION_SCORE_INFO_REQ();
+bool SendGS_SERVER_INVASION_HISTORY_REQ();
+bool SendGS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(std::int64_t mailID);
+bool SendGS_SNIPERMODE_SHOT_REQ(const ObjID& unitInfo, std::int32_t bulletCnt, std::int64_t targetUserID,
+                                bool critical);
+bool SendGS_MACHINEGUN_MODE_REWARD_REQ(std::int64_t kind, std::int64_t point, std::int64_t bossPoint,
+                                       std::int32_t killCnt, float clearTime, std::int32_t bulletcnt);
+
+}  // namespace game::SendHandle

@@ -1,0 +1,15 @@
+// Requests about squads and units.
+#pragma once
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+
+namespace game::SendHandle {
+
+bool SendGS_UNIT_SOCKET_CHANGE_REQ(std::int32_t category);
+bool SendGS_UNIT_STAT_ENHANCE_REQ(const std::vector<std::uint64_t>& stats, std::uint64_t unit, std::uint64_t level);
+
+}  // namespace game::SendHandle
