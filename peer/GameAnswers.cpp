@@ -38,8 +38,8 @@ template <class Message>
 static Answer Make(const Message& message) {
     return {Message::kProtocol, ToBytes(message)};
 }
-// Keys and notices are plain text, unlike all else that players read.
-static std::vector<std::uint8_t> PlainBytes(std::string_view text) {
+// Keys travel in ASCII, unlike all other texts.
+static std::vector<std::uint8_t> KeyBytes(std::string_view text) {
     return {text.begin(), text.end()};
 }
 
@@ -61,7 +61,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     m_account = account;
     Ack answer{.RealTimeMSEC = NowMS(),
                .GameTimeMSEC = GameTimeMS(),
-               .AuthKey = PlainBytes(m_world.accounts.Issue(*account)),
+               .AuthKey = KeyBytes(m_world.accounts.Issue(*account)),
                .ServerStartTime = m_world.startTime,
                .ServerCreateTime = kCreateTime,
                .HomeServerID = kServerID,
@@ -78,7 +78,7 @@ static answer::INFO_NOTICEINFO Greeting() {  // rolls over the screen for a day
             .BeginTime = now - 60,  // the client's clock may be a little behind
             .EndTime = now + 24 * 60 * 60,
             .Interval = 60,
-            .Message = PlainBytes("Welcome, commander")};
+            .Message = "Welcome, commander"};
 }
 
 std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int64_t userID,
@@ -94,7 +94,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             const std::int64_t accountNo = Open<proto::GS_ACCOUNT_CREATE_REQ>(message)->AccountNo();
             const Account made{accountNo, 1000 + accountNo};
             return {{Make(answer::GS_ACCOUNT_CREATE_ACK{
-                .UserID = made.userID, .ServerID = kServerID, .AuthKey = PlainBytes(m_world.accounts.Issue(made))})}};
+                .UserID = made.userID, .ServerID = kServerID, .AuthKey = KeyBytes(m_world.accounts.Issue(made))})}};
         }
         default:
             break;
@@ -104,7 +104,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_LOGIN_CREATE_REQ:
             return {{Make(answer::GS_LOGIN_CREATE_ACK{.RealTimeMSEC = NowMS(),
                                                       .GameTimeMSEC = GameTimeMS(),
-                                                      .AuthKey = PlainBytes(m_world.accounts.Issue(*m_account)),
+                                                      .AuthKey = KeyBytes(m_world.accounts.Issue(*m_account)),
                                                       .ServerStartTime = m_world.startTime,
                                                       .ServerCreateTime = kCreateTime,
                                                       .HomeServerID = kServerID,

@@ -9,7 +9,7 @@ template class TDefaultObjContainer<BlockContainer, std::uint64_t, InfoBlock, DA
 
 void InfoBlock::SetData(const proto::INFO_BLOCK& record) {
     Take(BlockType, record.BlockType());
-    Message.assign(record.Message().begin(), record.Message().end());  // UTF-8, unlike other texts
+    Take(Message, record.Message());
     Take(BeginTime, record.BeginTime());
     Take(EndTime, record.EndTime());
 }

@@ -15,8 +15,8 @@ template class TDefaultObjContainer<SystemNoticeContainer, std::uint64_t, System
 
 void SystemNoticeObj::SetData(const proto::INFO_NOTICEINFO& record) {
     Take(noticeType, record.Type());
-    message.assign(record.Message().begin(), record.Message().end());  // UTF-8, unlike other texts
-    url.assign(record.URL().begin(), record.URL().end());
+    Take(message, record.Message());
+    Take(url, record.URL());
     Take(beginTime, record.BeginTime());
     Take(endTime, record.EndTime());
     Take(displayTime, record.DisplayTime());

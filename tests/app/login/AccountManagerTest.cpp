@@ -21,10 +21,9 @@ struct AccountBlocks : MessageFixture {
         User::DestroyInstance();
     }
     static void Receive(EnumBlockType type, std::string_view why) {
-        const std::vector<std::uint8_t> text(why.begin(), why.end());
         const auto bytes = ToBytes(answer::GS_USER_BLOCKINFO_NFY{
             .BlockInfos = {
-                {.BlockType = static_cast<std::int8_t>(type), .Message = text, .BeginTime = 0, .EndTime = 86'400}}});
+                {.BlockType = static_cast<std::int8_t>(type), .Message = why, .BeginTime = 0, .EndTime = 86'400}}});
         User::BlockContainer().Set(static_cast<const proto::GS_USER_BLOCKINFO_NFY*>(Root(bytes))->BlockInfos());
     }
 };

@@ -18,7 +18,6 @@ struct SystemNotices : testing::Test {
         const auto bytes = ToBytes(answer::GS_BASE_GAMESTART_ACK{.NoticeInfos = std::move(records)});
         notices->Set(static_cast<const proto::GS_BASE_GAMESTART_ACK*>(Root(bytes))->NoticeInfos());
     }
-    static std::vector<std::uint8_t> Utf8(std::string_view text) { return {text.begin(), text.end()}; }
 
     Ptr<SystemNoticeContainer> notices = SystemNoticeContainer::New();
 };
@@ -65,12 +64,12 @@ TEST_F(SystemNotices, SayInTheChatWhenTheServerRests) {
                   .MaintenanceBeginTime = utc(c.begin),
                   .MaintenanceEndTime = utc(c.end),
                   .IsMaintenance = 1,
-                  .Message = Utf8("Pausé")}});
+                  .Message = "Pausé"}});
         const std::string line = notices->GetChattingNotice(1);
         EXPECT_NE(line.find(c.period), line.npos) << c.name << ": " << line;
         EXPECT_TRUE(line.ends_with(" Pausé")) << line;
     }
-    Receive({{.NoticeID = 1, .Message = Utf8("now")}, {.NoticeID = 2, .BeginTime = 1001, .Message = Utf8("later")}});
+    Receive({{.NoticeID = 1, .Message = "now"}, {.NoticeID = 2, .BeginTime = 1001, .Message = "later"}});
     EXPECT_EQ(notices->GetChattingNotice(1), " now");
     EXPECT_EQ(notices->GetChattingNotice(2), "");
     EXPECT_EQ(notices->GetChattingNotice(3), "");
