@@ -2,7 +2,14 @@
 
 #include "core/Enums.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
+#include "model/base/AchievementContainer.h"
+#include "model/base/AttendanceContainer.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/ChronicleStepContainer.h"
+#include "model/base/FirstContentsContainer.h"
+#include "model/base/ForgottenLabContainer.h"
+#include "model/base/LabContainer.h"
+#include "model/base/PlunderContainer.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/player/BlockContainer.h"
@@ -74,7 +81,7 @@ const CommanderRow* User::CommanderQDTNextLv() {
 }
 
 int User::CastleLevel() {
-    return BuildingContainer::GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER);
+    return BuildingContainer().GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER);
 }
 
 void User::SetIsleData(const proto::INFO_GAMEOBJECT& base) {

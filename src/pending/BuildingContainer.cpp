@@ -4,8 +4,8 @@
 
 namespace game {
 
-int BuildingContainer::GetBuildingHighestLevel(eBuildingKind) {
-    NotBuilt("BuildingContainer::GetBuildingHighestLevel");
+std::int64_t BuildingContainer::GetBuildingUnitProductLimit(EnumCategory) {
+    NotBuilt("BuildingContainer::GetBuildingUnitProductLimit");
     return 0;
 }
 

@@ -11,6 +11,10 @@ std::vector<PackageShopData> PackageShopInfo::GetPackageListBySubGroup(int) {
     NotBuilt("PackageShopInfo::GetPackageListBySubGroup");
     return {};
 }
+bool PackageShopInfo::IsBought(std::int64_t) {
+    NotBuilt("PackageShopInfo::IsBought");
+    return false;
+}
 PurchaseMode PaymentManager::CurrentPurchaseMode() {
     NotBuilt("PaymentManager::CurrentPurchaseMode");
     return PurchaseMode::QAMode;

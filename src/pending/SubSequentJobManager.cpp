@@ -18,5 +18,8 @@ void SubSequentJobManager::Push(const SubSequentJob_ShopFlashSale&) {
 void SubSequentJobManager::Push(const SubSequentJob_ShopToastMessage&) {
     NotBuilt("SubSequentJobManager::Push");
 }
+void SubSequentJobManager::Push(const SubSequentJob_Attendance&) {
+    NotBuilt("SubSequentJobManager::Push");
+}
 
 }  // namespace game

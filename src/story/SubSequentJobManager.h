@@ -2,6 +2,9 @@
 #pragma once
 #include <cstdint>
 #include <typeinfo>
+#include <vector>
+
+#include "model/base/AttendanceContainer.h"
 
 namespace game {
 
@@ -11,12 +14,17 @@ struct SubSequentJob_ShopFlashSale {
 
 struct SubSequentJob_ShopToastMessage {};
 
+struct SubSequentJob_Attendance {
+    std::vector<AttendanceToShow> runs;
+};
+
 class SubSequentJobManager {
 public:
     static bool IsCurrentJob(const std::type_info& job);
     static bool HasJobType(const std::type_info& job);  // is waiting
     static void Push(const SubSequentJob_ShopFlashSale& job);
     static void Push(const SubSequentJob_ShopToastMessage& job);
+    static void Push(const SubSequentJob_Attendance& job);
 };
 
 }  // namespace game

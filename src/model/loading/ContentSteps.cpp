@@ -6,6 +6,10 @@
 #include "core/EnumNames.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/ChronicleStepContainer.h"
+#include "model/base/FirstContentsContainer.h"
+#include "model/base/LabContainer.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -39,7 +43,7 @@ static void LoadServerChronicle(const Data& data) {
     user.ChronicleStartTime = chronicle->StartTime();
     user.ChronicleTimePer = chronicle->TimePer();
     user.UserChronicleJoinTime = chronicle->JoinTime();
-    NotBuilt("ChronicleStepContainer");
+    Fill<&Data::ChronicleStep, &User::ChronicleStepContainer>(data);
 }
 
 static void LoadUser(const Data& data) {
@@ -84,11 +88,11 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Customizing, kNotBuilt},
     {EnumUserContents::CommanderSkin, kNotBuilt},
     {EnumUserContents::Commander, kNotBuilt},
-    {EnumUserContents::Building, kNotBuilt},
+    {EnumUserContents::Building, Fill<&Data::Building, &User::BuildingContainer>},
     {EnumUserContents::Unit, kNotBuilt},
     {EnumUserContents::UnitStat, Fill<&Data::UnitStat, &User::UnitStatContainer>},
     {EnumUserContents::UnitSocket, kNotBuilt},
-    {EnumUserContents::Lab, kNotBuilt},
+    {EnumUserContents::Lab, Fill<&Data::Lab, &User::LabContainer>},
     {EnumUserContents::Attendance, Nothing},
     {EnumUserContents::Achievement, Nothing},
     {EnumUserContents::Hero, kNotBuilt},
@@ -102,7 +106,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Tutorial, kNotBuilt},
     {EnumUserContents::TriggerEvent, kNotBuilt},
     {EnumUserContents::VIP, kNotBuilt},
-    {EnumUserContents::FirstContents, kNotBuilt},
+    {EnumUserContents::FirstContents, Fill<&Data::FirstContents, &User::FirstContentsContainer>},
     {EnumUserContents::NewMark, Fill<&Data::NewMark, &User::NewMarkContainer>},
     {EnumUserContents::Environment, kNotBuilt},
     {EnumUserContents::PointReward, kNotBuilt},

@@ -19,4 +19,9 @@ struct DATA_BASE_INFO_TUTORIAL {
     HashSet<std::uint64_t> removedDic;
 };
 
+class TutorialContainer {
+public:
+    static bool IsCompleteAllForcedTutorial();  // the player has learned the game
+};
+
 }  // namespace game

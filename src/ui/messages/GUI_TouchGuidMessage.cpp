@@ -3,6 +3,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_FIXED_UI_NOTIFICATION.h"
 #include "engine/Named.h"
+#include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "ui/system/GUIScene.h"
 
@@ -19,7 +20,8 @@ static GUI_TouchGuidMessage* Opened() {
 void GUI_TouchGuidMessage::OpenTuchMessage() {
     const auto* row = CLIENT_FIXED_UI_NOTIFICATION::Instance().GetTABLE("UI_FIXED_NOTIFICATION");
     if (!row) return;
-    const int level = BuildingContainer::GetBuildingHighestLevel(static_cast<eBuildingKind>(row->Requirements.KIND()));
+    const int level =
+        User::BuildingContainer().GetBuildingHighestLevel(static_cast<eBuildingKind>(row->Requirements.KIND()));
     if (level == 0 || level > row->Requirements.Value1()) return;
     Open<GUI_TouchGuidMessage>({.PlayTime = static_cast<double>(row->Time), .Title = std::string(row->TextKey)});
 }

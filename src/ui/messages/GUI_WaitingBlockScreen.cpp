@@ -10,6 +10,7 @@
 #include "data/tables/CLIENT_LOADING_INFO.h"
 #include "engine/Named.h"
 #include "engine/WidgetTween.h"
+#include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -48,7 +49,7 @@ void GUI_WaitingBlockScreen::RefreshLoadingInfos() {
 // A tip for players who have come as far.
 void GUI_WaitingBlockScreen::RefreshToolTipInfos() {
     if (!_loadingTitle || !_loadingTip) return;
-    const int level = std::max(1, BuildingContainer::GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER));
+    const int level = std::max(1, User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER));
     std::vector<const CLIENT_LOADING_INFO::tagTOOLTIPTABLE*> tips;
     for (const auto& tip : CLIENT_LOADING_INFO::Instance().GetTOOLTIPTABLE()) {
         if (tip.MIN_LV <= level && level <= tip.MAX_LV) tips.push_back(&tip);

@@ -1,0 +1,134 @@
+// Kinds of buildings that keep something of their own.
+//     if (const auto castle = User::BuildingContainer().Castle()) Show(castle->GetNowHP());
+#pragma once
+#include <utility>
+
+#include "core/Ptr.h"
+#include "model/base/BuildingObj.h"
+
+namespace game {
+
+Ptr<BuildingObj> MakeBuilding(const ObjID& id);  // as its kind wants it
+
+struct CastleBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+    bool PossibleProduct() const override { return true; }
+    std::int64_t GetNowHP() const;  // it mends itself as time goes by
+
+    std::int64_t LastHP = 0, HPMAX = 0;
+    std::int64_t LastRepairTime = 0, FreeRepairTime = 0;  // game time, seconds
+};
+
+struct BarrackBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+    bool PossibleProduct() const override { return true; }
+
+    bool ReceiveFlag = true;  // false: a reward waits for the player
+};
+
+struct MissileCenterBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+    bool PossibleProduct() const override { return true; }
+    bool ReadyForAssignGoods() const override { return false; }  // missiles stay here
+    std::int64_t HaveMissileCount() const;
+    std::int64_t MaxMissileCount() const;
+
+    bool Enabled = false;
+};
+
+// Where the supply plane lands.
+struct AirStripBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+
+    void InitFirstSupplyTime();          // the player has seen the first landing
+    void SetFirstSupplyTime();           // he sees it now, once on each device
+    double GetSupplyRemainTime() const;  // milliseconds; negative once the plane is there
+    static bool IsUserBoughtSupplyBonus();
+
+    static constexpr double airplaneLandingTimeMS = 27'000;
+    double nextSupplyTime = 0;  // game time, milliseconds; 0: none is on the way
+    bool isFirstSupply = false;
+};
+
+// Secret operations, and the heroes that are on them.
+struct OperationBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+
+    std::vector<std::uint64_t> GetUnitMissionList() const;  // kinds of those that go on and of those offered
+    int GetStandbyUnitmissionCount() const;
+    void JoinOperationMission(const std::vector<ObjID>& heroes);
+    void EnterOperationMission(const std::vector<ObjID>& heroes);  // they are back
+    bool CheckInOperationByHero(std::uint64_t heroKind) const;
+
+    std::vector<ObjID> missionList;
+    std::vector<std::uint64_t> joinHeroList;  // kinds
+    std::int64_t refreshTime = 0, refreshCount = 0;
+};
+
+// Farm, refinery, ironworks and bank: they fill up until they are harvested.
+struct ResourceBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+    void ResetData(std::int64_t harvestTime);  // it begins anew
+
+    bool PossibleHarvest() const override { return true; }
+    bool PossibleProduct() const override { return true; }
+    bool ReadyForAssignGoods() const override { return true; }
+    bool CanShowHarvestIcon() const override;
+    float GetHarvestRate() const override;
+
+    // By the tables and the player's buffs of this moment.
+    std::int64_t GetHourlyHarvestValue() const;
+    std::int64_t GetMaxHarvestValue() const;
+    std::int64_t GetRemainHarvestTimeSeconds() const;
+    float GetCurrentHarvestValue() const;
+    bool IsExistDestroyTimedTask() const;
+    EnumResourcePoint Resource() const;  // NonePoint when its row names none
+
+    std::int64_t BuildingConstructTime = 0;
+    std::int64_t BuildingHarvestTime = 0;  // when it was empty; game time, seconds
+    // As they were then.
+    std::int64_t hourlyHarvestValue = 0, maxHarvestValue = 0, maxHarvestTimeSeconds = 0;
+
+private:
+    std::int64_t Elapsed() const;
+};
+
+struct MarketBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+    bool PossibleProduct() const override { return true; }
+    void UpdateItem(const ObjID& slot);  // one that is known
+
+    // By their number. Category: EnumSlotCategory, KIND: the number, Value1: the goods' row, Value2: how often bought.
+    std::vector<ObjID> itemList;
+    std::int32_t superSaleKind = 0;
+    std::int64_t refreshCount = 0;
+    std::int64_t nextTime = 0;  // when the offer changes
+};
+
+struct GuildMarketBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+
+    std::vector<std::pair<ObjID, bool>> itemList;  // with whether he has bought it
+    std::int64_t refreshCount = 0;
+};
+
+// The camp of captured heroes; PlunderContainer has them.
+struct PlunderBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override;
+    bool CanShowHarvestIcon() const override;  // raises UI_CHANGE_PLUNDER_ICON_STATE when it has become true
+    float GetHarvestRate() const override { return 1; }
+
+private:
+    mutable bool m_shown = false;
+};
+
+}  // namespace game

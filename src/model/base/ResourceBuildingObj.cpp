@@ -1,0 +1,51 @@
+#include <algorithm>
+
+#include "core/time/GameTimer.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "model/base/BuildingKinds.h"
+#include "net/messages/Nested.h"
+#include "net/messages/Take.h"
+#include "net/proto/INFO_BUILDING.h"
+
+namespace game {
+
+void ResourceBuildingObj::SetData(const proto::INFO_BUILDING& record) {
+    BuildingObj::SetData(record);
+    const Nested<proto::INFO_BUILDING_DESC_HARVEST> harvest(record.Description());
+    if (!harvest) return;
+    Take(BuildingConstructTime, harvest->ConstructTime());
+    ResetData(harvest->HarvestTime());
+}
+void ResourceBuildingObj::ResetData(std::int64_t harvestTime) {
+    BuildingHarvestTime = harvestTime;
+    hourlyHarvestValue = GetHourlyHarvestValue();
+    maxHarvestValue = GetMaxHarvestValue();
+    // Without a production it never fills up.
+    maxHarvestTimeSeconds = hourlyHarvestValue <= 0
+                                ? 0
+                                : static_cast<std::int64_t>(static_cast<float>(maxHarvestValue) /
+                                                            static_cast<float>(hourlyHarvestValue) * 3600.0f);
+}
+
+std::int64_t ResourceBuildingObj::GetRemainHarvestTimeSeconds() const {
+    const std::int64_t now = GameTimer::Now() / 1s;
+    return std::max<std::int64_t>(BuildingHarvestTime + maxHarvestTimeSeconds - now, 0);
+}
+std::int64_t ResourceBuildingObj::Elapsed() const {
+    return maxHarvestTimeSeconds - GetRemainHarvestTimeSeconds();
+}
+float ResourceBuildingObj::GetCurrentHarvestValue() const {
+    return static_cast<float>(GetHourlyHarvestValue() * Elapsed()) / 3600.0f;
+}
+float ResourceBuildingObj::GetHarvestRate() const {
+    const std::int64_t elapsed = Elapsed();
+    return elapsed > 0 ? static_cast<float>(elapsed) / static_cast<float>(maxHarvestTimeSeconds) : 0;
+}
+bool ResourceBuildingObj::CanShowHarvestIcon() const {
+    if (IsExistDestroyTimedTask()) return false;
+    const std::int64_t least = GetMaxHarvestValue() * COMMON_CONST_INFO::TERRITORY_RESOURCE_HUD_SHOW_PERCENT;
+    return GetCurrentHarvestValue() >= static_cast<float>(least) * 0.0001f;
+}
+
+}  // namespace game
