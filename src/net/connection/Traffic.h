@@ -16,13 +16,13 @@ public:
     void Reset() { *this = Traffic(); }
 
     void AddReceived(std::size_t bytes) { m_received += bytes; }
-    void AddSended(std::size_t bytes) { m_sended += bytes; }
+    void AddSended(std::size_t bytes) { m_sent += bytes; }
     std::size_t Received() const { return m_received; }
-    std::size_t Sended() const { return m_sended; }
+    std::size_t Sended() const { return m_sent; }
 
 private:
     double m_lastCheckTime = engine::frame().time;
-    std::size_t m_received = 0, m_sended = 0;
+    std::size_t m_received = 0, m_sent = 0;
 };
 
 }  // namespace game

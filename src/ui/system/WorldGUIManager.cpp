@@ -22,8 +22,8 @@ namespace game {
 
 BillboardDisplay* WorldGUIManager::GetAccessableHUD(const ObjID& owner, int instanceID) const {
     auto* display = dynamic_cast<BillboardDisplay*>(OwnerScene()->GetDisplayByInstanceID(instanceID));
-    const bool accessable = display && display->IsOpened() && !owner.IsEmpty() && display->OwnerObjID() == owner;
-    return accessable ? display : nullptr;
+    const bool accessible = display && display->IsOpened() && !owner.IsEmpty() && display->OwnerObjID() == owner;
+    return accessible ? display : nullptr;
 }
 void WorldGUIManager::CloseHUDs(const ObjID& owner, const std::vector<int>& instanceIDs) {
     for (const int instanceID : std::vector(instanceIDs)) {  // a copy: those of an object change meanwhile
