@@ -25,6 +25,7 @@
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_TRANS.h"
 #include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
@@ -215,7 +216,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     User::SystemNoticeContainer().Set(message.NoticeInfos());
     NotBuilt("GUI_RollingSystemMessageGadget::Init");
     RuntimeData::NetDataStateInfo.GameStarted = true;
-    NotBuilt("CorvaneTrackerManager::TrackerEventChangeUserInfo");
+    CorvaneTrackerManager::TrackerEventChangeUserInfo();
     NotBuilt("CorvaneTrackerManager::TrackerEventGamePlayStart");  // once the first tutorial is complete
     if (StageManager::IsCurrentStage(StageType::StageField)) {
         NotBuilt("Field::TurnOnEyesight");  // or, when it is on, RefreshEyesightRegionForced

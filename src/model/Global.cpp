@@ -1,6 +1,9 @@
 #include "model/Global.h"
 
 #include "model/player/ContentStateManager.h"
+#include "model/player/PackageLocalizationManager.h"
+#include "model/player/RoleManager.h"
+#include "model/player/ServerListManager.h"
 
 namespace game {
 

@@ -7,5 +7,14 @@ namespace game {
 void CorvaneTrackerManager::TrackerEventFunnelDownloadStart() {
     NotBuilt("CorvaneTrackerManager::TrackerEventFunnelDownloadStart");
 }
+void CorvaneTrackerManager::TrackerEventFunnelKpi(int) {
+    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelKpi");
+}
+void CorvaneTrackerManager::TrackerAppsflyerLevel(int) {
+    NotBuilt("CorvaneTrackerManager::TrackerAppsflyerLevel");
+}
+void CorvaneTrackerManager::TrackerEventChangeUserInfo() {
+    NotBuilt("CorvaneTrackerManager::TrackerEventChangeUserInfo");
+}
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_FIELD_RESOURCE_INFO.h"
 #include "data/tables/COMMON_ISLE_RESOURCE_INFO.h"
+#include "data/tables/COMMON_ITEM_BUFF_GROUP_INFO.h"
 
 namespace game::Util {
 
@@ -45,6 +46,16 @@ std::string GetIsleResourceAmountStateText(std::int64_t max, std::int64_t remain
     return {};
 }
 
+// Of an item in two groups, the last.
+EnumItemBuffGroup GetItemBuffGroup(std::uint64_t contentID) {
+    EnumItemBuffGroup group = EnumItemBuffGroup::NONE;
+    for (const auto& row : COMMON_ITEM_BUFF_GROUP_INFO::Instance().GetTABLE()) {
+        if (std::ranges::find(row.ItemList, contentID, &ObjID::ContentID) != row.ItemList.end()) {
+            group = static_cast<EnumItemBuffGroup>(row.TabGroup);
+        }
+    }
+    return group;
+}
 EnumResourcePoint ConvertToResourcePoint(EnumItemBuffGroup group) {
     switch (group) {
         case EnumItemBuffGroup::Shield:

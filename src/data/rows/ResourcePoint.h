@@ -13,6 +13,7 @@ std::string_view GetTextResourcePortraitName(const ObjID& resource);  // a sprit
 std::string_view GetTextResourcePortraitName(EnumResourcePoint resource);
 std::string GetIsleResourceAmountStateText(std::int64_t max, std::int64_t remain);
 
+EnumItemBuffGroup GetItemBuffGroup(std::uint64_t contentID);        // NONE for an item of no group
 EnumResourcePoint ConvertToResourcePoint(EnumItemBuffGroup group);  // that counts its items; NonePoint: none does
 
 }  // namespace game::Util

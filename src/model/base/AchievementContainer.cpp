@@ -37,8 +37,7 @@ static const Row* RowOf(std::uint64_t contentID) {
 static AchievementRewardState StateOf(bool taken, std::uint64_t contentID, Rewards rewards) {
     if (taken) return AchievementRewardState::Finished;
     const Row* const row = RowOf(contentID);
-    const bool reached =
-        row && !(row->*rewards).empty() && std::ranges::all_of(row->Requirements, Util::VerifyRequirement);
+    const bool reached = row && !(row->*rewards).empty() && Util::VerifyRequirements(row->Requirements);
     return reached ? AchievementRewardState::Completed : AchievementRewardState::Processing;
 }
 AchievementRewardState AchievementContainer::Get_RewardState(std::uint64_t contentID) const {

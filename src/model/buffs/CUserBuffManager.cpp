@@ -1,40 +1,66 @@
 #include "model/buffs/CUserBuffManager.h"
 
-#include "core/content/BuffValue.h"
 #include "core/events/GameEventHandler.h"
 #include "data/rows/CBuffHelper.h"
-#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/rows/IQDT.h"
+#include "events/GameEvent.h"
+#include "model/buffs/BuffContents.h"
+#include "model/player/Requirements.h"
 
 namespace game {
 
-Ptr<CUserBuffManager> CUserBuffManager::New() {
-    return std::make_shared<CUserBuffManager>();
+Ptr<CUserBuffManager> CUserBuffManager::New(EnumBuffType type) {
+    return std::make_shared<CUserBuffManager>(type);
 }
 
 void CUserBuffManager::Grant(const BuffSource& source, std::span<const ObjID> skills) {
-    std::vector<const IQDTBuff*> buffs;
-    for (const ObjID& skill : skills) {
-        const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(skill);
-        if (buff && buff->GetBuffType() == EnumBuffType::Passive) buffs.push_back(buff);
-    }
+    std::vector<const IQDTBuff*> buffs = BuffContents::ExtractBuffs(skills, m_type);
     auto& granted = m_grants[source];
-    const bool changed = granted != buffs;
-    granted = std::move(buffs);
+    if (granted != buffs) {
+        for (const IQDTBuff* const buff : granted) {
+            std::erase_if(m_byTarget[buff->GetBuffTarget()], [&](const Held& held) { return held.source == source; });
+        }
+        for (const IQDTBuff* const buff : buffs) m_byTarget[buff->GetBuffTarget()].push_back({buff, source});
+        granted = std::move(buffs);
+        ++m_changes;
+        GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_USER_BUFF);
+    }
     if (granted.empty()) m_grants.erase(source);
-    if (changed) GameEventHandler::Instance().AddUpdatedEvent("UPDATE.USER_BUFF");
 }
 
-BuffValue CUserBuffManager::GetBuffValue(std::uint64_t targetID, std::uint64_t effectID,
-                                         EnumBuffRecipient recipient) const {
-    BuffValue sum;
-    for (const auto& [source, buffs] : m_grants) {
-        for (const IQDTBuff* const buff : buffs) {
-            const std::uint64_t target = buff->GetBuffTarget();
-            if (target != targetID && target != ObjID::MakeKIND(targetID, 0)) continue;
-            if (buff->GetRecipient() == recipient) sum += CBuffHelper::GetBuffValue(buff->GetProperties(), effectID);
+template <class Step>
+void CUserBuffManager::ForEach(const BuffQuery& query, const Step& step) const {
+    const auto visit = [&](std::uint64_t target) {
+        const auto found = m_byTarget.find(target);
+        if (found == m_byTarget.end()) return;
+        for (const Held& held : found->second) {
+            if (held.buff->GetRecipient() != query.recipient) continue;
+            if (Util::VerifyRequirementsBuff(held.buff->GetTargetRequirement(), query.condition)) step(held);
         }
-    }
+    };
+    const std::uint64_t all = ObjID::MakeKIND(query.target, 0);
+    visit(query.target);
+    if (all != query.target) visit(all);
+}
+
+BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query) const {
+    BuffValue sum;
+    ForEach(query,
+            [&](const Held& held) { sum += CBuffHelper::GetBuffValue(held.buff->GetProperties(), query.effect); });
     return sum;
+}
+BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query, eBuffContributor contributor) const {
+    BuffValue sum;
+    ForEach(query, [&](const Held& held) {
+        if (held.source.contributor != contributor) return;
+        sum += CBuffHelper::GetBuffValue(held.buff->GetProperties(), query.effect);
+    });
+    return sum;
+}
+std::vector<const IQDTBuff*> CUserBuffManager::GetBuffs(const BuffQuery& query) const {
+    std::vector<const IQDTBuff*> buffs;
+    ForEach(query, [&](const Held& held) { buffs.push_back(held.buff); });
+    return buffs;
 }
 
 }  // namespace game

@@ -1,13 +1,14 @@
 // The buffs that the player has, and from what. Each source says what it grants now; that takes the place of what it
 // granted before, so nobody withdraws anything.
 //     User::CUserBuffManager().Grant({eBuffContributor::UnitEnhance, statID}, row->GroupBuffs);
+// What they make of a number is asked in BuffContents.h. A guild has two more of these.
 #pragma once
 #include <span>
+#include <vector>
 
 #include "core/ObjID.h"
 #include "core/Ptr.h"
 #include "core/containers/HashMap.h"
-#include "core/containers/MultiValueSetDictionary.h"
 
 namespace game {
 struct BuffValue;
@@ -15,21 +16,9 @@ struct IQDTBuff;
 
 struct BuffSource {
     eBuffContributor contributor{};
-    ObjID id;  // which building, hero or skin; empty when there is only one
+    ObjID id = {};  // which building, hero or skin; empty when there is only one
     auto operator<=>(const BuffSource&) const = default;
 };
-
-class CUserBuffManager final {
-public:
-    static Ptr<CUserBuffManager> New();
-    void Grant(const BuffSource& source, std::span<const ObjID> skills = {});  // none: it grants nothing any more
-    // Of one target, and what counts for all of its category.
-    BuffValue GetBuffValue(std::uint64_t targetID, std::uint64_t effectID, EnumBuffRecipient recipient) const;
-
-private:
-    HashMap<BuffSource, std::vector<const IQDTBuff*>> m_grants;
-};
-
 }  // namespace game
 
 template <>
@@ -38,3 +27,41 @@ struct std::hash<game::BuffSource> {
         return std::hash<game::ObjID>()(source.id) * 31 + static_cast<std::size_t>(source.contributor);
     }
 };
+
+namespace game {
+
+struct BuffQuery {
+    std::uint64_t target = 0;  // what is buffed, and of which tier; buffs for tier 0 count for all
+    std::uint64_t effect = 0;  // which of its numbers
+    ObjID condition = {};      // the very thing with its level, since some buffs count for a few only
+    EnumBuffRecipient recipient = EnumBuffRecipient::Own;
+};
+
+class CUserBuffManager final {
+public:
+    // A source may name buffs of any type; these are kept.
+    explicit CUserBuffManager(EnumBuffType type = EnumBuffType::Passive) : m_type(type) {}
+    static Ptr<CUserBuffManager> New(EnumBuffType type = EnumBuffType::Passive);
+
+    void Grant(const BuffSource& source, std::span<const ObjID> skills = {});  // none: it grants nothing any more
+    int Changes() const { return m_changes; }  // another number than before: what was summed up is out of date
+
+    BuffValue GetBuffValue(const BuffQuery& query) const;
+    BuffValue GetBuffValue(const BuffQuery& query, eBuffContributor contributor) const;  // from such sources alone
+    std::vector<const IQDTBuff*> GetBuffs(const BuffQuery& query) const;  // for the target, whatever their effect
+
+private:
+    struct Held {
+        const IQDTBuff* buff;
+        BuffSource source;
+    };
+    template <class Step>
+    void ForEach(const BuffQuery& query, const Step& step) const;
+
+    const EnumBuffType m_type;
+    HashMap<BuffSource, std::vector<const IQDTBuff*>> m_grants;
+    HashMap<std::uint64_t, std::vector<Held>> m_byTarget;
+    int m_changes = 0;
+};
+
+}  // namespace game

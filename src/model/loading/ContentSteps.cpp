@@ -11,10 +11,14 @@
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/field/BookMarkContainer.h"
+#include "model/player/AdHistoryContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/player/ShieldLogContainer.h"
 #include "model/player/UserBaseData.h"
+#include "model/player/UserVIPData.h"
+#include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
 #include "pending/NotBuilt.h"
@@ -65,6 +69,21 @@ static void LoadGuild(const Data& data) {
     NotBuilt("GuildManager::SetMyGuild");
 }
 
+static void LoadTimedTasks(const Data& data) {
+    User::UserTimedTaskManager().LockGameEvent([&] { User::UserTimedTaskManager().Reload(data.TimedTask()); });
+}
+
+static void LoadVIP(const Data& data) {
+    if (data.VIP().empty()) return;
+    User::UserVIPData().LockGameEvent([&] { User::UserVIPData().SetData(data.VIP()[0]); });
+}
+
+static void LoadAdHistory(const Data& data) {
+    Fill<&Data::AdHistory, &User::AdHistoryContainer>(data);
+    User::AdHistoryContainer().ClearConfirmedAD();
+    for (const auto& advert : data.ConfirmedAd()) User::AdHistoryContainer().InsertConfirmedAD(advert);
+}
+
 static void LoadContentStates(const Data& data) {
     auto& states = Global::ContentStateManager();
     states.LockGameEvent([&] {
@@ -97,7 +116,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Achievement, Nothing},
     {EnumUserContents::Hero, kNotBuilt},
     {EnumUserContents::District, kNotBuilt},
-    {EnumUserContents::TimedTask, kNotBuilt},
+    {EnumUserContents::TimedTask, LoadTimedTasks},
     {EnumUserContents::UnitMission, Nothing},
     {EnumUserContents::Squad, kNotBuilt},
     {EnumUserContents::FieldTask, kNotBuilt},
@@ -105,7 +124,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::GuildMember, kNotBuilt},
     {EnumUserContents::Tutorial, kNotBuilt},
     {EnumUserContents::TriggerEvent, kNotBuilt},
-    {EnumUserContents::VIP, kNotBuilt},
+    {EnumUserContents::VIP, LoadVIP},
     {EnumUserContents::FirstContents, Fill<&Data::FirstContents, &User::FirstContentsContainer>},
     {EnumUserContents::NewMark, Fill<&Data::NewMark, &User::NewMarkContainer>},
     {EnumUserContents::Environment, kNotBuilt},
@@ -119,8 +138,8 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::ExploreClearPointStep, Nothing},
     {EnumUserContents::AtkPlunder, Nothing},
     {EnumUserContents::Purchase, Nothing},
-    {EnumUserContents::AdHistory, kNotBuilt},
-    {EnumUserContents::ShieldLog, kNotBuilt},
+    {EnumUserContents::AdHistory, LoadAdHistory},
+    {EnumUserContents::ShieldLog, Fill<&Data::ShieldLog, &User::ShieldLogContainer>},
     {EnumUserContents::PayingLv, Nothing},
     {EnumUserContents::CSMailHistory, Nothing},
     {EnumUserContents::SVMailHistory, Nothing},

@@ -1,15 +1,44 @@
-// The player's VIP level. So far only what listeners hear of a change.
+// The player's VIP level: it grants buffs and a reward each day.
 #pragma once
+#include <cstdint>
+#include <string>
 #include <vector>
 
 #include "core/ObjID.h"
+#include "core/Ptr.h"
+#include "core/events/GameEventLock.h"
 #include "events/GameEvent.h"
 
 namespace game {
+namespace proto {
+struct INFO_VIP;
+}
+
+struct VIPObj {
+    std::int32_t LV = 0;
+    std::int64_t RewardedTime = 0;  // when he last got the day's reward, seconds since 1970
+};
 
 struct DATA_BASE_INFO_VIP_DAILY_REWARD {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_VIP_DAILY_REWARD;
     std::vector<ObjID> rewards;
+};
+
+// Listeners of DATA_BASE_INFO_USER hear of his level.
+class UserVIPData final : public VIPObj, public GameEventLock {
+public:
+    static Ptr<UserVIPData> New() { return std::make_shared<UserVIPData>(); }
+
+    void SetData(const proto::INFO_VIP& record);
+    void SetDataOnly(const proto::INFO_VIP& record);  // tells nobody of the new data
+    bool CheckAvailabilityDailyReward() const;
+
+    struct Progress {
+        std::int64_t Lv = 0;
+        float percent = 0;  // of the way to the next level, up to 1
+    };
+    Progress CalculateAddExpPoint(std::int64_t addPoint) const;  // with so many points more
+    static std::string GetVIPSimbolSpriteKey(std::int64_t level);
 };
 
 }  // namespace game

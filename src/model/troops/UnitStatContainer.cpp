@@ -43,6 +43,14 @@ void UnitStatContainer::OnPostProcessData(eObjContainerProcess result, const std
                                    row && !removed ? row->GroupBuffs : List<ObjID>());
 }
 
+int Util::GetUnitStatEnhanceValue(std::uint64_t targetContentID, EnumBuffCategory stat) {
+    const auto& table = COMMON_UNIT_BUFF_INFO::Instance();
+    const std::int64_t key = table.GetKey(targetContentID, stat);
+    const auto level = User::UnitStatContainer().GetEnhanceLv(ObjID::MakeContentID(EnumCategory::UnitStat, key));
+    const auto* const row = table.GetTABLE(key, level);
+    return row ? static_cast<int>(row->EnhanceValue) : 0;
+}
+
 void UnitStatContainer::OnPostWork(eObjContainerMethod) {
     if (!AfterChangedSomething() || LockedDispatchEvent()) return;
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_UNIT{});

@@ -36,4 +36,8 @@ private:
                            DATA_BASE_INFO_UNIT_STAT* event) override;
 };
 
+namespace Util {
+int GetUnitStatEnhanceValue(std::uint64_t targetContentID, EnumBuffCategory stat);  // what the steps so far add
+}
+
 }  // namespace game

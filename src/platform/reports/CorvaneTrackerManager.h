@@ -6,6 +6,9 @@ namespace game {
 class CorvaneTrackerManager {
 public:
     static void TrackerEventFunnelDownloadStart();
+    static void TrackerEventFunnelKpi(int kpi);
+    static void TrackerAppsflyerLevel(int castleLevel);
+    static void TrackerEventChangeUserInfo();
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@ struct UnitStats : testing::Test {
     static std::int64_t Life() {
         const std::uint64_t soldier = ObjID::MakeContentID(EnumCategory::Soldier, 1);
         const std::uint64_t life = ObjID::MakeContentID(EnumBuffCategory::MaxLife, 0);
-        return User::CUserBuffManager().GetBuffValue(soldier, life, EnumBuffRecipient::Own).ADD;
+        return User::CUserBuffManager().GetBuffValue({soldier, life}).ADD;
     }
 };
 
