@@ -8,6 +8,7 @@
 #include "data/settings/NBuildSettings.h"
 #include "engine/Preferences.h"
 #include "engine/Test.h"
+#include "model/User.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIMain.h"
@@ -24,6 +25,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         QdtManager::Instance().Reset();
         NBuildSettings::DestroyInstance();
         TimerBase::Updater::DestroyInstance();
+        User::DestroyInstance();
         GUIMain::ResetShutdown();
         MessageBox::RemoveAll();
         ToastMessage::RemoveAll();

@@ -26,6 +26,7 @@ public:
     static void PlayScreenFadeInOut(const PARAM& param);
     static bool IsRunningSceneChanege(StageType stage);  // towards that one
     static bool IsChangeScreenOpen(ChangeMode mode);
+    static void CloseAll_ScreenChange();
 
     static void CoverStageChange(StageType from, StageType to);  // as it suits these two
 };

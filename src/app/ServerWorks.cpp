@@ -103,7 +103,6 @@ Routine StartCoWorker::NetGameServer() {
     NotBuilt("DepartureLocalRegist::Load");
     co_await FTLocalOptions::Load();
     NotBuilt("PinnedChatroom::Load");
-    NotBuilt("RankHelper::Load");
     NotBuilt("ChatUIHelper::ChangeTab");
     co_await net_check_charactor_and_intro();
     RemoveCoWork(me);

@@ -11,6 +11,7 @@
 #include "engine/Log.h"
 #include "model/Global.h"
 #include "model/loading/NetGameDataLoader.h"
+#include "model/player/RankHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
@@ -67,7 +68,7 @@ static void (*const kSteps[])() = {
     &TargetServerController::Reset,
     &RuntimeData::ResetRefreshConfigServerInfo,
     [] { RealtimeTimerManager::Instance().Reset(); },
-    [] { NotBuilt("RankHelper::OnLogout"); },
+    &RankHelper::OnLogout,
     [] { NotBuilt("GlobalPvpBattleManager::Initialize"); },
     [] { RuntimeData::RequestedServerInvade = false; },
     &FreeDestroyedSingletons,

@@ -38,6 +38,10 @@ struct SQUAD_SKIN_UI_UPDATE {
     static constexpr std::string_view ID = GameEvent::ID::SQUAD_SKIN_UI_UPDATE;
     std::int32_t SetSkinKIND = 0;
 };
+struct AFTER_CONTENT_HERO_ASSGIN_SQUAD {  // heroes joined the player
+    static constexpr std::string_view ID = GameEvent::ID::AFTER_CONTENT_HERO_ASSGIN_SQUAD;
+    std::vector<ObjID> HeroIDs;
+};
 struct HERO_INFO_ACK_COMPLETE {
     static constexpr std::string_view ID = GameEvent::ID::HERO_INFO_ACK_COMPLETE;
     std::shared_ptr<const HeroShowObj> pHeroShowObj;

@@ -12,6 +12,7 @@
 #include "events/ClientEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "model/User.h"
+#include "model/base/AttendanceContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/SystemNoticeContainer.h"
@@ -231,7 +232,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     NotBuilt("TerritoryCutSceneJob");
     NotBuilt("BattleAutoConnectJob");
     NotBuilt("SeamlessManager::Init_LockRegion");
-    if (!std::exchange(RuntimeData::IsRelogin, true)) NotBuilt("AttendanceContainer::OpenAttendances_Reward");
+    if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
     if (LocalData::AdCommand != 0) NotBuilt("SendHandle::SendGS_ADVERTISE_REQ");
     NotBuilt("SubSequentJob_FreeTutorail");  // of the machine gun: its end, when a new mark tells, or its beginning
     NotBuilt("PaymentManager::OpenVipBannerAccordingGrade");

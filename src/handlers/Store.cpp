@@ -1,6 +1,11 @@
 #include "handlers/Store.h"
 
 #include "model/User.h"
+#include "model/base/AchievementContainer.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/FirstContentsContainer.h"
+#include "model/base/LabContainer.h"
+#include "model/base/PlunderContainer.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/AdHistoryContainer.h"
@@ -8,8 +13,13 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitStatContainer.h"
+#include "net/proto/INFO_ACHIEVEMENT.h"
 #include "net/proto/INFO_ADVERTISE.h"
 #include "net/proto/INFO_ASSET.h"
+#include "net/proto/INFO_AtkPlunder.h"
+#include "net/proto/INFO_BUILDING.h"
+#include "net/proto/INFO_FIRST.h"
+#include "net/proto/INFO_LAB.h"
 #include "net/proto/INFO_NEWMARK.h"
 #include "net/proto/INFO_PRIVATE.h"
 #include "net/proto/INFO_TIMEDTASK.h"
@@ -22,7 +32,12 @@ namespace game {
         container.Upsert(records);                          \
     }
 STORE(INFO_ADVERTISE_REWARD, User::AdHistoryContainer())
+STORE(INFO_ACHIEVEMENT, User::AchievementContainer())
 STORE(INFO_ASSET, User::ResourcePointContainer())
+STORE(INFO_AtkPlunder, User::PlunderContainer())
+STORE(INFO_BUILDING, User::BuildingContainer())
+STORE(INFO_FIRST_CONTENT, User::FirstContentsContainer())
+STORE(INFO_LAB, User::LabContainer())
 STORE(INFO_NEWMARK, User::NewMarkContainer())
 STORE(INFO_PRIVATE_PAWN, User::PrivatePawnContainer())
 STORE(INFO_TIMEDTASK, User::UserTimedTaskManager())

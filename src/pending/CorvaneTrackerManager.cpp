@@ -17,4 +17,8 @@ void CorvaneTrackerManager::TrackerEventChangeUserInfo() {
     NotBuilt("CorvaneTrackerManager::TrackerEventChangeUserInfo");
 }
 
+void CorvaneTrackerManager::TrackerAppsflyerStartLevel(int) {
+    NotBuilt("CorvaneTrackerManager::TrackerAppsflyerStartLevel");
+}
+
 }  // namespace game

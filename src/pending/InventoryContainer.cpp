@@ -11,5 +11,8 @@ std::int64_t InventoryContainer::GetItemCount(std::uint64_t) {
 void InventoryContainer::Upsert(const proto::List<proto::INFO_ITEM>&) {
     NotBuilt("InventoryContainer::Upsert");
 }
+void InventoryContainer::Upsert(const ObjID&, const proto::List<proto::INFO_ITEM>&) {
+    NotBuilt("InventoryContainer::Upsert");
+}
 
 }  // namespace game

@@ -25,5 +25,8 @@ bool SceneChangeManager::IsChangeScreenOpen(ChangeMode) {
     NotBuilt("SceneChangeManager::IsChangeScreenOpen");
     return false;
 }
+void SceneChangeManager::CloseAll_ScreenChange() {
+    NotBuilt("SceneChangeManager::CloseAll_ScreenChange");
+}
 
 }  // namespace game

@@ -18,6 +18,12 @@ void SubSequentJobManager::Push(const SubSequentJob_ShopFlashSale&) {
 void SubSequentJobManager::Push(const SubSequentJob_ShopToastMessage&) {
     NotBuilt("SubSequentJobManager::Push");
 }
+void SubSequentJobManager::Push(const SubSequentJob_RankUp&) {
+    NotBuilt("SubSequentJobManager::Push");
+}
+void SubSequentJobManager::Push(const SubSequentJob_RecuitHero&) {
+    NotBuilt("SubSequentJobManager::Push");
+}
 void SubSequentJobManager::Push(const SubSequentJob_Attendance&) {
     NotBuilt("SubSequentJobManager::Push");
 }

@@ -14,6 +14,15 @@ struct SubSequentJob_ShopFlashSale {
 
 struct SubSequentJob_ShopToastMessage {};
 
+// One that waits already leads on to the new rank.
+struct SubSequentJob_RankUp {
+    std::int32_t prevRank = 0, nextRank = 0;
+};
+
+struct SubSequentJob_RecuitHero {
+    std::uint64_t heroKind = 0;
+};
+
 struct SubSequentJob_Attendance {
     std::vector<AttendanceToShow> runs;
 };
@@ -25,6 +34,8 @@ public:
     static void Push(const SubSequentJob_ShopFlashSale& job);
     static void Push(const SubSequentJob_ShopToastMessage& job);
     static void Push(const SubSequentJob_Attendance& job);
+    static void Push(const SubSequentJob_RecuitHero& job);
+    static void Push(const SubSequentJob_RankUp& job);
 };
 
 }  // namespace game

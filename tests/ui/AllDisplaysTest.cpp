@@ -1,6 +1,7 @@
 // What must hold of each window, popup, box, toast and bar, whoever opens it.
 #include "MessageFixture.h"
 #include "data/shown/QdtText.h"
+#include "model/User.h"
 
 namespace game {
 namespace {
@@ -43,6 +44,7 @@ struct AllDisplays : MessageFixture {
     AllDisplays() {
         QdtText::RegistFixedTextFiles();
         EXPECT_TRUE(QdtText::LoadAllRegisted());
+        User::Instance();  // the account has a timer, whichever window asks for it first
     }
     ~AllDisplays() override { QdtText::Reset(); }
 };

@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingKinds.h"
+#include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "net/proto/INFO_BUILDING.h"
 #include "requests/Base.h"
@@ -100,6 +101,31 @@ std::int64_t BuildingContainer::GetCommanderPoint(EnumCategory units) const {
 }
 std::pair<std::int64_t, std::int64_t> BuildingContainer::GetCommanderPoints() const {
     return {GetCommanderPoint(EnumCategory::Bionic), GetCommanderPoint(EnumCategory::Mechanic)};
+}
+
+std::int64_t BuildingContainer::GetBuildingProductLimitCount(eBuildingKind kind) const {
+    const auto building = FindBuilding(kind);
+    const BuildingRow* const row =
+        building ? COMMON_BUILDING_INFO::Instance().GetTABLE(building->MyObjID.KIND(), building->BuildingLevel)
+                 : nullptr;
+    if (!row) return 0;
+    for (const ObjID& property : row->Properties) {
+        if (property.Category<EnumBuffCategory>() != EnumBuffCategory::Capacity) continue;
+        return BuffContents::Building.GetBuffedQuantity(property.ContentID(), row->Properties);
+    }
+    return 0;
+}
+std::int64_t BuildingContainer::GetBuildingUnitProductLimit(EnumCategory units) const {
+    switch (units) {
+        case EnumCategory::Soldier:
+            return GetBuildingProductLimitCount(eBuildingKind::INN);
+        case EnumCategory::Vehicle:
+            return GetBuildingProductLimitCount(eBuildingKind::VEHICLE_GARAGE);
+        case EnumCategory::Aircraft:
+            return GetBuildingProductLimitCount(eBuildingKind::AIRCRAFT_GARAGE);
+        default:
+            return 0;
+    }
 }
 
 void BuildingContainer::OnPreProcessData(const ObjID& id, DATA_BASE_INFO_BUILDING* event) {

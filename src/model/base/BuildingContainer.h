@@ -80,7 +80,9 @@ public:
     // What the hero camp lets heroes lead: of Bionic or of Mechanic units, and of both.
     std::int64_t GetCommanderPoint(EnumCategory units) const;
     std::pair<std::int64_t, std::int64_t> GetCommanderPoints() const;
-    static std::int64_t GetBuildingUnitProductLimit(EnumCategory units);  // how many soldiers, vehicles or aircraft
+    // How many units a building can hold, with the player's buffs; and how many soldiers, vehicles or aircraft he can.
+    std::int64_t GetBuildingProductLimitCount(eBuildingKind kind) const;
+    std::int64_t GetBuildingUnitProductLimit(EnumCategory units) const;
 
 private:
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_BUILDING* event) override;

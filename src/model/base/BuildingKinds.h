@@ -88,7 +88,6 @@ struct ResourceBuildingObj final : BuildingObj {
     std::int64_t GetRemainHarvestTimeSeconds() const;
     float GetCurrentHarvestValue() const;
     bool IsExistDestroyTimedTask() const;
-    EnumResourcePoint Resource() const;  // NonePoint when its row names none
 
     std::int64_t BuildingConstructTime = 0;
     std::int64_t BuildingHarvestTime = 0;  // when it was empty; game time, seconds
@@ -96,6 +95,7 @@ struct ResourceBuildingObj final : BuildingObj {
     std::int64_t hourlyHarvestValue = 0, maxHarvestValue = 0, maxHarvestTimeSeconds = 0;
 
 private:
+    std::int64_t Buffed(EnumBuffCategory what) const;
     std::int64_t Elapsed() const;
 };
 

@@ -3,7 +3,10 @@
 #include "core/time/GameTimer.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "model/User.h"
 #include "model/base/BuildingKinds.h"
+#include "model/buffs/BuffContents.h"
+#include "model/tasks/UserTimedTaskManager.h"
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_BUILDING.h"
@@ -26,6 +29,40 @@ void ResourceBuildingObj::ResetData(std::int64_t harvestTime) {
                                 ? 0
                                 : static_cast<std::int64_t>(static_cast<float>(maxHarvestValue) /
                                                             static_cast<float>(hourlyHarvestValue) * 3600.0f);
+}
+
+// What its row makes or holds of its resource, with the player's buffs.
+std::int64_t ResourceBuildingObj::Buffed(EnumBuffCategory what) const {
+    const BuildingRow* const row = GetQDT();
+    if (!row || row->Products.empty() || row->Products[0].Category() != EnumCategory::Resource) return 0;
+    EnumCategory resource{};
+    switch (static_cast<EnumResourcePoint>(row->Products[0].KIND())) {
+        case EnumResourcePoint::Food:
+            resource = EnumCategory::Food;
+            break;
+        case EnumResourcePoint::Oil:
+            resource = EnumCategory::Oil;
+            break;
+        case EnumResourcePoint::Iron:
+            resource = EnumCategory::Iron;
+            break;
+        case EnumResourcePoint::Dollar:
+            resource = EnumCategory::Dollar;
+            break;
+        default:
+            return 0;
+    }
+    return BuffContents::Building.GetBuffedQuantity(BuffContents::EffectID(what, resource), row->Properties);
+}
+std::int64_t ResourceBuildingObj::GetHourlyHarvestValue() const {
+    return Buffed(EnumBuffCategory::OutTurnPerTime);
+}
+std::int64_t ResourceBuildingObj::GetMaxHarvestValue() const {
+    return Buffed(EnumBuffCategory::Capacity);
+}
+bool ResourceBuildingObj::IsExistDestroyTimedTask() const {
+    const auto destroys = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Destroy; };
+    return User::UserTimedTaskManager().First(MyObjID, destroys) != nullptr;
 }
 
 std::int64_t ResourceBuildingObj::GetRemainHarvestTimeSeconds() const {

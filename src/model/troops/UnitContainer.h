@@ -13,4 +13,9 @@ struct DATA_BASE_INFO_UNIT {
     HashMap<ObjID, bool> updatedItemDic;  // true: removed
 };
 
+class UnitContainer {
+public:
+    static std::int32_t GetCount(EnumCategory category, std::uint64_t KIND);  // 0 when he has none
+};
+
 }  // namespace game

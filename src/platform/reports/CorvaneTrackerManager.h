@@ -9,6 +9,7 @@ public:
     static void TrackerEventFunnelKpi(int kpi);
     static void TrackerAppsflyerLevel(int castleLevel);
     static void TrackerEventChangeUserInfo();
+    static void TrackerAppsflyerStartLevel(int castleLevel);  // that he works towards
 };
 
 }  // namespace game

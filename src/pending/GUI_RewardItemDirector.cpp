@@ -1,0 +1,11 @@
+#include "ui/items/GUI_RewardItemDirector.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void GUI_RewardItemDirector::ReserveResourceDirector(const std::vector<ObjID>&, Pace) {
+    NotBuilt("GUI_RewardItemDirector::ReserveResourceDirector");
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "handlers/Store.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+// Who builds the container of a record moves its line to handlers/Store.cpp.
+#define STORE(record, container)                    \
+    void Store(const proto::List<proto::record>&) { \
+        NotBuilt(container);                        \
+    }
+STORE(INFO_CUSTOMIZING, "CustomizingContainer")
+STORE(INFO_DISTRICT, "DistrictContainer")
+STORE(INFO_HERO, "HeroContainer")
+STORE(INFO_MISSION, "MissionContainer")
+STORE(INFO_SQUAD, "SquadContainer")
+STORE(INFO_TUTORIAL, "TutorialContainer")
+STORE(INFO_UNIT, "UnitContainer")
+
+}  // namespace game
