@@ -134,7 +134,18 @@ static answer::INFO_BASE DataOf(Group group, const Account& account) {
     };
     if (group == Group::Building) {
         using enum EnumUserContents;
-        bring({Attendance, Achievement, UnitMission, AtkPlunder});
+        bring({EnumUserContents::Building, Lab, Attendance, Achievement, UnitMission, AtkPlunder});
+        using enum eBuildingKind;
+        for (const auto& [kind, level] :
+             {std::pair(HEAD_QUARTER, 3), {BARRACK, 2}, {FARM, 2}, {eBuildingKind::LAB, 1}}) {
+            data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, kind),
+                                     .LV = level,
+                                     .SubLV = 1,
+                                     .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)});
+        }
+        data.Building[0].Description =
+            ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = 900, .HPMAX = 1'000, .ServerCreateTime = kCreateTime});
+        data.Lab = {{.KIND = 1, .LV = 1}};
     } else if (group == Group::Etc) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates});
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};

@@ -14,6 +14,7 @@
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/NetGame.h"
@@ -218,6 +219,12 @@ void Terminal::ShowHome() {
         resources += *Format("{0}{1} {2}", resources.empty() ? "" : ", ", resource->Kind(), resource->Count);
     }
     Print("home", *Format("{0}, level {1}: {2}", User::UserName(), User::UserLevel(), resources));
+    std::string buildings;
+    for (const auto& [id, building] : User::BuildingContainer().Repository()) {
+        buildings +=
+            *Format("{0}{1} {2}", buildings.empty() ? "" : ", ", building->BuildingKind(), building->BuildingLevel);
+    }
+    Print("base", buildings);
     const double ping = NetGame::Instance().PingChecker().PingTime();
     Print("ping", ping > 0 ? std::to_string(std::lround(ping)) + " ms" : "not measured yet");
     Print("missing", AllNotBuilt());

@@ -1,6 +1,9 @@
 #include "requests/Battles.h"
 
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_RANKING_INFO.h"
 #include "net/NetGame.h"
+#include "net/RuntimeData.h"
 #include "net/request/GS_DISTRICT.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_GLOBALPVP.h"
@@ -9,6 +12,7 @@
 #include "net/request/GS_SERVER.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SUPPRESSION.h"
+#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -54,6 +58,16 @@ bool SendHandle::SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32
 bool SendHandle::SendGS_GLOBALPVP_SEASONREWARD_GET_REQ(std::int64_t userID) {
     return Send(request::GS_GLOBALPVP_SEASONREWARD_GET_REQ{.UserID = userID});
 }
+bool SendHandle::GS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs) {
+    if (rankingKINDs.empty()) {
+        const auto rankings = COMMON_RANKING_INFO::Instance().GetTABLE();
+        for (const auto& ranking : rankings) {
+            if (ranking.GroupIndex == 1) rankingKINDs.push_back(static_cast<std::int32_t>(ranking.KIND));
+        }
+        if (rankings.empty()) rankingKINDs = {0};
+    }
+    return Send(request::GS_RANK_SIMPLE_REQ{.RankKIND = std::move(rankingKINDs)});
+}
 bool SendHandle::GS_RANK_LIST_REQ(std::int32_t rankingKIND) {
     return Send(request::GS_RANK_LIST_REQ{.RankKIND = rankingKIND});
 }
@@ -66,6 +80,14 @@ bool SendHandle::GS_RANK_GROUP_SERVER_LIST_REQ() {
 bool SendHandle::GS_RANK_GUILD_CITY_REQ() {
     return Send(request::GS_RANK_GUILD_CITY_REQ{});
 }
+bool SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(std::int32_t serverID) {
+    if (serverID == RuntimeData::CurrServerID()) {
+        ToastMessage::Show(Util::Text("E_SERVER_INVASION_MOVE_NO_MATCH_SERVER_TO"));
+        return false;
+    }
+    RuntimeData::RequestedServerInvade = true;
+    return Send(request::GS_SERVER_INVASION_MOVE_REQ{.TargetServerID = serverID});
+}
 bool SendHandle::SendGS_SERVER_INVASION_USER_LIST_REQ() {
     return Send(request::GS_SERVER_INVASION_USER_LIST_REQ{});
 }
@@ -74,6 +96,9 @@ bool SendHandle::SendGS_SERVER_INVASION_RANK_LIST_REQ(std::int32_t serverID, std
 }
 bool SendHandle::SendGS_SERVER_INVASION_USER_LIST_AUTO_REQ(bool remove) {
     return Send(request::GS_SERVER_INVASION_USER_LIST_AUTO_REQ{.RemoveFlag = remove});
+}
+bool SendHandle::SendGS_SERVER_INVASION_USER_INCLUDE_REQ(std::int64_t userID) {
+    return Send(request::GS_SERVER_INVASION_USER_INCLUDE_REQ{.UserID = userID});
 }
 bool SendHandle::SendGS_SERVER_INVASION_USER_EXCLUDE_REQ(std::int64_t userID) {
     return Send(request::GS_SERVER_INVASION_USER_EXCLUDE_REQ{.UserID = userID});

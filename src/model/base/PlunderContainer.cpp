@@ -2,8 +2,15 @@
 
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/GameTimer.h"
+#include "data/shown/LocalizedText.h"
+#include "net/Error.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_AtkPlunder.h"
+#include "pending/NotBuilt.h"
+#include "requests/Player.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 template class TDefaultObjContainer<PlunderContainer, ObjID, PlunderObj, DATA_BASE_INFO_PLUNDER>;
@@ -33,6 +40,20 @@ ObjID PlunderContainer::ExportObjID(const proto::INFO_AtkPlunder& record) {
 int PlunderContainer::GetPlunderCount() const {
     const auto held = [](const PlunderObj& plunder) { return plunder.State == EnumAtkPlunderState::Usual; };
     return static_cast<int>(FindAll(held).size());
+}
+
+void PlunderContainer::ShowPlunderMessageBox(std::int64_t shieldItemKind) {
+    const auto onAnswer = [shieldItemKind](const MessageBox::Feedback& answer) {
+        if (answer.result == 1) {
+            SendHandle::SendGS_USE_SHIELD_AFTER_PAROLE_REQ(shieldItemKind);
+        } else if (answer.result == 2 && !answer.touchSpace) {
+            if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+            NotBuilt("GUI_PrisonCampWindow");  // at home, with the camera on the camp
+        }
+    };
+    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"),
+                     NetErrorHelper::GetErrorMsg(proto::Error::E_ITEM_CANNOT_USE_SHIELD_PLUNDER), onAnswer,
+                     {Util::Text("COMMON_UI_BUTTON_ITEM_USE"), Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_03")});
 }
 
 }  // namespace game

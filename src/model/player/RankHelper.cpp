@@ -27,7 +27,8 @@ void RankHelper::PostProcess(const proto::GS_BASE_ASSET_UPDATE_NFY& message) {
     const std::int32_t rank = message.Rank();
     if (rank <= 0 || rank == s_before) return;
     SendHandle::SendGS_COMMANDER_RANK_GET_REQ();
-    if (ParseNumber<std::int32_t>(LocalData::CommanderRankUpFXSeen.Value()).value_or(0) >= rank) return;
+    const auto shown = ParseNumber<std::int32_t>(LocalData::CommanderRankUpFXSeen.Value()).value_or(0);
+    if (rank < s_before || rank <= shown) return;
     SubSequentJobManager::Push(SubSequentJob_RankUp{s_before, rank});
     LocalData::CommanderRankUpFXSeen = std::to_string(rank);
 }
