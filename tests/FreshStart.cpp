@@ -8,6 +8,7 @@
 #include "data/settings/NBuildSettings.h"
 #include "engine/Preferences.h"
 #include "engine/Test.h"
+#include "model/Global.h"
 #include "model/User.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
@@ -26,6 +27,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         NBuildSettings::DestroyInstance();
         TimerBase::Updater::DestroyInstance();
         User::DestroyInstance();
+        Global::DestroyInstance();
         GUIMain::ResetShutdown();
         MessageBox::RemoveAll();
         ToastMessage::RemoveAll();

@@ -28,6 +28,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
+#include "requests/Events.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -233,7 +234,11 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     NotBuilt("BattleAutoConnectJob");
     NotBuilt("SeamlessManager::Init_LockRegion");
     if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
-    if (LocalData::AdCommand != 0) NotBuilt("SendHandle::SendGS_ADVERTISE_REQ");
+    if (LocalData::AdCommand != 0) {  // a reward that was never confirmed
+        SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),
+                                         LocalData::AdKind, LocalData::AdOwnerContentID, LocalData::AdSubContentID,
+                                         enumAdViewType::ADXType);
+    }
     NotBuilt("SubSequentJob_FreeTutorail");  // of the machine gun: its end, when a new mark tells, or its beginning
     NotBuilt("PaymentManager::OpenVipBannerAccordingGrade");
     NotBuilt("SubSequentJob_Advertise");  // for the first mission's special reward

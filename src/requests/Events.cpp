@@ -1,5 +1,7 @@
 #include "requests/Events.h"
 
+#include "core/ObjID.h"
+#include "data/local/LocalData.h"
 #include "net/NetGame.h"
 #include "net/request/GS_ADVERTISE.h"
 #include "net/request/GS_BATTLE.h"
@@ -14,6 +16,78 @@ namespace game {
 
 bool SendHandle::SendGS_ADVERTISE_REFRESH_REQ() {
     return Send(request::GS_ADVERTISE_REFRESH_REQ{});
+}
+
+static void Note(std::int32_t command, EnumAdvertiseType type, std::int64_t kind, std::int64_t ownerContentID = 0,
+                 std::int64_t subContentID = 0) {
+    LocalData::SetAdInfo(command, static_cast<int>(type), kind, ownerContentID, subContentID);
+}
+bool SendHandle::SendGS_ADVERTISE_REQ(std::int32_t command, EnumAdvertiseType type, std::int64_t kind,
+                                      std::int64_t ownerContentID, std::int64_t subContentID, enumAdViewType viewType) {
+    constexpr auto kAnyView = enumAdViewType::ADXType;
+    switch (type) {
+        case EnumAdvertiseType::DailyReward:
+            return SendGS_ADVERTISE_REWARD_REQ(command, kind, viewType);
+        case EnumAdvertiseType::Accelerator:
+            return SendGS_ADVERTISE_ACCEL_REWARD_REQ(command, kind, ownerContentID, subContentID, kAnyView);
+        case EnumAdvertiseType::HaviorPoint:
+        case EnumAdvertiseType::SniperBullet:
+            return SendGS_ADVERTISE_ITEM_REWARD_REQ(command, type, kind, ownerContentID);
+        case EnumAdvertiseType::FirstKillReward:
+        case EnumAdvertiseType::ResourceBuildingReward:
+            return SendGS_ADVERTISE_DOUBLE_REWARD_REQ(command, type, kind, ownerContentID);
+        case EnumAdvertiseType::ChapterMissionReward:
+            return SendGS_ADVERTISE_MISSION_REWARD_REQ(command, ownerContentID, subContentID, kAnyView);
+        case EnumAdvertiseType::SpecialReward:
+            return SendGS_ADVERTISE_LIMITED_REWARD_REQ(command, kind, ownerContentID, subContentID > 0, kAnyView);
+        default:
+            return false;
+    }
+}
+bool SendHandle::SendGS_ADVERTISE_REWARD_REQ(std::int32_t command, std::int64_t kind, enumAdViewType viewType) {
+    Note(command, EnumAdvertiseType::DailyReward, kind);
+    return Send(request::GS_ADVERTISE_REWARD_REQ{
+        .Command = command, .KIND = kind, .AdViewType = static_cast<std::int32_t>(viewType)});
+}
+bool SendHandle::SendGS_ADVERTISE_ITEM_REWARD_REQ(std::int32_t command, EnumAdvertiseType type, std::int64_t kind,
+                                                  std::int64_t ownerContentID) {
+    Note(command, type, kind, ownerContentID);
+    return Send(request::GS_ADVERTISE_ITEM_REWARD_REQ{
+        .Command = command, .Type = static_cast<std::int32_t>(type), .KIND = kind, .OwnerContentID = ownerContentID});
+}
+bool SendHandle::SendGS_ADVERTISE_DOUBLE_REWARD_REQ(std::int32_t command, EnumAdvertiseType type, std::int64_t kind,
+                                                    std::int64_t ownerContentID) {
+    Note(command, type, kind, ownerContentID);
+    return Send(request::GS_ADVERTISE_DOUBLE_REWARD_REQ{
+        .Command = command, .Type = static_cast<std::int32_t>(type), .KIND = kind, .OwnerContentID = ownerContentID});
+}
+bool SendHandle::SendGS_ADVERTISE_ACCEL_REWARD_REQ(std::int32_t command, std::int64_t kind, std::int64_t ownerContentID,
+                                                   std::int64_t taskID, enumAdViewType viewType) {
+    Note(command, EnumAdvertiseType::Accelerator, kind, ownerContentID, taskID);
+    return Send(request::GS_ADVERTISE_ACCEL_REWARD_REQ{.Command = command,
+                                                       .KIND = kind,
+                                                       .OwnerContentID = ownerContentID,
+                                                       .TaskUID = taskID,
+                                                       .AdViewType = static_cast<std::int32_t>(viewType)});
+}
+bool SendHandle::SendGS_ADVERTISE_LIMITED_REWARD_REQ(std::int32_t command, std::int64_t kind,
+                                                     std::int64_t ownerContentID, bool adViewState,
+                                                     enumAdViewType viewType) {
+    Note(command, EnumAdvertiseType::SpecialReward, kind, ownerContentID, adViewState);
+    return Send(request::GS_ADVERTISE_LIMITED_REWARD_REQ{.Command = command,
+                                                         .KIND = kind,
+                                                         .OwnerContentID = ownerContentID,
+                                                         .AdViewState = adViewState,
+                                                         .AdViewType = static_cast<std::int32_t>(viewType)});
+}
+bool SendHandle::SendGS_ADVERTISE_MISSION_REWARD_REQ(std::int32_t command, std::int64_t ownerContentID,
+                                                     std::int64_t missionCID, enumAdViewType viewType) {
+    const auto kind = ObjID::GetKIND(static_cast<std::uint64_t>(missionCID));
+    Note(command, EnumAdvertiseType::ChapterMissionReward, static_cast<std::int64_t>(kind), ownerContentID, missionCID);
+    return Send(request::GS_ADVERTISE_MISSION_REWARD_REQ{.Command = command,
+                                                         .MissionID = missionCID,
+                                                         .OwnerContentID = ownerContentID,
+                                                         .AdViewType = static_cast<std::int32_t>(viewType)});
 }
 bool SendHandle::SendGS_ADVERTISE_REWARD_NEWMARK_REQ(std::int64_t confirmDataID) {
     return Send(request::GS_ADVERTISE_REWARD_NEWMARK_REQ{.ConfirmedID = confirmDataID});

@@ -10,6 +10,22 @@
 namespace game::SendHandle {
 
 bool SendGS_ADVERTISE_REFRESH_REQ();
+
+// The reward of an advert: 1 when the player begins to watch it, 2 when it has ended. What was asked last is kept until
+// the server confirms it; after a restart SendGS_ADVERTISE_REQ asks for it again.
+bool SendGS_ADVERTISE_REQ(std::int32_t command, EnumAdvertiseType type, std::int64_t kind, std::int64_t ownerContentID,
+                          std::int64_t subContentID, enumAdViewType viewType);
+bool SendGS_ADVERTISE_REWARD_REQ(std::int32_t command, std::int64_t kind, enumAdViewType viewType);
+bool SendGS_ADVERTISE_ITEM_REWARD_REQ(std::int32_t command, EnumAdvertiseType type, std::int64_t kind,
+                                      std::int64_t ownerContentID);
+bool SendGS_ADVERTISE_DOUBLE_REWARD_REQ(std::int32_t command, EnumAdvertiseType type, std::int64_t kind,
+                                        std::int64_t ownerContentID);
+bool SendGS_ADVERTISE_ACCEL_REWARD_REQ(std::int32_t command, std::int64_t kind, std::int64_t ownerContentID,
+                                       std::int64_t taskID, enumAdViewType viewType);
+bool SendGS_ADVERTISE_LIMITED_REWARD_REQ(std::int32_t command, std::int64_t kind, std::int64_t ownerContentID,
+                                         bool adViewState, enumAdViewType viewType);
+bool SendGS_ADVERTISE_MISSION_REWARD_REQ(std::int32_t command, std::int64_t ownerContentID, std::int64_t missionCID,
+                                         enumAdViewType viewType);
 bool SendGS_ADVERTISE_REWARD_NEWMARK_REQ(std::int64_t confirmDataID);
 bool SendGS_EXCHANGE_REQ(std::int64_t eventDatabaseID, std::int32_t resourceKind, std::int32_t count);
 bool SendGS_POINT_REWARD_REQ(std::int32_t kind, std::int32_t groupId, std::int32_t serialID);

@@ -68,7 +68,7 @@ TEST_F(Dispatch, ReachesReceiversInTheirOrder) {
     EXPECT_EQ(Heard(), "first!key normal!key last!key manager101 window101 ");
     Receive(answer::ID_ERROR_ACK{.ErrorNo = 1005});
     Receive(answer::ID_ERROR_ACK{.ProtocolID = 100, .ErrorNo = 1005});  // a request's own number reaches nobody
-    Receive(answer::GS_USER_SECONDARY_LOGIN_ACK{});                     // nor does what nobody handles yet
+    Receive(answer::GS_USER_BOOKMARK_LIST_ACK{});                       // nor does what nobody handles
     EXPECT_EQ(Heard(), "");
 }
 
