@@ -191,6 +191,7 @@ void OnRecvHandle::GS_BUILDING_ASSIGN_ACK(const proto::GS_BUILDING_ASSIGN_ACK& m
     for (ObjID& reward : rewards) {
         reward.SetValue1(InventoryContainer::GetItemCount(reward.ContentID()) - reward.Value1());
     }
+    std::erase_if(rewards, [](const ObjID& reward) { return reward.Value1() <= 0; });
     if (!rewards.empty()) Raise(DATA_BASE_INFO_BUILDING_ASSIGN{building, rewards[0].KIND()});
     GUI_RewardItemDirector::ReserveResourceDirector(rewards, GUI_RewardItemDirector::Pace::AtOnce);
 
@@ -239,8 +240,9 @@ void OnRecvHandle::GS_BUILDING_HARVEST_ACK(const proto::GS_BUILDING_HARVEST_ACK&
         const auto held = [&] { return static_cast<std::int64_t>(building->GetCurrentHarvestValue()); };
         const std::int64_t before = held();
         buildings.LockGameEvent([&] {
-            buildings.Modify(
-                id, [&](BuildingObj& it) { static_cast<ResourceBuildingObj&>(it).ResetData(message.UpdateTime()); });
+            buildings.Modify(id, [&](BuildingObj& it) {
+                static_cast<ResourceBuildingObj&>(it).BuildingHarvestTime = message.UpdateTime();
+            });
         });
         const std::int64_t amount = std::min(before - held(), building->GetMaxHarvestValue());
         if (amount > 0) harvest.AddValue(building->BuildingKind(), message.UseAdBonus() ? amount * 2 : amount);
@@ -265,8 +267,9 @@ void OnRecvHandle::GS_BUILDING_SUPPLY_REWARD_ACK(const proto::GS_BUILDING_SUPPLY
 }
 void OnRecvHandle::GS_BUILDING_REWARD_ACK(const proto::GS_BUILDING_REWARD_ACK& message) {
     Store(message.Asset(), message.Item(), message.Buildings(), message.NewMark());
-    if (message.Buildings().empty()) return;
-    const eBuildingKind kind = KindOf(message.Buildings()[0].BuildingID());
+    const ObjID building = message.Buildings().empty() ? nullptr : message.Buildings()[0].BuildingID();
+    if (building.IsEmpty()) return;
+    const eBuildingKind kind = KindOf(building);
     Raise(UI_BUILDING_EVENT_REWARD_RECEIVE{kind, User::BuildingContainer().GetBuildingHighestLevel(kind)});
 }
 void OnRecvHandle::GS_BUILDING_TREASURE_BUFF_USE_ACK(const proto::GS_BUILDING_TREASURE_BUFF_USE_ACK& message) {

@@ -48,9 +48,13 @@ AchievementRewardState AchievementContainer::Get_PremiumRewardState(std::uint64_
     const auto known = OfContent(contentID);
     return StateOf(known && known->PremiumRewardFlags, contentID, &Row::PremiumRewards);
 }
-bool AchievementContainer::IsPremiumBought(std::int64_t eventKind) {
+std::int64_t AchievementContainer::Get_PremiumRewardProduct(std::int64_t eventKind) {
     const auto* const group = COMMON_ACHIEVEMENT_INFO::Instance().GetGROUP(eventKind);
-    return group && PackageShopInfo::IsBought(group->PurchaseKIND);
+    return group ? static_cast<std::int64_t>(group->PurchaseKIND) : 0;
+}
+bool AchievementContainer::IsPremiumBought(std::int64_t eventKind) {
+    const std::int64_t package = Get_PremiumRewardProduct(eventKind);
+    return package != 0 && PackageShopInfo::IsBought(package);
 }
 
 int AchievementContainer::Get_AvailableRewardCount(const ObjID& eventID) const {

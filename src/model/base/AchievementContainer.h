@@ -29,6 +29,8 @@ public:
 
     AchievementRewardState Get_RewardState(std::uint64_t contentID) const;
     AchievementRewardState Get_PremiumRewardState(std::uint64_t contentID) const;
+    // The package that the premium rewards of an event come with, 0 when there is none; and whether he has it.
+    static std::int64_t Get_PremiumRewardProduct(std::int64_t eventKind);
     static bool IsPremiumBought(std::int64_t eventKind);
     int Get_AvailableRewardCount(const ObjID& eventID) const;
 

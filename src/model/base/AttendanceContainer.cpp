@@ -9,6 +9,7 @@
 #include "net/proto/INFO_ATTENDANCE.h"
 #include "pending/NotBuilt.h"
 #include "story/SubSequentJobManager.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 template class TDefaultObjContainer<AttendanceContainer, ObjID, AttendanceObj, DATA_BASE_INFO_ATTENDANCE>;
@@ -54,9 +55,11 @@ static std::int32_t TypesToShow() {
     if (!TutorialContainer::IsCompleteAllForcedTutorial()) return 0;
     return static_cast<std::int32_t>(COMMON_ATTENDANCE_INFO::Instance().GetCollectTABLE(1).size());
 }
+static bool IsWaiting() {
+    return SubSequentJobManager::HasJobType(typeid(SubSequentJob_Attendance));
+}
 static void Show(std::vector<AttendanceToShow> runs) {
-    if (runs.empty() || SubSequentJobManager::HasJobType(typeid(SubSequentJob_Attendance))) return;
-    SubSequentJobManager::Push(SubSequentJob_Attendance{std::move(runs)});
+    if (!runs.empty() && !IsWaiting()) SubSequentJobManager::Push(SubSequentJob_Attendance{std::move(runs)});
 }
 
 AttendanceToShow AttendanceContainer::NextStep(const AttendanceObj& run) {
@@ -98,13 +101,14 @@ void AttendanceContainer::OpenAttendances() const {
             if (row && row->AttendanceKIND < types) runs.push_back({run->KIND(), row->AttendanceKIND, 1});
         }
     }
-    if (!runs.empty()) NotBuilt("PaymentManager::Execute_Payment_RequestShortcutBannerInfo");
+    if (!runs.empty() && !IsWaiting()) NotBuilt("PaymentManager::Execute_Payment_RequestShortcutBannerInfo");
     Show(std::move(runs));
 }
 
 void AttendanceContainer::OpenAttendances_Reward() const {
     const std::int32_t types = TypesToShow();
-    if (types == 0) return;
+    const GUIScene* const scene = GUIScene::Instance();
+    if (types == 0 || (scene && scene->IsDisplayOpened("GUI_EventWeekPopup"))) return;
     std::vector<AttendanceToShow> runs;
     for (std::int32_t type = types; type >= 0; --type) {
         const auto run = GetActivateAttendance(type);

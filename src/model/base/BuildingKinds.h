@@ -62,7 +62,7 @@ struct OperationBuildingObj final : BuildingObj {
     std::vector<std::uint64_t> GetUnitMissionList() const;  // kinds of those that go on and of those offered
     int GetStandbyUnitmissionCount() const;
     void JoinOperationMission(const std::vector<ObjID>& heroes);
-    void EnterOperationMission(const std::vector<ObjID>& heroes);  // they are back
+    void EnterOperationMission(const std::vector<ObjID>& heroes);  // takes them out again
     bool CheckInOperationByHero(std::uint64_t heroKind) const;
 
     std::vector<ObjID> missionList;
@@ -70,11 +70,11 @@ struct OperationBuildingObj final : BuildingObj {
     std::int64_t refreshTime = 0, refreshCount = 0;
 };
 
-// Farm, refinery, ironworks and bank: they fill up until they are harvested.
+// Farm, refinery, ironworks and bank: they fill up until they are harvested. How fast, the tables and the player's
+// buffs of this very moment tell.
 struct ResourceBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
-    void ResetData(std::int64_t harvestTime);  // it begins anew
 
     bool PossibleHarvest() const override { return true; }
     bool PossibleProduct() const override { return true; }
@@ -82,17 +82,15 @@ struct ResourceBuildingObj final : BuildingObj {
     bool CanShowHarvestIcon() const override;
     float GetHarvestRate() const override;
 
-    // By the tables and the player's buffs of this moment.
     std::int64_t GetHourlyHarvestValue() const;
     std::int64_t GetMaxHarvestValue() const;
+    std::int64_t GetMaxHarvestTimeSeconds() const;  // from empty to full
     std::int64_t GetRemainHarvestTimeSeconds() const;
     float GetCurrentHarvestValue() const;
     bool IsExistDestroyTimedTask() const;
 
     std::int64_t BuildingConstructTime = 0;
     std::int64_t BuildingHarvestTime = 0;  // when it was empty; game time, seconds
-    // As they were then.
-    std::int64_t hourlyHarvestValue = 0, maxHarvestValue = 0, maxHarvestTimeSeconds = 0;
 
 private:
     std::int64_t Buffed(EnumBuffCategory what) const;

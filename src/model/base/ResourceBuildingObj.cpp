@@ -18,17 +18,7 @@ void ResourceBuildingObj::SetData(const proto::INFO_BUILDING& record) {
     const Nested<proto::INFO_BUILDING_DESC_HARVEST> harvest(record.Description());
     if (!harvest) return;
     Take(BuildingConstructTime, harvest->ConstructTime());
-    ResetData(harvest->HarvestTime());
-}
-void ResourceBuildingObj::ResetData(std::int64_t harvestTime) {
-    BuildingHarvestTime = harvestTime;
-    hourlyHarvestValue = GetHourlyHarvestValue();
-    maxHarvestValue = GetMaxHarvestValue();
-    // Without a production it never fills up.
-    maxHarvestTimeSeconds = hourlyHarvestValue <= 0
-                                ? 0
-                                : static_cast<std::int64_t>(static_cast<float>(maxHarvestValue) /
-                                                            static_cast<float>(hourlyHarvestValue) * 3600.0f);
+    Take(BuildingHarvestTime, harvest->HarvestTime());
 }
 
 // What its row makes or holds of its resource, with the player's buffs.
@@ -65,19 +55,24 @@ bool ResourceBuildingObj::IsExistDestroyTimedTask() const {
     return User::UserTimedTaskManager().First(MyObjID, destroys) != nullptr;
 }
 
+std::int64_t ResourceBuildingObj::GetMaxHarvestTimeSeconds() const {
+    const std::int64_t hourly = GetHourlyHarvestValue();
+    if (hourly <= 0) return 0;  // it never fills up
+    return static_cast<std::int64_t>(static_cast<float>(GetMaxHarvestValue()) / static_cast<float>(hourly) * 3600.0f);
+}
 std::int64_t ResourceBuildingObj::GetRemainHarvestTimeSeconds() const {
     const std::int64_t now = GameTimer::Now() / 1s;
-    return std::max<std::int64_t>(BuildingHarvestTime + maxHarvestTimeSeconds - now, 0);
+    return std::max<std::int64_t>(BuildingHarvestTime + GetMaxHarvestTimeSeconds() - now, 0);
 }
 std::int64_t ResourceBuildingObj::Elapsed() const {
-    return maxHarvestTimeSeconds - GetRemainHarvestTimeSeconds();
+    return GetMaxHarvestTimeSeconds() - GetRemainHarvestTimeSeconds();
 }
 float ResourceBuildingObj::GetCurrentHarvestValue() const {
     return static_cast<float>(GetHourlyHarvestValue() * Elapsed()) / 3600.0f;
 }
 float ResourceBuildingObj::GetHarvestRate() const {
     const std::int64_t elapsed = Elapsed();
-    return elapsed > 0 ? static_cast<float>(elapsed) / static_cast<float>(maxHarvestTimeSeconds) : 0;
+    return elapsed > 0 ? static_cast<float>(elapsed) / static_cast<float>(GetMaxHarvestTimeSeconds()) : 0;
 }
 bool ResourceBuildingObj::CanShowHarvestIcon() const {
     if (IsExistDestroyTimedTask()) return false;
