@@ -35,7 +35,7 @@ TEST_F(BaseAnswers, HarvestWhatIsTornDown) {
     Connect();
     SendHandle::SendGS_LOGIN_REQ();
     ASSERT_TRUE(Asked<proto::GS_LOGIN_REQ>());
-    Receive(answer::GS_BUILDING_DESTROY_ACK{.BuildingID = kFarm});
+    Receive(answer::GS_BUILDING_DESTROY_ACK{.BuildingID = ObjID(EnumCategory::Building, 300, 99)});
     Receive(answer::GS_BUILDING_DESTROY_ACK{.BuildingID = kFarm,
                                             .TimedTask = {Task(EnumAcceleration::Destroy, INT64_MAX / 2)}});
     const auto* const harvest = Asked<proto::GS_BUILDING_HARVEST_REQ>();

@@ -57,6 +57,7 @@ struct PlayersBuildings : LocalStore {
             200   2      1         (Buff.11)  -             -
             200   2      2         (Buff.11)  -             -
             200   3      1         -          -             -
+            200   3      2         -          -             -
             300   1      1         -          (Resource.1)  (OutTurnPerTime.601:1:100)(Capacity.601:1:250)
             202   1      1         -          -             (Capacity.1006:1:40)
             [DEFAULT]

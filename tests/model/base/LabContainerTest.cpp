@@ -69,6 +69,8 @@ TEST_F(Labs, ReplaceALevelByTheNext) {
     Learn(2, 2);
     EXPECT_EQ(labs.GetLearnedKindLevelCount(eLabCategory::Battle), 3);
     EXPECT_TRUE(labs.IsLearned(2, 2) && !labs.IsLearned(2, 3) && !labs.IsLearned(9));
+    labs.Clear();
+    EXPECT_EQ(Life(), 0);
 }
 
 TEST_F(Labs, LetTheAdvisorNameWhatIsResearchedLeast) {
