@@ -17,6 +17,7 @@
 #include "engine/Application.h"
 #include "engine/InputFilter.h"
 #include "model/User.h"
+#include "model/events/AlarmManager.h"
 #include "model/field/Field.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -70,7 +71,7 @@ void GameMain::update() {
     GameTimer::Instance().Update();
     RealtimeTimerManager::Instance().Update();
     TimerBase::Updater::Instance().Update(GameTimer::Now());
-    NotBuilt("AlarmManager::Update");
+    AlarmManager::Instance().Update();
     GameEventHandler::Instance().Updater().InvokeEvents();
     NotBuilt("CustomPortraitManager::Update");
 }

@@ -17,6 +17,7 @@
 #include "engine/Assets.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
+#include "model/events/AlarmManager.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/AssetOperation.h"
@@ -190,7 +191,7 @@ Routine StageTerritory::Process_AfterLoadingResources() {
     scene->WorldGUIManager()->RefreshLookup();
     UpdateProgress("GUIScene Init");
     NotBuilt("SoundManager::UpdateListenerPos");
-    NotBuilt("AlarmManager::Reset");
+    AlarmManager::Instance().Reset();
     NotBuilt("GraphicSetting::TerritorySetting");
     scene->CloseDisplay<GUI_TitleScreen>();
     scene->SetActivateDeviceSleep(true);

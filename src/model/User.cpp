@@ -1,7 +1,10 @@
 #include "model/User.h"
 
 #include "core/Enums.h"
+#include "core/content/ObjIDAnalyzer.h"
+#include "data/tables/COMMON_BUILDING_DEPOT_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
+#include "data/tables/COMMON_COMMANDER_POINT.h"
 #include "model/base/AchievementContainer.h"
 #include "model/base/AttendanceContainer.h"
 #include "model/base/BuildingContainer.h"
@@ -10,6 +13,7 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/base/PlunderContainer.h"
+#include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/field/PrivatePawnContainer.h"
@@ -27,6 +31,7 @@
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_GUILD.h"
+#include "pending/NotBuilt.h"
 
 namespace game {
 
@@ -85,6 +90,51 @@ const CommanderRow* User::CommanderQDTCurLv() {
 }
 const CommanderRow* User::CommanderQDTNextLv() {
     return RowOfLevel(std::int64_t{UserLevel()} + 1);
+}
+
+// What the depots protect, times a number from the table, is how much is worth keeping.
+static std::int64_t DepotCapacity(EnumResourcePoint kind) {
+    const int level = User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::DEPOT);
+    const auto* const row =
+        COMMON_BUILDING_DEPOT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(eBuildingKind::DEPOT), level);
+    if (!row) return 1;
+    const std::uint64_t content = ObjID::MakeContentID(EnumCategory::Resource, kind);
+    const ObjID protection = ObjIDAnalyzer::FindInElements(row->Protection, content);
+    constexpr auto kEffect = BuffContents::EffectID(EnumBuffCategory::CapacityProtect, EnumCategory::Resource);
+    return BuffContents::Building.GetBuffedAssetConsumption(kEffect, protection, {}, BuffValue::eModifier::CEIL).Value *
+           COMMON_BUILDING_DEPOT_INFO::RESOURCE_RECOMMEND_PER_PROTECTIONS;
+}
+std::int64_t User::GetResourcePointCapacity(EnumResourcePoint kind) {
+    const CommanderRow* const level = CommanderQDTCurLv();
+    const auto withBuffs = [&](std::uint16_t CommanderRow::*most, EnumCategory points) {
+        return level ? BuffContents::Commander.GetBuffedQuantity(
+                           BuffContents::EffectID(EnumBuffCategory::MaxVolume, points), level->*most)
+                     : INT64_MAX;
+    };
+    switch (kind) {
+        case EnumResourcePoint::Food:
+        case EnumResourcePoint::Oil:
+        case EnumResourcePoint::Iron:
+        case EnumResourcePoint::Dollar:
+            return DepotCapacity(kind);
+        case EnumResourcePoint::CommanderExperiencePoint:
+            return level ? level->ExperiencePointMAX : INT64_MAX;
+        case EnumResourcePoint::CommanderHaviorPoint:
+            return withBuffs(&CommanderRow::HaviorPointMAX, EnumCategory::PointHavior);
+        case EnumResourcePoint::CommanderPointNano:
+            return withBuffs(&CommanderRow::NanoPointMAX, EnumCategory::PointNano);
+        case EnumResourcePoint::CommanderPointSack:
+            return withBuffs(&CommanderRow::SackPointMAX, EnumCategory::PointSack);
+        case EnumResourcePoint::CommanderSearchPoint: {
+            const auto* const row = COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(kind));
+            return row ? row->MaxPoint : INT64_MAX;
+        }
+        case EnumResourcePoint::GlobalPVPTicket:
+            NotBuilt("GlobalPvpBattleManager::maxTicketCount");
+            return INT64_MAX;
+        default:
+            return INT64_MAX;
+    }
 }
 
 int User::CastleLevel() {

@@ -4,17 +4,13 @@
 
 namespace game {
 
-std::int32_t CShieldHelper::CanKeepShield() {
+proto::Error CShieldHelper::CanKeepShield() {
     NotBuilt("CShieldHelper::CanKeepShield");
-    return 0;
+    return proto::Error::E_SUCCCEED;
 }
-std::int32_t CShieldHelper::CanApplyShieldInRegion() {
+proto::Error CShieldHelper::CanApplyShieldInRegion() {
     NotBuilt("CShieldHelper::CanApplyShieldInRegion");
-    return 0;
-}
-std::int32_t CShieldHelper::CanApplyShield() {
-    NotBuilt("CShieldHelper::CanApplyShield");
-    return 0;
+    return proto::Error::E_SUCCCEED;
 }
 
 }  // namespace game

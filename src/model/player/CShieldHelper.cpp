@@ -1,6 +1,10 @@
 #include "model/player/CShieldHelper.h"
 
+#include <algorithm>
+
+#include "core/time/TimeCheck.h"
 #include "model/User.h"
+#include "model/base/PlunderContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 
 namespace game {
@@ -27,6 +31,34 @@ bool CShieldHelper::IsGuildShield(const UserTimedTaskObj* task) {
 bool CShieldHelper::IsSystemShield(const UserTimedTaskObj* task) {
     return IsShield(task) && IsSystemShield(static_cast<EnumShieldType>(task->SubType));
 }
+static std::vector<Ptr<const UserTimedTaskObj>> RunningShields() {
+    auto shields = User::UserTimedTaskManager().Of(EnumAcceleration::Shield);
+    std::erase_if(shields, [](const auto& shield) { return Util::IsTimeExpired(shield->EndTime); });
+    return shields;
+}
+Ptr<const UserTimedTaskObj> CShieldHelper::GetShield() {
+    const auto rank = [](const auto& shield) { return std::pair(!IsGuildShield(shield.get()), shield->EndTime); };
+    const auto shields = RunningShields();
+    const auto best = std::ranges::max_element(shields, {}, rank);
+    return best == shields.end() ? nullptr : *best;
+}
+Ptr<const UserTimedTaskObj> CShieldHelper::GetUserOwnShield(EnumShieldType type) {
+    for (const auto& shield : RunningShields()) {
+        if (shield->SubType == static_cast<std::int16_t>(type)) return shield;
+    }
+    return nullptr;
+}
+Ptr<const UserTimedTaskObj> CShieldHelper::GetShieldRestrictTask() {
+    return User::UserTimedTaskManager().First(EnumAcceleration::ShieldRestriction, [](const UserTimedTaskObj& task) {
+        return task.TargetCategory() == EnumCategory::User;
+    });
+}
+
+proto::Error CShieldHelper::CanApplyShield() {
+    return User::PlunderContainer().HasPlunder() ? proto::Error::E_ITEM_CANNOT_USE_SHIELD_PLUNDER
+                                                 : proto::Error::E_SUCCCEED;
+}
+
 bool CShieldHelper::IsOwnShield(const UserTimedTaskObj* task) {
     return IsShield(task) && task->OwnerID == User::ObjID();
 }

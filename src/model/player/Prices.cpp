@@ -101,6 +101,19 @@ bool VerifyConsumptionsNew(std::span<const ContentValue> prices, std::vector<Con
     return enough;
 }
 
+std::vector<ContentValue> ConvertConsumptions(std::span<const ObjID> consumptions, std::int64_t count) {
+    std::vector<ContentValue> prices;
+    for (const ObjID& consumption : consumptions) {
+        const auto same = std::ranges::find(prices, consumption.ContentID(), &ContentValue::ContentID);
+        if (same == prices.end()) {
+            prices.emplace_back(consumption, count);
+        } else {
+            same->Value += consumption.Value1() * count;
+        }
+    }
+    return prices;
+}
+
 ConsumptionState GetConsumptionState(const ObjID& consumption, int count, bool allowDiscount) {
     if (count < 1 || consumption.IsEmpty()) return {};
     const bool isResource = consumption.Category() == EnumCategory::Resource;

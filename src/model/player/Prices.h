@@ -27,6 +27,8 @@ bool VerifyConsumptions(const BuffQuery& query, std::span<const ObjID> consumpti
 bool VerifyConsumptionNew(const ContentValue& price, std::vector<ContentValue>* lacked = nullptr);
 bool VerifyConsumptionsNew(std::span<const ContentValue> prices, std::vector<ContentValue>* lacked = nullptr);
 
+std::vector<ContentValue> ConvertConsumptions(std::span<const ObjID> consumptions, std::int64_t count);  // one of each
+
 struct ConsumptionState {
     bool IsEnough = false;        // for the whole price: a discount is only shown
     std::uint64_t ContentID = 0;  // 0 for what is never checked, such as battle power

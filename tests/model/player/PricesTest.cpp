@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_BUILDING_DEPOT_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_BUFF_GROUP_INFO.h"
 #include "model/Holdings.h"
@@ -97,6 +98,28 @@ TEST(Prices, RiseWithWhatWasUsedToday) {
     Util::ApplyConsumptionsWeight(301, prices);
     EXPECT_EQ(prices[0].Value, 114) << "114.99999999999999, as the server counts it";
     EXPECT_EQ(prices[1].Value, 100);
+}
+
+TEST(Prices, AreHeldUpToWhatDepotsProtect) {
+    LoadSample<COMMON_BUILDING_DEPOT_INFO>(R"(
+        [CONST]
+        RESOURCE_RECOMMEND_PER_PROTECTIONS  3
+        [TABLE]
+        KIND  Level  Protection
+        304   2      (Resource.1:500),(Resource.2:70)
+    )");
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (CapacityProtect.302:MUL:1000)
+    )");
+    const ObjID buff(EnumCategory::Buff, 1);
+    User::CUserBuffManager().Grant({eBuffContributor::VIP}, {&buff, 1});
+    EXPECT_EQ(User::GetResourcePointCapacity(Food), 1) << "he has no depot";
+    Build(eBuildingKind::DEPOT, 2);
+    EXPECT_EQ(User::GetResourcePointCapacity(Food), 1650);
+    EXPECT_EQ(User::GetResourcePointCapacity(Oil), 231);
+    EXPECT_EQ(User::GetResourcePointCapacity(Gold), INT64_MAX);
 }
 
 TEST(Prices, StandBesideRequirements) {

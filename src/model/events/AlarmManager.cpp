@@ -1,0 +1,48 @@
+#include "model/events/AlarmManager.h"
+
+#include <vector>
+
+#include "app/StageManager.h"
+#include "core/time/RealTimer.h"
+#include "model/events/GameAlarms.h"
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+void AlarmManager::State::Ask() {
+    alarm = next();
+    askAgain = RealTimer::Now() + 10s;
+}
+
+void AlarmManager::Add(std::string_view name, Source next) {
+    State& source = m_sources[std::string(name)];
+    source.next = std::move(next);
+    source.Ask();
+}
+void AlarmManager::Remove(std::string_view name) {
+    const auto found = m_sources.find(name);
+    if (found != m_sources.end()) m_sources.erase(found);
+}
+void AlarmManager::Reset() {
+    m_sources.clear();
+    Add("Siege", NextSiegeAlarm);
+    Add("Invasion", NextInvasionAlarm);
+    Add("AchieveHero", NextAchieveHeroAlarm);
+    NotBuilt("PresentConditionManager::AddBuffNoticeAlarm");
+}
+
+void AlarmManager::Update() {
+    if (!StageManager::IsInGame()) return;
+    std::vector<Alarm> due;  // to ring last, since it may add and remove sources
+    for (auto& [name, source] : m_sources) {
+        if (source.alarm && RealTimer::IsPastTime(source.alarm->time)) {
+            due.push_back(std::move(*source.alarm));
+            source.Ask();
+        } else if (!source.alarm && RealTimer::IsPastTime(source.askAgain)) {
+            source.Ask();
+        }
+    }
+    for (const Alarm& alarm : due) alarm.ring(RealTimer::Now() - alarm.time);
+}
+
+}  // namespace game

@@ -1,0 +1,106 @@
+#include "model/events/GameAlarms.h"
+
+#include "core/events/GameEventHandler.h"
+#include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
+#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_PRESENTCONDITION_INFO.h"
+#include "data/tables/COMMON_SERVER_MATCH_INFO.h"
+#include "events/ClientEvents.h"
+#include "events/GameEvent.h"
+#include "model/User.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "pending/NotBuilt.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
+#include "ui/title/GUI_TitleScreen.h"
+
+namespace game {
+
+static constexpr TimeSpan kTooLate = 30s;
+
+static bool IsTitleShown() {
+    const GUIScene* const scene = GUIScene::Instance();
+    return scene && scene->GetDisplay<GUI_TitleScreen>() && scene->GetDisplay<GUI_TitleScreen>()->IsOpened();
+}
+
+// Sieges
+
+static constexpr TimeSpan kAhead = 300s;
+
+static void AnnounceSiege(const ObjID& city, TimeSpan late) {
+    const std::int64_t left = std::chrono::duration_cast<std::chrono::seconds>(kAhead - late).count();
+    const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
+    const auto* const grade =
+        row ? QdtManager::GetQDTCityGrade<IQDTCItyGrade>(row->GetKIND(), row->GetGrade()) : nullptr;
+    if (!row) return;
+    ToastMessage::Show(Util::TextFormat("CITY_OPENTIME_NOTICE_01", (left + 59) / 60,
+                                        grade ? Util::Text(grade->GetNameKey()) : std::string(),
+                                        Util::Text(row->GetNameKey())));
+}
+static void TellOfSiege(bool begins) {
+    if (begins) {
+        ToastMessage::ShowSiegeWar(Util::Text("COMMON_UI_OCCUPATION_START_NOTICE_1"),
+                                   Util::Text("CITY_OPENTIME_NOTICE_02"), true);
+    } else {
+        ToastMessage::Show(Util::Text("CITY_OPENTIME_NOTICE_03"));
+    }
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        GameEvent::ID::BGM_STAGE_PLAY,
+        USE_BGM_EVENT{.displayBGMData = BGMSound("", 0.3f, 0.3f, 0.5f, true), .stageType = StageType::StageField});
+}
+
+std::optional<Alarm> NextSiegeAlarm() {
+    const auto siege = FindNearSiegeWarEvent();
+    if (!siege || (siege->status != EnumSiegeWarStatus::Wait && siege->status != EnumSiegeWarStatus::Run)) return {};
+    constexpr TimeSpan kSync = 2s;  // until then the server has told of the city's new state
+    const bool waits = siege->status == EnumSiegeWarStatus::Wait;
+    const bool isAhead = waits && siege->remaining > kAhead;
+    const DateTime time = RealTimer::NowExactly() + siege->remaining + kSync - (isAhead ? kAhead : TimeSpan());
+    return Alarm{time, [city = siege->city, waits, isAhead](TimeSpan late) {
+                     if (late > kTooLate || IsTitleShown() || IsSiegeSilent()) return;
+                     if (isAhead) {
+                         AnnounceSiege(city, late);
+                     } else {
+                         TellOfSiege(waits);
+                     }
+                 }};
+}
+
+// Invasions
+
+std::optional<Alarm> NextInvasionAlarm() {
+    const auto match = GetInvasionRound();
+    if (!match) return {};
+    const bool hasBegun = match->start <= RealTimer::NowExactly();
+    if (!hasBegun) {
+        return Alarm{match->start, [round = match->round](TimeSpan) {
+                         if (IsTitleShown()) return;
+                         ToastMessage::Show(Util::TextFormat("COMMON_SERVER_INVASION_ROUND_START", round));
+                     }};
+    }
+    if (match->round >= COMMON_SERVER_MATCH_INFO::SERVER_INVASION_FINAL_ROUND) return {};
+    return Alarm{match->end, [](TimeSpan) {}};  // then the next round is known
+}
+
+// Reminders of a task, so many minutes before its end
+
+std::optional<Alarm> NextAchieveHeroAlarm() {
+    const auto tasks = User::UserTimedTaskManager().Of(EnumAcceleration::AchieveHero);
+    if (tasks.empty()) return {};
+    const TimeSpan left = TimeSpan(tasks.front()->EndTime) - GameTimer::Now();
+    if (left < 1s) return {};
+    TimeSpan before{};
+    std::string_view textKey;
+    for (const auto& row : CLIENT_PRESENTCONDITION_INFO::Instance().GetACCELNOTICETABLE()) {
+        const TimeSpan notice = std::chrono::minutes(row.NoticeTime);
+        if (notice <= std::chrono::floor<std::chrono::seconds>(left)) before = notice, textKey = row.TextKey;
+    }
+    return Alarm{RealTimer::Now() + left - before, [textKey](TimeSpan late) {
+                     if (late <= kTooLate && !textKey.empty()) NotBuilt("GUI_AccelIcon::RefreshUI_SpeechAccel");
+                 }};
+}
+
+}  // namespace game

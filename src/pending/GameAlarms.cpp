@@ -1,0 +1,20 @@
+#include "model/events/GameAlarms.h"
+
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+std::optional<SiegeEvent> FindNearSiegeWarEvent() {
+    NotBuilt("Util::FindNearSiegeWarEvent");
+    return {};
+}
+std::optional<InvasionRound> GetInvasionRound() {
+    NotBuilt("ServerInvasionManager");
+    return {};
+}
+bool IsSiegeSilent() {
+    NotBuilt("ServerInvasionManager");
+    return false;
+}
+
+}  // namespace game
