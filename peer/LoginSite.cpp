@@ -11,6 +11,8 @@ const std::vector<Faults::Kind> LoginSite::kFaults = {
     {"platform-error", "an answer of the platform, with its error VALUE"},
     {"auth-result", "a login, with the error VALUE"},
     {"auth-status", "a login, with the account's status VALUE"},
+    {"auth-port", "a login, with the game server's port VALUE"},
+    {"auth-nowhere", "a login without the game server's address"},
     {"auth-bare", "a login without a result"},
     {"auth-text", "a login, with a text that is no JSON"},
 };
@@ -94,8 +96,8 @@ WebServer::Answer LoginSite::AnswerAuth(const WebServer::Request& request, Fault
                   {"server_id", 1},
                   {"status", faults.Take("auth-status").value_or(1)},
                   {"encryptKey", m_keys.Issue(*account)},
-                  {"server_ip", "127.0.0.1"},
-                  {"server_port", m_gamePort},
+                  {"server_ip", faults.Take("auth-nowhere") ? "" : "127.0.0.1"},
+                  {"server_port", faults.Take("auth-port").value_or(m_gamePort)},
                   {"order", 0}});
 }
 

@@ -13,6 +13,7 @@ const std::vector<Faults::Kind> PatchSite::kFaults = {
     {"standstill", "a patch site whose step leads nowhere"},
     {"bad-pack", "a patch site with a pack whose name leaves the folder"},
     {"bad-file", "a patch site with a pack that holds a file whose name leaves the folder"},
+    {"settings", "a patch site with a pack that holds a file in place of the player's settings"},
 };
 
 static std::string Noise(std::size_t size) {
@@ -30,6 +31,7 @@ const Files& PatchSite::Site(std::string_view fault) {
     if (fault == "newer") steps.push_back({.from = 2, .until = 3, .files = {{"newer.txt", "version 3"}}});
     if (fault == "large") steps[0].files["large.bytes"] = Noise(3 << 20);
     if (fault == "bad-file") steps[0].files["../outside.txt"] = "outside";
+    if (fault == "settings") steps[0].files["Preferences"] = "none";
     Files site = game::WritePatch(steps, m_clientVersion);
     for (const std::string folder : {"pack", "pack_b"}) {
         std::string& list = site.at(folder + "/info/1.txt");

@@ -22,6 +22,8 @@ const std::vector<Faults::Kind> WebServer::kFaults = {
     {"status", "the answer, with the status VALUE instead"},
     {"delay", "the answer, by VALUE milliseconds"},
     {"stall", "the answer after VALUE bytes, for ever"},
+    {"drip", "the answer after VALUE bytes, byte after byte from there on"},
+    {"pad", "the answer behind VALUE MB of blanks"},
     {"cut", "the answer after VALUE bytes, and the connection"},
     {"corrupt", "a byte of the answer"},
 };
@@ -88,6 +90,10 @@ struct WebServer::Listener {
         text << response.base();
         boost::asio::write(socket, boost::asio::buffer(text.str()), failure);
         boost::asio::write(socket, boost::asio::buffer(response.body()), failure);
+        for (std::size_t i = answer.cutAfter; answer.drips && i < answer.body.size() && !failure; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            boost::asio::write(socket, boost::asio::buffer(&answer.body[i], 1), failure);
+        }
         char ignored = 0;
         if (answer.stalls) socket.read_some(boost::asio::buffer(&ignored, 1), failure);  // until the client gives up
     }
@@ -113,6 +119,11 @@ struct WebServer::Listener {
             answer.cutAfter = *size;
             answer.stalls = true;
         }
+        if (const auto size = faults.Take("drip", request.target)) {
+            answer.cutAfter = *size;
+            answer.drips = true;
+        }
+        if (const auto size = faults.Take("pad", request.target)) answer.body.insert(0, *size << 20, ' ');
         if (const auto size = faults.Take("cut", request.target)) answer.cutAfter = *size;
         if (!answer.body.empty() && faults.Take("corrupt", request.target)) answer.body[answer.body.size() / 2] ^= 1;
         return answer;

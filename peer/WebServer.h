@@ -26,6 +26,7 @@ public:
         std::map<std::string, std::string> headers = {};
         std::size_t cutAfter = ~std::size_t(0);  // bytes of the body, then the connection breaks
         bool stalls = false;                     // or nothing more comes
+        bool drips = false;                      // or byte after byte
     };
     using Page = std::function<Answer(const Request&, peer::Faults&)>;  // called on threads of the server
     using Pages = std::map<std::string, Page>;                          // the longest that fits is asked

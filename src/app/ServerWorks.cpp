@@ -96,7 +96,6 @@ Routine StartCoWorker::NetGameServer() {
         co_return;
     }
     co_await WaitUntil(me, "the connection to the game server", [] { return NetGame::Instance().IsConnected(); });
-    co_await ProcCreateAccount();
     co_await WaitUntil(me, "the game server's login", [] { return RuntimeData::GameServerLogined; });
     NPerformancePlugin::StopTrace("GameServerConnect");
     NotBuilt("SquadAutoRegist::Load");
@@ -108,18 +107,7 @@ Routine StartCoWorker::NetGameServer() {
     RemoveCoWork(me);
 }
 
-// What a new player needs is asked for once more whenever the connection was lost before the answer.
-Routine StartCoWorker::ProcCreateAccount() {
-    const Work me = Work::NetGameServer;
-    co_await WaitUntil(me, "the game server's door", [] { return RuntimeData::CanCheckAuthStatus; });
-    while (RuntimeData::ShouldCreateAccount) {
-        RuntimeData::CanCheckAuthStatus = false;  // until there is another connection
-        SendHandle::SendGS_ACCOUNT_CREATE_REQ();
-        co_await WaitUntil(me, "a new account",
-                           [] { return !RuntimeData::ShouldCreateAccount || RuntimeData::CanCheckAuthStatus; });
-    }
-}
-
+// Asked for once more whenever the connection was lost before the answer.
 Routine StartCoWorker::net_check_charactor_and_intro() {
     const Work me = Work::NetGameServer;
     if (!RuntimeData::ShouldCreateCharacter) co_return;

@@ -81,7 +81,6 @@ private:
     Routine CheckExistUserWithVXID();
     Routine NetConnectAuth();
     Routine NetGameServer();
-    Routine ProcCreateAccount();
     Routine net_check_charactor_and_intro();
     // DataWorks.cpp: patch, tables, the home base, and the film for who is new.
     Routine RscPatch();

@@ -133,7 +133,9 @@ AssetBundle* AssetBundle::open(const std::string& file, std::size_t offset) {
     std::string text(size - offset, '\0');
     stream.seekg(static_cast<std::streamoff>(offset));
     if (!stream.read(text.data(), static_cast<std::streamsize>(text.size()))) return nullptr;
-    const Json facts = Json::parse(text, nullptr, false);
+    // What lies deeper than in any asset is left out: the stack would not hold it.
+    const Json facts = Json::parse(
+        text, [](int depth, Json::parse_event_t, Json&) { return depth < 500; }, false);
     if (!facts.is_object()) return nullptr;
     auto* bundle = new AssetBundle;
     const auto take = [&](const char* part, auto& files, std::vector<std::string>& names) {

@@ -1,4 +1,7 @@
 // From the login to the running game, and back to a reboot when the account or the server is another one.
+#include <algorithm>
+
+#include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/connect/NetGameConnector.h"
 #include "app/login/CorvaneLoginManager.h"
@@ -68,6 +71,18 @@ static void AskForCharacter() {
     RuntimeData::ShouldCreateCharacter = true;
 }
 
+// The server may say so again and again, so the client leaves it more time after each try.
+static void RebootForCharacter() {
+    const int tries = RuntimeData::TriedLoginForCharacter++;
+    const auto reboot = [] {
+        AskForCharacter();
+        StageManager::RebootSystem();
+    };
+    Stage* const stage = StageManager::Current();
+    if (tries == 0 || !stage) return reboot();
+    engine::after(1 << std::min(tries, 5), {*stage, reboot}, engine::TimeKind::Real);
+}
+
 template <class Ack>
 static void SetLoginTimes(const Ack& message) {
     GameTimer::Instance().Set(message.GameTimeMSEC());
@@ -83,6 +98,7 @@ static void RunLogin(const Ack* message, const IPACKET_ERROR* error) {
         AskForCharacter();
         RuntimeData::HomeServerID = RuntimeData::MasterLV = RuntimeData::NewbieServerID = 0;
         RuntimeData::SetCurrServerID(0);
+        if (StageManager::IsInGame()) StageManager::RebootSystem();  // only the start makes characters
         return;
     }
     if (error) ForgetAuthKey();
@@ -92,7 +108,6 @@ static void RunLogin(const Ack* message, const IPACKET_ERROR* error) {
     SetLoginTimes(*message);
     KeepAuthKey(message->AuthKey());
     LocalData::ShouldRelogin = true;
-    RuntimeData::CanCheckAuthStatus = false;
     RuntimeData::ShouldCreateCharacter = false;
     RuntimeData::GameServerLogined = true;
     RuntimeData::TriedLoginForDormant = 0;
@@ -135,9 +150,9 @@ static void SetAccount(const Ack& message) {
 }
 void OnRecvHandle::GS_ACCOUNT_CREATE_ACK(const proto::GS_ACCOUNT_CREATE_ACK& message) {
     SetAccount(message);
-    RuntimeData::ShouldCreateAccount = false;
     WorldObjectManager::ViewServerID = LocalData::ServerID;
-    SendHandle::SendGS_LOGIN_REQ();
+    // Who plays already has lost his account, and all that the client holds belonged to it.
+    StageManager::IsInGame() ? StageManager::RebootSystem() : void(SendHandle::SendGS_LOGIN_REQ());
 }
 
 template <class Ack>
@@ -197,8 +212,7 @@ void OnRecvHandle::GS_BASE_INFOEX_ACK(const proto::GS_BASE_INFOEX_ACK* message, 
     ZQLogger::Error("BASE_INFO. GS_BASE_INFOEX_ACK.",
                     {{"UserID", std::to_string(User::UserID())}, {"ErrorCode", std::to_string(error->code)}});
     if (Is(error, proto::Error::E_LOGIN_CHARACTER_CREATION)) {
-        AskForCharacter();
-        StageManager::RebootSystem();
+        RebootForCharacter();
     } else {
         ForgetAuthKey();
         MessageBox::ShowRestartNotify(*Format("GS_BASE_INFOEX_ACK \n {0} ({1})",
@@ -218,6 +232,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     User::SystemNoticeContainer().Set(message.NoticeInfos());
     NotBuilt("GUI_RollingSystemMessageGadget::Init");
     RuntimeData::NetDataStateInfo.GameStarted = true;
+    RuntimeData::TriedLoginForCharacter = 0;
     CorvaneTrackerManager::TrackerEventChangeUserInfo();
     NotBuilt("CorvaneTrackerManager::TrackerEventGamePlayStart");  // once the first tutorial is complete
     if (StageManager::IsCurrentStage(StageType::StageField)) {

@@ -16,7 +16,7 @@ static double s_inventoryLock, s_mailRewardLock;
 static DateTime s_reloginTime;
 
 void RuntimeData::ResetLoginVariables() {
-    CanCheckAuthStatus = ShouldCreateAccount = ShouldCreateCharacter = AuthServerLogined = GameServerLogined = false;
+    ShouldCreateCharacter = AuthServerLogined = GameServerLogined = false;
     HomeServerID = MasterLV = NewbieServerID = 0;
     SetCurrServerID(0);
 }

@@ -17,10 +17,9 @@ struct NetDataState {
 class RuntimeData {
 public:
     // Login
-    static inline bool CanCheckAuthStatus = false;  // the game server is open, and AuthStatus tells how to go on
-    static inline bool ShouldCreateAccount = false;
     static inline bool ShouldCreateCharacter = false;
     static inline int TriedLoginForDormant = 0;
+    static inline int TriedLoginForCharacter = 0;  // in a row, with a server that knows the player but not his data
     static inline bool AuthServerLogined = false;
     static inline bool GameServerLogined = false;
     static inline bool CheckExistUserWithVXID = false;  // that question is answered

@@ -18,6 +18,7 @@
 #include "net/request/GS_LOGIN.h"
 #include "net/request/GS_SERVER.h"
 #include "net/request/GS_USER.h"
+#include "platform/device/Phone.h"
 #include "platform/device/Push.h"
 #include "platform/reports/CommonLog.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
@@ -27,8 +28,7 @@
 
 namespace game {
 
-static constexpr int kAndroid = 2;         // as the server counts platforms
-static constexpr int kPublisherLogin = 2;  // and ways to log in
+static constexpr int kPublisherLogin = 2;  // as the server counts ways to log in
 
 static int ClientVersion() {
     return NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().GetBundleVersion();
@@ -114,7 +114,7 @@ bool SendHandle::SendGS_BASE_GAMESTART_REQ() {
         .ReloginCount = RuntimeData::ReloginCount,
         .ClientVer = ClientVersion(),
         .AuthType = kPublisherLogin,
-        .PlatformType = kAndroid,
+        .PlatformType = Util::GetPlayerPlatform(),
         .LanguageType = LanguageCode(),
         .OSType = log.OS_ID,
         .MarketType = log.Market_ID,

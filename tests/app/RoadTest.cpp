@@ -190,6 +190,7 @@ TEST_F(Road, GetsPastABrokenGameServer) {
     TryAll({{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
             {"a lost one", {"close-after:GS_LOGIN_RELOGIN_REQ"}, "", {}},
             {"a login that is too old", {"error:GS_LOGIN_RELOGIN_REQ:1005"}, "", {}},
+            {"an account that is gone", {"error:GS_LOGIN_RELOGIN_REQ:1005", "auth-status:2"}, "", {}},
             {"a connection lost before the character was made",
              {"error:GS_LOGIN_RELOGIN_REQ:1001=2", "close-before:GS_LOGIN_CREATE_REQ"},
              "",

@@ -79,6 +79,11 @@ TEST_F(Assets, ABundleGivesTemplatesScenesAndOthers) {
 TEST_F(Assets, DamagedBundlesAreRefused) {
     for (const char* text : {"", "{", "[1]", "\xff\xff"}) EXPECT_FALSE(AssetBundle::open(Write(text), 32)) << text;
     EXPECT_FALSE(AssetBundle::open("/nowhere"));
+    const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');  // more than a stack holds
+    AssetBundle* const bundle = AssetBundle::open(Write(R"({"assets": {"deep": )" + deep + "}}"), 32);
+    ASSERT_TRUE(bundle);
+    EXPECT_FALSE(bundle->load("deep"));
+    bundle->close(true);
     std::filesystem::remove(Write(""));
 }
 

@@ -51,10 +51,12 @@ TEST_F(LauncherTest, FaultsEndInARetryOrAMessageAndTheNextRunHeals) {
         {"cut:zip:100", kSuccess},
         {"cut:zip:100=99", gaveUp, 0.5},
         {"stall:zip:100", {ERR_NETWORKEXCEPTION, "[1/1] Download 1_2.zip...Failed!"}, 0.5},
+        {"drip:zip:100", {ERR_NETWORKEXCEPTION, "[1/1] Download 1_2.zip...Failed!"}, 0.5},
         {"corrupt:zip=5", kSuccess},
         {"corrupt:zip=6", {ERR_FILEBROKEN, "[1/1] Download 1_2.zip...File is Broken!"}},
         {"wrong-size", {ERR_STOPED_THREAD, "isInstallEnd = true, [Task: Task_InstallPack]"}},
         {"bad-file", notInstalled},
+        {"settings", notInstalled},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.fault);

@@ -21,7 +21,10 @@ namespace game {
 struct PatchFixture : MessageFixture {
     const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() +
                                std::to_string(::getpid()) + "/";
-    const Files data = {{"qdt/common/a.qdt", "first"}, {"map/main/b.bytes", std::string(300'000, 'b')}, {"c.txt", ""}};
+    const Files data = {{"qdt/common/a.qdt", "first"},
+                        {"map/main/b.bytes", std::string(300'000, 'b')},
+                        {"c.txt", ""},
+                        {"qdt/지도.txt", "map"}};
     peer::PatchSite site{data, 1};
     peer::WebServer server{
         {{"/patch/", [this](auto& asked, auto& faults) { return site.Answer(asked.target.substr(7), faults); }}},

@@ -62,16 +62,18 @@ void NetGameConnector::ConnectToAuth(const std::string& accountID, const std::st
                              {&Instance(), &NetGameConnector::OnCompletedAuthConnected});
 }
 
+// A login counts once its key is there. It comes last, so whoever is killed on the way logs in anew.
 static void OnAuthSuccess(const Json& data) {
+    LocalData::AuthEncryptKey = std::string();
     LocalData::AccountNo = data.At("acct_no").As<std::int64_t>();
     LocalData::UserID = data.At("user_id").As<std::int64_t>();
     LocalData::ServerID = data.At("server_id").As<std::int32_t>();
     LocalData::AuthStatus = static_cast<EnumAuthStatus>(data.At("status").As<std::int32_t>());
     LocalData::ShouldRelogin = false;
-    LocalData::AuthEncryptKey = data.At("encryptKey").As<std::string>();
     LocalData::SetGameServerIP(S3URL::GetAuthServerType(), data.At("server_ip").As<std::string>());
     LocalData::SetGameServerPort(S3URL::GetAuthServerType(), data.At("server_port").As<std::int32_t>());
     LocalData::LoginOrder = data.At("order").As<std::int32_t>();
+    LocalData::AuthEncryptKey = data.At("encryptKey").As<std::string>();
     RuntimeData::AuthServerLogined = true;
     RuntimeData::PreviousNoNextUserError = false;
     ZQLogger::SetUserID(std::to_string(LocalData::UserID));
@@ -154,6 +156,7 @@ bool NetGameConnector::ConnectToGameServer() {
     const int port = LocalData::GetGameServerPort(S3URL::GetAuthServerType());
     if (port < 1 || ip.empty()) {
         QDebug::LogError("Cant' try to connect to game server. ip: {0}, port: {1}", ip, port);
+        LocalData::ResetCachedAuthKey();  // the next login tells where to go
         return false;
     }
     if (!NetGame::Instance().ConnectServer(ip, port)) return false;
@@ -185,8 +188,6 @@ void NetGameConnector::OnConnectionState(std::string_view, const EventParam& par
 void NetGameConnector::ProcessGameAuth(EnumAuthStatus status) {
     const auto wait = [](proto::Error error) { NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, error); };
     const auto hasEntered = [] { return RuntimeData::GameServerLogined && !RuntimeData::ShouldCreateCharacter; };
-    RuntimeData::CanCheckAuthStatus = true;
-    RuntimeData::ShouldCreateAccount = status == EnumAuthStatus::NewUser;  // the start sees to it
     switch (status) {
         case EnumAuthStatus::Ok:
             LocalData::ShouldRelogin && !LocalData::AuthEncryptKey.Value().empty()
@@ -194,6 +195,7 @@ void NetGameConnector::ProcessGameAuth(EnumAuthStatus status) {
                 : SendHandle::SendGS_LOGIN_REQ();
             return Instance().Await(hasEntered);
         case EnumAuthStatus::NewUser:
+            SendHandle::SendGS_ACCOUNT_CREATE_REQ();
             return Instance().Await(hasEntered);
         case EnumAuthStatus::Translate:
         case EnumAuthStatus::Copy:

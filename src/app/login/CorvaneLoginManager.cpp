@@ -86,7 +86,7 @@ void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
     manager.BackGroundCorvaneConnect = backGroundConnect;
     if (backGroundConnect) StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
     QDebug::LogForce("OnPlatformLogin Corvane. AlreadyLoing: {0}", Auth::IsAlreadyLogin());
-    if (Auth::HasAccessToken()) {
+    if (Auth::HasAccessToken() && !manager.IsTokenRefused) {
         Execute<Corvane_Login>(Auth::AUTO_LOGIN);
     } else if (backGroundConnect) {
         LocalData::ResetCachedAuthKey();  // the next start asks the player

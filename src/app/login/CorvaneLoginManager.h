@@ -47,6 +47,7 @@ public:
     bool EndProcess();  // true for the last one
 
     bool ReconnetLogin = false;             // the game's server has refused the platform's login, so it is made anew
+    bool IsTokenRefused = false;            // so the next login asks the player
     bool BackGroundCorvaneConnect = false;  // until it ends, the game goes on with the login that it still knows
     bool AD_Push_AgreePolicyed = true;      // the player wants advertising
 

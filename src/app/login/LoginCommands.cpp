@@ -57,6 +57,7 @@ static void GoOn(const Corvane::JLocalUser& user) {
     }
 }
 static void Remember() {
+    CorvaneLoginManager::Instance().IsTokenRefused = false;
     LocalData::LastLoginType = Auth::GetCurrentAuthType().value_or(Auth::AUTO_LOGIN);
     LocalData::RefreshServiceStatus();
 }

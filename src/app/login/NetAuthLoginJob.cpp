@@ -11,6 +11,7 @@
 #include "engine/WebRequest.h"
 #include "net/Error.h"
 #include "net/RuntimeData.h"
+#include "platform/device/Phone.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
@@ -21,7 +22,8 @@
 
 namespace game {
 
-static constexpr int kPublisherLogin = 2, kAndroid = 2;  // as the server counts ways to log in, and platforms
+static constexpr int kPublisherLogin = 2;           // as the server counts ways to log in
+static constexpr std::size_t kMaxAnswer = 1 << 20;  // far more than any honest one
 
 struct NetAuthLoginParams : JobParams {
     std::string AuthAddress, ID, PW;
@@ -52,7 +54,7 @@ static std::string MakeRequest(const NetAuthLoginParams& params) {
                     {"accnt_id", params.ID},
                     {"password", params.PW},
                     {"auth_type", kPublisherLogin},
-                    {"platform", kAndroid},
+                    {"platform", Util::GetPlayerPlatform()},
                     {"device_id", deviceID.empty() ? engine::device().identifier : deviceID},
                     {"client_ver", NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().GetBundleVersion()},
                     {"auth_key", Corvane::Auth::GetAccessToken()},
@@ -66,8 +68,9 @@ static std::string MakeRequest(const NetAuthLoginParams& params) {
 
 // A success that doesn't say where to go on is none.
 static bool IsLogin(const Json& data) {
-    return !data.At("user_id").IsNull() && !data.At("server_ip").IsNull() && !data.At("server_port").IsNull() &&
-           data.At("status").As<int>() != static_cast<int>(EnumAuthStatus::None);
+    const int port = data.At("server_port").As<int>();
+    return !data.At("user_id").IsNull() && !data.At("server_ip").As<std::string>().empty() && port > 0 &&
+           port < 1 << 16 && data.At("status").As<int>() != static_cast<int>(EnumAuthStatus::None);
 }
 static proto::Error ReadAnswer(const engine::WebRequest& request, Json& data) {
     using enum proto::Error;
@@ -101,6 +104,7 @@ engine::Routine NetAuthLoginJob::OnExecute(Ptr<JobParams> param) {
         if (StageManager::IsInGame() && !IsTitleOpen()) Util::ShowNetworkScreen();
         auto request = engine::WebRequest::post(params.AuthAddress, body, "application/json");
         request.timeout = DEFAULT_TIMEOUT * tries * tries;
+        request.maxSize = kMaxAnswer;
         co_await request.send();
         result = ReadAnswer(request, data);
         if (!IsWorthAnotherTry(result)) break;

@@ -18,6 +18,7 @@ static std::optional<VersionCheck> s_versionCheck;
 static engine::Routine FindServerVersion() {
     engine::WebRequest request(S3URL::GetContentRoot() + "version/server_info_zq_live.bin");
     request.timeout = 15;
+    request.maxSize = 1 << 20;  // far more than any honest record
     co_await request.send();
     if (!request.ok()) {
         QDebug::LogError("Http Network Error : {0} {1}", request.url, request.error());

@@ -22,6 +22,14 @@ bool StaysInFolder(std::string_view name) {
            std::ranges::count(Split(path, '/'), "..") == 0;
 }
 
+bool IsForDownloads(std::string_view name) {
+    std::string path(name);
+    std::ranges::replace(path, '\\', '/');
+    // Some phones' folders don't tell "Preferences" from "preferences".
+    const std::string first = std::filesystem::path(ToLower(path)).lexically_normal().begin()->string();
+    return StaysInFolder(name) && !first.starts_with("preferences");
+}
+
 static bool UsesPatch() {
     return NBuildSettings::Instance().usePatch;
 }

@@ -52,6 +52,8 @@ std::string PersistentDataPath();
 // Whether a name that came with data, a message or an archive keeps to the folder it is put into.
 // Everything that makes a path of such a name asks here.
 bool StaysInFolder(std::string_view name);
+// Whether a download may put a file of that name among the patched data: the player's settings lie there, too.
+bool IsForDownloads(std::string_view name);
 
 LoadingType ConvertLoadingType(PathType type);
 std::string GetLocalRoot(PathType type);

@@ -1,7 +1,7 @@
 #include "platform/device/Phone.h"
 
+#include "core/QDebug.h"
 #include "engine/Application.h"
-#include "engine/Device.h"
 #include "platform/device/ZQPlugin.h"
 
 namespace game {
@@ -40,6 +40,20 @@ std::string_view Util::GetPermissionMessage() {
         if (language == engine::device().language) return text;
     }
     return "If you deny the required permission, You may not play the game.Allow required permission ?";
+}
+
+int Util::GetPlayerPlatform(engine::Platform platform) {
+    switch (static_cast<int>(platform)) {
+        case 7:  // a developer's Windows, which plays an Android phone
+        case static_cast<int>(engine::Platform::Android):
+            return 2;
+        case 0:  // a developer's Mac, which plays an iPhone
+        case 8:
+            return 3;
+        default:
+            QDebug::LogError("Can't find a Player Platform");
+            return 0;
+    }
 }
 
 bool Util::IsNetworkReachable() {

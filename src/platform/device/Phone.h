@@ -2,9 +2,12 @@
 #pragma once
 #include <string_view>
 
+#include "engine/Device.h"
+
 namespace game::Util {
 
 std::string_view GetPermissionMessage();  // in the phone's language: asks again for what the player has refused
+int GetPlayerPlatform(engine::Platform platform = engine::device().platform);  // as the servers count them
 bool IsNetworkReachable();
 void AppQuit();
 

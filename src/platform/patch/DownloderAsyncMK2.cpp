@@ -20,6 +20,9 @@ DownloderAsyncMK2::DownloderAsyncMK2(const SystemInfo& server)
       m_retryTerm(server.retryTerm),
       m_reconnectCountMax(ReconnectCount(server.timeoutLimitSec, server.retryTerm)) {}
 
+// What brings less than this within the limit would keep a player waiting for days.
+static constexpr std::uint64_t kLeastBytes = 4096;
+
 // Whole seconds count, so a limit of 10 is passed at 11.
 static bool Passed(const engine::Stopwatch& watch, int limitSec) {
     return static_cast<int>(watch.seconds()) > limitSec;
@@ -60,14 +63,15 @@ engine::Routine DownloderAsyncMK2::DownloadFile(std::string url, std::string fil
     request.file = std::move(filename);
     request.maxSize = maxSize;
     request.send();
-    engine::Stopwatch sinceLastByte;
-    std::uint64_t received = 0;
+    engine::Stopwatch watch;
+    std::uint64_t received = 0, before = 0;  // now, and when the watch began
     while (!request.isDone()) {
-        if (request.receivedBytes() != received) {
-            received = request.receivedBytes();
-            sinceLastByte.restart();
+        if (std::exchange(received, request.receivedBytes()) != received)
             onReceived(static_cast<std::int64_t>(received));
-        } else if (Passed(sinceLastByte, m_timeoutLimitSec)) {
+        if (received >= before + kLeastBytes) {
+            before = received;
+            watch.restart();
+        } else if (Passed(watch, m_timeoutLimitSec)) {
             ErrorLevel = ERRORLEVEL::ERR_TIMEOUT;
             co_return;
         }

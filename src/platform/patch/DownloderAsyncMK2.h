@@ -25,7 +25,7 @@ public:
     std::string ErrorString;
     std::string Text;
 
-    const int m_timeoutLimitSec;    // without a byte of a file
+    const int m_timeoutLimitSec;    // without a noteworthy part of a file
     const int m_retryTerm;          // for a whole text, and between two attempts
     const int m_reconnectCountMax;  // attempts after the first
 

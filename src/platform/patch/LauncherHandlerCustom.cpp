@@ -1,5 +1,7 @@
 #include "platform/patch/LauncherHandlerCustom.h"
 
+#include <cmath>
+
 #include "core/Enums.h"
 #include "core/text/Number.h"
 #include "data/settings/NBuildSettings.h"
@@ -63,8 +65,9 @@ void LauncherHandlerCustom::Show_PatchStart() {
          "UI_LOGIN_SYSTEM_PATCH_BUTTON_DOWN", [this] { CheckDownloadStart(); });
 }
 void LauncherHandlerCustom::Show_NotEnoughDiskSpace() {
-    Show("UI_COMMON_NOTICE",
-         Util::TextFormat("ERROR_SYSTEM_CAPACITY_SHORTAGE", f_NeedStorageSize, engine::freeDiskMB()),
+    // Rounded so that the first is always seen to be more.
+    const double needed = std::ceil(f_NeedStorageSize * 10) / 10, free = std::floor(engine::freeDiskMB());
+    Show("UI_COMMON_NOTICE", Util::TextFormat("ERROR_SYSTEM_CAPACITY_SHORTAGE", needed, free),
          "UI_ACCESS_ERROR_RETRY_BUTTON",
          [this] { IsDiskSizeAvailable() ? Show_PatchStart() : Show_NotEnoughDiskSpace(); });
 }

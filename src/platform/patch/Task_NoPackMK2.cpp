@@ -19,7 +19,7 @@ engine::Routine Task_NoPackMK2::Run() {
     reader.LoadFromFile(m_owner.local.root + kBrokenFileList);
     std::vector<const NDataRow*> rows;
     for (const NDataRow& row : reader["List"]) {
-        if (row.GetColumn<int>(1) && row.GetColumn<int>(2) && GamePath::StaysInFolder(row[0].str)) {
+        if (row.GetColumn<int>(1) && row.GetColumn<int>(2) && GamePath::IsForDownloads(row[0].str)) {
             rows.push_back(&row);
         } else {
             QDebug::LogError("@@ QPATCH @@ no file to be fetched: {0}", row.ToDataString());

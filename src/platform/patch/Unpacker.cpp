@@ -3,6 +3,7 @@
 #include <archive.h>
 #include <archive_entry.h>
 #include <fcntl.h>
+#include <locale.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -19,6 +20,9 @@ namespace game::QPatch {
 using Archive = std::unique_ptr<archive, decltype(&archive_read_free)>;
 
 static Archive Open(const std::string& file) {
+    // The library reads names in the thread's own encoding, and the program's is ASCII.
+    static const locale_t utf8 = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    ::uselocale(utf8);
     Archive zip(archive_read_new(), archive_read_free);
     archive_read_support_format_zip_seekable(zip.get());
     archive_read_set_options(zip.get(), "hdrcharset=UTF-8");
@@ -60,7 +64,7 @@ Result<> Unpacker::Unpack() {
         const char* const utf8 = archive_entry_pathname_utf8(entry);
         std::string name = utf8 ? utf8 : "";
         std::ranges::replace(name, '\\', '/');
-        if (name.empty() || name.ends_with('/') || !GamePath::StaysInFolder(name))
+        if (name.empty() || name.ends_with('/') || !GamePath::IsForDownloads(name))
             return Error(m_archive, " holds what is no file of the folder: ", name);
         const std::filesystem::path file = (std::filesystem::path(m_folder) / name).lexically_normal();
         folders.insert(file.parent_path());

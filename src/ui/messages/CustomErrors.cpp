@@ -132,7 +132,12 @@ static bool OnBlockedAccount(ePACKET_ID, Code, const Json&) {
 }
 
 // The platform's own errors come along.
+static bool IsTokenRefused(const Json& data) {
+    constexpr int kRefused[] = {-16, -15, -12, -11, -4, -3};
+    return std::ranges::count(kRefused, data.At("errorCode").As<std::int32_t>()) > 0;
+}
 static bool OnPlatformError(ePACKET_ID protocol, Code error, const Json& data) {
+    if (IsTokenRefused(data)) CorvaneLoginManager::Instance().IsTokenRefused = true;
     MessageBox::ShowConfirmMsg(
         *Format("{0} ({1}:{2}:{3})", NetErrorHelper::GetErrorMsg(error), static_cast<std::int64_t>(protocol),
                 static_cast<std::int32_t>(error), data.At("errorCode").As<std::int32_t>()),
@@ -140,8 +145,7 @@ static bool OnPlatformError(ePACKET_ID protocol, Code error, const Json& data) {
     return false;
 }
 static bool OnExpiredPlatformLogin(ePACKET_ID, Code, const Json& data) {
-    constexpr int kExpired[] = {-16, -15, -12, -11, -4, -3};
-    if (std::ranges::count(kExpired, data.At("errorCode").As<std::int32_t>()) == 0) return false;
+    if (!IsTokenRefused(data)) return false;
     CorvaneLoginManager::Instance().ReconnetLogin = true;
     CorvaneLoginManager::Execute<Corvane_Login>(Corvane::Auth::AUTO_LOGIN);
     return true;

@@ -39,7 +39,7 @@ struct Connector : LoginFixture {
         session.Regist();
         RuntimeData::ResetLoginVariables();
         RuntimeData::NetDataStateInfo.Reset();
-        RuntimeData::TriedLoginForDormant = 0;
+        RuntimeData::TriedLoginForDormant = RuntimeData::TriedLoginForCharacter = 0;
         RuntimeData::PreviousNoNextUserError = false;
         NetGameConnector::CreateInstance();
         StageManager::ChangeStage<Entering>();
@@ -194,6 +194,53 @@ TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
     EXPECT_TRUE(Until([&] { return Box() == "E_CLIENT_FAIL_CONNECT_GAME"; }));
     Press("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
     EXPECT_TRUE(Until([&] { return IsPlaying() && session.IsOpen(); }));
+}
+
+// It lets the player in, then asks for his character, again and again.
+TEST_F(Connector, LeavesAServerWithoutHisDataMoreTimeEachTry) {
+    for (const double seconds : {0, 2, 4}) {
+        Forget();
+        ASSERT_TRUE(game.Faults().Add("error:GS_BASE_INFOEX_REQ:1001"));
+        const double begin = frame().realTime;
+        EXPECT_EQ(Enter(0.05), "reboot");
+        EXPECT_GE(frame().realTime - begin, seconds);
+    }
+    Forget();
+    EXPECT_EQ(Enter(), "game");
+    EXPECT_EQ(RuntimeData::TriedLoginForCharacter, 0);
+}
+
+TEST_F(Connector, StartsAnewWhenTheAccountOrItsCharacterIsGone) {
+    for (const bool isWhole : {true, false}) {
+        SCOPED_TRACE(isWhole);
+        Forget();
+        EXPECT_EQ(Enter(), "game");
+        StageManager::ChangeStage<Playing>();
+        EXPECT_TRUE(Until(&StageManager::IsInGame));
+        ASSERT_TRUE(game.Faults().Add(isWhole ? "error:GS_LOGIN_RELOGIN_REQ:1005" : "error:GS_LOGIN_RELOGIN_REQ:1001"));
+        if (isWhole) ASSERT_TRUE(server.Faults().Add("auth-status::2"));
+        ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
+        SendHandle::GS_USER_PING_REQ();
+        EXPECT_TRUE(Until(&Reboots));
+        EXPECT_EQ(LocalData::AuthStatus, EnumAuthStatus::Ok);
+    }
+}
+
+TEST_F(Connector, DropsALoginWithoutAnAddress) {
+    LocalData::SetGameServerPort(S3URL::GetAuthServerType(), 0);
+    EXPECT_EQ(Enter(), "reboot");
+    EXPECT_TRUE(LocalData::AuthEncryptKey.Value().empty());
+}
+
+TEST_F(Connector, AsksThePlayerToLogInOnceThePlatformRefusesHisToken) {
+    Forget();
+    ASSERT_TRUE(server.Faults().Add("platform-error:LoginWithType:-3"));
+    EXPECT_EQ(Enter(), "E_AUTH_CORVANE_NOT_EXISTS_ACCESS_TOKEN (0:920:-3)");
+    Forget();
+    NetGameConnector::ConnectToAuthGame(true);
+    EXPECT_TRUE(Until([] { return device().alerts.size() == 1; }));
+    EXPECT_TRUE(clickAlert("Guest"));
+    EXPECT_TRUE(Until(&IsPlaying));
 }
 
 TEST_F(Connector, StaysAwayWhenThePlayerLoggedInElsewhere) {

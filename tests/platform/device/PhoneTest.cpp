@@ -21,5 +21,11 @@ TEST(Phone, IsReachableWhenPluginAndEngineSaySo) {
     device() = before;
 }
 
+TEST(Phone, IsCountedByTheServersWithItsKind) {
+    const int cases[][2] = {{0, 3}, {7, 2}, {8, 3}, {11, 2}, {17, 0}};  // a platform, and their number of it
+    for (const auto& [platform, number] : cases)
+        EXPECT_EQ(Util::GetPlayerPlatform(static_cast<Platform>(platform)), number) << platform;
+}
+
 }  // namespace
 }  // namespace game

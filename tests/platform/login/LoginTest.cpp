@@ -119,6 +119,10 @@ TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
         {"auth-text=3", E_CLIENT_FAIL_CONNECT_AUTH, 3},
         {"auth-bare=3", E_AUTH_NO_JSONSTYLE, 3},
         {"auth-status::0=3", E_AUTH_NO_JSONSTYLE, 3},
+        {"auth-port::0=3", E_AUTH_NO_JSONSTYLE, 3},
+        {"auth-port::65536=3", E_AUTH_NO_JSONSTYLE, 3},
+        {"auth-nowhere=3", E_AUTH_NO_JSONSTYLE, 3},
+        {"pad:/auth:2=3", E_CLIENT_FAIL_CONNECT_AUTH, 3},
         {"auth-result::905", E_SUCCCEED, 2},
     };
     for (const auto& c : cases) {
