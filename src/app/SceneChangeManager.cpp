@@ -1,14 +1,32 @@
 #include "app/SceneChangeManager.h"
 
-#include <optional>
+#include <algorithm>
+#include <memory>
+#include <utility>
 
 #include "app/StageManager.h"
+#include "app/VideoManager.h"
+#include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "events/ClientEvents.h"
+#include "pending/NotBuilt.h"
+#include "story/CutSceneManager.h"
+#include "ui/system/BlockScreen.h"
+#include "ui/system/GUIMain.h"
+#include "ui/system/GUIScene.h"
+#include "ui/video/GUI_ScreenChange.h"
 
 namespace game {
 
-static bool IsInTerritory() {
-    return StageManager::IsCurrentStage(StageType::StageTerritory) && StageManager::IsUpdateState();
+using ChangeMode = SceneChangeManager::ChangeMode;
+
+// Where the player goes
+
+static std::function<bool()> HasArrived(StageType stage) {
+    return [stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); };
+}
+static void ChangeStage(const std::optional<StageType>& target) {
+    if (target && !StageManager::IsCurrentStage(*target)) StageManager::ChangeStage(*target);
 }
 
 void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
@@ -28,9 +46,174 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
     };
     for (const auto& cover : kCovers) {
         if (cover.from.value_or(from) != from || cover.to.value_or(to) != to) continue;
-        return PlayScreenChange(cover.mode,
-                                cover.mode == ChangeMode::Logo ? PARAM{.m_ConfirmCB = &IsInTerritory} : PARAM{});
+        const bool isLogo = cover.mode == ChangeMode::Logo;
+        return PlayScreenChange(cover.mode, isLogo ? PARAM{.m_ConfirmCB = HasArrived(StageTerritory)} : PARAM{});
     }
+}
+
+void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {
+    if (stage != StageType::StageTerritory && stage != StageType::StageField) return PlayScreenChange(mode);
+    const auto go = [stage] { NotBuilt(stage == StageType::StageField ? "User::ToField" : "User::BackHome"); };
+    PlayScreenChange(mode, {.m_MiddleCB = go, .m_ConfirmCB = HasArrived(stage), .m_fReduceMiddleStartTime = 0.5f});
+}
+
+// What covers the screen
+
+template <class D>
+static bool IsShown() {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const display = scene ? scene->GetDisplay<D>() : nullptr;
+    return display && (display->IsOpened() || display->IsOpening());
+}
+template <class D>
+static void CloseShown() {
+    if (IsShown<D>()) GUIScene::Instance()->CloseDisplay<D>();
+}
+
+bool SceneChangeManager::IsChangeScreenOpen(ChangeMode mode) {
+    switch (mode) {
+        case ChangeMode::Logo:
+            return IsShown<GUI_ScreenChange_Logo>();
+        case ChangeMode::Cutscene:
+            return CutSceneManager::IsRunning();
+        case ChangeMode::Video:
+            return VideoManager::IsPlayVideo();
+        case ChangeMode::Loding:
+            return GUIScene::Instance() && GUIScene::Instance()->IsDisplayOpened(Util::PATH_LOADINGBLOCKSCREEN);
+        case ChangeMode::None:
+            break;
+    }
+    return false;
+}
+bool SceneChangeManager::IsFadeScreenOpen() {
+    return !GUIMain::IsDoingShutdown() && IsShown<GUI_ScreenChange_Fade>();
+}
+bool SceneChangeManager::IsFadeOnly() {
+    return ValidInstance() && Instance().m_fade && Instance().m_fadeOnly;
+}
+bool SceneChangeManager::IsChangeScreenDisplayOpen() {
+    return IsShown<GUI_ScreenChange_Fade>() || IsShown<GUI_ScreenChange_Logo>();
+}
+bool SceneChangeManager::IsRunningSceneChanege(StageType target) {
+    return ValidInstance() && Instance().m_change && Instance().m_target == target;
+}
+void SceneChangeManager::CloseAll_ScreenChange() {
+    CloseShown<GUI_ScreenChange_Fade>();
+    CloseShown<GUI_ScreenChange_Logo>();
+}
+void SceneChangeManager::Reset() {
+    if (!ValidInstance()) return;
+    Instance().m_change.stop();
+    Instance().m_fade.stop();
+    CloseAll_ScreenChange();
+}
+
+void SceneChangeManager::Remember(const PARAM& param) {
+    s_loadingPicture = {param.m_eBattleType.value_or(s_loadingPicture.m_eBattleType),
+                        param.m_LoadingTextureKIND.value_or(s_loadingPicture.m_LoadingTextureKIND)};
+}
+
+// How a change runs
+
+static constexpr double kUsualLength = 2, kPatience = 2;  // seconds
+
+// One of a display's animations, for a routine to wait for. Without the display there is nothing to wait for.
+struct Animation {
+    using Play = void (GUI_ScreenChange::*)(PlayDone);
+    Animation(const Ref<GUI_ScreenChange>& display, Play play) {
+        if (!display) return;
+        *m_isOver = false;
+        (display.get()->*play)([isOver = m_isOver](bool) { *isOver = true; });
+    }
+    bool IsOver() const { return *m_isOver; }
+
+private:
+    std::shared_ptr<bool> m_isOver = std::make_shared<bool>(true);
+};
+
+static double LengthOf(ChangeMode mode, const Ref<GUI_ScreenChange>& logo) {
+    if (mode == ChangeMode::Logo && logo) return logo->GetCurrentAnimatorClipLength();
+    const VideoPlayer* const film =
+        mode == ChangeMode::Video && VideoManager::ValidInstance() ? VideoManager::Instance().CurrentVideo() : nullptr;
+    return film && film->length() > 0 ? film->length() : kUsualLength;
+}
+static Wait UntilOr(double limit, std::function<bool()> ready) {
+    return until(
+        [end = frame().realTime + limit, ready = std::move(ready)] { return frame().realTime > end || ready(); });
+}
+
+void SceneChangeManager::PlayScreenChange(ChangeMode mode, PARAM param) {
+    if (GUIMain::IsDoingShutdown() || Instance().m_change) return;
+    Remember(param);
+    Instance().m_target = param.m_eTargetStage;
+    Instance().m_change = Instance().run(Instance().Change(mode, std::move(param)));
+}
+
+Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
+    const bool isStory = mode == ChangeMode::Cutscene || mode == ChangeMode::Video;
+    Ref<GUI_ScreenChange> logo;
+    if (mode == ChangeMode::Logo) logo = Open<GUI_ScreenChange_Logo>();
+    if (mode == ChangeMode::Loding) Util::ShowLoadingScreen();
+    if (isStory) ChangeStage(param.m_eTargetStage);
+    const Animation covering(logo, &GUI_ScreenChange::PlayAnimation_Begine);
+    co_await realSeconds(std::max(0.0, LengthOf(mode, logo) - param.m_fReduceMiddleStartTime));
+    if (param.m_MiddleCB) param.m_MiddleCB();
+    co_await UntilOr(kPatience, [&] { return covering.IsOver(); });
+
+    if (logo) logo->PlayAnimation_Run();
+    if (!isStory) ChangeStage(param.m_eTargetStage);
+    if (mode == ChangeMode::Cutscene) NotBuilt("CutSceneManager::Play_CutScene");
+    if (mode == ChangeMode::Video) {
+        VideoManager::Instance().Play({.Filename = param.m_FileName,
+                                       .Layer = Defines::LAYER_UICAM_Video,
+                                       .TurnOnSkipDrop = true,
+                                       .onEndReached = param.m_EndReached,
+                                       .onAction = param.m_OnAction,
+                                       .ActionDelayTime = param.m_fActionDelayTime,
+                                       .onExitAction = param.m_ExitCB});
+    }
+    co_await nextFrame();
+    while (param.m_ConfirmCB && !param.m_ConfirmCB()) co_await nextFrame();
+
+    if (isStory) {
+        co_await UntilOr(kPatience, [mode] { return IsChangeScreenOpen(mode); });
+        co_await UntilOr(LengthOf(mode, logo) + 1, [mode] { return !IsChangeScreenOpen(mode); });
+    } else if (mode == ChangeMode::Logo) {
+        const Animation uncovering(logo, &GUI_ScreenChange::PlayAnimation_Update);
+        co_await UntilOr(3, [&] { return uncovering.IsOver(); });
+    } else {
+        co_await UntilOr(1, [&] { return !param.m_eTargetStage || HasArrived(*param.m_eTargetStage)(); });
+    }
+    if (param.m_EenCB) param.m_EenCB();
+    if (logo) logo->Close();
+}
+
+void SceneChangeManager::PlayScreenFadeInOut(PARAM param) {
+    if (GUIMain::IsDoingShutdown()) return;
+    Remember(param);
+    Instance().m_fade.stop();
+    CloseShown<GUI_ScreenChange_Fade>();
+    Instance().m_fadeOnly = param.m_bFadeInOnly;
+    Instance().m_fade = Instance().run(Instance().Fade(std::move(param)));
+}
+
+Routine SceneChangeManager::Fade(PARAM param) {
+    const Ref<GUI_ScreenChange> display = Open<GUI_ScreenChange_Fade>();
+    const Animation covering(display, &GUI_ScreenChange::PlayAnimation_Begine);
+    const double length = display ? display->GetCurrentAnimatorClipLength() : 0;
+    co_await realSeconds(std::max(0.0, length - param.m_fReduceMiddleStartTime));
+    if (param.m_MiddleCB) param.m_MiddleCB();
+    co_await UntilOr(kPatience, [&] { return covering.IsOver(); });
+    if (display) display->PlayAnimation_Run();
+    co_await nextFrame();
+
+    if (!param.m_bFadeInOnly) {
+        while (param.m_ConfirmCB && !param.m_ConfirmCB()) co_await nextFrame();
+        const Animation uncovering(display, &GUI_ScreenChange::PlayAnimation_Update);
+        co_await UntilOr(3, [&] { return uncovering.IsOver(); });
+        if (param.m_EenCB) param.m_EenCB();
+    }
+    if (display) display->Close();
 }
 
 }  // namespace game

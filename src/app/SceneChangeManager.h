@@ -1,34 +1,70 @@
-// Covers the change from one stage to the next.
+// Covers the screen while the game changes behind it, and uncovers it again. Two things run side by side: a change of
+// the screen, which may lead to another stage, and a plain fade.
+//     SceneChangeManager::PlayScreenFadeInOut({.m_EenCB = …, .m_MiddleCB = [] { … }});
+// A second change is dropped while one runs; a new fade takes the place of the old one, whose calls never come.
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <optional>
+#include <string>
 
 #include "core/EnumsFwd.h"
+#include "core/TMonoSingleton.h"
 
 namespace game {
 
+class GUI_ScreenChange;
 enum class StageType;
 
-class SceneChangeManager {
+struct ScreenChangeParam {
+    std::function<void()> m_EenCB = {};      // it is uncovered
+    std::function<void()> m_MiddleCB = {};   // it is covered
+    std::function<bool()> m_ConfirmCB = {};  // whether it may be uncovered; asked for as long as it takes
+    float m_fReduceMiddleStartTime = 0;      // so many seconds earlier than when all is covered
+    bool m_bFadeInOnly = false;              // a fade that ends by being closed, and doesn't call its end
+    std::optional<StageType> m_eTargetStage = {};
+    std::string m_FileName = {};  // of the cutscene or film
+    std::function<void(bool closedByPlayer)> m_ExitCB = {};
+    std::function<void()> m_EndReached = {};  // of a film
+    std::function<void()> m_OnAction = {};
+    float m_fActionDelayTime = 0;
+    // The loading screen shows the last ones given.
+    std::optional<EnumBattle> m_eBattleType = {};
+    std::optional<std::int64_t> m_LoadingTextureKIND = {};
+};
+struct LoadingPicture {
+    EnumBattle m_eBattleType{};
+    std::int64_t m_LoadingTextureKIND = 0;
+};
+
+class SceneChangeManager final : public TMonoSingleton<SceneChangeManager> {
 public:
     enum class ChangeMode { None, Logo, Cutscene, Video, Loding };
-    struct FADEPARAM {
-        EnumBattle m_eBattleType{};  // to which the change leads, if to any
-        std::int64_t m_LoadingTextureKIND = 0;
-    };
-    static FADEPARAM FadeParam();  // of the last change
-
-    struct PARAM {
-        std::function<void()> m_MiddleCB;   // the screen is covered
-        std::function<bool()> m_ConfirmCB;  // whether it may be uncovered
-    };
-    static void PlayScreenChange(ChangeMode mode, const PARAM& param);
-    static void PlayScreenFadeInOut(const PARAM& param);
-    static bool IsRunningSceneChanege(StageType stage);  // towards that one
-    static bool IsChangeScreenOpen(ChangeMode mode);
-    static void CloseAll_ScreenChange();
-
+    using PARAM = ScreenChangeParam;
+    static void PlayScreenChange(ChangeMode mode, PARAM param = {});
+    static void PlaySceneChange(ChangeMode mode, StageType stage);  // home or to the field
+    static void PlayScreenFadeInOut(PARAM param);
     static void CoverStageChange(StageType from, StageType to);  // as it suits these two
+
+    static bool IsChangeScreenOpen(ChangeMode mode);
+    static bool IsFadeScreenOpen();
+    static bool IsFadeOnly();
+    static bool IsChangeScreenDisplayOpen();
+    static bool IsRunningSceneChanege(StageType target);  // towards that one
+    static void CloseAll_ScreenChange();                  // what covers; the rest goes on
+    static void Reset();                                  // uncovers in any case, and calls nobody any more
+
+    static LoadingPicture FadeParam() { return s_loadingPicture; }
+
+private:
+    Routine Change(ChangeMode mode, PARAM param);
+    Routine Fade(PARAM param);
+    static void Remember(const PARAM& param);
+
+    static inline LoadingPicture s_loadingPicture;
+    RoutineHandle m_change, m_fade;
+    std::optional<StageType> m_target;  // of the change under way
+    bool m_fadeOnly = false;
 };
 
 }  // namespace game

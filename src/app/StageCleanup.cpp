@@ -1,6 +1,7 @@
 #include "app/StageCleanup.h"
 
 #include "app/GameMain.h"
+#include "app/SceneChangeManager.h"
 #include "app/StartCoWorker.h"
 #include "app/connect/NetGameConnector.h"
 #include "app/login/TargetServerController.h"
@@ -63,6 +64,7 @@ static void (*const kSteps[])() = {
     [] { NotBuilt("SubSequentJobManager::Reset"); },
     [] { NotBuilt("CustomPortraitManager::DestoryAll"); },
     [] { NotBuilt("ChatManager::Reset"); },
+    &SceneChangeManager::Reset,
     &ResetWindows,
     [] { NotBuilt("GUI_ModelViewManager::Reset"); },
     &TargetServerController::Reset,
