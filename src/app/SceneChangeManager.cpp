@@ -4,6 +4,7 @@
 #include <memory>
 #include <utility>
 
+#include "app/FieldMove.h"
 #include "app/StageManager.h"
 #include "app/VideoManager.h"
 #include "core/Enums.h"
@@ -53,7 +54,7 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
 
 void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {
     if (stage != StageType::StageTerritory && stage != StageType::StageField) return PlayScreenChange(mode);
-    const auto go = [stage] { NotBuilt(stage == StageType::StageField ? "User::ToField" : "User::BackHome"); };
+    const auto go = [stage] { stage == StageType::StageField ? Util::ToField() : Util::BackHome(); };
     PlayScreenChange(mode, {.m_MiddleCB = go, .m_ConfirmCB = HasArrived(stage), .m_fReduceMiddleStartTime = 0.5f});
 }
 
