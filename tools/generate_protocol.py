@@ -192,6 +192,8 @@ def member(field):
         kind = "game::ObjID"
     if is_list(field):
         return f"    std::vector<{kind}> {name}{{}};\n"
+    if one(field) in NUMBERS:
+        kind = f"request::Number<{kind}>"  # written in full, since fields may be called so
     return f"    Given<{kind}> {name}{{}};\n" if kind in tables else f"    {kind} {name}{{}};\n"
 
 

@@ -8,6 +8,7 @@
 #include "app/VideoManager.h"
 #include "core/Enums.h"
 #include "core/QDebug.h"
+#include "core/jobs/Coming.h"
 #include "data/loading/Loader.h"
 #include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
@@ -84,20 +85,20 @@ Routine StartCoWorker::Patch(bool& isDone) {
         isDone = false;
         co_return;
     }
-    const auto finished = std::make_shared<bool>(false);
+    const Coming<> finished;
     auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandlerCustom>();
     handler.CALLBACK_OnUpdateDownloading = [](const QPatch::Status& status) {
         GUI_TitleScreen::SetProgress(PATCH, static_cast<float>(status.totalProcessedPercent) / 100, "Patching...");
     };
     handler.CALLBACK_OnDownloadFinished = [finished](auto level, const std::string& message, auto task) {
-        *finished = EndsPatch(level, message, task);
+        if (EndsPatch(level, message, task)) finished();
     };
     handler.CALLBACK_PatchRetry = &StageManager::RebootSystem;
     QPatch::Launcher& launcher = QPatch::Launcher::Instance();
     const std::string folder = GamePath::GetLocalRoot(GamePath::PathType::PATCHED);
     Note(me, "the patch");
     co_await launcher.PatchOnceMK2(folder, server->GetPatchRoot(), handler);
-    co_await WaitUntil(me, "the patch", [finished] { return *finished; });
+    co_await WaitUntil(me, "the patch", [finished] { return finished.HasCome(); });
     m_patched = launcher.progress.status.totalSize != 0;  // what was downloaded by an earlier run counts, too
 }
 
@@ -157,9 +158,10 @@ Routine StartCoWorker::IntroPlay() {
     co_await After(me);
     if (RuntimeData::PlayTerritoryIntro) {
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TitleScreen>();
-        const auto isComplete = std::make_shared<bool>(false);
-        const auto finish = [isComplete](bool isSkip) {
-            if (std::exchange(*isComplete, true)) return;
+        const Coming<> completed;
+        const auto finish = [completed](bool isSkip) {
+            if (completed.HasCome()) return;
+            completed();
             GUIScene::Instance()->CloseDisplay<GUI_VideoClose>();
             SendFunnelLog(200000, isSkip);
         };
@@ -171,7 +173,7 @@ Routine StartCoWorker::IntroPlay() {
         film.onAction = [] { Open<GUI_VideoClose>(); };
         film.onExitAction = finish;
         if (VideoManager::Instance().Play(std::move(film))) {
-            co_await WaitUntil(me, "the end of the film", [isComplete] { return *isComplete; });
+            co_await WaitUntil(me, "the end of the film", [completed] { return completed.HasCome(); });
         }
         co_await nextFrame();
         NotBuilt("TerritoryCutSceneJob");  // it goes on with the story, and then ends this

@@ -8,6 +8,7 @@
 #include "app/StageStart.h"
 #include "app/StageTerritory.h"
 #include "app/StartCoWorker.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/system/MemoryHelper.h"
@@ -87,6 +88,12 @@ bool StageManager::IsUpdateState() {
 }
 bool StageManager::IsInGame() {
     return Current() && Current()->traits.IsInGame && StartCoWorker::GetWorkerCount() == 0;
+}
+bool GameFlow::IsInGame() {
+    return StageManager::IsInGame();
+}
+void GameFlow::Reboot() {
+    StageManager::RebootSystem();
 }
 bool StageManager::IsSupportReconnection() {
     return Current() && Current()->traits.IsSupportedReconnection;

@@ -9,6 +9,7 @@
 #include "app/StartCoWorker.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
+#include "core/jobs/Coming.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
 #include "data/tables/CLIENT_ADJUSTMENT_INFO.h"
@@ -121,10 +122,9 @@ Routine StageTerritory::Process_Cover() {
         SceneChangeManager::IsChangeScreenOpen(SceneChangeManager::ChangeMode::Loding) || IsTitleOpen()) {
         co_return;
     }
-    const auto isCovered = std::make_shared<bool>(false);
-    SceneChangeManager::PlayScreenFadeInOut(
-        {.m_MiddleCB = [isCovered] { *isCovered = true; }, .m_ConfirmCB = &StageManager::IsUpdateState});
-    while (!*isCovered) co_await nextFrame();
+    const Coming<> covered;
+    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered, .m_ConfirmCB = &StageManager::IsUpdateState});
+    co_await covered.Come();
 }
 
 // The engine doesn't say how far a scene is, so the bar follows the time that it usually takes.

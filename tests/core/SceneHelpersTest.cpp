@@ -25,6 +25,9 @@ TEST_F(SceneHelpers, SearchWhatLiesBelowAChildBeforeTheNextChild) {
     EXPECT_EQ(FindChildRecursive(&root, "x"), &deep);
     EXPECT_EQ(FindChildRecursive(&root, "root"), &root);
     EXPECT_EQ(FindChildRecursive(nullptr, "x"), nullptr);
+    EXPECT_EQ(Util::Find(&root, "x"), &near);
+    EXPECT_EQ(Util::Find(&root, "a/b/x"), &deep);
+    EXPECT_EQ(Util::Find(&root, "b"), nullptr);
     EXPECT_EQ(FindContainNameChildRecursive(&root, "x"), (std::vector{&deep, &near}));
     EXPECT_EQ(GetComponentRecursive<engine::Animator>(&root, "x"), nullptr);
     EXPECT_EQ(&GetComponentRecursive<engine::Animator>(root)->object(), &near);

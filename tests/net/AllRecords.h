@@ -78,7 +78,7 @@ public:
     static void Visit(RecordFiller& it, Record& record);
 
     template <class T>
-    void Number(int slot, T& number) {
+    void Number(int slot, request::Number<T>& number) {
         number = static_cast<T>(slot + 1);
     }
     void Bytes(int slot, request::Bytes& bytes) {

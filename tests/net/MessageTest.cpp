@@ -38,12 +38,23 @@ TEST(Message, BringsTextsIdsAndListsAcross) {
     EXPECT_EQ(list[1].Name().size(), 2u);  // an empty text is its closing zero
     EXPECT_EQ(Taken<std::string>(list[2].Name()), "");
     EXPECT_EQ(ObjID(list[2].GameObjID()), ObjID());
+    const proto::INFO_BOOKMARK& none = proto::OrEmpty<proto::INFO_BOOKMARK>(nullptr);
+    EXPECT_TRUE(none.PosX() == 0 && none.Name().empty() && !none.GameObjID());
+    EXPECT_EQ(&proto::OrEmpty(&list[0]), &list[0]);
 
     const auto request = ToBytes(request::GS_USER_BOOKMARK_DELETE_REQ{.BookmarkGameObjIDs = {home, ObjID(9)}});
     const auto* const read = Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(request);
     ASSERT_TRUE(read);
     EXPECT_EQ(Taken<std::vector<ObjID>>(read->BookmarkGameObjIDs()), (std::vector{home, ObjID(9)}));
 }
+
+// Numbers of the other sign, and enums, need no cast; what could lose digits does.
+using Count = request::Number<std::int32_t>;
+using Ratio = request::Number<float>;
+static_assert(std::is_convertible_v<std::uint32_t, Count> && std::is_convertible_v<EnumCategory, Count> &&
+              std::is_convertible_v<double, Ratio>);
+static_assert(!std::is_convertible_v<std::int64_t, Count> && !std::is_convertible_v<float, Count> &&
+              !std::is_convertible_v<int, request::Number<bool>>);
 
 TEST(Message, OpensAnotherInside) {
     const Raw bytes = ToBytes(answer::INFO_GAMEOBJECT{.Pos_X = 5, .Description = answer::INFO_GAMEOBJECT_DESC_CITY{}});
@@ -58,6 +69,7 @@ TEST(Message, OpensAnotherInside) {
         kept = object;
     }
     EXPECT_EQ((*kept)->Pos_X(), 5);
+    EXPECT_EQ(Raw(kept->Bytes().begin(), kept->Bytes().end()), bytes);
     EXPECT_TRUE(Object(bytes));
 
     engine::takeLog();

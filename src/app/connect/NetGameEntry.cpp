@@ -3,6 +3,7 @@
 #include "app/login/TargetServerController.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
+#include "core/jobs/Coming.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
@@ -52,10 +53,10 @@ engine::Routine NetGameConnector::RefreshTargetServerInfo(bool firstInit) {
             MessageBox::ShowConfirm(std::string(Util::GetPermissionMessage()), "OK", "END", &OnPermissionAnswer);
             co_return;
         }
-        const auto again = std::make_shared<bool>(false);
+        const Coming<MessageBox::Feedback> again;
         MessageBox::ShowConfirmMsg(*Format("{0}({1})", Util::Text("ERROR_SYSTEM_NETWORK_CONNECTION"), firstInit),
-                                   [again](const MessageBox::Feedback&) { *again = true; });
-        while (!*again) co_await engine::nextFrame();
+                                   again);
+        co_await again.Come();
         co_await RefreshTargetServerInfoInternal();
     }
     ConfigureLog();

@@ -38,7 +38,9 @@ public:
         return m_creator && m_destroyer && (initCount <= 0 || IncCapacity(initCount));
     }
     void Reset() {  // forgets those in use
-        for (auto object = m_objects.rbegin(); object != m_objects.rend(); ++object) m_destroyer(**object);
+        for (auto object = m_objects.rbegin(); m_destroyer && object != m_objects.rend(); ++object) {
+            m_destroyer(**object);
+        }
         m_objects.clear();
         m_countCreated = 0;
     }

@@ -12,4 +12,15 @@ constexpr EnumGuildBuildingKind ConvertCategoryToGuildBuildingKind(EnumCategory 
     return static_cast<EnumGuildBuildingKind>(number - kFirst + static_cast<int>(EnumGuildBuildingKind::ControlTower));
 }
 
+constexpr bool IsResourceBuilding(EnumGuildBuildingKind kind) {
+    return EnumGuildBuildingKind::ResourceFood <= kind && kind <= EnumGuildBuildingKind::ResourceDollar;
+}
+constexpr bool IsHPBuilding(EnumGuildBuildingKind kind) {  // can be attacked
+    return kind == EnumGuildBuildingKind::Headquarters || kind == EnumGuildBuildingKind::ControlTower ||
+           kind == EnumGuildBuildingKind::Wall;
+}
+constexpr bool HasRegion(EnumGuildBuildingKind kind) {  // makes the land around it the guild's
+    return kind == EnumGuildBuildingKind::Headquarters || kind == EnumGuildBuildingKind::ControlTower;
+}
+
 }  // namespace game::Util

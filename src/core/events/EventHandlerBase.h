@@ -8,6 +8,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace game {
@@ -55,12 +56,11 @@ public:
 private:
     static bool IsGone(const Listener& listener) { return !listener->Alive(); }
     void Rearrange() {
-        for (const Listener& listener : m_arrived) {
-            const auto behind = std::find_if(m_listeners.begin(), m_listeners.end(), [&](const Listener& other) {
-                return other->priority > listener->priority;
-            });
-            m_listeners.insert(behind, listener);
-        }
+        const auto before = [](const Listener& a, const Listener& b) { return a->priority < b->priority; };
+        std::stable_sort(m_arrived.begin(), m_arrived.end(), before);
+        const auto known = static_cast<std::ptrdiff_t>(m_listeners.size());
+        m_listeners.insert(m_listeners.end(), m_arrived.begin(), m_arrived.end());
+        std::inplace_merge(m_listeners.begin(), m_listeners.begin() + known, m_listeners.end(), before);
         m_arrived.clear();
         std::erase_if(m_listeners, IsGone);
         m_someGone = false;
@@ -95,20 +95,20 @@ public:
         return true;
     }
     void DetachListener(const Callback& callback) {
-        const Listener listener = Find(callback);
-        if (!listener) return;
-        listener->attached = false;
-        std::erase(m_listeners, listener);
+        const auto found = Seek(callback);
+        if (found == m_listeners.end()) return;
+        found->second->attached = false;
+        m_listeners.erase(found);
     }
 
     virtual void ClearAllEvent() = 0;
     void ClearAllListener() {
-        for (const Listener& listener : m_listeners) listener->attached = false;
+        for (const auto& [target, listener] : m_listeners) listener->attached = false;
         m_listeners.clear();
     }
     std::size_t ListenerCount() const {
-        return static_cast<std::size_t>(
-            std::count_if(m_listeners.begin(), m_listeners.end(), [](const Listener& each) { return each->Alive(); }));
+        return static_cast<std::size_t>(std::count_if(m_listeners.begin(), m_listeners.end(),
+                                                      [](const auto& entry) { return entry.second->Alive(); }));
     }
     void Reset() {
         ClearAllEvent();
@@ -124,19 +124,29 @@ protected:
     CallOrder m_wholeListeners;
 
 private:
-    Listener Find(const Callback& callback) const {
+    using Listeners = std::unordered_multimap<const void*, Listener>;  // by whom they call
+
+    typename Listeners::const_iterator Seek(const Callback& callback) const {
         // A new object may stand where a destroyed one stood, and must not be taken for it.
-        const auto found = std::find_if(m_listeners.begin(), m_listeners.end(), [&](const Listener& listener) {
-            return listener->callback == callback && listener->Alive();
-        });
-        return found == m_listeners.end() ? nullptr : *found;
+        auto [listener, end] = m_listeners.equal_range(callback.target());
+        while (listener != end && !(listener->second->callback == callback && listener->second->Alive())) ++listener;
+        return listener == end ? m_listeners.end() : listener;
+    }
+    Listener Find(const Callback& callback) const {
+        const auto found = Seek(callback);
+        return found == m_listeners.end() ? nullptr : found->second;
     }
     Listener Insert(const Callback& callback, eEventPriority priority, bool whole) {
-        std::erase_if(m_listeners, [](const Listener& listener) { return !listener->Alive(); });
-        return m_listeners.emplace_back(new EventListener<Callback>{callback, priority, whole, {}});
+        if (m_listeners.size() >= m_crowded) {
+            std::erase_if(m_listeners, [](const auto& entry) { return !entry.second->Alive(); });
+            m_crowded = 2 * m_listeners.size() + 16;
+        }
+        const Listener listener(new EventListener<Callback>{callback, priority, whole, {}});
+        return m_listeners.emplace(callback.target(), listener)->second;
     }
 
-    std::vector<Listener> m_listeners;
+    Listeners m_listeners;
+    std::size_t m_crowded = 0;  // so many that it is time to forget the dead
 };
 
 }  // namespace game

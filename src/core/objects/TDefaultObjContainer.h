@@ -108,11 +108,15 @@ public:
     int Clear(eFollowProcess follow = eFollowProcess::Yes, const Feedback& feedback = {});
 
     // What the last batch did, until the next one begins.
-    const HashSet<Key>& LastHandledObjIDs() const { return m_lastHandledObjIDs; }
+    HashSet<Key> LastHandledObjIDs() const {
+        HashSet<Key> ids;
+        for (const auto& [id, states] : m_lastHandled) ids.insert(id);
+        return ids;
+    }
     const std::vector<Ptr<const Obj>>& LastHandledObjs(eObjState state) const {
         return m_lastHandledObjs[static_cast<int>(state)];
     }
-    bool AfterChangedSomething() const { return !m_lastHandledObjIDs.empty(); }
+    bool AfterChangedSomething() const { return !m_lastHandled.empty(); }
     bool AfterInsertedSomething() const { return !LastHandledObjs(eObjState::Added).empty(); }
     bool AfterUpdatedSomething() const { return !LastHandledObjs(eObjState::Updated).empty(); }
     bool AfterUpsertedSomething() const { return AfterInsertedSomething() || AfterUpdatedSomething(); }
@@ -225,7 +229,7 @@ private:
             for (const auto& record : range) UpsertInternal(record);
             --m_failures;
         }
-        return static_cast<int>(m_lastHandledObjIDs.size());
+        return static_cast<int>(m_lastHandled.size());
     }
 
     bool IsRefused() const;
@@ -248,7 +252,7 @@ private:
 
     HashMap<Key, Ptr<const Obj>> m_repository;
     std::vector<ObjFollower<Key, Obj>*> m_indexes;
-    HashSet<Key> m_lastHandledObjIDs;
+    HashMap<Key, unsigned> m_lastHandled;              // what happened to it: a bit for each eObjState
     std::vector<Ptr<const Obj>> m_lastHandledObjs[4];  // by eObjState
 
     eObjContainerMethod m_workingMethodType = eObjContainerMethod::Unknown;

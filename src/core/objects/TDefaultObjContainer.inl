@@ -1,7 +1,6 @@
 // How a batch runs. Each container has it compiled once, by a line in its own .cpp:
 //     template class TDefaultObjContainer<BookMarkContainer, ObjID, BookMarkObj, DATA_BASE_INFO_BOOKMARK>;
 #pragma once
-#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -65,7 +64,7 @@ template <class Self, class Key, class Obj, class Event>
 void TDefaultObjContainer<Self, Key, Obj, Event>::EndTaking() {
     // After a failure it would also remove what could not be read.
     if (m_workingMethodType == eObjContainerMethod::Refresh && m_failures == 0) {
-        for (const Key& id : IDsWhere([&](const Key&id, const Obj&) { return !m_lastHandledObjIDs.contains(id); })) {
+        for (const Key& id : IDsWhere([&](const Key&id, const Obj&) { return !m_lastHandled.contains(id); })) {
             RemoveInternal(id);
         }
     }
@@ -92,7 +91,7 @@ int TDefaultObjContainer<Self, Key, Obj, Event>::Work(eObjContainerMethod method
         });
     }
     PostWork();
-    return static_cast<int>(m_lastHandledObjIDs.size());
+    return static_cast<int>(m_lastHandled.size());
 }
 
 template <class Self, class Key, class Obj, class Event>
@@ -119,7 +118,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::PreWork(eObjContainerMethod me
     m_workingMethodType = method;
     m_feedback = feedback;
     m_failures = 0;
-    m_lastHandledObjIDs.clear();
+    m_lastHandled.clear();
     for (auto& objects : m_lastHandledObjs) objects.clear();
     m_event.reset();
     Guard({}, [&] {
@@ -212,9 +211,10 @@ template <class Self, class Key, class Obj, class Event>
 void TDefaultObjContainer<Self, Key, Obj, Event>::PostProcess(eObjState state, const Key& id, const Ptr<Obj>& object) {
     const bool failed = state == eObjState::None;
     if (!failed) {
-        auto& objects = m_lastHandledObjs[static_cast<int>(state)];
-        const bool first = m_lastHandledObjIDs.insert(id).second;
-        if (first || std::find(objects.begin(), objects.end(), object) == objects.end()) objects.push_back(object);
+        unsigned& states = m_lastHandled[id];
+        const unsigned known = states, bit = 1u << static_cast<int>(state);
+        states = state == eObjState::Removed ? bit : known | bit;  // what comes under the id after that is another one
+        if (!(known & bit)) m_lastHandledObjs[static_cast<int>(state)].push_back(object);
     }
     const auto result = failed                        ? eObjContainerProcess::PostFailed
                         : state == eObjState::Removed ? eObjContainerProcess::PostRemoved

@@ -1,5 +1,7 @@
 #include "core/scene/TransformExtensionMethods.h"
 
+#include <algorithm>
+
 #include "engine/Frame.h"
 
 namespace game {
@@ -22,6 +24,16 @@ std::vector<SceneObject*> FindContainNameChildRecursive(SceneObject* object, std
         found.insert(found.end(), below.begin(), below.end());
     }
     return found;
+}
+
+SceneObject* Util::Find(const SceneObject* object, std::string_view path) {
+    if (!object) return nullptr;
+    const auto cut = std::min(path.find('/'), path.size());
+    for (SceneObject* child : object->children()) {
+        if (child->name != path.substr(0, cut)) continue;
+        return cut == path.size() ? child : Find(child, path.substr(cut + 1));
+    }
+    return nullptr;
 }
 
 void DestroyChildrenAll(SceneObject& object, std::string_view name) {

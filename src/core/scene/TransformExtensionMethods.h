@@ -35,6 +35,9 @@ void LocalResetTransformFarAway(engine::SceneObject& object);  // where no camer
 void DontDestroyObject(engine::SceneObject& object, std::string_view headName = {});
 
 namespace Util {
+// "Center/Unit": each step a direct child, where SceneObject::find also looks deeper. Null when one is missing.
+engine::SceneObject* Find(const engine::SceneObject* object, std::string_view path);
+
 template <class T>
 T* TryAddComponet(engine::SceneObject* object) {
     return object ? &object->getOrAdd<T>() : nullptr;

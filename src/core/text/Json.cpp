@@ -2,10 +2,38 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/text/JsonRecord.h"
 #include "core/text/Text.h"
 
 namespace game {
 using Library = nlohmann::ordered_json;
+
+// MessagePack knows one kind of bytes by itself: dates, of 4, 8 or 12 bytes, high byte first.
+static std::optional<DateTime> ReadPackedDate(const Library::binary_t& bytes) {
+    constexpr std::uint64_t kDate = 255;
+    if (!bytes.has_subtype() || std::uint64_t(bytes.subtype()) != kDate) return std::nullopt;
+    const auto number = [&bytes](std::size_t from, std::size_t to) {
+        std::uint64_t read = 0;
+        for (std::size_t i = from; i < to; ++i) read = read << 8 | bytes[i];
+        return read;
+    };
+    std::uint64_t seconds = 0, nanoseconds = 0;
+    if (bytes.size() == 4) {
+        seconds = number(0, 4);
+    } else if (bytes.size() == 8) {
+        nanoseconds = number(0, 8) >> 34;
+        seconds = number(0, 8) & 0x3FFFFFFFF;
+    } else if (bytes.size() == 12) {
+        nanoseconds = number(0, 4);
+        seconds = number(4, 12);
+    } else {
+        return std::nullopt;
+    }
+    constexpr std::int64_t kYear10000 = 253402300800;
+    const auto since1970 = static_cast<std::int64_t>(seconds);
+    if (since1970 < -kYear10000 || since1970 >= kYear10000 || nanoseconds > 999'999'999) return std::nullopt;
+    return DateTime(std::chrono::seconds(since1970) + std::chrono::milliseconds(nanoseconds / 1'000'000));
+}
 
 // Deeper than any honest text, and shallow enough for the stack of a worker thread.
 static constexpr std::size_t kMaxDepth = 100;
@@ -21,7 +49,11 @@ struct JsonBuilder : nlohmann::json_sax<Library> {
     bool number_unsigned(number_unsigned_t number) override { return Add(number); }
     bool number_float(number_float_t number, const string_t&) override { return Add(number); }
     bool string(string_t& text) override { return Add(std::move(text)); }
-    bool binary(binary_t&) override { return false; }
+    bool binary(binary_t& bytes) override {
+        const auto date = ReadPackedDate(bytes);
+        if (!date) why = "bytes that are no date";
+        return date && Add(WriteJsonTime(*date));
+    }
 
     bool start_object(std::size_t) override { return Open(); }
     bool key(string_t& name) override {
@@ -77,6 +109,12 @@ Result<Json> Json::Parse(std::string_view text) {
     return std::move(builder.value);
 }
 
+Result<Json> Json::ParseMessagePack(std::string_view bytes) {
+    JsonBuilder builder;
+    if (!Library::sax_parse(bytes, &builder, Library::input_format_t::msgpack)) return Failure{builder.why};
+    return std::move(builder.value);
+}
+
 static Library ToLibrary(const Json& json) {
     Library made;
     if (const auto* values = json.If<Json::Array>()) {
@@ -101,6 +139,12 @@ static Library ToLibrary(const Json& json) {
 
 std::string Json::Write() const {
     return ToLibrary(*this).dump(-1, ' ', false, Library::error_handler_t::replace);
+}
+
+std::string Json::WriteMessagePack() const {
+    std::string bytes;
+    Library::to_msgpack(ToLibrary(*this), bytes);
+    return bytes;
 }
 
 static const Json kNull;

@@ -43,6 +43,8 @@ public:
 
     static Result<Json> Parse(std::string_view text);
     std::string Write() const;
+    static Result<Json> ParseMessagePack(std::string_view bytes);
+    std::string WriteMessagePack() const;
 
     bool IsNull() const { return m_value.index() == 0; }
     template <class T>

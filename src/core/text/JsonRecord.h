@@ -74,11 +74,14 @@ Result<> ReadJson(const Json& json, T& value) {
         value = json;
         return {};
     } else if constexpr (JsonRecord<T>) {
-        if (!json.If<Json::Object>()) return Error("no object");
+        const bool isNumbered = json.If<Json::Array>();  // so MessagePack writes records
+        if (!isNumbered && !json.If<Json::Object>()) return Error("no object");
         Result<> result;
+        std::size_t number = 0;
         EachJsonField(value, [&](std::string_view name, auto& field) {
             if (!result) return;
-            if (const auto read = ReadJson(json.At(name), field); !read) result = Error(name, ": ", read.Why());
+            const Json& member = isNumbered ? json.At(number++) : json.At(name);
+            if (const auto read = ReadJson(member, field); !read) result = Error(name, ": ", read.Why());
         });
         return result;
     } else if constexpr (JsonMap<T>) {
@@ -148,6 +151,24 @@ Json ToJson(const T& value) {
     } else {
         Json::Array values;
         for (const auto& item : value) values.push_back(ToJson(item));
+        return values;
+    }
+}
+
+// As MessagePack wants it: members of records by their number, enums as numbers.
+template <class T>
+Json ToNumberedJson(const T& value) {
+    if constexpr (JsonRecord<T>) {
+        Json::Array members;
+        EachJsonField(value, [&](std::string_view, const auto& field) { members.push_back(ToNumberedJson(field)); });
+        return members;
+    } else if constexpr (std::is_enum_v<T>) {
+        return static_cast<std::underlying_type_t<T>>(value);
+    } else if constexpr (std::is_same_v<T, DateTime> || JsonMap<T> || std::is_constructible_v<Json, const T&>) {
+        return ToJson(value);
+    } else {
+        Json::Array values;
+        for (const auto& item : value) values.push_back(ToNumberedJson(item));
         return values;
     }
 }

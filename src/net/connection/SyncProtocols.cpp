@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "ui/system/BlockScreen.h"
 
 namespace game {
@@ -23,7 +23,7 @@ void SyncProtocols::RegistSyncTimeOutAction(ePACKET_ID request, std::function<vo
 }
 
 bool SyncProtocols::SetProtocolDuringSync(ePACKET_ID request) {
-    if (!StageManager::IsInGame()) return false;
+    if (!GameFlow::IsInGame()) return false;
     m_during.insert(request);
     m_trySyncTime = 0;
     if (IsBlockScreenProtocol(request)) Util::ShowWaitingBlockScreen(kBlockedID);

@@ -1,6 +1,6 @@
 #include "net/connection/TNetFB.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "data/local/LocalData.h"
 #include "engine/Clock.h"
@@ -24,7 +24,7 @@ bool TNetFB::ConnectServer(const std::string& host, int port) {
     if (host.empty() || port <= 0) {
         host.empty() ? QDebug::LogError("[NetFB] ConnectServer null == strIP")
                      : QDebug::LogError("[NetFB] ConnectServer port[{0}]", port);
-        StageManager::RebootSystem();
+        GameFlow::Reboot();
         return false;
     }
     Reset(true);

@@ -31,6 +31,9 @@ public:
     explicit operator bool() const { return m_nested.message != nullptr; }
     const Message& operator*() const { return *operator->(); }
     const Message* operator->() const { return static_cast<const Message*>(m_nested.message); }
+    proto::Bytes Bytes() const {  // unpacked; empty without a message
+        return m_nested.bytes ? proto::Bytes(*m_nested.bytes) : proto::Bytes();
+    }
 
 private:
     NestedBytes m_nested;

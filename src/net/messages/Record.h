@@ -120,4 +120,11 @@ private:
     }
 };
 
+// The record, or one whose sender left out everything.
+template <class T>
+const T& OrEmpty(const T* record) {
+    alignas(4) static constexpr std::uint8_t kEmpty[] = {4, 0, 4, 0, 4, 0, 0, 0};
+    return record ? *record : *reinterpret_cast<const T*>(kEmpty + 4);
+}
+
 }  // namespace game::proto

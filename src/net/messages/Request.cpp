@@ -39,7 +39,7 @@ template <class T>
 Offset Writer::MakeNumbers(const std::vector<T>& numbers) {
     return {m_builder.CreateVector(numbers).o};
 }
-Offset Writer::MakeList(const std::vector<Offset>& records) {
+Offset Writer::Make(const std::vector<Offset>& records) {
     std::vector<flatbuffers::Offset<void>> offsets;
     for (const Offset record : records) offsets.emplace_back(record.back);
     return {m_builder.CreateVector(offsets).o};

@@ -2,11 +2,13 @@
 // reader can tell what is 0 or empty from what was left out.
 //     Send(request::GS_USER_BOOKMARK_MODIFY_REQ{.BookmarkID = id, .Name = name, .PosX = x, .PosY = y});
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <span>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <variant>
 #include <vector>
 
@@ -22,6 +24,30 @@ namespace game::request {
 class Writer;
 struct Offset {
     std::uint32_t back = 0;  // from the end of the buffer; 0: nothing
+};
+
+// Takes enums and ids of either sign as they are, but no number that could lose digits.
+template <class T>
+class Number {
+    template <class From>
+    static constexpr bool Fits() {
+        if constexpr (std::is_integral_v<From> && std::is_integral_v<T>) {
+            return std::is_same_v<From, T> ||
+                   (!std::is_same_v<T, bool> && sizeof(From) <= std::max(sizeof(T), sizeof(int)));  // 5 is an int
+        } else {
+            return std::is_enum_v<From> ||
+                   (std::is_convertible_v<From, T> && (std::is_floating_point_v<T> || !std::is_floating_point_v<From>));
+        }
+    }
+
+public:
+    constexpr Number() = default;
+    template <class From>
+    requires(Fits<From>()) constexpr Number(const From& value) : m_value(static_cast<T>(value)) {}
+    constexpr operator T() const { return m_value; }
+
+private:
+    T m_value{};
 };
 
 // A text travels as UTF-16 with a closing zero, so an empty one is two zero bytes. Other bytes travel as they are.

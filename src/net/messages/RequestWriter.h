@@ -1,4 +1,4 @@
-// Writes requests field by field; only generated code includes it.
+// Writes requests field by field. Generated code does that; by hand only what has to be made out of its order.
 #pragma once
 #include "net/messages/Request.h"
 
@@ -38,9 +38,10 @@ public:
         } else {
             std::vector<Offset> records;
             for (const T& record : list) records.push_back(Make(record));
-            return MakeList(records);
+            return Make(records);
         }
     }
+    Offset Make(const std::vector<Offset>& records);
     template <class... T>
     Union Make(const std::variant<std::monostate, T...>& record) {
         Offset made;
@@ -56,12 +57,16 @@ public:
             kinds.push_back(made.kind);
             records.push_back(made.record);
         }
-        return {MakeNumbers(kinds), MakeList(records)};
+        return {MakeNumbers(kinds), Make(records)};
     }
 
     void Begin();
     template <class T>
     void Add(int slot, T number);
+    template <class T>
+    void Add(int slot, Number<T> number) {
+        Add<T>(slot, number);
+    }
     void Add(int slot, Offset made);
     void Add(int slot, Union made) { Add(slot - 1, made.kind), Add(slot, made.record); }
     void Add(int slot, UnionList made) { Add(slot - 1, made.kinds), Add(slot, made.records); }
@@ -70,7 +75,6 @@ public:
 private:
     template <class T>
     Offset MakeNumbers(const std::vector<T>& numbers);
-    Offset MakeList(const std::vector<Offset>& records);
 
     flatbuffers::FlatBufferBuilder& m_builder;
     std::uint32_t m_start = 0;

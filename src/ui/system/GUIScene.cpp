@@ -1,11 +1,13 @@
 #include "ui/system/GUIScene.h"
 
 #include "core/events/GameEventHandler.h"
+#include "core/jobs/Held.h"
 #include "data/settings/GamePath.h"
 #include "engine/Named.h"
 #include "net/NetGame.h"
 #include "platform/assets/ResourcesEx.h"
 #include "ui/system/GUIWorkspace.h"
+#include "ui/system/InputBlock.h"
 #include "ui/system/WHUDManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
@@ -38,6 +40,11 @@ GUIWorkspace* GUIScene::Workspace() const {
 bool GUIScene::OnBuildScene() {
     GraphicSetting::InitializeUIDrawcallSettings();
     GameCameraController::OnDragStartProceEvent.add({this, &GUIScene::DisaapearMainMenuGroup});
+    Held::Changed.add({*this, [this](Hold hold, bool held) {
+                           static constexpr std::string_view kKey = "Held";
+                           if (hold == Hold::Touches) Util::BlockInput(kKey, held);
+                           if (hold == Hold::MainMenu) held ? HideMainMenuGroup(kKey) : ShowMainMenuGroup(kKey);
+                       }});
     return true;
 }
 

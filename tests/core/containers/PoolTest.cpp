@@ -29,6 +29,13 @@ TEST(Pool, KeepsPlainObjects) {
     EXPECT_TRUE(pool.Pop()) << "those made before no longer count";
 }
 
+TEST(Pool, ForgetsItsObjectsWithoutADestroyer) {
+    Pool<int> pool;
+    pool.Push(std::make_shared<int>(1));
+    pool.Reset();
+    EXPECT_EQ(pool.Capacity(), 0);
+}
+
 TEST(Pool, IsFoundByName) {
     PoolContainer<int> pools;
     const auto create = [] { return std::make_shared<int>(5); };

@@ -112,5 +112,41 @@ TEST(JsonRecord, ReadsTimesOfEveryServer) {
     }
 }
 
+// Guards the order of the members, too: one put between two others would break every answer in silence.
+TEST(JsonRecord, TravelsAsMessagePack) {
+    using namespace std::string_literals;
+    BannerAnswer sent;
+    sent.ResultCode = 5;
+    sent.Category = EnumCategory::Monster;
+    sent.Banners = {{1, "x"}};
+    EXPECT_TRUE(ToNumberedJson(sent).WriteMessagePack().starts_with("\x95\x05\x02\x91\x92\x01\xA1x"));
+
+    // A member too many, one left out, and dates of each length.
+    struct Case {
+        const char* name;
+        std::string date;
+        const char* time;
+    };
+    const Case cases[] = {
+        {"4 bytes", "\xD6\xFF\x69\x00\x00\x00"s, "2025-10-27T23:28:00.000Z"},
+        {"8 bytes", "\xD7\xFF\x77\x35\x94\x00\x69\x00\x00\x00"s, "2025-10-27T23:28:00.500Z"},
+        {"12 bytes", "\xC7\x0C\xFF\0\0\0\0\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF"s, "1969-12-31T23:59:59.000Z"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        const auto json = Json::ParseMessagePack("\x96\x07\x02\x91\x92\x09\xC0\xC0" + c.date + "\x01");
+        ASSERT_TRUE(json) << json.Why();
+        BannerAnswer answer;
+        const auto read = ReadJson(*json, answer);
+        ASSERT_TRUE(read) << read.Why();
+        EXPECT_EQ(answer.ResultCode, 7);
+        EXPECT_EQ(answer.Banners, (std::vector<Banner>{{9, "untitled"}}));
+        EXPECT_EQ(WriteJsonTime(answer.EndTime), c.time);
+    }
+    for (const std::string& bad : {"\x97\x00\x07"s, std::string(100000, '\x91'), "\xD6\x05\x69\x00\x00\x00"s}) {
+        EXPECT_FALSE(Json::ParseMessagePack(bad));
+    }
+}
+
 }  // namespace
 }  // namespace game

@@ -1,0 +1,9 @@
+// Where the game stands, and the way back to the title, for what knows no stages. StageManager answers.
+#pragma once
+
+namespace game::GameFlow {
+
+bool IsInGame();  // past the title and its loading
+void Reboot();
+
+}  // namespace game::GameFlow

@@ -1,0 +1,33 @@
+// How components hear of events: once told in `awake`, heard while the component is active, over with it.
+//     Hear(this, &HarborCVTO::OnMissionSchedule);  // void OnMissionSchedule(const DATA_BASE_INFO_MISSION& changed)
+//     Hear(this, &HarborCVTO::Refresh, {DATA_BASE_INFO_ITEM::ID, GameEvent::ID::GUILD_HELP});  // void Refresh()
+// The second form is called once for all that a frame has raised, with the next update.
+#pragma once
+#include <concepts>
+#include <string_view>
+#include <vector>
+
+#include "core/events/GameEventHandler.h"
+#include "engine/Component.h"
+
+namespace game {
+
+template <std::derived_from<engine::Component> Listener, class Owner, GameEventValue Event>
+void Hear(Listener* listener, void (Owner::*method)(const Event&), eEventPriority priority = eEventPriority::Lowest) {
+    const auto call = [listener, method](std::string_view, const EventParam& param) {
+        const Event* const event = param.As<Event>();
+        if (event && listener->active()) (listener->*method)(*event);
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener({*listener, call}, priority, {Event::ID});
+}
+
+template <std::derived_from<engine::Component> Listener, class Owner>
+void Hear(Listener* listener, void (Owner::*method)(), const std::vector<std::string_view>& eventIDs,
+          eEventPriority priority = eEventPriority::Lowest) {
+    const auto call = [listener, method](const EventIDs&) {
+        if (listener->active()) (listener->*method)();
+    };
+    GameEventHandler::Instance().Updater().AttachListener({*listener, call}, priority, eventIDs);
+}
+
+}  // namespace game
