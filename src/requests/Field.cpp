@@ -1,10 +1,142 @@
 #include "requests/Field.h"
 
+#include "model/field/FieldPoint.h"
+#include "model/field/FieldSector.h"
 #include "net/NetGame.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
+#include "pending/NotBuilt.h"
 
 namespace game {
+
+// What is in sight
+
+static std::vector<std::int64_t> IDsOf(const std::vector<FieldSector>& sectors) {
+    std::vector<std::int64_t> ids;
+    for (const FieldSector sector : sectors) ids.push_back(static_cast<std::int64_t>(sector.ID));
+    return ids;
+}
+bool SendHandle::GS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell cell, EnumLODType lod,
+                                              const std::vector<FieldSector>& objectSectors,
+                                              const std::vector<FieldSector>& taskSectors) {
+    return Send(request::GS_FIELD_EYESIGHT_UPDATE_REQ{.ServerID = serverID,
+                                                      .OnOff = on,
+                                                      .PosX = cell.x,
+                                                      .PosY = cell.y,
+                                                      .EyesightLOD = lod,
+                                                      .FieldObjectSectorIDs = IDsOf(objectSectors),
+                                                      .FieldTaskSectorIDs = IDsOf(taskSectors)});
+}
+bool SendHandle::GS_FIELD_OBJECT_DETAIL_REQ(const std::vector<ObjID>& ids) {
+    return Send(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = ids});
+}
+bool SendHandle::GS_FIELD_OBJECT_DATA_REQ(const std::vector<FieldPoint>& points) {
+    request::GS_FIELD_OBJECT_DATA_REQ request;
+    for (const FieldPoint& point : points) {
+        request.FieldPoints.push_back({.ObjectID = point.GameObjID, .PosX = point.PosX, .PosY = point.PosY});
+    }
+    return Send(request);
+}
+
+// Searches
+
+template <class Request>
+static bool Search(const SendHandle::FieldSearch& search) {
+    return Send(Request{.Category = search.category,
+                        .Kind = search.kind,
+                        .Level = search.level,
+                        .Layer = search.layer,
+                        .IsNewSearch = search.isNewSearch,
+                        .StartObjID = search.startObjID,
+                        .IncludeAlly = search.includeAlly});
+}
+bool SendHandle::GS_FIELD_SEARCH_REQ(const FieldSearch& search) {
+    return Search<request::GS_FIELD_SEARCH_REQ>(search);
+}
+bool SendHandle::GS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search) {
+    return Search<request::GS_FIELD_DEBUG_SEARCH_REQ>(search);
+}
+bool SendHandle::GS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType) {
+    return Send(request::GS_FIELD_POS_SEARCH_REQ{.PosX = cell.x, .PosY = cell.y, .FindType = findType});
+}
+
+// Marches
+
+bool SendHandle::SendGS_FIELD_TASK_CREATE_REQ(const Departure& departure) {
+    if (!departure.squadIDs.empty()) NotBuilt("SquadAutoRegist::Set");  // for the next time against such a target
+    return Send(request::GS_FIELD_TASK_CREATE_REQ{.BaseCampID = departure.startID,
+                                                  .TargetObjID = departure.targetID,
+                                                  .Type = departure.kind,
+                                                  .RallyType = departure.rally,
+                                                  .TroopSkinKIND = departure.troopSkinKIND,
+                                                  .Squads = departure.squadIDs,
+                                                  .RelayActionKIND = departure.relayActionKIND,
+                                                  .RallyWaitTime = departure.rallyWaitTimeType,
+                                                  .RallyAutoStart = departure.rallyAutoStart});
+}
+bool SendHandle::SendGS_FIELD_TASK_RALLY_JOIN_REQ(const ObjID& leaderTaskID, const ObjID& startID,
+                                                  const ObjID& targetID, std::int32_t troopSkinKIND,
+                                                  const std::vector<ObjID>& squadIDs) {
+    return Send(request::GS_FIELD_TASK_RALLY_JOIN_REQ{.LeaderFieldTaskID = leaderTaskID,
+                                                      .BaseCampID = startID,
+                                                      .TargetObjID = targetID,
+                                                      .TroopSkinKIND = troopSkinKIND,
+                                                      .Squads = squadIDs});
+}
+bool SendHandle::SendGS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ(const ObjID& startID, const ObjID& targetID,
+                                                           std::int32_t troopSkinKIND,
+                                                           const std::vector<ObjID>& squadIDs) {
+    return Send(request::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ{
+        .BaseCampID = startID, .TargetObjID = targetID, .TroopSkinKIND = troopSkinKIND, .Squads = squadIDs});
+}
+bool SendHandle::SendGS_FIELD_TASK_ISLE_MOVE_REQ(FieldCell target, const ObjID& itemID, std::int64_t gold,
+                                                 EnumFieldIsleMoveType type) {
+    request::GS_FIELD_TASK_ISLE_MOVE_REQ request{
+        .TargetX = target.x, .TargetY = target.y, .ConsumeGold = gold, .IsleMoveType = type};
+    if (!itemID.IsEmpty()) request.ConsumeItem.push_back({.ItemID = itemID, .Count = 1});
+    return Send(request);
+}
+// These two name a march without its third word.
+bool SendHandle::SendGS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ(const ObjID& firstTaskID, const ObjID& secondTaskID) {
+    return Send(request::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ{.FirstTaskID = firstTaskID.ModValue2(0),
+                                                               .SecondTaskID = secondTaskID.ModValue2(0)});
+}
+bool SendHandle::SendGS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ(const ObjID& taskID) {
+    return Send(request::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ{.FieldTaskID = taskID.ModValue2(0)});
+}
+
+// Attacks and forecasts that name their target's place
+
+bool SendHandle::GS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                              const std::vector<ObjID>& squadIDs) {
+    return Send(request::GS_FIELD_ATTACK_RESOURCE_REQ{
+        .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
+}
+bool SendHandle::GS_FIELD_ATTACK_USER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                          const std::vector<ObjID>& squadIDs) {
+    return Send(request::GS_FIELD_ATTACK_USER_REQ{
+        .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
+}
+bool SendHandle::GS_FIELD_JOINT_DEFENSE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                            const std::vector<ObjID>& squadIDs) {
+    return Send(request::GS_FIELD_JOINT_DEFENSE_REQ{
+        .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
+}
+bool SendHandle::GS_FIELD_JOIN_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                          const std::vector<ObjID>& squadIDs) {
+    return Send(request::GS_FIELD_JOIN_ATTACK_REQ{
+        .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
+}
+bool SendHandle::GS_FIELD_SCOUT_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID,
+                                                  std::int32_t targetPosX, std::int32_t targetPosY) {
+    return Send(request::GS_FIELD_SCOUT_PATH_FORECAST_REQ{
+        .StartObjID = startObjID, .TargetObjID = targetObjID, .TargetX = targetPosX, .TargetY = targetPosY});
+}
+bool SendHandle::GS_FIELD_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
+                                            std::int32_t targetPosY) {
+    return Send(request::GS_FIELD_PATH_FORECAST_REQ{
+        .StartObjID = startObjID, .TargetObjID = targetObjID, .TargetX = targetPosX, .TargetY = targetPosY});
+}
 
 bool SendHandle::SendGS_EXPLORE_MONSTER_DESTROY_REQ(const ObjID& id) {
     return Send(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = id});

@@ -5,9 +5,70 @@
 #include <vector>
 
 #include "core/EnumsFwd.h"
+#include "core/FieldCell.h"
 #include "core/ObjID.h"
 
+namespace game {
+struct FieldPoint;
+struct FieldSector;
+}  // namespace game
+
 namespace game::SendHandle {
+
+// What is in sight
+bool GS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell cell, EnumLODType lod,
+                                  const std::vector<FieldSector>& objectSectors,
+                                  const std::vector<FieldSector>& taskSectors);
+bool GS_FIELD_OBJECT_DETAIL_REQ(const std::vector<ObjID>& ids);
+bool GS_FIELD_OBJECT_DATA_REQ(const std::vector<FieldPoint>& points);
+
+// Searches. The one by position goes there, too.
+struct FieldSearch {
+    EnumCategory category{};
+    std::int64_t kind = 0, level = 0;
+    ObjID startObjID;
+    bool includeAlly = false;
+    std::uint32_t layer = 0;
+    bool isNewSearch = false;
+};
+bool GS_FIELD_SEARCH_REQ(const FieldSearch& search);
+bool GS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search);
+bool GS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType);
+
+// Marches
+struct Departure {
+    ObjID startID, targetID;
+    EnumFieldTaskKind kind{};
+    std::int32_t troopSkinKIND = 0;
+    std::vector<ObjID> squadIDs;
+    EnumFieldTaskRally rally{};
+    std::int32_t relayActionKIND = 0;  // how often it attacks again
+    std::int32_t rallyWaitTimeType = 0;
+    bool rallyAutoStart = false;
+};
+bool SendGS_FIELD_TASK_CREATE_REQ(const Departure& departure);
+bool SendGS_FIELD_TASK_RALLY_JOIN_REQ(const ObjID& leaderTaskID, const ObjID& startID, const ObjID& targetID,
+                                      std::int32_t troopSkinKIND, const std::vector<ObjID>& squadIDs);
+bool SendGS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ(const ObjID& startID, const ObjID& targetID, std::int32_t troopSkinKIND,
+                                               const std::vector<ObjID>& squadIDs);
+bool SendGS_FIELD_TASK_ISLE_MOVE_REQ(FieldCell target, const ObjID& itemID, std::int64_t gold,
+                                     EnumFieldIsleMoveType type);  // paid with the item, if any, or with gold
+bool SendGS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ(const ObjID& firstTaskID, const ObjID& secondTaskID);
+bool SendGS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ(const ObjID& taskID);
+
+// Attacks and forecasts that name their target's place
+bool GS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                  const std::vector<ObjID>& squadIDs);
+bool GS_FIELD_ATTACK_USER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                              const std::vector<ObjID>& squadIDs);
+bool GS_FIELD_JOINT_DEFENSE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                const std::vector<ObjID>& squadIDs);
+bool GS_FIELD_JOIN_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                              const std::vector<ObjID>& squadIDs);
+bool GS_FIELD_SCOUT_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
+                                      std::int32_t targetPosY);
+bool GS_FIELD_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
+                                std::int32_t targetPosY);
 
 bool SendGS_EXPLORE_MONSTER_DESTROY_REQ(const ObjID& id);
 bool GS_FIELD_ATTACK_MONSTER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,

@@ -1,14 +1,222 @@
 #include "model/field/Field.h"
 
+#include "core/QDebug.h"
+#include "core/content/GuildBuildingKind.h"
+#include "core/events/GameEventHandler.h"
+#include "core/time/TimeCheck.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "events/GameEvent.h"
+#include "model/User.h"
+#include "model/field/FODIsle.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldSectorManager.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/LockRegionManager.h"
+#include "model/guild/GuildRelations.h"
+#include "pending/NotBuilt.h"
+#include "requests/Field.h"
+#include "world/WorldObjectManager.h"
 
 namespace game {
 
-Field::Field() : m_tasks(game::FieldTaskContainer::New()) {}
+static constexpr TimeSpan kRequestInterval{200};
+
+Field::Field()
+    : m_tasks(game::FieldTaskContainer::New()),
+      m_sectors(std::make_shared<game::FieldSectorManager>()),
+      m_objects(game::FieldObjectContainer::New()),
+      m_regions(game::LockRegionManager::New()) {}
 Field::~Field() = default;
 
 game::FieldTaskContainer& Field::FieldTaskContainer() {
     return *Instance().m_tasks;
+}
+game::FieldSectorManager& Field::FieldSectorManager() {
+    return *Instance().m_sectors;
+}
+game::FieldObjectContainer& Field::FieldObjectContainer() {
+    return *Instance().m_objects;
+}
+game::LockRegionManager& Field::LockRegionManager() {
+    return *Instance().m_regions;
+}
+
+// Eyesight
+
+// Takes the new value, and tells whether it is one.
+template <class T>
+static bool Change(T& value, const T& now, std::string_view eventID) {
+    if (value == now) return false;
+    value = now;
+    GameEventHandler::Instance().AddUpdatedEvent(eventID);
+    return true;
+}
+static EnumLODType ValidLod(EnumLODType lod) {
+    return std::clamp(lod, EnumLODType::LOD_1, EnumLODType::LOD_3);
+}
+
+void Field::InitFieldLookup(FieldCell cell, EnumLODType lod) {
+    m_lookupCoord = cell.Clipped();
+    m_lod = ValidLod(lod);
+    m_sent.lookup = m_eyesight.lookup = FieldSector::Of(m_lookupCoord);
+    m_sent.sector = m_eyesight.sector = FieldSector::Of(m_lookupCoord, m_lod);
+    m_lastSentTime = {};
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_FIELD_LOOKUP_COORD);
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_FIELD_LOOKUP_SECTOR);
+}
+
+// He is in another sector only once he has left the old one by a third of its size, so that a step back and forth over
+// its edge asks for nothing.
+static bool HasLeft(FieldSector sector, FieldCell cell) {
+    return !sector.Cells(FieldSector::Volume(sector.Lod()) / 3).Holds(cell);
+}
+
+bool Field::SetLookup(FieldCell cell, EnumLODType lod, bool forced) {
+    using namespace GameEvent::ID;
+    cell = cell.Clipped();
+    const bool isOtherLod = Change(m_lod, ValidLod(lod), UPDATE_FIELD_LOD);
+    bool changed = isOtherLod;
+    if (m_lod == EnumLODType::LOD_1) {
+        changed |= Change(m_lookupCoord, cell, UPDATE_FIELD_LOOKUP_COORD);
+        if (HasLeft(m_eyesight.lookup, cell)) {
+            changed |= Change(m_eyesight.lookup, FieldSector::Of(cell), UPDATE_FIELD_LOOKUP_SECTOR);
+        }
+    }
+    if (isOtherLod || HasLeft(m_eyesight.sector, cell)) {
+        changed |= Change(m_eyesight.sector, FieldSector::Of(cell, m_lod), UPDATE_FIELD_EYESIGHT);
+    }
+    return RefreshEyesightRegion(forced) || changed;
+}
+bool Field::SetFieldLookup(FieldCell cell, EnumLODType lod) {
+    return SetLookup(cell, lod, false);
+}
+
+bool Field::TurnOnEyesight() {
+    if (std::exchange(m_eyesight.isOn, true)) return false;
+    RefreshEyesightRegion(true);
+    return true;
+}
+bool Field::TurnOnEyesight(FieldCell cell) {
+    const bool wasOn = std::exchange(m_eyesight.isOn, true);
+    return SetLookup(cell, m_lod, !wasOn);
+}
+void Field::TurnOffEyesight() {
+    if (std::exchange(m_eyesight.isOn, false)) RefreshEyesightRegion(true);
+}
+
+bool Field::RefreshEyesightRegion(bool forced) {
+    const bool isOtherLookup = m_eyesight.lookup != m_sent.lookup && m_lod == EnumLODType::LOD_1;
+    const bool isOtherSector = m_eyesight.sector != m_sent.sector;
+    std::vector<FieldSector> objects, marches;
+    if (forced) {
+        objects = m_eyesight.sector.Around();
+    } else {
+        if (!m_eyesight.isOn || !(isOtherLookup || isOtherSector)) return false;
+        // What has changed meanwhile is asked for the next time.
+        if (m_lastSentTime != TimeSpan() && !Util::IsTimeExpired(m_lastSentTime, kRequestInterval)) return false;
+        NotBuilt("GameCameraController::IsOverLimitSpeed");
+        if (isOtherSector) {
+            objects = m_sectors->FindAllExpiredSectorsBy(m_eyesight.sector);
+            marches = m_eyesight.sector.Around();
+            std::erase_if(marches, [&](FieldSector sector) { return std::ranges::count(objects, sector) > 0; });
+        }
+    }
+    m_sent = m_eyesight;
+    m_lastSentTime = GameTimer::Now();
+    if (WorldObjectManager::ViewServerID == 0) {
+        QDebug::LogError("Field WorldObjectManager.Instance.ViewServerID is 0");
+        return false;
+    }
+    SendHandle::GS_FIELD_EYESIGHT_UPDATE_REQ(WorldObjectManager::ViewServerID, m_eyesight.isOn, m_lookupCoord, m_lod,
+                                             objects, marches);
+    return true;
+}
+
+void Field::UpdateCurrentEyesightRegion(bool verify) {
+    if (!m_eyesight.isOn || m_sectors->LastUpdatedTime == TimeSpan()) return;
+    m_sectors->RefreshValidSectorsLifecycle(m_eyesight.sector);
+    const bool isRecent = !Util::IsTimeExpired(m_sectors->LastUpdatedTime, FieldSectorManager::DURATION_SECTOR_VALID);
+    if (verify && isRecent) m_sectors->Verify();
+}
+
+// What an attack means
+
+static bool IsEmpire(const ObjID& monster) {
+    return COMMON_MONSTER_INFO::Instance().IsEmpire(static_cast<std::int64_t>(monster.KIND()));
+}
+static bool IsOutpost(const ObjID& guildBuilding) {
+    return Util::IsHPBuilding(static_cast<EnumGuildBuildingKind>(guildBuilding.KIND()));
+}
+static bool IsWarKind(const FieldTaskObj& march) {
+    return march.IsTaskKind_Battle() || march.IsScout();
+}
+
+bool Field::IsAI(const ObjID& id) {
+    return id.Category() == EnumCategory::User && id.KIND() == 1;
+}
+bool Field::IsProtectedByShield(const ObjID& id) {
+    const auto isle = FieldObjectContainer().GetData<FODIsleUser>(id);
+    return isle && id.Category() == EnumCategory::IsleUser && isle->Shield();
+}
+
+// Somebody who is neither the player nor of his guild gathers there.
+static bool IsCollectedByEnemy(const ObjID& resource) {
+    const auto collecting = Field::FieldTaskContainer().GetDataByTargetID(resource, EnumFieldTaskKind::Move,
+                                                                          EnumFieldTaskState::CollectResource);
+    return std::ranges::any_of(collecting, [](const auto& march) {
+        return march->OwnerID != User::ObjID() && !GuildRelations::IsMember(march->OwnerID.DatabaseID());
+    });
+}
+
+bool Field::IsPVP(const ObjID& id) {
+    constexpr std::uint64_t kGoldMine = 5;  // shared by all who gather there
+    switch (id.Category()) {
+        case EnumCategory::Monster:
+            return IsEmpire(id);
+        case EnumCategory::IsleUser:
+        case EnumCategory::IsleOutpost:
+        case EnumCategory::City:
+        case EnumCategory::CityTower:
+            return true;
+        case EnumCategory::IsleResource:
+            return id.KIND() != kGoldMine && IsCollectedByEnemy(id);
+        case EnumCategory::GuildBuilding:
+            return IsOutpost(id);
+        default:
+            return false;
+    }
+}
+bool Field::IsPVP(const FieldTaskObj& march) {
+    return IsWarKind(march) && IsPVP(march.FinalTargetID);
+}
+bool Field::IsPlunderPVP(const FieldTaskObj& march) {
+    return !IsAI(march.OwnerID) && march.FieldTaskKind() == EnumFieldTaskKind::Move &&
+           march.FinalTargetID.Category() == EnumCategory::IsleUser;
+}
+
+bool Field::IsShieldRemover2(const ObjID& id) {
+    if (id.Category() == EnumCategory::Monster && IsEmpire(id)) {
+        NotBuilt("CShieldHelper::IsCanSaveUserBirthDayShield");  // newcomers keep theirs
+    }
+    return IsPVP(id);
+}
+bool Field::IsShieldRemover2(const FieldTaskObj& march) {
+    return IsWarKind(march) && IsShieldRemover2(march.DefenderID);
+}
+
+bool Field::IsScout(const ObjID& id) {
+    switch (id.Category()) {
+        case EnumCategory::Monster:
+            return IsEmpire(id);
+        case EnumCategory::IsleUser:
+        case EnumCategory::IsleResource:
+        case EnumCategory::IsleOutpost:
+            return true;
+        case EnumCategory::GuildBuilding:
+            return IsOutpost(id);
+        default:
+            return false;
+    }
 }
 
 }  // namespace game

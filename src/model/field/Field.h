@@ -1,21 +1,73 @@
-// What the player sees of the field map. A reboot ends it, and the next use makes a new one.
+// What the player sees of the field map: the place that he looks at, for which the server sends what stands and moves
+// around it, and the contents that keep this. A reboot ends it, and the next use makes a new one.
+//     Field::Instance().TurnOnEyesight();
+//     Field::Instance().SetFieldLookup({x, y}, EnumLODType::LOD_1);  // as the camera moves
 #pragma once
 #include "core/Ptr.h"
 #include "core/TSingleton.h"
+#include "core/time/Time.h"
+#include "model/field/FieldSector.h"
 
 namespace game {
+class FieldObjectContainer;
+class FieldSectorManager;
 class FieldTaskContainer;
+struct FieldTaskObj;
+class LockRegionManager;
 
 class Field final : public TSingleton<Field> {
 public:
     static game::FieldTaskContainer& FieldTaskContainer();
+    static game::FieldSectorManager& FieldSectorManager();
+    static game::FieldObjectContainer& FieldObjectContainer();
+    static game::LockRegionManager& LockRegionManager();
+
+    // Where the player looks. The server hears of it at most five times a second.
+    void InitFieldLookup(FieldCell cell, EnumLODType lod);  // asks for nothing yet
+    bool SetFieldLookup(FieldCell cell, EnumLODType lod);   // whether anything has changed, or was asked for
+    bool TurnOnEyesight();                                  // false: it was on
+    bool TurnOnEyesight(FieldCell cell);
+    void TurnOffEyesight();
+    void RefreshEyesightRegionForced() { RefreshEyesightRegion(true); }
+    void UpdateCurrentEyesightRegion(bool verify);  // what is around the player stays fresh
+
+    bool IsEyesightOn() const { return m_eyesight.isOn; }
+    FieldCell LookupCoord() const { return m_lookupCoord; }
+    EnumLODType EyesightLOD() const { return m_lod; }
+    FieldSector LookupSector() const { return m_eyesight.lookup; }
+    FieldSector EyesightSector() const { return m_eyesight.sector; }
+
+    // What an attack on something means.
+    static bool IsAI(const ObjID& id);
+    static bool IsProtectedByShield(const ObjID& id);
+    static bool IsPVP(const ObjID& id);
+    static bool IsPVP(const FieldTaskObj& march);
+    static bool IsPlunderPVP(const FieldTaskObj& march);
+    static bool IsShieldRemover2(const ObjID& id);  // it costs the player his shield
+    static bool IsShieldRemover2(const FieldTaskObj& march);
+    static bool IsScout(const ObjID& id);  // can be scouted
 
 private:
     friend TSingleton;
     Field();
     ~Field() override;
 
+    struct Eyesight {
+        FieldSector lookup, sector;  // of the default size, and at the current level of detail
+        bool isOn = false;
+    };
+    bool SetLookup(FieldCell cell, EnumLODType lod, bool forced);
+    bool RefreshEyesightRegion(bool forced);
+
     Ptr<game::FieldTaskContainer> m_tasks;
+    Ptr<game::FieldSectorManager> m_sectors;
+    Ptr<game::FieldObjectContainer> m_objects;
+    Ptr<game::LockRegionManager> m_regions;
+
+    FieldCell m_lookupCoord{-1, -1};
+    EnumLODType m_lod = EnumLODType::LOD_1;
+    Eyesight m_eyesight, m_sent;
+    TimeSpan m_lastSentTime{};  // zero: nothing was asked yet
 };
 
 }  // namespace game

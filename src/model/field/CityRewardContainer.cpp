@@ -1,0 +1,88 @@
+#include "model/field/CityRewardContainer.h"
+
+#include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/TimeCheck.h"
+#include "data/loading/QdtManager.h"
+#include "model/User.h"
+#include "model/field/FODCity.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/guild/GuildRelations.h"
+#include "net/RuntimeData.h"
+#include "net/messages/Take.h"
+#include "net/proto/INFO_CITY.h"
+#include "requests/Field.h"
+
+namespace game {
+template class TDefaultObjContainer<CityRewardContainer, ObjID, CityRewardObj, DATA_BASE_INFO_CITY_REWARD>;
+
+void CityRewardObj::SetData(const proto::INFO_CITY_REWARD& record) {
+    Take(CanDailyReward, record.CanDailyReward());
+}
+ObjID CityRewardContainer::ExportObjID(const proto::INFO_CITY_REWARD& record) {
+    return record.CityID();
+}
+
+static Ptr<const FODCity> City(const ObjID& id) {
+    return Field::FieldObjectContainer().GetGlobalObjectData<FODCity>(id);
+}
+bool CityRewardContainer::HaveDailyReward(const ObjID& cityID) {
+    const auto city = City(cityID);
+    return city && HaveDailyReward(*city);
+}
+bool CityRewardContainer::HaveDailyReward(const FODCity& city) {
+    if (city.IsDuringSiegeWar()) return false;
+    const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.MyObjID.KIND()));
+    return row && !row->GetDailyReward().empty();
+}
+bool CityRewardContainer::HaveDailyRewardInGuild(const ObjID& guildID) {
+    return std::ranges::any_of(Field::FieldObjectContainer().Cities(),
+                               [&](const auto& city) { return city->IsHeldBy(guildID) && HaveDailyReward(*city); });
+}
+
+static bool HaveDailyRewardInAlliance() {
+    if (!RuntimeData::IsServerType(EnumGameServerType::WorldWar)) return false;
+    return std::ranges::any_of(Field::FieldObjectContainer().Cities(), [](const auto& city) {
+        return CityRewardContainer::HaveDailyReward(*city) && GuildRelations::IsMyAlliance(city->GuildID);
+    });
+}
+
+void CityRewardContainer::SetRequestCondition_DailyReward(std::int64_t nextResetTime) {
+    m_dailyRewardResetRealTime = nextResetTime;
+    m_lastGuildID = User::Instance().GuildID;
+}
+bool CityRewardContainer::CheckRequestCondition_DailyReward() {
+    const ObjID& guild = User::Instance().GuildID;
+    if (guild.IsEmpty()) return false;
+    if (!HaveDailyRewardInGuild(guild) && !HaveDailyRewardInAlliance()) return false;
+    const DateTime reset = Util::ConvertUTCSecondsToDateTime(m_dailyRewardResetRealTime);
+    if (reset > RealTimer::UtcNowExactly() && m_lastGuildID == guild) return true;
+    SendHandle::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
+    return false;
+}
+
+int CityRewardContainer::GetNewMarkCount_CItyDailyReward(bool checkRequest) {
+    if (RuntimeData::IsInInvasionServer() || (checkRequest && !CheckRequestCondition_DailyReward())) return 0;
+    int count = 0;
+    for (const auto& [id, reward] : Repository()) count += CanReceive_CItyDailyReward(id, false);
+    return count;
+}
+
+// Who joined the guild on the day of a siege war, after it, has no part in its reward.
+static bool HasComeTooLate(const FODCity& city, const GuildMemberObj& member) {
+    const std::int64_t end = city.StartRealTime + city.EndGameTime - city.StartGameTime;
+    const DateTime joined = Util::ConvertUTCSecondsToDateTime(member.MemberJoinTime);
+    return end < member.MemberJoinTime &&
+           std::chrono::floor<std::chrono::days>(joined) == std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
+}
+bool CityRewardContainer::CanReceive_CItyDailyReward(const ObjID& cityID, bool checkRequest) {
+    if (!HaveDailyReward(cityID) || (checkRequest && !CheckRequestCondition_DailyReward())) return false;
+    const auto reward = GetData(cityID);
+    const auto city = City(cityID);
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    return reward && me && city->CityStatus != EnumCityStatus::Disabled && !HasComeTooLate(*city, *me) &&
+           reward->CanDailyReward;
+}
+
+}  // namespace game

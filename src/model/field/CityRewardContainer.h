@@ -1,0 +1,50 @@
+// Which cities of his guild the player can still take today's reward from. The server is asked again when the day ends,
+// or his guild is another one.
+#pragma once
+#include "core/objects/TDefaultObjContainer.h"
+#include "events/GameEvent.h"
+
+namespace game {
+struct FODCity;
+namespace proto {
+struct INFO_CITY_REWARD;
+}
+
+struct CityRewardObj {
+    explicit CityRewardObj(const ObjID& id) : MyObjID(id) {}
+    void SetData(const proto::INFO_CITY_REWARD& record);
+
+    const ObjID MyObjID;  // the city's
+    bool CanDailyReward = false;
+};
+
+struct DATA_BASE_INFO_CITY_REWARD {
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_CITY_REWARD;
+    void SetCurr(const CityRewardObj* reward, bool removed) {
+        CityID = reward->MyObjID, CanDailyReward = !removed && reward->CanDailyReward;
+    }
+
+    ObjID CityID;  // of a batch, the last
+    bool CanDailyReward = false;
+};
+
+class CityRewardContainer final
+    : public TBaseObjContainer<CityRewardContainer, CityRewardObj, DATA_BASE_INFO_CITY_REWARD> {
+public:
+    static ObjID ExportObjID(const proto::INFO_CITY_REWARD& record);
+
+    static bool HaveDailyReward(const ObjID& cityID);
+    static bool HaveDailyReward(const FODCity& city);
+    static bool HaveDailyRewardInGuild(const ObjID& guildID);
+
+    void SetRequestCondition_DailyReward(std::int64_t nextResetTime);  // the answers hold until then
+    bool CheckRequestCondition_DailyReward();                          // whether they still hold; else asks the server
+    int GetNewMarkCount_CItyDailyReward(bool checkRequest);
+    bool CanReceive_CItyDailyReward(const ObjID& cityID, bool checkRequest);
+
+private:
+    std::int64_t m_dailyRewardResetRealTime = 0;  // seconds since 1970
+    ObjID m_lastGuildID;
+};
+
+}  // namespace game

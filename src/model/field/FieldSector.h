@@ -1,0 +1,47 @@
+// The field map in squares, as client and server speak of them: column and row at one level of detail. How large the
+// squares are is table data.
+//     for (const FieldSector sector : FieldSector::Of({x, y}, EnumLODType::LOD_1).Around()) ...
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "core/Enums.h"
+#include "core/FieldCell.h"
+#include "core/ObjID.h"
+
+namespace game {
+
+struct FieldSector {
+    std::uint64_t ID = ~std::uint64_t();  // none; else column, row and level in the digits of a content id
+
+    constexpr FieldSector() = default;
+    constexpr explicit FieldSector(std::uint64_t id) : ID(id) {}
+    constexpr FieldSector(int x, int y, EnumLODType lod) : ID(ObjID::MakeContentID(0, Digits(x), Digits(y), lod)) {}
+
+    static int Volume(EnumLODType lod);                      // cells along each side; 0 without its row
+    static FieldSector Of(FieldCell cell, EnumLODType lod);  // none for a cell off the map
+    static FieldSector Of(FieldCell cell);                   // of the default size, which counts as LOD_1
+
+    constexpr int Sx() const { return static_cast<int>(ObjID::GetSx(ID)); }
+    constexpr int Sy() const { return static_cast<int>(ObjID::GetSy(ID)); }
+    constexpr EnumLODType Lod() const { return static_cast<EnumLODType>(ObjID::GetSz(ID)); }
+    bool IsValid() const;  // lies on the map
+    CellRect Cells(int margin = 0) const;
+    std::vector<FieldSector> Around() const;  // itself, then its neighbours on the map clockwise from the upper left
+
+    bool operator==(const FieldSector&) const = default;
+
+private:
+    static constexpr std::uint32_t Digits(int place) { return static_cast<std::uint32_t>(place); }
+};
+
+// Whether the server tells of such objects at that level of detail.
+bool IsObjectFromServer(EnumLODType lod, const ObjID& id);
+
+}  // namespace game
+
+template <>
+struct std::hash<game::FieldSector> {
+    std::size_t operator()(game::FieldSector sector) const { return sector.ID; }
+};

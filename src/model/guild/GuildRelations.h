@@ -1,0 +1,15 @@
+// What others ask of the player's guild: who and what belongs to it.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "core/ObjID.h"
+
+namespace game::GuildRelations {
+
+bool IsMember(std::uint64_t userID);              // of the player's guild
+bool IsBuildingInField(const ObjID& buildingID);  // one of its own that stands on the field map
+bool IsMyAlliance(std::int64_t guildID);          // the guild above the player's own, or one right below it
+std::string MyGuildNick();
+
+}  // namespace game::GuildRelations
