@@ -1,25 +1,345 @@
+#include "model/field/Field.h"
+
+#include "app/StageManager.h"
+#include "core/events/GameEventHandler.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "events/ClientEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Store.h"
 #include "model/User.h"
-#include "model/items/InventoryContainer.h"
-#include "model/player/NewMarkContainer.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldSectorManager.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/RaderSearchContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/RuntimeData.h"
+#include "net/messages/Nested.h"
+#include "net/messages/Take.h"
+#include "net/proto/GS_DUMMY.h"
 #include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_USER.h"
+#include "net/proto/INFO_SIMPLE.h"
+#include "pending/NotBuilt.h"
+#include "requests/Field.h"
+#include "ui/main/GUI_AlertBgScreen.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
+#include "ui/messages/ToastMessage.h"
 #include "world/SoundManager.h"
+#include "world/WorldObjectManager.h"
 
 namespace game {
 
+static bool Is(const IPACKET_ERROR* error, proto::Error code) {
+    return error && static_cast<proto::Error>(error->code) == code;
+}
+static void Raise(std::string_view eventID) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(eventID);
+}
+
+// What is in sight
+
+// The server names all marches that the player may see. Those of others that it doesn't name are out of sight.
+static void SetMarches(const proto::List<proto::INFO_FIELD_TASK>& marches) {
+    auto& known = Field::FieldTaskContainer();
+    if (StageManager::IsCurrentStage(StageType::StageField)) {
+        HashSet<ObjID> named;
+        for (const auto& march : marches) named.insert(ObjID(march.GameObjID()));
+        std::vector<ObjID> gone;
+        for (const auto& [id, march] : known.Repository()) {
+            if (!named.contains(id) && !march->IsExceptTarget_OutOfSight()) gone.push_back(id);
+        }
+        known.LockGameEvent([&] { known.Remove(gone); });
+    }
+    known.Upsert(marches);
+}
+
+void OnRecvHandle::GS_FIELD_EYESIGHT_UPDATE_ACK(const proto::GS_FIELD_EYESIGHT_UPDATE_ACK* message,
+                                                const IPACKET_ERROR* error) {
+    if (Is(error, proto::Error::E_FIELD_INVALID_PARAMETER_EYESIGHT_SERVID)) {
+        ToastMessage::Show({.Message = *Format("GS_FIELD_EYESIGHT_UPDATE_ACK Error ServerID : {0} / ViewServerID : {1}",
+                                               LocalData::ServerID.Value(), WorldObjectManager::ViewServerID),
+                            .Priority = true,
+                            .keepAliveTimeSec = 7,
+                            .duplicatable = true});
+        return;
+    }
+    if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
+    std::vector<FieldSector> sectors;
+    for (const std::uint64_t id : message->FieldObjectSectorIDs()) sectors.emplace_back(id);
+    if (Field::FieldSectorManager().Upsert(sectors) > 0) Field::FieldSectorManager().Verify();
+    if (!sectors.empty()) {
+        if (const Nested<proto::INFO_SIMPLE_GAMEOBJECTS> objects(message->CompSimpleGameObjects()); objects) {
+            Field::FieldObjectContainer().UpsertBySector(static_cast<EnumLODType>(message->EyesightLOD()), sectors,
+                                                         objects->SimpleGameObjects());
+        }
+        if (message->IsFieldTaskCompressed() != 1) {
+            SetMarches(message->FieldTasks());
+        } else if (const Nested<proto::INFO_FIELD_TASKS> marches(message->CompFieldTasks()); marches) {
+            SetMarches(marches->FieldTasks());
+        }
+    }
+    if (!std::exchange(RuntimeData::NetDataStateInfo.HasGottenFieldObjectData, true)) {
+        Raise(GameEvent::ID::DATA_BASE_INFO_FIELD_OBJECT_FIRST);
+    }
+}
+
+// Where the player's base lies now. What the server has sent of that place is old.
+static void SetMyPlace(FieldCell cell, std::string_view eventID) {
+    User& user = User::Instance();
+    user.PosX = cell.x, user.PosY = cell.y;
+    Field::FieldSectorManager().RefreshSectorsAsExpired(FieldSector::Of(cell));
+    Raise(eventID);
+}
+
+static void RemoveObjects(const proto::List<proto::INFO_GAMEOBJECT>& objects) {
+    for (const auto& object : objects) {
+        const ObjID id(object.GameObjID());
+        // How a guild's building ended stands in its last record.
+        if (id.Category() == EnumCategory::GuildBuilding) Field::FieldObjectContainer().Upsert(object);
+        Field::FieldObjectContainer().Remove(id);
+        User::RaderSearchContainer().Remove(id);
+    }
+}
+
+void OnRecvHandle::GS_FIELD_OBJECT_NFY(const proto::GS_FIELD_OBJECT_NFY& message) {
+    const auto status = static_cast<EnumFieldObjectStatus>(message.Status());
+    if (status == EnumFieldObjectStatus::Delete || status == EnumFieldObjectStatus::Leave) {
+        return RemoveObjects(message.FieldObjects());
+    }
+    Field::FieldObjectContainer().SetFieldObjectData(message.FieldObjects());
+    for (const auto& object : message.FieldObjects()) {
+        const User& user = User::Instance();
+        const FieldCell cell{object.Pos_X(), object.Pos_Y()};
+        if (ObjID(object.GameObjID()) == user.IsleObjID && cell != FieldCell{user.PosX, user.PosY}) {
+            SetMyPlace(cell, GameEvent::ID::DISPATCH_FIELD_OBJECT_MY_ISLE_FORCE_MOVE);
+        }
+    }
+}
+
+void OnRecvHandle::GS_FIELD_OBJECT_DETAIL_ACK(const proto::GS_FIELD_OBJECT_DETAIL_ACK& message) {
+    Field::FieldObjectContainer().SetFieldObjectData(message.GameObjects());
+    Field::FieldObjectContainer().Remove(Taken<std::vector<ObjID>>(message.InvalidIDs()));
+}
+
+void OnRecvHandle::GS_FIELD_USER_OUTPOST_UPGRADE_ACK(const proto::GS_FIELD_USER_OUTPOST_UPGRADE_ACK& message) {
+    Store(message.Asset(), message.Item(), message.NewMark());
+}
+
+void OnRecvHandle::GS_FIELD_MISSILE_ATTACK_NFY(const proto::GS_FIELD_MISSILE_ATTACK_NFY& message) {
+    if (!message.MissileInfo().empty()) NotBuilt("Util::SetMissileEffectData");
+}
+
+// Searches. What is found is shown.
+
+static void Show(FieldCell, const ObjID&, bool /*click*/) {
+    NotBuilt("GUI_Utility::ReservedTargetGoField_UseScreenChange");
+}
+static EnumMonsterType MonsterType(const ObjID& id) {
+    if (id.Category() != EnumCategory::Monster) return EnumMonsterType::Invalid;
+    return COMMON_MONSTER_INFO::Instance().GetMonsterType(static_cast<std::int64_t>(id.KIND()));
+}
+static void ToastText(std::string_view key) {
+    ToastMessage::Show(std::string(Util::Text(key)));
+}
+
+template <class Answer>
+static void SetTargets(const Answer& answer) {
+    User::RaderSearchContainer().SetTargets(answer.SearchTarget(), answer.Layer(), answer.PosX(), answer.PosY());
+}
+static void ShowClosest(bool isForBattle) {
+    const auto target = User::RaderSearchContainer().PopClosestSearchTarget(isForBattle);
+    if (!target) return;
+    const bool click = isForBattle && MonsterType(target->MyObjID) == EnumMonsterType::Empire;
+    Show({target->PosX, target->PosY}, target->MyObjID, click);
+}
+
+// Search points, or gold once these are used up.
+static EnumResourcePoint StorePrice(const proto::List<proto::INFO_ASSET>& resources) {
+    constexpr EnumResourcePoint kPrices[] = {EnumResourcePoint::CommanderSearchPoint, EnumResourcePoint::Gold};
+    auto& points = User::ResourcePointContainer();
+    const std::int64_t before[] = {points.GetAmount(kPrices[0]), points.GetAmount(kPrices[1])};
+    Store(resources);
+    for (int i = 0; i < 2; ++i) {
+        if (points.GetAmount(kPrices[i]) < before[i]) return kPrices[i];
+    }
+    return EnumResourcePoint::NonePoint;
+}
+
+void OnRecvHandle::GS_FIELD_SEARCH_ACK(const proto::GS_FIELD_SEARCH_ACK* message, const IPACKET_ERROR* error) {
+    auto& rader = User::RaderSearchContainer();
+    rader.nowSearching.reset();
+    rader.searching = {};
+    if (Is(error, proto::Error::E_FIELD_OBJECT_NOT_FOUND)) return ToastText("BASE_UI_RADAR_DETAIL_DESC_13");
+    if (Is(error, proto::Error::E_BUILDING_RADAR_NOT_SEARCHABLE_LEVEL)) {
+        const auto level = COMMON_BUILDING_INFO::Instance().GetSearchableRadarLevel(rader.selected.level);
+        ToastMessage::Show(Util::TextFormat("BASE_UI_RADAR_DETAIL_DESC_11", level));
+        return;
+    }
+    if (Is(error, proto::Error::E_BUILDING_NOT_EXIST)) NotBuilt("Util::ShowRadarBaseNotExistDistrictPopup");
+    if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
+
+    rader.nowSearching = GameTimer::Now();
+    rader.searching.consumedPoint = StorePrice(message->Asset());
+    if (message->IsNewSearch()) SetTargets(*message);
+    if (message->IsTargetChanged()) {
+        rader.searching.targetChanged = true;
+        Take(rader.selected.category, message->ChangedCategory());
+        Take(rader.selected.kind, message->ChangedKind());
+        Take(rader.selected.level, message->ChangedLevel());
+    }
+    ShowClosest(true);
+}
+
+void OnRecvHandle::GS_FIELD_POS_SEARCH_ACK(const proto::GS_FIELD_POS_SEARCH_ACK* message, const IPACKET_ERROR* error) {
+    if (Is(error, proto::Error::E_FIELD_OBJECT_NOT_FOUND)) return ToastText("BASE_UI_RADAR_DETAIL_DESC_13");
+    if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
+    const ObjID id(message->TargetObjID());
+    const EnumCategory category = id.Category();
+    const bool opens = category == EnumCategory::IsleUser || category == EnumCategory::IsleResource ||
+                       category == EnumCategory::GuildBuilding || MonsterType(id) == EnumMonsterType::Empire ||
+                       MonsterType(id) == EnumMonsterType::GuildRaid ||
+                       static_cast<EnumFieldObjectFindType>(message->FindType()) == EnumFieldObjectFindType::ChatRally;
+    Show({message->PosX(), message->PosY()}, id, opens && !id.IsEmpty());
+}
+
+void OnRecvHandle::GS_FIELD_DEBUG_SEARCH_ACK(const proto::GS_FIELD_DEBUG_SEARCH_ACK& message) {
+    if (message.IsNewSearch()) SetTargets(message);
+    User::RaderSearchContainer().PopClosestSearchTarget(false);
+    NotBuilt("GUI_DebugFieldSearchPopup");
+}
+
+void OnRecvHandle::GS_USER_FIND_FIELD_OBJECT_ACK(const proto::GS_USER_FIND_FIELD_OBJECT_ACK* message,
+                                                 const IPACKET_ERROR* error) {
+    auto& rader = User::RaderSearchContainer();
+    rader.nowSearching.reset();
+    rader.searching = {};
+    if (Is(error, proto::Error::E_SERVER_LOGIC)) ToastText("BASE_UI_RADAR_DETAIL_DESC_13");
+    if (error || !message) return;
+    SetTargets(*message);
+    ShowClosest(false);
+    NotBuilt("GUI_SearchButtonWindow");
+}
+
+// Marches
+
+// Whether the player's troops stand there.
+static bool HostsMySquad(const ObjID& id) {
+    NotBuilt("SquadContainer::IsExistSquadInHostID");
+    return Field::FieldObjectContainer().IsMyFieldObject(id);
+}
+static void TellPlayer(const FieldTaskObj& march) {
+    auto& hub = GameEventHandler::Instance();
+    const bool attackedMe = HostsMySquad(march.DefenderID);
+    const bool isMine = HostsMySquad(march.AttackerID);
+    if (isMine) hub.InvokeDispatchedEvent(DATA_BASE_INFO_FIELDTASK_MINE{march.MyObjID});
+    if (isMine || attackedMe) {
+        hub.InvokeDispatchedEvent(DATA_BASE_INFO_FIELDTASK_AFFECT_ME{march.MyObjID, attackedMe});
+    }
+}
+
+// Listeners hear of each march that concerns the player first, and then of all that `change` has changed.
+template <class Change>
+static int ChangeMarches(const Change& change) {
+    auto& marches = Field::FieldTaskContainer();
+    DATA_BASE_INFO_FIELDTASK changed;
+    int count = 0;
+    marches.LockGameEvent([&] { count = change(marches); });
+    for (const eObjState state : {eObjState::Added, eObjState::Updated, eObjState::Removed}) {
+        if (count == 0) break;
+        for (const auto& march : marches.LastHandledObjs(state)) changed.AddTask(march, state == eObjState::Removed);
+    }
+    for (const auto& [id, march] : changed.dicChangedData) TellPlayer(*march);
+    GUI_AlertBgScreen::CheckOpenAlertScreen();
+    GameEventHandler::Instance().InvokeDispatchedEvent(changed);
+    return count;
+}
+
+void OnRecvHandle::GS_FIELD_TASK_UPDATE_NFY(const proto::GS_FIELD_TASK_UPDATE_NFY& message) {
+    const Nested<proto::INFO_FIELD_TASK> march(message.CompFieldTaskInfos());
+    if (march) ChangeMarches([&](auto& marches) { return marches.Upsert(*march); });
+}
+void OnRecvHandle::GS_FIELD_TASK_RALLY_UPDATE_NFY(const proto::GS_FIELD_TASK_RALLY_UPDATE_NFY& message) {
+    const Nested<proto::INFO_FIELD_TASKS> rallies(message.CompFieldTaskInfos());
+    if (rallies) ChangeMarches([&](auto& marches) { return marches.Upsert(rallies->FieldTasks()); });
+}
+void OnRecvHandle::GS_FIELD_TASK_SIMPLE_UPDATE_NFY(const proto::GS_FIELD_TASK_SIMPLE_UPDATE_NFY& message) {
+    const auto* const march = message.FieldTaskSimpleInfo();
+    if (!march) return;
+    const int known = ChangeMarches([&](auto& marches) { return marches.Update(*march); });
+    if (known == 0) SendHandle::SendGS_FIELD_TASK_UPDATE_REQ(march->GameObjID());
+}
+
+void OnRecvHandle::GS_FIELD_TASK_CREATE_ACK(const proto::GS_FIELD_TASK_CREATE_ACK& message) {
+    NotBuilt("SquadContainer");
+    Store(message.Asset(), message.Item());
+}
+void OnRecvHandle::GS_FIELD_TASK_CANCEL_ACK(const proto::GS_FIELD_TASK_CANCEL_ACK& message) {
+    Store(message.Asset(), message.Item(), message.NewMark());
+}
 void OnRecvHandle::GS_FIELD_TASK_ACCELERATION_ACK(const proto::GS_FIELD_TASK_ACCELERATION_ACK* message,
                                                   const IPACKET_ERROR* error) {
     // The march has just ended, which the player sees.
-    if (error && static_cast<proto::Error>(error->code) == proto::Error::E_FIELD_TASK_NOT_CHANGED) return;
+    if (Is(error, proto::Error::E_FIELD_TASK_NOT_CHANGED)) return;
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
     SoundManager::Play_SFX("sfx_ui_button_use_item");
-    User::ResourcePointContainer().Upsert(message->Asset());
-    InventoryContainer::Upsert(message->Item());
-    User::NewMarkContainer().Upsert(message->NewMark());
+    Store(message->Asset(), message->Item(), message->NewMark());
+}
+
+void OnRecvHandle::GS_FIELD_TASK_ISLE_MOVE_ACK(const proto::GS_FIELD_TASK_ISLE_MOVE_ACK& message) {
+    if (static_cast<proto::Error>(message.Error()) == proto::Error::E_MOVE_COOLTIME) {
+        const std::string left = Util::TimeSpanToDigitalString(message.ExpireCoolTime());
+        MessageBox::Show(std::string(Util::Text("UI_COMMON_NOTICE")),
+                         Util::TextFormat("COMMON_SYSTEM_MESSAGE_MOVE_ERROR_TIMELIMIT", left));
+        return;
+    }
+    if (const auto* const base = message.GameObject()) {
+        SetMyPlace({base->Pos_X(), base->Pos_Y()}, GameEvent::ID::DISPATCH_FIELD_OBJECT_MY_ISLE_TASK_MOVE);
+    }
+    Store(message.Asset(), message.Item(), message.NewMark());
+}
+
+void OnRecvHandle::GS_FIELD_TASK_INFO_ACK(const proto::GS_FIELD_TASK_INFO_ACK& message) {
+    if (message.Infos().empty()) return;
+    NotBuilt(message.IsRally() ? "GUI_FieldRallyTroopInfoPopup" : "GUI_GuildJointAttackSquadPopup");
+}
+
+void OnRecvHandle::GS_FIELD_TASK_RALLY_START_ACK(const proto::GS_FIELD_TASK_RALLY_START_ACK*,
+                                                 const IPACKET_ERROR* error) {
+    if (Is(error, proto::Error::E_FIELD_TASK_RALLY_START_FAIL_ALONE)) {
+        return ToastText("COMMON_MESSAGE_CANNOT_RALLY_ALONE");
+    }
+    NetErrorHelper::ShowErrorMsg(error);
+}
+void OnRecvHandle::GS_FIELD_TASK_RALLY_START_NFY(const proto::GS_FIELD_TASK_RALLY_START_NFY& message) {
+    if (static_cast<proto::Error>(message.ErrorCode()) == proto::Error::E_FIELD_TASK_RALLY_START_FAIL_ALONE) {
+        ToastText("COMMON_MESSAGE_CANCEL_RALLY_ALONE");
+    }
+}
+void OnRecvHandle::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_NFY(const proto::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_NFY&) {
+    ToastText("COMMON_MESSAGE_RALLY_KICK");
+}
+void OnRecvHandle::GS_FIELD_TASK_RELAY_ACTION_CANCEL_ACK(const proto::GS_FIELD_TASK_RELAY_ACTION_CANCEL_ACK& message) {
+    if (!message.CancelSuccess()) return;
+    ToastMessage::Show(Util::TextFormat("COMMON_MESSAGE_3TIMES_BATTLE_END3", message.RelayActionMaxCount()));
+}
+void OnRecvHandle::GS_FIELD_TASK_RELAY_ACTION_CANCEL_NFY(const proto::GS_FIELD_TASK_RELAY_ACTION_CANCEL_NFY& message) {
+    ToastMessage::Show(NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(message.MsgErrorID())));
+}
+
+// A troop of the story, which only its view knows.
+void OnRecvHandle::GS_DUMMY_FIELD_TASK_UPDATE_NFY(const proto::GS_DUMMY_FIELD_TASK_UPDATE_NFY&) {
+    NotBuilt("WFieldObjContainer::UpdateDummyFieldTask");
+}
+void OnRecvHandle::GS_DUMMY_FIELD_TASK_FINISH_NFY(const proto::GS_DUMMY_FIELD_TASK_FINISH_NFY&) {
+    NotBuilt("WFieldObjContainer::RemoveDummyFieldTask_All");
+    Raise(GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY);
 }
 
 }  // namespace game

@@ -33,7 +33,7 @@ struct DoorView : engine::Component {
         answer = come;
         co_await come.Come();
         heard += "=" + std::to_string(*come);
-        co_await GameEventCome<DOOR_OPENED>([this](const DOOR_OPENED& opened) { return opened.door == 2; });
+        co_await GameEventCome<DOOR_OPENED>([](const DOOR_OPENED& opened) { return opened.door == 2; });
         heard += "!";
     }
 };

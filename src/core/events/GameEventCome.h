@@ -13,12 +13,15 @@ engine::Wait GameEventCome(Wanted wanted) {
     struct Listener {
         OnEventDispatchDelegate call;
         bool come = false;
-        ~Listener() { GameEventHandler::Instance().Dispatcher().DetachListener(call); }
+        void Leave() { GameEventHandler::Instance().Dispatcher().DetachListener(call); }
+        ~Listener() { Leave(); }
     };
     const auto listener = std::make_shared<Listener>();
-    listener->call = [&come = listener->come, wanted](std::string_view, const EventParam& param) {
+    listener->call = [&self = *listener, wanted](std::string_view, const EventParam& param) {
         const Event* const event = param.As<Event>();
-        if (event && !come) come = wanted(*event);
+        if (!event || !wanted(*event)) return;
+        self.come = true;
+        self.Leave();
     };
     GameEventHandler::Instance().Dispatcher().AttachListener(listener->call, eEventPriority::Lowest, {Event::ID});
     return engine::until([listener] { return listener->come; });

@@ -65,7 +65,7 @@ public:
     void Add(int slot, T number);
     template <class T>
     void Add(int slot, Number<T> number) {
-        Add<T>(slot, number);
+        Add(slot, static_cast<T>(number));
     }
     void Add(int slot, Offset made);
     void Add(int slot, Union made) { Add(slot - 1, made.kind), Add(slot, made.record); }
