@@ -1,17 +1,13 @@
 // What the player has met and achieved for the first time.
-#include "core/events/GameEventHandler.h"
 #include "events/GameEvent.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "net/proto/GS_ACHIEVEHERO.h"
 #include "net/proto/GS_ACHIEVEMENT.h"
 #include "net/proto/GS_FIRST.h"
 
 namespace game {
-
-static void Raise(std::string_view id) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(id);
-}
 
 void OnRecvHandle::GS_FIRST_CONTENTS_CLEAR_ACK(const proto::GS_FIRST_CONTENTS_CLEAR_ACK& message) {
     Store(message.FirstContents());

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "core/events/GameEventHandler.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
@@ -11,6 +10,7 @@
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -33,10 +33,6 @@ namespace game {
 
 using Tasks = proto::List<proto::INFO_TIMEDTASK>;
 
-template <class Event>
-static void Raise(const Event& event) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(event);
-}
 static eBuildingKind KindOf(const ObjID& building) {
     return static_cast<eBuildingKind>(building.KIND());
 }

@@ -1,7 +1,7 @@
 #include "app/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -21,7 +21,7 @@ void OnRecvHandle::GS_FORGOTTENLAB_BATTLE_START_ACK(const proto::GS_FORGOTTENLAB
 template <class Message, class Event>
 static void TakeReward(const Message& message, const Event& event) {
     User::BuildingContainer().Upsert(message.Building());
-    GameEventHandler::Instance().InvokeDispatchedEvent(event);
+    Raise(event);
 }
 void OnRecvHandle::GS_FORGOTTENLAB_FIRST_REWARD_ACK(const proto::GS_FORGOTTENLAB_FIRST_REWARD_ACK& message) {
     TakeReward(message, UI_FORGOTTENLAB_FIRST_REWARD{message.RewardStageKIND()});

@@ -1,8 +1,8 @@
 // Captured heroes: those of others that the player holds, and his own.
-#include "core/events/GameEventHandler.h"
 #include "core/text/Json.h"
 #include "events/PlayEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/PlunderContainer.h"
@@ -63,7 +63,7 @@ void OnRecvHandle::GS_ATKPLUNDER_COORD_UPSERT_NFY(const proto::GS_ATKPLUNDER_COO
 }
 void OnRecvHandle::GS_USE_SHIELD_AFTER_PAROLE_ACK(const proto::GS_USE_SHIELD_AFTER_PAROLE_ACK& message) {
     Store(message.AtkPlunders(), message.Asset(), message.Item(), message.TimedTask(), message.NewMark());
-    GameEventHandler::Instance().InvokeDispatchedEvent(USE_ITEM_EVENT{message.Consumption()});
+    Raise(USE_ITEM_EVENT{message.Consumption()});
     SoundManager::Play_SFX("sfx_ui_button_territorybuff");
 }
 

@@ -1,9 +1,9 @@
 // What the player does in his territory beside building: sniper and machine gun, districts, animals and bombs.
 #include <algorithm>
 
-#include "core/events/GameEventHandler.h"
 #include "events/PlayEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/EmotionContainer.h"
@@ -19,11 +19,6 @@
 #include "ui/messages/NetErrorHelper.h"
 
 namespace game {
-
-template <class Event>
-static void Raise(const Event& event) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(event);
-}
 
 void OnRecvHandle::GS_SNIPERMODE_SHOT_ACK(const proto::GS_SNIPERMODE_SHOT_ACK& message) {
     Store(message.Asset());

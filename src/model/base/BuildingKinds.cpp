@@ -85,6 +85,13 @@ struct ForgottenLabBuildingObj final : BuildingObj {
         stages.Upsert(lab->Records());
     }
 };
+struct SniperModeBuildingObj final : BuildingObj {
+    using BuildingObj::BuildingObj;
+    void SetData(const proto::INFO_BUILDING& record) override {
+        BuildingObj::SetData(record);
+        NotBuilt("SniperModeContainer");
+    }
+};
 struct MachineGunModeBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override {
@@ -127,6 +134,7 @@ Ptr<BuildingObj> MakeBuilding(const ObjID& id) {
         {eBuildingKind::BANK, Make<ResourceBuildingObj>},
         {eBuildingKind::DEPOT, Make<ManufacturableBuildingObj>},
         {eBuildingKind::SUPPLY_PLANE, Make<AirStripBuildingObj>},
+        {eBuildingKind::SNIPERMODE, Make<SniperModeBuildingObj>},
         {eBuildingKind::GUILD_MARKET, Make<GuildMarketBuildingObj>},
         {eBuildingKind::MACHINEGUNMODE, Make<MachineGunModeBuildingObj>},
     };
