@@ -5,6 +5,8 @@
 #include "core/Enums.h"
 #include "data/shown/LocalizedText.h"
 #include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/field/Field.h"
 #include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/HistoryManager.h"
@@ -23,7 +25,9 @@ void Util::ToField(const std::function<void()>& before) {
 }
 void Util::BackHome(const std::function<void()>& before) {
     if (StageManager::IsCurrentStage(StageType::StageTerritory)) return;
-    if (StageManager::IsCurrentStage(StageType::StageField)) NotBuilt("Field::InitFieldLookup");
+    if (StageManager::IsCurrentStage(StageType::StageField)) {
+        Field::Instance().InitFieldLookup({User::Instance().PosX, User::Instance().PosY}, EnumLODType::LOD_1);
+    }
     Go(StageType::StageTerritory, before);
 }
 bool Util::CheckFieldMoveAndShowAlarm() {

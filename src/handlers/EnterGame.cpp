@@ -16,6 +16,7 @@
 #include "handlers/OnRecvHandle.h"
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
+#include "model/field/Field.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/SystemNoticeContainer.h"
@@ -236,7 +237,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     CorvaneTrackerManager::TrackerEventChangeUserInfo();
     NotBuilt("CorvaneTrackerManager::TrackerEventGamePlayStart");  // once the first tutorial is complete
     if (StageManager::IsCurrentStage(StageType::StageField)) {
-        NotBuilt("Field::TurnOnEyesight");  // or, when it is on, RefreshEyesightRegionForced
+        if (!Field::Instance().TurnOnEyesight()) Field::Instance().RefreshEyesightRegionForced();
         NotBuilt("WOFViewBookmark::CreateAll");
         NotBuilt("WOFViewIsleExploreMonster::CreateAll");
     }

@@ -16,6 +16,7 @@
 #include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/field/BookMarkContainer.h"
+#include "model/field/CityRewardContainer.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/player/AdHistoryContainer.h"

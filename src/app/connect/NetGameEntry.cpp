@@ -8,6 +8,9 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
 #include "events/UIEvents.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "net/Error.h"
 #include "net/NetGame.h"
@@ -74,9 +77,8 @@ static void ReportLoading(float percent, std::string_view log) {
 // It may have changed while the connection was lost.
 static void CleanUpLight() {
     RuntimeData::NetDataStateInfo.Reset();
-    NotBuilt("FieldTaskContainer::ClearFieldTask");
-    NotBuilt("FieldObjContainer::OnPrevReconnect");
-    NotBuilt("WorldObjectManager::ClearFieldObject");
+    Field::FieldTaskContainer().LockGameEvent([] { Field::FieldTaskContainer().Clear(); });
+    Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
     NotBuilt("WorldObjectManager::RemoveDummyFieldTask_All");
     NotBuilt("MailContainer::Reset");
     NotBuilt("MailDetailContainer::Clear");

@@ -5,11 +5,11 @@
 
 #include "core/time/GameTimer.h"
 #include "data/tables/COMMON_WORLD_WAR_FIELD_INFO.h"
+#include "model/buffs/BuffContents.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_SIMPLE.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
 
@@ -47,8 +47,8 @@ void FODGemMine::SetData(const proto::INFO_GAMEOBJECT& record) {
 }
 
 std::int64_t FODGemMine::GetHourlyHarvestValue() const {
-    NotBuilt("BuffContents::Guild");
-    return Row() ? Row()->GainForHour : 0;
+    constexpr std::uint64_t kGain = BuffContents::EffectID(EnumBuffCategory::ProfitPerTime, EnumCategory::Mine);
+    return Row() ? BuffContents::Guild.GetBuffedQuantity(kGain, Row()->GainForHour) : 0;
 }
 std::int64_t FODGemMine::GetMaxHarvestValue() const {
     return Row() ? Row()->MaxAmount : 0;

@@ -107,29 +107,31 @@ void Field::TurnOffEyesight() {
 bool Field::RefreshEyesightRegion(bool forced) {
     const bool isOtherLookup = m_eyesight.lookup != m_sent.lookup && m_lod == EnumLODType::LOD_1;
     const bool isOtherSector = m_eyesight.sector != m_sent.sector;
+    const bool hasTurned = m_eyesight.isOn != m_sent.isOn;  // and the server hasn't heard of it
     std::vector<FieldSector> objects, marches;
-    if (forced) {
-        objects = m_eyesight.sector.Around();
-    } else {
-        if (!m_eyesight.isOn || !(isOtherLookup || isOtherSector)) return false;
+    if (!forced) {
+        if (!m_eyesight.isOn || !(isOtherLookup || isOtherSector || hasTurned)) return false;
         // What has changed meanwhile is asked for the next time.
         if (m_lastSentTime != TimeSpan() && !Util::IsTimeExpired(m_lastSentTime, kRequestInterval)) return false;
         NotBuilt("GameCameraController::IsOverLimitSpeed");
-        if (isOtherSector) {
-            objects = m_sectors->FindAllExpiredSectorsBy(m_eyesight.sector);
-            marches = m_eyesight.sector.Around();
-            std::erase_if(marches, [&](FieldSector sector) { return std::ranges::count(objects, sector) > 0; });
-        }
     }
-    m_sent = m_eyesight;
+    if (forced || hasTurned) {
+        objects = m_eyesight.sector.Around();
+    } else if (isOtherSector) {
+        objects = m_sectors->FindAllExpiredSectorsBy(m_eyesight.sector);
+        marches = m_eyesight.sector.Around();
+        std::erase_if(marches, [&](FieldSector sector) { return std::ranges::count(objects, sector) > 0; });
+    }
     m_lastSentTime = GameTimer::Now();
     if (WorldObjectManager::ViewServerID == 0) {
         QDebug::LogError("Field WorldObjectManager.Instance.ViewServerID is 0");
+        m_sent = m_eyesight;
         return false;
     }
-    SendHandle::GS_FIELD_EYESIGHT_UPDATE_REQ(WorldObjectManager::ViewServerID, m_eyesight.isOn, m_lookupCoord, m_lod,
-                                             objects, marches);
-    return true;
+    const bool hasLeft = SendHandle::GS_FIELD_EYESIGHT_UPDATE_REQ(WorldObjectManager::ViewServerID, m_eyesight.isOn,
+                                                                  m_lookupCoord, m_lod, objects, marches);
+    if (hasLeft) m_sent = m_eyesight;
+    return hasLeft;
 }
 
 void Field::UpdateCurrentEyesightRegion(bool verify) {

@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
+#include "model/base/FirstContentsContainer.h"
 #include "model/guild/GuildRelations.h"
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
@@ -212,10 +213,10 @@ FieldTaskMonsterInfo FieldTaskObj::MonsterInfo() const {
     }
     const auto* const row = COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(DefenderID.KIND()));
     if (!row) return {};
-    NotBuilt("FirstContentsContainer::GetGrade");
     return {.Name = row->Name,
             .Level = static_cast<std::int32_t>(row->Level),
-            .IsEngageable = static_cast<EnumMonsterType>(row->Type) == EnumMonsterType::Elite};
+            .IsEngageable = static_cast<EnumMonsterType>(row->Type) == EnumMonsterType::Elite,
+            .MonsterKillGrade = User::FirstContentsContainer().GetGrade(DefenderID.ContentID())};
 }
 
 bool FieldTaskObj::IsTaskKind_Battle() const {

@@ -11,6 +11,10 @@
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/field/BookMarkContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/LockRegionManager.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -56,9 +60,9 @@ static void LoadUser(const Data& data) {
         if (!data.User().empty()) User::UserBaseData().SetData(data.User()[0]);
         if (!data.Commander().empty()) User::UserBaseData().SetData(data.Commander()[0]);
     });
-    NotBuilt("Field::LockRegionManager");
-    NotBuilt("FieldObjectContainer::UpsertByUserBaseData");
-    NotBuilt("Field::InitFieldLookup");
+    Fill<&Data::LockRegion, &Field::LockRegionManager>(data);
+    Field::FieldObjectContainer().Upsert(data.UserGameObject());
+    Field::Instance().InitFieldLookup({User::Instance().PosX, User::Instance().PosY}, EnumLODType::LOD_1);
 }
 
 static void LoadGuild(const Data& data) {
@@ -69,6 +73,9 @@ static void LoadGuild(const Data& data) {
     NotBuilt("GuildManager::SetMyGuild");
 }
 
+static void LoadFieldTasks(const Data& data) {
+    Field::FieldTaskContainer().LockGameEvent([&] { Field::FieldTaskContainer().Upsert(data.FieldTask()); });
+}
 static void LoadTimedTasks(const Data& data) {
     User::UserTimedTaskManager().LockGameEvent([&] { User::UserTimedTaskManager().Reload(data.TimedTask()); });
 }
@@ -119,7 +126,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::TimedTask, LoadTimedTasks},
     {EnumUserContents::UnitMission, Nothing},
     {EnumUserContents::Squad, kNotBuilt},
-    {EnumUserContents::FieldTask, kNotBuilt},
+    {EnumUserContents::FieldTask, LoadFieldTasks},
     {EnumUserContents::Guild, LoadGuild},
     {EnumUserContents::GuildMember, kNotBuilt},
     {EnumUserContents::Tutorial, kNotBuilt},

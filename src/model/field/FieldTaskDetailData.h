@@ -1,0 +1,30 @@
+// What the server tells of a march when somebody asks: who sent it, and with what. For a rally there is one for each
+// member.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "model/field/FieldTaskObj.h"
+
+namespace game {
+namespace proto {
+struct INFO_FIELD_TASK_DETAIL;
+}
+
+struct FieldTaskDetailData {
+    explicit FieldTaskDetailData(const proto::INFO_FIELD_TASK_DETAIL& member);
+
+    std::int64_t UserID = 0;
+    std::string Name;
+    std::int32_t Level = 0;
+    std::int32_t Rank = 0;  // the commander's
+    std::uint64_t ImageID = 0;
+    std::int64_t BattlePower = 0;
+    std::int32_t Capacity = 0;
+    std::int32_t RallyCombatOrder = 0;
+    FieldTaskObj FieldTask;
+    std::int32_t HeroCount = 0;  // one for each squad
+    std::int32_t SoldierCount = 0, VehicleCount = 0, AircraftCount = 0;
+};
+
+}  // namespace game

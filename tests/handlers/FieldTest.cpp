@@ -1,0 +1,94 @@
+#include "app/Stage.h"
+#include "core/system/Gzip.h"
+#include "data/tables/COMMON_FIELD_SECTOR_INFO.h"
+#include "handlers/OnRecvHandle.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/player/UserBaseData.h"
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/INFO_SIMPLE.h"
+#include "net/proto/GS_FIELD.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+
+namespace game {
+namespace {
+
+struct FieldHandlers : GameFixture {
+    const ObjID base{EnumCategory::IsleUser, 0, 7}, march{EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1};
+    std::string heard;
+
+    FieldHandlers() {
+        Field::DestroyInstance();
+        LoadSample<COMMON_FIELD_SECTOR_INFO>(
+            "[CONST]\nDEFAULT_SECTOR_VOLUME 100\n[LODTABLE]\nLODKIND SectorVolume\n1 100");
+        User::Instance().IsleObjID = base;
+        GameEventHandler::Instance().Dispatcher().AttachWholeListener(m_hear, eEventPriority::Normal);
+    }
+    ~FieldHandlers() override {
+        GameEventHandler::Instance().Dispatcher().DetachListener(m_hear);
+        Field::DestroyInstance();
+    }
+
+    template <class Message>
+    static void Receive(const auto& answer) {
+        const auto bytes = ToBytes(answer);
+        const MessageType* const type = FindMessageType(Message::kIndex);
+        OnRecvHandle::Find(type->id)(Root(bytes), nullptr);
+    }
+
+private:
+    OnEventDispatchDelegate m_hear = [this](std::string_view id, const EventParam&) {
+        heard.append(id.substr(id.find('.') + 1)).append(" ");
+    };
+};
+
+TEST_F(FieldHandlers, TheFirstSightOfTheFieldIsTold) {
+    const auto objects =
+        ToBytes(answer::INFO_SIMPLE_GAMEOBJECTS{.SimpleGameObjects = {{.GameObjID = base, .PosX = 5}}});
+    const answer::GS_FIELD_EYESIGHT_UPDATE_ACK sight{.EyesightLOD = 1,
+                                                     .FieldObjectSectorIDs = {FieldSector(0, 0, EnumLODType::LOD_1).ID},
+                                                     .CompSimpleGameObjects = Util::GZipHelper::Compress(objects),
+                                                     .FieldTasks = {{.GameObjID = march, .State = 1}}};
+    RuntimeData::NetDataStateInfo.HasGottenFieldObjectData = false;
+    Receive<proto::GS_FIELD_EYESIGHT_UPDATE_ACK>(sight);
+    Receive<proto::GS_FIELD_EYESIGHT_UPDATE_ACK>(sight);
+    EXPECT_TRUE(Field::FieldObjectContainer().Contains(base) && Field::FieldTaskContainer().Contains(march));
+    EXPECT_EQ(heard,
+              "DATA_BASE_INFO_FIELD_OBJECT DATA_BASE_INFO_FIELDTASK DATA_BASE_INFO_FIELD_OBJECT_FIRST "
+              "DATA_BASE_INFO_FIELD_OBJECT DATA_BASE_INFO_FIELDTASK ");
+}
+
+TEST_F(FieldHandlers, AnUnknownMarchIsAskedFor) {
+    const answer::GS_FIELD_TASK_SIMPLE_UPDATE_NFY change{
+        .FieldTaskSimpleInfo = answer::INFO_FIELD_TASK_SIMPLE{.GameObjID = march, .State = 104, .DefenderID = base}};
+    Receive<proto::GS_FIELD_TASK_SIMPLE_UPDATE_NFY>(change);
+    EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_UPDATE_REQ>()->GameObjID()), march);
+
+    const auto full = ToBytes(answer::INFO_FIELD_TASK{.GameObjID = march, .State = 1});
+    Receive<proto::GS_FIELD_TASK_UPDATE_NFY>(
+        answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = Util::GZipHelper::Compress(full)});
+    heard.clear();
+    Receive<proto::GS_FIELD_TASK_SIMPLE_UPDATE_NFY>(change);
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_TRUE(Field::FieldTaskContainer().GetData(march)->IsResourceCollecting());
+    EXPECT_EQ(heard, "DATA_BASE_INFO_FIELDTASK_AFFECT_ME DATA_BASE_INFO_FIELDTASK ");
+}
+
+TEST_F(FieldHandlers, ThePlayersBaseMovesWithItsRecord) {
+    User::Instance().PosX = 5;
+    answer::GS_FIELD_OBJECT_NFY moved{.FieldObjects = {{.GameObjID = base, .Pos_X = 9, .Pos_Y = 2}}};
+    Receive<proto::GS_FIELD_OBJECT_NFY>(moved);
+    Receive<proto::GS_FIELD_OBJECT_NFY>(moved);
+    EXPECT_EQ(User::Instance().PosX, 9);
+    EXPECT_EQ(heard,
+              "DATA_BASE_INFO_FIELD_OBJECT DISPATCH_FIELD_OBJECT_MY_ISLE_FORCE_MOVE DATA_BASE_INFO_FIELD_OBJECT ");
+    moved.Status = EnumFieldObjectStatus::Leave;
+    Receive<proto::GS_FIELD_OBJECT_NFY>(moved);
+    EXPECT_FALSE(Field::FieldObjectContainer().Contains(base));
+}
+
+}  // namespace
+}  // namespace game

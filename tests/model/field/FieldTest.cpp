@@ -1,0 +1,143 @@
+#include "core/time/GameTimer.h"
+#include "data/tables/COMMON_FIELD_SECTOR_INFO.h"
+#include "data/tables/COMMON_SIEGE_INFO.h"
+#include "model/User.h"
+#include "model/field/CityRewardContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldSectorManager.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/messages/Nested.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "world/WorldObjectManager.h"
+
+namespace game {
+namespace {
+
+using enum EnumLODType;
+using Sectors = std::vector<FieldSector>;
+
+void LoadSectors() {
+    LoadSample<COMMON_FIELD_SECTOR_INFO>(R"(
+        [CONST]
+        DEFAULT_SECTOR_VOLUME  100
+        [LODTABLE]
+        LODKIND  SectorVolume
+        1        100
+        2        300
+        3        1024)");
+}
+
+TEST(FieldSector, CoversTheMapAndHasItsNeighbours) {
+    LoadSectors();
+    EXPECT_EQ(FieldSector(3, 5, LOD_2).ID, 30'000'500'002u);
+    EXPECT_EQ(FieldSector::Of({1023, 1023}), FieldSector(10, 10, LOD_1));
+    EXPECT_FALSE(FieldSector::Of({1024, 0}).IsValid() || FieldSector(11, 0, LOD_1).IsValid() ||
+                 FieldSector().IsValid());
+    EXPECT_EQ(FieldSector(10, 0, LOD_1).Cells(5), (CellRect{{995, 0}, 29, 105}));
+    EXPECT_EQ(FieldSector(0, 0, LOD_1).Around(), (Sectors{{0, 0, LOD_1}, {0, 1, LOD_1}, {1, 1, LOD_1}, {1, 0, LOD_1}}));
+    EXPECT_EQ(FieldSector(1, 1, LOD_1).Around().size(), 9u);
+    EXPECT_EQ(FieldSector(0, 0, LOD_3).Around().size(), 1u);
+}
+
+struct Eyesight : GameFixture {
+    Field& field = (Field::DestroyInstance(), Field::Instance());
+
+    Eyesight() {
+        LoadSectors();
+        WorldObjectManager::ViewServerID = 1;
+        field.InitFieldLookup({150, 150}, LOD_1);
+        field.TurnOnEyesight();
+        const auto* const first = Asked<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>();
+        EXPECT_EQ(first->OnOff(), 1);
+        EXPECT_EQ(first->FieldObjectSectorIDs().size(), 9u);
+        Field::FieldSectorManager().Upsert(field.EyesightSector().Around());
+    }
+    ~Eyesight() override { WorldObjectManager::ViewServerID = 0; }
+};
+
+TEST_F(Eyesight, AsksForWhatIsNewToTheClient) {
+    field.SetFieldLookup({230, 150}, LOD_1);  // less than a third of a sector beyond the edge
+    EXPECT_EQ(field.EyesightSector(), FieldSector(1, 1, LOD_1));
+    EXPECT_TRUE(HasAskedNothing());  // its answer sets the clock
+
+    pass(1);
+    field.UpdateCurrentEyesightRegion(false);
+    EXPECT_TRUE(field.SetFieldLookup({235, 150}, LOD_1));
+    const auto* const request = Asked<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>();
+    EXPECT_EQ(request->PosX(), 235);
+    EXPECT_EQ(request->FieldObjectSectorIDs().size(), 3u);  // the column that it didn't have
+    EXPECT_EQ(request->FieldTaskSectorIDs().size(), 6u);
+}
+
+TEST_F(Eyesight, AsksAtMostFiveTimesASecondAndLosesNoMove) {
+    pass(0.25);
+    EXPECT_TRUE(field.SetFieldLookup({350, 150}, LOD_1));
+    EXPECT_EQ(Asked<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>()->PosX(), 350);
+    field.SetFieldLookup({550, 150}, LOD_1);
+    EXPECT_TRUE(HasAskedNothing());
+    pass(1);
+    EXPECT_TRUE(field.SetFieldLookup({550, 150}, LOD_1));
+    EXPECT_EQ(Asked<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>()->PosX(), 550);
+
+    field.TurnOffEyesight();
+    EXPECT_EQ(Asked<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>()->OnOff(), 0);
+    pass(1);
+    field.SetFieldLookup({150, 150}, LOD_1);
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+TEST_F(Eyesight, SectorsAreFreshForHalfASecondOrWhileThePlayerLooks) {
+    auto& sectors = Field::FieldSectorManager();
+    EXPECT_TRUE(sectors.FindAllExpiredSectorsBy(field.EyesightSector()).empty());
+    pass(0.4);
+    sectors.RefreshValidSectorsLifecycle({0, 0, LOD_1});
+    pass(0.4);
+    EXPECT_EQ(sectors.FindAllExpiredSectorsBy(field.EyesightSector()).size(), 5u);
+    EXPECT_EQ(sectors.Verify(), 5);
+    sectors.RefreshSectorsAsExpired({0, 0, LOD_1});
+    sectors.RefreshValidSectorsLifecycle({0, 0, LOD_1});  // what is old doesn't get fresh by looking there
+    EXPECT_EQ(sectors.FindAllExpiredSectorsBy({0, 0, LOD_1}).size(), 4u);
+}
+
+struct CityRewards : GameFixture {
+    const ObjID city{EnumCategory::City, 5}, guild{EnumCategory::Guild, 0, 50};
+
+    CityRewards() {
+        Field::DestroyInstance();
+        User::Instance().GuildID = guild;
+        LoadSample<COMMON_SIEGE_INFO>(R"(
+            [TABLE]
+            KIND  DailyReward
+            5     (Resource.5:500))");
+    }
+    ~CityRewards() override { Field::DestroyInstance(); }
+    void Show(EnumSiegeWarStatus status) {
+        const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{
+            .GameObjID = city,
+            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
+                .ScheduleStatus = static_cast<int>(status), .SiezeGuildID = guild, .PreSiezeGuildID = guild}});
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
+    }
+};
+
+TEST_F(CityRewards, AreAskedForOnceADayWhileTheGuildHoldsACity) {
+    auto& rewards = User::CityRewardContainer();
+    EXPECT_FALSE(rewards.CheckRequestCondition_DailyReward());
+    Show(EnumSiegeWarStatus::Run);
+    EXPECT_FALSE(rewards.CheckRequestCondition_DailyReward());
+    EXPECT_TRUE(HasAskedNothing());
+    Show(EnumSiegeWarStatus::None);
+    EXPECT_FALSE(rewards.CheckRequestCondition_DailyReward());
+    EXPECT_TRUE(Asked<proto::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ>());
+    rewards.SetRequestCondition_DailyReward(Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) + 100);
+    EXPECT_TRUE(rewards.CheckRequestCondition_DailyReward());
+    User::Instance().GuildID = ObjID(EnumCategory::Guild, 0, 60);
+    EXPECT_FALSE(CityRewardContainer::HaveDailyRewardInGuild(User::Instance().GuildID));
+}
+
+}  // namespace
+}  // namespace game
