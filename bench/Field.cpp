@@ -45,6 +45,7 @@ static void SeeField(benchmark::State& state) {
         if (!again) {
             state.PauseTiming();
             Field::DestroyInstance();
+            FreeDestroyedSingletons();
             state.ResumeTiming();
         }
         const Nested<proto::INFO_SIMPLE_GAMEOBJECTS> objects(bytes);
