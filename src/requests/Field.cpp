@@ -1,10 +1,13 @@
 #include "requests/Field.h"
 
+#include "model/User.h"
 #include "model/field/FieldPoint.h"
 #include "model/field/FieldSector.h"
+#include "model/field/RaderSearchContainer.h"
 #include "net/NetGame.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
+#include "net/request/GS_USER.h"
 #include "pending/NotBuilt.h"
 
 namespace game {
@@ -55,6 +58,14 @@ bool SendHandle::GS_FIELD_SEARCH_REQ(const FieldSearch& search) {
 }
 bool SendHandle::GS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search) {
     return Search<request::GS_FIELD_DEBUG_SEARCH_REQ>(search);
+}
+bool SendHandle::GS_USER_FIND_FIELD_OBJECT_REQ() {
+    const auto& selected = User::RaderSearchContainer().selected;
+    return Send(request::GS_USER_FIND_FIELD_OBJECT_REQ{.SearchOption = selected.option,
+                                                       .Category = selected.category,
+                                                       .KIND = selected.kind,
+                                                       .LV = static_cast<std::int32_t>(selected.level),
+                                                       .IncludeAlly = selected.includeAlly});
 }
 bool SendHandle::GS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType) {
     return Send(request::GS_FIELD_POS_SEARCH_REQ{.PosX = cell.x, .PosY = cell.y, .FindType = findType});

@@ -33,6 +33,7 @@ struct FieldSearch {
 };
 bool GS_FIELD_SEARCH_REQ(const FieldSearch& search);
 bool GS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search);
+bool GS_USER_FIND_FIELD_OBJECT_REQ();  // for what the radar has selected
 bool GS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType);
 
 // Marches

@@ -12,6 +12,7 @@
 #include "model/field/FODMonster.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_SIMPLE.h"
+#include "pending/NotBuilt.h"
 #include "requests/Field.h"
 
 namespace game {
@@ -115,6 +116,7 @@ void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const 
     if (result == eObjContainerProcess::PostFailed) return;
     const bool removed = result == eObjContainerProcess::PostRemoved;
     if (event) event->foDataChanged[id] = {object, removed};
+    if (id.Category() == EnumCategory::City) NotBuilt("the guild's buffs: FODCity::BuffsOfMyGuild");
     if (removed || id.Category() != EnumCategory::GuildBuilding) return;
     const auto& building = static_cast<const FODGuildBuilding&>(*object);
     if (!building.IsAI && Util::HasRegion(static_cast<EnumGuildBuildingKind>(id.KIND()))) {
