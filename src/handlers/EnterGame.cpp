@@ -42,10 +42,6 @@
 
 namespace game {
 
-static bool Is(const IPACKET_ERROR* error, proto::Error code) {
-    return error && error->code == static_cast<std::int32_t>(code);
-}
-
 static void Reboot() {
     LocalData::ResetCachedAuthKey();
     StageManager::RebootSystem();

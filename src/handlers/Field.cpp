@@ -1,14 +1,16 @@
 #include "model/field/Field.h"
 
 #include "app/StageManager.h"
-#include "core/events/GameEventHandler.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "engine/Timer.h"
 #include "events/ClientEvents.h"
+#include "events/FieldEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/field/FieldObjectContainer.h"
@@ -35,13 +37,6 @@
 #include "world/WorldObjectManager.h"
 
 namespace game {
-
-static bool Is(const IPACKET_ERROR* error, proto::Error code) {
-    return error && static_cast<proto::Error>(error->code) == code;
-}
-static void Raise(std::string_view eventID) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(eventID);
-}
 
 // What is in sight
 
@@ -133,7 +128,17 @@ void OnRecvHandle::GS_FIELD_USER_OUTPOST_UPGRADE_ACK(const proto::GS_FIELD_USER_
 }
 
 void OnRecvHandle::GS_FIELD_MISSILE_ATTACK_NFY(const proto::GS_FIELD_MISSILE_ATTACK_NFY& message) {
-    if (!message.MissileInfo().empty()) NotBuilt("Util::SetMissileEffectData");
+    double start = 0.1;  // seconds; one after the other
+    for (const auto& missile : message.MissileInfo()) {
+        if (missile.OwnerID() == 0) continue;
+        const FIELD_MISSILE_ATTACK attack{missile.ShooterID(), missile.OwnerID(), missile.FieldTaskID(),
+                                          static_cast<EnumMissileType>(missile.Type()), missile.KIND()};
+        engine::after(start, [attack] { Raise(attack); });
+        engine::after(start + 2.5, [attack] {
+            GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::FIELD_MISSILE_ATTACK_END, attack);
+        });
+        start += 0.5;
+    }
 }
 
 // Searches. What is found is shown.
@@ -235,13 +240,10 @@ static bool HostsMySquad(const ObjID& id) {
     return Field::FieldObjectContainer().IsMyFieldObject(id);
 }
 static void TellPlayer(const FieldTaskObj& march) {
-    auto& hub = GameEventHandler::Instance();
     const bool attackedMe = HostsMySquad(march.DefenderID);
     const bool isMine = HostsMySquad(march.AttackerID);
-    if (isMine) hub.InvokeDispatchedEvent(DATA_BASE_INFO_FIELDTASK_MINE{march.MyObjID});
-    if (isMine || attackedMe) {
-        hub.InvokeDispatchedEvent(DATA_BASE_INFO_FIELDTASK_AFFECT_ME{march.MyObjID, attackedMe});
-    }
+    if (isMine) Raise(DATA_BASE_INFO_FIELDTASK_MINE{march.MyObjID});
+    if (isMine || attackedMe) Raise(DATA_BASE_INFO_FIELDTASK_AFFECT_ME{march.MyObjID, attackedMe});
 }
 
 // Listeners hear of each march that concerns the player first, and then of all that `change` has changed.
@@ -257,7 +259,7 @@ static int ChangeMarches(const Change& change) {
     }
     for (const auto& [id, march] : changed.dicChangedData) TellPlayer(*march);
     GUI_AlertBgScreen::CheckOpenAlertScreen();
-    GameEventHandler::Instance().InvokeDispatchedEvent(changed);
+    Raise(changed);
     return count;
 }
 

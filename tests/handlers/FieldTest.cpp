@@ -90,5 +90,16 @@ TEST_F(FieldHandlers, ThePlayersBaseMovesWithItsRecord) {
     EXPECT_FALSE(Field::FieldObjectContainer().Contains(base));
 }
 
+TEST_F(FieldHandlers, MissilesFlyOneAfterTheOther) {
+    Receive<proto::GS_FIELD_MISSILE_ATTACK_NFY>(
+        answer::GS_FIELD_MISSILE_ATTACK_NFY{.MissileInfo = {{.OwnerID = 1}, {}, {.OwnerID = 2}}});
+    pass(0.3);
+    EXPECT_EQ(heard, "FIELD_MISSILE_ATTACK ");
+    pass(0.5);
+    EXPECT_EQ(heard, "FIELD_MISSILE_ATTACK FIELD_MISSILE_ATTACK ");
+    pass(3);
+    EXPECT_TRUE(heard.ends_with("FIELD_MISSILE_ATTACK_END FIELD_MISSILE_ATTACK_END "));
+}
+
 }  // namespace
 }  // namespace game

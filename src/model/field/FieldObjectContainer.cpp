@@ -188,6 +188,11 @@ FieldObjectContainer::Object FieldObjectContainer::GetGlobalObjectData(const Obj
     return object && IsGlobal(*object) ? object : nullptr;
 }
 
+FieldObjectContainer::Object FieldObjectContainer::GetGlobalObjectData(std::uint64_t contentID) const {
+    return Find(
+        [&](const FieldObjectData& object) { return object.MyObjID.ContentID() == contentID && IsGlobal(object); });
+}
+
 bool FieldObjectContainer::IsMyFieldObject(const ObjID& id) const {
     const Object object = GetData(id);
     return id == User::Instance().IsleObjID || (object && IsMine(*object));

@@ -57,7 +57,8 @@ public:
     void ClearSight();                                                            // keeps the global objects
 
     static bool IsGlobal(const FieldObjectData& object);
-    Object GetGlobalObjectData(const ObjID& id) const;  // null for others
+    Object GetGlobalObjectData(const ObjID& id) const;          // null for others
+    Object GetGlobalObjectData(std::uint64_t contentID) const;  // the first of that content
     template <class T>
     Ptr<const T> GetGlobalObjectData(const ObjID& id) const {
         return std::dynamic_pointer_cast<const T>(GetGlobalObjectData(id));
