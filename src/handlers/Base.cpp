@@ -181,11 +181,11 @@ void OnRecvHandle::GS_BUILDING_ASSIGN_ACK(const proto::GS_BUILDING_ASSIGN_ACK& m
     for (const auto& item : message.Items()) {
         const ObjID id(ObjID(item.ItemID()).ContentID());
         if (std::ranges::find(rewards, id.ContentID(), &ObjID::ContentID) != rewards.end()) continue;
-        rewards.push_back(id.ModValue1(InventoryContainer::GetItemCount(id.ContentID())));
+        rewards.push_back(id.ModValue1(User::InventoryContainer().GetItemCount(id.ContentID())));
     }
     Store(message.Items());
     for (ObjID& reward : rewards) {
-        reward.SetValue1(InventoryContainer::GetItemCount(reward.ContentID()) - reward.Value1());
+        reward.SetValue1(User::InventoryContainer().GetItemCount(reward.ContentID()) - reward.Value1());
     }
     std::erase_if(rewards, [](const ObjID& reward) { return reward.Value1() <= 0; });
     if (!rewards.empty()) Raise(DATA_BASE_INFO_BUILDING_ASSIGN{building, rewards[0].KIND()});
@@ -281,7 +281,7 @@ static void StoreMarket(const Message& message) {
     Store(message.NewMark());
 }
 void OnRecvHandle::GS_BUILDING_MARKET_PURCHASE_ACK(const proto::GS_BUILDING_MARKET_PURCHASE_ACK& message) {
-    InventoryContainer::Upsert(ObjID(EnumCategory::Item, 0), message.Item());
+    User::InventoryContainer().Upsert(ObjID(EnumCategory::Item, 0), message.Item());
     Store(message.Asset());
     const ObjID slot = message.SlotItem();
     auto& buildings = User::BuildingContainer();

@@ -10,6 +10,7 @@
 #include "data/shown/Language.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_GUILD_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
@@ -18,6 +19,7 @@
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
 #include "model/field/BookMarkContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -44,9 +46,11 @@
 #include "net/proto/GS_USER.h"
 #include "net/proto/GS_VIP.h"
 #include "net/proto/GS_WORLDWAR.h"
+#include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_ROLE.h"
 #include "pending/NotBuilt.h"
 #include "requests/Heroes.h"
+#include "story/SubSequentJobManager.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 
@@ -58,13 +62,23 @@ static void Tell(std::string_view eventID) {
 
 // What he has
 
+// Of the first new hero that has one.
+static void ShowRecruitScene(const proto::List<proto::INFO_HERO>& heroes) {
+    if (SubSequentJobManager::HasJobType(typeid(SubSequentJob_RecuitHero))) return;
+    for (const auto& record : heroes) {
+        const ObjID id = record.HeroID();
+        const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(id.KIND()));
+        if (User::HeroContainer().Contains(id) || !row || row->RecruitCutScene.empty()) continue;
+        return SubSequentJobManager::Push(SubSequentJob_RecuitHero{id.KIND()});
+    }
+}
+
 void OnRecvHandle::GS_BASE_ASSET_UPDATE_NFY(const proto::GS_BASE_ASSET_UPDATE_NFY& message) {
     User::UserBaseData().SetLevel(message.LV());
     RankHelper::PreProcess(message);
-    if (!message.Items().empty()) NotBuilt("InventoryContainer::SaveFirstGetHeroPieceCount");
     Store(message.Assets(), message.Items(), message.Missions(), message.MissionSchedule(), message.Buildings(),
           message.Squads(), message.Units(), message.NewMarks());
-    if (!message.Heroes().empty()) NotBuilt("SubSequentJob_RecuitHero");  // for the first new one that has a scene
+    ShowRecruitScene(message.Heroes());
     Store(message.Heroes(), message.Labs(), message.TimedTask());
     User::UserTimedTaskManager().Remove(message.DeletedTaskUID());
     RankHelper::PostProcess(message);

@@ -7,6 +7,7 @@
 #include "model/base/LabContainer.h"
 #include "model/base/PlunderContainer.h"
 #include "model/field/PrivatePawnContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/NewMarkContainer.h"
@@ -19,6 +20,8 @@
 #include "net/proto/INFO_AtkPlunder.h"
 #include "net/proto/INFO_BUILDING.h"
 #include "net/proto/INFO_FIRST.h"
+#include "net/proto/INFO_HERO.h"
+#include "net/proto/INFO_ITEM.h"
 #include "net/proto/INFO_LAB.h"
 #include "net/proto/INFO_NEWMARK.h"
 #include "net/proto/INFO_PRIVATE.h"
@@ -37,13 +40,12 @@ STORE(INFO_ASSET, User::ResourcePointContainer())
 STORE(INFO_AtkPlunder, User::PlunderContainer())
 STORE(INFO_BUILDING, User::BuildingContainer())
 STORE(INFO_FIRST_CONTENT, User::FirstContentsContainer())
+STORE(INFO_HERO, User::HeroContainer())
+STORE(INFO_ITEM, User::InventoryContainer())
 STORE(INFO_LAB, User::LabContainer())
 STORE(INFO_NEWMARK, User::NewMarkContainer())
 STORE(INFO_PRIVATE_PAWN, User::PrivatePawnContainer())
 STORE(INFO_TIMEDTASK, User::UserTimedTaskManager())
 STORE(INFO_UNIT_STAT, User::UnitStatContainer())
-void Store(const proto::List<proto::INFO_ITEM>& items) {
-    InventoryContainer::Upsert(items);
-}
 
 }  // namespace game

@@ -22,7 +22,7 @@ namespace game {
 
 void OnRecvHandle::GS_SNIPERMODE_SHOT_ACK(const proto::GS_SNIPERMODE_SHOT_ACK& message) {
     Store(message.Asset());
-    InventoryContainer::Upsert(ObjID(EnumCategory::GlobalSniperManager, 0), message.Rewards());
+    User::InventoryContainer().Upsert(ObjID(EnumCategory::GlobalSniperManager, 0), message.Rewards());
     Store(message.Buildings(), message.NewMark());
     Raise(DATA_BASE_INFO_SNIPERMODE{message.ComboCnt()});
 }

@@ -19,6 +19,8 @@
 #include "model/field/CityRewardContainer.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/field/RaderSearchContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/NewMarkContainer.h"

@@ -11,7 +11,6 @@ namespace game {
     }
 STORE(INFO_CUSTOMIZING, "CustomizingContainer")
 STORE(INFO_DISTRICT, "DistrictContainer")
-STORE(INFO_HERO, "HeroContainer")
 STORE(INFO_MAIL, "MailContainer")
 STORE(INFO_MISSION, "MissionContainer")
 STORE(INFO_MISSION_SCHEDULE, "MissionScheduleContainer")

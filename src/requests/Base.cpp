@@ -1,6 +1,8 @@
 #include "requests/Base.h"
 
+#include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "net/NetGame.h"
 #include "net/request/GS_ANIMAL.h"
 #include "net/request/GS_BOMB.h"
@@ -114,7 +116,7 @@ bool SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ(eBuildingKind kind, EnumCate
     const bool sent = Send(request::GS_BUILDING_PRODUCT_ASSIGN_REQ{.BuildingID = BuildingContainer::IDOf(kind),
                                                                    .ProductID = ProductID(category, productKind),
                                                                    .ProductCount = count});
-    if (sent && category == EnumCategory::Hero) NotBuilt("HeroContainer::canRecruit");
+    if (sent && category == EnumCategory::Hero) User::HeroContainer().canRecruit = false;
     return sent;
 }
 bool SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ(eBuildingKind kind, EnumCategory category,

@@ -7,8 +7,12 @@
 #include "data/rows/IQDT.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/items/EquipInventoryContainer.h"
 #include "model/troops/UnitStatContainer.h"
 
 namespace game::BuffContents {
@@ -107,9 +111,48 @@ std::vector<FeedbackResult> Target::GetConsumptions(std::uint64_t effect, std::s
     return results;
 }
 
+// Heroes
+
+BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect) {
+    BuffValue sum;
+    if (const HeroLevelRow* const row = hero.GetQDTTABLE()) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
+    if (const HeroGradeRow* const row = hero.GetQDTGRADE()) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
+    if (!hero.IsEquipmentUnlocked()) return sum;
+    for (const ObjID& id : hero.Equipments) {
+        const auto* const worn = EquipInventoryContainer::GetItem(id);
+        const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind, worn->Level) : nullptr;
+        if (row) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
+    }
+    return sum;
+}
+BuffValue GetTroopSkillBuffValue(std::span<const Ptr<const HeroObj>> heroes, std::uint64_t effect) {
+    BuffValue sum;
+    for (const auto& hero : heroes) {
+        const HeroGradeRow* const row = hero->GetQDTGRADE();
+        if (!row) continue;
+        const auto skills = Util::ConvertHeroSkills(row->Skills, EnumSkillType::None);
+        for (const IQDTBuff* const buff : ExtractBuffs(skills, EnumBuffType::SkillTroop)) {
+            const bool counts = buff->GetRecipient() == EnumBuffRecipient::Own &&
+                                buff->GetBuffTarget() == TargetID(EnumCategory::Troop, 0);
+            if (counts) sum += CBuffHelper::GetBuffValue(buff->GetProperties(), effect);
+        }
+    }
+    return sum;
+}
+std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero) {
+    const BuffQuery query{TargetID(EnumCategory::Troop, 0), EffectID(EnumBuffCategory::CP, hero.GetUnitClass())};
+    const auto& buffs = User::CUserBuffManager();
+    const BuffValue value = buffs.GetBuffValue(query) + GetHeroBuffValue(hero, query.effect) -
+                            buffs.GetBuffValue(query, eBuffContributor::Guild) -
+                            buffs.GetBuffValue(query, eBuffContributor::Role);
+    const std::int64_t points =
+        hero.GetBaseCommanderPoint() + User::BuildingContainer().GetCommanderPoint(hero.GetUnitClass());
+    return BuffValue::CEIL(value.Buff(static_cast<double>(points)));
+}
+
 // Units in battle
 
-static EnumCategory UnitClassOf(EnumCategory units) {
+EnumCategory UnitClassOf(EnumCategory units) {
     return ObjID::IsMechanic(units)         ? EnumCategory::Mechanic
            : units == EnumCategory::Soldier ? EnumCategory::Bionic
                                             : EnumCategory::NoneCategory;

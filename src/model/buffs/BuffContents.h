@@ -14,7 +14,7 @@
 #include "model/buffs/CUserBuffManager.h"
 
 namespace game {
-class HeroObj;
+struct HeroObj;
 struct IQDTBattleUnit;
 
 namespace BuffContents {
@@ -105,6 +105,8 @@ std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero);  // his command points 
 
 // The numbers of a unit in battle, in the order of `stats`; of damage one for each of its attacks.
 std::vector<FeedbackResult> CalcAllBattleStats(const IQDTBattleUnit& unit, std::span<const EnumBuffCategory> stats);
+
+EnumCategory UnitClassOf(EnumCategory units);  // Bionic, Mechanic or none
 
 // Buff rows
 std::vector<const IQDTBuff*> ExtractBuffs(std::span<const ObjID> skills, EnumBuffType type);

@@ -1,21 +1,113 @@
-// The items that the player has.
+// The items that the player has, but for his equipment: boxes, accelerators, buffs, pieces of heroes, packages and
+// treasures. What a timed task works on is counted as used.
+//     User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Item, 31000))
 #pragma once
-#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/content/Accel_Consumption.h"
+#include "core/objects/TDefaultObjContainer.h"
+#include "events/GameEvent.h"
 
 namespace game {
-class ObjID;
 namespace proto {
 template <class T>
 class List;
 struct INFO_ITEM;
-}  // namespace proto
+}
 
-class InventoryContainer {
+struct ItemObj {
+    explicit ItemObj(const ObjID& id) : MyObjID(id) {}
+    void SetData(const proto::INFO_ITEM& record);
+    bool Expired() const { return ServerCount < 1; }
+    std::int64_t Kind() const { return static_cast<std::int64_t>(MyObjID.KIND()); }
+    std::int64_t Count() const;  // that he can still use
+
+    const ObjID MyObjID;
+    std::int64_t ServerCount = 0;
+
+    // Of items that last for some time, and of a treasure that has been used; game time as the server sent it.
+    std::int64_t BeginTime = 0, EndTime = 0;
+    std::int64_t UTCBeginTime = 0, UTCEndTime = 0;  // of those for an event
+
+    // Of a treasure. Each element has its experience in Value1 and its level in Value2.
+    std::int64_t Level = 0, CoolTime = 0;
+    std::vector<ObjID> Elements;
+    ObjID GetElement(std::uint64_t kind) const;  // with level 0 when there is none
+};
+
+struct DATA_BASE_INFO_ITEM {
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_ITEM;
+    void Add(const ObjID& id, bool removed) { updatedItemDic[id] = removed; }
+
+    ObjID m_TargetID;                                    // for what he got them; empty for most
+    HashMap<ObjID, bool> updatedItemDic;                 // true: removed
+    std::map<std::uint64_t, std::int64_t> m_diffamount;  // by content: how many more he can use; without the unchanged
+};
+
+class InventoryContainer final : public TBaseObjContainer<InventoryContainer, ItemObj, DATA_BASE_INFO_ITEM> {
 public:
-    static std::int64_t GetItemCount(std::uint64_t contentID);  // 0 when he has none
-    static void Upsert(const proto::List<proto::INFO_ITEM>& items);
+    static ObjID ExportObjID(const proto::INFO_ITEM& record);
+
+    using Base::Upsert;
     // Tells listeners what they are for, so that they fly there.
-    static void Upsert(const ObjID& target, const proto::List<proto::INFO_ITEM>& items);
+    int Upsert(const ObjID& target, const proto::List<proto::INFO_ITEM>& items);
+
+    // By content, of items and packages. Null and 0 for what he hasn't.
+    Ptr<const ItemObj> GetItem(std::uint64_t contentID) const { return GetData(m_byContent.First(contentID)); }
+    std::int64_t GetItemCount(std::uint64_t contentID) const;
+    std::int64_t GetItemCount(const ObjID& id) const;
+    bool IsEnoughItem(std::uint64_t contentID, std::int64_t needAmount) const;
+    bool IsEnoughPackageConsumeItem(const ObjID& package, int useCount) const;  // keys that open so many of it
+    Index<std::vector<std::uint64_t>>::IDs GetItemIDsByProperty(std::uint64_t propertyContentID) const;
+    std::vector<Ptr<const ItemObj>> GetAllResourceItem(EnumResourcePoint resource) const;  // boxes of food, oil ...
+    std::vector<Util::Accel_Consumption> GetAllAcceleration(EnumAcceleration kind, bool includeCommonItem) const;
+
+    static std::string GetItemName(const ObjID& id);
+    static std::string GetItemNameDesc(const ObjID& id);
+
+    // What the last batch brought and took: contents with the difference in Value1, in the order in which they came.
+    std::vector<ObjID> LastHandledItemCounts() const;
+
+    // Whether he has the hero of whom such an item is a piece, and whether he could have him now.
+    static bool FindMyHeroByPieceKind(std::int64_t pieceKind);
+    bool IsHeroPieceFirstAvailable(const ObjID& piece) const;  // he never had one
+    bool IsNewHeroAvailable(const ObjID& piece) const;
+
+    // How far the elements of a treasure have come since he last looked.
+    struct ElementChangedData {
+        ObjID ElementOrigin, ElementCurrent;
+        bool IsChanged() const { return ElementOrigin != ElementCurrent; }
+    };
+    using ElementChanges = std::map<std::uint64_t, ElementChangedData>;  // by the element's kind
+    std::vector<Ptr<const ItemObj>> GetTreasures() const;
+    Ptr<const ItemObj> GetTreasure(std::uint64_t contentID) const;
+    const ElementChanges& GetTreasureChangedData(std::uint64_t contentID) const;
+    void ResetTreasureChangedData(std::uint64_t contentID);     // he has looked
+    std::map<std::uint64_t, ObjID> TreasureFirstGetAlarms;      // elements that are new to him, until a window has told
+    void SetTreasureDataInited() { m_treasuresInited = true; }  // what came until now is not new
+
+    void GrantBuff(const ObjID& item) const;  // as long as a task of the kind ItemBuff runs on it
+
+private:
+    static std::optional<std::uint64_t> ContentOf(const ItemObj& item);
+    static std::vector<std::uint64_t> PropertiesOf(const ItemObj& item);
+    std::int64_t TotalOf(std::uint64_t contentID) const;
+    void FollowElements(const ItemObj& treasure);
+
+    void OnPreWork(eObjContainerMethod method) override;
+    void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_ITEM* event) override;
+    void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<ItemObj>& item,
+                           DATA_BASE_INFO_ITEM* event) override;
+    bool AllowDispatchEvent(DATA_BASE_INFO_ITEM& event) override;
+
+    Index<std::optional<std::uint64_t>> m_byContent{this, ContentOf};
+    Index<std::vector<std::uint64_t>> m_byProperty{this, PropertiesOf};
+    std::vector<ObjID> m_countsBefore;  // of the batch, by content
+    ObjID m_target;
+    HashMap<std::uint64_t, ElementChanges> m_elements;
+    bool m_treasuresInited = false;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/EnumNames.h"
+#include "core/events/GameEventHandler.h"
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -15,6 +16,8 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/LockRegionManager.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -80,6 +83,12 @@ static void LoadTimedTasks(const Data& data) {
     User::UserTimedTaskManager().LockGameEvent([&] { User::UserTimedTaskManager().Reload(data.TimedTask()); });
 }
 
+static void LoadInventory(const Data& data) {
+    Fill<&Data::Item, &User::InventoryContainer>(data);
+    User::InventoryContainer().SetTreasureDataInited();
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_ITEM_CLEAR);
+}
+
 static void LoadVIP(const Data& data) {
     if (data.VIP().empty()) return;
     User::UserVIPData().LockGameEvent([&] { User::UserVIPData().SetData(data.VIP()[0]); });
@@ -106,7 +115,7 @@ static void LoadChatRoomName(const Data&) {
 static constexpr std::nullptr_t kNotBuilt = nullptr;
 
 static constexpr ContentStep kSteps[] = {
-    {EnumUserContents::Inventory, kNotBuilt},
+    {EnumUserContents::Inventory, LoadInventory},
     {EnumUserContents::EquipInventory, kNotBuilt},
     {EnumUserContents::ServerChronicle, LoadServerChronicle},
     {EnumUserContents::User, LoadUser},
@@ -121,7 +130,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Lab, Fill<&Data::Lab, &User::LabContainer>},
     {EnumUserContents::Attendance, Nothing},
     {EnumUserContents::Achievement, Nothing},
-    {EnumUserContents::Hero, kNotBuilt},
+    {EnumUserContents::Hero, Fill<&Data::Hero, &User::HeroContainer>},
     {EnumUserContents::District, kNotBuilt},
     {EnumUserContents::TimedTask, LoadTimedTasks},
     {EnumUserContents::UnitMission, Nothing},

@@ -36,7 +36,8 @@ static std::uint64_t ContentOf(const ItemRow& item) {
 Util::ConfirmToUseItemResult Util::ConfirmToUseItem(std::int64_t itemKind, std::int64_t count, bool canPay) {
     const ItemRow* const item = RowOf(itemKind);
     if (!item || count <= 0) return {};
-    const std::int64_t lack = (item->UseOneAtATime ? 1 : count) - InventoryContainer::GetItemCount(ContentOf(*item));
+    const std::int64_t lack =
+        (item->UseOneAtATime ? 1 : count) - User::InventoryContainer().GetItemCount(ContentOf(*item));
     if (lack <= 0) return {true, proto::Error::E_SUCCCEED, itemKind};
     if (!item->AcceptToUseWhenEmpty || !canPay) return {false, proto::Error::E_INVEN_LACK_ITEM, itemKind};
 

@@ -25,7 +25,7 @@ static EnumResourcePoint ResourceOf(std::uint64_t contentID) {
 static std::int64_t AmountOf(std::uint64_t contentID) {
     return ObjID::GetCategory(contentID) == EnumCategory::Resource
                ? User::ResourcePointContainer().GetAmount(ResourceOf(contentID))
-               : InventoryContainer::GetItemCount(contentID);
+               : User::InventoryContainer().GetItemCount(contentID);
 }
 static bool IsItem(EnumCategory category) {
     return category == EnumCategory::Item || category == EnumCategory::Package;

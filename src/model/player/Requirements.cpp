@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -10,6 +11,7 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/player/ExLV.h"
 #include "model/player/ResourcePointContainer.h"
 #include "pending/NotBuilt.h"
@@ -44,8 +46,18 @@ static bool HasCleared(const Stages& stages, const ObjID& requirement) {
     return stage && stage->ClearGrade > 0;
 }
 
+// One skill enhanced so far, or all that his grade has.
+static bool HasSkill(const HeroObj& hero, const ObjID& requirement) {
+    if (requirement.KIND() != 0) return hero.GetSkillEnhance(requirement) >= requirement.Value2();
+    const HeroGradeRow* const grade = hero.GetQDTGRADE();
+    return grade && std::ranges::all_of(grade->Skills, [&](const ObjID& skill) {
+               return hero.GetSkillEnhance(skill) >= requirement.Value1();
+           });
+}
+
 bool Util::VerifyRequirement(const ObjID& requirement, const ObjID& target) {
     const std::int64_t level = requirement.Value1();
+    const auto hero = User::HeroContainer().GetData(target);
     switch (requirement.Category()) {
         case EnumCategory::Building:
             return level == 0 || User::BuildingContainer().GetBuildingHighestLevel(
@@ -67,11 +79,13 @@ bool Util::VerifyRequirement(const ObjID& requirement, const ObjID& target) {
             return User::LabContainer().IsLearned(static_cast<std::int32_t>(requirement.KIND()),
                                                   static_cast<int>(level));
         case EnumCategory::Awaken:
+            return level == 0 || (hero && hero->GradeLevel >= level);
         case EnumCategory::AwakenEx:
+            return level == 0 || (hero && IsInRange(ExLV(hero->GradeLevel, hero->GradePiece), requirement));
         case EnumCategory::Hero:
-            return level == 0 || Pending("HeroObj");
+            return level == 0 || (hero && hero->Level >= level);
         case EnumCategory::HeroSkill:
-            return Pending("HeroObj::GetSkillEnhance");
+            return hero && HasSkill(*hero, requirement);
         case EnumCategory::GuildLab:
             return !User::Instance().GuildID.IsEmpty() && Pending("GuildResearchContainer");
         case EnumCategory::ForgottenLab:

@@ -18,6 +18,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/items/InventoryContainer.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_TIMEDTASK.h"
@@ -193,6 +194,7 @@ void UserTimedTaskManager::OnPostProcessData(eObjContainerProcess result, const 
     if (result == eObjContainerProcess::PostFailed) return;
     const bool removed = result == eObjContainerProcess::PostRemoved;
     if (removed && !m_reloading) Finish(*task);
+    if (task->Acceleration == EnumAcceleration::ItemBuff) User::InventoryContainer().GrantBuff(task->TargetObjID);
     if (!event) return;
     *event = {.taskRemoved = removed,
               .taskCanceled = removed && m_canceling,
@@ -307,9 +309,9 @@ std::int64_t UserTimedTaskManager::GetBonusTime(const UserTimedTaskObj& task) {
     return BuffContents::Building.GetBuffedTime(
         BuffContents::EffectID(EnumBuffCategory::TimeBonus, upgrades ? EnumCategory::Building : EnumCategory::Lab), 0);
 }
-std::int64_t UserTimedTaskManager::GetAccelTime_FromUserItem(EnumAcceleration) {
-    NotBuilt("InventoryContainer::LookupAccelerationItem");
-    return 0;
+std::int64_t UserTimedTaskManager::GetAccelTime_FromUserItem(EnumAcceleration kind) {
+    return Util::Accel_Consumption::GetAccelConsumptionTotalTime(
+        User::InventoryContainer().GetAllAcceleration(kind, true));
 }
 
 }  // namespace game

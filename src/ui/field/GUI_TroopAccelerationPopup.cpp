@@ -68,8 +68,8 @@ void GUI_TroopAccelerationPopup::ShowItems() {
         const ItemRow* const item = COMMON_ITEM_INFO::Instance().GetTABLE(kind);
         if (!item) continue;
         const std::int64_t price = item->GetConsumptionValue(kGold);
-        rows.push_back({item, InventoryContainer::GetItemCount(ObjID::MakeContentID(EnumCategory::Item, kind)), price,
-                        User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, price)});
+        rows.push_back({item, User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Item, kind)),
+                        price, User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, price)});
     }
     sheetItem->SetItems<Block>(std::move(rows));
 }

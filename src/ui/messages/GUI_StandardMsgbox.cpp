@@ -4,6 +4,7 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
+#include "model/User.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
 
@@ -50,11 +51,14 @@ static void ShowPieces(GUI_ItemSlotWrapper& slot, const ObjID& piece, std::int64
 }
 // The player's pieces of that hero, and the official ones that make up for what is missing.
 void GUI_StandardMsgbox::ShowHeroPieces(const ObjID& hero) {
-    const HeroGradeRow* next = HeroContainer::GetNextQDTGRADE(hero);
+    const auto owned = User::HeroContainer().GetData(hero);
+    const HeroGradeRow* next = owned ? owned->GetNextQDTGRADE() : nullptr;
     const ObjID piece = next && !next->Consumptions.empty() ? next->Consumptions[0] : ObjID();
-    const std::int64_t owned = InventoryContainer::GetItemCount(piece.ContentID()), missing = piece.Value1() - owned;
-    const bool official = missing > 0 && InventoryContainer::GetItemCount(next->CombineConsumption.ContentID()) > 0;
-    ShowPieces(*slotHeroPiece, piece, owned);
+    const std::int64_t pieces = User::InventoryContainer().GetItemCount(piece.ContentID()),
+                       missing = piece.Value1() - pieces;
+    const bool official =
+        missing > 0 && User::InventoryContainer().GetItemCount(next->CombineConsumption.ContentID()) > 0;
+    ShowPieces(*slotHeroPiece, piece, pieces);
     ShowPieces(*slotOfficialPiece, official ? next->CombineConsumption : ObjID(), missing);
 }
 

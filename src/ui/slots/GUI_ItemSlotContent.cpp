@@ -17,6 +17,7 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_SELECTREWARD_INFO.h"
 #include "data/tables/COMMON_TREASURE_INFO.h"
+#include "model/User.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "ui/slots/GUI_ItemSlot.h"
@@ -66,7 +67,7 @@ static std::string UnitTier(std::int64_t itemKind) {
 static std::optional<Tile> ItemTile(const ObjID& id, std::int64_t count, EnumItemType type) {
     const auto kind = static_cast<std::int64_t>(id.KIND());
     const bool card = type == EnumItemType::PIECE || type == EnumItemType::UNIT;
-    const std::int64_t held = card ? InventoryContainer::GetItemCount(id.ContentID()) : 0;
+    const std::int64_t held = card ? User::InventoryContainer().GetItemCount(id.ContentID()) : 0;
     return FromRow<CLIENT_ITEM_INFO>("MakeItem", kind, [&](const auto& row) {
         Tile tile{.icon = row.SpritePortraitKey, .count = AmountAboveZero(card ? held : count)};
         if (!card || held > 0) {
@@ -151,7 +152,7 @@ void GUI_ItemSlot::Make(const ObjID& id, const ItemSlotOptions& options) {
 void GUI_ItemSlot::Make(std::uint64_t contentID, ItemSlotOptions options) {
     const ObjID id(contentID);
     options.count = id.Category() == EnumCategory::Equipment ? EquipInventoryContainer::GetEquipmentCount(contentID)
-                                                             : InventoryContainer::GetItemCount(contentID);
+                                                             : User::InventoryContainer().GetItemCount(contentID);
     Make(id, options);
 }
 

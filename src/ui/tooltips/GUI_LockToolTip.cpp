@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
+#include "model/User.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/player/Requirements.h"
 #include "ui/controls/RequirementNavigation.h"
@@ -70,7 +71,7 @@ void GUI_LockToolTip::ListTroopSlot() {
     lbl_title->text = Util::TextFormat("COMMON_OPEN_TROOP_SLOT_TITLE", 0, 1);
     m_displayTime = Conditions::TOOLTIP_DISPLAY_TIME_TROOP_SLOT;
     m_requirements.clear();
-    const int heroes = HeroContainer::Count();
+    const int heroes = User::HeroContainer().Count();
     const auto* const next = COMMON_HERO_INFO::Instance().GetNextTroopSlotData(heroes);
     if (!next) return;
     m_requirements.push_back(
