@@ -18,7 +18,9 @@
 #include "engine/Assets.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
+#include "model/User.h"
 #include "model/events/AlarmManager.h"
+#include "model/troops/SquadContainer.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/AssetOperation.h"
@@ -196,7 +198,7 @@ Routine StageTerritory::Process_AfterLoadingResources() {
     scene->CloseDisplay<GUI_TitleScreen>();
     scene->SetActivateDeviceSleep(true);
     HistoryManager::Instance().PlayReserve();
-    NotBuilt("User::ClearSquadNoticeQueue");
+    User::SquadContainer().ClearSquadNoticeQueueData();
     co_await nextFrame();
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
                                                        USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
@@ -228,7 +230,7 @@ void StageTerritory::OnExit() {
     NotBuilt("SniperViewManager");
     NotBuilt("TerritoryEmotionManager");
     NotBuilt("TerritorySeasonManager");
-    NotBuilt("User::ClearSquadNoticeQueue");
+    User::SquadContainer().ClearSquadNoticeQueueData();
     NotBuilt("WTerritoryObjContainer::VanishAllTerritoryObjects");
     NotBuilt("TerritoryCutSceneManager::Remove_TerritoryPassiveCutscene");
     NotBuilt("TerritoryUnitResources::DestroyInstance");

@@ -119,7 +119,7 @@ static void HandOver(eBuildingKind building, const proto::List<proto::INFO_UNIT>
     const auto count = [&](eObjContainerProcess step) {
         for (const auto& record : units) {
             const ObjID unit(record.ContentID());
-            assigned.AddData(step, unit, UnitContainer::GetCount(unit.Category(), unit.KIND()));
+            assigned.AddData(step, unit, User::UnitContainer().GetCount(unit.Category(), unit.KIND()));
         }
     };
     count(eObjContainerProcess::PreProcess);

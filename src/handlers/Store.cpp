@@ -13,6 +13,8 @@
 #include "model/player/NewMarkContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/UnitContainer.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_ACHIEVEMENT.h"
 #include "net/proto/INFO_ADVERTISE.h"
@@ -25,6 +27,7 @@
 #include "net/proto/INFO_LAB.h"
 #include "net/proto/INFO_NEWMARK.h"
 #include "net/proto/INFO_PRIVATE.h"
+#include "net/proto/INFO_SQUAD.h"
 #include "net/proto/INFO_TIMEDTASK.h"
 #include "net/proto/INFO_UNIT.h"
 
@@ -45,7 +48,9 @@ STORE(INFO_ITEM, User::InventoryContainer())
 STORE(INFO_LAB, User::LabContainer())
 STORE(INFO_NEWMARK, User::NewMarkContainer())
 STORE(INFO_PRIVATE_PAWN, User::PrivatePawnContainer())
+STORE(INFO_SQUAD, User::SquadContainer())
 STORE(INFO_TIMEDTASK, User::UserTimedTaskManager())
+STORE(INFO_UNIT, User::UnitContainer())
 STORE(INFO_UNIT_STAT, User::UnitStatContainer())
 
 }  // namespace game

@@ -31,6 +31,8 @@
 #include "model/player/UserListContainer.h"
 #include "model/player/UserVIPData.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/UnitContainer.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_GUILD.h"

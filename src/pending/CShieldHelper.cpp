@@ -4,10 +4,6 @@
 
 namespace game {
 
-proto::Error CShieldHelper::CanKeepShield() {
-    NotBuilt("CShieldHelper::CanKeepShield");
-    return proto::Error::E_SUCCCEED;
-}
 proto::Error CShieldHelper::CanApplyShieldInRegion() {
     NotBuilt("CShieldHelper::CanApplyShieldInRegion");
     return proto::Error::E_SUCCCEED;

@@ -4,10 +4,6 @@
 
 namespace game {
 
-std::optional<SiegeEvent> FindNearSiegeWarEvent() {
-    NotBuilt("Util::FindNearSiegeWarEvent");
-    return {};
-}
 std::optional<InvasionRound> GetInvasionRound() {
     NotBuilt("ServerInvasionManager");
     return {};

@@ -14,8 +14,6 @@ STORE(INFO_DISTRICT, "DistrictContainer")
 STORE(INFO_MAIL, "MailContainer")
 STORE(INFO_MISSION, "MissionContainer")
 STORE(INFO_MISSION_SCHEDULE, "MissionScheduleContainer")
-STORE(INFO_SQUAD, "SquadContainer")
 STORE(INFO_TUTORIAL, "TutorialContainer")
-STORE(INFO_UNIT, "UnitContainer")
 
 }  // namespace game

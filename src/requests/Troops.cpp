@@ -1,6 +1,7 @@
 #include "requests/Troops.h"
 
 #include "net/NetGame.h"
+#include "net/request/GS_SQUAD.h"
 #include "net/request/GS_UNIT.h"
 
 namespace game {
@@ -12,6 +13,13 @@ bool SendHandle::SendGS_UNIT_STAT_ENHANCE_REQ(const std::vector<std::uint64_t>& 
                                               std::uint64_t level) {
     return Send(
         request::GS_UNIT_STAT_ENHANCE_REQ{.QDTContentID = stats, .UnitContentID = unit, .UnitEnhanceLv = level});
+}
+
+bool SendHandle::SendGS_SQUAD_REGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units) {
+    return Send(request::GS_SQUAD_REGISTER_REQ{.SquadID = squad, .SquadUnits = units});
+}
+bool SendHandle::SendGS_SQUAD_UNREGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units) {
+    return !units.empty() && Send(request::GS_SQUAD_UNREGISTER_REQ{.SquadID = squad, .SquadUnits = units});
 }
 
 }  // namespace game

@@ -12,4 +12,8 @@ namespace game::SendHandle {
 bool SendGS_UNIT_SOCKET_CHANGE_REQ(std::int32_t category);
 bool SendGS_UNIT_STAT_ENHANCE_REQ(const std::vector<std::uint64_t>& stats, std::uint64_t unit, std::uint64_t level);
 
+// Units come with their count in Value1.
+bool SendGS_SQUAD_REGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units);
+bool SendGS_SQUAD_UNREGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units);  // not without any
+
 }  // namespace game::SendHandle

@@ -11,6 +11,9 @@
 #include "events/ClientEvents.h"
 #include "events/GameEvent.h"
 #include "model/User.h"
+#include "model/field/FODCity.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
@@ -52,6 +55,18 @@ static void TellOfSiege(bool begins) {
         USE_BGM_EVENT{.displayBGMData = BGMSound("", 0.3f, 0.3f, 0.5f, true), .stageType = StageType::StageField});
 }
 
+std::optional<SiegeEvent> FindNearSiegeWarEvent() {
+    std::optional<SiegeEvent> nearest;
+    for (const auto& city : Field::FieldObjectContainer().Cities()) {
+        const TimeSpan remaining = city->IsDuringSiegeWar() ? GameTimer::GetTimeSpanFrom(city->EndGameTime * 1000)
+                                   : city->NextStartRealTime > 0
+                                       ? RealTimer::GetTimeSpanFrom(city->NextStartRealTime * 1000)
+                                       : TimeSpan();
+        if (remaining <= TimeSpan() || (nearest && nearest->remaining <= remaining)) continue;
+        nearest = SiegeEvent{city->MyObjID, city->ScheduleStatus, remaining};
+    }
+    return nearest;
+}
 std::optional<Alarm> NextSiegeAlarm() {
     const auto siege = FindNearSiegeWarEvent();
     if (!siege || (siege->status != EnumSiegeWarStatus::Wait && siege->status != EnumSiegeWarStatus::Run)) return {};

@@ -26,6 +26,8 @@
 #include "model/player/UserBaseData.h"
 #include "model/player/UserVIPData.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/UnitContainer.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
 #include "pending/NotBuilt.h"
@@ -124,7 +126,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::CommanderSkin, kNotBuilt},
     {EnumUserContents::Commander, kNotBuilt},
     {EnumUserContents::Building, Fill<&Data::Building, &User::BuildingContainer>},
-    {EnumUserContents::Unit, kNotBuilt},
+    {EnumUserContents::Unit, Fill<&Data::Unit, &User::UnitContainer>},
     {EnumUserContents::UnitStat, Fill<&Data::UnitStat, &User::UnitStatContainer>},
     {EnumUserContents::UnitSocket, kNotBuilt},
     {EnumUserContents::Lab, Fill<&Data::Lab, &User::LabContainer>},
@@ -134,7 +136,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::District, kNotBuilt},
     {EnumUserContents::TimedTask, LoadTimedTasks},
     {EnumUserContents::UnitMission, Nothing},
-    {EnumUserContents::Squad, kNotBuilt},
+    {EnumUserContents::Squad, Fill<&Data::Squad, &User::SquadContainer>},
     {EnumUserContents::FieldTask, LoadFieldTasks},
     {EnumUserContents::Guild, LoadGuild},
     {EnumUserContents::GuildMember, kNotBuilt},

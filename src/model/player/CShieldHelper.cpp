@@ -5,6 +5,8 @@
 #include "core/time/TimeCheck.h"
 #include "model/User.h"
 #include "model/base/PlunderContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 
 namespace game {
@@ -54,6 +56,12 @@ Ptr<const UserTimedTaskObj> CShieldHelper::GetShieldRestrictTask() {
     });
 }
 
+proto::Error CShieldHelper::CanKeepShield() {
+    const bool attacks = std::ranges::any_of(Field::FieldTaskContainer().GetMyData(), [](const auto& march) {
+        return !march->IsCombackHome() && Field::IsShieldRemover2(*march);
+    });
+    return attacks ? proto::Error::E_ITEM_CANNOT_USE_SHIELD_PVP : proto::Error::E_SUCCCEED;
+}
 proto::Error CShieldHelper::CanApplyShield() {
     return User::PlunderContainer().HasPlunder() ? proto::Error::E_ITEM_CANNOT_USE_SHIELD_PLUNDER
                                                  : proto::Error::E_SUCCCEED;

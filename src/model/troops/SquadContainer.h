@@ -1,9 +1,37 @@
-// The player's squads. So far only what listeners hear of a change.
+// The player's squads: each is a hero with the units that he leads.
+//     if (!User::SquadContainer().IsUsingSquad(hero->SquadID)) ...
 #pragma once
-#include "core/ObjID.h"
+#include <deque>
+#include <map>
+#include <vector>
+
+#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 
 namespace game {
+namespace proto {
+struct INFO_SQUAD;
+}
+
+struct SquadObj {
+    explicit SquadObj(const ObjID& id) : MyObjID(id) {}
+    void SetData(const proto::INFO_SQUAD& record);
+
+    std::int32_t GetCount(EnumCategory units) const;
+    std::int32_t GetCount(std::uint64_t kind, EnumCategory units) const;
+    std::int32_t GetTotalCount() const;
+    bool HasUnit() const { return GetTotalCount() > 0; }
+    std::int64_t GetControlPoint() const;    // that the units take of the hero's command points
+    std::vector<ObjID> GetUnitList() const;  // soldiers, vehicles and aircraft, with their count in Value1
+
+    const ObjID MyObjID;
+    std::map<std::uint64_t, std::int32_t> Units;  // count by content
+    ObjID FieldTaskID;                            // the march that it is on; empty for none
+    ObjID HostID;                                 // where it is: the player's base, or what it is stationed at
+    EnumSquadState State{};
+    std::int32_t DefenceSlot = 0, CombatOrder = 0;
+    bool InCombat = false;
+};
 
 struct DATA_BASE_INFO_SQUAD {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_SQUAD;
@@ -11,7 +39,52 @@ struct DATA_BASE_INFO_SQUAD {
         ObjID id;
         ObjID HostID;  // where it is stationed
     };
+    void SetPrev(const SquadObj* squad) { prev = InfoOf(squad); }
+    void SetCurr(const SquadObj* squad, bool) { curr = InfoOf(squad); }
+
     SimpleInfo prev, curr;  // of a batch, the last; empty for none
+
+private:
+    static SimpleInfo InfoOf(const SquadObj* squad) {
+        return squad ? SimpleInfo{squad->MyObjID, squad->HostID} : SimpleInfo();
+    }
+};
+
+struct SquadNoticeQueueData {
+    enum class State {
+        None,
+        IsArrivedAtHome,
+        IsBattleResultWin,
+        IsBattleResultLose,
+        IsRallyJoinComplete,
+        IsConstructComplete
+    };
+    State eState = State::None;
+    std::int32_t HeroKIND = 0;  // whom it is about
+};
+
+class SquadContainer final : public TBaseObjContainer<SquadContainer, SquadObj, DATA_BASE_INFO_SQUAD> {
+public:
+    static ObjID ExportObjID(const proto::INFO_SQUAD& record);
+
+    std::vector<Ptr<const SquadObj>> GetSquadsAt(const ObjID& host) const;
+    bool IsExistSquadInHostID(const ObjID& host) const { return !GetSquadsAt(host).empty(); }
+    bool IsUsingSquad(const ObjID& squad) const;    // it marches, or is stationed away from the player's own
+    bool IsSquadSupport(const ObjID& squad) const;  // with others
+    bool IsConstructing(const ObjID& squad) const;  // an outpost
+    std::map<std::uint64_t, std::int32_t> GetCategoryAllSquadUnit(EnumCategory units, bool skipOut) const;
+
+    // What happened to squads, shown one after the other.
+    void AddSquadNoticeQueueData(const SquadNoticeQueueData& notice);
+    SquadNoticeQueueData PopSquadNoticeQueueData();  // the oldest; None when there is none
+    bool ExistSquadNoticeQueueData() const { return !m_notices.empty(); }
+    void ClearSquadNoticeQueueData();
+
+private:
+    void OnPostWork(eObjContainerMethod method) override;
+
+    Index<ObjID> m_byHost{this, [](const SquadObj& squad) { return squad.HostID; }};
+    std::deque<SquadNoticeQueueData> m_notices;
 };
 
 }  // namespace game

@@ -1,10 +1,30 @@
-// The units that the player has at home. So far only what listeners hear of a change.
+// The units that the player has in reserve, one object for each kind.
+//     User::UnitContainer().GetCount(EnumCategory::Soldier)
 #pragma once
-#include "core/ObjID.h"
-#include "core/containers/HashMap.h"
+#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 
 namespace game {
+struct IQDTBattleUnit;
+namespace proto {
+struct INFO_UNIT;
+}
+
+struct UnitObj {
+    explicit UnitObj(const ObjID& id) : MyObjID(id) {}
+    void SetData(const proto::INFO_UNIT& record);
+    bool Expired() const { return Count < 1; }
+    EnumCategory Category() const { return MyObjID.Category(); }
+    std::uint64_t KIND() const { return MyObjID.KIND(); }
+
+    const IQDTBattleUnit* GetQDTBattleInfo() const;  // null without a row
+    EnumUnitType UnitType() const;
+    std::int64_t Tier() const;  // 0 without a row
+
+    const ObjID MyObjID;
+    std::int64_t Count = 0;
+    std::int32_t Dead = 0;  // in the battle that the record told of
+};
 
 struct DATA_BASE_INFO_UNIT {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_UNIT;
@@ -13,9 +33,33 @@ struct DATA_BASE_INFO_UNIT {
     HashMap<ObjID, bool> updatedItemDic;  // true: removed
 };
 
-class UnitContainer {
+class UnitContainer final : public TBaseObjContainer<UnitContainer, UnitObj, DATA_BASE_INFO_UNIT> {
 public:
-    static std::int32_t GetCount(EnumCategory category, std::uint64_t KIND);  // 0 when he has none
+    static ObjID ExportObjID(const proto::INFO_UNIT& record);
+
+    using Base::Contains;
+    using Base::GetData;
+    Ptr<const UnitObj> GetData(EnumCategory category, std::uint64_t KIND) const {
+        return GetData(ObjID(category, KIND));
+    }
+    std::int32_t GetCount(EnumCategory category) const;
+    std::int32_t GetCount(EnumCategory category, std::uint64_t KIND) const;
+    std::int32_t GetCount(EnumUnitType type) const;
+    bool Contains(EnumCategory category) const { return m_byCategory->contains(category); }
+    bool Contains(EnumUnitType type) const { return m_byType->contains(type); }
+    std::vector<Ptr<const UnitObj>> GetUnits(EnumCategory category) const;
+    std::vector<Ptr<const UnitObj>> GetUnits(EnumUnitType type) const;
+
+private:
+    bool ValidateID(const ObjID& id) const override;
+    void OnPostWork(eObjContainerMethod method) override;
+
+    Index<EnumCategory> m_byCategory{this, [](const UnitObj& unit) { return unit.Category(); }};
+    Index<EnumUnitType> m_byType{this, [](const UnitObj& unit) { return unit.UnitType(); }};
 };
+
+namespace Util {
+std::int64_t GetCommandCostPerUnit(std::uint64_t unitContentID);  // of a hero's command points; 0 without a row
+}
 
 }  // namespace game

@@ -1,0 +1,38 @@
+// How squads are filled, and how many of them may be on their way.
+//     Util::ReqSetHeroSquadAutoAssign(heroID);  // with the player's strongest units that he can lead
+#pragma once
+#include <map>
+#include <span>
+#include <utility>
+#include <vector>
+
+#include "core/ObjID.h"
+
+namespace game::Util {
+
+// In the place of what the hero leads. Nothing happens while he or his squad is busy.
+void ReqSetHeroSquad(const ObjID& hero, const std::vector<ObjID>& units);  // each with its count in Value1
+void ReqSetHeroSquadAutoAssign(const ObjID& hero);
+
+// What each hero's squad has, and what it would get. A later hero gets what those before him left.
+struct SquadChange {
+    ObjID squad;
+    std::vector<ObjID> unregister, regist;
+};
+std::vector<SquadChange> CollectAutoAssignSquadLists(std::span<const ObjID> heroes);
+
+// Units of a category up to so many command points, those of the highest tier first. They are taken out of the pool.
+using UnitPool = std::map<std::uint64_t, std::int64_t>;  // count by content
+std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t capacity);
+
+// Squads that march together, or sit together with others, take one slot; so does each scout.
+struct TroopSlots {
+    std::map<std::pair<ObjID, ObjID>, std::vector<ObjID>> squads;  // by host and march
+    std::vector<ObjID> scouts;                                     // marches
+    int Count() const { return static_cast<int>(squads.size() + scouts.size()); }
+};
+TroopSlots GetTroopSlotUseInfo();
+int GetActiveTroopSlotCount();
+int GetBattleSquadSlotCount();
+
+}  // namespace game::Util

@@ -1,0 +1,83 @@
+#include "model/troops/UnitContainer.h"
+
+#include "core/content/ObjIDAnalyzer.h"
+#include "core/objects/TDefaultObjContainer.inl"
+#include "core/text/Json.h"
+#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
+#include "model/buffs/BuffContents.h"
+#include "model/player/CUserBattlePower.h"
+#include "net/messages/Take.h"
+#include "net/proto/INFO_UNIT.h"
+
+namespace game {
+template class TDefaultObjContainer<UnitContainer, ObjID, UnitObj, DATA_BASE_INFO_UNIT>;
+
+void UnitObj::SetData(const proto::INFO_UNIT& record) {
+    Take(Count, record.Count());
+    const auto properties = Taken<std::string>(record.Properties());
+    if (properties.size() < 2) return;
+    if (const Result<Json> json = Json::Parse(properties); json.Ok()) Dead = json->At("DeadUnit").As<std::int32_t>();
+}
+
+static const IQDTBattleUnit* RowOf(std::uint64_t contentID) {
+    return QdtManager::GetQDTUnit<IQDTBattleUnit>(ObjID(contentID));
+}
+const IQDTBattleUnit* UnitObj::GetQDTBattleInfo() const {
+    return RowOf(MyObjID.ContentID());
+}
+EnumUnitType UnitObj::UnitType() const {
+    const IQDTBattleUnit* const row = GetQDTBattleInfo();
+    return row ? row->GetUnitType() : EnumUnitType::Unit_None;
+}
+std::int64_t UnitObj::Tier() const {
+    const IQDTBattleUnit* const row = GetQDTBattleInfo();
+    return row ? row->GetTier() : 0;
+}
+std::int64_t Util::GetCommandCostPerUnit(std::uint64_t unitContentID) {
+    const IQDTBattleUnit* const row = RowOf(unitContentID);
+    const EnumCategory unitClass = BuffContents::UnitClassOf(ObjID::GetCategory(unitContentID));
+    const auto effect = BuffContents::EffectID(EnumBuffCategory::CC, unitClass);
+    return row ? ObjIDAnalyzer::FindBaseValueInBuffProperties(row->GetBuffProperties(), effect) : 0;
+}
+
+ObjID UnitContainer::ExportObjID(const proto::INFO_UNIT& record) {
+    return ObjID(static_cast<std::uint64_t>(record.ContentID()));
+}
+bool UnitContainer::ValidateID(const ObjID& id) const {
+    return id.Category() == EnumCategory::Soldier || id.Category() == EnumCategory::Vehicle ||
+           id.Category() == EnumCategory::Aircraft;
+}
+void UnitContainer::OnPostWork(eObjContainerMethod) {
+    if (AfterChangedSomething()) CUserBattlePower::ResetDynamicUpdateFlag();
+}
+
+using Units = std::vector<Ptr<const UnitObj>>;
+
+static std::int32_t Sum(const Units& units) {
+    std::int64_t sum = 0;
+    for (const auto& unit : units) sum += unit->Count;
+    return static_cast<std::int32_t>(sum);
+}
+Units UnitContainer::GetUnits(EnumCategory category) const {
+    Units units;
+    for (const ObjID& id : m_byCategory->GetValues(category)) units.push_back(GetData(id));
+    return units;
+}
+Units UnitContainer::GetUnits(EnumUnitType type) const {
+    Units units;
+    for (const ObjID& id : m_byType->GetValues(type)) units.push_back(GetData(id));
+    return units;
+}
+std::int32_t UnitContainer::GetCount(EnumCategory category) const {
+    return Sum(GetUnits(category));
+}
+std::int32_t UnitContainer::GetCount(EnumUnitType type) const {
+    return Sum(GetUnits(type));
+}
+std::int32_t UnitContainer::GetCount(EnumCategory category, std::uint64_t KIND) const {
+    const auto unit = GetData(category, KIND);
+    return unit ? static_cast<std::int32_t>(unit->Count) : 0;
+}
+
+}  // namespace game
