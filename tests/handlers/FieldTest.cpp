@@ -101,5 +101,26 @@ TEST_F(FieldHandlers, MissilesFlyOneAfterTheOther) {
     EXPECT_TRUE(heard.ends_with("FIELD_MISSILE_ATTACK_END FIELD_MISSILE_ATTACK_END "));
 }
 
+TEST_F(FieldHandlers, DetailsAreAskedForWhenTheyAreOld) {
+    const answer::GS_FIELD_OBJECT_DETAIL_ACK details{.GameObjects = {{.GameObjID = base, .Pos_X = 5}}};
+    auto& objects = Field::FieldObjectContainer();
+    std::string told;
+    const auto look = [&] {
+        objects.CallFieldObjectDetail(base, [&](const auto& object) { told += object ? "yes " : "no "; });
+    };
+    look();
+    EXPECT_EQ(told, "no ");  // nobody knows it
+    Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
+    look();
+    EXPECT_EQ(told, "no yes ");
+    pass(11);
+    look();
+    EXPECT_EQ(told, "no yes ");
+    EXPECT_TRUE(Asked<proto::GS_FIELD_OBJECT_DETAIL_REQ>());
+    Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
+    Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
+    EXPECT_EQ(told, "no yes yes ");
+}
+
 }  // namespace
 }  // namespace game

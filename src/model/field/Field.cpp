@@ -91,6 +91,15 @@ bool Field::SetFieldLookup(FieldCell cell, EnumLODType lod) {
     return SetLookup(cell, lod, false);
 }
 
+bool Field::RefreshEyesight(engine::Vec3 ground, engine::Vec3 target, const engine::Quat& rotation, EnumLODType lod,
+                            float ahead) {
+    const engine::Vec3 way = ground - std::exchange(m_cameraGround, ground);
+    if (engine::dot(way, engine::rotate(rotation, {1, 1, 1})) > 0) target += engine::normalize(way) * ahead;
+    const bool changed = SetFieldLookup({static_cast<int>(target.x), static_cast<int>(target.z)}, lod);
+    UpdateCurrentEyesightRegion(!changed);
+    return changed;
+}
+
 bool Field::TurnOnEyesight() {
     if (std::exchange(m_eyesight.isOn, true)) return false;
     RefreshEyesightRegion(true);

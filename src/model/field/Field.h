@@ -6,6 +6,7 @@
 #include "core/Ptr.h"
 #include "core/TSingleton.h"
 #include "core/time/Time.h"
+#include "engine/Math.h"
 #include "model/field/FieldSector.h"
 
 namespace game {
@@ -25,7 +26,11 @@ public:
     // Where the player looks. The server hears of it at most five times a second.
     void InitFieldLookup(FieldCell cell, EnumLODType lod);  // asks for nothing yet
     bool SetFieldLookup(FieldCell cell, EnumLODType lod);   // whether anything has changed, or was asked for
-    bool TurnOnEyesight();                                  // false: it was on
+    // The same from the field's camera, some times a second: it stands above `ground`, moves to `target`, and sees so
+    // many cells ahead when it moves forward.
+    bool RefreshEyesight(engine::Vec3 ground, engine::Vec3 target, const engine::Quat& rotation, EnumLODType lod,
+                         float ahead);
+    bool TurnOnEyesight();  // false: it was on
     bool TurnOnEyesight(FieldCell cell);
     void TurnOffEyesight();
     void RefreshEyesightRegionForced() { RefreshEyesightRegion(true); }
@@ -64,6 +69,7 @@ private:
     Ptr<game::FieldObjectContainer> m_objects;
     Ptr<game::LockRegionManager> m_regions;
 
+    engine::Vec3 m_cameraGround{0, 0, 0};
     FieldCell m_lookupCoord{-1, -1};
     EnumLODType m_lod = EnumLODType::LOD_1;
     Eyesight m_eyesight, m_sent;

@@ -64,16 +64,12 @@ void FieldObjectContainer::UpsertBySector(EnumLODType lod, const std::vector<Fie
                                           const proto::List<proto::INFO_SIMPLE_GAMEOBJECT>& objects) {
     HashSet<ObjID> seen;
     for (const auto& object : objects) seen.insert(ExportObjID(object));
-    const HashSet<FieldSector> told = [&] {
-        HashSet<FieldSector> set;
-        set.insert(sectors.begin(), sectors.end());
-        return set;
-    }();
     const int volume = FieldSector::Volume(lod);
     std::vector<ObjID> gone;
     for (const auto& [id, object] : Repository()) {
         if (volume <= 0 || seen.contains(id) || !object->Cell().IsOnMap() || !IsObjectFromServer(lod, id)) continue;
-        if (told.contains(FieldSector(object->PosX / volume, object->PosY / volume, lod))) gone.push_back(id);
+        const FieldSector sector(object->PosX / volume, object->PosY / volume, lod);
+        if (std::ranges::find(sectors, sector) != sectors.end()) gone.push_back(id);
     }
     Remove(gone);
     Upsert(objects);
@@ -93,22 +89,19 @@ void FieldObjectContainer::SetFieldObjectData(const proto::List<proto::INFO_GAME
     Upsert(objects);
     const std::vector<Asked> waiting = std::exchange(m_asked, {});
     for (const Asked& asked : waiting) {
+        const Object object = GetData(asked.id);
+        if (!object || asked.stage != StageManager::Current()) continue;
         const bool hasCome =
-            std::ranges::any_of(objects, [&](const auto& object) { return asked.id == ObjID(object.GameObjID()); });
-        if (!hasCome) {
-            m_asked.push_back(asked);
-        } else if (const Object object = GetData(asked.id); object && asked.stage == StageManager::Current()) {
-            asked.callback(object);
-        }
+            std::ranges::any_of(objects, [&](const auto& each) { return asked.id == ObjID(each.GameObjID()); });
+        hasCome ? asked.callback(object) : m_asked.push_back(asked);
     }
 }
 
 void FieldObjectContainer::CallFieldObjectDetail(const ObjID& id,
                                                  const engine::Callable<void(const Object&)>& callback) {
     const Object object = GetData(id);
-    if (!object || !object->IsExpiredTime()) return callback(object);
-    m_asked.push_back({id, StageManager::Current(), callback});
-    SendHandle::GS_FIELD_OBJECT_DETAIL_REQ({id});
+    const bool isAsked = object && object->IsExpiredTime() && SendHandle::GS_FIELD_OBJECT_DETAIL_REQ({id});
+    isAsked ? m_asked.push_back({id, StageManager::Current(), callback}) : callback(object);
 }
 
 void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const ObjID& id,

@@ -78,8 +78,8 @@ public:
     // What a guild's area is drawn with. Guilds of one colour get shades of it, in the order in which they were seen.
     std::optional<engine::Color> GetRenderSymbolColor(std::int64_t guildID) const;
 
-    // Calls back with the object's details, which it asks for when they are old; and not at all if the object, or the
-    // stage of the game, is gone by then.
+    // Calls back with the object's details, which it asks for when they are old; when it can't, with what is known. And
+    // not at all if the object, or the stage of the game, is gone by then.
     void CallFieldObjectDetail(const ObjID& id, const engine::Callable<void(const Object&)>& callback);
 
 private:

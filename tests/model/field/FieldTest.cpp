@@ -90,6 +90,15 @@ TEST_F(Eyesight, AsksAtMostFiveTimesASecondAndLosesNoMove) {
     EXPECT_TRUE(HasAskedNothing());
 }
 
+TEST_F(Eyesight, GoesAheadOfACameraThatMovesForward) {
+    const engine::Quat straight{1, 0, 0, 0};
+    field.RefreshEyesight({100, 0, 100}, {110, 0, 100}, straight, LOD_1, 0);
+    field.RefreshEyesight({110, 0, 100}, {120, 0, 100}, straight, LOD_1, 25);
+    EXPECT_EQ(field.LookupCoord(), (FieldCell{145, 100}));
+    field.RefreshEyesight({100, 0, 100}, {90, 0, 100}, straight, LOD_1, 25);
+    EXPECT_EQ(field.LookupCoord(), (FieldCell{90, 100}));
+}
+
 TEST_F(Eyesight, SectorsAreFreshForHalfASecondOrWhileThePlayerLooks) {
     auto& sectors = Field::FieldSectorManager();
     EXPECT_TRUE(sectors.FindAllExpiredSectorsBy(field.EyesightSector()).empty());
