@@ -177,16 +177,9 @@ void OnRecvHandle::GS_BUILDING_ASSIGN_ACK(const proto::GS_BUILDING_ASSIGN_ACK& m
     Store(message.Assets(), message.Building());
     HandOver(building, message.Units());
 
-    std::vector<ObjID> rewards;  // with how many there were, then how many more there are now
-    for (const auto& item : message.Items()) {
-        const ObjID id(ObjID(item.ItemID()).ContentID());
-        if (std::ranges::find(rewards, id.ContentID(), &ObjID::ContentID) != rewards.end()) continue;
-        rewards.push_back(id.ModValue1(User::InventoryContainer().GetItemCount(id.ContentID())));
-    }
     Store(message.Items());
-    for (ObjID& reward : rewards) {
-        reward.SetValue1(User::InventoryContainer().GetItemCount(reward.ContentID()) - reward.Value1());
-    }
+    std::vector<ObjID> rewards;
+    if (!message.Items().empty()) rewards = User::InventoryContainer().LastHandledItemCounts();
     std::erase_if(rewards, [](const ObjID& reward) { return reward.Value1() <= 0; });
     if (!rewards.empty()) Raise(DATA_BASE_INFO_BUILDING_ASSIGN{building, rewards[0].KIND()});
     GUI_RewardItemDirector::ReserveResourceDirector(rewards, GUI_RewardItemDirector::Pace::AtOnce);

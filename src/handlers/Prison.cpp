@@ -6,6 +6,7 @@
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/PlunderContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -13,7 +14,6 @@
 #include "net/proto/GS_PLUNDER.h"
 #include "net/proto/GS_PlUNDER.h"
 #include "net/proto/GS_USE.h"
-#include "pending/NotBuilt.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "world/SoundManager.h"
 
@@ -58,8 +58,11 @@ void OnRecvHandle::GS_PLUNDER_HERO_UPSERT_NFY(const proto::GS_PLUNDER_HERO_UPSER
     Store(message.Heroes());
     User::UserTimedTaskManager().Update(message.TimedTasks());
 }
-void OnRecvHandle::GS_ATKPLUNDER_COORD_UPSERT_NFY(const proto::GS_ATKPLUNDER_COORD_UPSERT_NFY&) {
-    NotBuilt("HeroContainer");  // where the hero's captor lives now
+void OnRecvHandle::GS_ATKPLUNDER_COORD_UPSERT_NFY(const proto::GS_ATKPLUNDER_COORD_UPSERT_NFY& message) {
+    User::HeroContainer().Modify(ObjID(message.HeroID()), [&](HeroObj& hero) {
+        hero.Warder.PosX = message.PosX();
+        hero.Warder.PosY = message.PosY();
+    });
 }
 void OnRecvHandle::GS_USE_SHIELD_AFTER_PAROLE_ACK(const proto::GS_USE_SHIELD_AFTER_PAROLE_ACK& message) {
     Store(message.AtkPlunders(), message.Asset(), message.Item(), message.TimedTask(), message.NewMark());

@@ -1,8 +1,12 @@
 #include "requests/Base.h"
 
+#include <algorithm>
+
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadRules.h"
 #include "net/NetGame.h"
 #include "net/request/GS_ANIMAL.h"
 #include "net/request/GS_BOMB.h"
@@ -10,7 +14,6 @@
 #include "net/request/GS_FORGOTTENLAB.h"
 #include "net/request/GS_PLUNDER.h"
 #include "net/request/GS_TIMEDTASK.h"
-#include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "story/TutorialManager.h"
 
@@ -164,6 +167,28 @@ bool SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(std::int64_t taskID, const st
 }
 bool SendHandle::SendGS_TIMEDTASK_FINISH_REQ(std::int64_t taskID) {
     return taskID != 0 && Send(request::GS_TIMEDTASK_FINISH_REQ{.TaskUID = taskID});
+}
+bool SendHandle::SendGS_TIMEDTASK_FINISH_HERO_HEAL_REQ(const std::vector<std::int64_t>& taskIDs,
+                                                       bool setAutoRegistUnit) {
+    if (taskIDs.empty()) return false;
+    std::vector<ObjID> heroes;
+    std::vector<request::INFO_HERO_HEAL> heals;
+    for (const std::int64_t id : taskIDs) {
+        const auto task = User::UserTimedTaskManager().GetData(id);
+        const auto hero = task ? User::HeroContainer().GetData(task->TargetObjID) : nullptr;
+        if (!hero) continue;
+        heals.push_back({.TaskUID = id, .SquadID = hero->SquadID});
+        if (std::ranges::find(heroes, hero->MyObjID) == heroes.end()) heroes.push_back(hero->MyObjID);
+    }
+    if (setAutoRegistUnit) {
+        for (const Util::SquadChange& change : Util::CollectAutoAssignSquadLists(heroes)) {
+            for (auto& heal : heals) {
+                if (heal.SquadID == change.squad) heal.RegisterSquads = change.regist;
+            }
+        }
+    }
+    return Send(request::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ{.SetAutoRegistUnit = setAutoRegistUnit,
+                                                           .HealInfos = std::move(heals)});
 }
 
 bool SendHandle::SendGS_PLUNDER_EXPLOIT_REQ() {

@@ -58,6 +58,8 @@ bool SendGS_TIMEDTASK_ACCELERATION_REQ(std::int64_t taskID, std::uint64_t itemKI
                                        bool useComplete);
 bool SendGS_TIMEDTASK_ACCELERATION_REQ(std::int64_t taskID, const std::vector<ObjID>& items, bool useComplete);
 bool SendGS_TIMEDTASK_FINISH_REQ(std::int64_t taskID);
+// Heroes under treatment; each can get the units that he would be given now.
+bool SendGS_TIMEDTASK_FINISH_HERO_HEAL_REQ(const std::vector<std::int64_t>& taskIDs, bool setAutoRegistUnit);
 
 bool SendGS_PLUNDER_EXPLOIT_REQ();
 bool SendGS_PLUNDER_LABOR_REQ(const ObjID& plunder);

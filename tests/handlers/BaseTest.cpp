@@ -50,6 +50,22 @@ TEST_F(BaseAnswers, HarvestWhatIsTornDown) {
     EXPECT_TRUE(User::BuildingContainer().Contains(kFarm));
 }
 
+TEST_F(BaseAnswers, TellWhichGoodsWereHandedOver) {
+    std::vector<std::uint64_t> heard;
+    const auto listen = [&](std::string_view, const EventParam& param) {
+        heard.push_back(param.As<DATA_BASE_INFO_BUILDING_ASSIGN>()->productKind);
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener(listen, eEventPriority::Normal,
+                                                             {DATA_BASE_INFO_BUILDING_ASSIGN::ID});
+    const auto handOver = [&](std::vector<answer::INFO_ITEM> items) {
+        Receive(answer::GS_BUILDING_ASSIGN_ACK{.BuildingID = kFarm, .Items = std::move(items)});
+        return std::exchange(heard, {});
+    };
+    const std::vector<std::uint64_t> item = {7}, none;
+    EXPECT_EQ(handOver({{.ItemID = ObjID(EnumCategory::Item, 7), .Count = 2}}), item) << "also the first of its kind";
+    EXPECT_EQ(handOver({}), none) << "not that of the last time";
+}
+
 TEST_F(BaseAnswers, ForgetAPrisonerWhomTheServerNoLongerHas) {
     const ObjID one(EnumCategory::Hero, 5, 1), other(EnumCategory::Hero, 5, 2);
     Receive(answer::GS_PLUNDER_LABOR_ACK{.AtkPlunders = {{.PlunderID = one}, {.PlunderID = other}}});
