@@ -4,17 +4,18 @@
 #include <cmath>
 #include <functional>
 #include <limits>
+#include <ranges>
 
 #include "core/text/Number.h"
 #include "data/rows/IQDT.h"
 #include "data/rows/ResourcePoint.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_BUFF_GROUP_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
-#include "pending/NotBuilt.h"
 
 namespace game::Util {
 
@@ -207,10 +208,26 @@ std::int64_t AssetToGem(EnumResourcePoint kind, std::int64_t amount) {
 
 // How many he can pay for
 
-// The boxes in his inventory that hold so much of it.
-static std::vector<ObjID> CalculrateNeedResourceItems(EnumResourcePoint, std::int64_t) {
-    NotBuilt("Util::CalculrateNeedResourceItems");
-    return {};
+std::vector<ObjID> CalculateNeedResourceItems(EnumResourcePoint kind, std::int64_t amount) {
+    auto boxes = User::InventoryContainer().GetAllResourceItem(kind);
+    std::ranges::sort(boxes, {}, [](const auto& box) { return box->MyObjID.KIND(); });
+    std::vector<ObjID> needed;
+    ObjID large;  // the first that holds more than it takes
+    std::int64_t lack = amount;
+    for (const auto& box : boxes | std::views::reverse) {
+        const std::uint64_t item = box->MyObjID.KIND();
+        const std::int64_t held = COMMON_ITEM_INFO::Instance().GetTABLE(item)->Properties.front().Value1();
+        if (held < 1 || box->Count() < 1) continue;
+        if (held > amount) {
+            large = ObjID(EnumCategory::Item, item, 1);
+        } else if (lack > 0) {
+            const std::int64_t count = std::min(box->Count(), (lack - 1) / held + 1);
+            needed.emplace_back(EnumCategory::Item, item, count);
+            lack -= held * count;
+        }
+    }
+    if (lack <= 0) return needed;
+    return large.IsEmpty() ? std::vector<ObjID>() : std::vector{large};
 }
 
 using MakeUp = std::function<double(const BuffContents::FeedbackResult& price, double possible)>;
@@ -241,7 +258,7 @@ int GetPossibleProductQuantityByMyResourcesAndItems(const IQDTStandardObject* pr
     return CountPossible(product, [&](const BuffContents::FeedbackResult& price, double possible) {
         if (possible >= limit) return possible;
         const auto lack = ToInteger<std::int64_t>(price.ResultOriginal() * (limit - possible));
-        const auto needed = CalculrateNeedResourceItems(ResourceOf(price.ContentID), lack);
+        const auto needed = CalculateNeedResourceItems(ResourceOf(price.ContentID), lack);
         items.insert(items.end(), needed.begin(), needed.end());
         return needed.empty() ? possible : limit;
     });

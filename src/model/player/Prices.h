@@ -50,6 +50,10 @@ std::int64_t AssetToGold(const ContentValue& asset);
 std::int64_t AssetToGold(std::span<const ContentValue> assets);  // each rounded up
 std::int64_t AssetToGem(EnumResourcePoint kind, std::int64_t amount);
 
+// The player's boxes that hold at least so much of a resource, with how many to open in Value1: small ones if they do,
+// or else one that holds more. Empty when he has too few.
+std::vector<ObjID> CalculateNeedResourceItems(EnumResourcePoint kind, std::int64_t amount);
+
 // How many of a product the player can pay for. With `items`, those that hold resources make up for what he lacks of up
 // to `limit`, and are named there.
 int GetPossibleProductQuantityByMyResources(const IQDTStandardObject* product);

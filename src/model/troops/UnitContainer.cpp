@@ -5,8 +5,12 @@
 #include "core/text/Json.h"
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/player/CUserBattlePower.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_UNIT.h"
 
@@ -78,6 +82,28 @@ std::int32_t UnitContainer::GetCount(EnumUnitType type) const {
 std::int32_t UnitContainer::GetCount(EnumCategory category, std::uint64_t KIND) const {
     const auto unit = GetData(category, KIND);
     return unit ? static_cast<std::int32_t>(unit->Count) : 0;
+}
+
+std::int64_t Util::GetUnitCountAll(EnumCategory category) {
+    return User::UnitContainer().GetCount(category) + GetUnitCountInSquad(category) + GetUnitCountInHospital(category);
+}
+std::int64_t Util::GetUnitCountInSquad(EnumCategory category) {
+    std::int64_t sum = 0;
+    for (const auto& [unit, count] : User::SquadContainer().GetCategoryAllSquadUnit(category, false)) sum += count;
+    return sum;
+}
+std::int64_t Util::GetUnitCountInHospital(EnumCategory category) {
+    const auto building = User::BuildingContainer().FindBuilding(
+        category == EnumCategory::Soldier ? eBuildingKind::HOSPITAL : eBuildingKind::MAINTENANCE);
+    if (!building) return 0;
+    std::int64_t sum = 0;
+    for (const auto* const units : {&building->RepairUnits, &building->BuildingGoods}) {
+        for (const ObjID& unit : *units) sum += unit.Category() == category ? unit.Value1() : 0;
+    }
+    for (const auto& task : User::UserTimedTaskManager().Of(EnumAcceleration::Repair)) {
+        for (const auto& [unit, count] : task->WorkingObjects) sum += ObjID::GetCategory(unit) == category ? count : 0;
+    }
+    return sum;
 }
 
 }  // namespace game

@@ -59,7 +59,12 @@ private:
 };
 
 namespace Util {
+// The player's soldiers, vehicles or aircraft: in reserve, in squads and under repair.
+std::int64_t GetUnitCountAll(EnumCategory category);
+std::int64_t GetUnitCountInSquad(EnumCategory category);
+std::int64_t GetUnitCountInHospital(EnumCategory category);  // those that are ready to leave it too
+
 std::int64_t GetCommandCostPerUnit(std::uint64_t unitContentID);  // of a hero's command points; 0 without a row
-}
+}  // namespace Util
 
 }  // namespace game

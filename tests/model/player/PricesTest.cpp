@@ -4,11 +4,13 @@
 #include "data/tables/COMMON_BUILDING_DEPOT_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_BUFF_GROUP_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "model/Holdings.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
 #include "model/player/Prices.h"
 #include "model/player/Requirements.h"
+#include "net/answer/INFO_ITEM.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -120,6 +122,40 @@ TEST(Prices, AreHeldUpToWhatDepotsProtect) {
     EXPECT_EQ(User::GetResourcePointCapacity(Food), 1650);
     EXPECT_EQ(User::GetResourcePointCapacity(Oil), 231);
     EXPECT_EQ(User::GetResourcePointCapacity(Gold), INT64_MAX);
+}
+
+TEST(Prices, CanBeMetFromBoxes) {
+    LoadSample<COMMON_ITEM_INFO>(R"(
+        [TABLE]
+        KIND  Type      Properties
+        1     RESOURCE  (Resource.1:10)
+        2     RESOURCE  (Resource.1:100)
+        3     RESOURCE  (Resource.1:1000)
+        4     RESOURCE  (Resource.1:5000)
+        5     RESOURCE  (Resource.2:100)
+    )");
+    const auto boxes = [](std::uint64_t kind, int count) { return ObjID(EnumCategory::Item, kind, count); };
+    std::vector<answer::INFO_ITEM> items;
+    for (const auto& [kind, count] : {std::pair{1, 5}, {2, 3}, {3, 1}, {4, 1}, {5, 9}})
+        items.push_back({.ItemID = ObjID(EnumCategory::Item, kind, 1), .Count = count});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = items});
+    struct Case {
+        const char* name;
+        std::int64_t amount;
+        std::vector<ObjID> opened;
+    };
+    const Case cases[] = {
+        {"the larger ones first", 215, {boxes(2, 3)}},
+        {"with the rest from smaller ones", 345, {boxes(2, 3), boxes(1, 5)}},
+        {"small ones don't reach", 351, {boxes(3, 1)}},
+        {"too much for all but the largest", 1351, {boxes(4, 1)}},
+        {"too much for all of them", 6351, {}},
+        {"nothing is missing", 0, {}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(Util::CalculateNeedResourceItems(Food, c.amount), c.opened);
+    }
 }
 
 TEST(Prices, StandBesideRequirements) {

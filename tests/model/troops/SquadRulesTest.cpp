@@ -5,6 +5,7 @@
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "model/Holdings.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
 #include "model/troops/UnitContainer.h"
@@ -83,6 +84,24 @@ TEST_F(Squads, ShareTheUnitsInTheOrderOfTheirHeroes) {
     EXPECT_EQ(changes[0].regist, std::vector{ObjID(kVeteran, 9)}) << "with the one that he had";
     EXPECT_EQ(changes[1].unregister, std::vector{ObjID(kVeteran, 2)});
     EXPECT_EQ(changes[1].regist, std::vector{ObjID(kVeteran, 2)});
+}
+
+TEST_F(Squads, CountWithTheUnitsInReserveAndUnderRepair) {
+    const ObjID hospital = BuildingContainer::IDOf(eBuildingKind::HOSPITAL);
+    const answer::INFO_BUILDING_DESC_REPAIR units{.Goods = {ObjID(kRecruit, 10)},
+                                                  .RepairUnits = {ObjID(kVeteran, 100), ObjID(kTank, 5000)}};
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Buildings = {{.BuildingID = hospital, .LV = 1, .Description = ToBytes(units)}},
+        .Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, 1), .Units = {Units(kVeteran, 1), Units(kTank, 2)}}},
+        .Units = {Units(kVeteran, 20'000), Units(kTank, 3)},
+        .TimedTask = {{.TaskUID = 1,
+                       .GameObjID = hospital,
+                       .EndTime = 99'999'999,
+                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair),
+                       .Properties = R"-({"Units":"(1006000000000000001;1000)"})-"}}});
+    EXPECT_EQ(Util::GetUnitCountInHospital(EnumCategory::Soldier), 1110);
+    EXPECT_EQ(Util::GetUnitCountAll(EnumCategory::Soldier), 21'111);
+    EXPECT_EQ(Util::GetUnitCountAll(EnumCategory::Vehicle), 5) << "he has no workshop";
 }
 
 }  // namespace
