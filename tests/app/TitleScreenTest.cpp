@@ -95,6 +95,13 @@ TEST_F(Title, FilmsTellWhatHappens) {
     videos.Stop(false);
     engine::pass(30);
     EXPECT_EQ(heard, "action end closed ");
+
+    heard.clear();
+    VideoPlaySetting again = film;
+    again.Loop = true;
+    EXPECT_TRUE(videos.Play(again));
+    engine::pass(50);
+    EXPECT_EQ(heard, "action end end ");
 }
 
 // The film lasts 20 seconds.

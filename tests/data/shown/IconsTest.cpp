@@ -57,6 +57,9 @@ TEST_F(Icons, ShowTheContentOrKind) {
 
 TEST_F(Icons, MarkTheFirstPlaces) {
     LoadSample<COMMON_CONST_INFO>("[CONST]\nCONST_RANK_SPRITE_NUM 10\n");
+    Util::SetTopRankingSprite(&sprite, 1);
+    EXPECT_EQ(sprite.spriteName, "Icon_RankMark_01");
+    EXPECT_TRUE(sprite.object().active());
     Util::SetTopRankingSprite(&sprite, 10);
     EXPECT_EQ(sprite.spriteName, "Icon_RankMark_010");
     Util::SetTopRankingSprite(&sprite, 11);

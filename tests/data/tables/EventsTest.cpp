@@ -42,6 +42,8 @@ TEST(Events, HaveHotTimesAmongThem) {
     EXPECT_EQ(events.GetMEMBERS(1, 9)->lstBuffs.size(), 2u);
     EXPECT_EQ(events.GetMEMBERS(2, 9)->lstBuffs[0].KIND(), 20u);
     EXPECT_EQ(events.GetMEMBERS(3, 9)->MissionKIND, 51u);
+    EXPECT_EQ(events.GetMEMBERS(3, 9)->lstBuffs[0].KIND(), 3u);  // nor is its own hot time overruled
+    EXPECT_EQ(events.GetContainerMEMBERS(3).size(), 1u);
 
     COMMON_MISSION_EVENT_INFO::DestroyInstance();
     EXPECT_TRUE(COMMON_MISSION_EVENT_INFO::Instance().PostLoad());  // without a file of its own

@@ -43,6 +43,12 @@ TEST_F(ResourcePoints, TellHowEachOneChanged) {
     EXPECT_TRUE(last.m_TargetPrev.IsExistData);
     EXPECT_EQ(last.m_TargetCurr.id, ResourcePointContainer::ExportObjID(Food));
 
+    const auto bytes = ToBytes(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Assets = {{.KIND = static_cast<std::int64_t>(Food), .Value = 150, .CurrUnlocked = true}}});
+    resources->Upsert(static_cast<const proto::GS_BASE_ASSET_UPDATE_NFY*>(Root(bytes))->Assets());
+    EXPECT_FALSE(last.m_TargetPrev.CurrUnlocked);
+    EXPECT_TRUE(last.m_TargetCurr.CurrUnlocked);
+
     resources->Remove(ResourcePointContainer::ExportObjID(Food));
     EXPECT_EQ(last.m_diffamount, (Changes{{Food, -150}, {Oil, 0}}));
     EXPECT_FALSE(last.m_TargetCurr.IsExistData);

@@ -1,5 +1,6 @@
 #include <limits>
 
+#include "app/StageTerritory.h"
 #include "core/scene/GameObjectContainer.h"
 #include "engine/Device.h"
 #include "engine/Widgets.h"
@@ -96,6 +97,16 @@ TEST_F(ResourcesExTest, MakesPoolsBeforeAStageNeedsThem) {
     load();
     EXPECT_TRUE(ResourcesEx::IsInPool("FIELD", "territory", "territory_farm"));
     EXPECT_EQ(listed, 1);
+
+    // Who leaves the base finds it still loaded when he comes back, if the phone has room for it.
+    const int memory = std::exchange(engine::device().freeMemoryMB, 4000);
+    auto& base = (new SceneObject("base"))->add<StageTerritory>();
+    base.OnResetAfterExit();
+    EXPECT_TRUE(ResourcesEx::IsInPool("FIELD", "territory", "territory_farm"));
+    engine::device().freeMemoryMB = 1;
+    base.OnResetAfterExit();
+    EXPECT_FALSE(ResourcesEx::IsInPool("FIELD", "territory", "territory_farm"));
+    engine::device().freeMemoryMB = memory;
 }
 
 TEST_F(ResourcesExTest, KeepsForEverWhatThePhoneHasRoomFor) {

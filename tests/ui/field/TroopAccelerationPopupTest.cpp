@@ -100,6 +100,14 @@ TEST_F(MarchAcceleration, ClosesWhenTheMarchIsNoLongerTheSame) {
     }
 }
 
+TEST_F(MarchAcceleration, TakesNoOtherIdForAMarch) {
+    const ObjID city(EnumCategory::City, 3);
+    const auto bytes = ToBytes(answer::INFO_FIELD_TASK{.GameObjID = city});
+    Field::FieldTaskContainer().Upsert(*static_cast<const proto::INFO_FIELD_TASK*>(Root(bytes)));
+    EXPECT_FALSE(Field::FieldTaskContainer().GetData(city));
+    EXPECT_FALSE(Field::FieldTaskContainer().GetData(ObjID()));
+}
+
 TEST_F(MarchAcceleration, RefusesTheLastSeconds) {
     Send({.EndTime = GameTimer::Now().count() + 5000});
     Popup& popup = OpenPopup();

@@ -104,7 +104,8 @@ TEST_F(ToolTips, NameWhatARewardIs) {
     LoadSample<COMMON_ITEM_INFO>(R"(
         [TABLE]
         KIND  Name   NameDesc    Type          RewardPreviewType  Properties
-        1     Chest  "Take one"  SELECTREWARD  2                  (SelectReward.3:1))");
+        1     Chest  "Take one"  SELECTREWARD  2                  (SelectReward.3:1)
+        2     "Pass {0}"  "Of season {0}"  SEASONPASS  0  -)");
     LoadSample<COMMON_SELECTREWARD_INFO>("[TABLE]\nKIND Index Properties\n3 1 (Gem.0:5)\n3 2 (Gem.0:9)");
     const auto text = [](EnumCategory category, int kind) {
         const auto data = Util::GetItemNameAndDesc(ObjID(category, kind));
@@ -113,6 +114,8 @@ TEST_F(ToolTips, NameWhatARewardIs) {
     EXPECT_EQ(text(EnumCategory::Resource, 1), "Food: To eat");
     EXPECT_EQ(text(EnumCategory::Resource, 13005), "Points 9: Of season 9");
     EXPECT_EQ(text(EnumCategory::Resource, 13006), ": ");
+    EXPECT_TRUE(text(EnumCategory::Item, 2).starts_with("Pass ")) << text(EnumCategory::Item, 2);
+    EXPECT_NE(text(EnumCategory::Item, 2).find(": Of season "), std::string::npos);
     EXPECT_EQ(text(EnumCategory::Gem, 0), "none");
     const std::vector<ObjID> choice{ObjID(EnumCategory::Gem, 0, 5), ObjID(EnumCategory::Gem, 0, 9)};
     EXPECT_EQ(Util::GetItemNameAndDesc(ObjID(EnumCategory::Item, 1))->pRewardList, choice);
