@@ -14,6 +14,7 @@ const std::vector<Faults::Kind> LoginSite::kFaults = {
     {"auth-port", "a login, with the game server's port VALUE"},
     {"auth-nowhere", "a login without the game server's address"},
     {"auth-bare", "a login without a result"},
+    {"account-result", "a question about a withdrawal or a link, with the error VALUE"},
     {"auth-text", "a login, with a text that is no JSON"},
 };
 
@@ -42,6 +43,12 @@ static Json::Object Login(Accounts& tokens, int type, const std::string& token) 
 
 WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, Faults& faults) {
     const std::string method = request.target.substr(request.target.rfind('/') + 1);
+    if (method == "country") return Write({{"status", 0}, {"result", Json::Object{{"code", "JP"}}}});
+    if (method == "mcc") {
+        const Json::Array codes = {Json::Object{{"mcc", "450"}, {"code", "KR"}},
+                                   Json::Object{{"mcc", "440"}, {"code", "JP"}}};
+        return Write({{"status", 0}, {"result", Json::Object{{"mccCode", codes}}}});
+    }
     const auto asked = Json::Parse(request.body);
     if (!asked) return {400};
     if (const auto error = faults.Take("platform-error", method))
@@ -79,6 +86,20 @@ static Json::Object Refusal(int error, const Json& asked) {
             break;
     }
     return refusal;
+}
+
+WebServer::Answer LoginSite::AnswerAccount(const WebServer::Request& request, Faults& faults) {
+    const auto asked = Json::Parse(request.body);
+    if (!asked) return {400};
+    const int result = faults.Take("account-result", request.target).value_or(0);
+    if (result != 0 || request.target == "/returngame") return Write({{"result", result}});
+    if (request.target == "/leavegamecount") return Write({{"result", 0}, {"Count", 2}});
+    return Write({{"result", 0},
+                  {"UserName", "Player" + asked->At("accnt_id").As<std::string>()},
+                  {"UserLevel", 3},
+                  {"GuildName", ""},
+                  {"PortraitIndex", 1},
+                  {"server_id", 1}});
 }
 
 WebServer::Answer LoginSite::AnswerAuth(const WebServer::Request& request, Faults& faults) {

@@ -15,6 +15,7 @@ public:
 
     // What the platform's side of a phone asks: the method and its arguments.
     WebServer::Answer AnswerPlatform(const WebServer::Request& request, Faults& faults);
+    WebServer::Answer AnswerAccount(const WebServer::Request& request, Faults& faults);  // of withdrawals and links
     WebServer::Answer AnswerAuth(const WebServer::Request& request, Faults& faults);
 
 private:

@@ -7,6 +7,7 @@
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/WebRequest.h"
+#include "platform/sdk/CorvaneTracker.h"
 
 namespace peer {
 using engine::PluginArguments;
@@ -17,6 +18,7 @@ using Methods = std::map<std::string, engine::PluginMethod, std::less<>>;
 // The platform's memory on the phone. Who has logged in stays known when the game starts again.
 struct Session {
     engine::Preferences kept{engine::dataFolder() + "/platform"};
+    engine::Preferences phone{engine::dataFolder() + "/phone"};  // what it remembers when nobody is logged in, too
     bool loggedIn = false;
     std::string url;
 };
@@ -30,9 +32,9 @@ static PlatformService& Service() {
     return object.add<PlatformService>();
 }
 
-static void Answer(const std::string& id, std::string_view method, const Json& result) {
+static void Answer(const std::string& id, std::string_view method, const Json& result, bool isLast = true) {
     const Json::Object answer = {{"callback_id", id},
-                                 {"is_keep_callback", false},
+                                 {"is_keep_callback", !isLast},
                                  {"status", result.At("error").IsNull() ? 1 : 0},
                                  {"method_name", method},
                                  {"result", result}};
@@ -163,6 +165,123 @@ static Methods UserPlugin() {
     return methods;
 }
 
+static Methods PlayGamePlugin() {
+    Methods methods = {{"IsAuthenticated", Fixed(true)}, {"ReportProgress", Nothing}, {"ReportScore", Nothing}};
+    Add(methods, Relayed, {"SignIn", "SignOut", "ShowAchievementsByUI", "ShowLeaderboardByUI"});
+    return methods;
+}
+static Methods TrackerPlugin() {
+    Methods methods = {{"getDeviceOsVersion", Fixed(engine::device().operatingSystem)},
+                       {"getDeviceModel", Fixed(engine::device().model)},
+                       {"getDeviceUDID", Fixed(engine::device().identifier)},
+                       {"getDeviceADID", Fixed(std::string("an advertiser's name for it"))},
+                       {"initialize", Nothing},
+                       {"setTrackerID", Nothing},
+                       {"setGameBulidVersion", Nothing},
+                       {"trackerEvent", Nothing},
+                       {"trackerEventFunnelKpi", Nothing},
+                       {"trackerEventChangeUserInfo", Nothing},
+                       {"trackerEventGamePlayStart", Nothing},
+                       {"trackerEventGamePlayEnd", Nothing},
+                       {"trackerEventLogout", Nothing}};
+    using game::CorvaneTracker;
+    for (const CorvaneTracker::Funnel& step : CorvaneTracker::kFunnel)
+        methods.emplace("trackerEventFunnel" + std::string(step.name), Nothing);
+    return methods;
+}
+
+// What the player lets the game do, by the phone's own questions. Refused twice, it asks no more.
+static std::string PermissionKey(const std::string& permission) {
+    return "permission " + permission;  // how often he refused; -1: he allowed it
+}
+static void AnswerPermission(const std::string& id, const std::string& permission) {
+    const bool allowed = s_session->phone.get(PermissionKey(permission), 0) == -1;
+    const std::string status = allowed ? "USER_ALLOWED" : "USER_DENIED";
+    const Json::Object data = {{"permisison_status", status}, {"permissions", Json::Object{{permission, status}}}};
+    Answer(id, "RequestPermission", Json::Object{{"data", data}});
+}
+static void ShowPermission(const std::string& id, const std::string& permission, std::string question) {
+    const auto keep = [=](int value) {
+        return [=] {
+            s_session->phone.set(PermissionKey(permission), value);
+            AnswerPermission(id, permission);
+        };
+    };
+    const int refused = s_session->phone.get(PermissionKey(permission), 0);
+    engine::showAlert({permission, std::move(question), {{"Allow", keep(-1)}, {"Refuse", keep(refused + 1)}}});
+}
+static Methods PermissionPlugin() {
+    const auto text = [](const PluginArguments& arguments, std::size_t i) {
+        return std::get<std::string>(arguments.at(i));
+    };
+    const auto refused = [text](const PluginArguments& arguments, std::size_t i) {
+        return s_session->phone.get(PermissionKey(text(arguments, i)), 0);
+    };
+    return {{"SetAutoOpenPermissionView", Nothing},
+            {"IsAutoOpenPermissionView", Fixed(false)},
+            {"IsPermissionGranted", [=](const PluginArguments& a) -> PluginValue { return refused(a, 0) == -1; }},
+            {"ShouldShowRequestPermissionRationale",
+             [=](const PluginArguments& a) -> PluginValue { return refused(a, 0) == 1; }},
+            {"RequestPermission",
+             [=](const PluginArguments& a) {
+                 refused(a, 1) < 2 ? ShowPermission(text(a, 0), text(a, 1), "May the game do this?")
+                                   : Fail(text(a, 0), "RequestPermission", -604, "refused for good");
+                 return PluginValue();
+             }},
+            {"ShowApplicationDetailSetting",
+             [=](const PluginArguments& a) {
+                 ShowPermission(text(a, 0), text(a, 1), "Settings of the game");
+                 return PluginValue();
+             }},
+            {"ShowPermissionSnack",
+             [=](const PluginArguments& a) {
+                 Fail(text(a, 0), "ShowPermissionSnack", -605, "the player has read it");
+                 return PluginValue();
+             }},
+            {"ShowDetailPermissionView", [=](const PluginArguments& a) {
+                 Fail(text(a, 0), "ShowDetailPermissionView", -605, "the player has read it");
+                 return PluginValue();
+             }}};
+}
+
+// Two services with adverts of one sentence.
+static void ShowAdvert(std::function<void()> watched, std::function<void()> closed) {
+    engine::showAlert({"Advert", "Buy more boats.", {{"Watch", std::move(watched)}, {"Close", std::move(closed)}}});
+}
+static Methods IAAPlugin() {
+    const auto answer = [](Json::Object data) {
+        return [data](const PluginArguments& arguments) {
+            Answer(std::get<std::string>(arguments.at(0)), "IAA", Json::Object{{"data", data}});
+            return PluginValue();
+        };
+    };
+    const auto show = [](const PluginArguments& arguments) {
+        const std::string id = std::get<std::string>(arguments.at(0));
+        const Json::Object reward = {{"item_id", "1"}, {"count", 1}};
+        ShowAdvert(
+            [=] {
+                Answer(id, "Show", Json::Object{{"data", reward}});
+            },
+            [=] { Fail(id, "Show", -1, "closed"); });
+        return PluginValue();
+    };
+    return {
+        {"SetTestMode", Nothing}, {"Init", answer({})}, {"LoadRewardedAd", answer({{"uniq_id", "1"}})}, {"Show", show}};
+}
+static Methods AdmobPlugin() {
+    Methods methods = IAAPlugin();
+    methods.emplace("Initialize", methods.at("Init"));
+    methods["Show"] = [](const PluginArguments& arguments) {
+        const auto tell = [id = std::get<std::string>(arguments.at(0))](const char* event, bool isLast = false) {
+            Answer(id, "Show", Json::Object{{"data", Json::Object{{"event", event}}}}, isLast);
+        };
+        tell("opening");
+        ShowAdvert([=] { tell("earned"), tell("closed", true); }, [=] { tell("closed", true); });
+        return PluginValue();
+    };
+    return methods;
+}
+
 void InstallPhonePlugins(std::string platformUrl) {
     s_session = std::make_shared<Session>();
     s_session->url = std::move(platformUrl);
@@ -170,6 +289,16 @@ void InstallPhonePlugins(std::string platformUrl) {
     engine::setPlugin("CommonPlugin", CommonPlugin());
     engine::setPlugin("MessagePlugin", MessagePlugin());
     engine::setPlugin("UserPlugin", UserPlugin());
+    engine::setPlugin("PlayGamePlugin", PlayGamePlugin());
+    engine::setPlugin("PermissionPlugin", PermissionPlugin());
+    engine::setPlugin("IAAPlugin", IAAPlugin());
+    engine::setPlugin("AdmobPlugin", AdmobPlugin());
+    engine::setPlugin("CorvaneTrackerPlugin", TrackerPlugin());
+    engine::setPlugin("AttributionPlugin", {{"Initialize", Nothing},
+                                            {"Start", Nothing},
+                                            {"SetCustomerUserId", Nothing},
+                                            {"GetId", Fixed(std::string("an installation"))},
+                                            {"SendEvent", Nothing}});
     engine::setPlugin("FacebookPlugin", {{"ActivateApp", Nothing}, {"LogAppEvent", Nothing}});
 
     engine::setPlugin("NAndroidPlugin",

@@ -61,7 +61,11 @@ int main(int count, char** words) {
     const ServerRecord record{std::to_string(clientVersion)};
     Accounts accounts(folder.empty() ? "" : folder + "/accounts");
     LoginSite login(accounts, folder, gamePort);
+    const auto account = [&](auto& request, auto& faults) { return login.AnswerAccount(request, faults); };
     const WebServer::Pages pages = {
+        {"/leavegamecount", account},
+        {"/linkaccount", account},
+        {"/returngame", account},
         {"/auth", [&](auto& request, auto& faults) { return login.AnswerAuth(request, faults); }},
         {"/patch/", [&](auto& request, auto& faults) { return patch.Answer(request.target.substr(7), faults); }},
         {"/platform/", [&](auto& request, auto& faults) { return login.AnswerPlatform(request, faults); }},

@@ -22,6 +22,7 @@
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandlerCustom.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
@@ -39,7 +40,7 @@ using enum eLoadingCategory;
 static bool EndsPatch(ERRORLEVEL level, const std::string& message, Launcher_TaskUnique task) {
     using enum ERRORLEVEL;
     const bool newestUnknown = task == Launcher_TaskUnique::CHECK_FINAL_RESOURCE_VERSION;
-    if (level == SUCCESS) NotBuilt("CorvaneTrackerManager::TrackerEventFunnelDownloadEnd");
+    if (level == SUCCESS) CorvaneTrackerManager::TrackerEventFunnelDownloadEnd();
     if (level == SUCCESS || level == RUNNING || (level == UNKNOWN && newestUnknown)) return true;
     if (level == ERR_NEEDRETRY) {  // the patcher itself tries again
         QDebug::LogError("[ERROR_StagePatch] Error Level: {0}  msg: {1}  task: {2}", level, message, task);

@@ -14,10 +14,12 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/ZQPlugin.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"
 #include "requests/Session.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/system/GUIScene.h"
+#include "ui/title/GUI_TitleDevLoginPopup.h"
 #include "ui/title/GUI_TitleScreen.h"
 
 namespace game {
@@ -60,6 +62,11 @@ Routine StartCoWorker::CheckExistUserWithVXID() {
     RemoveCoWork(me);
 }
 
+static void LogInByHand(const std::string& accountID, const std::string& accountPW) {
+    if (LocalData::AccountID != accountID || LocalData::AccountPW != accountPW) LocalData::ResetCachedAuthKey();
+    NetGameConnector::ConnectToAuth(accountID, accountPW);
+}
+
 Routine StartCoWorker::NetConnectAuth() {
     const Work me = Work::NetConnectAuth;
     using enum eLoadingCategory;
@@ -73,9 +80,13 @@ Routine StartCoWorker::NetConnectAuth() {
     NetGame::Instance().Reset(true);
     co_await nextFrame();
 
-    const bool isKnown = Util::HasAuthInfo();  // then the platform's login may take its time
-    RuntimeData::AuthServerLogined = isKnown;
-    CorvaneLoginManager::OnPlatformLogin(isKnown);
+    if (NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin) {
+        if (!GUI_TitleDevLoginPopup::Open(&LogInByHand)) LogInByHand(LocalData::AccountID, LocalData::AccountPW);
+    } else {
+        const bool isKnown = Util::HasAuthInfo();  // then the platform's login may take its time
+        RuntimeData::AuthServerLogined = isKnown;
+        CorvaneLoginManager::OnPlatformLogin(isKnown);
+    }
     Note(me, "the login");
     for (double seconds = 0; !RuntimeData::AuthServerLogined;) {
         co_await nextFrame();
@@ -83,7 +94,7 @@ Routine StartCoWorker::NetConnectAuth() {
         if (seconds < 1) GUI_TitleScreen::SetProgress(Authorize, static_cast<float>(seconds), "Auth Progress");
     }
     NPerformancePlugin::StopTrace("AuthServerConnect");
-    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthEnd");
+    CorvaneTrackerManager::TrackerEventFunnelAuthEnd();
     GUI_TitleScreen::SetProgress(Authorize, 1, "Auth Done");
     RemoveCoWork(me);
 }

@@ -14,6 +14,7 @@
 #include "platform/device/ZQPlugin.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/reports/ZQLogger.h"
+#include "platform/shop/AdvertiseManager.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ Routine StageEnterGame::OnEnter(Param) {
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
     NotBuilt("BattleAutoConnectJob::CanEnterBattle");  // else the battle takes the game on from here
     StageManager::ChangeStage(StageType::StageTerritory);
-    NotBuilt("AdmobManager::LoadAdMobRV");  // IAAManager's, unless the server wants ENABLE_ADMOB
+    AdvertiseManager::LoadAdMobRV();
     NPerformancePlugin::StopTrace("EnterGame");
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnEnter_End");
 }

@@ -4,7 +4,7 @@
 
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
-#include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 
 namespace game {
 
@@ -15,7 +15,7 @@ Routine StageStart::OnEnter(Param) {
     do {
         co_await nextFrame();
     } while (std::ranges::any_of(works, &StartCoWorker::IsWorking));
-    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelInitializeEnd");
+    CorvaneTrackerManager::TrackerEventFunnelInitializeEnd();
     StageManager::GotoNextStage();
 }
 

@@ -20,6 +20,7 @@
 #include "platform/assets/Storage.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/device/ZQPlugin.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIScene.h"
@@ -32,10 +33,11 @@ namespace game {
 Routine StartCoWorker::Static1stInitialize() {
     const Work me = Work::Static1stInitialize;
     CorvaneLoginManager::Instance().Init();
-    NotBuilt("CorvaneTrackerManager::Init");
-    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelInstallGame");
-    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelInitializeStart");
-    NotBuilt("CorvaneLoginManager::CheckFileAccess");
+    CorvaneTrackerManager::Init();
+    CorvaneTrackerManager::TrackerEventFunnelInstallGame();
+    CorvaneTrackerManager::TrackerEventFunnelInitializeStart();
+    Note(me, "the player, whom the phone asks");
+    co_await CorvaneLoginManager::CheckFileAccess();
     if (activeScene() != "scene_start") loadScene("scene_start");
     Note(me, "the asset bundles");
     co_await static_init_assetbundle();
@@ -46,7 +48,9 @@ Routine StartCoWorker::Static1stInitialize() {
     ZQPlugin::SetLogEnable(false);
     co_await nextFrame();
     ZQLogger::Initialize();
-    NotBuilt("CorvaneLoginManager::CheckMCC");
+    Note(me, "the country");
+    co_await CorvaneLoginManager::CheckMCC();
+    Note(me, "");
     NotBuilt("GraphicSetting::SetGraphicLevelAuto");
     RemoveCoWork(me);
 }

@@ -32,6 +32,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
+#include "platform/shop/AdvertiseManager.h"
 #include "requests/Events.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
@@ -231,7 +232,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     RuntimeData::NetDataStateInfo.GameStarted = true;
     RuntimeData::TriedLoginForCharacter = 0;
     CorvaneTrackerManager::TrackerEventChangeUserInfo();
-    NotBuilt("CorvaneTrackerManager::TrackerEventGamePlayStart");  // once the first tutorial is complete
+    NotBuilt("MissionContainer::IsFirstTutorialComplete");  // then CorvaneTrackerManager::TrackerEventGamePlayStart
     if (StageManager::IsCurrentStage(StageType::StageField)) {
         if (!Field::Instance().TurnOnEyesight()) Field::Instance().RefreshEyesightRegionForced();
         NotBuilt("WOFViewBookmark::CreateAll");
@@ -241,7 +242,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     NotBuilt("PaymentManager::ExecuteReconnetPostProcess");
     NotBuilt("PaymentManager::ReservedWASUpdate");
     User::Instance().UserCreateTime = message.UserCreateTime();
-    NotBuilt("AdmobManager::ExecuteReconnectPostProcess");  // IAAManager's, unless the server wants ENABLE_ADMOB
+    AdvertiseManager::ExecuteReconnectPostProcess();
     NotBuilt("TerritoryCutSceneJob");
     NotBuilt("BattleAutoConnectJob");
     NotBuilt("SeamlessManager::Init_LockRegion");

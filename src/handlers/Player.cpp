@@ -49,6 +49,8 @@
 #include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_ROLE.h"
 #include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "platform/shop/AdvertiseManager.h"
 #include "requests/Heroes.h"
 #include "story/SubSequentJobManager.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -120,7 +122,7 @@ void OnRecvHandle::GS_VIP_DAILY_REWARD_ACK(const proto::GS_VIP_DAILY_REWARD_ACK&
 void OnRecvHandle::GS_USER_NAME_UPDATE_ACK(const proto::GS_USER_NAME_UPDATE_ACK& message) {
     if (!message.User().empty()) User::UserBaseData().SetData(message.User()[0]);
     Store(message.Item());
-    NotBuilt("CorvaneTrackerManager::TrackerAppsflyerEvent");
+    CorvaneTrackerManager::TrackerAppsflyerEvent(30000);
 }
 void OnRecvHandle::GS_USER_IMAGE_UPDATE_ACK(const proto::GS_USER_IMAGE_UPDATE_ACK& message) {
     if (message.User().empty()) return;
@@ -203,7 +205,7 @@ void OnRecvHandle::GS_USER_DELETE_DEL_ACK(const proto::GS_USER_DELETE_DEL_ACK& m
     User::UserListContainer().Remove(static_cast<std::uint64_t>(message.UserID()));
 }
 static void BecomeAnother() {
-    NotBuilt("IAAManager, AdmobManager: begin anew");
+    AdvertiseManager::Forget();
     LocalData::ResetCachedAuthKey();
     StageManager::RebootSystem();
 }

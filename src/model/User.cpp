@@ -24,6 +24,7 @@
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/NewMarkContainer.h"
+#include "model/player/PushOptionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/player/ShieldLogContainer.h"
 #include "model/player/SystemNoticeContainer.h"

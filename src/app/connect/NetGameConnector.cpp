@@ -17,10 +17,12 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "platform/sdk/Auth.h"
 #include "platform/servers/S3URL.h"
+#include "platform/shop/AdvertiseManager.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -114,7 +116,7 @@ void NetGameConnector::ConnectToAuthGame(bool forced) {
     NetGame::Instance().Reset(true);
     Reset(true);
     RuntimeData::AuthServerLogined = RuntimeData::GameServerLogined = false;
-    NotBuilt("CorvaneTrackerManager::TrackerEventGamePlayEnd");
+    CorvaneTrackerManager::TrackerEventGamePlayEnd();
     if (IsAccountMoving(lastError)) return;  // a countdown leads to a reboot
 
     int& retries = Instance().m_retryCountAfterCriticalError;
@@ -145,7 +147,7 @@ engine::Routine NetGameConnector::ConnectToAuthGameAsync(bool forced) {
         CorvaneLoginManager::OnPlatformLogin(false);
     }
     while (!RuntimeData::AuthServerLogined) co_await engine::nextFrame();  // its failures end in boxes and reboots
-    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthEnd");
+    CorvaneTrackerManager::TrackerEventFunnelAuthEnd();
     if (!ConnectToGameServer()) StageManager::RebootSystem();
 }
 
@@ -176,7 +178,7 @@ void NetGameConnector::OnConnectionState(std::string_view, const EventParam& par
     const auto* const change = param.As<NET_CONNECTION_STATE>();
     const bool connected = NetGame::Instance().IsConnected();
     if (!change || (change->webSocketState == WebSocketStates::Connecting && connected)) return;
-    NotBuilt("IAAManager::m_Init");  // it and AdmobManager have to begin anew
+    AdvertiseManager::Forget();
     if (change->webSocketState != WebSocketStates::Open || !connected) return Reconnect();
     if (!StageManager::IsInGame()) Util::ClearNetworkScreen();
     if (LocalData::ShouldRelogin && !LocalData::AuthEncryptKey.Value().empty()) {
@@ -218,13 +220,13 @@ void NetGameConnector::OnApplicationPause(bool paused) {
     NetGame::Instance().ClearPacketStatus();
     if (paused) {
         LastPauseTime = DeviceNow();
-        NotBuilt("CorvaneTrackerManager::TrackerEventPause");
+        CorvaneTrackerManager::PauseBegin();
         NotBuilt("BattleManager::ForcePauseBattle");
         NotBuilt("PaymentManager::SetPaymentPause");
         return;
     }
     LastActiveTime = DeviceNow();
-    NotBuilt("CorvaneTrackerManager::TrackerEventResume");
+    CorvaneTrackerManager::PauseEnd();
     using enum StartCoWorker::eWork_Type;
     for (const auto work : {RscLoadQDT, NetCorvaneService, EventCorvaneUI, CheckExistUserWithVXID}) {
         if (StartCoWorker::IsWorking(work)) return;
@@ -235,7 +237,7 @@ void NetGameConnector::OnApplicationPause(bool paused) {
         return ConnectToAuthGame(false);
     }
     NotBuilt("PaymentManager::ExecuteReconnetPostProcess");  // and SetPaymentPause(false)
-    NotBuilt("AdmobManager::ExecuteReconnectPostProcess");   // IAAManager's, unless the server wants ENABLE_ADMOB
+    AdvertiseManager::ExecuteReconnectPostProcess();
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // What lies around the login: before it the record of all servers, after it the player's data.
 #include "app/connect/NetGameConnector.h"
+#include "app/login/CorvaneLoginManager.h"
 #include "app/login/TargetServerController.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
@@ -17,7 +18,9 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/Phone.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"
+#include "platform/shop/AdvertiseManager.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -64,7 +67,7 @@ engine::Routine NetGameConnector::RefreshTargetServerInfo(bool firstInit) {
     }
     ConfigureLog();
     LocalData::Initialize();
-    NotBuilt("CorvaneTrackerManager::SettingEnable");
+    CorvaneTrackerManager::SettingEnable();
 }
 
 // The player's data
@@ -118,7 +121,7 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
     events.skipUpdate = false;
     if (GUIScene* const scene = GUIScene::Instance()) scene->RefreshAll();
     RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
-    NotBuilt("IAAManager::Init");  // AdmobManager's, when the server wants ENABLE_ADMOB
+    AdvertiseManager::Init([] { Instance().run(CorvaneLoginManager::ReqeustUpdateGameCharacter()); });
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
     if (requestGameStart) {
         SendHandle::SendGS_BASE_GAMESTART_REQ();

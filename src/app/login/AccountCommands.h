@@ -1,29 +1,60 @@
 // The platform's profile, its game service, and the end of an account. CorvaneLoginManager runs them.
 #pragma once
+#include <string_view>
+
 #include "engine/Routine.h"
 
 namespace game {
 
-struct Corvane_PGS_SignIn {
+// The phone's game service. Whoever turns it down isn't asked again after his next logins.
+struct Corvane_PGS_SignIn {  // these two end a login, whatever the player says
     static void Execute();
 };
 struct Corvane_PGS_SignInWithLoginByUI {
     static void Execute();
 };
+struct Corvane_PGS_SignInAndShowAchievements {
+    static void Execute();
+};
+struct Corvane_PGS_SignInOption {
+    static void Execute();
+};
+struct Corvane_PGS_Signout {
+    static void Execute();
+};
+struct Corvane_PGS_ShowAchievementsUI {
+    static void Execute();
+};
+struct Corvane_PGS_ShowLeaderboardUI {
+    static void Execute(std::string_view leaderboard);
+};
+
+// Profile
 struct Corvane_ShowProfileByUI {
     static void Execute();
 };
+struct Corvane_RequestLinkProfile {  // after the player has linked his account to another service
+    static void Execute();
+};
+struct Corvane_RequestProfile {  // and goes on with the login
+    static engine::Routine ExecuteCO();
+};
+struct Corvane_CheckUserPolicy {
+    static void Execute();
+};
+struct Corvane_ReqeustUpdateGameCharacter {  // tells the platform of the player, so that it has adverts for him
+    static engine::Routine ExecuteCO();
+};
+struct Corvane_RequestCorvaneServiceURL {
+    static engine::Routine ExecuteCO();
+};
+
+// The end of an account
 struct Corvane_ResetGuest {
     static void Execute();
 };
 struct Corvane_Withdraw {
     static void Execute();
-};
-struct Corvane_RequestCorvaneServiceURL {
-    static engine::Routine ExecuteCO();
-};
-struct Corvane_ReqeustUpdateGameCharacter {
-    static engine::Routine ExecuteCO();
 };
 
 }  // namespace game

@@ -18,6 +18,7 @@
 #include "model/player/UserBaseData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/ZQPlugin.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Common.h"
@@ -26,6 +27,7 @@
 #include "platform/sdk/QuillonPlatformAuthHelper.h"
 #include "platform/sdk/User.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
+#include "platform/shop/AdvertiseManager.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleAnotherAccount.h"
@@ -43,10 +45,10 @@ void CorvaneLoginManager::Count(std::string_view how, const std::type_info& comm
 // What the platform itself tells, while its windows are open.
 static void OnNativeEventReceiver(const Json& event) {
     const auto name = event.At("eventName").As<std::string>();
-    if (name == "OnPolicyStart") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelPolicyStart");
-    if (name == "OnPolicyShow") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelKpi(900000, policy ui show)");
-    if (name == "OnPolicyEnd") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelPolicyEnd");
-    if (name == "OnAuthShow") NotBuilt("CorvaneTrackerManager::TrackerEventFunnelKpi(900001, login ui show)");
+    if (name == "OnPolicyStart") CorvaneTrackerManager::TrackerEventFunnelPolicyStart();
+    if (name == "OnPolicyShow") CorvaneTrackerManager::TrackerEventFunnelKpi(900000, "policy ui show");
+    if (name == "OnPolicyEnd") CorvaneTrackerManager::TrackerEventFunnelPolicyEnd();
+    if (name == "OnAuthShow") CorvaneTrackerManager::TrackerEventFunnelKpi(900001, "login ui show");
     if (name == "OnExternalPurchase") NotBuilt("PaymentManager::RestoreItems");
 }
 
@@ -112,7 +114,7 @@ void CorvaneLoginManager::ClientLogOut() {
     LocalData::ResetAccountInfo();
     QuillonPlatformAuthHelper::ClearLinkFlag();
     StageManager::RebootSystem();
-    NotBuilt("IAAManager::Init");  // it and AdmobManager have to begin anew
+    AdvertiseManager::Forget();
 }
 void CorvaneLoginManager::OnNewGame() {
     const bool isGuest = Util::IsGUEST();

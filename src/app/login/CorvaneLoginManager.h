@@ -78,8 +78,18 @@ public:
     static void OnLinkAccountInfo(const std::optional<LinkAccount>& account);  // that the player's own is linked to
     static void ShowAccountConnectUI();                                        // where guests link their account
     static void ShowCorvaneMain();
-    static void OpenCSView();  // customer service
 
+    // Customer service, and how good a customer the player is; empty or -1 when the platform doesn't tell.
+    static void OpenCSView();  // asks for the player's leave first
+    static void ShowCSView();
+    static std::string GetGameGrade();
+    static std::string GetGameGradeName();
+    static std::string GetVipLevelName();
+    static int GetUserGradeFromRegistrationPage();  // -1 also for who has registered already
+    static void ShowRegisterWebPage();
+
+    static engine::Routine CheckMCC();         // in which country the phone is
+    static engine::Routine CheckFileAccess();  // once, until the game may read its files
     static engine::Routine InitCorvaneServiceURL();
     static engine::Routine ReqeustUpdateGameCharacter();
 

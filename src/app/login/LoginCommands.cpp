@@ -11,11 +11,12 @@
 #include "data/shown/LocalizedText.h"
 #include "net/Error.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/Phone.h"
 #include "platform/device/Push.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/User.h"
+#include "platform/shop/AdvertiseManager.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/system/GUIScene.h"
@@ -56,6 +57,10 @@ static void GoOn(const Corvane::JLocalUser& user) {
         CorvaneLoginManager::Execute<Corvane_ShowKRAgreeAdPushUI>();
     }
 }
+static void TellLogin() {
+    CorvaneTrackerManager::OnLogin();
+    CorvaneTrackerManager::TrackerEventFunnelAuthStart();
+}
 static void Remember() {
     CorvaneLoginManager::Instance().IsTokenRefused = false;
     LocalData::LastLoginType = Auth::GetCurrentAuthType().value_or(Auth::AUTO_LOGIN);
@@ -64,12 +69,12 @@ static void Remember() {
 
 void Corvane_Login::Execute(Auth::AuthType type) {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
-    NotBuilt("IAAManager::bUpdateGameCharacter");
+    AdvertiseManager::SetGameCharacter(false);
     if (!manager.AddBlock<Corvane_Login>()) return;
     manager.StartProcess();
     manager.SetExistUser(true);
     Auth::Login(type, &OnResult);
-    if (!manager.ReconnetLogin) NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthStart");
+    if (!manager.ReconnetLogin) TellLogin();
 }
 void Corvane_Login::OnResult(const Corvane::Result& result) {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
@@ -101,10 +106,10 @@ void Corvane_Login::OnResult(const Corvane::Result& result) {
 
 void Corvane_LoginByUI::Execute() {
     if (!CorvaneLoginManager::Instance().AddBlock<Corvane_LoginByUI>()) return;
-    NotBuilt("IAAManager::bUpdateGameCharacter");
+    AdvertiseManager::SetGameCharacter(false);
     LocalData::ResetCachedAuthKey();
     StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
-    NotBuilt("CorvaneTrackerManager::TrackerEventFunnelAuthStart");
+    TellLogin();
     Auth::LoginByUI(Auth::LoginUIType::LOGIN_UI, &OnResult);
 }
 static void OnLoginCancelled() {
@@ -168,12 +173,12 @@ void Corvane_ChangeLogin::OnResult(const Corvane::Result& result) {
         return;
     }
     CorvaneLoginManager::ClientLogOut();  // the game starts again with the account just chosen
-    NotBuilt("CorvaneTrackerManager::TrackerEventLogout");
+    CorvaneTrackerManager::TrackerEventLogout();
     CountSuccess("Corvane_ChangeLogin");
 }
 
 void Corvane_Logout::Execute() {
-    NotBuilt("IAAManager::bUpdateGameCharacter");
+    AdvertiseManager::SetGameCharacter(false);
     Auth::Logout(&OnResult);
 }
 void Corvane_Logout::OnResult(const Corvane::Result& result) {
@@ -182,7 +187,7 @@ void Corvane_Logout::OnResult(const Corvane::Result& result) {
         return Util::ShowCorvaneError(TextOf(result), 10001);
     }
     CorvaneLoginManager::ClientLogOut();
-    NotBuilt("CorvaneTrackerManager::TrackerEventLogout");
+    CorvaneTrackerManager::TrackerEventLogout();
     CountSuccess("Corvane_Logout");
 }
 

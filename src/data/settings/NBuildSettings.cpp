@@ -131,6 +131,13 @@ void BS_Corvane::Load(const NDataReader& reader) {
     ReadOptional(section, "facebookAppID", facebookAppID);
     ReadOptional(section, "pushSenderID", pushSenderID);
     ReadOptional(section, "logProjectKey", logProjectKey);
+    ReadOptional(section, "attributionKey", attributionKey);
+    ReadOptional(section, "advertUnit", advertUnit);
+    ReadOptional(section, "gatewayURL", gatewayURL);
+    ReadOptional(section, "webURL", webURL);
+    ReadOptional(section, "trackerURL", trackerURL);
+    ReadOptional(section, "trackerQAURL", trackerQAURL);
+    ReadOptional(section, "developerLogin", developerLogin);
 }
 
 bool NBuildSettings::LoadAtResources() {

@@ -59,7 +59,9 @@ struct BS_ServerRecord {  // what the record of all servers, and the tables that
     void Load(const NDataReader& reader);
 };
 struct BS_Corvane {  // this client's names and keys at the platform and other services; empty where it has none
-    std::string clientSecret, googleServerID, facebookAppID, pushSenderID, logProjectKey;
+    std::string clientSecret, googleServerID, facebookAppID, pushSenderID, logProjectKey, attributionKey, advertUnit;
+    std::string gatewayURL, webURL, trackerURL, trackerQAURL;
+    bool developerLogin = false;  // testers choose server and account by hand, without the platform
     void Load(const NDataReader& reader);
 };
 

@@ -21,6 +21,7 @@
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
+#include "model/player/PushOptionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/player/ShieldLogContainer.h"
 #include "model/player/UserBaseData.h"
@@ -96,6 +97,10 @@ static void LoadVIP(const Data& data) {
     User::UserVIPData().LockGameEvent([&] { User::UserVIPData().SetData(data.VIP()[0]); });
 }
 
+static void LoadEnvironment(const Data& data) {
+    if (!data.Environment().empty()) User::PushOptionContainer().SetData(data.Environment()[0]);
+}
+
 static void LoadAdHistory(const Data& data) {
     Fill<&Data::AdHistory, &User::AdHistoryContainer>(data);
     User::AdHistoryContainer().ClearConfirmedAD();
@@ -145,7 +150,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::VIP, LoadVIP},
     {EnumUserContents::FirstContents, Fill<&Data::FirstContents, &User::FirstContentsContainer>},
     {EnumUserContents::NewMark, Fill<&Data::NewMark, &User::NewMarkContainer>},
-    {EnumUserContents::Environment, kNotBuilt},
+    {EnumUserContents::Environment, LoadEnvironment},
     {EnumUserContents::PointReward, kNotBuilt},
     {EnumUserContents::Schedule, kNotBuilt},
     {EnumUserContents::MissionSchedule, kNotBuilt},

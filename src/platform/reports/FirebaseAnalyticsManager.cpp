@@ -23,6 +23,9 @@ void FirebaseAnalyticsManager::LogEvent(std::string_view eventName, std::string_
                                         int parameterValue) {
     Send(eventName, parameterName, parameterValue);
 }
+void FirebaseAnalyticsManager::LogRevenue(std::string_view eventName, const Json::Object& parameters) {
+    engine::guarded("analytics", [&] { engine::callPlugin(kPlugin, "LogEvent", eventName, Json(parameters).Write()); });
+}
 void FirebaseAnalyticsManager::SetUserID(std::string_view userID) {
     engine::guarded("analytics", [&] { engine::callPlugin(kPlugin, "SetUserID", userID); });
 }

@@ -2,12 +2,15 @@
 #pragma once
 #include <string_view>
 
+#include "core/text/Json.h"
+
 namespace game {
 
 class FirebaseAnalyticsManager {
 public:
     static void LogEvent(std::string_view eventName);
     static void LogEvent(std::string_view eventName, std::string_view parameterName, int parameterValue);
+    static void LogRevenue(std::string_view eventName, const Json::Object& parameters);  // whatever the server wants
     static void SetUserID(std::string_view userID);
 };
 

@@ -3,7 +3,7 @@
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
 #include "model/User.h"
-#include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/servers/S3URL.h"
 
@@ -31,8 +31,13 @@ CommonLog PaymentManager::GetCommonLogInfo() {
                   .PG_ID = GetStoreIDs().PG_ID,
                   .App_ID = player.bundleIdentifier};
     if (LocalData::AccountNo != 0) log.Game_Account_Name = std::to_string(LocalData::AccountNo);
-    if (S3URL::IsCorvaneTarcker()) NotBuilt("CorvaneTracker::GetDeviceInfo");
-    if (S3URL::IsAppflyer()) NotBuilt("CorvaneTrackerManager::GetAppsflyerID");
+    if (S3URL::IsCorvaneTarcker()) {
+        log.OS_Version = CorvaneTracker::GetDeviceOsVersion();
+        log.Device_ID = CorvaneTracker::GetDeviceUDID();
+        log.Device_Model = CorvaneTracker::GetDeviceModel();
+        log.AD_ID = CorvaneTracker::GetDeviceADID();
+    }
+    if (S3URL::IsAppflyer()) log.Tracker_Account_ID = CorvaneTrackerManager::GetAppsflyerID();
     return log;
 }
 

@@ -3,11 +3,13 @@
 
 #include "app/StageManager.h"
 #include "app/connect/NetGameConnector.h"
+#include "app/login/AccountJobs.h"
 #include "app/login/AccountManager.h"
 #include "app/login/CorvaneLoginManager.h"
 #include "app/login/LoginCommands.h"
 #include "core/EnumNames.h"
 #include "core/content/Defines.h"
+#include "core/jobs/SingleJobManager.h"
 #include "core/text/Json.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -17,7 +19,6 @@
 #include "model/guild/GuildMemberContainer.h"
 #include "net/Error.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/Phone.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -159,8 +160,7 @@ static void LogInAsAnother(const Answer& answer) {
 }
 static void KeepAccount(const Answer& answer) {
     if (!answer.Yes()) return Util::AppQuit();
-    NotBuilt("AuthLeaveReturnGameJob");
-    StageManager::RebootSystem();  // to be asked again: without an account the start can't go on
+    SingleJobManager::Instance().Execute<AuthLeaveReturnGameJob>();
 }
 static bool OnLeavingAccount(ePACKET_ID, Code, const Json& data) {
     LocalData::AccountNo = data.At("acct_no").As<std::int64_t>();

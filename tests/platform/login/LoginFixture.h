@@ -27,6 +27,9 @@ struct LoginFixture : MessageFixture {
     peer::ServerRecord record{"105"};
     peer::WebServer server{
         {{"/auth", [this](auto& asked, auto& faults) { return site.AnswerAuth(asked, faults); }},
+         {"/leavegamecount", [this](auto& asked, auto& faults) { return site.AnswerAccount(asked, faults); }},
+         {"/linkaccount", [this](auto& asked, auto& faults) { return site.AnswerAccount(asked, faults); }},
+         {"/returngame", [this](auto& asked, auto& faults) { return site.AnswerAccount(asked, faults); }},
          {"/platform/", [this](auto& asked, auto& faults) { return site.AnswerPlatform(asked, faults); }},
          {"/version/", [this](auto& asked, auto& faults) { return record.Answer(asked, faults); }}},
         0,

@@ -2,7 +2,10 @@
 
 #include "engine/Test.h"
 #include "platform/sdk/Auth.h"
+#include "platform/sdk/Common.h"
 #include "platform/sdk/CorvaneCallbackManager.h"
+#include "platform/sdk/CryptUtil.h"
+#include "platform/sdk/GooglePC.h"
 #include "platform/sdk/Message.h"
 #include "platform/sdk/Settings.h"
 #include "platform/sdk/User.h"
@@ -49,6 +52,57 @@ TEST_F(PlatformAnswers, ReachWhoeverAskedByTheIdOfHisQuestion) {
     Answer(R"({"callback_id": "1", "status": 1, "result": {}})");
     Answer(R"({"callback_id": "1", "status": 1, "result": {}})");
     EXPECT_EQ(heard, (std::vector<std::string>{"second+", "first-", "first+", "first+"}));
+}
+
+TEST_F(PlatformAnswers, KnowOfRequiredPoliciesThatThisClientDoesNot) {
+    engine::setPlugin("CommonPlugin", {{"CheckUserPolicy", [](auto&) { return engine::PluginValue(); }}});
+    const struct {
+        const char* policies;
+        bool agreed;
+    } cases[] = {
+        {R"({"type": "SERVICE", "required": "y", "agreed": "y"}, {"type": "AD", "required": "n", "agreed": "n"})",
+         true},
+        {R"({"type": "SERVICE", "required": "y", "agreed": "y"}, {"type": "NEW", "required": "y", "agreed": "n"})",
+         false},
+    };
+    int id = 0;
+    for (const auto& c : cases) {
+        std::optional<bool> heard;
+        Common::CheckUserPolicy([&](const Result&, bool agreed, auto&) { heard = agreed; });
+        Answer(R"({"callback_id": ")" + std::to_string(++id) +
+               R"(", "status": 1, "result": {"data": {"policyList": [)" + c.policies + "]}}}");
+        EXPECT_EQ(heard, c.agreed) << c.policies;
+    }
+}
+
+TEST(GooglePC, ShowsTheKeysOfTheGame) {
+    std::string mapping;
+    engine::setPlugin("GooglePCPlugin", {{"SetInputKeyMapping", [&](const engine::PluginArguments& arguments) {
+                                              mapping = std::get<std::string>(arguments[0]);
+                                              return engine::PluginValue();
+                                          }}});
+    GooglePC::SetInputKeyMapping({{"Camera", {{"Jump", 3, {62, 66}, {}}}}});
+    EXPECT_EQ(mapping, R"([{"group_label":"Camera","input_actions":[{"action_label":"Jump","unique_id":"3",)"
+                       R"("key_events":"62,66","mouse_events":""}]}])");
+    engine::setPlugin("GooglePCPlugin", {});
+}
+
+TEST(CryptUtil, EnciphersInBlocksOrAsAStream) {
+    CryptUtil crypt;
+    EXPECT_FALSE(crypt.isReady());
+    crypt.key = crypt.iv = std::string(32, '0');
+    const struct {
+        int mode;
+        const char* text;
+        std::size_t digits;
+    } cases[] = {{CryptUtil::kStream, "hello", 10}, {0, "hello", 32}, {0, "", 32}};
+    for (const auto& c : cases) {
+        crypt.AESMode = c.mode;
+        EXPECT_TRUE(crypt.isReady());
+        EXPECT_EQ(crypt.AES_ENCODE(c.text)->size(), c.digits);
+    }
+    crypt.key = "";
+    EXPECT_FALSE(crypt.AES_ENCODE("hello"));
 }
 
 TEST_F(PlatformAnswers, TellTheirErrorInOneOfTwoWays) {

@@ -1,0 +1,50 @@
+#include "model/player/PushOptionContainer.h"
+
+#include <algorithm>
+
+#include "app/login/CorvaneLoginManager.h"
+#include "core/time/Time.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_NOTIFICATION_INFO.h"
+#include "net/messages/Take.h"
+#include "net/proto/INFO_ENVIRONMENT.h"
+#include "requests/Player.h"
+#include "ui/messages/MessageBox.h"
+
+namespace game {
+
+static void Add(std::vector<int>& options, int option) {
+    if (std::ranges::count(options, option) == 0) options.push_back(option);
+}
+
+void PushOptionContainer::SetData(const proto::INFO_ENVIRONMENT& data) {
+    m_pushOptionList.clear();
+    if (const auto* const options = data.PushOption()) {
+        for (const int option : options->ActivePushOption()) Add(m_pushOptionList, option);
+    }
+    if (CorvaneLoginManager::Instance().AD_Push_AgreePolicyed) Add(m_pushOptionList, PUSH_OPTION_AD);
+}
+
+// The law wants the player to see when he has agreed to advertising.
+static void Confirm(bool onOff) {
+    const char* const text = onOff ? "COMMON_UI_OPTION_AGREE_AD_MESSAGE" : "COMMON_UI_OPTION_DISAGREE_AD_MESSAGE";
+    MessageBox::Show(Util::Text("COMMON_UI_SETTING_PUSH_TITLE"),
+                     Util::TextFormat(text, Util::DateTimeToDigitalString(DeviceNow(), {.showYear = true})), {},
+                     {Util::Text("COMMON_UI_BUTTON_OK")});
+}
+
+void PushOptionContainer::ChangePushOption(int option, bool onOff) {
+    if (option == PUSH_OPTION_ALL) {
+        m_pushOptionList.clear();
+    } else if (!onOff && std::erase(m_pushOptionList, PUSH_OPTION_ALL) > 0) {  // then all others stay on
+        for (const auto& row : COMMON_NOTIFICATION_INFO::Instance().GetOPTION()) {
+            if (row.OPTION != PUSH_OPTION_ALL) Add(m_pushOptionList, static_cast<int>(row.OPTION));
+        }
+    }
+    onOff ? Add(m_pushOptionList, option) : void(std::erase(m_pushOptionList, option));
+    if (option == PUSH_OPTION_ALL || option == PUSH_OPTION_AD) Confirm(onOff);
+    SendHandle::GS_USER_ENVIRONMENT_UPDATE_REQ(m_pushOptionList);
+}
+
+}  // namespace game

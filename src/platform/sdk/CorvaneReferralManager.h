@@ -1,0 +1,40 @@
+// Friends whom the player brings along, and what he gets for it. Only builds without the platform's own login use it:
+// with that login every call here does nothing.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/TSingleton.h"
+#include "platform/sdk/Referral.h"
+
+namespace game {
+
+class CorvaneReferralManager final : public TSingleton<CorvaneReferralManager> {
+public:
+    using Done = std::function<void()>;  // called when it has succeeded; a failure is a toast
+    using CreditDetails = std::vector<Corvane::Referral::AccountDetail>;
+
+    bool isValid = false, isCellPhoneVerified = false, isExchange = false;
+    std::string userType;
+    int CreditCount = 0;
+    std::map<std::string, Corvane::Referral::FriendsInfo> FriendInfos;  // by their user keys
+
+    static bool IsKRUser();
+    void InviteFriend(Done done);
+    void RegisterCode(std::string_view referralCode);
+    void UserInfo(Done done);
+    void Friends(Done done);
+    void Credit(Done done);
+    void CreditHistory(int pageNum, int rowCount, std::function<void(const CreditDetails&, bool hasNext)> done);
+    void ShowKRUserCertificationUI(Done done);
+    void ShowExchangePaycoPointUI(Done done);  // for who isn't certified yet, that comes instead
+
+private:
+    friend TSingleton;
+    CorvaneReferralManager() = default;
+};
+
+}  // namespace game

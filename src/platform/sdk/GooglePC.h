@@ -1,0 +1,24 @@
+// The store's player for computers, which shows its user the keys of the game.
+#pragma once
+#include <string>
+#include <vector>
+
+namespace game::Corvane {
+
+struct GoogleInputAction {
+    std::string mActionLabel;
+    int mUniqueId = 0;
+    std::vector<int> mKeyEvents, mMouseEvents;  // codes
+};
+struct GoogleInputGroup {
+    std::string mGroupLabel;
+    std::vector<GoogleInputAction> mGoogleInputActions;
+};
+
+class GooglePC {
+public:
+    static bool IsGooglePC();
+    static void SetInputKeyMapping(const std::vector<GoogleInputGroup>& groups);
+};
+
+}  // namespace game::Corvane
