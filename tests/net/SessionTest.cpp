@@ -138,7 +138,10 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
         }));
         return logins;
     };
-    const auto released = [&] { return Until([&] { return !session.IsDuringSync(); }); };
+    const auto released = [&] {
+        const double begin = engine::frame().realTime;
+        return Until([&] { return !session.IsDuringSync(); }) && engine::frame().realTime < begin + 9;
+    };
     server.TakeRequests();
     ASSERT_TRUE(server.Faults().Add("silent:GS_LOGIN_REQ=3"));
     EXPECT_EQ(asked(2), 2);  // on the title screen nothing waits

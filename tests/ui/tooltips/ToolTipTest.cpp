@@ -114,8 +114,7 @@ TEST_F(ToolTips, NameWhatARewardIs) {
     EXPECT_EQ(text(EnumCategory::Resource, 1), "Food: To eat");
     EXPECT_EQ(text(EnumCategory::Resource, 13005), "Points 9: Of season 9");
     EXPECT_EQ(text(EnumCategory::Resource, 13006), ": ");
-    EXPECT_TRUE(text(EnumCategory::Item, 2).starts_with("Pass ")) << text(EnumCategory::Item, 2);
-    EXPECT_NE(text(EnumCategory::Item, 2).find(": Of season "), std::string::npos);
+    EXPECT_EQ(text(EnumCategory::Item, 2), "Pass 0: Of season 0");
     EXPECT_EQ(text(EnumCategory::Gem, 0), "none");
     const std::vector<ObjID> choice{ObjID(EnumCategory::Gem, 0, 5), ObjID(EnumCategory::Gem, 0, 9)};
     EXPECT_EQ(Util::GetItemNameAndDesc(ObjID(EnumCategory::Item, 1))->pRewardList, choice);
