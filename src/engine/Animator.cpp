@@ -35,7 +35,10 @@ AnimatorState Animator::Begin(std::string_view state, float normalizedTime) cons
 
 void Animator::play(std::string_view state, int layer, float normalizedTime) {
     if (!hasState(state)) return;
-    At(layer) = {Begin(state, normalizedTime), {}, 0, false};
+    Layer& at = At(layer);
+    at.current = Begin(state, normalizedTime);
+    at.next = {};
+    at.fading = false;
 }
 void Animator::playInFixedTime(std::string_view state, int layer, float seconds) {
     const float length = Begin(state, 0).length;
@@ -61,6 +64,16 @@ bool Animator::inTransition(int layer) const {
     const auto at = static_cast<std::size_t>(layer);
     return at < m_layers.size() && m_layers[at].fading;
 }
+float Animator::layerWeight(int layer) const {
+    const auto at = static_cast<std::size_t>(layer);
+    return at < m_layers.size() ? m_layers[at].weight : 1;
+}
+void Animator::fadeLayerWeight(int layer, float from, float to, float seconds) {
+    Layer& at = At(layer);
+    at.weight = seconds > 0 ? from : to;
+    at.targetWeight = to;
+    at.weightSpeed = seconds > 0 ? std::abs(to - from) / seconds : 0;
+}
 float Animator::clipLength(std::string_view state) const {
     const auto clip = clips.find(state);
     return clip == clips.end() ? 0 : clip->second.length;
@@ -71,6 +84,7 @@ void Animator::advance(float seconds) {
         if (!state.name.empty()) state.normalizedTime += state.length > 0 ? seconds * speed / state.length : 1;
     };
     for (Layer& layer : m_layers) {
+        layer.weight = moveTowards(layer.weight, layer.targetWeight, layer.weightSpeed * seconds);
         run(layer.current);
         if (!layer.fading) continue;
         run(layer.next);

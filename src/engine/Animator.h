@@ -36,6 +36,10 @@ public:
     const AnimatorState& state(int layer = 0) const;
     const AnimatorState& nextState(int layer = 0) const;  // while in a transition
     bool inTransition(int layer = 0) const;
+    int layerCount() const { return static_cast<int>(m_layers.size()); }  // that have played something
+    float layerWeight(int layer) const;  // how much it shows: 1 where nobody says otherwise
+    void setLayerWeight(int layer, float weight) { fadeLayerWeight(layer, weight, weight, 0); }
+    void fadeLayerWeight(int layer, float from, float to, float seconds);
     bool hasState(std::string_view state) const { return clips.empty() || clips.contains(state); }
     float clipLength(std::string_view state) const;  // 0 for one that isn't listed
     void advance(float seconds);                     // now; 0 only brings the first pose
@@ -48,6 +52,7 @@ private:
         AnimatorState current, next;
         float fade = 0;  // seconds until the next state is the current one
         bool fading = false;
+        float weight = 1, targetWeight = 1, weightSpeed = 0;
     };
     AnimatorState Begin(std::string_view state, float normalizedTime) const;
     Layer& At(int layer);

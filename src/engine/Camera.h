@@ -4,6 +4,7 @@
 
 namespace engine {
 
+class Texture;
 enum class ClearMode { Skybox, Color, Depth, Nothing };
 
 class Camera : public Component {
@@ -25,6 +26,7 @@ public:
     float nearPlane = 0.3f;
     float farPlane = 1000;
     Rect viewport{0, 0, 1, 1};  // part of the screen
+    Ref<Texture> target;        // that it draws into instead of the screen
 
     Ray screenPointToRay(Vec2 pixel) const;
     Vec3 worldToScreen(Vec3 point) const;  // pixels from the bottom left; z is the distance ahead

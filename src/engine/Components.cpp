@@ -2,7 +2,9 @@
 #include "engine/Animator.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
+#include "engine/Cutscene.h"
 #include "engine/Named.h"
+#include "engine/PostEffects.h"
 #include "engine/Renderer.h"
 #include "engine/ScrollView.h"
 #include "engine/WidgetTween.h"
@@ -15,12 +17,16 @@ static const Named<BoxCollider> s_boxCollider;
 static const Named<Button> s_button;
 static const Named<Camera> s_camera;
 static const Named<CenterOnChild> s_centerOnChild;
+static const Named<Cutscene> s_cutscene;
 static const Named<DragScrollView> s_dragScrollView;
 static const Named<GroundCollider> s_groundCollider;
 static const Named<Input> s_input;
 static const Named<Label> s_label;
+static const Named<MessageClip> s_messageClip;
+static const Named<Outline> s_outline;
 static const Named<Panel> s_panel;
 static const Named<PopupList> s_popupList;
+static const Named<PostEffects> s_postEffects;
 static const Named<ProgressBar> s_progressBar;
 static const Named<Renderer> s_renderer;
 static const Named<ScrollView> s_scrollView;
@@ -32,6 +38,7 @@ static const Named<TextureWidget> s_textureWidget;
 static const Named<TextMesh> s_textMesh;
 static const Named<Toggle> s_toggle;
 static const Named<TouchEvents> s_touchEvents;
+static const Named<Track> s_track;
 static const Named<TweenAlpha> s_tweenAlpha;
 static const Named<TweenColor> s_tweenColor;
 static const Named<TweenFill> s_tweenFill;

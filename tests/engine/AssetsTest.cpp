@@ -5,6 +5,7 @@
 
 #include "engine/Animator.h"
 #include "engine/Assets.h"
+#include "engine/Curve.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
@@ -99,6 +100,37 @@ TEST_F(Assets, AWindowNeedsNoFile) {
     animator->play("open");
     pass(1);
     EXPECT_GE(animator->state().normalizedTime, 1);
+}
+
+struct SettingsWindow : Component {
+    Setting<std::vector<std::string>> names{"names"};
+    Setting<std::vector<Vec3>> places{"places"};
+    Setting<Color> color{"color"};
+    Setting<Curve> curve{"curve"};
+};
+const Named<SettingsWindow> s_settingsWindow;
+
+TEST_F(Assets, SettingsMayBeListsPlacesColoursAndCurves) {
+    AssetBundle* bundle = AssetBundle::open(Write(R"({"assets": {
+        "SettingsWindow": {"settings": {"names": ["one, two", "3"], "places": [[1, 2, 3], [4, 5, 6]],
+                                        "color": [1, 0.5, 0], "curve": [[0, 2], [4, 6, 1, 0]]}},
+        "wrong": {"components": ["SettingsWindow"],
+                  "settings": {"names": "one", "places": [[1, 2]], "color": [1], "curve": [[4, 1], [0, 2]]}}}})"),
+                                            32);
+    const auto settings = [&](const char* name) {
+        return dynamic_cast<SceneObject*>(bundle->load(name))->get<SettingsWindow>();
+    };
+    const SettingsWindow& read = *settings("SettingsWindow");
+    EXPECT_EQ(read.names.value, (std::vector<std::string>{"one, two", "3"}));
+    EXPECT_EQ(read.places.value, (std::vector<Vec3>{{1, 2, 3}, {4, 5, 6}}));
+    EXPECT_EQ(read.color.value, (Color{1, 0.5f, 0, 1}));
+    EXPECT_EQ(read.curve->at(-1), 2);
+    EXPECT_EQ(read.curve->at(2), 3.5f);  // half of the way, but it arrives rising
+    EXPECT_EQ(read.curve->at(5), 6);
+    takeLog();
+    const SettingsWindow& wrong = *settings("wrong");
+    EXPECT_EQ(takeLog().size(), 4u);
+    EXPECT_TRUE(wrong.names->empty() && wrong.places->empty() && wrong.curve->keys.empty());
 }
 
 }  // namespace

@@ -2,22 +2,12 @@
 
 #include <algorithm>
 
-#include "core/text/Json.h"
 #include "engine/Named.h"
 #include "ui/system/GUIDisplayBase.h"
 #include "ui/system/GUISceneBase.h"
 #include "ui/system/GUIWorkspaceBase.h"
 
 namespace game {
-
-bool readSetting(AreaIDs& ids, std::string_view text) {
-    const Result<Json> json = Json::Parse(text);
-    const Json::Array* const listed = json ? json->If<Json::Array>() : nullptr;
-    if (!listed) return false;
-    ids.clear();
-    for (const Json& id : *listed) ids.push_back(id.As<int>());
-    return true;
-}
 
 void GUIDisplaySetting::InitializeUISystem(GUIDisplayBase& parentDisplay) {
     if (m_parentDisplay) return;

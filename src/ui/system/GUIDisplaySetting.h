@@ -8,9 +8,6 @@ namespace game {
 class GUIDisplayBase;
 class GUIWorkspaceBase;
 
-struct AreaIDs : std::vector<int> {};
-bool readSetting(AreaIDs& ids, std::string_view text);  // [1, 0, 3]
-
 class GUIDisplaySetting : public Component {
 public:
     static constexpr int INCREASE_DEPTH_STEPS_BETWEEN_PANELS = 2;
@@ -18,7 +15,7 @@ public:
     Setting<bool> m_attachToWorkspace{"m_attachToWorkspace", true};
     // Panels that cover an area of the workspace, and the area of each; 0 and unknown ones mean the whole screen.
     Links<Panel> m_anchoredPanels{"m_anchoredPanels"};
-    Setting<AreaIDs> m_anchorTargetPanelIDs{"m_anchorTargetPanelIDs"};
+    Setting<std::vector<int>> m_anchorTargetPanelIDs{"m_anchorTargetPanelIDs"};
     Links<SceneObject> m_activeObjectsWhenActivate{"m_activeObjectsWhenActivate"};
     Links<SceneObject> m_activeObjectsWhenDeactivate{"m_activeObjectsWhenDeactivate"};
 

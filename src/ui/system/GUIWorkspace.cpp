@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/text/Json.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Screen.h"
@@ -12,17 +11,6 @@
 #include "ui/system/ScreenSizeAdjustment.h"
 
 namespace game {
-
-bool readSetting(ScaleFactors& factors, std::string_view text) {
-    const Result<Json> json = Json::Parse(text);
-    const Json::Array* const listed = json ? json->If<Json::Array>() : nullptr;
-    if (!listed) return false;
-    factors.clear();
-    for (const Json& factor : *listed) {
-        factors.emplace_back(factor.At(0).As<float>(), factor.At(1).As<float>(), factor.At(2).As<float>());
-    }
-    return true;
-}
 
 int GUIWorkspace::GetRenderLayer(UICameraLayer layer) {
     static constexpr std::string_view kNames[] = {
@@ -56,7 +44,7 @@ void GUIWorkspace::SetWorldUICamera(Camera* camera) {
     AddDynamicUICamera(camera);
 }
 Vec3 GUIWorkspace::GetWorldUIScaleFactor(int index) const {
-    const ScaleFactors& factors = m_WorldUIScaleFactors;
+    const std::vector<Vec3>& factors = m_WorldUIScaleFactors;
     const bool known = index >= 0 && index < static_cast<int>(factors.size());
     return known ? factors[static_cast<std::size_t>(index)] : Vec3{1, 1, 1};
 }

@@ -4,9 +4,6 @@
 
 namespace game {
 
-struct ScaleFactors : std::vector<Vec3> {};
-bool readSetting(ScaleFactors& factors, std::string_view text);  // [[1, 1, 1], [0.5, 0.5, 0.5]]
-
 class GUIWorkspace final : public GUIWorkspaceBase {
 public:
     // Each shows the render layer of its name.
@@ -25,7 +22,7 @@ public:
     };
     static int GetRenderLayer(UICameraLayer layer);
 
-    Setting<ScaleFactors> m_WorldUIScaleFactors{"m_WorldUIScaleFactors"};
+    Setting<std::vector<Vec3>> m_WorldUIScaleFactors{"m_WorldUIScaleFactors"};
     Panel* WorldUIRootPanel() const { return m_worldUIRootPanel; }
     Camera* WorldUICamera() const { return m_worldUICamera; }
     void SetWorldUICamera(Camera* camera);
