@@ -4,6 +4,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "engine/Audio.h"
 #include "engine/Frame.h"
 #include "engine/FrameSteps.h"
 #include "engine/Layers.h"
@@ -95,7 +96,9 @@ static Object* MakeAsset(std::string_view name, const Json& facts) {
         return atlas;
     }
     if (!kind.empty()) {
-        auto* asset = new Asset;
+        auto* const clip = kind == "Sound" ? new AudioClip : nullptr;
+        if (clip) clip->length = facts.value("length", clip->length);
+        auto* const asset = clip ? clip : new Asset;
         asset->name = name;
         asset->kind = kind;
         asset->text = facts.value("text", "");
@@ -193,11 +196,17 @@ AssetRequest loadResourceAsync(std::string_view path) {
     return Later([path = std::string(path)] { return loadResource(path); });
 }
 
-static bool IsEffect(std::string_view name) {
-    return name.starts_with("fx_");
+// What an asset is where no file says it; nothing when it needs one.
+static std::string_view StandIn(std::string_view path) {
+    if (path.starts_with("sound_")) return R"({"kind": "Sound"})";
+    if (LastStep(path).starts_with("fx_")) {
+        const bool inWorld = path.starts_with("effect_") && !path.starts_with("effect_ui");
+        return inWorld ? R"({"components": ["ParticleSystem"]})" : R"({"components": ["Animator"]})";
+    }
+    return findClass(LastStep(path)) ? "{}" : "";
 }
 bool needsNoFile(std::string_view path) {
-    return IsEffect(LastStep(path)) || findClass(LastStep(path));
+    return !StandIn(path).empty();
 }
 
 Object* loadResource(std::string_view path) {
@@ -214,7 +223,7 @@ Object* loadResource(std::string_view path) {
         asset->text = *file;
         made = asset;
     } else if (needsNoFile(path)) {
-        made = MakeAsset(name, std::string(IsEffect(name) ? R"({"components": ["Animator"]})" : "{}"));
+        made = MakeAsset(name, std::string(StandIn(path)));
     }
     if (made) s_resources[std::string(path)] = made;
     return made;

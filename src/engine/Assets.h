@@ -5,8 +5,8 @@
 // lists what a class can't say, and bundles hold such files by name:
 //     {"components": ["BoxCollider"], "settings": {"m_closedLifeTime": 5}, "layer": "Ground",
 //      "children": {"DM_lock": {"position": [0, 1, 0]}}}
-// Nor does an effect, whose name begins with "fx_": it is an object whose animator plays any state, for windows wait
-// until that has ended.
+// Nor do sounds and effects. What lies under "sound_…" is a clip. An effect, whose name begins with "fx_", has a particle
+// system under "effect_…"; under "effect_ui" an animator that plays any state, for windows wait until that has ended.
 #pragma once
 #include <map>
 #include <memory>
@@ -19,8 +19,9 @@
 
 namespace engine {
 
-// An asset that is no scene object; its kind says what: "Font", "Texture", "Sound", "Video". One of the kind "Atlas" is
-// an Atlas: {"kind": "Atlas", "width": 64, "height": 32, "sprites": {"icon_food": [0, 0, 32, 32]}}.
+// An asset that is no scene object; its kind says what: "Font", "Texture", "Video". One of the kind "Sound" is an
+// AudioClip: {"kind": "Sound", "length": 2.5}, and one of the kind "Atlas" is an Atlas:
+//     {"kind": "Atlas", "width": 64, "height": 32, "sprites": {"icon_food": [0, 0, 32, 32]}}
 class Asset : public Object {
 public:
     std::string name;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 
 #include "engine/Layers.h"
 
@@ -83,6 +84,29 @@ std::optional<float> GroundCollider::hit(const Ray& ray) const {
 }
 Bounds GroundCollider::bounds() const {
     return {object().position(), {1e9f, 0, 1e9f}};
+}
+
+static bool Overlap(const Bounds& a, const Bounds& b) {
+    const Vec3 apart = glm::abs(a.center - b.center) - (a.size + b.size) * 0.5f;
+    return apart.x < 0 && apart.y < 0 && apart.z < 0;
+}
+std::vector<Ref<Collider>> TriggerEvents::Inside() const {
+    std::vector<Ref<Collider>> found;
+    const auto* own = object().get<Collider>();
+    if (!own) return found;
+    const Bounds box = own->bounds();
+    for (Collider* collider : Colliders::active) {
+        if (!collider->object().isUnder(object()) && Overlap(box, collider->bounds())) found.emplace_back(collider);
+    }
+    return found;
+}
+void TriggerEvents::fixedUpdate() {
+    const auto before = std::exchange(m_inside, Inside());
+    const auto now = m_inside;
+    for (const Ref<Collider>& collider : now) {
+        const bool stays = std::any_of(before.begin(), before.end(), [&](const auto& b) { return b.get() == collider; });
+        if (!stays && collider) onEnter(*collider);
+    }
 }
 
 template <class F>

@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 
+#include "engine/Callable.h"
 #include "engine/SceneObject.h"
 
 namespace engine {
@@ -43,6 +44,19 @@ class GroundCollider : public Collider {
 public:
     std::optional<float> hit(const Ray& ray) const override;
     Bounds bounds() const override;
+};
+
+// Tells what comes into the object's collider. What is there already when it is switched on has not come in.
+class TriggerEvents : public Component {
+public:
+    Event<void(Collider&)> onEnter;
+
+    void onEnable() override { m_inside = Inside(); }
+    void fixedUpdate() override;
+
+private:
+    std::vector<Ref<Collider>> Inside() const;
+    std::vector<Ref<Collider>> m_inside;
 };
 
 struct RayHit {

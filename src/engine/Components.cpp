@@ -1,9 +1,11 @@
 // The engine's own components that templates and scenes may name.
 #include "engine/Animator.h"
+#include "engine/Audio.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
+#include "engine/Particles.h"
 #include "engine/PostEffects.h"
 #include "engine/Renderer.h"
 #include "engine/ScrollView.h"
@@ -13,6 +15,8 @@
 namespace engine {
 
 static const Named<Animator> s_animator;
+static const Named<AudioListener> s_audioListener;
+static const Named<AudioSource> s_audioSource;
 static const Named<BoxCollider> s_boxCollider;
 static const Named<Button> s_button;
 static const Named<Camera> s_camera;
@@ -22,9 +26,12 @@ static const Named<DragScrollView> s_dragScrollView;
 static const Named<GroundCollider> s_groundCollider;
 static const Named<Input> s_input;
 static const Named<Label> s_label;
+static const Named<Light> s_light;
+static const Named<LineRenderer> s_lineRenderer;
 static const Named<MessageClip> s_messageClip;
 static const Named<Outline> s_outline;
 static const Named<Panel> s_panel;
+static const Named<ParticleSystem> s_particleSystem;
 static const Named<PopupList> s_popupList;
 static const Named<PostEffects> s_postEffects;
 static const Named<ProgressBar> s_progressBar;

@@ -37,6 +37,8 @@ struct Device {
     std::string operatingSystem = "Android OS 12 / API-31";
     std::string gpu = "Graphics 1";
     int shaderLevel = 50;
+    float graphicsScore = 8;  // how quick it has been found: below 4 is slow, below 6 fair
+    float totalScore = 30;    // 18, 28
     int processorCount = 8;
     int memoryMB = 6144;
     int freeMemoryMB = 3072;

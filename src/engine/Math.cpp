@@ -87,6 +87,9 @@ float smoothDamp(float from, float to, float& speed, float seconds, float maxSpe
     speed = speeds.x;
     return next;
 }
+float smoothDampAngle(float from, float to, float& speed, float seconds, float maxSpeed, float delta) {
+    return smoothDamp(from, from + deltaAngle(from, to), speed, seconds, maxSpeed, delta);
+}
 
 float length(Vec2 vector) {
     return glm::length(vector);

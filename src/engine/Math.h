@@ -72,6 +72,7 @@ Vec3 moveTowards(Vec3 from, Vec3 to, float step);
 // Glides to a target like a damped spring that never overshoots; `speed` is kept between calls.
 float smoothDamp(float from, float to, float& speed, float seconds, float maxSpeed, float delta);
 Vec3 smoothDamp(Vec3 from, Vec3 to, Vec3& speed, float seconds, float maxSpeed, float delta);
+float smoothDampAngle(float from, float to, float& speed, float seconds, float maxSpeed, float delta);  // the short way
 
 float length(Vec2 vector);
 float length(Vec3 vector);

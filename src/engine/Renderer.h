@@ -10,7 +10,8 @@
 namespace engine {
 
 using Vec4 = glm::vec4;
-using ShaderValues = std::map<std::string, std::variant<int, float, Vec4>, std::less<>>;
+// By the shader's names. A text names a texture; a keyword is 1 while it is on, else 0.
+using ShaderValues = std::map<std::string, std::variant<int, float, Vec4, std::string>, std::less<>>;
 
 struct Material {
     std::string name, shader;
@@ -26,6 +27,14 @@ public:
     int sortingOrder = 0;
 };
 
+class LineRenderer : public Renderer {
+public:
+    static void describe(Class<LineRenderer>& c) { c.base<Renderer>().copiesWhole(); }
+    std::vector<Vec3> points;
+    Color startColor, endColor;
+    float startWidth = 1, endWidth = 1;
+};
+
 // A flat figure that its bones move.
 class SkeletonAnimation : public Renderer {
 public:
@@ -38,6 +47,20 @@ public:
 };
 
 inline ShaderValues globalShaderValues;  // every shader reads them
+
+enum class LightType { Spot, Directional, Point };
+
+class Light : public Component {
+public:
+    static void describe(Class<Light>& c) {
+        c.copiesWhole().reads<&Light::type>("type").reads<&Light::intensity>("intensity").reads<&Light::range>("range");
+    }
+    LightType type = LightType::Point;
+    Color color;
+    float intensity = 1;
+    float range = 10;
+    unsigned cullingMask = ~0u;  // the layers that it lights
+};
 
 // On a camera: what carries the tag is drawn with this shader instead of its own.
 class ReplacementShader : public Component {

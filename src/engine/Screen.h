@@ -1,5 +1,7 @@
-// The phone's screen: how large it is, how it is held, how often it draws. screenSize() of Camera.h is the resolution.
+// The phone's screen: how large it is, how it is held, how often and how richly it draws. screenSize() of Camera.h is the resolution.
 #pragma once
+#include <string>
+
 #include "engine/Math.h"
 
 namespace engine {
@@ -27,6 +29,11 @@ struct Screen {
     int targetFrameRate = -1;  // -1: the platform's own
     int vSyncCount = 0;
     int sleepTimeout = -2;  // seconds; -1 never, -2 as the phone is set
+
+    int quality = 2;            // 0 the plainest
+    int shaderDetail = 400;     // shaders that want more take a plainer form
+    float shadowDistance = 50;  // from the camera; nothing farther away throws a shadow
+    std::string skybox;         // its material; none: an empty sky
 };
 Screen& screen();
 

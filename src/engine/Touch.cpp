@@ -159,9 +159,9 @@ static void Move(Touch& touch, Vec2 position, SceneObject* object) {
 
 static void End(Touch& touch) {
     const CurrentTouch now(touch);
+    if (touch.dragStarted) Tell(touch.dragged, "OnDragEnd", &TouchListener::touchDragEnded);
     TellPress(touch.pressed, false);
     if (touch.dragStarted) {
-        Tell(touch.dragged, "OnDragEnd", &TouchListener::touchDragEnded);
         TellDragged(touch.current, "OnDrop", touch, &TouchListener::touchDropped);
     } else if (touch.clickAllowed && touch.pressed && touch.pressed.get() == touch.current.get()) {
         if (touch.pressed->get<Input>()) UiCamera::select(touch.pressed);

@@ -316,6 +316,15 @@ TEST(Scene, KeepsWorldOrLocalPlaceUnderAnotherParent) {
     EXPECT_EQ(takeLog().size(), 1u);
 }
 
+TEST(Math, GlidesTheShortWayRound) {
+    float angle = 350, speed = 0;
+    for (int i = 0; i < 100; ++i) {
+        angle = smoothDampAngle(angle, 10, speed, 0.2f, 1000, 0.02f);
+        EXPECT_GE(angle, 350);
+    }
+    EXPECT_NEAR(angle, 370, 0.1);
+}
+
 TEST(Math, TurnsAndColoursComeBack) {
     const Vec3 angles[] = {{0, 0, 0}, {30, 200, 10}, {350, 5, 90}, {90, 40, 0}};
     for (const Vec3& turn : angles) {
