@@ -240,7 +240,6 @@ void StageTerritory::OnExit() {
         scene->WorldGUIManager()->CloseAllDisplays();
         scene->CloseDefaultMainScreenWindows();
     }
-    NotBuilt("WHUDManager::RemoveAll");
     NotBuilt("SoundManager::Clear_AllSFX");
     NotBuilt("GameCameraController::TurnOffCurCamera");
     if (s_territoryRoot) destroy(*s_territoryRoot);

@@ -262,7 +262,7 @@ void Sprite::makePixelPerfect() {
 // Button
 
 void UIButtonBase::click() {
-    tap(object());
+    if (!tap(object())) log(describe() + " can't be clicked");
 }
 
 BoxCollider& Button::TouchArea() const {

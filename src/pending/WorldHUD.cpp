@@ -4,9 +4,6 @@
 
 namespace game {
 
-void BillboardDisplay::LookAtMyCamera() {
-    NotBuilt("BillboardDisplay::LookAtMyCamera");
-}
 Button* GUI_HUDObjectMenu::GetOrderButton(eWorldObjectOrder) const {
     NotBuilt("GUI_HUDObjectMenu::GetOrderButton");
     return nullptr;

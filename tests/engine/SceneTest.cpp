@@ -274,6 +274,7 @@ struct Slot {
 };
 struct Rewards : Component {
     BoundGroups<Slot> slots{"slots", 2};
+    BoundGroup<Slot> bonus{"bonus"};
     BoundList<Sprite> stars{"stars", 3};
     Link<Label> chosen{"chosen"};
     Bound<Panel> own{""};  // comes after it on the same object
@@ -283,6 +284,7 @@ struct Rewards : Component {
 TEST(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
     auto& original = (new SceneObject("rewards"))->add<Rewards>();
     original.slots[1].lblCount->text = "12";
+    original.bonus->lblCount->text = "7";
     original.stars[2]->color = {1, 0, 0, 1};
     original.chosen = *original.slots[1].lblCount;
     original.m_rows = 5;
@@ -290,6 +292,8 @@ TEST(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
     original.own->depth = 4;
     auto& copy = *original.object().clone().get<Rewards>();
     EXPECT_EQ(copy.slots[1].lblCount->text, "12");
+    EXPECT_EQ(copy.object().find("bonus/lblCount")->get<Label>(), copy.bonus->lblCount);
+    EXPECT_EQ(copy.bonus->lblCount->text, "7");
     EXPECT_EQ(copy.stars[2]->alpha, 1);
     EXPECT_EQ(copy.stars[2]->color, (Color{1, 0, 0, 1}));
     EXPECT_EQ(copy.chosen.get(), copy.slots[1].lblCount.get());  // its own, not the original's

@@ -6,6 +6,7 @@
 #include "GameServer.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
+#include "core/EnumNames.h"
 #include "core/time/RealtimeTimerManager.h"
 #include "data/LocalStore.h"
 #include "engine/HttpServer.h"
@@ -54,9 +55,18 @@ struct SessionFixture : LocalStore {
         ASSERT_TRUE(Until([&] { return session.IsOpen(); }));
     }
 
-    // The next request that reaches the server; null when it is another one.
+    // The next request of a kind that reaches the server, whatever comes before it. Without one the test ends there.
     template <class Message>
     const Message* Asked() {
+        for (std::string others;;) {
+            if (const Message* message = Next<Message>()) return message;
+            if (m_last.message.empty()) throw std::runtime_error("the server was only asked" + others);
+            others += " " + EnumText(m_last.protocol);
+        }
+    }
+    template <class Message>
+    const Message* Next() {  // null when it is another one, or none comes
+        m_last = {};
         Until([&] {
             for (auto& request : server.TakeRequests()) m_asked.push_back(std::move(request));
             return !m_asked.empty();

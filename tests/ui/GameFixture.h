@@ -46,7 +46,7 @@ struct GameFixture : SessionFixture, MessagePlace {
     }
     bool HasAskedNothing() {  // since the last Asked, once that was answered: what comes first is what is sent now
         SendHandle::GS_USER_PING_REQ();
-        return Asked<proto::GS_USER_PING_REQ>() != nullptr;
+        return Next<proto::GS_USER_PING_REQ>() != nullptr;
     }
 };
 

@@ -40,6 +40,18 @@ struct GuiPlace {
     }
     ~GuiPlace() { reset(); }
 
+    // Opens a window as the game does, and lets the frame pass in which its rows appear.
+    template <class D, std::same_as<Param> P = Param>
+    static D* Open(const P& param = {}) {
+        const Ref<D> display = game::Open<D>(param);
+        step();
+        return display && display->IsOpened() ? display.get() : nullptr;
+    }
+    template <class D>
+    static D* Open(typename D::PARAM param) {
+        return Open<D>(Param(std::move(param)));
+    }
+
     Ref<GUIScene> scene;
 };
 struct GuiFixture : testing::Test, GuiPlace {};

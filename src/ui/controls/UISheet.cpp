@@ -45,6 +45,18 @@ bool UISheet::Insert(int index, std::span<const std::shared_ptr<SheetItem>> item
     return true;
 }
 
+void UISheet::Replace(std::vector<std::shared_ptr<SheetItem>> items) {
+    if (items == m_activeItems) return;
+    m_activeItems.swap(items);
+    for (const auto& before : items) before->index = -1;
+    RepositionItemsIndex(0);
+    if (m_focusedItem && m_focusedItem->index < 0) m_focusedItem = nullptr;
+    CheckEmptyTableState();
+    for (const auto& before : items) {
+        if (before->index < 0) Unselect(before);
+    }
+}
+
 int UISheet::RemoveItemsAt(int index, int count) {
     if (!Contains(index) || count < 1) return 0;
     const auto first = m_activeItems.begin() + index;

@@ -9,6 +9,7 @@
 // Changes show at the end of the frame, or with UpdateAllItems. Without a layout ten lines are in view.
 #pragma once
 #include <algorithm>
+#include <map>
 #include <span>
 
 #include "ui/controls/UISheetBlock.h"
@@ -79,6 +80,38 @@ public:
     void SetItems(std::vector<typename Block::Data> rows) {  // instead of all others; the view stays where it is
         ClearAllItems();
         AddItems<Block>(std::move(rows));
+    }
+    // The same, but a row that is still there keeps its block, and with it what plays there. `key` tells rows apart:
+    //     sheet->ShowItems<Block>(std::move(rows), &ItemData::id);
+    template <class Block, class Key>
+    void ShowItems(std::vector<typename Block::Data> rows, Key key) {
+        using Data = typename Block::Data;
+        std::map<std::decay_t<std::invoke_result_t<Key, const Data&>>, int> places;  // asked only for what has moved
+        const auto find = [&](const Data& row, int own) {
+            const Data* const there = GetItemData<Data>(own);
+            if (there && std::invoke(key, *there) == std::invoke(key, row)) return own;
+            if (places.empty()) {
+                for (int i = 0; i < ItemCount(); ++i) {
+                    if (const Data* old = GetItemData<Data>(i)) places.emplace(std::invoke(key, *old), i);
+                }
+            }
+            const auto found = places.find(std::invoke(key, row));
+            return found == places.end() ? -1 : found->second;
+        };
+        std::vector<std::shared_ptr<SheetItem>> items, old = m_activeItems;
+        items.reserve(rows.size());
+        for (Data& row : rows) {
+            const int place = find(row, static_cast<int>(items.size()));
+            auto item = place < 0 ? nullptr : std::exchange(old[static_cast<std::size_t>(place)], nullptr);
+            if (!item) {
+                item = MakeItem<Block>(std::move(row));
+            } else if (Data& shown = *item->template As<Data>(); !(shown == row)) {
+                shown = std::move(row);
+                item->forceRefresh = m_needUpdate = true;
+            }
+            items.push_back(std::move(item));
+        }
+        Replace(std::move(items));
     }
     template <class Block>
     void AddItems(std::vector<typename Block::Data> rows) {
@@ -243,6 +276,7 @@ private:
     }
     UISheetBlockBase& ReferenceBlock(ClassInfo& block, const char* objectID);
     bool Insert(int index, std::span<const std::shared_ptr<SheetItem>> items);
+    void Replace(std::vector<std::shared_ptr<SheetItem>> items);
     bool Contains(int index) const { return index >= 0 && index < ItemCount(); }
     void RepositionItemsIndex(int startIndex);
     void CheckEmptyTableState();

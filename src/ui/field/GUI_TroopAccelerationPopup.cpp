@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "engine/Named.h"
+#include "events/GameEvent.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
@@ -23,12 +24,12 @@ namespace game {
 void GUI_TroopAccelerationPopup::OnBuilt() {
     using Me = GUI_TroopAccelerationPopup;
     BindSheetEvent(sheetItem, eSheetEvent::ItemNotify, &Me::OnUseOrBuy);
-    ReceiveGameEvent(DATA_BASE_INFO_FIELDTASK::ID, &Me::OnFieldTasksChanged);
-    ReceivePacket(&Me::GS_FIELD_TASK_ACCELERATION_ACK);
+    TakeParam(m_param);
+    ReceiveGameEvent(&Me::OnFieldTasksChanged);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_ITEM, GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowItems);
 }
 
-void GUI_TroopAccelerationPopup::OnOpened(const Param& param) {
-    m_param = param.Get<PARAM>();
+void GUI_TroopAccelerationPopup::OnOpened(const Param&) {
     const auto march = Field::FieldTaskContainer().GetData(m_param.fieldTaskID);
     m_lastTargetID = march ? march->DefenderID : ObjID();
     m_lastState = march ? march->FieldTaskState : EnumFieldTaskState::None;
@@ -86,16 +87,13 @@ void GUI_TroopAccelerationPopup::OnUseOrBuy(ItemData& item) {
         return Close();
     }
     // The server takes gold when the items are used up, so a second tap waits for the new count.
-    if (!AskOnce<proto::GS_FIELD_TASK_ACCELERATION_ACK>()) return;
-    SendHandle::SendGS_FIELD_TASK_ACCELERATION_REQ(m_param.fieldTaskID, item.qdtData->KIND);
+    AskOnce<proto::GS_FIELD_TASK_ACCELERATION_ACK>(SendHandle::SendGS_FIELD_TASK_ACCELERATION_REQ, m_param.fieldTaskID,
+                                                   item.qdtData->KIND);
 }
 
 void GUI_TroopAccelerationPopup::OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed) {
     if (!changed.dicChanged.contains(m_param.fieldTaskID)) return;
     March() ? ShowItems() : Close();
-}
-void GUI_TroopAccelerationPopup::GS_FIELD_TASK_ACCELERATION_ACK(const proto::GS_FIELD_TASK_ACCELERATION_ACK&) {
-    ShowItems();
 }
 
 void GUI_TroopAccelerationPopup::Block::OnInitialized() {

@@ -11,13 +11,10 @@ namespace game {
 struct DATA_BASE_INFO_FIELDTASK;
 struct FieldTaskObj;
 struct ItemRow;
-namespace proto {
-struct GS_FIELD_TASK_ACCELERATION_ACK;
-}
 
 class GUI_TroopAccelerationPopup final : public PopupDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         ObjID fieldTaskID;
     };
     struct ItemData {
@@ -55,7 +52,6 @@ private:
     void ShowItems();
     void OnUseOrBuy(ItemData& item);
     void OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed);
-    void GS_FIELD_TASK_ACCELERATION_ACK(const proto::GS_FIELD_TASK_ACCELERATION_ACK&);
 
     PARAM m_param;
     ObjID m_lastTargetID;

@@ -7,7 +7,7 @@ namespace game {
 class GUI_SpineLoader final : public WindowDisplay {
 public:
     enum class ShaderType { NORMAL, HOLOGRAM };
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         Ref<GUIDisplayBase> targetDisplay;
         std::int64_t heroKind = 0;
         std::string spineName;  // of the character's asset; empty: that of the hero

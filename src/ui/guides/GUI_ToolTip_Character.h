@@ -23,7 +23,7 @@ public:
         return UI_Kind::None;
     }
 
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         UI_Kind Kind = UI_Kind::None;
         std::vector<Ref<GUIDisplayBase>> CloseDisplays;  // when the player goes to the shop
         std::vector<ObjID> NecessaryConditions;

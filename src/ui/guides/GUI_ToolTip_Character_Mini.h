@@ -7,7 +7,7 @@ namespace game {
 
 class GUI_ToolTip_Character_Mini : public WindowDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         int Category = -1;
         std::vector<ObjID> NecessaryConditions;
         Vec3 Scale{1, 1, 1};

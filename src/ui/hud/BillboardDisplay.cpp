@@ -1,5 +1,7 @@
 #include "ui/hud/BillboardDisplay.h"
 
+#include "data/tables/CLIENT_HUD_TRANSFORM_INFO.h"
+#include "engine/Camera.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
@@ -12,29 +14,79 @@ const std::type_info& BillboardDisplay::GuiManagerType() const {
 }
 
 void BillboardDisplay::AttachDisplayToParentOnPreBuild() {
-    GUIDisplay::AttachDisplayToParentOnPreBuild();
     const GUIWorkspace* workspace = GuiScene() ? GuiScene()->Workspace() : nullptr;
-    const bool inWorld = DisplaySetting() && !DisplaySetting()->m_attachToWorkspace;
-    if (inWorld && workspace && workspace->WorldUIRootPanel()) {
-        object().setParent(&workspace->WorldUIRootPanel()->object());
-    }
+    if (workspace && workspace->WorldUIRootPanel()) object().setParent(&workspace->WorldUIRootPanel()->object());
 }
 
 void BillboardDisplay::OpenOver(IWorldObjUI& target, const Param& param) {
     if (!IsOpened()) {
         m_worldObject = target;
         m_ownerObjID = target.OID();
-        target.RegisterHUD(InstanceID());
+        target.RegisterHUD(*this);
+        const ObjID content(m_ownerObjID.ContentID(), 0, 0);
+        const auto& table = CLIENT_HUD_TRANSFORM_INFO::Instance();
+        const auto take = [&](const auto* row) {
+            m_relativePosition = row ? row->GetPosition(m_attachPosition) : Vec3(0);
+            m_relativeScaleFactor = row ? row->ScaleFactor : Vec3(1);
+        };
+        if (const auto* row = table.GetTABLE(content)) take(row);
+        else take(table.GetDEFAULT(static_cast<std::int64_t>(content.Category())));
     }
     Open(param);
 }
+void BillboardDisplay::ProcessPostOnOpen() {
+    GUIDisplay::ProcessPostOnOpen();
+    if (m_worldObject) Follow();
+}
+
+static constexpr Rect kSeen{-0.65f, -0.65f, 1.3f, 1.3f};  // a little more than the screen
+
+void BillboardDisplay::Follow() {
+    if (!m_worldObject) return Close();
+    if (!m_worldObject->object().active()) return;
+    const WorldUIScale& zoom = GUIScene::WorldGUIManager()->GetWorldUIScale();
+    if (alwaysCheckWorldPosition) object().setPosition(Spot());
+    const float scale = ScaleAt(zoom);
+    object().localScale = {scale, scale, 1};
+    LookAtMyCamera();
+    const bool visible = IsVisibleCondition();
+    if (std::exchange(m_visible, visible) != visible && IsOpened()) ApplyVisibleCondition();
+}
+Vec3 BillboardDisplay::Spot() const {
+    return m_worldObject->MovingPlace() + m_relativePosition;
+}
+float BillboardDisplay::ScaleAt(const WorldUIScale& zoom) const {
+    const auto [near, start, far] = std::tuple(m_relativeScaleFactor.x, m_relativeScaleFactor.y, m_relativeScaleFactor.z);
+    return zoom.scale.x * lerp(start, zoom.zoomRate < 0 ? near : far, std::abs(zoom.zoomRate));
+}
+float BillboardDisplay::FieldScale(float nearest, float farthest) {
+    constexpr float kFarthestZoom = 550;
+    return lerp(nearest, farthest, GameCameraController::Zoom().target / kFarthestZoom);
+}
+void BillboardDisplay::LookAtMyCamera() {
+    const GUIWorkspace* workspace = GuiScene() ? GuiScene()->Workspace() : nullptr;
+    const Camera* camera = workspace ? workspace->WorldUICamera() : nullptr;
+    if (!camera) return;
+    object().localRotation = camera->object().rotation();
+    const Vec3 seen = camera->worldToViewport(object().position());
+    m_worldDistance = std::max(seen.z, 0.0f);
+    m_viewportPosition = seen.z > 0 ? Vec2(seen.x - 0.5f, seen.y - 0.5f) : Vec2(0);
+}
+bool BillboardDisplay::IsVisibleCondition() const {
+    if (m_makesWay & ForMenu && GUIScene::WorldGUIManager()->MenuShown()) return false;
+    return kSeen.contains(m_viewportPosition);
+}
+
 void BillboardDisplay::ProcessPostOnClose(bool forced) {
     GUIDisplay::ProcessPostOnClose(forced);
-    if (m_worldObject) m_worldObject->UnregisterHUD(InstanceID());
+    if (m_worldObject) m_worldObject->UnregisterHUD(*this);
     m_worldObject = nullptr;
     m_ownerObjID = {};
     m_viewportPosition = {};
     m_worldDistance = 0;
 }
 
+IWorldObjUI* BillboardDisplay::WorldObject() const {
+    return m_worldObject;
+}
 }  // namespace game

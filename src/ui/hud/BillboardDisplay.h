@@ -1,18 +1,26 @@
-// The base of plates, gauges and menus that float over an object of the world. They open through WorldGUIManager.
-// So far it knows its object; following that, and turning to the camera, comes with the world.
+// The base of plates, gauges and menus that float over an object of the world.
 #pragma once
+#include "core/Enums.h"
 #include "core/ObjID.h"
 #include "ui/system/GUIDisplay.h"
 
 namespace game {
 
 class IWorldObjUI;
+struct WorldUIScale;
 
 class BillboardDisplay : public GUIDisplay {
 public:
-    Setting<bool> alwaysCheckWorldPosition{"alwaysCheckWorldPosition", false};
+    enum MakesWay : unsigned { ForMenu = 1, ForSniperView = 2, ForAllianceScreen = 4 };
+    explicit BillboardDisplay(eHUDMirroredTransform attachPosition = eHUDMirroredTransform::NamePlate,
+                              unsigned makesWay = 0)
+        : m_attachPosition(attachPosition), m_makesWay(makesWay) {}
+
+    Setting<bool> alwaysCheckWorldPosition{"alwaysCheckWorldPosition", true};
 
     void OpenOver(IWorldObjUI& target, const Param& param);  // an open one stays where it is
+    void Follow();                                           // in each frame, before the loops
+    IWorldObjUI* WorldObject() const;
     const ObjID& OwnerObjID() const { return m_ownerObjID; }
     Vec3 relativePosition() const { return m_relativePosition; }  // beside the object's own place
     float worldDistance() const { return m_worldDistance; }       // from the camera
@@ -27,15 +35,24 @@ public:
 protected:
     const std::type_info& GuiManagerType() const override;
     void AttachDisplayToParentOnPreBuild() override;
+    void ProcessPostOnOpen() override;
     void ProcessPostOnClose(bool forced) override;
+    bool IsVisibleCondition() const override;
+    virtual Vec3 Spot() const;                            // where it floats
+    virtual float ScaleAt(const WorldUIScale& zoom) const;
+
+    static float FieldScale(float nearest, float farthest);  // of what grows as the field is zoomed out
 
     float m_worldDistance = 1;
     Vec2 m_viewportPosition{};
-    Vec3 m_relativePosition{};
+    Vec3 m_relativePosition{}, m_relativeScaleFactor{1, 1, 1};
 
 private:
     Ref<IWorldObjUI> m_worldObject;
     ObjID m_ownerObjID;
+    eHUDMirroredTransform m_attachPosition;
+    unsigned m_makesWay;
+    bool m_visible = true;
 };
 
 }  // namespace game

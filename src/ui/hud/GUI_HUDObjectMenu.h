@@ -6,7 +6,7 @@ namespace game {
 
 class GUI_HUDObjectMenu : public BillboardDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::vector<eWorldObjectOrder> operations;  // by button; NoneOrder leaves its place empty
     };
     bool CheckVisibleCondition() const { return IsOpened() && !IsRefreshing() && CanShow(); }

@@ -7,7 +7,7 @@ namespace game {
 
 class GUI_EquipmentInfoPopup : public PopupDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::vector<ObjID> ItemIDs;
         std::int64_t Level = 0;
         std::int64_t AwakenLv = 0;

@@ -7,7 +7,7 @@ namespace game {
 
 class GUI_ItemInfoPopup : public PopupDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         ObjID objID;  // with the amount
     };
 };

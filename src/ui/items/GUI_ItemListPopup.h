@@ -9,7 +9,7 @@ namespace game {
 
 class GUI_ItemListPopup : public PopupDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::vector<ObjID> m_ItemIDList;  // with their amounts
         std::string m_Title, m_SubTitle;
         std::function<void()> m_OKCallBack;

@@ -32,9 +32,9 @@ void GUI_WindowTitleMenuBar::OnBuilt() {
     BindControlEvent(m_btnHelp, &Me::OnClickHelp);
     BindControlEvent(m_btnContents, &Me::OnClickContents);
     BindControlEvent(m_BtnCoupon, &Me::OnClickCoupon);
-    ReceiveGameEvent(DATA_BASE_INFO_RESOURCEPOINT::ID, &Me::OnResourcesChanged);
-    ReceiveGameEvent(DATA_BASE_INFO_PAYMENT::ID, &Me::OnGemsChanged);
-    ReceiveGameEvent(UI_GACHA_UPDATE::ID, &Me::OnTicketsBought);
+    ReceiveGameEvent(&Me::OnResourcesChanged);
+    ReceiveGameEvent(&Me::OnGemsChanged);
+    ReceiveGameEvent(&Me::OnTicketsBought);
     ReceiveGameEvent(GameEvent::ID::DISPATCH_GACHA_REWARD, &Me::UpdateTitleMenuBar);
     ReceiveGameEvent(GameEvent::ID::USE_ITEM_EVENT, &Me::UpdateResourcePointGroupPosition);
     ReceiveGameEvent(GameEvent::ID::DATA_BASE_INFO_MISSION, &Me::UpdateResourcePointGroupPosition);

@@ -31,7 +31,7 @@ struct IUseWindowTitleMenuBarBuildingInfo {  // instead of the titles
 
 class GUI_WindowTitleMenuBar final : public ResourcePointTopMenuBar {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         Ref<GUIDisplayBase> targetDisplay;
         bool justRefresh = false;  // of the same window: only the texts are new
         eWindowTitleMenuBarStyle style = eWindowTitleMenuBarStyle::ResourcePointOnly;

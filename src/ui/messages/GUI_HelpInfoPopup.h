@@ -7,7 +7,7 @@ namespace game {
 
 class GUI_HelpInfoPopup final : public PopupDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::int64_t KIND = 0;
     };
     struct ItemData {

@@ -6,7 +6,7 @@ namespace game {
 
 class GUI_NoticePopup final : public PopupDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::string noticeTitle, noticeTextKey;  // text keys
     };
     Bound<Label> m_lblTitle{"lblTitle"}, m_lblNoice{"lblNotice"};

@@ -6,7 +6,7 @@ namespace game {
 
 class GUI_ToastMessageItem final : public WindowDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::string strTitle, strContent;  // texts or their keys
     };
     Bound<Label> lblTitle{"lblTitle"}, lblContent{"lblContent"};

@@ -6,7 +6,7 @@ namespace game {
 
 class GUI_ToastMessageNanoActive final : public WindowDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::string spriteKey;   // the hero
         std::string strContent;  // a text or its key
     };

@@ -98,6 +98,10 @@ void GUIDisplay::DispatchGameEvent(std::string_view eventID, const EventParam& p
     if (!Step(eventID, [&] { OnDispatchGameEvent(eventID, param); })) Close();
 }
 void GUIDisplay::UpdateGameEvent(const EventIDs& eventIDs) {
+    for (const Refresher& part : m_refreshers) {
+        const bool raised = std::ranges::any_of(part.eventIDs, [&](const auto& id) { return eventIDs.contains(id); });
+        if (IsOpened() && raised && !Step("updated events", [&] { part.run(); })) return Close();
+    }
     const bool mine = std::ranges::any_of(m_updateEventIDs, [&](const auto& id) { return eventIDs.contains(id); });
     if (IsOpened() && mine && !Step("updated events", [&] { OnUpdateGameEvent(eventIDs); })) Close();
 }
@@ -111,10 +115,14 @@ void GUIDisplay::ReceiveGamePacket(ePACKET_ID protocol, const void* packet, cons
     if (!Step(type->name, [&] { receiver->second(packet, error); })) Close();
 }
 void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver) {
-    const MessageType* const type = FindMessageType(record);
-    if (type && !OnRecvHandle::Find(type->id))
-        NotBuilt("OnRecvHandle::" + std::string(type->name));  // it reaches nobody
+    CheckHandled(record);
     m_packetReceivers[record] = std::move(receiver);
+}
+bool GUIDisplay::CheckHandled(std::uint16_t record) {
+    const MessageType* const type = FindMessageType(record);
+    const bool handled = type && OnRecvHandle::Find(type->id);
+    if (type && !handled) NotBuilt("OnRecvHandle::" + std::string(type->name));
+    return handled;
 }
 
 void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& yes) {

@@ -5,8 +5,9 @@
 //         BindControlEvent(btn_Close, &Me::OnClickClose);
 //         BindControlEvent(btn_Next, &Me::OnTurn, 1);                 // the method gets the 1
 //         BindSheetEvent(sheetMail, eSheetEvent::ItemNotify, &Me::OnReadMail);
-//         ReceiveGameEvent("BOTH.DATA_BASE_INFO_MAIL", &Me::OnMailsChanged);
-//         ReceivePacket(&Me::GS_MAIL_DELETE_ACK);                     // of a refusal the player has been told already
+//         TakeParam(m_param);                                         // what Open<GUI_MailWindow>({…}) hands over
+//         ReceiveGameEvent(&Me::OnMailsChanged);                      // void OnMailsChanged(const DATA_BASE_INFO_MAIL&)
+//         RefreshOn({GameEvent::ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowMarks);  // once a frame, however often it comes
 //         Every(500ms, &Me::Tick);                                    // from opening to closing, the first at once
 //     }
 #pragma once
@@ -26,8 +27,8 @@ class GUIScene;
 
 template <std::derived_from<GUIDisplayBase> D>
 D* Open();  // see GUIScene.h, as for the next two
-template <std::derived_from<GUIDisplayBase> D>
-D* Open(const Param& param);
+template <std::derived_from<GUIDisplayBase> D, std::same_as<Param> P>
+D* Open(const P& param);
 template <std::derived_from<GUIDisplayBase> D>
 D* Open(typename D::PARAM param);
 
@@ -41,8 +42,8 @@ public:
     static D* Open() {
         return game::Open<D>();
     }
-    template <class D>
-    static D* Open(const Param& param) {
+    template <class D, std::same_as<Param> P>
+    static D* Open(const P& param) {
         return game::Open<D>(param);
     }
     template <class D>
@@ -126,18 +127,31 @@ protected:
         BindSheetNotice(sheet, kind, [this, method](const auto&) { (static_cast<D*>(this)->*method)(); });
     }
 
-    // Game events: at once with their value, or once a frame by id.
+    // Game events at once with their value, which knows its id. One that comes under several ids needs the id.
+    template <class D, class Data>
+    void ReceiveGameEvent(void (D::*method)(const Data&)) {
+        ReceiveGameEvent(Data::ID, method);
+    }
     template <class D, class Data>
     void ReceiveGameEvent(std::string_view eventID, void (D::*method)(const Data&)) {
         m_eventReceivers.push_back({std::string(eventID), [this, method](const EventParam& param) {
-                                        if (const Data* data = param.As<Data>())
-                                            (static_cast<D*>(this)->*method)(*data);
+                                        const Data* data = param.As<Data>();
+                                        if (data) return (static_cast<D*>(this)->*method)(*data);
+                                        log(describe() + " waits for a " + plainName(typeid(Data)) + " in vain");
                                     }});
     }
     template <class D>
     void ReceiveGameEvent(std::string_view eventID, void (D::*method)()) {
         m_eventReceivers.push_back(
             {std::string(eventID), [this, method](const EventParam&) { (static_cast<D*>(this)->*method)(); }});
+    }
+    // Draws a part anew once any of these has been raised: once a frame, or at once for what is only dispatched.
+    template <class D>
+    void RefreshOn(std::initializer_list<std::string_view> eventIDs, void (D::*method)()) {
+        for (const std::string_view id : eventIDs) {
+            if (id.starts_with("DISPATCH.")) ReceiveGameEvent(id, method);
+        }
+        m_refreshers.push_back({EventIDs(eventIDs.begin(), eventIDs.end()), {static_cast<D*>(this), method}});
     }
     void ReceiveDispatchedEvents(std::initializer_list<std::string_view> eventIDs);  // by OnDispatchGameEvent
     void ReceiveUpdatedEvents(std::initializer_list<std::string_view> eventIDs);     // by OnUpdateGameEvent
@@ -155,10 +169,18 @@ protected:
             (static_cast<D*>(this)->*method)(static_cast<const Message*>(packet), error);
         });
     }
-    // False while the answer to the last asking is still out. Any answer, an error and the closing end the waiting.
-    template <class Answer>
-    bool AskOnce() {
-        return m_asked.insert(Answer::kIndex).second;
+    // Sends a request, but not while the answer to the last one is still out. True: it left.
+    //     AskOnce<proto::GS_MAIL_DELETE_ACK>(SendHandle::SendGS_MAIL_DELETE_REQ, m_mailID);
+    // Any answer, an error, the loss of the connection and the closing end the waiting.
+    template <class Answer, class... Value>
+    bool AskOnce(bool (*send)(Value...), std::type_identity_t<Value>... values) {
+        return AskOnce<Answer>([&] { return send(values...); });
+    }
+    template <class Answer, std::predicate Send>
+    bool AskOnce(const Send& send) {
+        if (m_asked.contains(Answer::kIndex) || !send()) return false;
+        if (CheckHandled(Answer::kIndex)) m_asked.insert(Answer::kIndex);
+        return true;
     }
 
     // Asks the player; on yes the method runs. Question and answer are dropped when the display closes.
@@ -183,6 +205,10 @@ private:
     };
     struct Tick {
         double seconds;
+        Callable<void()> run;
+    };
+    struct Refresher {
+        EventIDs eventIDs;
         Callable<void()> run;
     };
     struct EventReceiver {
@@ -213,6 +239,7 @@ private:
     void OnDefaultControlEvent(Component& control);
     using PacketReceiver = std::function<void(const void* packet, const IPACKET_ERROR* error)>;
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
+    static bool CheckHandled(std::uint16_t record);  // false: that answer would reach nobody, as the log then tells
     void AskPlayer(const std::string& question, const Callable<void()>& yes);
     void TakeBackQuestions();
     Routine Repeat(Tick tick);
@@ -220,6 +247,7 @@ private:
     std::vector<Binding> m_bindings;
     std::map<std::uint32_t, std::string> m_sfxIDs;  // by the control's slot
     std::vector<EventReceiver> m_eventReceivers;
+    std::vector<Refresher> m_refreshers;
     EventIDs m_dispatchEventIDs, m_updateEventIDs;
     std::map<std::uint16_t, PacketReceiver> m_packetReceivers;
     std::set<std::uint16_t> m_asked;

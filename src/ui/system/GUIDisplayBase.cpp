@@ -95,6 +95,7 @@ void GUIDisplayBase::Open(const Param& param) {
         if (m_rootPanel) m_rootPanel->object().setActive(true);
         const bool opened = Step("opening", [&] {
             ProcessPreOnOpen();
+            if (m_takeParam) m_takeParam(param, true);
             OnOpened(param.ForOpened());
             onOpenedCallback(*this, param.ForOpened(), true);
             onOpenedOnceCallback(*this, param.ForOpened(), true);
@@ -111,7 +112,10 @@ void GUIDisplayBase::Open(const Param& param) {
 
 bool GUIDisplayBase::RunRefreshed(const Param& param, bool opening) {
     m_refreshing = true;
-    const bool refreshed = Step("refreshing", [&] { OnRefreshed(param.ForRefreshed(), opening); });
+    const bool refreshed = Step("refreshing", [&] {
+        if (m_takeParam && !opening) m_takeParam(param, false);
+        OnRefreshed(param.ForRefreshed(), opening);
+    });
     m_refreshing = false;
     if (!refreshed) Close();
     return refreshed;

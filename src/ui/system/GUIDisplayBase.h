@@ -129,6 +129,17 @@ protected:
     virtual void OnLoopStart() {}
     virtual void OnLoop() {}
 
+    // In OnBuilt: the field is always what the last opener handed over, or an empty one. A refresh may bring another.
+    template <class T>
+    void TakeParam(T& field) {
+        m_takeParam = [&field](const Param& param, bool opening) {
+            if (const T* given = param.As<T>()) {
+                field = *given;
+            } else if (opening) {
+                field = {};
+            }
+        };
+    }
     // Runs a step; false when it failed, which is logged under its name.
     template <class F>
     bool Step(std::string_view name, F&& step) {
@@ -146,6 +157,7 @@ private:
     void CheckVisibleCondition(bool prework);
     bool RunRefreshed(const Param& param, bool opening);
 
+    std::function<void(const Param&, bool opening)> m_takeParam;
     Ref<Panel> m_rootPanel;
     Ref<GUISceneBase> m_scene;
     std::string m_prefabID;

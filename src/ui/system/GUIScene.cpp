@@ -8,7 +8,6 @@
 #include "platform/assets/ResourcesEx.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/InputBlock.h"
-#include "ui/system/WHUDManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
@@ -30,9 +29,6 @@ game::SystemGUIManager* GUIScene::SystemGUIManager() {
 game::WorldGUIManager* GUIScene::WorldGUIManager() {
     return Instance() ? Instance()->GetGUIManager<game::WorldGUIManager>() : nullptr;
 }
-game::WHUDManager* GUIScene::HudManager() {
-    return Instance() ? Instance()->GetGUIManager<game::WHUDManager>() : nullptr;
-}
 GUIWorkspace* GUIScene::Workspace() const {
     return dynamic_cast<GUIWorkspace*>(GUISceneBase::Workspace());
 }
@@ -49,7 +45,6 @@ bool GUIScene::OnBuildScene() {
 }
 
 bool GUIScene::InitializeUISystem() {
-    CreateGUIManager<game::WHUDManager>();
     CreateGUIManager<game::WorldGUIManager>();
     const auto main = CreateGUIManager<game::MainGUIManager>().CalcAllowablePanelDepth();
     CreateGUIManager<game::SystemGUIManager>();

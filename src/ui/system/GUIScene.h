@@ -14,7 +14,6 @@ struct Feedback;
 class GUIWorkspace;
 class GUI_ToastMessageGadget;
 class MessageBoxDisplay;
-class WHUDManager;
 class WorldGUIManager;
 
 class GUIScene final : public GUISceneBase {
@@ -23,7 +22,6 @@ public:
     static game::MainGUIManager* MainGUIManager();
     static game::SystemGUIManager* SystemGUIManager();
     static game::WorldGUIManager* WorldGUIManager();
-    static WHUDManager* HudManager();
     GUIWorkspace* Workspace() const;
 
     bool FullScreenMode() const { return m_fullScreenMode; }
@@ -84,8 +82,8 @@ private:
 };
 
 // Null when there is no scene, no such window, or when it closed itself at once.
-template <std::derived_from<GUIDisplayBase> D>
-D* Open(const Param& param) {
+template <std::derived_from<GUIDisplayBase> D, std::same_as<Param> P>
+D* Open(const P& param) {
     GUIScene* scene = GUIScene::Instance();
     D* display = scene ? scene->OpenDisplay<D>(param) : nullptr;
     return display && display->IsOpened() ? display : nullptr;

@@ -1,5 +1,5 @@
 // What an opener hands to a display. It is copied, so nobody changes what a window shows or what the history holds.
-//     struct PARAM : GUIDIsplayParamBase<PARAM> {
+//     struct PARAM {
 //         ObjID fieldTaskID;
 //     };
 //     Open<GUI_TroopAccelerationPopup>({.fieldTaskID = march});
@@ -17,16 +17,6 @@ namespace game {
 struct IGUIOnOpenedParam {};
 struct IGUIOnRefreshedParam {};
 struct IGUIOnNotifyParam {};  // a notice to the manager and the scene
-
-// A parameter that is filled step by step has one lasting instance for that.
-template <class TParam>
-struct GUIDIsplayParamBase {
-    static TParam& CACHED() {
-        static TParam cached;
-        return cached;
-    }
-    TParam& Reset() { return static_cast<TParam&>(*this) = TParam(); }
-};
 
 // A display's id is its class's name. Whoever opens it needn't know how it is made, which compiles much quicker.
 template <class D>

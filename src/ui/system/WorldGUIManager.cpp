@@ -20,17 +20,6 @@ namespace game {
 
 // Displays of objects
 
-BillboardDisplay* WorldGUIManager::GetAccessableHUD(const ObjID& owner, int instanceID) const {
-    auto* display = dynamic_cast<BillboardDisplay*>(OwnerScene()->GetDisplayByInstanceID(instanceID));
-    const bool accessible = display && display->IsOpened() && !owner.IsEmpty() && display->OwnerObjID() == owner;
-    return accessible ? display : nullptr;
-}
-void WorldGUIManager::CloseHUDs(const ObjID& owner, const std::vector<int>& instanceIDs) {
-    for (const int instanceID : std::vector(instanceIDs)) {  // a copy: those of an object change meanwhile
-        if (BillboardDisplay* display = GetAccessableHUD(owner, instanceID)) display->Close();
-    }
-}
-
 GUIDisplayBase* WorldGUIManager::TakeReserved(std::string_view id) {
     const auto waits = [&](const Ref<GUIDisplayBase>& display) { return display && display->PrefabID() == id; };
     const auto found = std::find_if(m_reservedDisplays.rbegin(), m_reservedDisplays.rend(), waits);
@@ -68,6 +57,13 @@ void WorldGUIManager::RepositionDisplays() {
     int priority = 0;
     for (GUIDisplayBase* display : OpenedDisplays()) display->SetDisplayLayerPriority(++priority);
     GUIManager::RepositionDisplays();
+}
+
+void WorldGUIManager::OnPreLoop() {
+    m_menuShown = CheckShowWorldObjectMenu();
+    for (GUIDisplayBase* display : OpenedDisplays()) {
+        if (auto* plate = dynamic_cast<BillboardDisplay*>(display)) plate->Follow();
+    }
 }
 
 // Sorts again only for what the player sees, and when it is clearly wrong.

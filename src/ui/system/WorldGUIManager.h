@@ -1,6 +1,6 @@
 // The displays that float over objects of the world, the nearer above the farther. Closed ones wait here for another
 // object, since many open and close while the camera moves.
-//     GUIScene::WorldGUIManager()->OpenHUD<GUI_HUDTimedTask>(building, {.taskID = task});
+//     GUIScene::WorldGUIManager()->OpenHUD<GUI_HUDTimedTaskPlate>(building, {.timedTaskID = task});
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "ui/system/GUIManager.h"
@@ -49,7 +49,11 @@ public:
 
     // An object's second one of a class is the first, refreshed. Null without an object.
     template <class D>
-    D* OpenHUD(WorldTarget target, const Param& param = {}, const HUDOptions& options = {}) {
+    D* OpenHUD(WorldTarget target, typename D::PARAM param, const HUDOptions& options = {}) {
+        return OpenHUD<D>(target, Param(std::move(param)), options);
+    }
+    template <class D, std::same_as<Param> P = Param>
+    D* OpenHUD(WorldTarget target, const P& param = {}, const HUDOptions& options = {}) {
         if (!target) return nullptr;
         const std::string_view id = options.id.empty() ? std::string_view(DisplayID<D>()) : options.id;
         if (D* open = options.duplicatable ? nullptr : FindHUD<D>(target)) {
@@ -63,8 +67,10 @@ public:
     }
     template <class D>
     D* FindHUD(WorldTarget target) const {
-        for (const int instanceID : target ? target->HUDInstanceIDs() : std::vector<int>()) {
-            if (D* found = dynamic_cast<D*>(GetAccessableHUD(target->OID(), instanceID))) return found;
+        if (!target) return nullptr;
+        for (const auto& hud : target->HUDs()) {
+            D* found = dynamic_cast<D*>(hud.get());
+            if (found && found->IsOpened()) return found;
         }
         return nullptr;
     }
@@ -72,8 +78,18 @@ public:
     void CloseHUD(WorldTarget target) {
         if (D* open = FindHUD<D>(target)) open->Close();
     }
-    BillboardDisplay* GetAccessableHUD(const ObjID& owner, int instanceID) const;  // null unless it is open over that
-    void CloseHUDs(const ObjID& owner, const std::vector<int>& instanceIDs);
+    // What a view says of each of its plates whenever it refreshes.
+    template <class D>
+    D* KeepHUD(WorldTarget target, bool wanted, typename D::PARAM param) {
+        return KeepHUD<D>(target, wanted, Param(std::move(param)));
+    }
+    template <class D, std::same_as<Param> P = Param>
+    D* KeepHUD(WorldTarget target, bool wanted, const P& param = {}) {
+        if (wanted) return OpenHUD<D>(target, param);
+        CloseHUD<D>(target);
+        return nullptr;
+    }
+    bool MenuShown() const { return m_menuShown; }
     void CleanUpAllHUDs();
     void RefreshLookup();  // all turn to the camera
     static void OnChangeCameraZoom();
@@ -105,6 +121,7 @@ public:
 
 protected:
     std::vector<int> ReturnRegisteredDisplayLayerIDs() const override { return {World, HUD}; }
+    void OnPreLoop() override;
     void OnPostLoop() override;
     bool DisplaysLayoutComparer(const GUIDisplayBase& lower, const GUIDisplayBase& upper) const override;
     void RepositionDisplays() override;
@@ -117,6 +134,7 @@ private:
 
     std::vector<Ref<GUIDisplayBase>> m_reservedDisplays;
     eHUDScaleFactor m_scaleFactorIndex = eHUDScaleFactor::TerritoryHUDScale;
+    bool m_menuShown = false;
     WorldUIScale m_lastWorldUIScale;
     std::optional<long> m_scaleFrame;  // when that was computed
 };

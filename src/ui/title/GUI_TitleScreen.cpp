@@ -26,7 +26,7 @@ void GUI_TitleScreen::SetProgress(eLoadingCategory category, float percent, std:
 }
 
 void GUI_TitleScreen::OnBuilt() {
-    ReceiveGameEvent(UI_TITLE_LOADING_PROGRESS::ID, &GUI_TitleScreen::OnProgress);
+    ReceiveGameEvent(&GUI_TitleScreen::OnProgress);
     ShowElements(false);
 }
 void GUI_TitleScreen::OnOpened(const Param&) {

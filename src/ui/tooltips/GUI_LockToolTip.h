@@ -8,7 +8,7 @@ namespace game {
 class GUI_LockToolTip : public WindowDisplay {
 public:
     enum class UICategory { NONE, REQUIREMENT, CUSTOM_TROOP };
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         UICategory eUICategory = UICategory::NONE;
         std::uint64_t buffContentID = 0;  // for REQUIREMENT: which capacity is locked
         Vec2 position{};                  // in the world

@@ -26,7 +26,7 @@ public:
     };
     static std::string_view GetToolTipPrefabName(TIP_DIRECTION direction);  // empty for NONE
 
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         static constexpr float DEFAULT_OPEN_TIME = 5;
         ObjID TargetID;
         std::string title, contents;

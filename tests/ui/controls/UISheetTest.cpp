@@ -14,6 +14,7 @@ namespace {
 struct ItemData {
     int kind = 0;
     int count = 0;
+    bool operator==(const ItemData&) const = default;
 };
 struct TitleData {
     std::string title;
@@ -156,6 +157,41 @@ TEST_F(Sheet, KeepsItsPlaceWhileRowsAreReplaced) {
     sheet.SetItems<Block>(Rows(100));
     step();
     EXPECT_EQ(Text(0), "100");
+}
+
+TEST_F(Sheet, RowsThatStayKeepTheirBlocks) {
+    struct Case {
+        const char* name;
+        std::vector<ItemData> rows;
+        int drawn;  // rows whose block has something to do
+    };
+    const Case cases[] = {
+        {"first", {{1, 10}, {2, 20}, {3, 30}}, 3},
+        {"nothing new", {{1, 10}, {2, 20}, {3, 30}}, 0},
+        {"one in front, one changed", {{4, 40}, {1, 10}, {2, 21}, {3, 30}}, 2},
+        {"one gone, others in another order", {{3, 30}, {1, 10}, {4, 40}}, 0},
+        {"the same key twice", {{3, 30}, {3, 30}, {1, 10}}, 1},
+        {"none", {}, 0},
+    };
+    std::map<int, const Block*> blocks;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        for (Block* block : sheet.object().getAll<Block>(true)) block->hooks.clear();
+        sheet.ShowItems<Block>(c.rows, &ItemData::kind);
+        step();
+        int drawn = 0;
+        for (int i = 0; i < static_cast<int>(c.rows.size()); ++i) {
+            const ItemData& row = c.rows[static_cast<std::size_t>(i)];
+            const Block* block = sheet.GetSheetBlockHandler<Block>(i);
+            EXPECT_EQ(block->lbl_Count->text, std::to_string(row.count));
+            drawn += !block->hooks.empty();
+            const auto before = blocks.find(row.kind);
+            if (before != blocks.end() && block->hooks.empty()) EXPECT_EQ(block, before->second);
+            blocks[row.kind] = block;
+        }
+        EXPECT_EQ(drawn, c.drawn);
+        EXPECT_EQ(sheet.ItemCount(), static_cast<int>(c.rows.size()));
+    }
 }
 
 TEST_F(Sheet, RowsOfSeveralKindsHaveTheirOwnBlocksAndLengths) {

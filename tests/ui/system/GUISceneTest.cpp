@@ -1,8 +1,9 @@
 #include "data/local/LocalData.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
+#include "events/GameEvent.h"
 #include "net/IPACKET_ERROR.h"
-#include "net/proto/GS_MISSION.h"
+#include "net/proto/GS_FIELD.h"
 #include "ui/GuiFixture.h"
 #include "ui/main/IMainMenuBar.h"
 #include "ui/system/HistoryManager.h"
@@ -20,16 +21,18 @@ struct DATA_BASE_INFO_MISSION {
 
 class GUI_TestWindow final : public WindowDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         int tab = 0;
         bool closeAtOnce = false;
         bool fail = false;
     };
     Bound<Button> btn_Close{"btn_Close"}, btn_Next{"btn_Next"};
-    int tab = 0, ticks = 0, refreshes = 0, missionsDone = 0, answers = 0;
+    int tab = 0, ticks = 0, refreshes = 0, missionsDone = 0, answers = 0, mailsShown = 0;
     bool cameBack = false;
 
-    bool Ask() { return AskOnce<proto::GS_MISSION_REWARD_ACK>(); }
+    bool Ask(bool leaves = true) {
+        return AskOnce<proto::GS_FIELD_TASK_ACCELERATION_ACK>([&] { return leaves; });
+    }
 
 protected:
     void OnBuilt() override {
@@ -38,14 +41,15 @@ protected:
         BindControlEvent(btn_Next, &Me::OnTurn, 5);
         BindControlEvent(btn_Next, &Me::OnTurn, 1);  // takes the place of the 5
         Every(500ms, &Me::Tick);
-        ReceiveGameEvent(DATA_BASE_INFO_MISSION::ID, &Me::OnMissions);
-        ReceivePacket(&Me::GS_MISSION_REWARD_ACK);
+        TakeParam(m_param);
+        ReceiveGameEvent(&Me::OnMissions);
+        RefreshOn({GameEvent::ID::DATA_BASE_INFO_MAIL, "DISPATCH.MAILS_SEEN"}, &Me::ShowMails);
+        ReceivePacket(&Me::GS_FIELD_TASK_ACCELERATION_ACK);
     }
-    void OnOpened(const Param& param) override {
-        const PARAM chosen = param.Get<PARAM>();
-        if (chosen.fail) throw std::runtime_error("no such mission");
-        if (chosen.closeAtOnce) return Close();
-        tab = chosen.tab;
+    void OnOpened(const Param&) override {
+        if (m_param.fail) throw std::runtime_error("no such mission");
+        if (m_param.closeAtOnce) return Close();
+        tab = m_param.tab;
         cameBack = HistoryManager::Instance().CheckPreviousWindow<GUI_TestWindow>();
     }
     void OnRefreshed(const Param&, bool) override { ++refreshes; }
@@ -54,11 +58,14 @@ private:
     void OnClickClose() { Close(); }
     void OnTurn(int by) { tab += by; }
     void Tick() { ++ticks; }
+    void ShowMails() { ++mailsShown; }
     void OnMissions(const DATA_BASE_INFO_MISSION& missions) {
         missionsDone += missions.done;
         if (missions.done > 1) GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{1});
     }
-    void GS_MISSION_REWARD_ACK(const proto::GS_MISSION_REWARD_ACK&) { ++answers; }
+    void GS_FIELD_TASK_ACCELERATION_ACK(const proto::GS_FIELD_TASK_ACCELERATION_ACK&) { ++answers; }
+
+    PARAM m_param;
 };
 const Named<GUI_TestWindow> s_window;
 
@@ -106,10 +113,11 @@ TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});  // it raises another
     EXPECT_EQ(window.missionsDone, 4);
 
-    EXPECT_TRUE(window.Ask());
+    EXPECT_FALSE(window.Ask(false));
+    EXPECT_TRUE(window.Ask());  // what didn't leave has no answer to wait for
     EXPECT_FALSE(window.Ask());
     const IPACKET_ERROR refused{0, 31, "full"};
-    scene->OnPacketReceived(ePACKET_ID::GS_MISSION_REWARD_ACK, nullptr, &refused);
+    scene->OnPacketReceived(ePACKET_ID::GS_FIELD_TASK_ACCELERATION_ACK, nullptr, &refused);
     EXPECT_EQ(window.answers, 0);
     EXPECT_TRUE(window.Ask());  // the refusal ended the waiting
     GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{});
@@ -117,6 +125,21 @@ TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     window.Close();
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});
     EXPECT_EQ(window.missionsDone, 4);
+}
+
+TEST_F(Display, DrawsAPartOnceAFrameHoweverOftenItsEventsCome) {
+    const GUI_TestWindow& window = *Open<GUI_TestWindow>({});
+    auto& hub = GameEventHandler::Instance();
+    for (int i = 0; i < 5; ++i) hub.InvokeAndAddEvent(GameEvent::ID::DATA_BASE_INFO_MAIL);
+    EXPECT_EQ(window.mailsShown, 0);
+    step();
+    EXPECT_EQ(window.mailsShown, 1);
+    hub.InvokeDispatchedEvent("DISPATCH.MAILS_SEEN");  // which no update follows
+    EXPECT_EQ(window.mailsShown, 2);
+
+    takeLog();
+    hub.InvokeDispatchedEvent(DATA_BASE_INFO_MISSION::ID);
+    EXPECT_EQ(takeLog().size(), 1u) << "the missions are missing";
 }
 
 TEST_F(Display, EscapeAndTouchesReachTheTopmostPopup) {

@@ -14,7 +14,7 @@ struct Outpost : IWorldObjUI {
 
 class GUI_TestPlate final : public BillboardDisplay {
 public:
-    struct PARAM : GUIDIsplayParamBase<PARAM> {
+    struct PARAM {
         std::string name;
     };
     Bound<Label> lblName{"lblName"};
@@ -59,8 +59,8 @@ TEST_F(WorldDisplays, AreOneOfAClassForEachObjectAndAreUsedAgain) {
     EXPECT_EQ(manager->FindHUD<GUI_TestPlate>(outposts[0]), second);
     EXPECT_EQ(OpenPlate(2), first);
     EXPECT_EQ(first->OwnerObjID(), outposts[2]->OID());
-    manager->CloseHUDs(outposts[2]->OID(), outposts[2]->HUDInstanceIDs());
-    EXPECT_TRUE(outposts[2]->HUDInstanceIDs().empty());
+    outposts[2]->CloseHUDs();
+    EXPECT_TRUE(outposts[2]->HUDs().empty());
 
     const Ref<GUI_TestPlate> closed = first;
     manager->CleanUpAllHUDs();

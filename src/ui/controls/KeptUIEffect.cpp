@@ -1,0 +1,15 @@
+#include "ui/controls/KeptUIEffect.h"
+
+#include "platform/assets/ResourcesEx.h"
+#include "ui/controls/UIEffect.h"
+
+namespace game {
+
+void KeptUIEffect::Show(std::string_view key) {
+    if (key == m_key) return;
+    m_key = key;
+    if (m_effect) ResourcesEx::Destroy(m_effect);
+    m_effect = key.empty() ? nullptr : Util::UIEffectTo(key, at);
+}
+
+}  // namespace game
