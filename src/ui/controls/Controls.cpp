@@ -35,7 +35,8 @@ bool ShowCost(Label* label, std::int64_t price, EnumResourcePoint currency) {
     return enough;
 }
 
-Countdown::Countdown(const char* label, const char* bar, Style style) : m_label(label), m_bar(bar), m_style(style) {}
+Countdown::Countdown(const char* label, const char* bar, Style style, Bar direction)
+    : m_label(label), m_bar(bar), m_style(style), m_direction(direction) {}
 bool Countdown::Update(std::int64_t beginTime, std::int64_t endTime) {
     return ShowLeft(Util::GetRemainedTime(endTime), TimeSpan(endTime - beginTime));
 }
@@ -44,7 +45,7 @@ bool Countdown::ShowLeft(TimeSpan left, TimeSpan whole) {
     const bool lasts = left > TimeSpan();
     const double part = !lasts ? 0 : whole > left ? double(left.count()) / double(whole.count()) : 1;
     ShowText(m_style == Style::Fully ? Util::TimeSpanToStringFully(shown) : Util::TimeSpanToDigitalString(shown),
-             static_cast<float>(1 - part));
+             static_cast<float>(m_direction == Bar::Fills ? 1 - part : part));
     return lasts;
 }
 void Countdown::ShowText(const std::string& text, float part) {

@@ -23,9 +23,10 @@ bool ShowCost(Label* label, std::int64_t price, EnumResourcePoint currency);
 class Countdown {
 public:
     enum class Style { Digital, Fully };  // 01:02:03, or 1h 2m 3s
-    explicit Countdown(const char* label, const char* bar = nullptr, Style style = Style::Digital);
-    // False once it is over; it shows nothing below zero. The bar fills up. Times are the server's, of the game's
-    // clock.
+    enum class Bar { Fills, Empties };
+    explicit Countdown(const char* label, const char* bar = nullptr, Style style = Style::Digital,
+                       Bar direction = Bar::Fills);
+    // False once it is over; it shows nothing below zero. Times are the server's, of the game's clock.
     bool Update(std::int64_t beginTime, std::int64_t endTime);
     bool ShowLeft(TimeSpan left, TimeSpan whole = {});   // of any other clock
     void ShowText(const std::string& text, float part);  // something else that goes on: "45.7%"
@@ -38,6 +39,7 @@ private:
     Bound<Label> m_label;
     Bound<ProgressBar> m_bar;
     Style m_style;
+    Bar m_direction;
 };
 
 // The base of what listens to a window's controls on the window's behalf: it does so only while the window is open.

@@ -40,20 +40,23 @@ const UISheetBlockBase* UISheet::GetReferenceBlock(std::string_view objectID) co
 bool UISheet::Insert(int index, std::span<const std::shared_ptr<SheetItem>> items) {
     if (index < 0 || index > ItemCount() || items.empty()) return false;
     m_activeItems.insert(m_activeItems.begin() + index, items.begin(), items.end());
-    RepositionItemsIndex(index);
+    const int count = static_cast<int>(items.size());
+    const bool inFront = index == 0;
+    if (inFront) *m_firstPlace -= count;
+    RepositionItemsIndex(index, inFront ? count : ItemCount());
     CheckEmptyTableState();
     return true;
 }
 
-void UISheet::Replace(std::vector<std::shared_ptr<SheetItem>> items) {
+void UISheet::Replace(std::deque<std::shared_ptr<SheetItem>> items) {
     if (items == m_activeItems) return;
     m_activeItems.swap(items);
-    for (const auto& before : items) before->index = -1;
-    RepositionItemsIndex(0);
-    if (m_focusedItem && m_focusedItem->index < 0) m_focusedItem = nullptr;
+    for (const auto& before : items) before->firstPlace = nullptr;
+    RepositionItemsIndex(0, ItemCount());
+    if (m_focusedItem && m_focusedItem->Index() < 0) m_focusedItem = nullptr;
     CheckEmptyTableState();
     for (const auto& before : items) {
-        if (before->index < 0) Unselect(before);
+        if (before->Index() < 0) Unselect(before);
     }
 }
 
@@ -62,10 +65,10 @@ int UISheet::RemoveItemsAt(int index, int count) {
     const auto first = m_activeItems.begin() + index;
     const std::vector removed(first, first + std::min(count, ItemCount() - index));
     for (const auto& item : removed) Unselect(item);  // the window may change the sheet meanwhile
-    for (const auto& item : removed) item->index = -1;
-    std::erase_if(m_activeItems, [](const auto& item) { return item->index < 0; });
-    if (m_focusedItem && m_focusedItem->index < 0) m_focusedItem = nullptr;
-    RepositionItemsIndex(0);
+    for (const auto& item : removed) item->firstPlace = nullptr;
+    std::erase_if(m_activeItems, [](const auto& item) { return item->Index() < 0; });
+    if (m_focusedItem && m_focusedItem->Index() < 0) m_focusedItem = nullptr;
+    RepositionItemsIndex(0, ItemCount());
     CheckEmptyTableState();
     return static_cast<int>(removed.size());
 }
@@ -74,20 +77,24 @@ void UISheet::ClearAllItems() {
     RemoveItemsAt(0, ItemCount());
 }
 
-void UISheet::RepositionItemsIndex(int startIndex) {
-    for (int i = startIndex; i < ItemCount(); ++i) m_activeItems[static_cast<std::size_t>(i)]->index = i;
+void UISheet::RepositionItemsIndex(int begin, int end) {
+    for (int i = begin; i < end; ++i) {
+        SheetItem& item = *m_activeItems[static_cast<std::size_t>(i)];
+        item.firstPlace = m_firstPlace;
+        item.place = *m_firstPlace + i;
+    }
     m_needLayout = m_needUpdate = true;
 }
 int UISheet::FindTutorialItem(std::uint64_t contentID) const {
     for (const auto& item : m_activeItems) {
         const TutorialSheetItem* row = item->ForTutorial();
-        if (row && row->_TutorialKey.ContentID() == contentID) return item->index;
+        if (row && row->_TutorialKey.ContentID() == contentID) return item->Index();
     }
     return -1;
 }
 void UISheet::SortItemsReverse() {
     std::ranges::reverse(m_activeItems);
-    RepositionItemsIndex(0);
+    RepositionItemsIndex(0, ItemCount());
 }
 
 void UISheet::SetItemFlexableLengthAt(int index, int length) {
@@ -285,7 +292,7 @@ UISheetBlockBase& UISheet::MakeBlock(UISheetBlockBase& refBlock) {
 void UISheet::LinkBlock(const std::shared_ptr<SheetItem>& item, UISheetBlockBase& block) {
     item->currentBlock = block;
     block.Link(item);
-    block.Place(m_grid.GetBlock(item->index));
+    block.Place(m_grid.GetBlock(item->Index()));
     block.m_changedItem = true;
     guarded([&] { return "a row by " + block.describe(); },
             [&] {
@@ -329,7 +336,7 @@ void UISheet::FlushAllUnusedBlocks() {
 // Selection and focus
 
 void UISheet::Raise(eSheetEvent event, const std::shared_ptr<SheetItem>& item) {
-    onEvent(event, {item, Ref<UISheetBlockBase>(FindBlock(item->index))});
+    onEvent(event, {item, Ref<UISheetBlockBase>(FindBlock(item->Index()))});
 }
 
 bool UISheet::SelectItemAt(int index) {
@@ -352,17 +359,17 @@ void UISheet::Select(std::shared_ptr<SheetItem> item) {
     }
     if (m_selectStyle == eStyle::SingleSelect) UnselectAllItem();
     if (FullOfSelectedItem()) return Raise(eSheetEvent::ItemCannotSelectAnymore, item);
-    if (item->index < 0) return;  // the window has filled the sheet anew meanwhile
+    if (item->Index() < 0) return;  // the window has filled the sheet anew meanwhile
     m_selectedItems.push_back(item);
     item->selected = true;
     Raise(eSheetEvent::ItemSelected, item);
-    if (UISheetBlockBase* block = FindBlock(item->index)) block->NotifyStateSelect();
+    if (UISheetBlockBase* block = FindBlock(item->Index())) block->NotifyStateSelect();
 }
 void UISheet::Unselect(std::shared_ptr<SheetItem> item) {
     if (!std::exchange(item->selected, false)) return;
     std::erase(m_selectedItems, item);
     Raise(eSheetEvent::ItemUnselected, item);
-    if (UISheetBlockBase* block = FindBlock(item->index)) block->NotifyStateSelect();
+    if (UISheetBlockBase* block = FindBlock(item->Index())) block->NotifyStateSelect();
 }
 
 bool UISheet::IsSelectedAt(int index) const {
@@ -370,7 +377,7 @@ bool UISheet::IsSelectedAt(int index) const {
 }
 int UISheet::GetSelectedItemIndex(int selectedNo) const {
     if (selectedNo < 0 || selectedNo >= SelectedCount()) return -1;
-    return m_selectedItems[static_cast<std::size_t>(selectedNo)]->index;
+    return m_selectedItems[static_cast<std::size_t>(selectedNo)]->Index();
 }
 bool UISheet::FullOfSelectedItem() const {
     if (m_selectStyle == eStyle::SingleSelect) return SelectedCount() > 0;
@@ -390,10 +397,10 @@ void UISheet::FocusItemAt(int index, EnumScrollMode mode) {
 void UISheet::Focus(std::shared_ptr<SheetItem> item) {
     if (!m_itemCenterFocused || m_focusedItem == item) return;
     if (const auto before = std::exchange(m_focusedItem, item)) {
-        if (UISheetBlockBase* block = FindBlock(before->index)) block->OnStateUnfocused();
+        if (UISheetBlockBase* block = FindBlock(before->Index())) block->OnStateUnfocused();
         Raise(eSheetEvent::ItemUnfocused, before);
     }
-    if (UISheetBlockBase* block = FindBlock(item->index)) block->OnStateFocused();
+    if (UISheetBlockBase* block = FindBlock(item->Index())) block->OnStateFocused();
     Raise(eSheetEvent::ItemFocused, item);
 }
 void UISheet::OnItemFocused(SceneObject*) {
@@ -408,7 +415,7 @@ void UISheet::NotifyOnClickedFromSheetBlock(UISheetBlockBase& block) {
     if (m_itemClickAction != eItemClickAction::None) {
         const bool center = m_itemCenterFocused || m_itemClickAction == eItemClickAction::MoveToCenter;
         const bool animated = m_itemCenterFocused || m_springWhenClickedItemMove;
-        SetViewPositionToItemAt(item->index, animated ? EnumScrollMode::Animated : EnumScrollMode::Instant,
+        SetViewPositionToItemAt(item->Index(), animated ? EnumScrollMode::Animated : EnumScrollMode::Instant,
                                 center ? EnumScrollPlace::Center : EnumScrollPlace::Inside);
         Focus(item);
     }

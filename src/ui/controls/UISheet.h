@@ -9,6 +9,7 @@
 // Changes show at the end of the frame, or with UpdateAllItems. Without a layout ten lines are in view.
 #pragma once
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <span>
 
@@ -98,8 +99,7 @@ public:
             const auto found = places.find(std::invoke(key, row));
             return found == places.end() ? -1 : found->second;
         };
-        std::vector<std::shared_ptr<SheetItem>> items, old = m_activeItems;
-        items.reserve(rows.size());
+        std::deque<std::shared_ptr<SheetItem>> items, old = m_activeItems;
         for (Data& row : rows) {
             const int place = find(row, static_cast<int>(items.size()));
             auto item = place < 0 ? nullptr : std::exchange(old[static_cast<std::size_t>(place)], nullptr);
@@ -163,7 +163,7 @@ public:
     int FindItemIndexByData(Match match) const {
         for (const auto& item : m_activeItems) {
             const Data* row = item->template As<Data>();
-            if (row && match(*row)) return item->index;
+            if (row && match(*row)) return item->Index();
         }
         return -1;
     }
@@ -177,7 +177,7 @@ public:
         std::vector<int> indices;
         for (const auto& item : m_activeItems) {
             const Data* row = item->template As<Data>();
-            if (row && match(*row)) indices.push_back(item->index);
+            if (row && match(*row)) indices.push_back(item->Index());
         }
         return indices;
     }
@@ -195,7 +195,7 @@ public:
         for (auto& item : m_activeItems) {
             if (item->template As<Data>()) item = *next++;
         }
-        RepositionItemsIndex(0);
+        RepositionItemsIndex(0, ItemCount());
     }
     void SortItemsReverse();
 
@@ -231,7 +231,7 @@ public:
 
     // The focus, on sheets that keep a row in the middle
     void FocusItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant);
-    int FocusedItemIndex() const { return m_focusedItem ? m_focusedItem->index : -1; }
+    int FocusedItemIndex() const { return m_focusedItem ? m_focusedItem->Index() : -1; }
 
     // The view
     bool SetViewPositionToItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant,
@@ -276,9 +276,9 @@ private:
     }
     UISheetBlockBase& ReferenceBlock(ClassInfo& block, const char* objectID);
     bool Insert(int index, std::span<const std::shared_ptr<SheetItem>> items);
-    void Replace(std::vector<std::shared_ptr<SheetItem>> items);
+    void Replace(std::deque<std::shared_ptr<SheetItem>> items);
     bool Contains(int index) const { return index >= 0 && index < ItemCount(); }
-    void RepositionItemsIndex(int startIndex);
+    void RepositionItemsIndex(int begin, int end);
     void CheckEmptyTableState();
 
     void ApplySettings();
@@ -309,7 +309,9 @@ private:
     Ref<UIBlockGridCenterOnChild> m_centerOnChild;
     Ref<Widget> m_dragBoard;
     std::vector<Ref<UISheetBlockBase>> m_refBlocks, m_blocks;
-    std::vector<std::shared_ptr<SheetItem>> m_activeItems, m_selectedItems;
+    std::deque<std::shared_ptr<SheetItem>> m_activeItems;
+    std::shared_ptr<int> m_firstPlace = std::make_shared<int>(0);
+    std::vector<std::shared_ptr<SheetItem>> m_selectedItems;
     std::shared_ptr<SheetItem> m_focusedItem;
     Rect m_shownView;  // for which the blocks were placed
     bool m_needLayout = true, m_needUpdate = false, m_updating = false;

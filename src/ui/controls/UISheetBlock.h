@@ -32,7 +32,10 @@ struct SheetItem {
     const std::type_info& type;
     Ref<UISheetBlockBase> refBlock;      // the template of its blocks
     Ref<UISheetBlockBase> currentBlock;  // the last one that drew it
-    int index = -1;                      // -1 once it has left the sheet
+    // Places count from anywhere, so that a row in front changes no other's.
+    int Index() const { return firstPlace ? place - *firstPlace : -1; }  // -1 once it has left the sheet
+    std::shared_ptr<const int> firstPlace;                               // that of the sheet's first row
+    int place = 0;
     int flexableLength = 0;              // 0: as long as the others
     bool selected = false;
     bool forceRefresh = false;
@@ -61,7 +64,7 @@ public:
     Setting<BlockSize> m_fixedBlockSize{"m_fixedBlockSize", {100, 100}};
 
     UISheet* Sheet() const;
-    int Index() const { return m_item ? m_item->index : -1; }
+    int Index() const { return m_item ? m_item->Index() : -1; }
     bool LinkedWithItem() const { return Index() >= 0; }
     bool IsSelected() const { return LinkedWithItem() && m_item->selected; }
     bool ChangedItem() const { return m_changedItem; }  // in a hook: it has just begun to show this row

@@ -1,7 +1,10 @@
 #include "ui/hud/BillboardDisplay.h"
 
+#include "app/StageManager.h"
 #include "data/tables/CLIENT_HUD_TRANSFORM_INFO.h"
 #include "engine/Camera.h"
+#include "events/ClientEvents.h"
+#include "requests/FunnelLog.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
@@ -29,8 +32,10 @@ void BillboardDisplay::OpenOver(IWorldObjUI& target, const Param& param) {
             m_relativePosition = row ? row->GetPosition(m_attachPosition) : Vec3(0);
             m_relativeScaleFactor = row ? row->ScaleFactor : Vec3(1);
         };
-        if (const auto* row = table.GetTABLE(content)) take(row);
-        else take(table.GetDEFAULT(static_cast<std::int64_t>(content.Category())));
+        if (const auto* row = table.GetTABLE(content))
+            take(row);
+        else
+            take(table.GetDEFAULT(static_cast<std::int64_t>(content.Category())));
     }
     Open(param);
 }
@@ -46,9 +51,9 @@ void BillboardDisplay::Follow() {
     if (!m_worldObject->object().active()) return;
     const WorldUIScale& zoom = GUIScene::WorldGUIManager()->GetWorldUIScale();
     if (alwaysCheckWorldPosition) object().setPosition(Spot());
-    const float scale = ScaleAt(zoom);
-    object().localScale = {scale, scale, 1};
     LookAtMyCamera();
+    const float scale = ScaleAt(zoom);
+    object().localScale = m_builtScale * Vec3(scale, scale, 1);
     const bool visible = IsVisibleCondition();
     if (std::exchange(m_visible, visible) != visible && IsOpened()) ApplyVisibleCondition();
 }
@@ -56,12 +61,19 @@ Vec3 BillboardDisplay::Spot() const {
     return m_worldObject->MovingPlace() + m_relativePosition;
 }
 float BillboardDisplay::ScaleAt(const WorldUIScale& zoom) const {
-    const auto [near, start, far] = std::tuple(m_relativeScaleFactor.x, m_relativeScaleFactor.y, m_relativeScaleFactor.z);
+    const auto [near, start, far] =
+        std::tuple(m_relativeScaleFactor.x, m_relativeScaleFactor.y, m_relativeScaleFactor.z);
     return zoom.scale.x * lerp(start, zoom.zoomRate < 0 ? near : far, std::abs(zoom.zoomRate));
 }
 float BillboardDisplay::FieldScale(float nearest, float farthest) {
     constexpr float kFarthestZoom = 550;
     return lerp(nearest, farthest, GameCameraController::Zoom().target / kFarthestZoom);
+}
+float BillboardDisplay::LeveledScale(const WorldUIScale& zoom) const {
+    const float scale = BillboardDisplay::ScaleAt(zoom);
+    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return scale;
+    constexpr float kUsualDistance = 200, kShrinking = 0.00068f;  // for each unit that it is nearer
+    return std::max(scale - (kUsualDistance - m_worldDistance) * kShrinking, 0.0f);
 }
 void BillboardDisplay::LookAtMyCamera() {
     const GUIWorkspace* workspace = GuiScene() ? GuiScene()->Workspace() : nullptr;
@@ -73,8 +85,14 @@ void BillboardDisplay::LookAtMyCamera() {
     m_viewportPosition = seen.z > 0 ? Vec2(seen.x - 0.5f, seen.y - 0.5f) : Vec2(0);
 }
 bool BillboardDisplay::IsVisibleCondition() const {
-    if (m_makesWay & ForMenu && GUIScene::WorldGUIManager()->MenuShown()) return false;
-    return kSeen.contains(m_viewportPosition);
+    return !(m_makesWay & GUIScene::WorldGUIManager()->InTheWay()) && kSeen.contains(m_viewportPosition);
+}
+
+void BillboardDisplay::GiveOrder(eWorldObjectOrder order) const {
+    if (m_worldObject) m_worldObject->OnOrder(order);
+}
+void BillboardDisplay::LogTouch(const ObjID& object, eWorldObjectOrder order) {
+    if (!object.IsEmpty()) Util::SendFunnelLog(ObjID(EnumCategory::HUD, EnumCategory::HUD, object.KIND(), order));
 }
 
 void BillboardDisplay::ProcessPostOnClose(bool forced) {

@@ -11,7 +11,7 @@ struct WorldUIScale;
 
 class BillboardDisplay : public GUIDisplay {
 public:
-    enum MakesWay : unsigned { ForMenu = 1, ForSniperView = 2, ForAllianceScreen = 4 };
+    enum MakesWay : unsigned { ForMenu = 1, ForMenuAtHome = 2, ForSniperView = 4, ForAllianceScreen = 8 };
     explicit BillboardDisplay(eHUDMirroredTransform attachPosition = eHUDMirroredTransform::NamePlate,
                               unsigned makesWay = 0)
         : m_attachPosition(attachPosition), m_makesWay(makesWay) {}
@@ -35,17 +35,22 @@ public:
 protected:
     const std::type_info& GuiManagerType() const override;
     void AttachDisplayToParentOnPreBuild() override;
+    void ProcessPreOnBuild() override { m_builtScale = object().localScale; }
     void ProcessPostOnOpen() override;
     void ProcessPostOnClose(bool forced) override;
     bool IsVisibleCondition() const override;
-    virtual Vec3 Spot() const;                            // where it floats
+    virtual Vec3 Spot() const;  // where it floats
     virtual float ScaleAt(const WorldUIScale& zoom) const;
 
     static float FieldScale(float nearest, float farthest);  // of what grows as the field is zoomed out
+    float LeveledScale(const WorldUIScale& zoom) const;      // at home the nearer ones are smaller
+
+    void GiveOrder(eWorldObjectOrder order) const;                       // to its object
+    static void LogTouch(const ObjID& object, eWorldObjectOrder order);  // for the server's statistics
 
     float m_worldDistance = 1;
     Vec2 m_viewportPosition{};
-    Vec3 m_relativePosition{}, m_relativeScaleFactor{1, 1, 1};
+    Vec3 m_relativePosition{}, m_relativeScaleFactor{1, 1, 1}, m_builtScale{1, 1, 1};
 
 private:
     Ref<IWorldObjUI> m_worldObject;

@@ -1,9 +1,19 @@
-// The orders for an object of the field map.
+// The orders for an object of the field map. Before one is given, the player is asked about what it would cost him.
 #pragma once
 #include "ui/hud/GUI_HUDObjectMenu.h"
 
 namespace game {
 
-class GUI_HUDFieldObjectMenu : public GUI_HUDObjectMenu {};
+class GUI_HUDFieldObjectMenu final : public GUI_HUDObjectMenu {
+protected:
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+    void OnClickOrder(eWorldObjectOrder order) override;
+
+private:
+    void HideUnionPlate(bool hide);
+    Routine AskAndRun(eWorldObjectOrder order);
+    RoutineHandle m_asking;
+};
 
 }  // namespace game

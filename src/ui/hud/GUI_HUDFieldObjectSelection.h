@@ -1,9 +1,27 @@
-// Marks the selected object of the field map. So far only its name.
+// Marks the selected object of the field map: where it is, whose march it is and where to.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 
 namespace game {
 
-class GUI_HUDFieldObjectSelection : public BillboardDisplay {};
+class GUI_HUDFieldObjectSelection final : public BillboardDisplay {
+public:
+    Bound<Button> m_btnShortCut{"m_btnShortCut"}, m_btnShare{"m_btnShare"}, m_btnTarget{"m_btnTarget"};
+    Bound<Label> m_lblCoordination{"m_lblCoordination"};
+    Bound<Label> m_lblOwnerName{"go_OwnerRoot/m_lblOwnerName"}, m_lblTargetName{"go_TargetRoot/m_lblTargetName"};
+    Bound<Label> m_lblDescription{"go_Description/m_lblDescription"};
+
+    GUI_HUDFieldObjectSelection() : BillboardDisplay(eHUDMirroredTransform::SelectCenter) {}
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    void ShowMarch();
+    void Bookmark() const;
+    void GoToTarget() const;
+};
 
 }  // namespace game

@@ -1,12 +1,49 @@
-// The name over an object of the world. So far only whose it is.
+// The name over an object of the field map, with level, rank and role; or only its level, a city's name, or a raid.
 #pragma once
-#include "core/ObjID.h"
+#include "ui/hud/BillboardDisplay.h"
+#include "ui/slots/GUI_RankSlot.h"
 
 namespace game {
 
-class GUI_HUDNamePlate {
+class GUI_HUDNamePlate final : public BillboardDisplay {
 public:
+    struct PARAM {
+        bool AlwaysShowName = true;     // else only while the object is selected
+        bool isCheckLoopState = false;  // the name goes when the camera is far away
+        bool isMyGuildRaidMonster = false;
+        float HPRate = 0;               // of that monster: 0 to 1
+        std::int64_t RoundEndTime = 0;  // likewise, in game time
+    };
+    struct Normal {
+        Bound<Label> m_lblName{"m_lblName"}, m_lblLevel{"m_lblLevel"};
+        Bound<Sprite> m_sprLevelBG{"m_sprLevelBG"};
+        Bound<SceneObject> m_goHaveScoutInfo{"m_goHaveScoutInfo"};
+        Bound<GUI_RankSlotWrapper> m_wrapper_Rank{"m_wrapper_Rank"};
+        Bound<Label> lblChiefRole{"goChiefRole/lblChiefRole"}, lblNormalRole{"goNormalRole/lblNormalRole"};
+    };
+    struct OnlyLevel {
+        Bound<Label> m_lblLevelOnly{"m_lblLevelOnly"};
+        Bound<Sprite> m_sprLevelOnlyBG{"m_sprLevelOnlyBG"};
+    };
+    struct Raid {
+        Bound<Label> m_lblNameRaid{"m_lblNameRaid"}, m_lblRoundRaid{"m_lblRoundRaid"}, m_lblTimeRaid{"m_lblTimeRaid"};
+        Bound<ProgressBar> m_prgHP{"m_prgHP"};
+    };
+    BoundGroup<Normal> m_goLevelName{"m_goLevelName"};
+    BoundGroup<OnlyLevel> m_goLevelOnly{"m_goLevelOnly"};
+    BoundGroup<Raid> m_goRaid{"m_goRaid"};
+    Bound<Label> m_lblNameCity{"m_goCity/m_lblNameCity"};
     static inline ObjID ShowNameObjID;  // of the selected object; empty without one
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    void Draw();
+    void ShowRole(std::int64_t roleKind);
+    PARAM m_param;
 };
 
 }  // namespace game

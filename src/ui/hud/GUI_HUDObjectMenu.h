@@ -1,5 +1,7 @@
-// What the player can order an object of the world to do. So far only what its openers need.
+// What the player can order an object of the world to do: six buttons around it. The chosen order goes to the object,
+// and the menu closes.
 #pragma once
+#include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
 
 namespace game {
@@ -9,8 +11,32 @@ public:
     struct PARAM {
         std::vector<eWorldObjectOrder> operations;  // by button; NoneOrder leaves its place empty
     };
+    struct OrderSlot {
+        Bound<Button> btnOrder{"btnOrder"};
+        Bound<Sprite> sprIcon{"btnOrder/sprIcon"}, sprDimmed{"btnOrder/sprDimmed"};
+        Bound<Label> lblName{"btnOrder/lblName"};
+    };
+    BoundGroups<OrderSlot> m_orders{"order", 6};
+    Bound<Animator> animator{"animator"};
+
+    GUI_HUDObjectMenu() : BillboardDisplay(eHUDMirroredTransform::Menu) {}
     bool CheckVisibleCondition() const { return IsOpened() && !IsRefreshing() && CanShow(); }
     Button* GetOrderButton(eWorldObjectOrder order) const;  // null when it isn't offered
+
+protected:
+    virtual void OnClickOrder(eWorldObjectOrder order) { RunOrder(order); }
+    void RunOrder(eWorldObjectOrder order);
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void OnClickSlot(int slot);
+    eWorldObjectOrder OrderAt(std::size_t slot) const;
+
+    PARAM m_param;
+    eWorldObjectOrder m_lastOrder{};
 };
 
 }  // namespace game

@@ -1,9 +1,29 @@
-// The name over a building of the home base. So far only its name.
+// The name over a building of the home base. It shows while the player drags the camera, and at once when he taps a
+// building of its kind.
 #pragma once
+#include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
 
 namespace game {
 
-class GUI_HUDTerritoryNamePlate : public BillboardDisplay {};
+class GUI_HUDTerritoryNamePlate final : public BillboardDisplay {
+public:
+    Bound<SceneObject> obj_name{"obj_name"};
+    Bound<Label> m_lblName{"obj_name/m_lblName"};
+    Bound<Animator> anim_nameFadeInOut{"obj_name"};
+
+    bool ShowName() const { return obj_name->active(); }
+    void ShowNameImmediate(bool show);  // whatever it was about to do
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    void FadeIn();
+    void FadeOut();
+    Routine Hide();
+    RoutineHandle m_hiding;
+};
 
 }  // namespace game

@@ -1,12 +1,12 @@
-// The orders for a building of the home base. There is a template for each number of buttons.
+// The orders for a building of the home base.
 #pragma once
 #include "ui/hud/GUI_HUDObjectMenu.h"
 
 namespace game {
 
-class GUI_HUDWorldObjectMenu : public GUI_HUDObjectMenu {
-public:
-    Bound<Sprite> m_bgSprite{"m_bgSprite"};
+class GUI_HUDWorldObjectMenu final : public GUI_HUDObjectMenu {
+protected:
+    void OnClosed(bool forced) override;
 };
 
 }  // namespace game

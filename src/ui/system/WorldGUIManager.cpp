@@ -5,7 +5,6 @@
 
 #include "app/StageManager.h"
 #include "core/events/GameEventHandler.h"
-#include "core/text/Format.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
@@ -15,6 +14,7 @@
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
 #include "ui/hud/GUI_HUDWorldObjectMenu.h"
 #include "ui/system/GUIWorkspace.h"
+#include "world/SniperViewManager.h"
 
 namespace game {
 
@@ -60,7 +60,12 @@ void WorldGUIManager::RepositionDisplays() {
 }
 
 void WorldGUIManager::OnPreLoop() {
-    m_menuShown = CheckShowWorldObjectMenu();
+    m_inTheWay = SniperViewManager::IS_SNIPER_VIEW ? BillboardDisplay::ForSniperView : 0;
+    if (m_allianceScreenOpen) m_inTheWay |= BillboardDisplay::ForAllianceScreen;
+    if (CheckShowWorldObjectMenu()) {
+        m_inTheWay |= BillboardDisplay::ForMenu;
+        if (!StageManager::IsCurrentStage(StageType::StageField)) m_inTheWay |= BillboardDisplay::ForMenuAtHome;
+    }
     for (GUIDisplayBase* display : OpenedDisplays()) {
         if (auto* plate = dynamic_cast<BillboardDisplay*>(display)) plate->Follow();
     }
@@ -130,13 +135,7 @@ static void TellSelection(const ObjID& object) {
 void WorldGUIManager::OpenTerritoryObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) {
     if (!target) return;
     CloseTerritoryObjectMenu();
-    if (!orders.empty()) {
-        const std::string id = *Format("GUI_HUDWorldObjectMenu_{0:D2}", orders.size());
-        if (auto* menu = dynamic_cast<GUI_HUDWorldObjectMenu*>(OwnerScene()->CreateDisplay(id))) {
-            menu->OpenOver(*target, GUI_HUDObjectMenu::PARAM{.operations = orders});
-            menu->m_bgSprite->object().setActive(true);
-        }
-    }
+    if (!orders.empty()) OpenHUD<GUI_HUDWorldObjectMenu>(target, {.operations = orders});
     GUI_HUDNamePlate::ShowNameObjID = target->OID();
 }
 void WorldGUIManager::CloseTerritoryObjectMenu() {
@@ -146,12 +145,8 @@ void WorldGUIManager::CloseTerritoryObjectMenu() {
 void WorldGUIManager::OpenFieldObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) {
     if (!target) return;
     CloseFieldObjectMenu();
-    const auto open = [&](std::string_view id, const Param& param) {
-        auto* display = dynamic_cast<BillboardDisplay*>(OwnerScene()->CreateDisplay(id));
-        if (display) display->OpenOver(*target, param);
-    };
-    open("GUI_HUDFieldObjectSelection", {});
-    if (!orders.empty()) open("GUI_HUDFieldObjectMenu", GUI_HUDObjectMenu::PARAM{.operations = orders});
+    OpenHUD<GUI_HUDFieldObjectSelection>(target);
+    if (!orders.empty()) OpenHUD<GUI_HUDFieldObjectMenu>(target, {.operations = orders});
     GUI_HUDNamePlate::ShowNameObjID = target->OID();
     TellSelection(target->OID());
 }

@@ -89,7 +89,9 @@ public:
         CloseHUD<D>(target);
         return nullptr;
     }
-    bool MenuShown() const { return m_menuShown; }
+    unsigned InTheWay() const { return m_inTheWay; }  // in this frame: of BillboardDisplay::MakesWay
+    bool MenuShown() const { return m_inTheWay & BillboardDisplay::ForMenu; }
+    void SetAllianceScreenOpen(bool open) { m_allianceScreenOpen = open; }  // some plates make way for it, too
     void CleanUpAllHUDs();
     void RefreshLookup();  // all turn to the camera
     static void OnChangeCameraZoom();
@@ -134,7 +136,8 @@ private:
 
     std::vector<Ref<GUIDisplayBase>> m_reservedDisplays;
     eHUDScaleFactor m_scaleFactorIndex = eHUDScaleFactor::TerritoryHUDScale;
-    bool m_menuShown = false;
+    unsigned m_inTheWay = 0;
+    bool m_allianceScreenOpen = false;
     WorldUIScale m_lastWorldUIScale;
     std::optional<long> m_scaleFrame;  // when that was computed
 };

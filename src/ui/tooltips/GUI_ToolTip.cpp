@@ -98,7 +98,8 @@ void GUI_ToolTip::Reposition() {
     const Camera* camera = workspace ? workspace->MainCamera() : nullptr;
     if (!camera) return;
     const Vec3 place = camera->worldToScreen(object().position());
-    const Vec2 half = Vec2(spr_bg->width, spr_bg->height) * 0.5f, screen = screenSize();
+    const Vec3 corner = camera->worldToScreen(object().toWorld({spr_bg->width * 0.5f, spr_bg->height * 0.5f, 0}));
+    const Vec2 half(corner.x - place.x, corner.y - place.y), screen = screenSize();
     // What doesn't fit keeps its left and its upper edge in view.
     const float x = std::max(std::min(place.x, screen.x - half.x), half.x);
     const float y = std::min(std::max(place.y, half.y), screen.y - half.y);

@@ -1,0 +1,36 @@
+#include "ui/hud/GUI_HUDDistrict.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "engine/Named.h"
+#include "pending/NotBuilt.h"
+#include "requests/FunnelLog.h"
+
+namespace game {
+
+static const COMMON_DISTRICT_INFO::tagDISTRICT* DistrictRow(const ObjID& district) {
+    if (district.Category() != EnumCategory::District) return nullptr;
+    return COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(district.KIND()));
+}
+
+void GUI_HUDDistrict::OnRefreshed(const Param&, bool) {
+    const auto* const row = DistrictRow(OwnerObjID());
+    if (!row) return Close();
+    m_lblName->text = Util::TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_01", row->KIND);
+    Util::SpriteTo(m_spriteLock, row->HUDSpriteKey);
+}
+
+void GUI_HUDDistrict::OnClickUnlock() {
+    const auto* const row = DistrictRow(OwnerObjID());
+    if (!row) return;
+    NotBuilt("GameCameraController::SetTargetPos");  // to the lock
+    if (row->BattleID.IsEmpty()) return;
+    if (row->BattleID.Category() == EnumCategory::ExploreBattle) NotBuilt("GUI_SuppressionPopup2");
+    if (row->BattleID.Category() == EnumCategory::District) NotBuilt("GUI_SectorOpen");
+    Util::SendFunnelLog(ObjID(EnumCategory::HUD, EnumCategory::District, OwnerObjID().KIND()));
+}
+
+static const Named<GUI_HUDDistrict> s_named;
+
+}  // namespace game

@@ -1,0 +1,23 @@
+// A locked district of the home base. A touch leads to the battle that opens it.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUDDistrict final : public BillboardDisplay {
+public:
+    Bound<Label> m_lblName{"m_lblName"};
+    Bound<Button> m_btnLock{"m_btnLock"};
+    Bound<Sprite> m_spriteLock{"m_btnLock/m_spriteLock"};
+
+    GUI_HUDDistrict() : BillboardDisplay(eHUDMirroredTransform::District) {}
+
+protected:
+    void OnBuilt() override { BindControlEvent(m_btnLock, &GUI_HUDDistrict::OnClickUnlock); }
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    void OnClickUnlock();
+};
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "ui/hud/GUI_HUDFieldObjectSelection.h"
+
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectUIData.h"
+#include "model/field/FieldTaskContainer.h"
+#include "pending/NotBuilt.h"
+#include "world/IWorldObjUI.h"
+
+namespace game {
+using Info = Util::FieldObjectInfoForUI;
+
+// Others' short errands aren't worth a bookmark.
+static bool CanBeBookmarked(EnumFieldTaskKind march) {
+    using enum EnumFieldTaskKind;
+    return march != Move && march != Scout && march != SquadSupport && march != SquadReturn && march != MoveIsle;
+}
+
+void GUI_HUDFieldObjectSelection::OnBuilt() {
+    BindControlEvent(m_btnShortCut, [this] { Bookmark(); });
+    BindControlEvent(m_btnShare, [this] { Bookmark(); });
+    BindControlEvent(m_btnTarget, [this] { GoToTarget(); });
+}
+
+void GUI_HUDFieldObjectSelection::OnRefreshed(const Param&, bool) {
+    ShowMarch();
+    const std::string description = WorldObject() ? WorldObject()->GetSelectDescription() : "";
+    Show(m_lblDescription->object().parent(), !description.empty());
+    m_lblDescription->text = description;
+    OnLoop();
+}
+void GUI_HUDFieldObjectSelection::OnLoop() {
+    if (!WorldObject()) return;
+    const Vec3 place = WorldObject()->MovingPlace();
+    m_lblCoordination->text =
+        std::to_string(static_cast<int>(place.x)) + "," + std::to_string(static_cast<int>(place.z));
+}
+
+void GUI_HUDFieldObjectSelection::ShowMarch() {
+    const auto march = Field::FieldTaskContainer().GetData(OwnerObjID());
+    std::string owner, target;
+    if (march && march->IsInvaderEvent()) {
+        owner = Util::Text("MONSTER_NPCDEFENCE_NAME");
+    } else if (march) {
+        const Info side = Util::MakeFieldObjectUIData_FieldTask(OwnerObjID(), false, Info::UIType::UI_01);
+        const TagLook look{EnumNameTagType::Field_UI, side.TagTarget};
+        if (side.IsValid) owner = Util::MakeNameTagText("", side.GuildNick, side.Name, look);
+    }
+    if (march && march->IsCombackHome()) {
+        target = Util::Text("COMMON_UNIT_SLOT_RETURN");
+    } else if (march) {
+        const Info side = Util::MakeFieldObjectUIData_FieldTask(OwnerObjID(), true, Info::UIType::UI_01);
+        if (side.IsValid) target = Util::MakeNameTagText(std::to_string(side.Level), side.GuildNick, side.Name);
+    }
+    m_lblOwnerName->text = owner;
+    m_lblTargetName->text = target;
+    Show(m_lblOwnerName->object().parent(), !owner.empty());
+    Show(m_lblTargetName->object().parent(), !target.empty());
+    Show(m_btnTarget, march != nullptr);
+    Show(m_btnShortCut, !march || CanBeBookmarked(march->FieldTaskKind()));
+}
+
+void GUI_HUDFieldObjectSelection::Bookmark() const {
+    NotBuilt("GUI_BookmarkPopup");  // to keep this place or to share it
+}
+void GUI_HUDFieldObjectSelection::GoToTarget() const {
+    NotBuilt("GUI_Utility::ReservedTargetGoField_UseScreenChange");
+}
+
+static const Named<GUI_HUDFieldObjectSelection> s_named;
+
+}  // namespace game

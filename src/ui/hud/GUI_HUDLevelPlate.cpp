@@ -1,0 +1,22 @@
+#include "ui/hud/GUI_HUDLevelPlate.h"
+
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+
+namespace game {
+
+void GUI_HUDLevelPlate::OnRefreshed(const Param&, bool) {
+    const auto building = User::BuildingContainer().GetData(OwnerObjID());
+    const auto* const row = building ? building->GetDefaultQDT() : nullptr;
+    const bool hasLevels = row && row->StartLevel < row->MaxLevel;
+    Show(m_lblLevel, hasLevels);
+    Show(m_sprLevelBG, hasLevels);
+    Show(m_sprUpgrade, building && m_param.showUpgrade);
+    if (building) m_lblLevel->text = std::to_string(building->BuildingLevel);
+}
+
+static const Named<GUI_HUDLevelPlate> s_named;
+
+}  // namespace game

@@ -1,0 +1,30 @@
+// Name and number of the units that walk out of a building. The number grows while more are finished.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+struct UNIT_ASSIGN_DIRECT;
+
+class GUI_HUDProductionNotice final : public BillboardDisplay {
+public:
+    struct PARAM {
+        std::string Name;
+        int Count = 0;
+        EnumCategory Category{};
+        std::int64_t KIND = 0;
+    };
+    Bound<Label> m_lblName{"m_lblName"}, m_lblCount{"m_lblCount"};
+
+    GUI_HUDProductionNotice() : BillboardDisplay(eHUDMirroredTransform::HeadUP, ForSniperView) {}
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    void OnUnitsAssigned(const UNIT_ASSIGN_DIRECT& finished);
+    PARAM m_param;
+};
+
+}  // namespace game

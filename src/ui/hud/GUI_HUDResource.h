@@ -1,0 +1,29 @@
+// Goods of a resource building that a touch collects.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUDResource final : public BillboardDisplay {
+public:
+    struct PARAM {
+        eBuildingKind buildingKind{};
+        float harvestRate = 0;  // how full its gauge is
+    };
+    Bound<Button> m_btnAction{"m_btnAction"};
+    Bound<Sprite> spr_resourceIcon{"spr_resourceIcon"};
+    Bound<ProgressBar> progress_resource{"progress_resource"};
+
+    GUI_HUDResource() : BillboardDisplay(eHUDMirroredTransform::HeadUP, ForMenu | ForSniperView) {}
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    float ScaleAt(const WorldUIScale& zoom) const override { return LeveledScale(zoom); }
+
+private:
+    void OnClick() { GiveOrder(eWorldObjectOrder::AssignProduct); }
+    PARAM m_param;
+};
+
+}  // namespace game

@@ -1,0 +1,109 @@
+#include "ui/hud/GUI_HUDServerInfo_1.h"
+
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/GuildMark.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "model/Global.h"
+#include "model/player/ServerListManager.h"
+#include "net/RuntimeData.h"
+#include "net/proto/GS_TRANS.h"
+#include "pending/NotBuilt.h"
+#include "requests/Battles.h"
+#include "requests/Player.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+void GUI_HUDServerInfo_1::OnBuilt() {
+    using Me = GUI_HUDServerInfo_1;
+    TakeParam(m_param);
+    BindControlEvent(m_EmptyServer->m_btnServer, &Me::LookAt);
+    BindControlEvent(m_WarServer->m_btnServer, &Me::OnClickWar);
+    BindControlEvent(m_NormalServer->m_btnServer, &Me::OnClickNormal);
+    ReceivePacket(&Me::GS_TRANS_SERVER_VERIFY_ACK);
+}
+Ptr<const ServerListObj> GUI_HUDServerInfo_1::Find() const {
+    return Global::ServerListManager().GetData(m_param.nServerID);
+}
+
+// By the player's calendar: yesterday's is a day old at any hour.
+static std::string AgeText(std::int64_t birth) {
+    const auto day = [](DateTime utc) { return std::chrono::floor<std::chrono::days>(ToLocalTime(utc)); };
+    const auto days = day(RealTimer::UtcNow()) - day(RealTimer::ToUtcTimeFrom(birth * 1000));
+    return "D+" + std::to_string(days.count());
+}
+
+void GUI_HUDServerInfo_1::OnRefreshed(const Param&, bool) {
+    const bool isWar = m_param.eServerType == EnumGameServerType::WorldWar;
+    const auto server = Find();
+    Show(&m_WarServer.object(), isWar);
+    Show(&m_NormalServer.object(), !isWar && server);
+    Show(&m_EmptyServer.object(), !isWar && !server);
+    const Server& shown = isWar ? *m_WarServer : *m_NormalServer;
+    const bool isOwn = m_param.nServerID == static_cast<std::uint64_t>(LocalData::ServerID);
+    shown.m_lblName->text =
+        isWar ? Util::Text("COMMON_BATTLE_SERVER_NAME") : Util::TextFormat("COMMON_SERVER_NAME", m_param.nServerID);
+    Util::LabelColorTo(shown.m_lblName, isWar || isOwn ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
+    shown.m_lblDesc->text = server ? AgeText(server->Birth) : Util::Text("COMMON_BATTLE_SERVER_DATE");
+    if (isWar) NotBuilt("EffectManager: COMMON_TRANS_INFO::WARSERVER_EFFECT_KIND");
+    if (isWar || !server) return;
+    shown.m_lblTopGuildInfo->text = server->TopGuildName.empty() ? "" : "[" + server->TopGuildName + "]";
+    Util::SpriteTo(shown.m_sprSymbol, Util::GetGuildMarkSymbolSpriteKey(server->TopGuildMark, Util::SpriteSize::Big));
+    Util::SpriteTo(shown.m_sprMarkBackGround,
+                   Util::GetGuildMarkBackGroundSpriteKey(server->TopGuildMark, Util::SpriteSize::Big));
+}
+
+// Fades and shrinks towards the globe's edge.
+void GUI_HUDServerInfo_1::OnLoop() {
+    const float z = object().position().z;
+    for (const auto* server : {&m_EmptyServer, &m_WarServer, &m_NormalServer}) {
+        Sprite& background = *(*server)->m_sprBackground;
+        background.alpha = clamp01((-499.7f - z) / 1.2f);
+        const float scale = clamp01((-499 - z) / 1.9f);
+        background.object().localScale = {scale, scale, 1};
+    }
+}
+
+void GUI_HUDServerInfo_1::LookAt() {
+    NotBuilt("CameraComponent_Earth::RotateToHud");
+}
+void GUI_HUDServerInfo_1::OnClickNormal() {
+    if (!Find()) return;
+    LookAt();
+    m_asking.stop();
+    m_asking = run(AskForTransfer());
+}
+Routine GUI_HUDServerInfo_1::AskForTransfer() {
+    co_await seconds(0.8);  // while the globe turns
+    if (RuntimeData::IsServerType(EnumGameServerType::WorldWar)) {
+        Invade();
+    } else {
+        AskOnce<proto::GS_TRANS_SERVER_VERIFY_ACK>(SendHandle::SendGS_TRANS_SERVER_VERIFY_REQ,
+                                                   static_cast<std::int32_t>(m_param.nServerID));
+    }
+}
+void GUI_HUDServerInfo_1::GS_TRANS_SERVER_VERIFY_ACK(const proto::GS_TRANS_SERVER_VERIFY_ACK& answer) {
+    if (static_cast<std::uint64_t>(answer.TargerServID()) == m_param.nServerID) NotBuilt("GUI_ServerInfoPopup");
+}
+
+void GUI_HUDServerInfo_1::OnClickWar() {
+    LookAt();
+    Find() ? Invade() : void(ToastMessage::Show(Util::Text("COMMON_BATTLE_SERVER_DATE")));
+}
+void GUI_HUDServerInfo_1::Invade() {
+    const auto answered = [server = static_cast<std::int32_t>(m_param.nServerID)](const MessageBox::Feedback& answer) {
+        if (answer.Yes()) SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(server);
+    };
+    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"),
+                     Util::Text(RuntimeData::IsInAwayServer() ? "COMMON_SERVER_INVASION_POPUP_RETURN_DESC"
+                                                              : "COMMON_SERVER_INVASION_POPUP_INVASION_DESC"),
+                     MessageBox::YesNo, {*this, answered});
+}
+
+static const Named<GUI_HUDServerInfo_1> s_named;
+
+}  // namespace game

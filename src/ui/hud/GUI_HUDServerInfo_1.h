@@ -1,0 +1,47 @@
+// A server on the globe, with its age and its first guild. A touch turns the globe to it and asks whether the player
+// may move there; between servers at war it asks whether to invade.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+struct ServerListObj;
+namespace proto {
+struct GS_TRANS_SERVER_VERIFY_ACK;
+}
+
+class GUI_HUDServerInfo_1 final : public BillboardDisplay {
+public:
+    struct PARAM {
+        EnumGameServerType eServerType{};
+        std::uint64_t nServerID = 0;
+    };
+    struct Server {
+        Bound<Button> m_btnServer{"m_btnServer"};
+        Bound<Sprite> m_sprBackground{"m_sprBackground"};
+        Bound<Label> m_lblName{"m_lblName"}, m_lblDesc{"m_lblDesc"}, m_lblTopGuildInfo{"m_lblTopGuildInfo"};
+        Bound<Sprite> m_sprSymbol{"m_sprSymbol"}, m_sprMarkBackGround{"m_sprMarkBackGround"};
+    };
+    BoundGroup<Server> m_EmptyServer{"m_EmptyServer"}, m_WarServer{"m_WarServer"}, m_NormalServer{"m_NormalServer"};
+
+    GUI_HUDServerInfo_1() : BillboardDisplay(eHUDMirroredTransform::NoneWorldObjectHUD) {}
+    void LookAt();  // turns the globe to it
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    Ptr<const ServerListObj> Find() const;  // null for one that isn't listed
+    void OnClickNormal();
+    void OnClickWar();
+    void Invade();
+    Routine AskForTransfer();
+    void GS_TRANS_SERVER_VERIFY_ACK(const proto::GS_TRANS_SERVER_VERIFY_ACK& answer);
+
+    PARAM m_param;
+    RoutineHandle m_asking;
+};
+
+}  // namespace game

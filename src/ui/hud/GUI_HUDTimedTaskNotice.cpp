@@ -1,0 +1,35 @@
+#include "ui/hud/GUI_HUDTimedTaskNotice.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/TimeText.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "ui/hud/ProductIcon.h"
+
+namespace game {
+
+void GUI_HUDTimedTaskNotice::OnBuilt() {
+    TakeParam(m_param);
+    BindControlEvent(m_btnAction, &GUI_HUDTimedTaskNotice::OnClick);
+}
+void GUI_HUDTimedTaskNotice::OnRefreshed(const Param&, bool) {
+    spr_portrait->spriteName = {};  // that of the building before
+    Util::SpriteTo(spr_portrait, ProductIcon(m_param.iconCategory, m_param.iconKind));
+    if (!m_param.fPercent) return OnLoop();
+    m_timer.ShowText(Util::TimeSpanSecToDigitalString(static_cast<std::int64_t>(m_param.fTime.value_or(0))),
+                     *m_param.fPercent);
+}
+void GUI_HUDTimedTaskNotice::OnLoop() {
+    if (m_param.fPercent) return;
+    const auto task = User::UserTimedTaskManager().GetData(m_param.timedTaskID);
+    task ? void(m_timer.Update(task->BeginTime, task->EndTime)) : Close();
+}
+void GUI_HUDTimedTaskNotice::OnClick() {
+    LogTouch(OwnerObjID(), eWorldObjectOrder::InternalWorkAcceleration);
+    GiveOrder(eWorldObjectOrder::InternalWorkAcceleration);
+}
+
+static const Named<GUI_HUDTimedTaskNotice> s_named;
+
+}  // namespace game

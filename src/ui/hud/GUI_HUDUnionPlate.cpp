@@ -1,0 +1,42 @@
+#include "ui/hud/GUI_HUDUnionPlate.h"
+
+#include "data/shown/GuildMark.h"
+#include "engine/Named.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+
+namespace game {
+
+void GUI_HUDUnionPlate::Side::Show(const FieldTaskObj& rally, std::string_view sideSprite) {
+    Util::SpriteTo(spr_BattleSide, sideSprite);
+    Util::SpriteTo(spr_MarkBG, Util::GetGuildMarkBackGroundSpriteKey(rally.Attacker.GuildMark, Util::SpriteSize::Big));
+    Util::SpriteTo(spr_MarkIcon, Util::GetGuildMarkSymbolSpriteKey(rally.Attacker.GuildMark, Util::SpriteSize::Big));
+    lbl_Union->text = rally.Attacker.GuildNick;
+    lbl_Leader->text = rally.Attacker.Name;
+}
+
+// The rally that defends a place: of those that wait there the one that came first.
+static Ptr<const FieldTaskObj> FindDefence(const ObjID& place) {
+    Ptr<const FieldTaskObj> first;
+    for (const auto& [id, march] : Field::FieldTaskContainer().Repository()) {
+        if (march->DefenderID != place || !march->IsRallyLeader() || !march->IsCityWait()) continue;
+        if (!first || march->BeginTime < first->BeginTime) first = march;
+    }
+    return first;
+}
+
+void GUI_HUDUnionPlate::OnRefreshed(const Param&, bool opening) {
+    const auto attack = Field::FieldTaskContainer().GetData(m_param.attackingTaskID);
+    const auto defence = attack ? FindDefence(attack->DefenderID) : nullptr;
+    if (!defence) return Close();  // nobody is there
+    if (opening) Hide(false);
+    m_left->Show(*defence, "SPR_DEFENCE_SIDE_ICON");
+    m_right->Show(*attack, "SPR_ATTACK_SIDE_ICON");
+}
+void GUI_HUDUnionPlate::OnLoop() {
+    if (!m_param.hudGauge || !m_param.hudGauge->IsOpened()) Close();
+}
+
+static const Named<GUI_HUDUnionPlate> s_named;
+
+}  // namespace game

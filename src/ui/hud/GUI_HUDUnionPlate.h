@@ -1,0 +1,35 @@
+// The two sides of a rally's attack on a city. It closes with the battle's gauge.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+struct FieldTaskObj;
+
+class GUI_HUDUnionPlate final : public BillboardDisplay {
+public:
+    struct PARAM {
+        Ref<BillboardDisplay> hudGauge;
+        ObjID attackingTaskID;  // the rally's march
+    };
+    struct Side {
+        Bound<Sprite> spr_BattleSide{"spr_BattleSide"}, spr_MarkBG{"spr_MarkBG"}, spr_MarkIcon{"spr_MarkIcon"};
+        Bound<Label> lbl_Union{"lbl_Union"}, lbl_Leader{"lbl_Leader"};
+        void Show(const FieldTaskObj& rally, std::string_view sideSprite);
+    };
+    Bound<SceneObject> go_UIRoot{"go_UIRoot"};
+    BoundGroup<Side> m_left{"go_UIRoot/Left"}, m_right{"go_UIRoot/Right"};  // who defends, who attacks
+
+    GUI_HUDUnionPlate() : BillboardDisplay(eHUDMirroredTransform::HPBar) {}
+    void Hide(bool hide) { go_UIRoot->setActive(!hide); }  // while the order menu is open there
+
+protected:
+    void OnBuilt() override { TakeParam(m_param); }
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    PARAM m_param;
+};
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "ui/hud/GUI_HUDUnlock.h"
+
+#include "core/text/Format.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Named.h"
+#include "model/player/Requirements.h"
+#include "net/proto/GS_BUILDING.h"
+#include "requests/Base.h"
+#include "ui/controls/RequirementNavigation.h"
+#include "ui/messages/MessageBox.h"
+
+namespace game {
+
+static constexpr std::pair<eBuildingKind, std::string_view> kLeads[] = {
+    {eBuildingKind::MARKET, "BASE_UI_POPUP_LOCK_MARKET"},
+    {eBuildingKind::MISSILE_CENTER, "BASE_UI_POPUP_LOCK_DEFENSEBASE"},
+    {eBuildingKind::BUNKER, "BASE_UI_POPUP_LOCK_BUNKER"},
+    {eBuildingKind::SECRETSAFE, "BASE_UI_POPUP_LOCK_SECRET_WEAPON"},
+    {eBuildingKind::OPERATIONCENTER, "BASE_UI_POPUP_LOCK_SECRET_OPERATION"},
+    {eBuildingKind::EQUIPMENT_FACTORY, "BASE_UI_POPUP_LOCK_WORKSHOP"},
+    {eBuildingKind::POWCAMP, "BASE_UI_POPUP_LOCK_POWCAMP"},
+    {eBuildingKind::VEHICLE_FACTORY, "BASE_UI_POPUP_LOCK_VEHICLE_FACTORY"},
+};
+
+std::string GUI_HUDUnlock::GetUnlockRequirementMessage(std::string_view requiredBuilding, std::int64_t requiredLevel,
+                                                       eBuildingKind kind) {
+    std::string message;
+    for (const auto& [building, lead] : kLeads) {
+        if (building == kind) message = Util::Text(lead);
+    }
+    return message + "\n\n" + Util::TextFormat("BASE_UI_POPUP_LOCK_OPEN_CONDITION", requiredBuilding, requiredLevel);
+}
+
+void GUI_HUDUnlock::OnBuilt() {
+    TakeParam(m_param);
+    BindControlEvent(btn_unLock, &GUI_HUDUnlock::OnClick);
+}
+void GUI_HUDUnlock::OnRefreshed(const Param&, bool) {
+    Util::SpriteTo(spr_unLock, m_param.openable ? "SPR_BUILDING_UNLOCK" : "SPR_BUILDING_LOCK");
+    Show(fx_ui_unlock, m_param.openable);
+}
+
+void GUI_HUDUnlock::OnClick() {
+    if (m_param.kind != eBuildingKind()) return UnlockBuilding();
+    if (const auto touched = std::exchange(m_param.ClickCB, nullptr)) touched();
+}
+
+void GUI_HUDUnlock::UnlockBuilding() {
+    const auto* const row = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(m_param.kind));
+    if (!row) return;
+    if (Util::VerifyRequirements(row->Requirements)) {
+        AskOnce<proto::GS_BUILDING_UNLOCK_ACK>(SendHandle::SendGS_BUILDING_UNLOCK_REQ, m_param.kind);
+        return;
+    }
+    // Tells of the first building that it takes, and leads there.
+    const auto required =
+        std::ranges::find(row->Requirements, EnumCategory::Building, [](const ObjID& each) { return each.Category(); });
+    const ObjID missing = required == row->Requirements.end() ? ObjID() : *required;
+    const auto* const other = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(missing.KIND()));
+    const std::string name = other ? Util::Text(other->Name) : "";
+    const std::string message = other ? GetUnlockRequirementMessage(name, missing.Value1(), m_param.kind) : "";
+    const auto answered = [missing](const MessageBox::Feedback& answer) {
+        if (answer.Yes()) Util::GotoForRequirement(missing);
+    };
+    MessageBox::Show(Util::Text(row->Name), message, {*this, answered},
+                     {Util::TextFormat("COMMON_UI_BUTTON_LINK_TARGET", name), Util::Text("COMMON_UI_BUTTON_CANCEL")});
+}
+
+static const Named<GUI_HUDUnlock> s_named;
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// Finishes a building's timed task for free, which is a privilege. It goes once the server has done so.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUDVIPAssignIcon final : public BillboardDisplay {
+public:
+    struct PARAM {
+        std::int64_t timedTaskID = 0;
+    };
+    Bound<Button> m_btnAction{"m_btnAction"};
+    Bound<Label> lbl_freeText{"lbl_freeText"};
+
+    GUI_HUDVIPAssignIcon() : BillboardDisplay(eHUDMirroredTransform::HeadUP, ForMenu | ForSniperView) {}
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void OnClick();
+    void CloseWhenDone();
+    PARAM m_param;
+};
+
+}  // namespace game

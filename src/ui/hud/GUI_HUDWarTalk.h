@@ -1,0 +1,30 @@
+// What troops and monsters say on the field map and in battle.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUDWarTalk final : public BillboardDisplay {
+public:
+    enum class EnumTalkUIType { Default, Sprite, OnlyText, OnlyText_Custom };
+    struct PARAM {
+        std::string SpriteKey;  // of the portrait; without one only the text shows
+        std::string Message;    // its text's key
+        EnumTalkUIType UIType = EnumTalkUIType::Default;
+    };
+    Setting<float> m_HeightOffset{"m_HeightOffset"};  // of a custom one
+    Bound<SceneObject> m_ObjTalkBox{"m_ObjTalkBox"}, m_ObjPortrait{"m_ObjTalkBox/m_ObjPortrait"};
+    Bound<Sprite> m_sprPortrait{"m_ObjTalkBox/m_ObjPortrait/m_sprPortrait"};
+    Bound<Label> m_lblTalk{"m_ObjTalkBox/m_lblTalk"};
+    Bound<SceneObject> m_sprTalk_Portrait{"m_ObjTalkBox/m_sprTalk_Portrait"};  // the bubble's shapes
+    Bound<SceneObject> m_sprTalk_TextOnly{"m_ObjTalkBox/m_sprTalk_TextOnly"};
+    Bound<SceneObject> m_sprTalk_Custom{"m_ObjTalkBox/m_sprTalk_Custom"};
+
+    GUI_HUDWarTalk() : BillboardDisplay(eHUDMirroredTransform::HeadUP) {}
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    float ScaleAt(const WorldUIScale& zoom) const override;
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#include "ui/hud/GUI_HUD_Field_BookMark.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/tables/CLIENT_BOOKMARK_TRANSFORM_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/field/BookMarkContainer.h"
+#include "pending/NotBuilt.h"
+#include "world/GameCameraController.h"
+
+namespace game {
+using Sizes = CLIENT_BOOKMARK_TRANSFORM_INFO;
+
+void GUI_HUD_Field_BookMark::OnOpened(const Param&) {
+    m_translated = false;
+    m_translatedName = m_translation = {};
+}
+void GUI_HUD_Field_BookMark::OnRefreshed(const Param&, bool) {
+    std::string_view icon, animation;
+    ObjID target;
+    m_name = {};
+    if (const auto mark = User::BookMarkContainer().GetData(OwnerObjID())) {
+        m_name = mark->Name;
+        target = mark->TargetObjID;
+        icon = "SPR_USER_BOOKMARK_ICON";
+        animation = "fx_ui_field_bookmark_pupple";
+    } else {
+        NotBuilt("GuildBookmarkContainer");  // its kind's row in COMMON_GUILD_INFO names icon and animation
+    }
+    std::tie(m_effectNear, m_effectFar) = std::pair(2.5f, 1.0f);
+    const auto take = [&](const auto* row) {
+        if (row) std::tie(m_effectNear, m_effectFar) = std::pair(row->ScaleMax, row->ScaleMin);
+        return row != nullptr;
+    };
+    const auto& table = Sizes::Instance();
+    if (!target.IsEmpty() && !take(table.GetTABLE(ObjID(target.ContentID()))) &&
+        !take(table.GetDEFAULT(target.Category()))) {
+        take(table.GetDEFAULT(EnumCategory::NoneCategory));
+    }
+    m_sprIcon->spriteName = {};
+    Util::SpriteTo(m_sprIcon, icon);
+    if (!animation.empty()) m_ani->play(animation);
+    ShowName();
+}
+
+// How far the camera is between two distances: 0 to 1, or none where they are the same.
+static std::optional<float> PartOf(float zoom, float from, float to) {
+    if (std::abs(to - from) < 1) return {};
+    return clamp01((zoom - from) / (to - from));
+}
+void GUI_HUD_Field_BookMark::OnLoop() {
+    const float zoom = GameCameraController::Zoom().target;
+    const auto asFloat = [](auto number) { return static_cast<float>(number); };
+    if (const auto part = PartOf(zoom, asFloat(Sizes::BOOKMARK_UI_SCALE_CAM_ZOOM_MIN),
+                                 asFloat(Sizes::BOOKMARK_UI_SCALE_CAM_ZOOM_MAX))) {
+        m_trTextUIRoot->localScale = Vec3(lerp(Sizes::BOOKMARK_UI_SCALE_MIN, Sizes::BOOKMARK_UI_SCALE_MAX, *part));
+    }
+    if (const auto part =
+            PartOf(zoom, asFloat(Sizes::TEXTTOOLTIP_CAM_ZOOM_MIN), asFloat(Sizes::TEXTTOOLTIP_CAM_ZOOM_MAX))) {
+        m_widgetTextToolTip->alpha =
+            lerp(asFloat(Sizes::TEXTTOOLTIP_OPACITY_MIN), asFloat(Sizes::TEXTTOOLTIP_OPACITY_MAX), *part) / 100;
+    }
+    m_ani->object().localScale = Vec3(lerp(m_effectNear, m_effectFar, *PartOf(zoom, 20, 1100)));
+}
+
+void GUI_HUD_Field_BookMark::ShowName() {
+    m_lblName->text = m_translated && m_translatedName == m_name ? m_translation : m_name;
+}
+void GUI_HUD_Field_BookMark::OnClickTranslate() {
+    m_translated = !m_translated;
+    if (m_translated && m_translatedName != m_name) NotBuilt("TranslateHelper::Translate");
+    ShowName();
+}
+
+static const Named<GUI_HUD_Field_BookMark> s_named;
+
+}  // namespace game

@@ -1,0 +1,34 @@
+// Icon and name of a bookmark on the field map. The name can be shown in the player's language.
+#pragma once
+#include "engine/Animator.h"
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUD_Field_BookMark final : public BillboardDisplay {
+public:
+    Bound<SceneObject> m_trTextUIRoot{"m_trTextUIRoot"};
+    Bound<Widget> m_widgetTextToolTip{"m_trTextUIRoot/m_widgetTextToolTip"};
+    Bound<Sprite> m_sprIcon{"m_trTextUIRoot/m_sprIcon"};
+    Bound<Label> m_lblName{"m_trTextUIRoot/m_widgetTextToolTip/m_lblName"};
+    Bound<Button> m_btnTranslate{"m_trTextUIRoot/m_btnTranslate"};
+    Bound<Animator> m_ani{"m_trFXRoot"};
+
+    GUI_HUD_Field_BookMark() : BillboardDisplay(eHUDMirroredTransform::HeadUP) {}
+
+protected:
+    void OnBuilt() override { BindControlEvent(m_btnTranslate, &GUI_HUD_Field_BookMark::OnClickTranslate); }
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    void OnClickTranslate();
+    void ShowName();
+
+    std::string m_name, m_translatedName, m_translation;  // which name the translation belongs to
+    bool m_translated = false;
+    float m_effectNear = 1, m_effectFar = 1;  // its sizes
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "ui/hud/GUI_HUD_Field_NamePlate.h"
+
+#include "engine/Named.h"
+#include "model/field/FieldObjectUIData.h"
+
+namespace game {
+
+void GUI_HUD_Field_NamePlate::OnRefreshed(const Param&, bool) {
+    const EnumCategory category = OwnerObjID().Category();
+    const bool isCity = category == EnumCategory::City, isMine = category == EnumCategory::Mine;
+    if (!isCity && !isMine && category != EnumCategory::IsleUser && category != EnumCategory::IsleOutpost) {
+        return Close();
+    }
+    const auto info =
+        Util::MakeFieldObjectUIData_FieldObject(OwnerObjID(), Util::FieldObjectInfoForUI::UIType::UI_NameTag);
+    const TagLook look{EnumNameTagType::Field, info.TagTarget};  // whose it is shows in its colours
+    Show(m_lblName, info.IsValid && !isMine);
+    Show(m_lblLevel, info.IsValid && !isCity);
+    m_lblName->text = Util::MakeNameTagText("", info.GuildNick, info.Name, look);
+    m_lblLevel->text = Util::MakeTextLevelTagOnly(std::to_string(info.Level), look);
+}
+float GUI_HUD_Field_NamePlate::ScaleAt(const WorldUIScale&) const {
+    const EnumCategory category = OwnerObjID().Category();
+    const bool isLarge = category == EnumCategory::City || category == EnumCategory::GuildBuilding;
+    return FieldScale(0.01f, lerp(0.01f, 0.3f, isLarge ? 0.6f : 0.2f));
+}
+
+static const Named<GUI_HUD_Field_NamePlate> s_named;
+
+}  // namespace game

@@ -1,0 +1,16 @@
+// Level and name over an icon of the far field map: of a city the name, of a mine the level.
+#pragma once
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUD_Field_NamePlate final : public BillboardDisplay {
+public:
+    Bound<Label> m_lblName{"m_lblName"}, m_lblLevel{"m_lblLevel"};
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    float ScaleAt(const WorldUIScale& zoom) const override;
+};
+
+}  // namespace game
