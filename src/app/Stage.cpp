@@ -1,6 +1,6 @@
 #include "app/Stage.h"
 
-#include "pending/NotBuilt.h"
+#include "world/SoundManager.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ Routine Stage::OnEnter(Param) {
     co_await nextFrame();
 }
 void Stage::OnResetAfterExit() {
-    NotBuilt("SoundManager::Reset");
+    SoundManager::Reset();
 }
 
 }  // namespace game

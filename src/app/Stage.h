@@ -7,7 +7,7 @@
 //     };
 #pragma once
 #include "core/time/IntervalChecker.h"
-#include "engine/Component.h"
+#include "engine/Widgets.h"
 #include "net/ePACKET_ID.h"
 #include "ui/system/Param.h"
 

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "core/TMonoSingleton.h"
+#include "engine/Widgets.h"
 #include "net/ePACKET_ID.h"
 #include "ui/system/Param.h"
 

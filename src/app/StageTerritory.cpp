@@ -35,6 +35,10 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "world/GameCameraController.h"
+#include "world/SoundManager.h"
+#include "world/camera/CamComponent_Territory.h"
+#include "world/camera/TerritoryFocus.h"
 
 namespace game {
 
@@ -170,13 +174,22 @@ Routine StageTerritory::Process_LoadScene() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_LoadScene_End");
 }
 
+static void OnChangeZoom(float) {
+    WorldGUIManager::OnChangeCameraZoom();
+}
 Routine StageTerritory::Process_SetCamera() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_SetCamera_Start");
-    NotBuilt("GameCameraController::TurnOnCamera");
+    const auto& view = GameCameraController::TurnOnCamera<CamComponent_Territory>();
+    GameCameraController::SetPosition(view.startPos);
     co_await nextFrame();
-    NotBuilt("GameCameraController::GetCamera");     // C4 is one more camera of the workspace, until the stage is left
-    NotBuilt("Util::MoveToReserveTarget");           // or to the harbour, the supply plane, or where he last looked
-    NotBuilt("GameCameraController::onChangeZoom");  // WorldGUIManager::OnChangeCameraZoom hears it, until then too
+    GUIScene::Instance()->Workspace()->AddDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
+    if (!GameCameraController::ReservedTarget.id.IsEmpty()) {
+        Util::MoveToReserveTarget();
+    } else {
+        NotBuilt("HarborCVTO::HarborEventRemainReward");  // else to the harbour or the supply plane, if they have news
+        GameCameraController::SetPosition(GameCameraController::LoadCamPos());
+    }
+    GameCameraController::onChangeZoom.add(&OnChangeZoom);
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
         plates->SetHUDScaleFactorIndex(eHUDScaleFactor::TerritoryHUDScale);
     }
@@ -192,9 +205,8 @@ Routine StageTerritory::Process_AfterLoadingResources() {
     scene->ForceCheckWorkspaceState();
     scene->WorldGUIManager()->RefreshLookup();
     UpdateProgress("GUIScene Init");
-    NotBuilt("SoundManager::UpdateListenerPos");
+    SoundManager::UpdateListenerPos(true);
     AlarmManager::Instance().Reset();
-    NotBuilt("GraphicSetting::TerritorySetting");
     scene->CloseDisplay<GUI_TitleScreen>();
     scene->SetActivateDeviceSleep(true);
     HistoryManager::Instance().PlayReserve();
@@ -226,7 +238,7 @@ void StageTerritory::PostStartGame() {
 void StageTerritory::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_Start");
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_TERRITORY);
-    NotBuilt("GameCameraController::SaveCamPos");
+    GameCameraController::SaveCamPos();
     NotBuilt("SniperViewManager");
     NotBuilt("TerritoryEmotionManager");
     NotBuilt("TerritorySeasonManager");
@@ -235,13 +247,16 @@ void StageTerritory::OnExit() {
     NotBuilt("TerritoryCutSceneManager::Remove_TerritoryPassiveCutscene");
     NotBuilt("TerritoryUnitResources::DestroyInstance");
     NotBuilt("TerritoryUnitManager::Clear");
-    NotBuilt("GraphicSetting::TerritorySetting");
     if (GUIScene* const scene = GUIScene::Instance()) {
         scene->WorldGUIManager()->CloseAllDisplays();
         scene->CloseDefaultMainScreenWindows();
     }
-    NotBuilt("SoundManager::Clear_AllSFX");
-    NotBuilt("GameCameraController::TurnOffCurCamera");
+    SoundManager::Clear_AllSFX();
+    GameCameraController::onChangeZoom.remove(&OnChangeZoom);
+    if (GUIScene* const scene = GUIScene::Instance()) {
+        scene->Workspace()->RemoveDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
+    }
+    GameCameraController::TurnOffCurCamera();
     if (s_territoryRoot) destroy(*s_territoryRoot);
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_End");
 }

@@ -27,11 +27,15 @@
 #include "ui/system/GUITools.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "world/GameCameraController.h"
+#include "world/GraphicSetting.h"
+#include "world/SoundManager.h"
 
 namespace game {
 
 Routine StartCoWorker::Static1stInitialize() {
     const Work me = Work::Static1stInitialize;
+    SoundManager::CreateInstance();  // before the title asks for its music
     CorvaneLoginManager::Instance().Init();
     CorvaneTrackerManager::Init();
     CorvaneTrackerManager::TrackerEventFunnelInstallGame();
@@ -51,7 +55,7 @@ Routine StartCoWorker::Static1stInitialize() {
     Note(me, "the country");
     co_await CorvaneLoginManager::CheckMCC();
     Note(me, "");
-    NotBuilt("GraphicSetting::SetGraphicLevelAuto");
+    GraphicSetting::SetGraphicLevelAuto();
     RemoveCoWork(me);
 }
 
@@ -109,7 +113,6 @@ Routine StartCoWorker::StaticManagerInitialize() {
     co_await After(Work::StaticManagerInitialize);
     NotBuilt("BattleAPI::Init");
     co_await nextFrame();
-    NotBuilt("GameCameraController");
     NetGame::Instance().Regist();
     NetGameConnector::CreateInstance();
     NetworkManager::CreateInstance();
@@ -140,7 +143,7 @@ Routine StartCoWorker::SystemWaitInitGUI() {
     GUIScene::Instance()->InitMessageControlSystem();
     RemoveCoWork(me);
     ReportInitial("Done GUI");
-    NotBuilt("GraphicSetting::InitShaderAsync");
+    co_await GraphicSetting::InitShaderAsync();
 }
 
 Routine StartCoWorker::SystemIntializeOthers() {
@@ -153,7 +156,8 @@ Routine StartCoWorker::SystemIntializeOthers() {
     co_await nextFrame();
     NotBuilt("GlobalGameEventMultiplexer");
     NotBuilt("TerritoryUnitResources");
-    NotBuilt("GameCameraController::ShowController");
+    GameCameraController::ShowController();
+    GameCameraController::ClearCamPos();
     if (scene->Workspace()) scene->Workspace()->HoldInputToWorld(false);
     RemoveCoWork(Work::SystemIntializeOthers);
     ReportInitial("Init System");

@@ -11,6 +11,13 @@ void MissionGuideManager::CheckStepValid(const GUIDisplayBase&) {
 void MissionGuideManager::InvokeCheckNextStep(const engine::SceneObject&) {
     NotBuilt("MissionGuideManager::InvokeCheckNextStep");
 }
+bool MissionGuideManager::CheckNowClickButton(const engine::SceneObject&) {
+    NotBuilt("MissionGuideManager::CheckNowClickButton");
+    return false;
+}
+void MissionGuideManager::CheckDragValid() {
+    NotBuilt("MissionGuideManager::CheckDragValid");
+}
 bool CutSceneManager::IsRunning() {
     NotBuilt("CutSceneManager::IsRunning");
     return false;

@@ -1,14 +1,81 @@
-// Sounds and music by their names in the tables.
+// All that is heard. Music is asked for by events (USE_BGM_EVENT in ClientEvents.h), the rest here, by the name of a
+// recording or by a kind in CLIENT_SOUND_INFO:
+//     SoundManager::Play_SFX("sfx_ui_get_item01");
+//     SoundManager::Play_SFX(CLIENT_SOUND_INFO::FIELD_CONSTRUCTION, &building);
+// The same sound twice at once, or too often, is dropped. Times are seconds, volumes go from 0 to 1.
 #pragma once
+#include <cstdint>
+#include <string>
 #include <string_view>
+#include <vector>
+
+#include "core/EnumsFwd.h"
+#include "engine/Math.h"
+
+namespace engine {
+class SceneObject;
+}
 
 namespace game {
 
+struct BGMSound;
+
+struct SoundPlay {
+    engine::SceneObject* at = nullptr;  // ends with it
+    float volume = 1;
+    bool loop = false;
+};
+
 class SoundManager {
 public:
-    static void Play_SFX(std::string_view sfxID);
+    static void CreateInstance();  // from now on music is heard
+
+    // Sounds
+    static void Play_SFX(std::string_view name, const SoundPlay& play = {});
+    static void Play_SFX(std::int64_t kind,
+                         engine::SceneObject* object = nullptr);  // at the object if the table says so
+    static void PlayFading_SFX(std::int64_t kind, float seconds, float fromVolume, float toVolume);
+    static void Stop_SFX(std::int64_t kind, float fadeSeconds = 0);
+    static void Stop_SFX(std::string_view name, const engine::SceneObject& at);
+    static void Stop_3DSFX(const engine::SceneObject& object, float fadeSeconds = 0.3f);
+    static void SetTargetPos(const engine::SceneObject& object, engine::Vec3 place);  // its sound is heard from there
+    static void Set_Mute3DSFX(bool mute);
+    static void Clear_AllSFX();
+    static void Reset();  // voices too
+    static int CountPlaying(std::string_view name);
+
+    // Voices. A hero's skill isn't interrupted by other battle voices.
+    static void Play_BattleCV(std::int64_t hero, EnumHeroVoice voice, bool isAllSelect = false, float volume = 1);
+    static void Play_CV(std::int64_t hero, float volume = 1);           // in the hero camp
+    static void Play_ScenarioCV(std::int64_t sound, float volume = 1);  // in a story
+    static void Stop_CV(EnumHeroVoice voice, bool isDirect = true);     // not direct: it plays on, but gives way
+    static void Stop_CV(EnumHeroVoice voice, std::int64_t sound);
+    static void Stop_AllCV();
+
+    // An alarm that would come again and again.
+    static bool CanPlayIntervalSound(std::string_view name, int seconds);
+    static void RefreshIntervalSound(std::string_view name);
+
+    // Music
+    static BGMSound PlayingBGM();  // a wish for the same again; unused when none plays
+    static bool IsPlayingBGM(std::string_view name);
+    static void SetPrevBGM(const BGMSound& music);  // that BGM_PREV_PLAY goes back to
+    static std::string BGM_Territory();
+    // A cutscene turns the music that it plays.
+    static void Set_SlateBGMOption(std::string_view name, float volume, float pitch, float pan);
+
+    // What the player has set.
+    static void UpdateBGMVolume(float volume);
+    static void UpdateSFXVolume(float volume);
     static void UpdateBGMOption();  // muted or not, as LocalData says
     static void UpdateSFXOption();
+
+    // Where it is heard: where the view is, or at an object.
+    static void Add_AudioListener(engine::SceneObject* object);
+    static void DefaultAudioListener();
+    static void UpdateListenerPos(bool follows);
+    static void ChangeSnapshot(std::string_view name);  // of the mixer: "Snapshots", "Sniper_Snapshots", …
+    static std::string_view Snapshot();
 };
 
 }  // namespace game

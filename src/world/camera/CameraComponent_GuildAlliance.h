@@ -1,0 +1,30 @@
+// The view of the guild-alliance map. Its stage hears where it goes, and says how strongly a finger moves it: three
+// steps, from near to far.
+#pragma once
+#include "world/camera/CamComponent.h"
+
+namespace game {
+
+class CameraComponent_GuildAlliance final : public CamComponent {
+public:
+    Event<void(float zoom)> OnZoomCB;
+    Event<void(Vec3 place)> OnDragCB, OnDragEndCB;  // of the cameras
+    Event<void()> OnClickCB;
+    float CurZoom() const { return CurrentZoom(); }
+    void SetStartZoom(float zoom) { Tuning.stageStartFromZoom = Tuning.stageStartToZoom = zoom; }
+    void SetDragPower(int depth);
+    void SetZoomPower(int depth);
+
+    void OnEnter() override;
+    void OnExit() override;
+    bool OnClick(const Ray& ray, unsigned layers) override;
+    bool OnDoubleClick(const Ray&, unsigned) override { return true; }
+    void OnDrag(bool, Vec2) override { OnDragCB(object().position()); }
+    void OnDragEnd(bool) override { OnDragEndCB(object().position()); }
+    void UpdateZoom(float zoom) override;
+
+private:
+    float m_reportedZoom = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "world/camera/CameraObjectController.h"
+
+#include "engine/Named.h"
+#include "world/GameCameraController.h"
+#include "world/camera/CamComponent.h"
+#include "world/camera/TerritoryFocus.h"
+
+namespace game {
+using namespace engine;
+
+void CameraObjectController::ZoomIn(Vec3 position, const Quat& rotation) {
+    CamComponent* const view = GameCameraController::CurCamComponet();
+    if (!view) return;
+    Cancel();
+    const float distance = length(GameCameraController::GetTargetPos() - position);
+    if (m_zoomMin == 0) m_zoomMin = view->Tuning.zoomMin;
+    view->Tuning.zoomMin = distance;
+    GameCameraController::SetTargetZoom(distance);
+    view->TargetRotation = rotation;
+    Glide(ZoomInTime, Util::GetCalculatedFocusPosition(position), rotation);
+}
+void CameraObjectController::ZoomOut() {
+    CamComponent* const view = GameCameraController::CurCamComponet();
+    if (!view) return;
+    Cancel();
+    if (const float zoomMin = std::exchange(m_zoomMin, 0.0f)) view->Tuning.zoomMin = zoomMin;
+    Glide(ZoomOutTime, GameCameraController::CamGroundPosition(), view->TargetRotation);
+}
+
+// Plates turn with it, since it tells of each step as of a change of the zoom.
+void CameraObjectController::Glide(float seconds, Vec3 ground, const Quat& rotation) {
+    const Ref<CamComponent> view = GameCameraController::CurCamComponet();
+    const float zoom = GameCameraController::Zoom().target;
+    const Vec3 placeBefore = view->object().localPosition, place = view->CameraPlace(zoom);
+    SceneObject& root = GameCameraController::LocalMoveRoot();
+    const Vec3 groundBefore = root.position();
+    std::array<Quat, 6> turnsBefore;
+    const auto cameras = view->Layers();
+    for (std::size_t i = 1; i < cameras.size(); ++i) {
+        if (cameras[i]) turnsBefore[i] = cameras[i]->object().rotation();
+    }
+    view->IsDirected = true;
+    const auto apply = [=, &root](float part) {
+        if (!view) return;
+        root.setPosition(lerp(groundBefore, ground, part));
+        view->object().localPosition = lerp(placeBefore, place, part);
+        const auto layers = view->Layers();
+        for (std::size_t i = 1; i < layers.size(); ++i) {  // the first one goes on to say what is ahead
+            if (layers[i]) layers[i]->object().setRotation(slerp(turnsBefore[i], rotation, part));
+        }
+        GameCameraController::onChangeZoom(zoom);
+    };
+    m_tween = tween(seconds, apply, &view->object()).ease(Ease::OutSine).onComplete({*this, [this] { Cancel(); }});
+}
+void CameraObjectController::Cancel() {
+    if (!std::exchange(m_tween, {}).id()) return;
+    if (CamComponent* const view = GameCameraController::CurCamComponet()) view->IsDirected = false;
+}
+
+static const Named<CameraObjectController> s_named;
+
+}  // namespace game

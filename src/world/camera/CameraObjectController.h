@@ -1,0 +1,26 @@
+// Brings the view close to a building while its window is open, and back. It lies on a mark inside the building's view,
+// "DM_Cam" or "DM_Cam_Upgrade":
+//     mark->get<CameraObjectController>()->ZoomIn();
+#pragma once
+#include "engine/Bound.h"
+#include "engine/Tween.h"
+
+namespace game {
+
+class CameraObjectController final : public engine::Component {
+public:
+    engine::Setting<float> ZoomInTime{"ZoomInTime", 1.4f}, ZoomOutTime{"ZoomOutTime", 1.5f};  // seconds
+
+    void ZoomIn() { ZoomIn(object().position(), object().rotation()); }
+    void ZoomIn(engine::Vec3 position, const engine::Quat& rotation);
+    void ZoomOut();  // to the zoom and the rotation that the view is to have
+    void Cancel();   // stays where it is
+    void onDisable() override { Cancel(); }
+
+private:
+    void Glide(float seconds, engine::Vec3 ground, const engine::Quat& rotation);
+    engine::Tween m_tween;
+    float m_zoomMin = 0;  // the view's own, while it is closer than that
+};
+
+}  // namespace game

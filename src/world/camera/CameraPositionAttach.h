@@ -1,0 +1,28 @@
+// Lets one object go where another one is led by its animation, as the view along a machine gun.
+#pragma once
+#include <string>
+
+#include "engine/Animator.h"
+#include "engine/Bound.h"
+
+namespace game {
+
+class CameraPositionAttach final : public engine::Component {
+public:
+    engine::Link<engine::SceneObject> m_TagetObject{"m_TagetObject"};  // the animated one
+    engine::Link<engine::Animator> m_Animator{"m_Animator"};
+
+    void SetInit(engine::SceneObject& follower, std::string_view state) {
+        m_follower = follower;
+        if (m_Animator) m_Animator->play(state);
+    }
+    void lateUpdate() override {
+        if (m_follower && m_TagetObject && m_Animator) m_follower->setPosition(m_TagetObject->position());
+    }
+    void onEnable() override { m_follower = nullptr; }
+
+private:
+    engine::Ref<engine::SceneObject> m_follower;
+};
+
+}  // namespace game

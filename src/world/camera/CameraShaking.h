@@ -1,0 +1,20 @@
+// Makes what hangs below it tremble, less and less.
+#pragma once
+#include "engine/SceneObject.h"
+
+namespace game {
+
+class CameraShaking final : public engine::Component {
+public:
+    void ShakeCamera(float intensity, float decay);  // replaces the one before
+    bool IsShaking() const { return m_intensity > 0; }
+    void lateUpdate() override;
+
+private:
+    void MoveAside(engine::Vec3 offset);
+
+    engine::Vec3 m_offset{0, 0, 0};
+    float m_intensity = 0, m_decay = 1;
+};
+
+}  // namespace game

@@ -1,0 +1,106 @@
+#include "world/camera/TerritoryFocus.h"
+
+#include "app/StageManager.h"
+#include "core/Enums.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "pending/NotBuilt.h"
+#include "world/GameCameraController.h"
+#include "world/IWorldObjUI.h"
+#include "world/WorldObjectManager.h"
+#include "world/camera/CamComponent.h"
+#include "world/camera/CameraMathHelper.h"
+
+namespace game {
+
+// The place to look at
+
+Vec3 Util::GetBuildingFocusPosition(const SceneObject& target) {
+    if (const auto* const focus = FindChildRecursive(const_cast<SceneObject*>(&target), "DM_Cam_Focus")) {
+        return focus->position();
+    }
+    const auto* const box = target.get<BoxCollider>();
+    return target.position() + (box ? box->center : Vec3(0));
+}
+Vec3 Util::GetCalculatedFocusPosition(Vec3 position) {
+    const Camera* const camera = GameCameraController::GetCamera();
+    if (!camera || !StageManager::IsCurrentStage(StageType::StageTerritory)) return Vec3(0);
+    return CameraMathHelper::CalcGroundPos(camera->object().forward(), position);
+}
+void Util::SetTargetPosTerritoryBuildingFocus(const SceneObject& target, Callable<void()> onEnd) {
+    GameCameraController::SetTargetPos(GetCalculatedFocusPosition(GetBuildingFocusPosition(target)),
+                                       {.onEnd = std::move(onEnd)});
+}
+
+// Moves
+
+static void Focus(SceneObject* object, const TerritoryFocus& focus) {
+    if (!object) return;
+    GameCameraController::ClearTargeting();
+    if (!focus.setTargetPos) {
+        GameCameraController::SetPosition(Util::GetBuildingFocusPosition(*object), HeightCorrection::CALCULATE);
+    } else if (!focus.showHUD) {
+        Util::SetTargetPosTerritoryBuildingFocus(*object);
+    }
+    if (focus.showHUD) object->send("OnClick");  // which brings the view there, too
+}
+static SceneObject* ViewOf(const ObjID& id) {
+    const IWorldObjUI* const view = WorldObjectManager::FindWorldObject(id);
+    return view ? &view->object() : nullptr;
+}
+
+void Util::MoveToTerritoryObjectPosition(const ObjID& target, const TerritoryFocus& focus) {
+    switch (target.Category()) {
+        case EnumCategory::Building:
+            return MovToTerritoryBuildingPosition(static_cast<eBuildingKind>(target.KIND()), focus);
+        case EnumCategory::District:
+            return MoveToTerritoryDistrictPosition(static_cast<int>(target.KIND()), focus.setTargetPos);
+        case EnumCategory::Position:
+            return MoveToTerritoryEmptyPosition(static_cast<std::int64_t>(target.KIND()), focus.setTargetPos);
+        default:
+            return;
+    }
+}
+void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, const TerritoryFocus& focus) {
+    const auto building = User::BuildingContainer().GetBuildingHighest(kind);
+    TerritoryFocus wanted = focus;
+    if (building && building->BuildingStatus == eBuildingStatus::Locked) wanted.showHUD = false;
+    if (focus.showGuide) NotBuilt("MissionGuideManager::SetReserve");  // it may lead him to what is produced there
+    Focus(ViewOf(building ? building->MyObjID : BuildingContainer::IDOf(kind)), wanted);
+}
+void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, std::int32_t position) {
+    Focus(ViewOf(BuildingContainer::IDOf(kind, position)), {.showHUD = false, .setTargetPos = false});
+}
+void Util::MoveToTerritoryDistrictPosition(int kind, bool setTargetPos) {
+    Focus(ViewOf(ObjID(EnumCategory::District, kind)), {.showHUD = false, .setTargetPos = setTargetPos});
+}
+void Util::MoveToTerritoryEmptyPosition(std::int64_t kind, bool setTargetPos) {
+    if (kind == 0) return NotBuilt("EmptyTerritoryCVTO::GetFrontEmptyKind");
+    Focus(ViewOf(ObjID(EnumCategory::Position, kind)), {.showHUD = false, .setTargetPos = setTargetPos});
+}
+void Util::MoveToTerritoryGameObjectPosition(SceneObject* object, bool setTargetPos) {
+    Focus(object, {.showHUD = false, .setTargetPos = setTargetPos});
+}
+void Util::MoveToReserveTarget() {
+    if (GameCameraController::ReservedTarget.id.IsEmpty()) return;
+    const ReservedCameraTarget target = std::exchange(GameCameraController::ReservedTarget, {});
+    MoveToTerritoryObjectPosition(target.id, {target.showHUD, target.setTargetPos, target.showGuide});
+}
+
+void GameCameraController::SetTargetBuilding(eBuildingKind kind, std::int32_t position, bool resetRotation) {
+    CamComponent* const view = CurCamComponet();
+    const auto building = User::BuildingContainer().FindBuilding(kind, position);
+    if (!view || !building || !StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    const SceneObject* const object = ViewOf(building->MyObjID);
+    if (!object) return;
+    Util::SetTargetPosTerritoryBuildingFocus(*object);
+    if (!resetRotation) return;
+    view->TargetRotation = view->StartRotation;
+    SetTargetZoom(view->Tuning.stageStartToZoom);
+}
+
+}  // namespace game

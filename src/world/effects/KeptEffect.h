@@ -1,0 +1,42 @@
+// An effect that is there as long as something holds, and no longer than who keeps it:
+//     KeptEffect m_shield;
+//     void Refresh() override { m_shield.Show(ShieldEffect(Isle().State), object()); }
+#pragma once
+#include <cstdint>
+
+#include "world/EffectManager.h"
+
+namespace game {
+
+class KeptEffect {
+public:
+    KeptEffect() = default;
+    KeptEffect(KeptEffect&& other) noexcept
+        : m_kind(std::exchange(other.m_kind, 0)), m_effect(std::exchange(other.m_effect, {})) {}
+    KeptEffect& operator=(KeptEffect&& other) noexcept {
+        std::swap(m_kind, other.m_kind);
+        std::swap(m_effect, other.m_effect);
+        return *this;
+    }
+    ~KeptEffect() { Hide(); }
+
+    // Another kind takes its place, 0 ends it. One that has ended by itself isn't played again.
+    void Show(std::int64_t kind, SceneObject& at, const EffectPlay& play = {}) {
+        if (kind == m_kind) return;
+        Hide();
+        m_kind = kind;
+        m_effect = EffectManager::PlayEffect(kind, &at, play);
+    }
+    void Hide() {
+        m_kind = 0;
+        if (const auto effect = std::exchange(m_effect, {})) effect->Stop();
+    }
+    std::int64_t Kind() const { return m_kind; }
+    EffectEntity* Entity() const { return m_effect; }
+
+private:
+    std::int64_t m_kind = 0;
+    Ref<EffectEntity> m_effect;
+};
+
+}  // namespace game

@@ -1,0 +1,97 @@
+#include "world/effects/SceneEffects.h"
+
+#include "engine/Camera.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "world/GameCameraController.h"
+#include "world/GraphicSetting.h"
+#include "world/Picking.h"
+
+namespace game {
+
+void SkillAreaMaskController::Tell(bool isOn) const {
+    globalShaderValues["AREA_SKILL_EFFECT"] = isOn ? 1 : 0;
+    globalShaderValues["_GlobalSkillCenterPoint"] = Vec4(object().position() - Vec3(9999), 0);  // nowhere, for now
+    globalShaderValues["_GlobalSkillRadius"] = 0.0f;
+}
+void SkillAreaMaskController::update() {
+    globalShaderValues["_GlobalSkillCenterPoint"] = Vec4(object().position(), 0);
+    globalShaderValues["_GlobalSkillRadius"] = float(radius);
+}
+
+void MapDirectionLightFlickering::PlayLight_Flickering() {
+    if (!m_flicker && _light) m_flicker = run(Flicker());
+}
+Routine MapDirectionLightFlickering::Flicker() {
+    const Color before = _light->color;
+    for (int i = 0; i < 2 * repeatCount; ++i) {
+        const Color &from = i % 2 ? color : before, &to = i % 2 ? before : color;
+        for (double time = 0; time < recoverTime && _light; time += frame().delta) {
+            _light->color = lerp(from, to, static_cast<float>(time) / recoverTime);
+            co_await nextFrame();
+        }
+    }
+    if (_light) _light->color = before;
+}
+
+void ShadowPlane::RefresHeight() {
+    if (const auto ground = Util::GetGroundPos(object().position(), groundOffset)) object().setPosition(*ground);
+}
+
+std::optional<Vec3> PositionConstraint::Center() const {
+    Vec3 sum(0);
+    int count = 0;
+    for (const Ref<SceneObject>& target : targetNodes) {
+        if (target) sum += target->position(), ++count;
+    }
+    if (count > 0) return sum / static_cast<float>(count);
+    const Camera* const camera = GameCameraController::GetCamera();
+    return camera ? std::optional(camera->object().position()) : std::nullopt;
+}
+void PositionConstraint::SetUpdateState(bool follows) {
+    m_follows = follows;
+    m_offset.reset();
+}
+void PositionConstraint::lateUpdate() {
+    const auto center = m_follows ? Center() : std::nullopt;
+    if (!center) return;
+    const Vec3 now = object().position();
+    if (!m_offset) m_offset = keepInitialOffset ? now - *center : Vec3(0);
+    const Vec3 place = *center + *m_offset;
+    object().setPosition({xAxis ? place.x : now.x, yAxis ? place.y : now.y, zAxis ? place.z : now.z});
+}
+
+void GraphicGroundCam::onEnable() {
+    GraphicSetting::SetGroundCam(groundCam);
+}
+void GraphicGroundCam::onDisable() {
+    GraphicSetting::SetGroundCam(nullptr);
+}
+
+void GraphicOptimizer::Refresh() const {
+    if (!OptimizerOn) return;
+    using enum GraphicSetting::Custom_QualitySetting;
+    const auto quality = GraphicSetting::customQualitySetting;
+    const bool isOn = quality == LOW ? QualityLow : quality == MIDDLE ? QualityMiddle : QualityHigh;
+    for (const Ref<SceneObject>& operated : OperatingGameObjects) {
+        if (operated && operated.get() != &object()) operated->setActive(isOn);
+    }
+}
+void GraphicOptimizer::ApplyAll() {
+    std::vector<Ref<GraphicOptimizer>> all;
+    for (const SceneObject* const root : rootObjects()) {
+        for (GraphicOptimizer* const optimizer : root->getAll<GraphicOptimizer>()) all.emplace_back(optimizer);
+    }
+    for (const auto& optimizer : all) {
+        if (optimizer && optimizer->enabled()) optimizer->Refresh();
+    }
+}
+
+static const Named<SkillAreaMaskController> s_mask;
+static const Named<MapDirectionLightFlickering> s_flickering;
+static const Named<ShadowPlane> s_shadow;
+static const Named<PositionConstraint> s_constraint;
+static const Named<GraphicGroundCam> s_groundCam;
+static const Named<GraphicOptimizer> s_optimizer;
+
+}  // namespace game

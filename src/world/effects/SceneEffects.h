@@ -1,0 +1,85 @@
+// What scenes and effects carry to finish their looks.
+#pragma once
+#include <vector>
+
+#include "engine/Bound.h"
+#include "engine/Camera.h"
+#include "engine/Renderer.h"
+
+namespace game {
+using namespace engine;
+
+// The circle of a skill, which all shaders draw while its effect is shown.
+class SkillAreaMaskController final : public Component {
+public:
+    Setting<float> radius{"radius", 5};
+    void onEnable() override { Tell(true); }
+    void onDisable() override { Tell(false); }
+    void update() override;
+
+private:
+    void Tell(bool isOn) const;
+};
+
+// The light of a battle map changes to another colour and back, for a while.
+class MapDirectionLightFlickering final : public Component {
+public:
+    Link<Light> _light{"_light"};
+    Color color{1, 0, 0, 1};
+    Setting<int> repeatCount{"_repeatCount", 3};
+    Setting<float> recoverTime{"_recoverTime", 0.5f};  // seconds there, and again back
+    void PlayLight_Flickering();
+
+private:
+    Routine Flicker();
+    RoutineHandle m_flicker;
+};
+
+// A flat shadow lies on the ground, wherever its object is.
+class ShadowPlane final : public Component {
+public:
+    Setting<bool> updateHeightEveryFrame{"updateHeightEveryFrame"};
+    Setting<float> groundOffset{"groundOffset", 0.1f};
+    void RefresHeight();
+    void onEnable() override { RefresHeight(); }
+    void lateUpdate() override {
+        if (updateHeightEveryFrame) RefresHeight();
+    }
+};
+
+// Stays in the middle of its targets, or without any at the field's camera. The field's stage switches it on.
+class PositionConstraint final : public Component {
+public:
+    Links<SceneObject> targetNodes{"targetNodes"};
+    Setting<bool> keepInitialOffset{"keepInitialOffset"};  // from where it stood when it began
+    Setting<bool> xAxis{"xAxis", true}, yAxis{"yAxis", true}, zAxis{"zAxis", true};
+    void SetUpdateState(bool follows);
+    void lateUpdate() override;
+
+private:
+    std::optional<Vec3> Center() const;
+    std::optional<Vec3> m_offset;
+    bool m_follows = false;
+};
+
+// While it is enabled, the shaders' ground lies before this camera.
+class GraphicGroundCam final : public Component {
+public:
+    Link<Camera> groundCam{"groundCam"};
+    void onEnable() override;
+    void onDisable() override;
+};
+
+// Switches things off that the phone is too slow for.
+class GraphicOptimizer final : public Component {
+public:
+    Setting<bool> QualityLow{"QualityLow", true}, QualityMiddle{"QualityMiddle", true},
+        QualityHigh{"QualityHigh", true};
+    Links<SceneObject> OperatingGameObjects{"OperatingGameObjects"};
+    static inline bool OptimizerOn = true;
+    static void ApplyAll();  // as GraphicSetting says now
+    void Refresh() const;
+    void onEnable() override { Refresh(); }
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// What GraphicSetting remembers, and its look at the stage in each frame.
+#pragma once
+#include "core/TMonoSingleton.h"
+#include "world/GraphicSetting.h"
+
+namespace game {
+
+class GraphicRoot final : public TMonoSingleton<GraphicRoot> {
+public:
+    GraphicSetting::sceneState state = GraphicSetting::sceneState::START;
+    float time = 0;  // seconds, scaled
+    engine::Ref<engine::Camera> groundCamera;
+
+    void start() override { run(WatchFrameRate()); }
+    void update() override;
+
+private:
+    engine::Routine WatchFrameRate();
+};
+
+}  // namespace game

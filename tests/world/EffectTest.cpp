@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+
+#include "engine/Animator.h"
+#include "engine/Test.h"
+#include "tools/TableWriter.h"
+#include "world/EffectManager.h"
+#include "world/SoundManager.h"
+#include "world/effects/KeptEffect.h"
+
+namespace game {
+namespace {
+
+struct EffectTest : testing::Test {
+    SceneObject& unit = *new SceneObject("unit");
+    SceneObject& gun = *new SceneObject("gun", &unit);
+    EffectTest() {
+        LoadSample<CLIENT_EFFECT_INFO>(R"(
+            [TABLE]
+            KIND  AssetName      Scale  LifeTime  Attach  Follow  SlotName
+            1     fx_battle_hit  1      2         0       0       gun
+            2     fx_battle_hit  2      0         1       0       gun
+            3     fx_battle_hit  1      0         0       1       gun
+            4     fx_battle_hit  1      100       1       1       gun
+            5     -              1      1         0       0       -
+        )");
+        unit.localPosition = {10, 0, 0};
+        unit.localScale = {3, 3, 3};
+        gun.localPosition = {0, 1, 0};
+    }
+    static bool AnyPlays() { return findFirst<EffectEntity>(); }
+};
+
+TEST_F(EffectTest, StandsAndEndsAsItsRowSays) {
+    const struct {
+        std::int64_t kind;
+        bool isShown;
+        const SceneObject* parent;
+        float scale, seconds;
+    } cases[] = {
+        {1, true, nullptr, 1, 2},    {2, true, &gun, 6, 2.5f},  // its particles' second, and what the last ones take
+        {3, true, nullptr, 3, 2.5f}, {4, false, nullptr, 0, 0}, {5, false, nullptr, 0, 0}, {6, false, nullptr, 0, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.kind);
+        int finished = 0;
+        const auto effect = EffectManager::PlayEffect(c.kind, &unit, {.onFinished = [&] { ++finished; }});
+        ASSERT_EQ(static_cast<bool>(effect), c.isShown);
+        if (!effect) continue;
+        EXPECT_EQ(effect->object().position(), Vec3(10, 3, 0));
+        EXPECT_FLOAT_EQ(effect->object().scale().x, c.scale);
+        if (c.parent) EXPECT_EQ(effect->object().parent(), c.parent);
+        pass(c.seconds - 0.1);
+        EXPECT_TRUE(effect);
+        pass(0.3);
+        EXPECT_FALSE(effect);
+        EXPECT_EQ(finished, 1);
+    }
+}
+
+TEST_F(EffectTest, GoesWithWhomItFollows) {
+    const auto effect = EffectManager::PlayEffect(3, &unit);
+    unit.localPosition = {20, 0, 0};
+    step();
+    EXPECT_EQ(effect->object().position(), Vec3(20, 3, 0));
+    unit.setActive(false);
+    pass(3);
+    EXPECT_FALSE(effect);
+}
+
+TEST_F(EffectTest, AnAnimatedOneEndsWithItsStates) {
+    const auto effect =
+        EffectManager::PlayEffect("fx_ui_glow", &unit, {.attach = true, .animStateNames = {"rise", "fall"}});
+    ASSERT_TRUE(effect);
+    auto& animator = *effect->object().get<Animator>();
+    animator.play("rise");
+    pass(0.3);
+    animator.play("fall");
+    pass(0.4);
+    EXPECT_TRUE(effect);
+    pass(0.4);
+    EXPECT_FALSE(effect);
+}
+
+struct Attacker : Component {
+    Routine Shoot() {
+        EffectBunch tracer;
+        tracer.Add(EffectManager::PlayEffect("fx_projectile_shell", &object(), {.attach = true, .lifeTime = 100}));
+        co_await seconds(2);
+    }
+};
+TEST_F(EffectTest, AShotTakesItsEffectsWithIt) {
+    auto& attacker = unit.add<Attacker>();
+    const struct {
+        const char* name;
+        void (*end)(Attacker&, RoutineHandle&);
+    } cases[] = {
+        {"hits", [](Attacker&, RoutineHandle&) { pass(2.1); }},
+        {"is stopped", [](Attacker&, RoutineHandle& shot) { shot.stop(); }},
+        {"its attacker is hidden", [](Attacker& who, RoutineHandle&) { who.object().setActive(false); }},
+        {"its attacker is destroyed", [](Attacker& who, RoutineHandle&) { destroyNow(who.object()); }},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        unit.setActive(true);
+        RoutineHandle shot = attacker.run(attacker.Shoot());
+        step();
+        EXPECT_TRUE(AnyPlays());
+        c.end(attacker, shot);
+        step();
+        EXPECT_FALSE(AnyPlays());
+    }
+}
+
+TEST_F(EffectTest, IsKeptAsLongAsItsReasonHolds) {
+    {
+        KeptEffect shield;
+        shield.Show(2, unit);
+        const Ref<EffectEntity> first = shield.Entity();
+        shield.Show(2, unit);
+        EXPECT_EQ(shield.Entity(), first.get());
+        shield.Show(1, unit);
+        EXPECT_FALSE(first);
+        EXPECT_TRUE(shield.Entity());
+        shield.Show(0, unit);
+        EXPECT_FALSE(AnyPlays());
+        shield.Show(2, unit);
+    }
+    EXPECT_FALSE(AnyPlays());
+}
+
+}  // namespace
+}  // namespace game
