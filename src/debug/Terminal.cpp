@@ -25,6 +25,9 @@
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "ui/video/GUI_VideoBack.h"
+#include "world/GameCameraController.h"
+#include "world/SoundManager.h"
+#include "world/camera/CamComponent.h"
 
 namespace game {
 
@@ -58,6 +61,8 @@ void Terminal::ShowState() {
     const NetGame& session = NetGame::Instance();
     Show("server", session.IsOpen() ? "connected" : session.IsConnecting() ? "connecting" : "not connected");
     if (RuntimeData::AuthServerLogined) Show("login", RuntimeData::GameServerLogined ? "in the game" : "accepted");
+    if (const CamComponent* const view = GameCameraController::CurCamComponet()) Show("view", view->classInfo().name);
+    if (const BGMSound music = SoundManager::PlayingBGM(); music.isUsed) Show("music", music.m_bgmSoundName);
     if (!NetGameDataLoader::ValidInstance()) return;
     for (const auto group : EnumValues<eLoaderGroup_ENUM>()) {
         if (group <= eLoaderGroup_ENUM::__NOOP || group >= eLoaderGroup_ENUM::__FINISHED) continue;

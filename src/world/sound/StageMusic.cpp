@@ -1,8 +1,13 @@
 #include "world/sound/StageMusic.h"
 
+#include <algorithm>
+
 #include "app/StageManager.h"
 #include "core/content/Defines.h"
 #include "events/ClientEvents.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskObj.h"
 #include "pending/NotBuilt.h"
 
 namespace game {
@@ -14,9 +19,13 @@ std::string TerritoryMusic() {
 }
 
 static std::string FieldMusic() {
-    NotBuilt("FieldTaskContainer::TryGetMyFieldTaskBattle");  // Defines::BGM_FieldBattle while he fights there
-    NotBuilt("Util::CheckPlaySiegeWarBGM");                   // Defines::BGM_Field2, or while he gathers allies
-    return std::string(Defines::BGM_Field);
+    const auto mine = Field::FieldTaskContainer().GetMyData();
+    const auto is = [&](bool (FieldTaskObj::*test)() const) {
+        return std::ranges::any_of(mine, [&](const auto& task) { return ((*task).*test)(); });
+    };
+    if (is(&FieldTaskObj::IsBattleState)) return std::string(Defines::BGM_FieldBattle);
+    NotBuilt("Util::CheckPlaySiegeWarBGM");  // the same as for a rally
+    return std::string(is(&FieldTaskObj::IsRallyType) ? Defines::BGM_Field2 : Defines::BGM_Field);
 }
 
 std::string StageMusic(StageType stage) {
