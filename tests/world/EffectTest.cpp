@@ -17,11 +17,11 @@ struct EffectTest : testing::Test {
         LoadSample<CLIENT_EFFECT_INFO>(R"(
             [TABLE]
             KIND  AssetName      Scale  LifeTime  Attach  Follow  SlotName
-            1     fx_battle_hit  1      2         0       0       gun
-            2     fx_battle_hit  2      0         1       0       gun
-            3     fx_battle_hit  1      0         0       1       gun
-            4     fx_battle_hit  1      100       1       1       gun
-            5     -              1      1         0       0       -
+            1     fx_battle_hit  1      2         FALSE   FALSE   gun
+            2     fx_battle_hit  2      0         TRUE    FALSE   gun
+            3     fx_battle_hit  1      0         FALSE   TRUE    gun
+            4     fx_battle_hit  1      100       TRUE    TRUE    gun
+            5     -              1      1         FALSE   FALSE   -
         )");
         unit.localPosition = {10, 0, 0};
         unit.localScale = {3, 3, 3};

@@ -100,7 +100,7 @@ TEST_F(SoundTest, InTheWorldItIsOnceOnEachObjectAndEndsWithIt) {
     LoadSample<CLIENT_SOUND_INFO>(R"(
         [TABLE]
         KIND  AssetNames        MaxCount  Volume  Use3DSound  UseLoop
-        7     sfx_field_engine  3         1       1           1
+        7     sfx_field_engine  3         1       TRUE        TRUE
     )");
     SceneObject &tank = *new SceneObject("tank"), &truck = *new SceneObject("truck");
     for (SceneObject* const object : {&tank, &tank, &truck}) SoundManager::Play_SFX(7, object);
