@@ -45,10 +45,12 @@ struct SoundTest : testing::Test {
 };
 
 TEST_F(SoundTest, DropsWhatComesTooSoonOrTooOften) {
+    SoundManager::Play_SFX("sfx_ui_x");
+    SoundManager::Play_SFX("sfx_ui_x");
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_x"), 1);
     for (int i = 0; i < 8; ++i) {
-        SoundManager::Play_SFX("sfx_ui_x");
-        SoundManager::Play_SFX("sfx_ui_x");
         pass(0.1);
+        SoundManager::Play_SFX("sfx_ui_x");
     }
     EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_x"), 5);
     pass(2);
@@ -57,6 +59,9 @@ TEST_F(SoundTest, DropsWhatComesTooSoonOrTooOften) {
 
 TEST_F(SoundTest, MusicGivesWayToTheNextInTheOrderOfTheWishes) {
     using namespace GameEvent;
+    Tell(ID::BGM_PLAY, "bgm_b");  // so that it needn't be loaded any more
+    pass(0.1);
+    Tell(ID::BGM_STOP);
     Tell(ID::BGM_PLAY, "bgm_a");
     Tell(ID::BGM_PLAY, "bgm_b");
     pass(0.5);

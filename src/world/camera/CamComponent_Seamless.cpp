@@ -43,7 +43,8 @@ bool CamComponent_Seamless::OnDoubleClick(const Ray& ray, unsigned layers) {
     };
     const Ref<SceneObject> clicked = std::exchange(m_clicked, nullptr);
     if (clicked && frame().realTime - m_clickTime < kDoubleClick) {
-        fly(clicked->tag == Defines::TAG_PlateCollition ? m_clickedPoint : clicked->position());
+        const bool isWide = clicked->tag == Defines::TAG_PlateCollition || clicked->layer == Defines::LAYER_Ground;
+        fly(isWide ? m_clickedPoint : clicked->position());
     } else if (const RayHit hit = castRay(ray, kRayLength, layers)) {
         fly(hit.point);
     }

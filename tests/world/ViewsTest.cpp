@@ -1,0 +1,183 @@
+#include "core/jobs/Held.h"
+#include "engine/Layers.h"
+#include "engine/Touch.h"
+#include "ui/GuiFixture.h"
+#include "ui/controls/UIDrawcallReceiver.h"
+#include "ui/system/InputBlock.h"
+#include "world/GameCameraController.h"
+#include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/CamComponent_Territory.h"
+#include "world/camera/CameraComponent_Earth.h"
+#include "world/camera/CameraComponent_GuildAlliance.h"
+#include "world/camera/CameraObjectController.h"
+#include "world/effects/SceneEffects.h"
+
+namespace game {
+namespace {
+
+using Cameras = GameCameraController;
+
+struct Views : GuiFixture {
+    static void Tap(Vec2 point) {
+        touchDown(1, point);
+        step();
+        touchUp(1);
+        step();
+    }
+    static Vec2 Seen(Vec3 place) {
+        const Vec3 at = Cameras::GetCamera(CameraLayerType::C1)->worldToScreen(place);
+        return {at.x, at.y};
+    }
+};
+
+TEST_F(Views, EachTakesEveryTouchAndLeavesNothingBehind) {
+    const struct {
+        const char* name;
+        void (*turnOn)();
+    } views[] = {
+        {"territory", [] { Cameras::TurnOnCamera<CamComponent_Territory>(); }},
+        {"field", [] { Cameras::TurnOnCamera<CamComponent_Seamless>(); }},
+        {"alliances", [] { Cameras::TurnOnCamera<CameraComponent_GuildAlliance>(); }},
+        {"globe", [] { Cameras::TurnOnCamera<CameraComponent_Earth>(); }},
+    };
+    Cameras::HideController(false);
+    step();
+    takeLog();
+    const Running before = running();
+    for (const auto& view : views) {
+        SCOPED_TRACE(view.name);
+        view.turnOn();
+        pass(0.5);
+        Tap({300, 300});
+        Tap({300, 300});
+        touchDown(1, {300, 300});
+        touchDown(2, {400, 300});
+        step();
+        touchMoved(2, {600, 300});
+        step();
+        touchUp(2);
+        touchMoved(1, {100, 200});
+        step();
+        touchUp(1);
+        pass(1);
+        Cameras::TurnOffCurCamera();
+        step();
+        EXPECT_FALSE(Util::IsBlockedInput());
+        EXPECT_EQ(running().routines, before.routines);
+        EXPECT_EQ(running().tweens, before.tweens);
+    }
+    for (const std::string& line : takeLog()) EXPECT_NE(line.find("not built yet"), line.npos) << line;
+}
+
+TEST_F(Views, AmongIconsADoubleTapFliesDown) {
+    auto& view = Cameras::TurnOnCamera<CamComponent_Seamless>();
+    Cameras::SetPosition({500, 0, 500});
+    pass(2);
+    auto& ground = *new SceneObject("ground");
+    ground.layer = layerNumber("Ground");
+    ground.add<GroundCollider>();
+    auto& city = *new SceneObject("city");
+    city.layer = layerNumber("BattleMapObject");
+    city.setPosition({505, 0, 510});
+    city.add<BoxCollider>().size = {4, 1, 4};
+    const Vec2 finger = Seen(city.position());
+    Tap(finger);
+    Tap(finger);
+    EXPECT_EQ(Cameras::GetTargetPos(), Vec3(500, 0, 500));
+    pass(1);
+    view.ShowsIcons = true;
+    Cameras::SetTargetZoom(90);
+    pass(2);
+    const Vec2 icon = Seen(city.position());
+    Tap(icon);
+    Tap(icon);
+    EXPECT_EQ(Cameras::GetTargetPos(), Vec3(505, 0, 510));
+    EXPECT_FLOAT_EQ(Cameras::Zoom().target, view.Tuning.stageStartToZoom);
+}
+
+TEST_F(Views, ABuildingsWindowBringsTheViewCloseAndBack) {
+    auto& view = Cameras::TurnOnCamera<CamComponent_Territory>();
+    Cameras::SetPosition({500, 0, 500});
+    pass(3);
+    const Vec3 place = view.object().position();
+    const float zoomMin = view.Tuning.zoomMin;
+    const Camera& camera = *Cameras::GetCamera(CameraLayerType::C1);
+    const Quat turn = camera.object().rotation();
+    auto& mark = *new SceneObject("DM_Cam");
+    mark.setPosition({500, 10, 500});
+    mark.localRotation = fromEuler({10, 200, 0});
+    auto& closeUp = mark.add<CameraObjectController>();
+    closeUp.ZoomIn();
+    pass(2);
+    EXPECT_NEAR(view.CurrentZoom(), 10, 0.1);
+    EXPECT_NEAR(toEuler(camera.object().rotation()).y, 200, 0.1);
+    view.TargetRotation = turn;  // as the window asks when it closes
+    Cameras::SetTargetZoom(60);
+    closeUp.ZoomOut();
+    pass(2);
+    EXPECT_NEAR(length(view.object().position() - place), 0, 0.1);
+    EXPECT_FLOAT_EQ(view.Tuning.zoomMin, zoomMin);
+    EXPECT_FALSE(view.IsDirected);
+}
+
+TEST_F(Views, TheGlobeSpinsOnAfterAQuickOrLongSwipe) {
+    auto& view = Cameras::TurnOnCamera<CameraComponent_Earth>();
+    int swipes = 0;
+    view.onSwipe.add([&](float, float) { ++swipes; });
+    const struct {
+        float pixels;
+        double seconds;
+        int swipes;
+    } cases[] = {{80, 0.1, 1}, {60, 0.01, 1}, {60, 0.1, 0}};
+    for (const auto& c : cases) {
+        swipes = 0;
+        touchDown(1, {300, 300});
+        step(0.01);
+        touchMoved(1, {300 + c.pixels, 300});
+        touchUp(1);
+        step(c.seconds);
+        EXPECT_EQ(swipes, c.swipes) << c.pixels << " in " << c.seconds;
+    }
+}
+
+TEST_F(Views, AnEffectInAWindowIsDrawnAndCutLikeIt) {
+    auto& window = (new SceneObject("window"))->add<Panel>();
+    window.clipping = Clipping::Soft;
+    window.clipRegion = {0, 0, 40, 20};
+    auto& picture = (new SceneObject("picture", &window.object()))->add<Sprite>();
+    picture.atlasName = "one";
+    auto& effect = (new SceneObject("effect", &picture.object()))->add<UIDrawcallPlug>();
+    auto& renderer = (new SceneObject("mesh", &effect.object()))->add<Renderer>();
+    renderer.materials = {{.name = "fire", .shader = "Hidden/ZQ/Fx/Base(Burn)", .renderQueue = 1, .values = {}}};
+    auto& receiver = renderer.object().add<UIDrawcallReceiver>();
+    receiver.m_parentPlug = Ref<UIDrawcallPlug>(effect);
+    receiver.setEnabled(true);
+    for (int i = 0; i < 4; ++i) step();
+    EXPECT_EQ(renderer.materials[0].shader, "Hidden/ZQ/Fx/UIClip(Burn)");
+    EXPECT_GE(renderer.materials[0].renderQueue, 3000);
+    EXPECT_TRUE(renderer.materials[0].values.contains("_ClipArea"));
+}
+
+TEST_F(Views, WhatFollowsTheFieldsCameraKeepsItsDistance) {
+    Cameras::TurnOnCamera<CamComponent_Seamless>();
+    Cameras::SetPosition({500, 0, 500});
+    pass(3);
+    auto& sky = *new SceneObject("sky");
+    sky.setPosition({0, 7, 0});
+    auto& constraint = sky.add<PositionConstraint>();
+    constraint.yAxis = false;
+    constraint.SetUpdateState(true);
+    step();
+    const Vec3 camera = Cameras::GetCamera()->object().position();
+    EXPECT_EQ(sky.position(), Vec3(camera.x, 7, camera.z));
+    constraint.keepInitialOffset = true;
+    sky.setPosition({0, 7, 0});
+    constraint.SetUpdateState(true);
+    step();
+    Cameras::SetPosition({510, 0, 500});
+    step();
+    EXPECT_NEAR(sky.position().x, 10, 0.01);
+}
+
+}  // namespace
+}  // namespace game
