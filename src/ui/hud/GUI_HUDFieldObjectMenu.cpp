@@ -1,11 +1,13 @@
 #include "ui/hud/GUI_HUDFieldObjectMenu.h"
 
+#include "core/jobs/Coming.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/field/ShieldWarning.h"
+#include "model/guild/GuildRelations.h"
 #include "model/player/CShieldHelper.h"
-#include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDUnionPlate.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
@@ -57,7 +59,10 @@ Routine GUI_HUDFieldObjectMenu::AskAndRun(eWorldObjectOrder order) {
     const auto* const rule = std::ranges::find(kRules, order, &OrderRule::order);
     if (rule != std::end(kRules)) {
         const int type = rule->isRally ? 2 : 1;
-        if (rule->isAttack) NotBuilt("Guild::IsGuildRelation: ShowAttacktoAllianceConfirm");
+        const auto target = Field::FieldObjectContainer().GetData(OwnerObjID());
+        if (rule->isAttack && target && GuildRelations::IsMyAlliance(target->GuildID)) {
+            questions.push_back([](auto answered) { MessageBox::ShowAttacktoAllianceConfirm(answered); });
+        }
         if (Util::IsWarningRemoveShield(OwnerObjID())) {
             questions.push_back([type](auto answered) {
                 const bool isBeginner = CShieldHelper::GetUserOwnShield(EnumShieldType::User_Birtyday) != nullptr;
@@ -70,11 +75,11 @@ Routine GUI_HUDFieldObjectMenu::AskAndRun(eWorldObjectOrder order) {
         }
     }
     for (const Question& ask : questions) {
-        const auto answer = std::make_shared<std::optional<bool>>();
-        ask({*this, [answer](const MessageBox::Feedback& feedback) { *answer = feedback.Yes(); }});
-        while (!*answer) co_await nextFrame();
+        const Coming<MessageBox::Feedback> answer;
+        ask(answer);
+        co_await answer.Come();
         SoundManager::Play_SFX(kClickSound);
-        if (!**answer) co_return;
+        if (!answer->Yes()) co_return;
     }
     RunOrder(order);
 }

@@ -1,9 +1,12 @@
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
 
+#include "core/time/TimeCheck.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
+#include "model/field/FODCity.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 
 namespace game {
 
@@ -15,9 +18,11 @@ float GUI_HUDTimeCountPlate::ScaleAt(const WorldUIScale& zoom) const {
     return m_param.isOverIcon ? FieldScale(0.04f, 0.3f) : BillboardDisplay::ScaleAt(zoom);
 }
 void GUI_HUDTimeCountPlate::Count() {
-    NotBuilt("Util::IsDuringSiegeWar, GetSiegeWarRemainGameTime, GetNextSiegeWarRealTime");
-    const bool isRunning = false;
-    const TimeSpan left{};
+    const auto city = Field::FieldObjectContainer().GetData<FODCity>(OwnerObjID());
+    if (!city) return Close();
+    const bool isRunning = city->IsDuringSiegeWar();
+    const TimeSpan left = isRunning ? Util::GetRemainedTime(city->EndGameTime * 1000)
+                                    : Util::ConvertUTCSecondsToDateTime(city->NextStartRealTime) - RealTimer::UtcNow();
     m_lblTitle->text = Util::Text(isRunning ? "FIELD_CITY_END_TIME" : "FIELD_CITY_DELAY_TIME");
     m_lblCount->text = Util::TimeSpanToDigitalString(std::max(left, TimeSpan()));
 }

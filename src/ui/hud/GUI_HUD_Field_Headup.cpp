@@ -4,6 +4,7 @@
 #include "engine/Named.h"
 #include "events/GameEvent.h"
 #include "model/User.h"
+#include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
@@ -27,7 +28,9 @@ void GUI_HUD_Field_Headup::Draw() {
     Show(m_goWantedObj, isWanted);
     Show(m_goGuildObj, false);
     if (isMine) Util::SetPortraitRound(m_sprMyPortrait, m_MyCustomPortrait, User::UserBaseData().GetUsingPortraitID());
-    if (isCity) GUIScene::WorldGUIManager()->OpenHUD<GUI_HUDTimeCountPlate>(WorldObject(), {.isOverIcon = true});
+    const auto city = Field::FieldObjectContainer().GetData<FODCity>(OwnerObjID());
+    const bool hasSiege = city && (city->IsDuringSiegeWar() || city->NextStartRealTime > 0);
+    GUIScene::WorldGUIManager()->KeepHUD<GUI_HUDTimeCountPlate>(WorldObject(), hasSiege, {.isOverIcon = true});
     if (category == EnumCategory::GuildBuilding) ShowGuild();
 }
 void GUI_HUD_Field_Headup::ShowGuild() {

@@ -23,12 +23,12 @@ const ObjID kLab = BuildingContainer::IDOf(eBuildingKind::LAB);
 struct HomePlates : PlateFixture {
     WorldThing& lab = Make(kLab);
 
-    static void Work(std::int64_t taskID, const ObjID& target, std::int64_t secondsLeft, std::int64_t length) {
-        const std::int64_t end = GameTimer::Now().count() + secondsLeft * 1000;
+    static void Work(std::int64_t taskID, const ObjID& target, std::int64_t left, std::int64_t length) {
+        const std::int64_t end = GameTimer::Now().count() + left;
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
             .TimedTask = {{.TaskUID = taskID,
                            .GameObjID = target,
-                           .BeginTime = end - length * 1000,
+                           .BeginTime = end - length,
                            .EndTime = end,
                            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
     }
@@ -42,20 +42,20 @@ TEST_F(HomePlates, AClockShowsWhatTakesTime) {
         const char* clock;
         float gauge;
     };
-    Work(1, kLab, 31, 120);
-    Work(2, ObjID(EnumCategory::Hero, 3, 1), 31, 120);
+    Work(1, kLab, 30'500, 120'000);
+    Work(2, ObjID(EnumCategory::Hero, 3, 1), 30'500, 120'000);
     const std::int64_t now = GameTimer::Now().count();
     const Case cases[] = {
         {"a building's task", {.timedTaskID = 1}, false, "00:30", 0.75f},
         {"a hero's runs empty", {.timedTaskID = 2}, true, "00:30", 0.25f},
-        {"an outpost's", {.BeginTime = now - 89'000, .EndTime = now + 31'000}, false, "00:30", 0.75f},
+        {"an outpost's", {.BeginTime = now - 89'500, .EndTime = now + 30'500}, false, "00:30", 0.75f},
         {"a part", {.fPercent = 0.4567f}, false, "45.7%", 0.4567f},
         {"a scene's own", {.fPercent = 0.5f, .fTime = 75.9f}, false, "01:15", 0.5f},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         auto* const plate = manager.OpenHUD<GUI_HUDTimedTaskPlate>(&lab, c.param);
-        pass(0.5);
+        step();
         const Countdown& shown = c.isHero ? plate->m_hero : plate->m_default;
         EXPECT_TRUE(shown.IsShown());
         EXPECT_EQ(shown.Text(), c.clock);

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/Camera.h"
 #include "ui/MessageFixture.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/system/WorldGUIManager.h"
 
 namespace game {
@@ -24,6 +25,7 @@ struct PlatePlace : MessagePlace {
         camera.object().lookAt({0, 0, 0});
         scene->Workspace()->SetWorldUICamera(&camera);
     }
+    ~PlatePlace() { GUI_HUDNamePlate::ShowNameObjID = {}; }
     static WorldThing& Make(const ObjID& id) {
         auto& thing = (new SceneObject("thing"))->add<WorldThing>();
         thing.id = id;
