@@ -4,6 +4,7 @@
 #include "data/tables/CLIENT_HUD_TRANSFORM_INFO.h"
 #include "engine/Camera.h"
 #include "events/ClientEvents.h"
+#include "model/missions/MissionGuideManager.h"
 #include "requests/FunnelLog.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -42,6 +43,7 @@ void BillboardDisplay::OpenOver(IWorldObjUI& target, const Param& param) {
 void BillboardDisplay::ProcessPostOnOpen() {
     GUIDisplay::ProcessPostOnOpen();
     if (m_worldObject) Follow();
+    MissionGuideManager::CheckStepValid(*this);
 }
 
 static constexpr Rect kSeen{-0.65f, -0.65f, 1.3f, 1.3f};  // a little more than the screen

@@ -6,6 +6,7 @@
 #include "engine/Named.h"
 #include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
+#include "world/GameCameraController.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ void GUI_HUDDistrict::OnRefreshed(const Param&, bool) {
 void GUI_HUDDistrict::OnClickUnlock() {
     const auto* const row = DistrictRow(OwnerObjID());
     if (!row) return;
-    NotBuilt("GameCameraController::SetTargetPos");  // to the lock
+    GameCameraController::SetTargetPos(m_btnLock->object().position(), {.height = HeightCorrection::CALCULATE});
     if (row->BattleID.IsEmpty()) return;
     if (row->BattleID.Category() == EnumCategory::ExploreBattle) NotBuilt("GUI_SuppressionPopup2");
     if (row->BattleID.Category() == EnumCategory::District) NotBuilt("GUI_SectorOpen");

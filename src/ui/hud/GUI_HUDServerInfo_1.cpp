@@ -5,6 +5,7 @@
 #include "data/shown/FontColor.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_TRANS_INFO.h"
 #include "engine/Named.h"
 #include "model/Global.h"
 #include "model/player/ServerListManager.h"
@@ -49,7 +50,7 @@ void GUI_HUDServerInfo_1::OnRefreshed(const Param&, bool) {
         isWar ? Util::Text("COMMON_BATTLE_SERVER_NAME") : Util::TextFormat("COMMON_SERVER_NAME", m_param.nServerID);
     Util::LabelColorTo(shown.m_lblName, isWar || isOwn ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
     shown.m_lblDesc->text = server ? AgeText(server->Birth) : Util::Text("COMMON_BATTLE_SERVER_DATE");
-    if (isWar) NotBuilt("EffectManager: COMMON_TRANS_INFO::WARSERVER_EFFECT_KIND");
+    m_warEffect.Show(isWar ? COMMON_TRANS_INFO::WARSERVER_EFFECT_KIND : 0, object());
     if (isWar || !server) return;
     shown.m_lblTopGuildInfo->text = server->TopGuildName.empty() ? "" : "[" + server->TopGuildName + "]";
     Util::SpriteTo(shown.m_sprSymbol, Util::GetGuildMarkSymbolSpriteKey(server->TopGuildMark, Util::SpriteSize::Big));
@@ -59,13 +60,14 @@ void GUI_HUDServerInfo_1::OnRefreshed(const Param&, bool) {
 
 // Fades and shrinks towards the globe's edge.
 void GUI_HUDServerInfo_1::OnLoop() {
-    const float z = object().position().z;
+    const float z = object().position().z, scale = clamp01((-499 - z) / 1.9f);
     for (const auto* server : {&m_EmptyServer, &m_WarServer, &m_NormalServer}) {
         Sprite& background = *(*server)->m_sprBackground;
         background.alpha = clamp01((-499.7f - z) / 1.2f);
-        const float scale = clamp01((-499 - z) / 1.9f);
         background.object().localScale = {scale, scale, 1};
     }
+    EffectEntity* const effect = m_warEffect.Entity();
+    if (effect) effect->object().setActive(scale > COMMON_TRANS_INFO::EFFECT_SHOW_VALUE);
 }
 
 void GUI_HUDServerInfo_1::LookAt() {

@@ -2,6 +2,7 @@
 // may move there; between servers at war it asks whether to invade.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/effects/KeptEffect.h"
 
 namespace game {
 
@@ -31,6 +32,7 @@ protected:
     void OnBuilt() override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
+    void OnClosed(bool) override { m_warEffect.Hide(); }
 
 private:
     Ptr<const ServerListObj> Find() const;  // null for one that isn't listed
@@ -41,6 +43,7 @@ private:
     void GS_TRANS_SERVER_VERIFY_ACK(const proto::GS_TRANS_SERVER_VERIFY_ACK& answer);
 
     PARAM m_param;
+    KeptEffect m_warEffect;
     RoutineHandle m_asking;
 };
 

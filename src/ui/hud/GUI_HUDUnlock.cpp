@@ -5,11 +5,14 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/player/Requirements.h"
 #include "net/proto/GS_BUILDING.h"
 #include "requests/Base.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/messages/MessageBox.h"
+#include "world/camera/TerritoryFocus.h"
 
 namespace game {
 
@@ -49,9 +52,12 @@ void GUI_HUDUnlock::OnClick() {
 
 void GUI_HUDUnlock::UnlockBuilding() {
     const auto* const row = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(m_param.kind));
-    if (!row) return;
+    const auto building = User::BuildingContainer().FindBuilding(m_param.kind);
+    if (!row || (building && building->BuildingStatus == eBuildingStatus::Enable)) return;
     if (Util::VerifyRequirements(row->Requirements)) {
         AskOnce<proto::GS_BUILDING_UNLOCK_ACK>(SendHandle::SendGS_BUILDING_UNLOCK_REQ, m_param.kind);
+        const bool isFarOff = building && m_param.kind == eBuildingKind::MISSILE_CENTER;
+        if (isFarOff) Util::MovToTerritoryBuildingPosition(m_param.kind, {.showHUD = false});
         return;
     }
     // Tells of the first building that it takes, and leads there.
