@@ -83,7 +83,7 @@ TEST_F(CorvaneServices, KnowHowGoodACustomerThePlayerIs) {
         setPlugin("UserPlugin", {{"GetCorvaneLocalUser", [user](auto&) { return PluginValue(user); }}});
     };
     const auto bytes = ToBytes(answer::INFO_USER{.UserID = 7});
-    User::UserBaseData().SetData(*Open<proto::INFO_USER>(bytes));
+    User::UserBaseData().SetData(*game::Open<proto::INFO_USER>(bytes));
     const std::string other = R"({"character_id": "8", "grade": "9"},)",
                       broken = R"({"character_id": "x", "grade": "9"},)",
                       own = R"({"character_id": "7", "grade": "3", "grade_name": "III"})";
