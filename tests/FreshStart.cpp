@@ -10,6 +10,8 @@
 #include "engine/Test.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "story/jobs/TriggerEventManager.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIMain.h"
@@ -28,6 +30,8 @@ struct FreshStart : testing::EmptyTestEventListener {
         TimerBase::Updater::DestroyInstance();
         User::DestroyInstance();
         Global::DestroyInstance();
+        SubSequentJobManager::Reset();
+        TriggerEventManager::DestroyInstance();
         GUIMain::ResetShutdown();
         MessageBox::RemoveAll();
         ToastMessage::RemoveAll();

@@ -24,7 +24,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/device/ZQPlugin.h"
-#include "story/SubSequentJobManager.h"
+#include "story/jobs/RewardJobs.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 #include "core/content/Defines.h"
 #include "events/ClientEvents.h"
 #include "pending/NotBuilt.h"
-#include "story/CutSceneManager.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIScene.h"

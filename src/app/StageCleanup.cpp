@@ -17,6 +17,8 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "story/jobs/TriggerEventManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
@@ -45,8 +47,7 @@ static void (*const kSteps[])() = {
     [] { NotBuilt("MissionGuideManager::ClearMissionGuide"); },
     [] { NotBuilt("GlobalGameEventMultiplexer::DestroyInstance"); },
     [] { Global::DestroyInstance(); },
-    [] { NotBuilt("DistrictViewManager::ResetDistrictData"); },
-    [] { NotBuilt("TriggerEventManager::DestroyInstance"); },
+    &TriggerEventManager::DestroyInstance,
     [] { NotBuilt("PaymentManager::ClearPackageList"); },
     [] { NotBuilt("MachineGunViewManager::ResetMachineGunMode"); },
     [] { NotBuilt("TerritoryUnitResources::DestroyInstance"); },
@@ -61,7 +62,7 @@ static void (*const kSteps[])() = {
     [] { NetGameConnector::Reset(true); },
     &LocalData::Initialize,
     &RuntimeData::ResetLoginVariables,
-    [] { NotBuilt("SubSequentJobManager::Reset"); },
+    &SubSequentJobManager::Reset,
     [] { NotBuilt("CustomPortraitManager::DestoryAll"); },
     [] { NotBuilt("ChatManager::Reset"); },
     &SceneChangeManager::Reset,

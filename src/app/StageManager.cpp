@@ -18,6 +18,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/assets/Storage.h"
+#include "story/jobs/SubSequentJobManager.h"
 
 namespace game {
 
@@ -101,7 +102,7 @@ bool StageManager::IsSupportReconnection() {
 
 void StageManager::update() {
     if (!IsUpdateState()) return;
-    NotBuilt("SubSequentJobManager::Update");
+    SubSequentJobManager::Update(*this);
     NotBuilt("GuildManager::UpdateMessages");
     m_current->OnUpdate();
 }
@@ -133,7 +134,7 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     NotBuilt("ServerListObjectManager::ClearWorldMap");
 
     if (old) {
-        NotBuilt("SubSequentJobManager::StopCurrentJob");
+        SubSequentJobManager::StopCurrentJob();
         // After a change that took the place of another one, it has said goodbye.
         if (old != m_left) engine::guarded("leaving a stage", [&old] { old->OnExit(); });
         m_left = old;

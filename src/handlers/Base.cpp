@@ -24,7 +24,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "requests/FunnelLog.h"
-#include "story/SubSequentJobManager.h"
+#include "story/jobs/HeroJobs.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/SoundManager.h"

@@ -35,6 +35,7 @@
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Events.h"
 #include "requests/Session.h"
+#include "story/jobs/TerritoryJobs.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
@@ -257,7 +258,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     NotBuilt("SubSequentJob_Advertise");  // for the first mission's special reward
     NotBuilt("Util::UpdateGuildCityBuff");
     NotBuilt("SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ");
-    NotBuilt("SubSequentJob_HarborEvent");
+    SubSequentJobManager::Push(SubSequentJob_HarborEvent{});
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@
 #include "handlers/Store.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "model/base/EmotionContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/heroes/HeroContainer.h"
@@ -52,7 +53,8 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Heroes.h"
-#include "story/SubSequentJobManager.h"
+#include "story/jobs/BattleJobs.h"
+#include "story/jobs/HeroJobs.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 
@@ -105,7 +107,9 @@ void OnRecvHandle::GS_VIP_UPDATE_NFY(const proto::GS_VIP_UPDATE_NFY& message) {
     auto& vip = User::UserVIPData();
     const std::int32_t before = vip.LV;
     if (!message.Info().empty()) vip.SetData(message.Info()[0]);
-    if (vip.LV > before) NotBuilt("SubSequentJob_HornerLevelUp");
+    if (vip.LV > before && !SubSequentJobManager::Waiting<SubSequentJob_HornerLevelUp>()) {
+        SubSequentJobManager::Push(SubSequentJob_HornerLevelUp{before, vip.LV});
+    }
     Store(message.Mails(), message.Assets(), message.Items(), message.Missions());
     Tell(GameEvent::ID::DATA_BASE_INFO_VIP);
     Store(message.NewMark());
@@ -156,13 +160,13 @@ void OnRecvHandle::GS_USER_CUSTOMIZING_CHANGE_NFY(const proto::GS_USER_CUSTOMIZI
     Store(message.Customizing(), message.NewMark());
 }
 void OnRecvHandle::GS_USER_EMOTION_UPDATE_NFY(const proto::GS_USER_EMOTION_UPDATE_NFY& message) {
-    NotBuilt("EmotionContainer::Refresh");
+    User::EmotionContainer().Refresh(message.Emotion());
     const auto kind = static_cast<EnumEmotionType>(message.EmotionType());
     if (kind == EnumEmotionType::Bomb) Tell(GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN);
     if (kind == EnumEmotionType::Animal) Tell(GameEvent::ID::DATA_BASE_INFO_EMOTION_ANIMAL_RESPAWN);
 }
-void OnRecvHandle::GS_USER_BIRTHDAY_SHIELD_NOTICE_NFY(const proto::GS_USER_BIRTHDAY_SHIELD_NOTICE_NFY&) {
-    NotBuilt("SubSequentJob_ShieldNotice");
+void OnRecvHandle::GS_USER_BIRTHDAY_SHIELD_NOTICE_NFY(const proto::GS_USER_BIRTHDAY_SHIELD_NOTICE_NFY& message) {
+    SubSequentJobManager::Push(SubSequentJob_ShieldNotice{message.NoticeType(), message.EndTime()});
 }
 void OnRecvHandle::GS_USER_SHIELD_LOG_NFY(const proto::GS_USER_SHIELD_LOG_NFY& message) {
     auto& logs = User::ShieldLogContainer();

@@ -3,12 +3,15 @@
 #include "model/User.h"
 #include "model/base/AchievementContainer.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/base/PlunderContainer.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/TriggerEventContainer.h"
+#include "model/missions/TutorialContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -21,6 +24,7 @@
 #include "net/proto/INFO_ASSET.h"
 #include "net/proto/INFO_AtkPlunder.h"
 #include "net/proto/INFO_BUILDING.h"
+#include "net/proto/INFO_DISTRICT.h"
 #include "net/proto/INFO_FIRST.h"
 #include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_ITEM.h"
@@ -29,6 +33,8 @@
 #include "net/proto/INFO_PRIVATE.h"
 #include "net/proto/INFO_SQUAD.h"
 #include "net/proto/INFO_TIMEDTASK.h"
+#include "net/proto/INFO_TRIGGEREVENT.h"
+#include "net/proto/INFO_TUTORIAL.h"
 #include "net/proto/INFO_UNIT.h"
 
 namespace game {
@@ -42,6 +48,7 @@ STORE(INFO_ACHIEVEMENT, User::AchievementContainer())
 STORE(INFO_ASSET, User::ResourcePointContainer())
 STORE(INFO_AtkPlunder, User::PlunderContainer())
 STORE(INFO_BUILDING, User::BuildingContainer())
+STORE(INFO_DISTRICT, User::DistrictContainer())
 STORE(INFO_FIRST_CONTENT, User::FirstContentsContainer())
 STORE(INFO_HERO, User::HeroContainer())
 STORE(INFO_ITEM, User::InventoryContainer())
@@ -51,6 +58,8 @@ STORE(INFO_PRIVATE_PAWN, User::PrivatePawnContainer())
 STORE(INFO_SQUAD, User::SquadContainer())
 STORE(INFO_TIMEDTASK, User::UserTimedTaskManager())
 STORE(INFO_UNIT, User::UnitContainer())
+STORE(INFO_TRIGGEREVENT, User::TriggerEventContainer())
+STORE(INFO_TUTORIAL, User::TutorialContainer())
 STORE(INFO_UNIT_STAT, User::UnitStatContainer())
 
 }  // namespace game

@@ -15,7 +15,6 @@
 #include "net/proto/GS_DISTRICT.h"
 #include "net/proto/GS_MACHINEGUN.h"
 #include "net/proto/GS_SNIPERMODE.h"
-#include "pending/NotBuilt.h"
 #include "ui/messages/NetErrorHelper.h"
 
 namespace game {
@@ -55,12 +54,12 @@ static std::vector<ObjID> ResourcesOf(const proto::List<proto::INFO_OBJID>& rewa
     }
     return resources;
 }
-void OnRecvHandle::GS_ANIMAL_SHOT_ACK(const proto::GS_ANIMAL_SHOT_ACK&) {
-    NotBuilt("EmotionContainer");
+void OnRecvHandle::GS_ANIMAL_SHOT_ACK(const proto::GS_ANIMAL_SHOT_ACK& message) {
+    User::EmotionContainer().Refresh(message.Emotion());
 }
 void OnRecvHandle::GS_ANIMAL_REWARD_ACK(const proto::GS_ANIMAL_REWARD_ACK& message) {
     Store(message.Asset());
-    NotBuilt("EmotionContainer");
+    User::EmotionContainer().Refresh(message.Emotion());
     Raise(DATA_BASE_INFO_EMOTION_ANIMAL_REWARD{message.ObjID(), ResourcesOf(message.Rewards())});
 }
 void OnRecvHandle::GS_BOMB_REMOVAL_RESULT_ACK(const proto::GS_BOMB_REMOVAL_RESULT_ACK* message,
@@ -69,7 +68,7 @@ void OnRecvHandle::GS_BOMB_REMOVAL_RESULT_ACK(const proto::GS_BOMB_REMOVAL_RESUL
         return Raise(GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT);  // who waits for it hears so that it failed
     }
     Store(message->Asset());
-    NotBuilt("EmotionContainer");
+    User::EmotionContainer().Refresh(message->Emotion());
     Raise(DATA_BASE_INFO_EMOTION_BOMB_RESULT{message->ObjID(), message->Result(), ResourcesOf(message->Rewards())});
 }
 

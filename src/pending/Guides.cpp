@@ -1,7 +1,7 @@
 #include "model/missions/MissionGuideManager.h"
 #include "pending/NotBuilt.h"
-#include "story/CutSceneManager.h"
-#include "story/TutorialManager.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/tutorial/TutorialManager.h"
 
 namespace game {
 

@@ -10,10 +10,8 @@ namespace game {
         NotBuilt(container);                        \
     }
 STORE(INFO_CUSTOMIZING, "CustomizingContainer")
-STORE(INFO_DISTRICT, "DistrictContainer")
 STORE(INFO_MAIL, "MailContainer")
 STORE(INFO_MISSION, "MissionContainer")
 STORE(INFO_MISSION_SCHEDULE, "MissionScheduleContainer")
-STORE(INFO_TUTORIAL, "TutorialContainer")
 
 }  // namespace game

@@ -15,7 +15,7 @@
 #include "net/request/GS_PLUNDER.h"
 #include "net/request/GS_TIMEDTASK.h"
 #include "requests/FunnelLog.h"
-#include "story/TutorialManager.h"
+#include "story/tutorial/TutorialManager.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "platform/sdk/QuillonPlatformAuthHelper.h"
 #include "platform/sdk/User.h"
 #include "platform/shop/PaymentManager.h"
-#include "story/SubSequentJobManager.h"
+#include "story/jobs/RewardJobs.h"
 
 namespace game {
 
@@ -120,8 +120,8 @@ void LocalData::GetKPIProductList() {
         if (package.UserFlashSaleInfo) sales.push_back({package.PackageKind, package.UserFlashSaleInfo->EndTime_UTC});
     }
     const std::vector<int> begun = ShopMarks::TakeNewSales(sales, DeviceNow());
-    if (begun.empty() || SubSequentJobManager::IsCurrentJob(typeid(SubSequentJob_ShopFlashSale)) ||
-        SubSequentJobManager::HasJobType(typeid(SubSequentJob_ShopFlashSale)))
+    if (begun.empty() || SubSequentJobManager::IsCurrentJob<SubSequentJob_ShopFlashSale>() ||
+        SubSequentJobManager::Waiting<SubSequentJob_ShopFlashSale>())
         return;
     SubSequentJobManager::Push(SubSequentJob_ShopFlashSale{.MainProductKIND = begun.front()});
 }

@@ -8,7 +8,7 @@
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ATTENDANCE.h"
 #include "pending/NotBuilt.h"
-#include "story/SubSequentJobManager.h"
+#include "story/jobs/RewardJobs.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -52,11 +52,11 @@ Ptr<const AttendanceObj> AttendanceContainer::GetActivateAttendance(std::int32_t
 
 // The table's first kind has a row for each type of run. 0 also before the player has learned the game.
 static std::int32_t TypesToShow() {
-    if (!TutorialContainer::IsCompleteAllForcedTutorial()) return 0;
+    if (!User::TutorialContainer().IsCompleteAllForcedTutorial()) return 0;
     return static_cast<std::int32_t>(COMMON_ATTENDANCE_INFO::Instance().GetCollectTABLE(1).size());
 }
 static bool IsWaiting() {
-    return SubSequentJobManager::HasJobType(typeid(SubSequentJob_Attendance));
+    return SubSequentJobManager::Waiting<SubSequentJob_Attendance>() != nullptr;
 }
 static void Show(std::vector<AttendanceToShow> runs) {
     if (!runs.empty() && !IsWaiting()) SubSequentJobManager::Push(SubSequentJob_Attendance{std::move(runs)});

@@ -9,6 +9,8 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/ChronicleStepContainer.h"
+#include "model/base/DistrictContainer.h"
+#include "model/base/EmotionContainer.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/field/BookMarkContainer.h"
@@ -18,6 +20,8 @@
 #include "model/field/LockRegionManager.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/TriggerEventContainer.h"
+#include "model/missions/TutorialContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -138,15 +142,15 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Attendance, Nothing},
     {EnumUserContents::Achievement, Nothing},
     {EnumUserContents::Hero, Fill<&Data::Hero, &User::HeroContainer>},
-    {EnumUserContents::District, kNotBuilt},
+    {EnumUserContents::District, Fill<&Data::District, &User::DistrictContainer>},
     {EnumUserContents::TimedTask, LoadTimedTasks},
     {EnumUserContents::UnitMission, Nothing},
     {EnumUserContents::Squad, Fill<&Data::Squad, &User::SquadContainer>},
     {EnumUserContents::FieldTask, LoadFieldTasks},
     {EnumUserContents::Guild, LoadGuild},
     {EnumUserContents::GuildMember, kNotBuilt},
-    {EnumUserContents::Tutorial, kNotBuilt},
-    {EnumUserContents::TriggerEvent, kNotBuilt},
+    {EnumUserContents::Tutorial, Fill<&Data::Tutorial, &User::TutorialContainer>},
+    {EnumUserContents::TriggerEvent, Fill<&Data::TriggerEvent, &User::TriggerEventContainer>},
     {EnumUserContents::VIP, LoadVIP},
     {EnumUserContents::FirstContents, Fill<&Data::FirstContents, &User::FirstContentsContainer>},
     {EnumUserContents::NewMark, Fill<&Data::NewMark, &User::NewMarkContainer>},
@@ -168,7 +172,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::SVMailHistory, Nothing},
     {EnumUserContents::MailShareHistory, Nothing},
     {EnumUserContents::ContentStates, LoadContentStates},
-    {EnumUserContents::Emotion, kNotBuilt},
+    {EnumUserContents::Emotion, Fill<&Data::Emotion, &User::EmotionContainer>},
     {EnumUserContents::GuildFestivalPointReward, kNotBuilt},
     {EnumUserContents::GlobalPVP, kNotBuilt},
     {EnumUserContents::SpecialEvent, kNotBuilt},

@@ -9,7 +9,7 @@
 #include "model/player/UserBaseData.h"
 #include "net/proto/GS_BASE.h"
 #include "requests/Heroes.h"
-#include "story/SubSequentJobManager.h"
+#include "story/jobs/HeroJobs.h"
 
 namespace game {
 
@@ -29,7 +29,11 @@ void RankHelper::PostProcess(const proto::GS_BASE_ASSET_UPDATE_NFY& message) {
     SendHandle::SendGS_COMMANDER_RANK_GET_REQ();
     const auto shown = ParseNumber<std::int32_t>(LocalData::CommanderRankUpFXSeen.Value()).value_or(0);
     if (rank < s_before || rank <= shown) return;
-    SubSequentJobManager::Push(SubSequentJob_RankUp{s_before, rank});
+    if (auto* const waiting = SubSequentJobManager::Waiting<SubSequentJob_RankUp>()) {
+        waiting->n_Curr = rank;
+    } else {
+        SubSequentJobManager::Push(SubSequentJob_RankUp{s_before, rank});
+    }
     LocalData::CommanderRankUpFXSeen = std::to_string(rank);
 }
 

@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
@@ -93,7 +94,7 @@ bool Util::VerifyRequirement(const ObjID& requirement, const ObjID& target) {
         case EnumCategory::ExploreBattle:
             return Pending("SuppressionContainer");
         case EnumCategory::District:
-            return Pending("DistrictContainer");
+            return User::DistrictContainer().IsComplete(requirement.KIND());
         default:
             return true;
     }

@@ -9,7 +9,7 @@
 #include "model/missions/MissionGuideManager.h"
 #include "model/player/ResourcePointContainer.h"
 #include "platform/shop/PaymentManager.h"
-#include "story/CutSceneManager.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "ui/main/ResourceEffectManager.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/shop/GUI_CouponListPopup.h"

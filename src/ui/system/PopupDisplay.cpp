@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "model/missions/MissionGuideManager.h"
-#include "story/TutorialManager.h"
+#include "story/tutorial/TutorialManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 

@@ -1,0 +1,71 @@
+// Rewards and invitations; see SubSequentJobManager.h.
+#pragma once
+#include "core/ObjID.h"
+#include "model/base/AttendanceContainer.h"
+#include "story/jobs/SubSequentJobManager.h"
+
+namespace game {
+
+struct SubSequentJob_RewardItem {
+    static constexpr JobRule Rule{SubSequentPriority::RewardItem, kTerritoryOrField};
+    std::vector<ObjID> RewardItems;
+    bool bWaitEndDirector = false;  // until all have flown
+    float fWaitEndDirectorTime = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_SecretOperationReward {
+    static constexpr JobRule Rule{SubSequentPriority::SecretOperationReward, kTerritoryOrField};
+    std::uint64_t nKIND = 0;  // the operation
+    std::vector<ObjID> listReward, bonusRewards, listJoinUnit;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_SecretSafeFirstGet {
+    static constexpr JobRule Rule{SubSequentPriority::SecretSafeFirstGet, kTerritoryOrField | kNoPopup};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_GrittingCard {
+    static constexpr JobRule Rule{SubSequentPriority::GrittingCard, kTerritoryOrField | kForcedTutorialsDone};
+    std::int64_t Kind = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_Attendance {
+    static constexpr JobRule Rule{SubSequentPriority::Attendance,
+                                  kTerritoryOrField | kNotFullScreen | kNoSpecialView | kNoCutscene};
+    std::vector<AttendanceToShow> runs;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_Advertise {
+    static constexpr JobRule Rule{SubSequentPriority::Advertise,
+                                  kTerritory | kNotFullScreen | kNoSpecialView | kNoCutscene};
+    EnumAdvertiseType AdvertiseType{};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_LimitedShop {
+    static constexpr JobRule Rule{SubSequentPriority::LimitedShop,
+                                  kTerritoryOrField | kNoTutorial | kForcedTutorialsDone | kNoSpecialView};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_S1Shop {
+    static constexpr JobRule Rule{SubSequentPriority::S1Shop, kNotFullScreen | kNoSpecialView};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_ShopFlashSale {
+    static constexpr JobRule Rule{SubSequentPriority::ShopFlashSale,
+                                  kTerritoryOrField | kNoTutorial | kForcedTutorialsDone | kNoPopup | kNoSpecialView};
+    EnumUserShopFlashSaleGroup eGroup{};
+    std::int64_t MainProductKIND = 0;  // shown first
+    float Interval = 0;                // seconds until then
+    engine::Routine Run() const;
+};
+struct SubSequentJob_ShopToastMessage {
+    static constexpr JobRule Rule{SubSequentPriority::ShopToastMessage, kTerritory | kMainScreen};
+    engine::Routine Run() const;
+};
+struct SubSequentjob_VVIPnotice {
+    static constexpr JobRule Rule{SubSequentPriority::VVIPNotice,
+                                  kTerritory | kNoTutorial | kNotFullScreen | kForcedTutorialsDone};
+    int UserGrade = 0;
+    engine::Routine Run() const;
+};
+
+}  // namespace game

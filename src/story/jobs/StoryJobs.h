@@ -1,0 +1,58 @@
+// Tutorials, cutscenes and talks that wait for their moment; see SubSequentJobManager.h.
+#pragma once
+#include <string>
+
+#include "core/ObjID.h"
+#include "engine/Callable.h"
+#include "events/ClientEvents.h"
+#include "story/jobs/SubSequentJobManager.h"
+
+namespace game {
+
+struct SubSequentJob_FreeTutorail {
+    enum class TutorialType { Normal, MachinGunMode, Gacha, End };
+    static constexpr JobRule Rule{SubSequentPriority::FreeTutorialStart,
+                                  kTerritoryOrField | kNoTutorial | kNoCutscene | kNoSpecialView};
+    std::uint64_t TutorialKIND = 0;
+    TutorialType StateType = TutorialType::Normal;
+    bool bCloseWindow = false;    // all but the main screen's, first
+    std::int64_t NoticeKIND = 0;  // a talk before the machine gun
+    SubSequentPriority ePriority = Rule.priority;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_PlayingTutorialJobBlock {  // nothing else comes while this tutorial plays
+    static constexpr JobRule Rule{SubSequentPriority::PlayingTutorialJobBlock};
+    std::uint64_t TutorialKIND = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_TriggerCutScene {
+    static constexpr JobRule Rule{SubSequentPriority::TriggerCutScene, 0, true};
+    std::uint64_t m_TriggerKIND = 0;
+    std::int64_t m_NpcNoticeKIND = 0, m_PrevNoticeKIND = 0;  // the talks after and before it
+    engine::Callable<void(bool triggered)> m_fnCompleted = {};
+    StageType m_eStage = StageType::Invalid;  // to go to with it
+    engine::Routine Run() const;
+};
+struct SubSequentJob_NPCNotice {
+    static constexpr JobRule Rule{SubSequentPriority::NpcNotice, kTerritoryOrField | kNoPopup | kMainScreen, true};
+    std::int64_t npcNoticeKIND = 0;
+    std::string szCutsceneName = {};
+    std::uint64_t TriggerKIND = 0;  // the content id of its trigger event, if it belongs to one
+    engine::Routine Run() const;
+};
+struct SubSequentJob_MissionFirstCutscene {
+    static constexpr JobRule Rule{SubSequentPriority::MissonFirstCutScene, kTerritoryOrField, true};
+    std::int64_t missionKIND = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_MissionGuideTalk {  // nothing else comes while the mission guide talks
+    static constexpr JobRule Rule{SubSequentPriority::NpcNotice};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_ChapterMissionStart {
+    static constexpr JobRule Rule{SubSequentPriority::ChapterMissionStart, kTerritoryOrField | kMainScreen, true};
+    std::int64_t KIND = 0;
+    engine::Routine Run() const;
+};
+
+}  // namespace game

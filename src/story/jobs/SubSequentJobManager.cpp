@@ -1,0 +1,95 @@
+#include "story/jobs/SubSequentJobManager.h"
+
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "engine/Log.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/missions/TutorialContainer.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/tutorial/TutorialManager.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/PopupDisplay.h"
+#include "world/MachineGunViewManager.h"
+#include "world/SniperViewManager.h"
+
+namespace game {
+
+std::vector<std::shared_ptr<SubSequentJobManager::Entry>> SubSequentJobManager::s_waiting;
+const SubSequentJobManager::Entry* SubSequentJobManager::s_current;
+engine::RoutineHandle SubSequentJobManager::s_running;
+
+void SubSequentJobManager::Insert(std::shared_ptr<Entry> entry) {
+    const auto behind =
+        std::ranges::find_if(s_waiting, [&](const auto& other) { return other->rule.priority > entry->rule.priority; });
+    s_waiting.insert(behind, std::move(entry));
+}
+
+static bool IsMet(unsigned needs) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto stage = [needs](unsigned need, StageType type) {
+        return (needs & need) && StageManager::IsCurrentStage(type);
+    };
+    if ((needs & kTerritoryOrField) && !stage(kTerritory, StageType::StageTerritory) &&
+        !stage(kField, StageType::StageField)) {
+        return false;
+    }
+    const auto isOpened = [](const PopupDisplay& popup) { return popup.IsOpened(); };
+    if ((needs & kNoPopup) && scene && scene->FindDisplay<PopupDisplay>(isOpened)) return false;
+    if ((needs & kNotFullScreen) && scene && scene->FullScreenMode()) return false;
+    if ((needs & kMainScreen) && !(scene && scene->ShownDefaultMainScreenWindow())) return false;
+    if ((needs & kNoTutorial) && TutorialManager::IsPlaying()) return false;
+    if ((needs & kNoCutscene) && CutSceneManager::IsRunning()) return false;
+    if ((needs & kNoSpecialView) && (MachineGunViewManager::IsOpened() || SniperViewManager::IS_SNIPER_VIEW)) return false;
+    return !(needs & kForcedTutorialsDone) || User::TutorialContainer().IsCompleteAllForcedTutorial();
+}
+
+// A hero who comes is shown first, and the piece that completes one before other things tell of it.
+static bool IsHeldBackByHeroes(const std::type_info& job) {
+    const GUIScene* const scene = GUIScene::Instance();
+    if (!User::HeroContainer().canRecruit) {
+        return SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>() && job != typeid(SubSequentJob_RecuitHero);
+    }
+    if (!SubSequentJobManager::Waiting<SubSequentJob_GetHeroPieceHundred>()) return false;
+    const bool isOpeningBoxes = scene && scene->IsDisplayOpened("GUI_BoxOpen");
+    if (SubSequentJobManager::Waiting<SubSequentJob_GetHeroPiece>() && !isOpeningBoxes) return false;
+    return job != typeid(SubSequentJob_GetHeroPieceHundred);
+}
+
+std::shared_ptr<SubSequentJobManager::Entry> SubSequentJobManager::PopValidJob() {
+    for (const std::shared_ptr<Entry>& entry : std::vector(s_waiting)) {
+        if (IsHeldBackByHeroes(entry->type) || !IsMet(entry->rule.needs)) continue;
+        bool ready = true, failed = true;  // one that can't even say whether it is ready would hold its place for ever
+        engine::guarded([&] { return "the readiness of " + engine::plainName(entry->type); },
+                        [&] { ready = entry->IsReady(), failed = false; });
+        if (!ready) continue;
+        std::erase(s_waiting, entry);
+        if (!failed) return entry;
+    }
+    return nullptr;
+}
+
+engine::Routine SubSequentJobManager::Invoke(std::shared_ptr<Entry> entry) {
+    const struct Current {
+        explicit Current(const Entry* entry) { s_current = entry; }
+        ~Current() { s_current = nullptr; }
+    } current(entry.get());
+    co_await entry->Run();
+}
+
+void SubSequentJobManager::Update(engine::Component& host) {
+    if (s_running) return;
+    if (const auto entry = PopValidJob()) s_running = host.run(Invoke(entry));
+}
+void SubSequentJobManager::StopCurrentJob() {
+    if (s_current && !s_current->rule.survivesStages) s_running.stop();
+}
+void SubSequentJobManager::Reset() {
+    s_running.stop();
+    s_waiting.clear();
+}
+
+}  // namespace game

@@ -1,0 +1,159 @@
+// Things that wait to be shown to the player, one after the other, the most important first.
+//
+// A job is a plain struct: its rule, what it has to know, and the routine that shows it. It is over when that ends.
+//     struct SubSequentJob_GrittingCard {
+//         static constexpr JobRule Rule{SubSequentPriority::GrittingCard, kTerritoryOrField | kForcedTutorialsDone};
+//         std::int64_t Kind = 0;
+//         Routine Run() const { co_await Closed(Open<GUI_SpecialItemPopup>({.KIND = Kind})); }
+//     };
+//     SubSequentJobManager::Push(SubSequentJob_GrittingCard{kind});
+// A condition that the flags don't know is its `bool IsReady() const`, asked in each frame. A waiting job can still be
+// changed, so that several changes show as one:
+//     if (auto* job = SubSequentJobManager::Waiting<SubSequentJob_RankUp>()) job->n_Curr = rank;
+#pragma once
+#include <memory>
+#include <typeinfo>
+#include <utility>
+#include <vector>
+
+#include "engine/Component.h"
+
+namespace game {
+
+// The smaller, the earlier.
+enum class SubSequentPriority {
+    None,
+    PlayingTutorialJobBlock,
+    FreeTutorialStart,
+    Attendance,
+    Advertise,
+    S1Shop,
+    HornerLevelUp,
+    RecuitHero,
+    TriggerCutScene,
+    SecretOperationReward,
+    SecretSafeFirstGet,
+    UnlockDistrict,
+    SectorUnlockBattle,
+    MissonFirstCutScene,
+    BuildingUnlock,
+    BuildingUpgradeComplete,
+    RewardItem,
+    NpcNotice,
+    MissionGuideTalk,
+    MissionEventProduction,
+    GetHeroPiece,
+    GetHeroPieceHundred,
+    GachaResult,
+    FieldLockRegionOpen,
+    FieldCameraMove,
+    ShowReview,
+    ChapterMissionAddStart,
+    ChapterMissionStart,
+    GrowthGuide,
+    CommanderRankUp,
+    MonsterFirstKill,
+    EventNotice,
+    VVIPNotice,
+    DTBFirstKill,
+    CommanderLevelUp,
+    HeroGradeUp,
+    ReadyToUnlockPoint,
+    ShopFlashSale,
+    LimitedShop,
+    ShiledNotice,
+    BattleIntervention,
+    HeroLevelUPNoti,
+    SquadOutpostUnlock,
+    BattlePowerUp,
+    SiegeWarWin,
+    GrittingCard,
+    ShopToastMessage,
+    MachineGunMode,
+    HarborEvent,
+    NanoModeActive
+};
+
+// What has to hold before a job begins. It never begins while a stage is still being entered.
+enum JobNeeds : unsigned {
+    kTerritory = 1,
+    kField = 2,
+    kTerritoryOrField = kTerritory | kField,  // one of them; without either any stage will do
+    kNoPopup = 4,
+    kNotFullScreen = 8,
+    kMainScreen = 16,  // its own windows are up
+    kForcedTutorialsDone = 32,
+    kNoTutorial = 64,
+    kNoCutscene = 128,
+    kNoSpecialView = 256,  // machine gun and sniper
+};
+struct JobRule {
+    SubSequentPriority priority;
+    unsigned needs = 0;
+    bool survivesStages = false;  // else a stage change ends it while it runs
+};
+
+class SubSequentJobManager {
+public:
+    template <class Job>
+    static void Push(Job job) {
+        Insert(std::make_shared<EntryOf<Job>>(std::move(job)));
+    }
+    // Of exactly this class, in the order in which they will come. The running one waits no longer.
+    template <class Job>
+    static std::vector<Job*> AllWaiting() {
+        std::vector<Job*> found;
+        for (const std::shared_ptr<Entry>& entry : s_waiting) {
+            if (entry->type == typeid(Job)) found.push_back(&static_cast<EntryOf<Job>&>(*entry).job);
+        }
+        return found;
+    }
+    template <class Job>
+    static Job* Waiting() {  // the first of them, or null
+        const std::vector<Job*> all = AllWaiting<Job>();
+        return all.empty() ? nullptr : all.front();
+    }
+    template <class Job>
+    static bool IsCurrentJob() {
+        return s_current && s_current->type == typeid(Job);
+    }
+
+    static void Update(engine::Component& host);  // in each frame of a stage; the host runs the job's routine
+    static void StopCurrentJob();                 // the stage changes
+    static void Reset();
+
+private:
+    struct Entry {
+        Entry(const std::type_info& type, JobRule rule) : type(type), rule(rule) {}
+        virtual ~Entry() = default;
+        virtual bool IsReady() const = 0;
+        virtual engine::Routine Run() const = 0;
+        const std::type_info& type;
+        JobRule rule;
+    };
+    template <class Job>
+    struct EntryOf final : Entry {
+        explicit EntryOf(Job pushed) : Entry(typeid(Job), Job::Rule), job(std::move(pushed)) {
+            if constexpr (requires { job.ePriority; }) rule.priority = job.ePriority;  // one may bring its own
+        }
+        bool IsReady() const override {
+            if constexpr (requires { job.IsReady(); }) {
+                return job.IsReady();
+            } else {
+                return true;
+            }
+        }
+        engine::Routine Run() const override { return job.Run(); }
+        Job job;
+    };
+
+    static void Insert(std::shared_ptr<Entry> entry);
+    static std::shared_ptr<Entry> PopValidJob();
+    static engine::Routine Invoke(std::shared_ptr<Entry> entry);
+
+    static std::vector<std::shared_ptr<Entry>> s_waiting;  // by priority, then as they came
+    static const Entry* s_current;
+    static engine::RoutineHandle s_running;
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+// What changed in the player's territory or on the field map; see SubSequentJobManager.h.
+#pragma once
+#include "core/ObjID.h"
+#include "story/jobs/SubSequentJobManager.h"
+
+namespace game {
+
+struct SubSequentJob_District {
+    static constexpr JobRule Rule{SubSequentPriority::UnlockDistrict, kTerritory};
+    std::uint64_t DistrictKIND = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_SectorUnlockBattle {  // a district's cutscene that leads into its battle
+    static constexpr JobRule Rule{SubSequentPriority::SectorUnlockBattle, kTerritory};
+    std::uint64_t DistrictKIND = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_BuildingUpgradeComplete {
+    static constexpr JobRule Rule{SubSequentPriority::BuildingUpgradeComplete, kTerritory | kNoPopup};
+    eBuildingKind BuildingKind{};
+    int BuildingPosition = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_HarborEvent {
+    static constexpr JobRule Rule{SubSequentPriority::HarborEvent, kTerritory};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_NanoModeNotice {  // the machine gun's mode is on
+    static constexpr JobRule Rule{SubSequentPriority::NanoModeActive, kTerritory};
+    std::uint64_t KIND = 0;  // the machine gun's level
+    engine::Routine Run() const;
+};
+struct SubSequentJob_ReadyToUnlockPoint {
+    static constexpr JobRule Rule{SubSequentPriority::ReadyToUnlockPoint, kTerritoryOrField | kNoPopup, true};
+    EnumResourcePoint ePoint{};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_FieldCameraMove {
+    static constexpr JobRule Rule{SubSequentPriority::FieldCameraMove, kField | kMainScreen};
+    int posX = 0, posY = 0;
+    ObjID targetWorldObjID;  // empty for a mere place
+    bool click = false;      // touch it on arrival
+    float sceneChangeWaitSec = 0;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_FieldLockRegionOpen {
+    static constexpr JobRule Rule{SubSequentPriority::FieldLockRegionOpen, kField | kMainScreen};
+    ObjID targetID;  // the region
+    engine::Routine Run() const;
+};
+struct SubSequentJob_SquadOutpostSlotUnlock {
+    static constexpr JobRule Rule{SubSequentPriority::SquadOutpostUnlock, kField, true};
+    engine::Routine Run() const;
+};
+
+}  // namespace game

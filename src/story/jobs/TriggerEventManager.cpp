@@ -1,0 +1,71 @@
+#include "story/jobs/TriggerEventManager.h"
+
+#include <algorithm>
+
+#include "core/QDebug.h"
+#include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
+#include "model/User.h"
+#include "model/missions/TriggerEventContainer.h"
+#include "pending/NotBuilt.h"
+#include "requests/Events.h"
+#include "requests/FunnelLog.h"
+#include "story/jobs/StoryJobs.h"
+
+namespace game {
+
+// The server knows nothing of those that the client has raised.
+static bool IsOfServer(const ObjID& trigger) {
+    return trigger.Category() == EnumCategory::TriggerEvent;
+}
+
+void TriggerEventManager::AddNoticeData(const TriggerEventObj& trigger, CompletedCallback completed, StageType stage) {
+    const ObjID id = trigger.MyObjID;
+    if (trigger.State != EnumMissionState::MissionCompleted || ContainNotice(id)) return;
+    const auto* const row = COMMON_TRIGGEREVENT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
+    if (!row) return;
+    m_notices.insert(id);
+    if (!row->CutScene.empty()) {
+        const auto end = [id, completed](bool triggered) {
+            if (!IsOfServer(id)) Instance().RemoveNoticeData(id);
+            completed(triggered);
+        };
+        SubSequentJobManager::Push(SubSequentJob_TriggerCutScene{static_cast<std::uint64_t>(row->KIND), row->NoticeKIND,
+                                                                 row->PrevNoticeKIND, end, stage});
+    } else if (row->NoticeKIND != 0) {
+        SubSequentJobManager::Push(SubSequentJob_NPCNotice{.npcNoticeKIND = row->NoticeKIND,
+                                                           .TriggerKIND = IsOfServer(id) ? id.ContentID() : 0});
+        Util::SendFunnelLog(ObjID(id.KIND()));
+        if (!IsOfServer(id)) RemoveNoticeData(id);
+    } else {
+        if (!row->Rewards.empty()) NotBuilt("GUI_BoxPackagePopup");
+        FinishiShowData(id);
+    }
+}
+
+void TriggerEventManager::FinishiShowData(const ObjID& trigger) {
+    if (m_notices.erase(trigger) && IsOfServer(trigger)) SendHandle::SendGS_TRIGGEREVENT_REWARD_REQ(trigger);
+}
+
+bool TriggerEventManager::UpdateClientTriggerEvent(EnumMissionCategory category, std::uint64_t value,
+                                                   const CompletedCallback& completed, StageType stage) {
+    const auto rows =
+        COMMON_TRIGGEREVENT_INFO::Instance().GetClientTriggerList(ObjID(EnumCategory::Commander, User::UserLevel()));
+    if (rows.empty()) {
+        completed(false);
+        return false;
+    }
+    if (category != EnumMissionCategory::DistrictFinish && category != EnumMissionCategory::MissionComplete) {
+        QDebug::LogError("No trigger event waits for a mission of the category {0}.", category);
+        return false;
+    }
+    const std::uint64_t condition = ObjID::MakeContentID(category, value);
+    const auto found =
+        std::ranges::find_if(rows, [&](const auto* row) { return row->CompleteCondition == ObjID(condition); });
+    if (found == rows.end()) return false;
+    TriggerEventObj trigger(ObjID(static_cast<std::uint64_t>((*found)->KIND)));
+    trigger.State = EnumMissionState::MissionCompleted;
+    AddNoticeData(trigger, completed, stage);
+    return true;
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+// Lets a routine wait until the player has closed a window. It goes on at once when that never opened.
+//     co_await Closed(Open<GUI_CommanderRankup>({.prev = 3, .curr = 4}));
+#pragma once
+#include "ui/system/GUIDisplayBase.h"
+
+namespace game {
+
+inline Wait Closed(GUIDisplayBase* display) {
+    return until([display = Ref(display)] { return !display || display->IsClosed(); });
+}
+
+}  // namespace game
