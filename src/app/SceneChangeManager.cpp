@@ -9,8 +9,8 @@
 #include "app/VideoManager.h"
 #include "core/Enums.h"
 #include "core/content/Defines.h"
+#include "engine/Cutscene.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIMain.h"
@@ -134,6 +134,9 @@ private:
 
 static double LengthOf(ChangeMode mode, const Ref<GUI_ScreenChange>& logo) {
     if (mode == ChangeMode::Logo && logo) return logo->GetCurrentAnimatorClipLength();
+    if (const Cutscene* const cutscene = mode == ChangeMode::Cutscene ? CutSceneManager::CurCutScene() : nullptr) {
+        return cutscene->length;
+    }
     const VideoPlayer* const film =
         mode == ChangeMode::Video && VideoManager::ValidInstance() ? VideoManager::Instance().CurrentVideo() : nullptr;
     return film && film->length() > 0 ? film->length() : kUsualLength;
@@ -163,7 +166,10 @@ Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
 
     if (logo) logo->PlayAnimation_Run();
     if (!isStory) ChangeStage(param.m_eTargetStage);
-    if (mode == ChangeMode::Cutscene) NotBuilt("CutSceneManager::Play_CutScene");
+    if (mode == ChangeMode::Cutscene) {
+        const auto onExit = [exit = param.m_ExitCB] { exit ? exit(false) : void(); };
+        if (!CutSceneManager::Play_CutScene(param.m_FileName, onExit, true)) onExit();
+    }
     if (mode == ChangeMode::Video) {
         VideoManager::Instance().Play({.Filename = param.m_FileName,
                                        .Layer = Defines::LAYER_UICAM_Video,

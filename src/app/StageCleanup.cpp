@@ -19,6 +19,7 @@
 #include "platform/device/DisplayDeviceManager.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
+#include "story/tutorial/TutorialManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
@@ -43,7 +44,7 @@ static void ResetWindows() {
 static void (*const kSteps[])() = {
     &GameMain::CleanUpServerData,
     [] { NotBuilt("BattleDataManager::Reset"); },
-    [] { NotBuilt("TutorialManager::Reset"); },
+    &TutorialManager::Reset,
     [] { NotBuilt("MissionGuideManager::ClearMissionGuide"); },
     [] { NotBuilt("GlobalGameEventMultiplexer::DestroyInstance"); },
     [] { Global::DestroyInstance(); },

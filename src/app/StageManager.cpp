@@ -4,6 +4,7 @@
 
 #include "app/SceneChangeManager.h"
 #include "app/StageCleanup.h"
+#include "app/StageCutScene.h"
 #include "app/StageEnterGame.h"
 #include "app/StageStart.h"
 #include "app/StageTerritory.h"

@@ -27,6 +27,7 @@
 #include "platform/assets/PreloadHelper.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
@@ -96,7 +97,7 @@ Routine StageTerritory::OnEnter(Param) {
     UpdateProgress("Preload");
     NotBuilt("SniperViewManager");
     UpdateProgress("Sniper");
-    NotBuilt("CutSceneManager::Initialize");
+    CutSceneManager::Initialize();
     NotBuilt("TerritoryEmotionManager");
     NotBuilt("TerritorySeasonManager");
     NotBuilt("MissionGuideManager::PlayStageChaingAction");

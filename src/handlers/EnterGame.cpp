@@ -6,6 +6,7 @@
 #include "app/connect/NetGameConnector.h"
 #include "app/login/CorvaneLoginManager.h"
 #include "core/EnumNames.h"
+#include "core/jobs/SingleJobManager.h"
 #include "core/text/ByteText.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
@@ -35,6 +36,7 @@
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Events.h"
 #include "requests/Session.h"
+#include "story/cutscenes/TerritoryIntro.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -244,7 +246,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     NotBuilt("PaymentManager::ReservedWASUpdate");
     User::Instance().UserCreateTime = message.UserCreateTime();
     AdvertiseManager::ExecuteReconnectPostProcess();
-    NotBuilt("TerritoryCutSceneJob");
+    SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     NotBuilt("BattleAutoConnectJob");
     NotBuilt("SeamlessManager::Init_LockRegion");
     if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();

@@ -1,7 +1,5 @@
 #include "model/missions/MissionGuideManager.h"
 #include "pending/NotBuilt.h"
-#include "story/cutscenes/CutSceneManager.h"
-#include "story/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -17,14 +15,6 @@ bool MissionGuideManager::CheckNowClickButton(const engine::SceneObject&) {
 }
 void MissionGuideManager::CheckDragValid() {
     NotBuilt("MissionGuideManager::CheckDragValid");
-}
-bool CutSceneManager::IsRunning() {
-    NotBuilt("CutSceneManager::IsRunning");
-    return false;
-}
-bool TutorialManager::IsPlaying() {
-    NotBuilt("TutorialManager::IsPlaying");
-    return false;
 }
 
 }  // namespace game

@@ -40,7 +40,6 @@ RUN(SubSequentJob_NanoModeNotice)
 RUN(SubSequentJob_PlayingTutorialJobBlock)
 RUN(SubSequentJob_RankUp)
 RUN(SubSequentJob_ReadyToUnlockPoint)
-RUN(SubSequentJob_RecuitHero)
 RUN(SubSequentJob_RewardItem)
 RUN(SubSequentJob_S1Shop)
 RUN(SubSequentJob_SecretOperationReward)
@@ -54,6 +53,11 @@ RUN(SubSequentJob_SquadOutpostSlotUnlock)
 RUN(SubSequentJob_TriggerCutScene)
 RUN(SubSequentjob_VVIPnotice)
 
+engine::Routine SubSequentJob_RecuitHero::Run() const {
+    NotBuilt("SubSequentJob_RecuitHero");
+    onComplete();  // a tutorial goes on then
+    return {};
+}
 void SubSequentJob_BattlePowerUp::TryShow(std::int64_t, std::int64_t) {
     NotBuilt("SubSequentJob_BattlePowerUp::TryShow");
 }

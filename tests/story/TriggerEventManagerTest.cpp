@@ -1,5 +1,6 @@
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "model/missions/TriggerEventContainer.h"
+#include "model/player/UserBaseData.h"
 #include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
 #include "story/jobs/StoryJobs.h"
@@ -21,6 +22,7 @@ struct ShownTriggerEvents : GameFixture {
             4     (Commander.1)     (DistrictFinish.5)   0           cutscene_04  true
         )")
             .PostLoad();
+        User::UserBaseData().UserLevel = 5;
     }
     static ObjID IDOf(int kind) { return ObjID(EnumCategory::TriggerEvent, kind, 9); }
     void Complete(int kind) {

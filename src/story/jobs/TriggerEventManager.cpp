@@ -60,7 +60,7 @@ bool TriggerEventManager::UpdateClientTriggerEvent(EnumMissionCategory category,
     }
     const std::uint64_t condition = ObjID::MakeContentID(category, value);
     const auto found =
-        std::ranges::find_if(rows, [&](const auto* row) { return row->CompleteCondition == ObjID(condition); });
+        std::ranges::find_if(rows, [&](const auto* row) { return row->CompleteCondition.ContentID() == condition; });
     if (found == rows.end()) return false;
     TriggerEventObj trigger(ObjID(static_cast<std::uint64_t>((*found)->KIND)));
     trigger.State = EnumMissionState::MissionCompleted;

@@ -1,0 +1,237 @@
+#include "story/cutscenes/CutSceneManager.h"
+
+#include <algorithm>
+
+#include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/Coming.h"
+#include "data/settings/GamePath.h"
+#include "engine/Assets.h"
+#include "engine/Cutscene.h"
+#include "engine/Frame.h"
+#include "events/ClientEvents.h"
+#include "pending/NotBuilt.h"
+#include "platform/assets/ResourcesEx.h"
+#include "ui/system/GUIScene.h"
+#include "world/GameCameraController.h"
+
+namespace game {
+
+static constexpr std::string_view kHiddenWindows = "TriggerCutScene";
+
+static SceneObject* MakeObject(GamePath::eAssetType type, std::string_view file) {
+    return ResourcesEx::Create(GamePath::GetPathOrAssetBundleName(type, file), file, "IGNORE");
+}
+Cutscene* CutSceneManager::Make(std::string_view file) {
+    SceneObject* const made = MakeObject(GamePath::eAssetType::CUTSCENE, file);
+    Cutscene* const cutscene = made ? made->get<Cutscene>() : nullptr;
+    if (made && !cutscene) destroyNow(*made);
+    return cutscene;
+}
+
+// Whoever plays gives way first.
+void CutSceneManager::Replace(Cutscene* cutscene, std::string_view file, CutsceneCalls calls) {
+    if (m_isEnding) EndProcess();
+    if (m_current) m_hidesWindows ? ExitCutScene(false) : StopCutScene();
+    m_current = cutscene;
+    m_name = file;
+    m_calls = std::move(calls);
+}
+
+static auto EndOf(Cutscene& cutscene, Callable<void()> onExit) {
+    return [own = Ref(cutscene), onExit] {
+        destroyNow(own->object());
+        onExit();
+    };
+}
+Cutscene* CutSceneManager::Request_Play_CutScene(std::string_view file, CutsceneCalls calls) {
+    Cutscene* const cutscene = Make(file);
+    if (!cutscene) return nullptr;
+    CutSceneManager& manager = Instance();
+    manager.Replace(cutscene, file, {.onStop = calls.onStop});
+    calls.onBegin();
+    cutscene->play({manager, EndOf(*cutscene, calls.onExit)});
+    return cutscene;
+}
+Cutscene* CutSceneManager::PlayTutorial(std::string_view file, Callable<void()> onExit) {
+    Cutscene* const cutscene = Make(file);
+    if (!cutscene) return nullptr;
+    cutscene->object().keepOnLoad = true;
+    CutSceneManager& manager = Instance();
+    manager.m_tutorial = cutscene;
+    cutscene->play({manager, EndOf(*cutscene, onExit)});
+    return cutscene;
+}
+
+Cutscene* CutSceneManager::Play_CutScene(std::string_view file, Callable<void()> onExit, bool fadeEnd) {
+    Cutscene* const cutscene = Make(file);
+    if (!cutscene) return nullptr;
+    Instance().Replace(cutscene, file, {.onExit = std::move(onExit)});
+    Instance().m_isMovie = true;
+    PlayCutScene(cutscene, fadeEnd);
+    return cutscene;
+}
+
+void CutSceneManager::Request_Play_Addtive_CutScene(std::string_view file, CutsceneCalls calls, Cover cover) {
+    CutSceneManager& manager = Instance();
+    if (cover == Cover::None) return manager.Begin(std::string(file), calls, cover);
+    const Coming<> begun;  // also when nothing came of it
+    SceneChangeManager::PlayScreenFadeInOut(
+        {.m_MiddleCB =
+             [&manager, begun, file = std::string(file), calls, cover] {
+                 manager.Begin(file, calls, cover);
+                 begun();
+             },
+         .m_ConfirmCB = [begun, cover] { return begun.HasCome() && (cover == Cover::UntilItPlays || !IsRunning()); }});
+}
+
+void CutSceneManager::Begin(const std::string& file, const CutsceneCalls& calls, Cover cover) {
+    Cutscene* const cutscene = Make(file);
+    Replace(cutscene, file, calls);
+    if (!cutscene) return ExitCutScene(false);
+    if (cover == Cover::UntilItPlays) {
+        m_camera.emplace({Hold::Camera});
+        NotBuilt("GUI_StoryCutScene");
+    }
+    calls.onBegin();
+    HideView();
+    if (!LoadSceneOf(*cutscene)) return ExitCutScene(false);
+    NotBuilt("TerrainManager::SetActive");
+    PlayCutScene(cutscene, true);
+}
+void CutSceneManager::HideView() {
+    if (!std::exchange(m_hidesView, true)) GameCameraController::HideController(true);
+}
+
+bool CutSceneManager::LoadSceneOf(Cutscene& cutscene) {
+    if (cutscene.scene->empty()) {
+        cutscene.object().setPosition({0, -4000, 0});
+        return true;
+    }
+    const std::vector<SceneObject*> before = rootObjects();
+    loadScene(cutscene.scene.value, SceneMode::Beside);
+    for (SceneObject* const root : rootObjects()) {
+        if (std::ranges::find(before, root) == before.end()) Instance().m_scene.emplace_back(root);
+    }
+    const auto places = findTagged("CutScene");
+    if (places.empty()) {
+        QDebug::LogError("cutSceneRoot is null");
+        return false;
+    }
+    cutscene.object().setParent(places.front());
+    Instance().m_isMovie = true;
+    return true;
+}
+
+bool CutSceneManager::PlayCutScene(Cutscene* cutscene, bool fadeEnd) {
+    CutSceneManager& manager = Instance();
+    manager.m_current = cutscene;
+    if (!cutscene) {
+        ExitCutScene(false);
+        return false;
+    }
+    cutscene->play({manager, [fadeEnd] { ExitCutScene(fadeEnd); }});
+    NotBuilt("GUI_ModelViewManager::HideAllModelView");
+    GUIScene* const scene = GUIScene::Instance();
+    if (scene && !std::exchange(manager.m_hidesWindows, true)) scene->HideUIGroup(kHiddenWindows);
+    GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{true});
+    return true;
+}
+
+void CutSceneManager::Request_Play_LargeScale_CutScene(std::string_view file, bool showLoading, bool gotoPrevStage,
+                                                       Callable<void()> onExit) {
+    if (showLoading) SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Loding);
+    StageManager::ChangeStage(StageType::StageCutScene, std::string(file));
+    Instance().Replace(nullptr, file, {.onExit = [onExit, gotoPrevStage] {
+                           onExit();
+                           if (gotoPrevStage) StageManager::GotoPrevStage();
+                       }});
+}
+
+void CutSceneManager::StopCutScene() {
+    CutSceneManager& manager = Instance();
+    Cutscene* const cutscene = CurCutScene();
+    std::exchange(manager.m_calls.onStop, {})();
+    if (cutscene && isAlive(*cutscene)) cutscene->stop();
+}
+
+void CutSceneManager::ExitCutScene(bool fadeEnd) {
+    CutSceneManager& manager = Instance();
+    setTimeScale(1);
+    manager.m_isEnding = true;
+    if (fadeEnd) {
+        manager.run(manager.EndBehindFade());
+    } else {
+        manager.EndProcess();
+    }
+    manager.m_name.clear();
+    GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{false});
+}
+// Another fade may take the place of this one, which then never tells that the screen is covered.
+Routine CutSceneManager::EndBehindFade() {
+    const Coming<> covered;
+    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered, .m_ConfirmCB = [this] { return !m_isEnding; }});
+    co_await until([&] { return covered.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
+    if (m_isEnding) EndProcess();
+}
+
+void CutSceneManager::EndProcess() {
+    m_isEnding = false;
+    TearDown();
+    NotBuilt("GraphicSetting::RefreshStageSetting");
+    std::exchange(m_calls, {}).onExit();
+}
+void CutSceneManager::TearDown() {
+    if (m_current) {
+        if (SceneObject* const director = m_current->director) destroy(*director);
+        destroyNow(m_current->object());
+    }
+    for (const Ref<SceneObject>& root : std::exchange(m_scene, {})) {
+        if (root) destroy(*root);
+    }
+    if (std::exchange(m_hidesView, false)) GameCameraController::HideController(false);
+    GUIScene* const scene = GUIScene::Instance();
+    if (std::exchange(m_hidesWindows, false) && scene) scene->ShowUIGroup(kHiddenWindows);
+    m_isMovie = false;
+    m_camera.reset();
+}
+void CutSceneManager::Clear() {
+    CutSceneManager& manager = Instance();
+    manager.m_isEnding = false;
+    manager.m_calls = {};
+    manager.m_name.clear();
+    manager.TearDown();
+}
+
+Cutscene* CutSceneManager::CurCutScene() {
+    if (!ValidInstance()) return nullptr;
+    return Instance().m_current ? Instance().m_current.get() : Instance().m_tutorial.get();
+}
+bool CutSceneManager::IsRunning() {
+    return CurCutScene() != nullptr;
+}
+bool CutSceneManager::IsRunningAboveTutorial() {
+    return ValidInstance() && Instance().m_current;
+}
+bool CutSceneManager::IsRunningWithName(std::string_view file) {
+    return !file.empty() && IsRunningAboveTutorial() && Instance().m_name == file;
+}
+bool CutSceneManager::PLAY_MOVIE_CUTSCENE() {
+    return ValidInstance() && Instance().m_isMovie;
+}
+
+void CutSceneManager::Initialize() {
+    CutSceneManager& manager = Instance();
+    if (!manager.m_directorGUI) manager.m_directorGUI = MakeObject(GamePath::eAssetType::DIRECTORGUI, "@DirectorGUI");
+}
+void CutSceneManager::ActiveDirectGUILetterBox(bool active) {
+    const Ref<SceneObject> frame = Instance().m_directorGUI;
+    if (SceneObject* const bars = frame ? frame->find("LetterBox") : nullptr) bars->setActive(active);
+}
+void CutSceneManager::onDisable() {
+    if (m_directorGUI) destroy(*m_directorGUI);
+}
+
+}  // namespace game

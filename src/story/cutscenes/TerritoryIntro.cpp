@@ -1,0 +1,84 @@
+#include "story/cutscenes/TerritoryIntro.h"
+
+#include "app/StageManager.h"
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/Held.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/settings/GamePath.h"
+#include "engine/Animator.h"
+#include "engine/Frame.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/missions/TutorialContainer.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/assets/ResourcesEx.h"
+#include "requests/FunnelLog.h"
+#include "story/tutorial/TutorialManager.h"
+#include "ui/system/BlockScreen.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
+#include "world/GameCameraController.h"
+
+namespace game {
+using namespace engine;
+
+static constexpr std::string_view kIntro = "fx_territory_intro";
+
+// Everything that the intro takes away, until it ends: played, skipped, or cut off with its stage.
+struct IntroView {
+    IntroView(bool& isPlaying, SceneObject& intro) : isPlaying(isPlaying), intro(intro) {
+        isPlaying = true;
+        GameCameraController::HideController(true);
+        if (GUIScene* const scene = GUIScene::Instance()) scene->HideUIGroup(kIntro);
+    }
+    IntroView(const IntroView&) = delete;
+    ~IntroView() {
+        isPlaying = false;
+        GameCameraController::HideController(false);
+        if (GUIScene* const scene = GUIScene::Instance()) scene->ShowUIGroup(kIntro);
+        if (intro) ResourcesEx::Destroy(intro);
+    }
+    bool& isPlaying;
+    Ref<SceneObject> intro;
+    Held camera{Hold::Camera};
+};
+
+Routine TerritoryCutSceneJob::PlayIntro() {
+    const Ref<SceneObject> intro =
+        ResourcesEx::Create(GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, kIntro), kIntro);
+    const Ref<Animator> animator = intro ? GetComponentRecursive<Animator>(*intro) : nullptr;
+    if (!animator) {
+        ResourcesEx::Destroy(intro);
+        co_return;
+    }
+    const IntroView view(s_isPlaying, *intro);
+    s_isSkipped = false;
+    intro->setActive(true);
+    NotBuilt("GUI_AnimationClose");
+    Util::HideLoadingScreen();
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PLAY,
+                                                       USE_BGM_EVENT{BGMSound("bgm_intro", 0.3f, 0.3f, 0.5f, true)});
+    animator->play(kIntro);
+    co_await until([&] { return s_isSkipped || !animator || animator->state().normalizedTime >= 1; });
+}
+
+Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {
+    if (std::exchange(RuntimeData::PlayTerritoryIntro, false)) {
+        co_await until(
+            [] { return StageManager::IsCurrentStage(StageType::StageTerritory) && StageManager::IsUpdateState(); });
+        if (!User::TutorialContainer().IsCompleteFirstTutorial()) {
+            co_await PlayIntro();
+            Util::SendFunnelLog(std::int64_t{300010});
+            const Held mainMenu{Hold::MainMenu};  // nothing flashes up before the tutorial
+            TutorialManager::Init();
+            constexpr double kPatience = 5;
+            const double end = frame().realTime + kPatience;
+            co_await until([end] { return TutorialManager::IsPlaying() || frame().realTime > end; });
+            co_return;
+        }
+    }
+    TutorialManager::Init();
+}
+
+}  // namespace game

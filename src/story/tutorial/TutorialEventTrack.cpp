@@ -1,0 +1,52 @@
+#include "story/tutorial/TutorialEventTrack.h"
+
+#include "app/StageManager.h"
+#include "engine/Log.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+TutorialEventTrack& Tutorial_EventClip::track() const {
+    return *object().getAbove<TutorialEventTrack>();
+}
+GUI_TutorialCutscene& Tutorial_EventClip::window() const {
+    GUIScene& scene = *GUIScene::Instance();
+    auto* const window = scene.GetDisplay<GUI_TutorialCutscene>();
+    return window && window->IsOpened() ? *window : *scene.OpenDisplay<GUI_TutorialCutscene>();
+}
+
+void TutorialEventTrack::onPlay() {
+    m_steps = run(RunSteps());
+}
+void TutorialEventTrack::onStopped() {
+    m_steps.stop();
+    m_mainMenu.reset();
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TutorialCutscene>();
+}
+
+Routine TutorialEventTrack::RunSteps() {
+    Cutscene& cutscene = *object().getAbove<Cutscene>();
+    co_await nextFrame();  // whoever began it knows of it now
+    std::vector<Tutorial_EventClip*> steps = object().getAll<Tutorial_EventClip>();
+    std::ranges::stable_sort(steps, {}, [](const auto* step) { return step->start.value; });
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+        m_next = i + 1 < steps.size() ? steps[i + 1] : nullptr;
+        cutscene.setTime(steps[i]->start);
+        cutscene.pause();
+        std::optional<Held> battle;
+        if (steps[i]->TimeStop && StageManager::IsCurrentStage(StageType::StageBattle)) battle.emplace({Hold::Battle});
+        try {
+            co_await steps[i]->Run();
+        } catch (const std::exception& failure) {  // the player must get on
+            logFailure("a step of a tutorial, " + steps[i]->describe(), &failure);
+        }
+    }
+    cutscene.stop();
+}
+
+static const Named<TutorialEventTrack> s_named;
+
+}  // namespace game

@@ -1,0 +1,49 @@
+// The track of a tutorial's cutscene on which the player is led, step by step. A step is a clip, and over when its
+// routine ends. Meanwhile the playhead stands at its start; what it jumps over on other tracks plays.
+//     struct Tutorial_WaitTimeClip final : Tutorial_EventClip {
+//         Setting<float> waitTime{"waitTime", 0.1f};
+//         Routine Run() override { co_await seconds(waitTime); }
+//     };
+//     static const Named<Tutorial_WaitTimeClip> s_waitTime;
+// What a step holds or hides it keeps in locals, so that it lets go wherever the tutorial is cut off. What has to
+// outlast it belongs to the track.
+#pragma once
+#include <optional>
+
+#include "core/jobs/Held.h"
+#include "engine/Cutscene.h"
+
+namespace game {
+using namespace engine;
+
+class GUI_TutorialCutscene;
+class TutorialEventTrack;
+
+class Tutorial_EventClip : public Clip {
+public:
+    Setting<bool> TimeStop{"TimeStop"};  // in a battle, that stands still meanwhile
+    virtual Routine Run() = 0;
+
+protected:
+    TutorialEventTrack& track() const;
+    GUI_TutorialCutscene& window() const;  // opened, if it is not
+};
+
+class TutorialEventTrack final : public Track {
+public:
+    void onPlay() override;
+    void onStopped() override;
+
+    const Tutorial_EventClip* NextStep() const { return m_next; }
+    void HideMainUI() { m_mainMenu.emplace({Hold::MainMenu}); }  // until it is shown, or the tutorial ends
+    void ShowMainUI() { m_mainMenu.reset(); }
+
+private:
+    Routine RunSteps();
+
+    RoutineHandle m_steps;
+    Ref<Tutorial_EventClip> m_next;
+    std::optional<Held> m_mainMenu;
+};
+
+}  // namespace game

@@ -1,0 +1,205 @@
+#include "story/tutorial/TutorialManager.h"
+
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/Held.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_TUTORIAL_INFO.h"
+#include "engine/Cutscene.h"
+#include "engine/Timer.h"
+#include "events/ClientEvents.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/missions/SuppressionContainer.h"
+#include "model/missions/TutorialContainer.h"
+#include "model/player/Requirements.h"
+#include "net/NetGame.h"
+#include "net/messages/Take.h"
+#include "net/proto/GS_TUTORIAL.h"
+#include "net/proto/INFO_HERO.h"
+#include "pending/NotBuilt.h"
+#include "requests/Missions.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/StoryJobs.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+static const TutorialRow* RowOf(std::int64_t kind) {
+    return COMMON_TUTORIAL_INFO::Instance().GetTABLE(kind);
+}
+
+std::int64_t TutorialManager::CurKind() {
+    return ValidInstance() ? Instance().m_kind : 0;
+}
+bool TutorialManager::IsForcedTutorial() {
+    const TutorialRow* const row = RowOf(CurKind());
+    return row && row->IsForcedTutorial();
+}
+
+void TutorialManager::Init() {
+    if (IsPlaying()) return;
+    TutorialManager& manager = Instance();
+    NetGame::Instance().AddPostPacketReceiver({&manager, &TutorialManager::OnPacketReceived},
+                                              NetGame::ePacketReceiverPriority::UILevel);
+    manager.SendStartRequest();
+}
+void TutorialManager::Reset() {
+    if (!ValidInstance()) return;
+    TutorialManager& manager = Instance();
+    manager.ForceExit();
+    manager.m_later.stop();
+    manager.m_lastComplete = manager.m_reported = 0;
+    NetGame::Instance().RemovePostPacketReceiver({&manager, &TutorialManager::OnPacketReceived});
+}
+
+// The road of the forced ones: ask, play, report, and the next.
+
+void TutorialManager::SendStartRequest() {
+    const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
+    if (!current) return;
+    const TutorialRow* const next = User::TutorialContainer().FindCurrentNextTutorial();
+    m_later.stop();
+    m_later = run(SendStartRequestLater(current->KIND, next ? next->KIND : 0, current->StartDelay));
+}
+Routine TutorialManager::SendStartRequestLater(std::int64_t kind, std::int64_t next, double delay) {
+    if (delay > 0) {
+        const Held touches{Hold::Touches};
+        co_await seconds(delay);
+    }
+    SendHandle::SendGS_TUTORIAL_START_REQ(kind, next);
+}
+
+void TutorialManager::OnPacketReceived(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error) {
+    const bool isStart = protocol == ePACKET_ID::GS_TUTORIAL_START_ACK;
+    if (!isStart && protocol != ePACKET_ID::GS_TUTORIAL_UPDATE_ACK) return;
+    if (error || !message) {
+        QDebug::LogError(isStart ? "[Tutorial] START_ACK FAILED" : "[Tutorial] UPDATE_ACK FAILED");
+    } else if (isStart) {
+        PlayCurrent();
+    } else {
+        OnReported(*static_cast<const proto::GS_TUTORIAL_UPDATE_ACK*>(message));
+    }
+}
+
+void TutorialManager::PlayCurrent() {
+    ForceExit();
+    const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
+    if (current) Play(current->KIND);
+}
+bool TutorialManager::Play(std::int64_t kind) {
+    const TutorialRow* const row = RowOf(kind);
+    if (!row) {
+        QDebug::LogError("[Tutorial] Play {0} Failed : QDT Not Found", kind);
+        return false;
+    }
+    m_cutscene = CutSceneManager::PlayTutorial(row->CutsceneName, {this, &TutorialManager::OnCompleted});
+    if (!m_cutscene) {
+        QDebug::LogError("[Tutorial] Play {0} Failed : Cutscene Play Failed", kind);
+        return false;
+    }
+    m_kind = kind;
+    constexpr std::int64_t kWithMusic = 1000;
+    if (kind != kWithMusic) return true;
+    m_cutscene->onMessage.add({*this, [this](std::string_view key, int) {
+                                   if (key == "PlayIntroSFX") SoundManager::Play_SFX("sfx_direct_intro_sound_02");
+                                   if (key != "ChangeBGM") return;
+                                   NotBuilt("SoundManager::PlayingBGM");  // it fades for 4 s
+                                   after(2, [] {
+                                       GameEventHandler::Instance().InvokeDispatchedEvent(
+                                           GameEvent::ID::BGM_STAGE_PLAY,
+                                           USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+                                   });
+                               }});
+    return true;
+}
+
+void TutorialManager::OnCompleted() {
+    if (!IsPlaying()) return;
+    m_lastComplete = std::exchange(m_kind, 0);
+    const TutorialRow* const row = RowOf(m_lastComplete);
+    if (!row) return;
+    const ObjID next = row->NextContent;
+    if (next.Category() == EnumCategory::ExploreBattle && SuppressionContainer::GetStageClearGrade(next.KIND()) == 0) {
+        return EnterToTutorialForceBattle(next.Category(), next.KIND());
+    }
+    // A district's battle begins by its own job.
+    if (next.IsEmpty() || next.Category() == EnumCategory::ExploreBattle) Report(m_lastComplete);
+}
+void TutorialManager::Report(std::int64_t kind) {
+    m_reported = kind;
+    SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind);
+}
+void TutorialManager::ForceBattleEndProcess() {
+    const std::int64_t last = ValidInstance() ? Instance().m_lastComplete : 0;
+    if (last != 0 && !User::TutorialContainer().IsCompleted(last)) Instance().Report(last);
+}
+
+// Others report tutorials too, while one plays: only the own report leads on.
+void TutorialManager::OnReported(const proto::GS_TUTORIAL_UPDATE_ACK& message) {
+    if (std::exchange(m_reported, 0) == 0) return;
+    const auto goOn = [this] {
+        if (!IsPlaying()) SendStartRequest();
+        std::exchange(m_wish, {}).onEnd();
+    };
+    const bool hasHero = !message.Heros().empty();
+    if (!hasHero || !PlayHeroProductCutScene(ObjID(message.Heros()[0].HeroID()).KIND(), {*this, goOn})) goOn();
+}
+
+bool TutorialManager::PlayHeroProductCutScene(std::uint64_t hero, Callable<void()> onComplete) {
+    const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(hero));
+    if (!row || row->RecruitCutScene.empty()) return false;
+    SubSequentJobManager::Push(SubSequentJob_RecuitHero{hero, std::move(onComplete)});
+    return true;
+}
+
+// Free ones
+
+bool TutorialManager::PlayFreeTutorial(std::int64_t kind, FreeTutorial wish) {
+    const TutorialRow* const row = RowOf(kind);
+    if (IsPlaying() || User::TutorialContainer().IsCompleted(kind) || !row || row->IsForcedTutorial()) return false;
+    TutorialManager& manager = Instance();
+    manager.ForceExit();
+    if (!manager.Play(kind)) return false;
+    NetGame::Instance().AddPostPacketReceiver({&manager, &TutorialManager::OnPacketReceived},
+                                              NetGame::ePacketReceiverPriority::UILevel);
+    if (wish.blocksJobs) {
+        SubSequentJobManager::Push(SubSequentJob_PlayingTutorialJobBlock{static_cast<std::uint64_t>(kind)});
+    }
+    manager.m_wish = std::move(wish);
+    GameEventHandler::Instance().InvokeDispatchedEvent(UPDATE_FREE_TUTORIAL_DATA{kind, false});
+    return true;
+}
+bool TutorialManager::StopFreeTutorial(std::int64_t kind) {
+    if (kind == 0 || kind != CurKind() || IsForcedTutorial()) return false;
+    Instance().ForceExit();
+    return true;
+}
+void TutorialManager::update() {
+    if (m_kind != 0 && m_wish.isWanted && !m_wish.isWanted()) StopFreeTutorial(m_kind);
+}
+
+void TutorialManager::ForceExit() {
+    m_kind = 0;
+    m_wish = {};
+    if (m_cutscene) destroyNow(m_cutscene->object());  // what its steps have held is free again
+}
+
+bool TutorialManager::CheckCompleteRequirement() {
+    const TutorialRow* const row = RowOf(CurKind());
+    if (!row) return false;
+    if (Util::VerifyRequirements(row->CompleteRequirement)) return true;
+    Instance().m_later = Instance().run(Instance().BeginAgain());
+    return false;
+}
+Routine TutorialManager::BeginAgain() {
+    co_await nextFrame();
+    PlayCurrent();
+}
+
+void TutorialManager::EnterToTutorialForceBattle(EnumCategory, std::uint64_t) {
+    NotBuilt("TutorialManager::EnterToTutorialForceBattle");  // with the heroes that the battle asks for
+}
+
+}  // namespace game

@@ -1,0 +1,317 @@
+// The steps of tutorials. One that can't find what it needs says so in the log, and the player gets on.
+#include "app/StageManager.h"
+#include "core/EnumNames.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/base/DistrictContainer.h"
+#include "model/missions/SuppressionContainer.h"
+#include "model/missions/TriggerEventContainer.h"
+#include "model/player/UserBaseData.h"
+#include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "requests/FunnelLog.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/tutorial/TutorialEventTrack.h"
+#include "story/tutorial/TutorialManager.h"
+#include "ui/controls/UISheet.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
+
+namespace game {
+
+static void CloseWindow() {
+    GUIScene::Instance()->CloseDisplay<GUI_TutorialCutscene>();
+}
+struct AllUIHidden {  // by its cameras
+    AllUIHidden() { GUIScene::Instance()->Workspace()->EnableAllUICamera(false); }
+    AllUIHidden(const AllUIHidden&) = delete;
+    ~AllUIHidden() {
+        if (GUIScene* const scene = GUIScene::Instance()) scene->Workspace()->EnableAllUICamera(true);
+    }
+};
+
+// Talks
+
+struct Tutorial_TalkClip final : Tutorial_EventClip {
+    enum TalkType { TALK, MESSAGE, TALK_NONSTOP };
+    Setting<int> _talkType{"_talkType", TALK};
+    Setting<bool> bUserInfoUse{"bUserInfoUse"};  // the player himself speaks
+    Setting<std::string> szTalker{"szTalker"}, szTalkDetail{"szTalkDetail"}, _AssetName{"_AssetName"};
+    Setting<std::int64_t> _TalkHeroKind{"_TalkHeroKind"}, SoundKIND{"SoundKIND"};
+    Setting<bool> _LeftRight{"_LeftRight"};  // on the right
+    Setting<int> _ModelType{"_ModelType"}, _shaderType{"_shaderType"};
+    Setting<bool> bMessageOnOff{"bMessageOnOff", true}, bHideMainUI{"bHideMainUI", true};
+    Setting<int> _AdditionalUIType{"_AdditionalUIType"};         // 1: the kinds of units
+    Setting<std::vector<int>> _TextParamList{"_TextParamList"};  // 1: the player's name
+
+    TalkDataPack Speech() const {
+        std::vector<FormatArgument> params;
+        const std::string name = User::UserName();
+        for (const int param : _TextParamList.value) {
+            if (param == 1) params.emplace_back(name);
+        }
+        return {
+            .ShowHeroKIND = _TalkHeroKind,
+            .TalkerName = bUserInfoUse ? name : Util::Text(szTalker.value),
+            .Text = params.empty() ? Util::Text(szTalkDetail.value) : Util::TextFormatAll(szTalkDetail.value, params),
+            .isRight = _LeftRight,
+            .SoundKind = SoundKIND,
+            .ShaderKind = _shaderType,
+            .isModel = _ModelType == 1,
+            .AssetName = _AssetName};
+    }
+    Routine Run() override {
+        if (_talkType == MESSAGE) {
+            bMessageOnOff ? window().ShowMessage(szTalkDetail.value) : window().HideMessage();
+            co_return;
+        }
+        std::optional<Held> mainMenu;
+        if (bHideMainUI) mainMenu.emplace({Hold::MainMenu});
+        if (_talkType == TALK) {
+            const auto* const next = dynamic_cast<const Tutorial_TalkClip*>(track().NextStep());
+            co_await window().Talk(Speech(), _AdditionalUIType == 1, next && next->_talkType == TALK);
+            co_return;
+        }
+        const Ref<GUI_Talk> talk = Open<GUI_Talk>({.talks = {Speech()}, .uiType = GUI_Talk::UI_TYPE::FORCE});
+        cutscene().resume();
+        co_await until([this] { return cutscene().time() >= end(); });
+        if (talk) talk->Close();
+    }
+};
+static const Named<Tutorial_TalkClip> s_talk;
+
+// Waits
+
+struct Tutorial_FillClip final : Tutorial_EventClip {  // the other tracks play meanwhile
+    Routine Run() override {
+        cutscene().resume();
+        co_await until([this] { return cutscene().time() >= end(); });
+    }
+};
+static const Named<Tutorial_FillClip> s_fill;
+
+struct Tutorial_UIClip final : Tutorial_EventClip {  // hides the main menu for the steps to come, or shows it
+    Setting<float> waitTime{"waitTime", 0.1f};
+    Setting<int> ShowType{"ShowType"};  // 0: hides it
+    Routine Run() override {
+        if (ShowType == 0) {
+            track().HideMainUI();
+        } else {
+            track().ShowMainUI();
+            GUIScene::Instance()->ShowMainMenuGroup();
+        }
+        if (TimeStop) co_await seconds(waitTime);
+    }
+};
+static const Named<Tutorial_UIClip> s_ui;
+
+struct Tutorial_WaitTimeClip final : Tutorial_EventClip {
+    Setting<float> waitTime{"waitTime", 0.1f};
+    Setting<bool> bHideUI{"bHideUI"}, bMainHideUI{"bMainHideUI"}, bForcHideMainUI{"bForcHideMainUI"};
+    Routine Run() override {
+        window();  // takes the touches
+        std::optional<AllUIHidden> all;
+        std::optional<Held> mainMenu;
+        if (bHideUI) all.emplace();
+        if (bMainHideUI) bForcHideMainUI ? track().HideMainUI() : void(mainMenu.emplace({Hold::MainMenu}));
+        co_await seconds(waitTime);
+    }
+};
+static const Named<Tutorial_WaitTimeClip> s_waitTime;
+
+struct Tutorial_WaitCutsceneClip final : Tutorial_EventClip {  // another one than the tutorial's own
+    Routine Run() override {
+        const Held touches{Hold::Touches};
+        CloseWindow();
+        if (!CutSceneManager::IsRunningAboveTutorial()) co_await seconds(1);
+        co_await until([] { return !CutSceneManager::IsRunningAboveTutorial(); });
+    }
+};
+static const Named<Tutorial_WaitCutsceneClip> s_waitCutscene;
+
+struct Tutorial_WaitStageClip final : Tutorial_EventClip {
+    Setting<int> stageType{"stageType"};
+    Routine Run() override {
+        constexpr StageType kStages[] = {StageType::StageTerritory, StageType::StageField, StageType::StageBattle,
+                                         StageType::Invalid, StageType::StageCutScene};
+        const auto at = static_cast<std::size_t>(stageType);
+        const StageType stage = at < std::size(kStages) ? kStages[at] : StageType::Invalid;
+        if (stage == StageType::Invalid) {
+            QDebug::LogError("No tutorial can wait for the stage {0}.", stageType.value);
+            co_return;
+        }
+        const Held touches{Hold::Touches};
+        if (stage != StageType::StageBattle) CloseWindow();
+        co_await until([stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); });
+        CloseWindow();
+    }
+};
+static const Named<Tutorial_WaitStageClip> s_waitStage;
+
+struct Tutorial_WaitEventClip final : Tutorial_EventClip {
+    Setting<int> waitType{"waitType"};  // 0: a trigger event is finished; 1: a district is open
+    Setting<std::vector<std::int64_t>> ParamNum{"ParamNum", {0, 0, 0}};
+    Routine Run() override {
+        const auto kind = static_cast<std::uint64_t>(ParamNum->empty() ? 0 : ParamNum->front());
+        if (waitType == 1) {
+            co_await until([kind] { return User::DistrictContainer().IsComplete(kind); });
+        } else {
+            co_await until([kind] {
+                const auto trigger = User::TriggerEventContainer().GetData(kind);
+                return !trigger || trigger->State == EnumMissionState::MissionFinished;
+            });
+        }
+    }
+};
+static const Named<Tutorial_WaitEventClip> s_waitEvent;
+
+struct Tutorial_CompleteRequirementClip final : Tutorial_EventClip {  // else the tutorial begins again
+    Routine Run() override {
+        if (!TutorialManager::CheckCompleteRequirement()) co_await until([] { return false; });
+    }
+};
+static const Named<Tutorial_CompleteRequirementClip> s_completeRequirement;
+
+// What the player must touch
+
+// A window by its name. It may have to come first; with Once a missing one is passed over.
+struct WindowStep : Tutorial_EventClip {
+    enum FindMethod { Forever, Once };
+    Setting<std::string> UIName{"UIName"};
+    Setting<int> _findMethodType{"_findMethodType", Forever};
+    Setting<EnumCategory> _findCategory{"_findCategory"};
+    Setting<std::int64_t> _findKIND{"_findKIND"};
+    Setting<bool> BlackBGActive{"BlackBGActive", true};
+
+protected:
+    GUIDisplayBase* Display() const { return GUIScene::Instance()->GetDisplay(UIName.value); }
+    bool IsPassedOver() const { return _findMethodType == Once && !Display(); }
+    Wait Opened() const {
+        return until([this] { return Display() && Display()->IsOpened(); });
+    }
+    SceneObject* Below(std::string_view name) const {  // of the window, or it itself
+        SceneObject* const found = name.empty() ? nullptr : FindChildRecursive(&Display()->object(), name);
+        return found ? found : &Display()->object();
+    }
+    SceneObject* Find(SceneObject* root, std::string_view name) const {
+        SceneObject* const found = FindChildRecursive(root, name);
+        if (!found) QDebug::LogError("A tutorial finds no {0} in {1}.", name, UIName.value);
+        return found;
+    }
+    // Where a sheet shows what is looked for. The row may come later, and has to be scrolled to.
+    SceneObject* RowOf(UISheet& sheet) const {
+        const int row = sheet.FindTutorialItem(ObjID::MakeContentID(_findCategory.value, _findKIND.value));
+        if (row < 0) return nullptr;
+        sheet.SetViewPositionToItemAt(row);
+        return sheet.FindBlockGameObjectAt(row);
+    }
+};
+
+struct Tutorial_FocusUIClip final : WindowStep {
+    enum FocusType { BUTTON, SHEET, WORLDMENU, HUD, WORLDPROGRESS_NEW };
+    Setting<int> focusType{"focusType", BUTTON}, FakeClick{"FakeClick"}, StageCheck{"StageCheck"};
+    Setting<std::string> UIParentName{"UIParentName"}, FocusControllerName{"FocusControllerName"};
+    Setting<std::string> FocusEffectControllerName{"FocusEffectControllerName"}, _SheetItemButton{"_SheetItemButton"};
+    Setting<bool> ForceTuchEixt{"ForceTuchEixt"};
+
+    Routine Run() override {
+        const bool isElsewhere = (StageCheck == 1 && !StageManager::IsCurrentStage(StageType::StageTerritory)) ||
+                                 (StageCheck == 2 && !StageManager::IsCurrentStage(StageType::StageField));
+        if (isElsewhere) co_return;
+        if (focusType != BUTTON && focusType != SHEET) {
+            NotBuilt("Tutorial_FocusUIClip on a plate");
+            co_return;
+        }
+        if (IsPassedOver()) co_return;
+        co_await Opened();
+        Ref<SceneObject> target = Find(Below(UIParentName.value), FocusControllerName.value);
+        if (!target) co_return;
+        SceneObject* markedIn = &Display()->object();
+        if (focusType == SHEET) {
+            UISheet* const sheet = target->get<UISheet>();
+            if (!sheet) co_return QDebug::LogError("{0} is no sheet.", FocusControllerName.value);
+            Ref<SceneObject> row;
+            co_await until([&, sheet = Ref(sheet)] { return !sheet || (row = RowOf(*sheet)); });
+            if (!row) co_return;
+            SceneObject* const button = FindChildRecursive(row, _SheetItemButton.value);
+            target = button ? button : row.get();
+            markedIn = row;
+        }
+        const std::string& marked = FocusEffectControllerName.value;
+        co_await window().Focus({.target = target,
+                                 .marked = marked.empty() ? nullptr : FindChildRecursive(markedIn, marked),
+                                 .display = Display(),
+                                 .click = static_cast<ClickOption>(FakeClick.value),
+                                 .BlackBGActive = BlackBGActive,
+                                 .ForcedTuchExit = ForceTuchEixt});
+    }
+};
+static const Named<Tutorial_FocusUIClip> s_focusUI;
+
+struct Tutorial_DragSliderClip final : WindowStep {
+    Setting<int> _findUI{"_findUI"};                            // 1: in a row of a sheet
+    Setting<int> _valueConditionCheck{"_valueConditionCheck"};  // 1: down to the target, else up to it
+    Setting<std::string> UITargetParentName{"UITargetParentName"}, UITargetName{"UITargetName"};
+    Setting<std::string> UISheetName{"UISheetName"};
+    Setting<float> TargetValue{"TargetValue"};
+
+    Routine Run() override {
+        if (IsPassedOver()) co_return;
+        co_await Opened();
+        Ref<SceneObject> root = Below(UITargetParentName.value);
+        if (_findUI == 1) {
+            SceneObject* const found = Find(root, UISheetName.value);
+            UISheet* const sheet = found ? found->get<UISheet>() : nullptr;
+            if (!sheet) co_return;
+            co_await until([&, sheet = Ref(sheet)] { return !sheet || (root = RowOf(*sheet)); });
+            if (!root) co_return;
+        }
+        SceneObject* const found = Find(root, UITargetName.value);
+        Slider* const slider = found ? found->get<Slider>() : nullptr;
+        if (slider) co_await window().DragSlider(slider, TargetValue, _valueConditionCheck == 0, BlackBGActive);
+    }
+};
+static const Named<Tutorial_DragSliderClip> s_dragSlider;
+
+// What only tells others
+
+struct Tutorial_FunnelLogClip final : Tutorial_EventClip {
+    Setting<int> eventID{"eventID"};
+    Routine Run() override {
+        Util::SendFunnelLog(std::int64_t{eventID});
+        co_return;
+    }
+};
+static const Named<Tutorial_FunnelLogClip> s_funnelLog;
+
+struct Tutorial_CorvaneLogClip final : Tutorial_EventClip {
+    Setting<int> eLogType{"eLogType"}, eventID{"eventID"};
+    Routine Run() override {
+        if (eLogType == 1) {
+            CorvaneTrackerManager::TrackerAppsflyerEvent(eventID);
+        } else {
+            CorvaneTrackerManager::TrackerEventFunnelKpi(eventID);
+        }
+        co_return;
+    }
+};
+static const Named<Tutorial_CorvaneLogClip> s_corvaneLog;
+
+struct SendDispatchMessage final : Tutorial_EventClip {
+    Setting<int> eEventType{"eEventType"};  // 1: the levels over buildings
+    Setting<bool> IsShow{"IsShow"};
+    Routine Run() override {
+        if (eEventType == 1) GameEventHandler::Instance().InvokeDispatchedEvent(DISPATCH_HIDE_BUILDING_LV{IsShow});
+        co_return;
+    }
+};
+static const Named<SendDispatchMessage> s_sendDispatchMessage;
+
+}  // namespace game

@@ -1,0 +1,130 @@
+#include "ui/guides/GUI_TutorialCutscene.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/shown/LocalizedText.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
+#include "ui/system/HistoryManager.h"
+#include "world/SniperViewManager.h"
+
+namespace game {
+
+// Shows a part of the window for as long as this lives.
+struct ShownPart {
+    explicit ShownPart(SceneObject* part) : part(part) {
+        if (part) part->setActive(true);
+    }
+    ShownPart(const ShownPart&) = delete;
+    ~ShownPart() {
+        if (part) part->setActive(false);
+    }
+    Ref<SceneObject> part;
+};
+
+void GUI_TutorialCutscene::OnBuilt() {
+    BindControlEvent(m_Button_Next_Focus, &GUI_TutorialCutscene::OnClickNextFocus);
+    m_Slider_DragFake->onDragFinished.add({*this, [this] { m_isDragged = true; }});
+}
+void GUI_TutorialCutscene::OnOpened(const Param&) {
+    for (SceneObject* const part : {m_UnitTypeInfoNotice.get(), m_MessageRoot.get(), m_FocusRoot.get(),
+                                    m_FocusBlackBGRoot.get(), m_DragSliderRoot.get(), m_DragBlackBGRoot.get()}) {
+        part->setActive(false);
+    }
+}
+void GUI_TutorialCutscene::OnClosed(bool) {
+    GuiScene()->CloseDisplay<GUI_Talk>();
+}
+
+Routine GUI_TutorialCutscene::Talk(TalkDataPack talk, bool showsUnitTypes, bool stays) {
+    const Ref<GUI_Talk> window = Open<GUI_Talk>({.talks = {std::move(talk)}, .uiType = GUI_Talk::UI_TYPE::TUTORIAL});
+    const ShownPart unitTypes(showsUnitTypes ? m_UnitTypeInfoNotice.get() : nullptr);
+    co_await until([&] { return !window || window->IsClosed() || window->IsOver(); });
+    if (window && !stays) window->Close();
+}
+
+static void Click(Ref<SceneObject> target) {
+    for (Component* const component : std::vector(target->components())) {
+        TouchListener* const control = dynamic_cast<TouchListener*>(component);
+        if (target && control) control->touchClicked();
+    }
+    if (target) target->send("OnClick");
+}
+static void Press(const TutorialFocus& focus) {
+    if (focus.click == ClickOption::CLOSE_UI) {
+        HistoryManager::Instance().ClearUIStack();
+        if (focus.display) focus.display->Close();
+    } else if (focus.click == ClickOption::NONE && focus.target) {
+        Click(focus.target);
+    }
+}
+static int TouchLength(float length) {
+    return std::max(static_cast<int>(length), GUI_TutorialCutscene::kSmallestFocus);
+}
+
+Routine GUI_TutorialCutscene::Focus(TutorialFocus focus) {
+    {
+        const ShownPart marker(m_FocusRoot), dark(focus.BlackBGActive ? m_FocusBlackBGRoot.get() : nullptr);
+        const struct Exit {
+            std::string& unless;
+            ~Exit() { unless.clear(); }
+        } exit{m_exitUnless};
+        const BoxCollider* const area = focus.target ? focus.target->get<BoxCollider>() : nullptr;
+        m_Widget_Button_Next_Focus->width = TouchLength(area ? area->size.x : 0);
+        m_Widget_Button_Next_Focus->height = TouchLength(area ? area->size.y : 0);
+        if (focus.ForcedTuchExit && focus.target) m_exitUnless = focus.target->name;
+        for (m_isTouched = false; !m_isTouched; co_await nextFrame()) {
+            if (!focus.target) co_return;
+            const Vec3 at = (focus.marked ? focus.marked : focus.target)->position();
+            m_FocusRoot->setPosition({at.x, at.y, m_FocusRoot->position().z});
+        }
+    }
+    Press(focus);
+}
+
+Routine GUI_TutorialCutscene::DragSlider(Ref<Slider> slider, float target, bool orHigher, bool darkens) {
+    constexpr double kFingerSeconds = 2;
+    const ShownPart guide(m_DragSliderRoot), dark(darkens ? m_DragBlackBGRoot.get() : nullptr);
+    const Vec3 at = slider->object().position();
+    m_DragSliderRoot->setPosition({at.x, at.y, m_DragSliderRoot->position().z});
+    m_Slider_DragFake->steps = slider->steps;
+    const float origin = slider->value;
+    m_Slider_DragFake->value = origin;
+    const float width = slider->background ? static_cast<float>(slider->background->width) : 0;
+    const double begin = frame().realTime;
+    for (m_isDragged = false; slider; co_await nextFrame()) {
+        const auto way = static_cast<float>(std::fmod(frame().realTime - begin, kFingerSeconds) / kFingerSeconds);
+        m_Sprite_DragPointFinger->localPosition.x = width * (lerp(origin, 1, way) - 0.5f);
+        slider->value = *m_Slider_DragFake->value;
+        const bool isReached = orHigher ? slider->value >= target : slider->value <= target;
+        if (std::exchange(m_isDragged, false) && isReached) co_return;
+    }
+}
+
+void GUI_TutorialCutscene::ShowMessage(std::string_view textKey) {
+    m_Label_SystemMessage->text = Util::Text(textKey);
+    m_MessageRoot->setActive(true);
+}
+void GUI_TutorialCutscene::HideMessage() {
+    m_Label_SystemMessage->text.clear();
+    m_MessageRoot->setActive(false);
+}
+
+bool GUI_TutorialCutscene::OnTouched(SceneObject* target, bool pressed) {
+    const bool taken = WindowDisplay::OnTouched(target, pressed);
+    if (m_exitUnless.empty() || !target || target->name == m_exitUnless || target == &m_Button_Next_Focus->object()) {
+        return taken;
+    }
+    CutSceneManager::StopCutScene();
+    GuiScene()->Workspace()->EnableAllUICamera(true);
+    if (!SniperViewManager::IsOpened()) GuiScene()->ShowMainMenuGroup();
+    return taken;
+}
+
+static const Named<GUI_TutorialCutscene> s_named;
+
+}  // namespace game

@@ -1,0 +1,61 @@
+// Leads the player through a tutorial: somebody speaks to him, a marker shows what to touch, a finger what to drag.
+// Each routine waits until he has done it, and whatever ends it takes back what it shows:
+//     co_await window.Focus({.target = button, .display = &shop});
+#pragma once
+#include "ui/guides/GUI_Talk.h"
+
+namespace game {
+
+enum class ClickOption {  // what the touch of a marker does
+    NONE,                 // what the target itself would
+    FAKE_CLICK,           // nothing
+    CLOSE_UI              // it closes the target's window, and forgets those before it
+};
+
+struct TutorialFocus {
+    Ref<SceneObject> target = {};  // clicked
+    Ref<SceneObject> marked = {};  // where the marker is; the target's place if nothing else
+    Ref<GUIDisplayBase> display = {};
+    ClickOption click = ClickOption::NONE;
+    bool BlackBGActive = true;
+    bool ForcedTuchExit = false;  // a touch anywhere else ends the tutorial's cutscene
+};
+
+class GUI_TutorialCutscene final : public WindowDisplay {
+public:
+    static constexpr int kSmallestFocus = 100;
+
+    Bound<SceneObject> m_UnitTypeInfoNotice{"TalkRoot/UnitTypeInfoNotice"};
+    Bound<SceneObject> m_MessageRoot{"MessageRoot"};
+    Bound<Label> m_Label_SystemMessage{"MessageRoot/Label_SystemMessage"};
+    Bound<SceneObject> m_FocusRoot{"FocusRoot"}, m_FocusBlackBGRoot{"FocusBlackBGRoot"};
+    Bound<UIButtonEx> m_Button_Next_Focus{"FocusRoot/Btn_Next_Focus"};
+    Bound<Widget> m_Widget_Button_Next_Focus{"FocusRoot/Btn_Next_Focus"};
+    Bound<SceneObject> m_DragSliderRoot{"DragSliderRoot"}, m_DragBlackBGRoot{"DragBlackBGRoot"};
+    Bound<Slider> m_Slider_DragFake{"DragSliderRoot/Slider_DragFake"};
+    Bound<SceneObject> m_Sprite_DragPointFinger{"DragSliderRoot/Sprite_DragPointFinger"};
+    Bound<SceneObject> m_ExtraAttachObjectRoot{"ExtraAttachObjectRoot"};  // for decorations
+
+    Routine Talk(TalkDataPack talk, bool showsUnitTypes, bool stays);  // it stays for the next one
+    Routine Focus(TutorialFocus focus);
+    Routine DragSlider(Ref<Slider> slider, float target, bool orHigher, bool darkens);
+    void ShowMessage(std::string_view textKey);
+    void HideMessage();
+
+    int DisplayLayerID() const override { return MainGUIManager::OverPopup; }
+    bool UseAnyTouchInput() const override { return true; }
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+    bool OnTouched(SceneObject* target, bool pressed) override;
+
+private:
+    void OnClickNextFocus() { m_isTouched = true; }
+
+    std::string m_exitUnless;  // the only other thing that may be touched without ending the cutscene
+    bool m_isTouched = false, m_isDragged = false;
+};
+
+}  // namespace game

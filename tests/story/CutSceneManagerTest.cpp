@@ -1,0 +1,83 @@
+#include "engine/Cutscene.h"
+#include "engine/Named.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "ui/GuiFixture.h"
+
+namespace game {
+namespace {
+
+std::string s_told;
+
+struct cutscene_test : Cutscene {  // a class is its own template
+    cutscene_test() { length = 1; }
+};
+const Named<cutscene_test> s_scene;
+struct cutscene_nowhere : Cutscene {
+    cutscene_nowhere() { scene = std::string("no such scene"); }
+};
+const Named<cutscene_nowhere> s_nowhere;
+
+struct StoryScenes : GuiFixture {
+    StoryScenes() { s_told.clear(); }
+    static CutsceneCalls Calls(const char* name) {
+        const auto tell = [name](char what) { return [=] { s_told += std::string(name) + what + ' '; }; };
+        return {.onBegin = tell('b'), .onExit = tell('e'), .onStop = tell('s')};
+    }
+    static std::string Take() { return std::exchange(s_told, {}); }
+};
+
+TEST_F(StoryScenes, CallTheirOwnerHoweverTheyEnd) {
+    EXPECT_FALSE(CutSceneManager::Request_Play_CutScene("cutscene_missing", Calls("x")));
+    EXPECT_TRUE(CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("a")));
+    EXPECT_TRUE(CutSceneManager::IsRunningWithName("cutscene_test"));
+    EXPECT_EQ(Take(), "ab ");
+    step(2);
+    EXPECT_FALSE(CutSceneManager::IsRunning());
+    EXPECT_EQ(Take(), "ae ");
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("b"));
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("c"));  // takes its place
+    EXPECT_EQ(Take(), "bb bs be cb ");
+    CutSceneManager::StopCutScene();
+    EXPECT_EQ(Take(), "cs ce ");
+}
+
+TEST_F(StoryScenes, TakeTheViewAndGiveItBack) {
+    using enum CutSceneManager::Cover;
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("a"), None);
+    EXPECT_TRUE(scene->HiddenUIGroup());
+    CutSceneManager::ExitCutScene(false);
+    EXPECT_EQ(Take(), "ab ae ");
+    EXPECT_FALSE(scene->HiddenUIGroup());
+
+    for (const char* file : {"cutscene_missing", "cutscene_nowhere"}) {  // a place that can't be loaded ends it, too
+        CutSceneManager::Request_Play_Addtive_CutScene(file, Calls("b"), None);
+        EXPECT_TRUE(Take().ends_with("be "));
+        EXPECT_FALSE(CutSceneManager::IsRunning());
+        EXPECT_FALSE(scene->HiddenUIGroup());
+    }
+
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("c"));  // behind a fade
+    pass(10);
+    EXPECT_EQ(Take(), "cb ce ");
+    EXPECT_FALSE(Held::Is(Hold::Camera));
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("d"), None);
+    Take();
+    CutSceneManager::Clear();
+    EXPECT_EQ(Take(), "");
+    EXPECT_FALSE(scene->HiddenUIGroup());
+}
+
+TEST_F(StoryScenes, OthersPlayAboveThatOfATutorial) {
+    CutSceneManager::PlayTutorial("cutscene_test", Calls("t").onExit);
+    EXPECT_TRUE(CutSceneManager::IsRunning());
+    EXPECT_FALSE(CutSceneManager::IsRunningAboveTutorial());
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("a"));
+    EXPECT_TRUE(CutSceneManager::IsRunningAboveTutorial());
+    CutSceneManager::StopCutScene();
+    EXPECT_EQ(Take(), "ab as ae ");
+    CutSceneManager::StopCutScene();
+    EXPECT_EQ(Take(), "te ");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,163 @@
+#include "data/tables/COMMON_TUTORIAL_INFO.h"
+#include "engine/Cutscene.h"
+#include "engine/Named.h"
+#include "model/missions/TutorialContainer.h"
+#include "net/answer/GS_TUTORIAL.h"
+#include "net/proto/GS_TUTORIAL.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/tutorial/TutorialEventTrack.h"
+#include "story/tutorial/TutorialManager.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/system/InputBlock.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+namespace {
+
+// A cutscene whose steps each test writes: a class of a step, and its settings.
+struct StepOf {
+    const char* step;
+    std::map<std::string, std::string> settings = {};
+};
+std::vector<StepOf> s_steps;
+
+struct cutscene_tutorial : Cutscene {
+    void awake() override {
+        length = 100;
+        auto& track = *new SceneObject("steps", &object());
+        track.add<TutorialEventTrack>();
+        for (const StepOf& step : s_steps) {
+            ClassInfo& stepClass = *findClass(step.step);
+            Component& made = (new SceneObject(step.step, &track))->add(stepClass);
+            for (const auto& [name, value] : step.settings) {
+                for (const BoundField& field : stepClass.fields.fields) {
+                    if (field.path != name) continue;
+                    field.read(static_cast<char*>(dynamic_cast<void*>(&made)) + field.offset, value, track);
+                }
+            }
+        }
+    }
+};
+const Named<cutscene_tutorial> s_tutorial;
+
+struct GUI_TutorialTarget : PopupDisplay {
+    Bound<Button> btn_Go{"btn_Go"};
+    int clicks = 0;
+    void OnBuilt() override {
+        btn_Go->onClick.add({*this, [this] { ++clicks; }});
+    }
+};
+const Named<GUI_TutorialTarget> s_target;
+
+struct Tutorial : GameFixture {
+    Tutorial() {
+        LoadSample<COMMON_TUTORIAL_INFO>(R"(
+            [TABLE]
+            KIND  Order  CutsceneName       NextContent
+            5     0      cutscene_tutorial  -
+            6     0      cutscene_missing   -
+            10    1      cutscene_tutorial  -
+            20    2      cutscene_tutorial  (District.7)
+        )")
+            .PostLoad();
+    }
+    ~Tutorial() override { TutorialManager::Reset(); }
+    static GUI_TutorialCutscene* Window() { return GUIScene::Instance()->GetDisplay<GUI_TutorialCutscene>(); }
+    static std::vector<answer::INFO_TUTORIAL> Completed(int kind) {
+        return {{.ContentsID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, kind)),
+                 .State = static_cast<std::int32_t>(EnumTutorialState::TutorialCompleted)}};
+    }
+};
+
+TEST_F(Tutorial, ForcedOnesFollowEachOther) {
+    s_steps = {{"Tutorial_TalkClip", {{"szTalkDetail", "HELLO"}}},
+               {"Tutorial_FocusUIClip", {{"UIName", "GUI_TutorialTarget"}, {"FocusControllerName", "btn_Go"}}}};
+    TutorialManager::Init();
+    const auto* const start = Asked<proto::GS_TUTORIAL_START_REQ>();
+    ASSERT_TRUE(start);
+    EXPECT_EQ(start->KIND(), 10);
+    EXPECT_EQ(start->NextKIND(), 20);
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    EXPECT_EQ(TutorialManager::CurKind(), 10);
+    pass(1);
+
+    auto* const talk = GUIScene::Instance()->GetDisplay<GUI_Talk>();
+    ASSERT_TRUE(talk && talk->IsOpened());
+    EXPECT_TRUE(Held::Is(Hold::MainMenu));
+    talk->m_Button_Next_Speech->click();  // shows the whole line
+    step();
+    talk->m_Button_Next_Speech->click();
+    pass(1);
+    EXPECT_FALSE(Held::Is(Hold::MainMenu));
+    EXPECT_FALSE(talk->IsOpened());
+
+    auto* const target = game::Open<GUI_TutorialTarget>();
+    pass(1);
+    ASSERT_TRUE(Window()->m_FocusRoot->active());
+    Window()->m_Button_Next_Focus->click();
+    pass(0.1);
+    EXPECT_EQ(target->clicks, 1);
+    EXPECT_FALSE(CutSceneManager::IsRunning());
+    EXPECT_FALSE(Window()->IsOpened());
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 10);
+    Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(10)});
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 20);
+
+    s_steps = {{"Tutorial_FunnelLogClip"}};
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    pass(0.1);
+    EXPECT_FALSE(TutorialManager::IsPlaying());
+    EXPECT_TRUE(HasAskedNothing());  // its district's battle reports it
+}
+
+TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {
+    s_steps = {{"Tutorial_WaitTimeClip", {{"waitTime", "1"}}}};
+    int ends = 0;
+    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(10));  // a forced one
+    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(6));   // can't be played
+    EXPECT_FALSE(TutorialManager::IsPlaying());
+    EXPECT_TRUE(TutorialManager::PlayFreeTutorial(5, {.onEnd = [&] { ++ends; }}));
+    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
+    Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(7)});
+    EXPECT_TRUE(TutorialManager::IsPlaying());
+    pass(2);
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 5);
+    EXPECT_EQ(ends, 0);
+    Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(5)});
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
+}
+
+TEST_F(Tutorial, CutOffAnywhereItHoldsNothing) {
+    const char* const steps[] = {"Tutorial_TalkClip",         "Tutorial_FillClip",      "Tutorial_WaitTimeClip",
+                                 "Tutorial_WaitCutsceneClip", "Tutorial_WaitStageClip", "Tutorial_WaitEventClip",
+                                 "Tutorial_UIClip",           "Tutorial_FocusUIClip",   "Tutorial_DragSliderClip"};
+    for (const char* step : steps) {
+        SCOPED_TRACE(step);
+        s_steps = {{step,
+                    {{"bHideUI", "true"},
+                     {"bMainHideUI", "true"},
+                     {"bForcHideMainUI", "true"},
+                     {"waitTime", "9"},
+                     {"waitType", "1"},
+                     {"UIName", "GUI_TutorialTarget"},
+                     {"FocusControllerName", "btn_Go"}}},
+                   {"Tutorial_WaitTimeClip", {{"waitTime", "9"}}}};
+        game::Open<GUI_TutorialTarget>();
+        const Running before = running();
+        ASSERT_TRUE(TutorialManager::PlayFreeTutorial(5));
+        pass(0.5);
+        EXPECT_TRUE(TutorialManager::StopFreeTutorial(5));
+        pass(3);
+        EXPECT_FALSE(Held::Is(Hold::Touches) || Held::Is(Hold::MainMenu));
+        EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
+        EXPECT_FALSE(GUIScene::Instance()->IsDisplayOpened<GUI_TutorialCutscene>());
+        EXPECT_FALSE(CutSceneManager::IsRunning());
+        EXPECT_EQ(running().routines, before.routines);
+    }
+}
+
+}  // namespace
+}  // namespace game
