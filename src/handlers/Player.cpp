@@ -68,7 +68,7 @@ static void Tell(std::string_view eventID) {
 
 // Of the first new hero that has one.
 static void ShowRecruitScene(const proto::List<proto::INFO_HERO>& heroes) {
-    if (SubSequentJobManager::HasJobType(typeid(SubSequentJob_RecuitHero))) return;
+    if (SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>()) return;
     for (const auto& record : heroes) {
         const ObjID id = record.HeroID();
         const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(id.KIND()));

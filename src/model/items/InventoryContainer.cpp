@@ -18,7 +18,8 @@
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ITEM.h"
-#include "pending/NotBuilt.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/RewardJobs.h"
 
 namespace game {
 template class TDefaultObjContainer<InventoryContainer, ObjID, ItemObj, DATA_BASE_INFO_ITEM>;
@@ -198,9 +199,11 @@ void InventoryContainer::OnPostProcessData(eObjContainerProcess result, const Ob
     if (!row || row->Type != EnumItemType::PIECE) return;
     const auto before = std::ranges::find(m_countsBefore, id.ContentID(), &ObjID::ContentID);
     if (!LockedDispatchEvent() && before->Value1() == 0 && !FindMyHeroByPieceKind(row->KIND)) {
-        NotBuilt("SubSequentJob_GetHeroPiece");
+        SubSequentJobManager::Push(SubSequentJob_GetHeroPiece{id});
     }
-    if (User::HeroContainer().canRecruit && IsNewHeroAvailable(id)) NotBuilt("SubSequentJob_GetHeroPieceHundred");
+    if (User::HeroContainer().canRecruit && IsNewHeroAvailable(id)) {
+        SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{id});
+    }
 }
 
 void InventoryContainer::GrantBuff(const ObjID& id) const {
@@ -271,7 +274,7 @@ void InventoryContainer::FollowElements(const ItemObj& treasure) {
             change.ElementOrigin = element;
         } else if (isNew) {
             TreasureFirstGetAlarms.emplace(element.KIND(), element);
-            NotBuilt("SubSequentJob_SecretSafeFirstGet");
+            SubSequentJobManager::Push(SubSequentJob_SecretSafeFirstGet{});
         }
     }
 }
