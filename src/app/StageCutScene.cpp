@@ -10,6 +10,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
 
 namespace game {
 
@@ -45,7 +46,7 @@ void StageCutScene::OnExit() {
     if (GUIScene* const scene = GUIScene::Instance()) scene->WorldGUIManager()->CloseAllDisplays();
     if (CutSceneManager::IsRunningAboveTutorial()) CutSceneManager::Clear();
     NotBuilt("FieldRoot::SetActive");
-    NotBuilt("SoundManager::Clear_AllSFX");
+    SoundManager::Clear_AllSFX();
     StopMusic();
     FirebaseAnalyticsManager::LogEvent("StageCutScene_OnExit_End");
 }

@@ -1,6 +1,7 @@
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "story/cutscenes/GUI_CutSceneFade.h"
 #include "ui/GuiFixture.h"
 
 namespace game {
@@ -77,6 +78,23 @@ TEST_F(StoryScenes, OthersPlayAboveThatOfATutorial) {
     EXPECT_EQ(Take(), "ab as ae ");
     CutSceneManager::StopCutScene();
     EXPECT_EQ(Take(), "te ");
+}
+
+TEST_F(StoryScenes, AFadeCoversThePictureAsItsClipSays) {
+    auto& cutscene = (new SceneObject("cutscene"))->add<Cutscene>();
+    cutscene.length = 9;
+    auto& clip = static_cast<Clip&>((new SceneObject("clip", &cutscene.object()))->add(*findClass("UIFadeClip")));
+    clip.length = 4;
+    clip.blendIn = 2;
+    cutscene.play();
+    step(0.5);
+    auto* const fade = scene->GetDisplay<GUI_CutSceneFade>();
+    ASSERT_TRUE(fade && fade->IsOpened());
+    EXPECT_EQ(fade->m_Sprite_Fade->alpha, 0.25f);
+    step(2);
+    EXPECT_EQ(fade->m_Sprite_Fade->alpha, 1);
+    cutscene.stop();
+    EXPECT_FALSE(fade->IsOpened());
 }
 
 }  // namespace

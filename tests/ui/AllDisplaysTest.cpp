@@ -2,6 +2,7 @@
 #include "MessageFixture.h"
 #include "data/shown/QdtText.h"
 #include "model/User.h"
+#include "world/SoundManager.h"
 
 namespace game {
 namespace {
@@ -44,7 +45,8 @@ struct AllDisplays : MessageFixture {
     AllDisplays() {
         QdtText::RegistFixedTextFiles();
         EXPECT_TRUE(QdtText::LoadAllRegisted());
-        User::Instance();  // the account has a timer, whichever window asks for it first
+        User::Instance();                // the account has a timer, whichever window asks for it first
+        SoundManager::CreateInstance();  // and so does the first sound bring a listener
     }
     ~AllDisplays() override { QdtText::Reset(); }
 };

@@ -16,6 +16,7 @@
 #include "platform/assets/ResourcesEx.h"
 #include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
+#include "world/GraphicSetting.h"
 
 namespace game {
 
@@ -180,7 +181,7 @@ Routine CutSceneManager::EndBehindFade() {
 void CutSceneManager::EndProcess() {
     m_isEnding = false;
     TearDown();
-    NotBuilt("GraphicSetting::RefreshStageSetting");
+    GraphicSetting::RefreshStageSetting();
     std::exchange(m_calls, {}).onExit();
 }
 void CutSceneManager::TearDown() {

@@ -62,7 +62,7 @@ void GUI_Talk::OnClosed(bool) {
 void GUI_Talk::ShowNext() {
     if (m_talks.empty()) {
         m_isOver = true;
-        NotBuilt("SoundManager::Stop_CV");
+        SoundManager::Stop_CV(EnumHeroVoice::Scenario);
         if (m_uiType != UI_TYPE::TUTORIAL) Close();
         return;
     }
@@ -80,7 +80,7 @@ void GUI_Talk::Show(const TalkDataPack& talk) {
     pack.lbl_Talk->text = talk.Text;
     pack.writer->ResetForSetNewText();
     pack.writer->update();
-    if (talk.SoundKind != 0) NotBuilt("SoundManager::Play_ScenarioCV");
+    if (talk.SoundKind != 0) SoundManager::Play_ScenarioCV(talk.SoundKind);
     if (talk.isModel) NotBuilt("GUI_ModelViewManager::Load");
     if (!talk.isModel && COMMON_HERO_INFO::Instance().GetDEFAULT(talk.ShowHeroKIND)) {
         GUI_SpineLoader::PARAM portrait;

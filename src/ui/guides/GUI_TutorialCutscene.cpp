@@ -121,7 +121,7 @@ bool GUI_TutorialCutscene::OnTouched(SceneObject* target, bool pressed) {
     }
     CutSceneManager::StopCutScene();
     GuiScene()->Workspace()->EnableAllUICamera(true);
-    if (!SniperViewManager::IsOpened()) GuiScene()->ShowMainMenuGroup();
+    if (!SniperViewManager::IS_SNIPER_VIEW) GuiScene()->ShowMainMenuGroup();
     return taken;
 }
 

@@ -1,0 +1,67 @@
+// The sounds of cutscenes: music, single effects, and effects that go on.
+#include "core/events/GameEventHandler.h"
+#include "engine/Audio.h"
+#include "engine/Camera.h"
+#include "engine/Curve.h"
+#include "engine/Cutscene.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "world/SoundManager.h"
+
+namespace game {
+using namespace engine;
+
+struct SoundClip : Clip {
+    Setting<std::string> audioClip{"audioClip"};
+    Setting<Curve> volume{"volume", 1.0f}, pitch{"pitch", 1.0f}, stereoPan{"stereoPan", 0.0f};  // since its start
+};
+
+static void Play(std::string_view event, const BGMSound& music) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(event, USE_BGM_EVENT{music});
+}
+
+// The stage's own music comes back with the end.
+struct BGMTrack final : Track {
+    void onPlay() override { SoundManager::Set_Mute3DSFX(true); }
+    void onStopped() override {
+        SoundManager::Set_Mute3DSFX(false);
+        Play(GameEvent::ID::BGM_STAGE_PLAY, BGMSound("", 0.3f, 0.3f, 0.5f, true));
+    }
+};
+static const Named<BGMTrack> s_bgmTrack;
+
+struct PlayBGMClip final : SoundClip {  // its music goes on until other music comes
+    void enter() override { Play(GameEvent::ID::BGM_PLAY, BGMSound(audioClip, 0, 0, 0.5f, true)); }
+    void play(float time) override {
+        SoundManager::Set_SlateBGMOption(audioClip.value, volume->at(time), pitch->at(time), stereoPan->at(time));
+    }
+};
+static const Named<PlayBGMClip> s_playBGM;
+
+struct PlaySFXClip final : SoundClip {
+    void enter() override { SoundManager::Play_SFX(audioClip.value, {.volume = volume->at(0)}); }
+};
+static const Named<PlaySFXClip> s_playSFX;
+
+// Heard where the cutscene's camera is; without one not at all.
+struct PlayLoop_SFXClip final : SoundClip {
+    void enter() override {
+        m_camera = cutscene().camera() ? &cutscene().camera()->object() : nullptr;
+        if (m_camera) SoundManager::Play_SFX(audioClip.value, {.at = m_camera, .volume = volume->at(0), .loop = true});
+    }
+    void play(float time) override {
+        for (AudioSource* const source : m_camera ? m_camera->getAll<AudioSource>() : std::vector<AudioSource*>()) {
+            if (!source->clip || source->clip->name != audioClip.value) continue;
+            source->volume = volume->at(time);
+            source->pitch = pitch->at(time);
+            source->pan = stereoPan->at(time);
+        }
+    }
+    void leave() override {
+        if (m_camera) SoundManager::Stop_SFX(audioClip.value, *m_camera);
+    }
+    Ref<SceneObject> m_camera;
+};
+static const Named<PlayLoop_SFXClip> s_playLoop;
+
+}  // namespace game
