@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "events/GameEvent.h"
 #include "model/User.h"
+#include "model/field/AreaMap.h"
 #include "model/field/FODIsle.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
@@ -25,7 +26,8 @@ Field::Field()
     : m_tasks(game::FieldTaskContainer::New()),
       m_sectors(std::make_shared<game::FieldSectorManager>()),
       m_objects(game::FieldObjectContainer::New()),
-      m_regions(game::LockRegionManager::New()) {}
+      m_regions(game::LockRegionManager::New()),
+      m_areas(std::make_shared<game::AreaMap>()) {}
 Field::~Field() = default;
 
 game::FieldTaskContainer& Field::FieldTaskContainer() {
@@ -39,6 +41,9 @@ game::FieldObjectContainer& Field::FieldObjectContainer() {
 }
 game::LockRegionManager& Field::LockRegionManager() {
     return *Instance().m_regions;
+}
+game::AreaMap& Field::AreaMap() {
+    return *Instance().m_areas;
 }
 
 // Eyesight

@@ -10,6 +10,7 @@
 #include "model/field/FieldSector.h"
 
 namespace game {
+class AreaMap;
 class FieldObjectContainer;
 class FieldSectorManager;
 class FieldTaskContainer;
@@ -22,6 +23,7 @@ public:
     static game::FieldSectorManager& FieldSectorManager();
     static game::FieldObjectContainer& FieldObjectContainer();
     static game::LockRegionManager& LockRegionManager();
+    static game::AreaMap& AreaMap();  // whose land it is
 
     // Where the player looks. The server hears of it at most five times a second.
     void InitFieldLookup(FieldCell cell, EnumLODType lod);  // asks for nothing yet
@@ -68,6 +70,7 @@ private:
     Ptr<game::FieldSectorManager> m_sectors;
     Ptr<game::FieldObjectContainer> m_objects;
     Ptr<game::LockRegionManager> m_regions;
+    Ptr<game::AreaMap> m_areas;
 
     engine::Vec3 m_cameraGround{0, 0, 0};
     FieldCell m_lookupCoord{-1, -1};

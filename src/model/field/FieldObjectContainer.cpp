@@ -10,6 +10,8 @@
 #include "model/field/FODGuildBuilding.h"
 #include "model/field/FODIsle.h"
 #include "model/field/FODMonster.h"
+#include "model/field/Field.h"
+#include "model/field/GuildAreas.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_SIMPLE.h"
 #include "pending/NotBuilt.h"
@@ -109,6 +111,8 @@ void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const 
     if (result == eObjContainerProcess::PostFailed) return;
     const bool removed = result == eObjContainerProcess::PostRemoved;
     if (event) event->foDataChanged[id] = {object, removed};
+    const auto area = removed ? std::nullopt : Util::AreaOf(*object);
+    area ? Field::AreaMap().Set(id, *area) : Field::AreaMap().Remove(id);
     if (id.Category() == EnumCategory::City) NotBuilt("the guild's buffs: FODCity::BuffsOfMyGuild");
     if (removed || id.Category() != EnumCategory::GuildBuilding) return;
     const auto& building = static_cast<const FODGuildBuilding&>(*object);

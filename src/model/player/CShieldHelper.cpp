@@ -5,8 +5,11 @@
 #include "core/time/TimeCheck.h"
 #include "model/User.h"
 #include "model/base/PlunderContainer.h"
+#include "model/field/FODCity.h"
 #include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/GuildAreas.h"
 #include "model/tasks/UserTimedTaskManager.h"
 
 namespace game {
@@ -61,6 +64,16 @@ proto::Error CShieldHelper::CanKeepShield() {
         return !march->IsCombackHome() && Field::IsShieldRemover2(*march);
     });
     return attacks ? proto::Error::E_ITEM_CANNOT_USE_SHIELD_PVP : proto::Error::E_SUCCCEED;
+}
+proto::Error CShieldHelper::CanApplyShieldInRegion() {
+    const User& user = User::Instance();
+    const std::int64_t owner =
+        Util::GetOverlabEnumyID(user.PosX, user.PosY, Util::GetVolume(user.IsleObjID.ContentID()), FieldArea::InForce);
+    if (owner < 1) return proto::Error::E_SUCCCEED;
+    const auto isIt = [owner](const auto& city) { return static_cast<std::int64_t>(city->MyObjID.KIND()) == owner; };
+    return std::ranges::any_of(Field::FieldObjectContainer().Cities(), isIt)
+               ? proto::Error::E_ITEM_CANNOT_USE_SHIELD_CITY_REGION
+               : proto::Error::E_ITEM_CANNOT_USE_SHIELD_REGION;
 }
 proto::Error CShieldHelper::CanApplyShield() {
     return User::PlunderContainer().HasPlunder() ? proto::Error::E_ITEM_CANNOT_USE_SHIELD_PLUNDER

@@ -1,0 +1,175 @@
+#include "model/field/AreaMap.h"
+
+#include <algorithm>
+#include <array>
+#include <limits>
+
+namespace game {
+
+void AreaMap::Set(const ObjID& object, const FieldArea& area) {
+    FieldArea& kept = m_areas[object];
+    if (kept == area) return;
+    kept = area;
+    ++m_version;
+}
+void AreaMap::Remove(const ObjID& object) {
+    if (m_areas.erase(object)) ++m_version;
+}
+void AreaMap::Clear() {
+    m_areas.clear();
+    ++m_version;
+}
+
+// Whose the ground is by the claims in force, 0 where there is none.
+AreaMap::Owners AreaMap::OwnersOf(const CellRect& ground) const {
+    struct Claim {
+        std::int64_t priority;
+        ObjID object;
+        const FieldArea* area;
+        auto Order() const { return std::tie(priority, object); }
+    };
+    std::vector<Claim> claims;
+    for (const auto& [object, area] : m_areas) {
+        if (area.Is(FieldArea::InForce) && area.cells.Overlaps(ground))
+            claims.push_back({area.priority, object, &area});
+    }
+    std::ranges::sort(claims, [](const Claim& a, const Claim& b) { return b.Order() < a.Order(); });
+    Owners owners(static_cast<std::size_t>(ground.width) * static_cast<std::size_t>(ground.height));
+    for (const Claim& claim : claims) {
+        const CellRect shared = claim.area->cells.Shared(ground);
+        for (int row = 0; row < shared.height; ++row) {
+            const int start = (shared.first.y - ground.first.y + row) * ground.width + shared.first.x - ground.first.x;
+            std::fill_n(owners.begin() + start, shared.width, claim.area->owner);
+        }
+    }
+    return owners;
+}
+
+// Claims that aren't in force, each for itself.
+template <class Call>
+bool AreaMap::AnyAlone(const CellRect& ground, FieldArea::Wanted wanted, const Call& call) const {
+    return std::ranges::any_of(m_areas, [&](const auto& entry) {
+        const FieldArea& area = entry.second;
+        return !area.Is(FieldArea::InForce) && area.Is(wanted) && area.cells.Overlaps(ground) && call(area);
+    });
+}
+
+bool AreaMap::IsOverlapArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
+    if (ground.IsEmpty()) return true;
+    return std::ranges::count(OwnersOf(ground), owner) > 0 ||
+           AnyAlone(ground, wanted, [&](const FieldArea& area) { return area.owner == owner; });
+}
+bool AreaMap::IsOverlapAreaOther(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
+    return ground.IsEmpty() || GetOverlabOtherAreaID(owner, ground, wanted) > 0;
+}
+std::int64_t AreaMap::GetOverlabOtherAreaID(std::int64_t owner, const CellRect& ground,
+                                            FieldArea::Wanted wanted) const {
+    if (ground.IsEmpty()) return 0;
+    const auto isOther = [owner](std::int64_t id) { return id > 0 && id != owner; };
+    const Owners owners = OwnersOf(ground);
+    if (const auto other = std::ranges::find_if(owners, isOther); other != owners.end()) return *other;
+    std::int64_t found = 0;
+    AnyAlone(ground, wanted, [&](const FieldArea& area) {
+        if (isOther(area.owner)) found = area.owner;
+        return found != 0;
+    });
+    return found;
+}
+bool AreaMap::IsCoverArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
+    if (ground.IsEmpty()) return true;
+    const Owners owners = OwnersOf(ground);
+    return std::ranges::count(owners, owner) == std::ssize(owners) ||
+           AnyAlone(ground, wanted,
+                    [&](const FieldArea& area) { return area.owner == owner && area.cells.Shared(ground) == ground; });
+}
+
+// Outlines
+
+// Walks along the borders of a ground, each cell's edges clockwise. An edge belongs to the one cell on its right, so a
+// border is followed once.
+class Tracer {
+public:
+    Tracer(const CellRect& ground, const std::vector<std::int64_t>& owners)
+        : m_ground(ground), m_owners(owners), m_walked(owners.size()) {}
+
+    std::vector<AreaMap::Outline> Trace() {
+        std::vector<AreaMap::Outline> outlines;
+        for (int y = 0; y <= m_ground.height; ++y) {
+            for (int x = 0; x <= m_ground.width; ++x) {
+                for (int side = 0; side < 4; ++side) {
+                    while (const std::int64_t owner = EdgeFrom({x, y}, side))
+                        outlines.push_back(Follow({x, y}, side, owner));
+                }
+            }
+        }
+        return outlines;
+    }
+
+private:
+    // Up, right, down, left; the cell on the right of the edge that leaves a point there.
+    static constexpr std::array<FieldCell, 4> kStep = {{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
+    static constexpr std::array<FieldCell, 4> kCell = {{{0, 0}, {0, -1}, {-1, -1}, {-1, 0}}};
+    static FieldCell Add(FieldCell a, FieldCell b) { return {a.x + b.x, a.y + b.y}; }
+
+    int IndexOf(FieldCell cell) const {
+        const bool isInside = 0 <= cell.x && cell.x < m_ground.width && 0 <= cell.y && cell.y < m_ground.height;
+        return isInside ? cell.y * m_ground.width + cell.x : -1;
+    }
+    std::int64_t OwnerOf(FieldCell cell) const {
+        const int index = IndexOf(cell);
+        return index < 0 ? 0 : m_owners[static_cast<std::size_t>(index)];
+    }
+    // Whose border leaves this point to that side, if it wasn't followed yet.
+    std::int64_t EdgeFrom(FieldCell point, int side) const {
+        const FieldCell cell = Add(point, kCell[static_cast<std::size_t>(side)]);
+        const std::int64_t owner = OwnerOf(cell);
+        if (owner == 0 || m_walked[static_cast<std::size_t>(IndexOf(cell))] & 1 << side) return 0;
+        const FieldCell beyond = Add(cell, kStep[static_cast<std::size_t>((side + 3) % 4)]);
+        return OwnerOf(beyond) == owner ? 0 : owner;
+    }
+    AreaMap::Outline Follow(FieldCell point, int side, std::int64_t owner) {
+        AreaMap::Outline outline{.owner = owner, .corners = {Add(point, m_ground.first)}};
+        for (int last = side;;) {
+            const FieldCell cell = Add(point, kCell[static_cast<std::size_t>(last)]);
+            m_walked[static_cast<std::size_t>(IndexOf(cell))] |= static_cast<unsigned char>(1 << last);
+            point = Add(point, kStep[static_cast<std::size_t>(last)]);
+            int next = last + 3;  // to the left if it can, else straight on, else to the right
+            while (next < last + 6 && EdgeFrom(point, next % 4) != owner) ++next;
+            if (next == last + 6) break;
+            if (next % 4 != last) outline.corners.push_back(Add(point, m_ground.first));
+            last = next % 4;
+        }
+        return outline;
+    }
+
+    CellRect m_ground;
+    const std::vector<std::int64_t>& m_owners;
+    std::vector<unsigned char> m_walked;  // by cell, a bit for each side
+};
+
+const std::vector<AreaMap::Outline>& AreaMap::Outlines() const {
+    if (m_traced == m_version) return m_outlines;
+    m_traced = m_version;
+    m_outlines.clear();
+    FieldCell from{std::numeric_limits<int>::max(), std::numeric_limits<int>::max()}, to;
+    for (const auto& [object, area] : m_areas) {
+        const auto& [first, width, height] = area.cells;
+        if (area.Is(FieldArea::InForce)) {
+            from = {std::min(from.x, first.x), std::min(from.y, first.y)};
+            to = {std::max(to.x, first.x + width), std::max(to.y, first.y + height)};
+        } else if (!area.cells.IsEmpty()) {
+            const int right = first.x + width, top = first.y + height;
+            m_outlines.push_back({area.owner,
+                                  area.complete,
+                                  area.functionOpen,
+                                  {first, {first.x, top}, {right, top}, {right, first.y}}});
+        }
+    }
+    const CellRect ground{from, to.x - from.x, to.y - from.y};
+    if (ground.IsEmpty()) return m_outlines;
+    const Owners owners = OwnersOf(ground);
+    for (Outline& outline : Tracer(ground, owners).Trace()) m_outlines.push_back(std::move(outline));
+    return m_outlines;
+}
+
+}  // namespace game

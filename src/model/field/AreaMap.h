@@ -1,0 +1,66 @@
+// The land that cities and guilds claim on the field map. Where claims in force overlap, each cell belongs to the one
+// that was there first; a claim that isn't in force yet stands alone and takes nobody's land.
+//     if (areas.IsCoverArea(User::GuildDBID(), ground, FieldArea::InForce)) ...
+//     for (const AreaMap::Outline& outline : areas.Outlines()) ...
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "core/FieldCell.h"
+#include "core/ObjID.h"
+#include "core/containers/HashMap.h"
+
+namespace game {
+
+struct FieldArea {
+    enum Wanted : unsigned char { Any, Complete = 1, FunctionOpen = 2, InForce = 3 };
+
+    std::int64_t owner = 0;  // a guild, or for a city its kind
+    CellRect cells;
+    bool complete = true, functionOpen = true;
+    std::int64_t priority = 1;  // the smaller one keeps the land
+    bool operator==(const FieldArea&) const = default;
+
+    // What an object of so many cells claims, which reaches `size` cells in all beyond its own ground.
+    static CellRect Around(FieldCell place, int volume, int size) {
+        return CellRect{place, volume, volume}.Grown(size / 2).Clipped();
+    }
+    bool Is(Wanted wanted) const { return !(wanted & ~(complete * Complete | functionOpen * FunctionOpen)); }
+};
+
+class AreaMap {
+public:
+    // The border of one owner's land, by its corners; around a hole it runs the other way.
+    struct Outline {
+        std::int64_t owner = 0;
+        bool complete = true, functionOpen = true;
+        std::vector<FieldCell> corners;
+    };
+
+    void Set(const ObjID& object, const FieldArea& area);
+    void Remove(const ObjID& object);
+    void Clear();
+
+    // An empty ground overlaps and is covered by everything.
+    bool IsOverlapArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
+    bool IsOverlapAreaOther(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
+    std::int64_t GetOverlabOtherAreaID(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
+    bool IsCoverArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
+
+    const std::vector<Outline>& Outlines() const;
+    std::uint32_t Version() const { return m_version; }  // another one: trace and draw anew
+
+private:
+    using Owners = std::vector<std::int64_t>;  // row by row
+
+    Owners OwnersOf(const CellRect& ground) const;
+    template <class Call>
+    bool AnyAlone(const CellRect& ground, FieldArea::Wanted wanted, const Call& call) const;
+
+    HashMap<ObjID, FieldArea> m_areas;
+    std::uint32_t m_version = 0;
+    mutable std::uint32_t m_traced = 0;
+    mutable std::vector<Outline> m_outlines;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "world/field/FieldFixture.h"
+
+#include "core/math/Random.h"
+#include "engine/Collider.h"
+#include "engine/Layers.h"
+#include "engine/Named.h"
+
+namespace game {
+
+void FieldFixture::onEnable() {
+    if (justDeploy) run(MakeWay());
+}
+Routine FieldFixture::MakeWay() {
+    for (;;) {
+        co_await seconds(0.1 + static_cast<double>(RandomBelow(100)) / 1000);
+        if (object().children().empty()) co_return;
+        const bool isTaken = !overlapSphere(object().position(), Radius(), layerMask({"C1"})).empty();
+        object().children().front()->setActive(!isTaken);
+    }
+}
+// Less than its own half, so that a neighbour doesn't count.
+float FieldFixture::Radius() const {
+    const float half = static_cast<float>(Size()) * 0.5f;
+    return half - (half >= 3 ? 1.5f : half >= 2 ? 1.25f : half >= 1 ? 0.99f : 0);
+}
+
+static const Named<FieldFixture> s_named;
+
+}  // namespace game
