@@ -21,6 +21,7 @@
 #include "model/buffs/BuffContents.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroShow.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -185,7 +186,8 @@ void OnRecvHandle::GS_USER_COMMANDER_INFO_ACK(const proto::GS_USER_COMMANDER_INF
     const auto code = static_cast<proto::Error>(error ? error->code : 0);
     if (code == proto::Error::E_USER_DORMANT || code == proto::Error::E_USER_NOT_FOUND) return;
     if (NetErrorHelper::ShowErrorMsg(error) || !message || !message->CommanderShow()) return;
-    NotBuilt("CommanderShowObj");
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        UI_INFO_TARGETUSER_DATA{std::make_shared<CommanderShowObj>(*message->CommanderShow())});
 }
 void OnRecvHandle::GS_USER_FIND_NAME_ACK(const proto::GS_USER_FIND_NAME_ACK*, const IPACKET_ERROR*) {}
 void OnRecvHandle::GS_USER_FIND_NAME_NEW_ACK(const proto::GS_USER_FIND_NAME_NEW_ACK*, const IPACKET_ERROR*) {}

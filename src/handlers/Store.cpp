@@ -8,7 +8,9 @@
 #include "model/base/LabContainer.h"
 #include "model/base/PlunderContainer.h"
 #include "model/field/PrivatePawnContainer.h"
+#include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/items/EquipInventoryContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -24,6 +26,7 @@
 #include "net/proto/INFO_ASSET.h"
 #include "net/proto/INFO_AtkPlunder.h"
 #include "net/proto/INFO_BUILDING.h"
+#include "net/proto/INFO_CUSTOMIZING.h"
 #include "net/proto/INFO_DISTRICT.h"
 #include "net/proto/INFO_FIRST.h"
 #include "net/proto/INFO_HERO.h"
@@ -48,10 +51,10 @@ STORE(INFO_ACHIEVEMENT, User::AchievementContainer())
 STORE(INFO_ASSET, User::ResourcePointContainer())
 STORE(INFO_AtkPlunder, User::PlunderContainer())
 STORE(INFO_BUILDING, User::BuildingContainer())
+STORE(INFO_CUSTOMIZING, User::CustomizingContainer())
 STORE(INFO_DISTRICT, User::DistrictContainer())
 STORE(INFO_FIRST_CONTENT, User::FirstContentsContainer())
 STORE(INFO_HERO, User::HeroContainer())
-STORE(INFO_ITEM, User::InventoryContainer())
 STORE(INFO_LAB, User::LabContainer())
 STORE(INFO_NEWMARK, User::NewMarkContainer())
 STORE(INFO_PRIVATE_PAWN, User::PrivatePawnContainer())
@@ -61,5 +64,11 @@ STORE(INFO_UNIT, User::UnitContainer())
 STORE(INFO_TRIGGEREVENT, User::TriggerEventContainer())
 STORE(INFO_TUTORIAL, User::TutorialContainer())
 STORE(INFO_UNIT_STAT, User::UnitStatContainer())
+
+// Each of the two takes its own.
+void Store(const proto::List<proto::INFO_ITEM>& items) {
+    User::InventoryContainer().Upsert(items);
+    User::EquipInventoryContainer().Upsert(items);
+}
 
 }  // namespace game

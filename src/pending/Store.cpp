@@ -9,7 +9,6 @@ namespace game {
     void Store(const proto::List<proto::record>&) { \
         NotBuilt(container);                        \
     }
-STORE(INFO_CUSTOMIZING, "CustomizingContainer")
 STORE(INFO_MAIL, "MailContainer")
 STORE(INFO_MISSION, "MissionContainer")
 STORE(INFO_MISSION_SCHEDULE, "MissionScheduleContainer")

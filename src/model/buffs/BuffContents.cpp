@@ -119,8 +119,8 @@ BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect) {
     if (const HeroGradeRow* const row = hero.GetQDTGRADE()) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
     if (!hero.IsEquipmentUnlocked()) return sum;
     for (const ObjID& id : hero.Equipments) {
-        const auto* const worn = EquipInventoryContainer::GetItem(id);
-        const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind, worn->Level) : nullptr;
+        const auto worn = User::EquipInventoryContainer().GetData(id);
+        const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind(), worn->Level) : nullptr;
         if (row) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
     }
     return sum;

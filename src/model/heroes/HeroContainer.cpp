@@ -121,8 +121,8 @@ std::int64_t HeroObj::GetBattlePowerRuntime() const {
     if (const auto* const row = GetQDTTABLE()) power += row->BattlePower;
     if (const auto* const row = GetQDTGRADE()) power += row->BattlePower;
     for (const ObjID& id : Equipments) {
-        const auto* const worn = EquipInventoryContainer::GetItem(id);
-        const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind, worn->Level) : nullptr;
+        const auto worn = User::EquipInventoryContainer().GetData(id);
+        const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind(), worn->Level) : nullptr;
         if (row) power += row->BattlePower;
     }
     const auto& skills = COMMON_SKILL_INFO::Instance();

@@ -15,7 +15,7 @@ namespace proto {
 template <class T>
 class List;
 struct INFO_ITEM;
-}
+}  // namespace proto
 
 struct ItemObj {
     explicit ItemObj(const ObjID& id) : MyObjID(id) {}

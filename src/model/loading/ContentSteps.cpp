@@ -18,7 +18,12 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/LockRegionManager.h"
+#include "model/heroes/CommanderPresetContainer.h"
+#include "model/heroes/CommanderSkinContainer.h"
+#include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -96,6 +101,15 @@ static void LoadInventory(const Data& data) {
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_ITEM_CLEAR);
 }
 
+static void LoadCommander(const Data& data) {
+    if (!data.Commander().empty()) {
+        const auto& commander = data.Commander()[0];
+        auto& presets = User::CommanderPresetContainer();
+        presets.LockGameEvent([&] { presets.Set(commander.Preset(), commander.CurrPreset()); });
+    }
+    Fill<&Data::EquipmentSlot, &User::EquipmentSlotContainer>(data);
+}
+
 static void LoadVIP(const Data& data) {
     if (data.VIP().empty()) return;
     User::UserVIPData().LockGameEvent([&] { User::UserVIPData().SetData(data.VIP()[0]); });
@@ -127,13 +141,13 @@ static constexpr std::nullptr_t kNotBuilt = nullptr;
 
 static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Inventory, LoadInventory},
-    {EnumUserContents::EquipInventory, kNotBuilt},
+    {EnumUserContents::EquipInventory, Fill<&Data::EquipItem, &User::EquipInventoryContainer>},
     {EnumUserContents::ServerChronicle, LoadServerChronicle},
     {EnumUserContents::User, LoadUser},
     {EnumUserContents::Asset, Fill<&Data::Asset, &User::ResourcePointContainer>},
-    {EnumUserContents::Customizing, kNotBuilt},
-    {EnumUserContents::CommanderSkin, kNotBuilt},
-    {EnumUserContents::Commander, kNotBuilt},
+    {EnumUserContents::Customizing, Fill<&Data::Customizing, &User::CustomizingContainer>},
+    {EnumUserContents::CommanderSkin, Fill<&Data::CommanderSkin, &User::CommanderSkinContainer>},
+    {EnumUserContents::Commander, LoadCommander},
     {EnumUserContents::Building, Fill<&Data::Building, &User::BuildingContainer>},
     {EnumUserContents::Unit, Fill<&Data::Unit, &User::UnitContainer>},
     {EnumUserContents::UnitStat, Fill<&Data::UnitStat, &User::UnitStatContainer>},

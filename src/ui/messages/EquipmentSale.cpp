@@ -4,6 +4,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "model/User.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "requests/Items.h"
 #include "ui/messages/MessageBox.h"
@@ -12,7 +13,7 @@
 namespace game {
 
 static void Sell(const ObjID& itemID) {
-    const auto* item = EquipInventoryContainer::GetItem(itemID);
+    const auto item = User::EquipInventoryContainer().GetData(itemID);
     if (!item) return;
     if (item->Locked) {
         ToastMessage::Show(Util::Text("E_EQUIP_CMD_CONSUME_IMPOSSIBLE"));
@@ -24,15 +25,15 @@ static void Sell(const ObjID& itemID) {
 int MessageBox::ShowEquipmentSell(const ObjID& itemID) {
     constexpr std::string_view kMessageID = "MSGID_CONFIRMEQUIPMENTSELL";
     if (const int waiting = Find(kMessageID)) return waiting;
-    const auto* item = EquipInventoryContainer::GetItem(itemID);
-    if (!item || !COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(item->Kind, item->Level)) return 0;
-    const auto looks = CLIENT_ITEM_EQUIP_INFO::Instance().GetCollectTABLE(item->Kind);
+    const auto item = User::EquipInventoryContainer().GetData(itemID);
+    if (!item || !COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(item->Kind(), item->Level)) return 0;
+    const auto looks = CLIENT_ITEM_EQUIP_INFO::Instance().GetCollectTABLE(item->Kind());
     if (looks.empty()) return 0;
     const std::string name = Util::GetEquipmentName(looks[0].Name, item->IsCommanderEquip, item->Tier) + " " +
                              Util::MakeEquipmentLVText(item->Level, true);
     return ShowIconList(kMessageID, Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_12"),
                         Util::TextFormat("BASE_UI_WORKSHOP_DETAIL_DESC_24", name), Util::Text("COMMON_UI_TEXT_008"),
-                        EquipmentRefunds(item->Kind, item->Level, item->AwakenLv), [itemID](const Feedback& answer) {
+                        EquipmentRefunds(item->Kind(), item->Level, item->AwakenLv), [itemID](const Feedback& answer) {
                             if (answer.Yes()) Sell(itemID);
                         });
 }

@@ -151,8 +151,9 @@ void GUI_ItemSlot::Make(const ObjID& id, const ItemSlotOptions& options) {
 
 void GUI_ItemSlot::Make(std::uint64_t contentID, ItemSlotOptions options) {
     const ObjID id(contentID);
-    options.count = id.Category() == EnumCategory::Equipment ? EquipInventoryContainer::GetEquipmentCount(contentID)
-                                                             : User::InventoryContainer().GetItemCount(contentID);
+    options.count = id.Category() == EnumCategory::Equipment
+                        ? User::EquipInventoryContainer().GetEquipmentCount(contentID)
+                        : User::InventoryContainer().GetItemCount(contentID);
     Make(id, options);
 }
 
@@ -171,7 +172,7 @@ void GUI_ItemSlot::MakeEmpty() {
 
 void GUI_ItemSlot::MakeEquipment(const ObjID& id, bool big, bool newItem) {
     ItemSlotEquipment equipment{.KIND = static_cast<std::int64_t>(id.KIND()), .level = -1};
-    if (const auto* const held = EquipInventoryContainer::GetItem(id)) {
+    if (const auto held = User::EquipInventoryContainer().GetData(id)) {
         equipment.level = held->Level;
         equipment.exp = held->IsCommanderEquip ? held->Exp : 0;
         equipment.awakenLv = held->AwakenLv;
