@@ -19,11 +19,18 @@ FieldMapData::FieldMapData(int mapWidth, int mapHeight, int sectorGrids)
     m_cells.resize(static_cast<std::size_t>(mapWidth) * static_cast<std::size_t>(mapHeight));
 }
 
-bool FieldMapData::LoadFieldMap() {
+// Another map is in use there, with files and ground of its own.
+static std::string ForThisServer(const std::string& name) {
     const bool isWorldWar =
         RuntimeData::IsServerType(EnumGameServerType::WorldWar) || RuntimeData::IsForceWorldWarFieldView;
+    return isWorldWar ? name + "_worldwar" : name;
+}
+std::string FieldMapData::PlaneName() {
+    return ForThisServer("fo_etc_fieldplane");
+}
+bool FieldMapData::LoadFieldMap() {
     const auto read = [&](const std::string& name, Result<> (FieldMapData::*take)(std::string_view)) {
-        const auto bytes = Util::LoadFieldMapDataFile(isWorldWar ? name + "_worldwar" : name);
+        const auto bytes = Util::LoadFieldMapDataFile(ForThisServer(name));
         const Result<> taken = bytes ? (this->*take)(*bytes) : Result<>(Error(bytes.Why()));
         if (!taken) QDebug::LogError("{0}: {1}", name, taken.Why());
         return static_cast<bool>(taken);

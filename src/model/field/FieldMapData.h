@@ -43,7 +43,8 @@ public:
     int MapWidth = 0, MapHeight = 0;                             // cells
     int SectorGrids = 0;                                         // cells along a sector of rocks and trees
 
-    bool LoadFieldMap();  // as the server needs it now; what is wrong is logged
+    static std::string PlaneName();  // the asset of the ground
+    bool LoadFieldMap();             // as the server needs it now; what is wrong is logged
     Result<> ReadCellData(std::string_view bytes);
     Result<> ReadDecoData(std::string_view bytes);
 

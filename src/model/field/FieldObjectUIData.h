@@ -1,11 +1,19 @@
-// What windows and plates show of an object on the field map, or of a side of a march.
+// What windows and plates show of an object on the field map, or of a side of a march. `IsValid` is false when there is
+// nothing to show.
 #pragma once
 #include "data/shown/FieldObjectInfoForUI.h"
 
 namespace game::Util {
 
 FieldObjectInfoForUI MakeFieldObjectUIData_FieldObject(const ObjID& object, FieldObjectInfoForUI::UIType type);
+// Of an object that is known wherever the player looks; without its owner's guild and role.
+FieldObjectInfoForUI MakeFieldObjectUIData_GlobalFieldObject(const ObjID& object, FieldObjectInfoForUI::UIType type);
 FieldObjectInfoForUI MakeFieldObjectUIData_FieldTask(const ObjID& task, bool defender,
                                                      FieldObjectInfoForUI::UIType type);
+FieldObjectInfoForUI MakeFieldObjectUIData_PrivatePawn(const ObjID& pawn, FieldObjectInfoForUI::UIType type);
+
+// Pictures of a hero; empty for an unknown one.
+std::string GetSpriteToHeroPortraitKey(std::uint64_t heroKind);
+std::string GetSpriteToHeroPortraitRoundKey(std::uint64_t heroKind);
 
 }  // namespace game::Util

@@ -41,9 +41,25 @@ int Util::GetVolume(std::uint64_t contentID) {
     }
 }
 
+static EnumGuildBuildingKind KindOf(const ObjID& id) {
+    const bool isBuilding = id.Category() == EnumCategory::GuildBuilding;
+    return isBuilding ? static_cast<EnumGuildBuildingKind>(id.KIND()) : EnumGuildBuildingKind::Invalid;
+}
+bool Util::IsOutpostGuildBuilding(const ObjID& id) {
+    return IsHPBuilding(KindOf(id));
+}
+bool Util::IsRegionCheckCoverGuildBuilding(const ObjID& id) {
+    const EnumGuildBuildingKind kind = KindOf(id);
+    return kind != EnumGuildBuildingKind::Invalid && kind != EnumGuildBuildingKind::RaidDevice && !HasRegion(kind);
+}
+bool Util::IsRegionCheckbNotOtherOverlap(const ObjID& id) {
+    return KindOf(id) == EnumGuildBuildingKind::Headquarters;
+}
+bool Util::IsRegionCheckOverlapGuildBuilding(const ObjID& id) {
+    return KindOf(id) == EnumGuildBuildingKind::ControlTower;
+}
 bool Util::IsRegionCreateObject(const ObjID& id) {
-    return id.Category() == EnumCategory::City ||
-           (id.Category() == EnumCategory::GuildBuilding && HasRegion(static_cast<EnumGuildBuildingKind>(id.KIND())));
+    return id.Category() == EnumCategory::City || HasRegion(KindOf(id));
 }
 
 static int AreaByBuff(std::int64_t kind, std::int64_t level, EnumCategory whose) {
@@ -109,6 +125,21 @@ bool Util::IsInEnemyGuildArea(int x, int y, int volume, FieldArea::Wanted wanted
 }
 std::int64_t Util::GetOverlabEnumyID(int x, int y, int volume, FieldArea::Wanted wanted) {
     return Field::AreaMap().GetOverlabOtherAreaID(User::GuildDBID(), Ground(x, y, volume), wanted);
+}
+
+// Others
+
+bool Util::IsOutpostLearnPeriod() {
+    const int level = User::CastleLevel();
+    return level > 0 && COMMON_FIELD_BUILDING_INFO::OUTPOST_LEARN_CASTLE_LEVEL_MIN <= level &&
+           level <= COMMON_FIELD_BUILDING_INFO::OUTPOST_LEARN_CASTLE_LEVEL_MAX;
+}
+engine::Color Util::GetGuildAreaSymbolColor(std::int64_t guildID) {
+    constexpr engine::Color kEmpire{206 / 255.f, 0, 0, 1};
+    const auto seen = Field::FieldObjectContainer().GetRenderSymbolColor(guildID);
+    if (seen && seen->a > 0) return *seen;
+    if (guildID != 0 && guildID == User::GuildDBID()) NotBuilt("the colour of the player's guild before it is seen");
+    return kEmpire;
 }
 
 }  // namespace game
