@@ -11,6 +11,7 @@
 #include "events/ClientEvents.h"
 #include "pending/NotBuilt.h"
 #include "world/GameCameraController.h"
+#include "world/SniperViewManager.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraMathHelper.h"
 #include "world/graphics/GraphicRoot.h"
@@ -129,7 +130,8 @@ State GraphicSetting::CurrentState() {
 
 static State StateOfStage(State now) {
     if (StageManager::IsCurrentStage(StageType::StageField)) return State::FIELD;
-    return StageManager::IsCurrentStage(StageType::StageTerritory) ? State::TERRITORY : now;
+    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return now;
+    return SniperViewManager::IS_SNIPER_VIEW ? State::SNIPER : State::TERRITORY;
 }
 void GraphicSetting::RefreshStageSetting() {
     SetShadowOption(StateOfStage(CurrentState()), true);

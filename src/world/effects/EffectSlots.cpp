@@ -7,6 +7,8 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "pending/NotBuilt.h"
+#include "world/camera/CameraShakingActor.h"
 
 namespace game {
 
@@ -57,6 +59,11 @@ std::int64_t Util::GetBattleBuffEffect(int buffKind, EnumCategory category) {
         if (effect.buffKind == buffKind) return category == EnumCategory::Boss ? effect.ofBoss : effect.ofUnit;
     }
     return 0;
+}
+
+void Util::EffectCameraShaking(const engine::SceneObject* effect) {
+    auto* const shaking = effect ? effect->get<CameraShakingActor>() : nullptr;
+    if (shaking) NotBuilt("BattleManager::IsGlobalPVP");  // there it ignores the effect
 }
 
 }  // namespace game

@@ -30,5 +30,7 @@ engine::Vec3 GetRandomRange(float min, float max);  // each axis for itself
 List<ObjID> GetHitEffects(WeaponTypes weapon, int kind, bool missed);   // of a skill or an attack
 std::int64_t GetBattleBuffEffect(int buffKind, EnumCategory category);  // 0: none
 
+void EffectCameraShaking(const engine::SceneObject* effect);  // not in a battle of all servers
+
 }  // namespace Util
 }  // namespace game

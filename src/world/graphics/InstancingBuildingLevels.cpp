@@ -1,0 +1,77 @@
+#include "world/graphics/InstancingBuildingLevels.h"
+
+#include <algorithm>
+
+#include "core/events/Hear.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Named.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
+#include "model/buffs/BuffContents.h"
+#include "model/missions/TutorialContainer.h"
+#include "model/player/Prices.h"
+#include "model/player/Requirements.h"
+#include "world/MachineGunViewManager.h"
+#include "world/SniperViewManager.h"
+
+namespace game {
+using namespace engine;
+
+void InstancingBuildingLevels::awake() {
+    using namespace GameEvent;
+    Hear(this, &InstancingBuildingLevels::OnHide);
+    Hear(this, &InstancingBuildingLevels::Refresh,
+         {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_TUTORIAL, ID::UI_SNIPERVIEW_OPEN_STATE,
+          ID::UI_MACHINEGUN_OPEN_STATE, ID::GAMESTAGE_CHANGED});
+}
+void InstancingBuildingLevels::OnHide(const DISPATCH_HIDE_BUILDING_LV& event) {
+    m_isHidden = !event.IsShow;
+    Refresh();
+}
+
+// What can't be built yet has no level to show. Fields of resources always do.
+static bool IsShown(const BuildingObj& building) {
+    using enum eBuildingKind;
+    const eBuildingKind kind = building.BuildingKind();
+    const auto* const row = building.GetDefaultQDT();
+    if (!row) return false;
+    if (kind == FARM || kind == IRONWORKS || kind == BANK) return true;
+    if (building.BuildingStatus == eBuildingStatus::Locked) return false;
+    return Util::VerifyRequirements(row->Requirements) &&
+           User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(kind));
+}
+
+// Boxes of resources make up for what is lacking.
+static bool CanBeRaised(const BuildingObj& building) {
+    const BuildingRow* const next = building.GetNextStepQDT();
+    if (!next || !Util::VerifyRequirements(next->Requirements)) return false;
+    const BuffQuery price{BuffContents::TargetID(EnumCategory::Building, 0),
+                          BuffContents::EffectID(EnumBuffCategory::ConsumeResource, EnumCategory::Building),
+                          BuffContents::TargetCondition(EnumCategory::Building, next->KIND, next->Level)};
+    return std::ranges::all_of(next->Consumptions, [&](const ObjID& cost) {
+        const std::int64_t lack = Util::VerifyConsumption(price, cost);
+        if (lack < 1) return true;
+        const auto resource = static_cast<EnumResourcePoint>(cost.KIND());
+        return cost.Category() == EnumCategory::Resource && !Util::CalculateNeedResourceItems(resource, lack).empty();
+    });
+}
+
+void InstancingBuildingLevels::Refresh() {
+    const auto& buildings = User::BuildingContainer();
+    const auto building = buildingKind ? buildings.FindBuilding(static_cast<eBuildingKind>(buildingKind.value))
+                                       : buildings.FindBuilding(buildingPosition);
+    const bool isShown =
+        building && IsShown(*building) && !SniperViewManager::IS_SNIPER_VIEW && !MachineGunViewManager::IsOpened();
+    if (backGround) backGround->setActive(isShown);
+    if (!_renderer) return;
+    _renderer->setEnabled(isShown && !m_isHidden && User::TutorialContainer().IsCompleteAllForcedTutorial());
+    if (!isShown) return;
+    _renderer->properties["_NumberIndex"] = building->BuildingLevel;
+    _renderer->properties["_Upgradeable"] = CanBeRaised(*building) ? 1.0f : 0.0f;
+}
+
+static const Named<InstancingBuildingLevels> s_named;
+
+}  // namespace game

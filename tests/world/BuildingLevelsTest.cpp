@@ -1,0 +1,45 @@
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "events/PlayEvents.h"
+#include "model/Holdings.h"
+#include "tools/TableWriter.h"
+#include "ui/GuiFixture.h"
+#include "world/graphics/InstancingBuildingLevels.h"
+
+namespace game {
+namespace {
+
+TEST_F(GuiFixture, APlateTellsABuildingsLevelAndWhetherItCanBeRaised) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [CONST]
+        DEFAULT_SUBLEVEL  0
+        [TABLE]
+        KIND  Level  SubLevel  Consumptions
+        300   7      0         -
+        300   8      0         (Resource.1:500)
+        [DEFAULT]
+        KIND  MaxLevel
+        300   8
+    )");
+    auto& plate = (new SceneObject("plate"))->add<InstancingBuildingLevels>();
+    auto& renderer = plate.object().add<Renderer>();
+    plate._renderer = Ref<Renderer>(renderer);
+    plate.buildingKind = 300;
+    const auto told = [&](const char* name) { return renderer.properties[name]; };
+    using Value = ShaderValues::mapped_type;
+
+    Build(eBuildingKind::FARM, 7);
+    step();
+    EXPECT_EQ(told("_NumberIndex"), Value(7));
+    EXPECT_EQ(told("_Upgradeable"), Value(0.0f));
+    Give(EnumResourcePoint::Food, 500);
+    Build(eBuildingKind::FARM, 7);
+    step();
+    EXPECT_EQ(told("_Upgradeable"), Value(1.0f));
+    Build(eBuildingKind::FARM, 8);  // its last level
+    step();
+    EXPECT_EQ(told("_NumberIndex"), Value(8));
+    EXPECT_EQ(told("_Upgradeable"), Value(0.0f));
+}
+
+}  // namespace
+}  // namespace game
