@@ -175,22 +175,17 @@ Routine StageTerritory::Process_LoadScene() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_LoadScene_End");
 }
 
-static void OnChangeZoom(float) {
-    WorldGUIManager::OnChangeCameraZoom();
-}
 Routine StageTerritory::Process_SetCamera() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_SetCamera_Start");
     const auto& view = GameCameraController::TurnOnCamera<CamComponent_Territory>();
     GameCameraController::SetPosition(view.startPos);
     co_await nextFrame();
-    GUIScene::Instance()->Workspace()->AddDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
     if (!GameCameraController::ReservedTarget.id.IsEmpty()) {
         Util::MoveToReserveTarget();
     } else {
         NotBuilt("HarborCVTO::HarborEventRemainReward");  // else to the harbour or the supply plane, if they have news
         GameCameraController::SetPosition(GameCameraController::LoadCamPos());
     }
-    GameCameraController::onChangeZoom.add(&OnChangeZoom);
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
         plates->SetHUDScaleFactorIndex(eHUDScaleFactor::TerritoryHUDScale);
     }
@@ -253,10 +248,6 @@ void StageTerritory::OnExit() {
         scene->CloseDefaultMainScreenWindows();
     }
     SoundManager::Clear_AllSFX();
-    GameCameraController::onChangeZoom.remove(&OnChangeZoom);
-    if (GUIScene* const scene = GUIScene::Instance()) {
-        scene->Workspace()->RemoveDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
-    }
     GameCameraController::TurnOffCurCamera();
     if (s_territoryRoot) destroy(*s_territoryRoot);
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_End");

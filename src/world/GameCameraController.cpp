@@ -11,6 +11,8 @@
 #include "engine/Preferences.h"
 #include "engine/Touch.h"
 #include "model/missions/MissionGuideManager.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 #include "ui/system/InputBlock.h"
 #include "world/GraphicSetting.h"
 #include "world/camera/CamComponent_Territory.h"
@@ -117,6 +119,9 @@ void CameraRoot::SetView(CamComponent* next) {
     }
     view = next;
     layer = CameraLayerType::C0;
+    if (GUIScene* const scene = GUIScene::Instance(); scene && scene->Workspace()) {
+        scene->Workspace()->SetWorldUICamera(view ? static_cast<Camera*>(view->C4) : nullptr);
+    }
     if (!view) return;
     view->object().setActive(true);
     for (Camera* const camera : view->Layers()) {

@@ -47,6 +47,7 @@ TEST_F(Views, EachTakesEveryTouchAndLeavesNothingBehind) {
     for (const auto& view : views) {
         SCOPED_TRACE(view.name);
         view.turnOn();
+        EXPECT_EQ(scene->Workspace()->WorldUICamera(), Cameras::GetCamera(CameraLayerType::C4));  // that of the plates
         pass(0.5);
         Tap({300, 300});
         Tap({300, 300});
@@ -62,6 +63,7 @@ TEST_F(Views, EachTakesEveryTouchAndLeavesNothingBehind) {
         pass(1);
         Cameras::TurnOffCurCamera();
         step();
+        EXPECT_FALSE(scene->Workspace()->WorldUICamera());
         EXPECT_FALSE(Util::IsBlockedInput());
         EXPECT_EQ(running().routines, before.routines);
         EXPECT_EQ(running().tweens, before.tweens);

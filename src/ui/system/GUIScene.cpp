@@ -36,6 +36,7 @@ GUIWorkspace* GUIScene::Workspace() const {
 bool GUIScene::OnBuildScene() {
     GraphicSetting::InitializeUIDrawcallSettings();
     GameCameraController::OnDragStartProceEvent.add({this, &GUIScene::DisaapearMainMenuGroup});
+    GameCameraController::onChangeZoom.add({*this, [](float) { WorldGUIManager::OnChangeCameraZoom(); }});
     Held::Changed.add({*this, [this](Hold hold, bool held) {
                            static constexpr std::string_view kKey = "Held";
                            if (hold == Hold::Touches) Util::BlockInput(kKey, held);

@@ -13,13 +13,16 @@ static constexpr float kArrived = 0.003f, kBoundMargin = 10, kRayLength = 2000;
 
 void CamComponent::awake() {
     SetSmoothTime(Tuning.moveSmoothTime, Tuning.zoomSmoothTime);
+    float depth = -10;  // below all windows
     for (Camera* const camera : Layers()) {
         if (!camera) continue;
+        camera->depth = depth++;
         camera->object().layer = layerNumber(camera->object().name);
         camera->cullingMask = 1u << camera->object().layer;
         camera->setEnabled(false);
     }
     C1->cullingMask |= layerMask({"Default", "Water", "Ground", "GridMesh", "BattleMapObject", "Unit"});
+    C4->object().getOrAdd<UiCamera>().eventMask = C4->cullingMask;
     Light->setEnabled(false);
 }
 

@@ -5,6 +5,8 @@
 #include "app/StageManager.h"
 #include "core/content/Defines.h"
 #include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/DistrictContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskObj.h"
@@ -13,9 +15,10 @@
 namespace game {
 
 std::string TerritoryMusic() {
-    NotBuilt("DistrictContainer::IsComplete");                   // Defines::BGM_Territory2 once the last one is
+    constexpr std::uint64_t kLastDistrict = 4;
     NotBuilt("TerritorySeasonManager::GetTerritorySeasonType");  // a season's own while its plane stands there
-    return std::string(Defines::BGM_Territory);
+    const bool isWhole = User::DistrictContainer().IsComplete(kLastDistrict);
+    return std::string(isWhole ? Defines::BGM_Territory2 : Defines::BGM_Territory);
 }
 
 static std::string FieldMusic() {
