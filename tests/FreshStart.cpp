@@ -10,6 +10,7 @@
 #include "engine/Test.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "model/missions/MissionGuideManager.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "ui/messages/MessageBox.h"
@@ -31,6 +32,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         User::DestroyInstance();
         Global::DestroyInstance();
         SubSequentJobManager::Reset();
+        MissionGuideManager::ClearMissionGuide();
         TriggerEventManager::DestroyInstance();
         GUIMain::ResetShutdown();
         MessageBox::RemoveAll();

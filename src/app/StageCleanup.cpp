@@ -12,6 +12,7 @@
 #include "engine/Log.h"
 #include "model/Global.h"
 #include "model/loading/NetGameDataLoader.h"
+#include "model/missions/MissionGuideManager.h"
 #include "model/player/RankHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -45,7 +46,7 @@ static void (*const kSteps[])() = {
     &GameMain::CleanUpServerData,
     [] { NotBuilt("BattleDataManager::Reset"); },
     &TutorialManager::Reset,
-    [] { NotBuilt("MissionGuideManager::ClearMissionGuide"); },
+    &MissionGuideManager::ClearMissionGuide,
     [] { NotBuilt("GlobalGameEventMultiplexer::DestroyInstance"); },
     [] { Global::DestroyInstance(); },
     &TriggerEventManager::DestroyInstance,
@@ -53,7 +54,7 @@ static void (*const kSteps[])() = {
     [] { NotBuilt("MachineGunViewManager::ResetMachineGunMode"); },
     [] { NotBuilt("TerritoryUnitResources::DestroyInstance"); },
     [] { NotBuilt("GuildAllianceManager::Clear"); },
-    [] { NotBuilt("MissionGuideManager::InvokeClickButton"); },
+    [] { MissionGuideManager::FollowButtons(false); },
     [] { HistoryManager::Instance().ClearUIStack(); },
     &AnimatorCallback::StopAll,
     [] {

@@ -7,6 +7,7 @@
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/loading/NetGameDataLoader.h"
+#include "model/missions/MissionGuideManager.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
@@ -28,7 +29,7 @@ Routine StageEnterGame::OnEnter(Param) {
     NotBuilt("Payment_RequestShortcutBannerInfo");
     NotBuilt("PaymentManager::PromotionParticipation");
     ZQLogger::SetUserID(std::to_string(User::UserID()));  // a new account has its id only now
-    NotBuilt("MissionGuideManager::InvokeClickButton");
+    MissionGuideManager::FollowButtons(true);
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
     NotBuilt("BattleAutoConnectJob::CanEnterBattle");  // else the battle takes the game on from here
     StageManager::ChangeStage(StageType::StageTerritory);

@@ -20,6 +20,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/events/AlarmManager.h"
+#include "model/missions/MissionGuideManager.h"
 #include "model/troops/SquadContainer.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
@@ -100,7 +101,7 @@ Routine StageTerritory::OnEnter(Param) {
     CutSceneManager::Initialize();
     NotBuilt("TerritoryEmotionManager");
     NotBuilt("TerritorySeasonManager");
-    NotBuilt("MissionGuideManager::PlayStageChaingAction");
+    MissionGuideManager::PlayStageChaingAction();
     co_await Process_AfterLoadingResources();
 
     NotBuilt("TerritoryUnitResources::Init");

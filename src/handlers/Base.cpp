@@ -11,6 +11,7 @@
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"
+#include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -129,17 +130,6 @@ static void HandOver(eBuildingKind building, const proto::List<proto::INFO_UNIT>
     if (building == eBuildingKind::HOSPITAL || building == eBuildingKind::MAINTENANCE) return;
     Raise(assigned);
 }
-static void HandOver(const proto::List<proto::INFO_HERO>& heroes) {
-    Store(heroes);
-    if (heroes.empty()) return;
-    AFTER_CONTENT_HERO_ASSGIN_SQUAD recruited;
-    for (const auto& hero : heroes) {
-        const ObjID& id = recruited.HeroIDs.emplace_back(hero.HeroID());
-        const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(id.KIND());
-        if (row && !row->RecruitCutScene.empty()) SubSequentJobManager::Push(SubSequentJob_RecuitHero{id.KIND()});
-    }
-    Raise(recruited);
-}
 static void TellOfCrafts(const proto::List<proto::INFO_ITEM>& items) {
     const auto crafted = [](const auto& item) { return ObjID(item.ItemID()).Category() != EnumCategory::Item; };
     if (!std::any_of(items.begin(), items.end(), crafted)) return;
@@ -166,7 +156,7 @@ void OnRecvHandle::GS_BUILDING_PRODUCT_ASSIGN_ACK(const proto::GS_BUILDING_PRODU
     Store(message.Asset(), message.Building());
     HandOver(building, message.Units());
     Store(message.Item());
-    HandOver(message.Heros());
+    WelcomeHeroes(message.Heros());
     Store(message.Squads(), message.NewMark());
     if (message.Heros().empty()) TellOfCrafts(message.Item());
     PlayCompletion(building);
@@ -184,7 +174,7 @@ void OnRecvHandle::GS_BUILDING_ASSIGN_ACK(const proto::GS_BUILDING_ASSIGN_ACK& m
     if (!rewards.empty()) Raise(DATA_BASE_INFO_BUILDING_ASSIGN{building, rewards[0].KIND()});
     GUI_RewardItemDirector::ReserveResourceDirector(rewards, GUI_RewardItemDirector::Pace::AtOnce);
 
-    HandOver(message.Heros());
+    WelcomeHeroes(message.Heros());
     Store(message.Squads(), message.NewMark());
     if (building != eBuildingKind::BAR) SoundManager::Play_SFX("sfx_direct_production_completed");
 }

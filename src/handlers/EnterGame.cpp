@@ -19,6 +19,7 @@
 #include "model/base/AttendanceContainer.h"
 #include "model/field/Field.h"
 #include "model/loading/NetGameDataLoader.h"
+#include "model/missions/TutorialContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/SystemNoticeContainer.h"
 #include "net/Error.h"
@@ -235,7 +236,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     RuntimeData::NetDataStateInfo.GameStarted = true;
     RuntimeData::TriedLoginForCharacter = 0;
     CorvaneTrackerManager::TrackerEventChangeUserInfo();
-    NotBuilt("MissionContainer::IsFirstTutorialComplete");  // then CorvaneTrackerManager::TrackerEventGamePlayStart
+    if (User::TutorialContainer().IsCompleteFirstTutorial()) CorvaneTrackerManager::TrackerEventGamePlayStart();
     if (StageManager::IsCurrentStage(StageType::StageField)) {
         if (!Field::Instance().TurnOnEyesight()) Field::Instance().RefreshEyesightRegionForced();
         NotBuilt("WOFViewBookmark::CreateAll");

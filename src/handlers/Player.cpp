@@ -19,6 +19,7 @@
 #include "model/User.h"
 #include "model/base/EmotionContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/events/WorldWarManager.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroShow.h"
@@ -314,8 +315,8 @@ void OnRecvHandle::GS_RANK_LIST_ACK(const proto::GS_RANK_LIST_ACK&) {
 void OnRecvHandle::GS_RANK_SEASON_POINT_LIST_ACK(const proto::GS_RANK_SEASON_POINT_LIST_ACK&) {
     NotBuilt("RankingManager");
 }
-void OnRecvHandle::GS_WORLDWAR_SCHEDULE_NFY(const proto::GS_WORLDWAR_SCHEDULE_NFY&) {
-    NotBuilt("WorldWarManager::UpdateScheduleInfo");
+void OnRecvHandle::GS_WORLDWAR_SCHEDULE_NFY(const proto::GS_WORLDWAR_SCHEDULE_NFY& message) {
+    WorldWarManager::Instance().UpdateScheduleInfo(message.WorldWarSchedule());
 }
 
 void OnRecvHandle::GS_DEVELOP_GM_BOT_SEQUENCE_SET_ACK(const proto::GS_DEVELOP_GM_BOT_SEQUENCE_SET_ACK&) {

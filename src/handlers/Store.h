@@ -22,12 +22,16 @@ struct INFO_MISSION;
 struct INFO_MISSION_SCHEDULE;
 struct INFO_NEWMARK;
 struct INFO_PRIVATE_PAWN;
+struct INFO_SCHEDULE;
+struct INFO_SPECIAL_EVENT_SCHEDULE;
 struct INFO_SQUAD;
 struct INFO_TIMEDTASK;
 struct INFO_TRIGGEREVENT;
 struct INFO_TUTORIAL;
 struct INFO_UNIT;
 struct INFO_UNIT_STAT;
+struct INFO_WORLD_MISSION;
+struct INFO_WORLD_MISSION_HISTORY;
 }  // namespace proto
 
 void Store(const proto::List<proto::INFO_ACHIEVEMENT>& achievements);
@@ -46,15 +50,20 @@ void Store(const proto::List<proto::INFO_MISSION>& missions);
 void Store(const proto::List<proto::INFO_MISSION_SCHEDULE>& schedules);
 void Store(const proto::List<proto::INFO_NEWMARK>& marks);
 void Store(const proto::List<proto::INFO_PRIVATE_PAWN>& pawns);
+void Store(const proto::List<proto::INFO_SCHEDULE>& schedules);
+void Store(const proto::List<proto::INFO_SPECIAL_EVENT_SCHEDULE>& events);
 void Store(const proto::List<proto::INFO_SQUAD>& squads);
 void Store(const proto::List<proto::INFO_TIMEDTASK>& tasks);
 void Store(const proto::List<proto::INFO_TRIGGEREVENT>& triggers);
 void Store(const proto::List<proto::INFO_TUTORIAL>& tutorials);
 void Store(const proto::List<proto::INFO_UNIT>& units);
 void Store(const proto::List<proto::INFO_UNIT_STAT>& stats);
+void Store(const proto::List<proto::INFO_WORLD_MISSION>& missions);
+void Store(const proto::List<proto::INFO_WORLD_MISSION_HISTORY>& missions);
 
 template <class First, class... More>
-requires(sizeof...(More) > 0) void Store(const First& first, const More&... more) {
+    requires(sizeof...(More) > 0)
+void Store(const First& first, const More&... more) {
     Store(first), (Store(more), ...);
 }
 

@@ -17,6 +17,12 @@
 #include "model/base/PlunderContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "model/events/MissionScheduleContainer.h"
+#include "model/events/MissionUserScheduleContainer.h"
+#include "model/events/PassRewardContainer.h"
+#include "model/events/PointRewardContainer.h"
+#include "model/events/SeasonPassHistoryContainer.h"
+#include "model/events/SpecialEventScheduleContainer.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/field/CityRewardContainer.h"
 #include "model/field/PrivatePawnContainer.h"
@@ -28,8 +34,11 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/MissionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
+#include "model/missions/WorldMissionContainer.h"
+#include "model/missions/WorldMissionHistoryContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/NewMarkContainer.h"
@@ -121,7 +130,7 @@ static std::int64_t DepotCapacity(EnumResourcePoint kind) {
 }
 std::int64_t User::GetResourcePointCapacity(EnumResourcePoint kind) {
     const CommanderRow* const level = CommanderQDTCurLv();
-    const auto withBuffs = [&](std::uint16_t CommanderRow::*most, EnumCategory points) {
+    const auto withBuffs = [&](std::uint16_t CommanderRow::* most, EnumCategory points) {
         return level ? BuffContents::Commander.GetBuffedQuantity(
                            BuffContents::EffectID(EnumBuffCategory::MaxVolume, points), level->*most)
                      : INT64_MAX;

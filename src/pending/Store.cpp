@@ -10,7 +10,5 @@ namespace game {
         NotBuilt(container);                        \
     }
 STORE(INFO_MAIL, "MailContainer")
-STORE(INFO_MISSION, "MissionContainer")
-STORE(INFO_MISSION_SCHEDULE, "MissionScheduleContainer")
 
 }  // namespace game

@@ -119,6 +119,13 @@ bool SendHandle::SendGS_PASS_REWARD_ALL_REQ(const ObjID& eventID) {
 bool SendHandle::SendGS_BATTLE_PASS_REWARD_ALL_REQ(const ObjID& eventID) {
     return Send(request::GS_BATTLE_PASS_REWARD_ALL_REQ{.EventID = eventID});
 }
+bool SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ(std::int32_t season, EnumSeasonPassMissionType type,
+                                                       std::int32_t historyNum, const std::vector<ObjID>& missions) {
+    return Send(request::GS_SEASON_PASS_MISSION_REWARD_REQ{.Season = season,
+                                                           .SeasonMissionType = static_cast<std::int32_t>(type),
+                                                           .HistoryNum = historyNum,
+                                                           .Mission = missions});
+}
 bool SendHandle::SendGS_SEASON_PASS_REWARD_ALL_REQ(const ObjID& eventID, std::int32_t season) {
     return Send(request::GS_SEASON_PASS_REWARD_ALL_REQ{.EventID = eventID, .Season = season});
 }

@@ -36,6 +36,8 @@ bool SendGS_PASS_EXP_PURCHASE_REQ(std::int32_t missionKIND, std::int32_t purchas
 bool SendGS_PASS_REWARD_REQ(std::int64_t contentID, std::int32_t passTire, bool isPremium);
 bool SendGS_PASS_REWARD_ALL_REQ(const ObjID& eventID);
 bool SendGS_BATTLE_PASS_REWARD_ALL_REQ(const ObjID& eventID);
+bool SendGS_SEASON_PASS_MISSION_REWARD_REQ(std::int32_t season, EnumSeasonPassMissionType type, std::int32_t historyNum,
+                                           const std::vector<ObjID>& missions);
 bool SendGS_SEASON_PASS_REWARD_ALL_REQ(const ObjID& eventID, std::int32_t season);
 bool SendGS_SEASON_PASS_TIER_PURCHASE_REQ(std::int32_t tierCount);
 bool SendGS_GACHA_TICKET_PURCHASE_REQ(std::int64_t gachaKind, std::int64_t productKind);

@@ -37,6 +37,15 @@ bool SendHandle::SendGS_MISSION_CHAPTER_REWARD_SELECT_REQ(const ObjID& missionID
     return Send(request::GS_MISSION_CHAPTER_REWARD_SELECT_REQ{
         .MissionID = missionID, .Reward = rewardID, .RewardChapterKind = rewardChapterKind});
 }
+bool SendHandle::SendGS_MISSION_EVENT_FINAL_REWARD_REQ(EnumEventCategory category, const ObjID& event) {
+    return Send(request::GS_MISSION_EVENT_FINAL_REWARD_REQ{.ObjID = ObjID(event.ContentID(), event.DatabaseID()),
+                                                           .EventCategory = static_cast<std::int64_t>(category)});
+}
+bool SendHandle::SendGS_UNIT_MISSION_REQ(std::int32_t kind, const std::vector<ObjID>& list) {
+    std::vector<ObjID> units = list;
+    std::erase_if(units, [](const ObjID& unit) { return unit.DatabaseID() == 0; });
+    return Send(request::GS_UNIT_MISSION_REQ{.KIND = kind, .Units = units});
+}
 bool SendHandle::SendGS_UNIT_MISSION_REFRESH_REQ() {
     return Send(request::GS_UNIT_MISSION_REFRESH_REQ{});
 }

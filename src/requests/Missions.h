@@ -18,6 +18,9 @@ bool SendGS_MISSION_REWARD_REQ(const std::vector<ObjID>& list);
 bool SendGS_MISSION_CHAPTER_UNLOCK_REQ(const ObjID& unlockID);
 bool SendGS_MISSION_CHAPTER_REWARD_SELECT_REQ(const ObjID& missionID, const ObjID& rewardID,
                                               std::int32_t rewardChapterKind);
+bool SendGS_MISSION_EVENT_FINAL_REWARD_REQ(EnumEventCategory category, const ObjID& event);
+bool SendGS_UNIT_MISSION_REQ(std::int32_t kind,
+                             const std::vector<ObjID>& list);  // free places among the units are fine
 bool SendGS_UNIT_MISSION_REFRESH_REQ();
 bool SendGS_UNIT_MISSION_CANCEL_REQ(const ObjID& id);
 bool SendGS_UNIT_MISSION_REWARD_REQ(const ObjID& id);

@@ -8,6 +8,8 @@
 #include "data/tables/COMMON_CHRONICLE_INFO.h"
 #include "model/User.h"
 #include "model/base/ChronicleStepContainer.h"
+#include "model/missions/WorldMissionContainer.h"
+#include "model/missions/WorldMissionHistoryContainer.h"
 #include "pending/NotBuilt.h"
 
 namespace game {
@@ -104,8 +106,19 @@ std::uint32_t ChronicleHelper::GetFailedRewardReason(std::uint64_t kind) {
     }
     const User& user = User::Instance();
     if (user.ChronicleStartTime + step->EndTimeSec < user.UserChronicleJoinTime) reasons |= USER_CHRONICLE_JOINTIME;
-    NotBuilt("WorldMissionContainer");
-    return reasons | INVALID_WORLD_MISSION;
+
+    const auto mission = User::WorldMissionContainer().SeekAll(kind);
+    if (!mission) return reasons | INVALID_WORLD_MISSION;
+    if (!mission->IsCompleted()) reasons |= WORLD_MISSION_FAILED;
+    if (!mission->QDTExistReward()) reasons |= MISSION_REWARD_NOT_EXIST;
+    const auto history = User::WorldMissionHistoryContainer().GetData(mission->MyObjID);
+    if (history && history->IsRewarded()) reasons |= ALREADY_REWARDED;
+    if (mission->OwnerID().Category() != EnumCategory::Guild) return reasons;
+    if (user.GuildID.IsEmpty()) return reasons | GUILD_CHRONICLE_NO_GUILD;
+    if (mission->RequireType == WorldMissionObj::EnumMissionRequireType::CHRONICLE) {
+        NotBuilt("GuildMemberObj::MemberJoinTime");  // after the step's end: GUILD_CHRONICLE_PREV_JOIN
+    }
+    return reasons;
 }
 int ChronicleHelper::GetRemainChronicleRewardCount() {
     int count = 0;

@@ -13,6 +13,13 @@
 #include "model/base/EmotionContainer.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/LabContainer.h"
+#include "model/events/MissionScheduleContainer.h"
+#include "model/events/MissionUserScheduleContainer.h"
+#include "model/events/PassRewardContainer.h"
+#include "model/events/PointRewardContainer.h"
+#include "model/events/SeasonPassHistoryContainer.h"
+#include "model/events/SpecialEventScheduleContainer.h"
+#include "model/events/WorldWarManager.h"
 #include "model/field/BookMarkContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -25,8 +32,11 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/MissionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
+#include "model/missions/WorldMissionContainer.h"
+#include "model/missions/WorldMissionHistoryContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -133,6 +143,14 @@ static void LoadContentStates(const Data& data) {
     });
 }
 
+static void LoadSeasonPass(const Data& data) {
+    auto& season = User::SeasonPassHistoryContainer();
+    season.LockGameEvent([&] { season.SetSeasonPass(proto::OrEmpty(data.SeasonPassHistory())); });
+}
+static void LoadWorldWar(const Data& data) {
+    WorldWarManager::Instance().UpdateScheduleInfo(data.WorldWarInfo());
+}
+
 static void LoadChatRoomName(const Data&) {
     SendHandle::SendGetChatRoomNickname();
 }
@@ -169,10 +187,10 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::FirstContents, Fill<&Data::FirstContents, &User::FirstContentsContainer>},
     {EnumUserContents::NewMark, Fill<&Data::NewMark, &User::NewMarkContainer>},
     {EnumUserContents::Environment, LoadEnvironment},
-    {EnumUserContents::PointReward, kNotBuilt},
-    {EnumUserContents::Schedule, kNotBuilt},
-    {EnumUserContents::MissionSchedule, kNotBuilt},
-    {EnumUserContents::Mission, kNotBuilt},
+    {EnumUserContents::PointReward, Fill<&Data::PointRewards, &User::PointRewardContainer>},
+    {EnumUserContents::Schedule, Fill<&Data::Schedule, &User::MissionUserScheduleContainer>},
+    {EnumUserContents::MissionSchedule, Fill<&Data::MissionSchedule, &User::MissionScheduleContainer>},
+    {EnumUserContents::Mission, Fill<&Data::Mission, &User::MissionContainer>},
     {EnumUserContents::ForgottenLab, Nothing},
     {EnumUserContents::ForgottenLabPointReward, Nothing},
     {EnumUserContents::ExploreBattle, Nothing},
@@ -189,14 +207,14 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Emotion, Fill<&Data::Emotion, &User::EmotionContainer>},
     {EnumUserContents::GuildFestivalPointReward, kNotBuilt},
     {EnumUserContents::GlobalPVP, kNotBuilt},
-    {EnumUserContents::SpecialEvent, kNotBuilt},
+    {EnumUserContents::SpecialEvent, Fill<&Data::SpecialEventSchedule, &User::SpecialEventScheduleContainer>},
     {EnumUserContents::ServerInvasion, kNotBuilt},
-    {EnumUserContents::WorldWarSchedule, kNotBuilt},
-    {EnumUserContents::PassEvent, kNotBuilt},
-    {EnumUserContents::SeasonPassHistory, kNotBuilt},
+    {EnumUserContents::WorldWarSchedule, LoadWorldWar},
+    {EnumUserContents::PassEvent, Fill<&Data::PassEvent, &User::PassRewardContainer>},
+    {EnumUserContents::SeasonPassHistory, LoadSeasonPass},
     {EnumUserContents::ChatRoomName, LoadChatRoomName},
-    {EnumUserContents::WorldMission, kNotBuilt},
-    {EnumUserContents::WorldMissionHistory, kNotBuilt},
+    {EnumUserContents::WorldMission, Fill<&Data::WorldMission, &User::WorldMissionContainer>},
+    {EnumUserContents::WorldMissionHistory, Fill<&Data::WorldMissionHistory, &User::WorldMissionHistoryContainer>},
     {EnumUserContents::UserBookmark, Fill<&Data::UserBookmarks, &User::BookMarkContainer>},
 };
 

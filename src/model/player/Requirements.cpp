@@ -12,7 +12,9 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/events/MissionScheduleContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/missions/MissionContainer.h"
 #include "model/player/ExLV.h"
 #include "model/player/ResourcePointContainer.h"
 #include "pending/NotBuilt.h"
@@ -75,7 +77,7 @@ bool Util::VerifyRequirement(const ObjID& requirement, const ObjID& target) {
         case EnumCategory::BuildingEx:
             return level == 0 || HasBuildingStep(target, requirement);
         case EnumCategory::Mission:
-            return Pending("MissionContainer::GetData");
+            return User::MissionContainer().IsCompleted(requirement.KIND());
         case EnumCategory::Lab:
             return User::LabContainer().IsLearned(static_cast<std::int32_t>(requirement.KIND()),
                                                   static_cast<int>(level));
@@ -126,7 +128,10 @@ bool Util::VerifyRequirementsOR(std::span<const ObjID> requirements, const ObjID
 
 bool Util::VerifyRequirementsBuff(std::span<const ObjID> requirements, const ObjID& condition) {
     return std::ranges::all_of(requirements, [&](const ObjID& requirement) {
-        if (requirement.Category() == EnumCategory::Schedule) return Pending("MissionScheduleContainer::ExistEvent");
+        if (requirement.Category() == EnumCategory::Schedule) {
+            return User::MissionScheduleContainer().ExistEvent(static_cast<EnumEventCategory>(requirement.KIND()),
+                                                               requirement.DatabaseID());
+        }
         if (requirement.Category() != condition.Category()) return false;
         if (requirement.KIND() != 0 && requirement.KIND() != condition.KIND()) return false;
         const std::int64_t lowest = requirement.Value1(), level = condition.Value1(), highest = requirement.Value2();

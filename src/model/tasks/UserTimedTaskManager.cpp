@@ -18,6 +18,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/events/MissionScheduleContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
@@ -194,7 +195,11 @@ void UserTimedTaskManager::OnPostProcessData(eObjContainerProcess result, const 
     if (result == eObjContainerProcess::PostFailed) return;
     const bool removed = result == eObjContainerProcess::PostRemoved;
     if (removed && !m_reloading) Finish(*task);
-    if (task->Acceleration == EnumAcceleration::ItemBuff) User::InventoryContainer().GrantBuff(task->TargetObjID);
+    if (task->Acceleration == EnumAcceleration::ItemBuff) {
+        const bool isHotTime = task->TargetObjID.Category<EnumEventCategory>() == EnumEventCategory::Event_Hot_Time;
+        if (isHotTime) User::MissionScheduleContainer().GrantHotTime(task->TargetObjID);
+        if (!isHotTime) User::InventoryContainer().GrantBuff(task->TargetObjID);
+    }
     if (!event) return;
     *event = {.taskRemoved = removed,
               .taskCanceled = removed && m_canceling,

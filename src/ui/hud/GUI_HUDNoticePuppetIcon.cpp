@@ -1,5 +1,6 @@
 #include "ui/hud/GUI_HUDNoticePuppetIcon.h"
 
+#include "data/rows/IQDTEventData.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/CLIENT_HARBOR_EVENT.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
@@ -7,6 +8,8 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
+#include "model/events/MissionEventManager.h"
+#include "model/events/ScheduleObj.h"
 #include "net/proto/GS_BUILDING.h"
 #include "pending/NotBuilt.h"
 #include "requests/Base.h"
@@ -34,8 +37,9 @@ static std::string_view IconOf(GUI_HUDNoticePuppetIcon::HUDType type, std::uint6
             const auto* const row =
                 kind == events.ROULETTE_EVENT_KIND ? events.GetEVENTINFO(static_cast<std::int64_t>(kind)) : nullptr;
             if (row) return row->SpriteKey;
-            NotBuilt("MissionEventManager::Get_ScheduleObj");  // whose event has a picture for its tab
-            return {};
+            const auto schedule = MissionEventManager::GetScheduleByHarborEvent(static_cast<std::int64_t>(kind));
+            const auto* const event = schedule ? MissionEventManager::Get_EventClientQDT(schedule->MyObjID) : nullptr;
+            return event ? event->GetTabSpriteKey() : std::string_view();
         }
         default:
             return {};

@@ -1,0 +1,87 @@
+// The live events as windows show them: which there are, what presents each, what of them waits for the player. An
+// event is named by its id: of the server's schedules (Mission), of his own (Schedule), or of achievements
+// (Achievement). Those that the server describes completely are asked in SpecialEventManager.h.
+#pragma once
+#include <span>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "core/ObjID.h"
+#include "core/Ptr.h"
+#include "core/time/Time.h"
+#include "data/loading/Rows.h"
+
+namespace game {
+struct IQDTEventData;
+struct ScheduleObj;
+
+namespace MissionEventManager {
+
+using Schedule = Ptr<const ScheduleObj>;
+
+// Which there are
+std::vector<ObjID> Get_SpecialEventList();  // of the event window
+bool ExistSpecialEvent();                   // with something to see
+std::vector<ObjID> Get_VisibleEventList(EnumEventCategory category);
+std::vector<ObjID> Get_VisibleEventList(std::span<const EnumEventCategory> categories);
+std::vector<ObjID> Get_PassEventList(EnumPassCategory category);
+std::vector<ObjID> Get_ExChangeEventList();
+Schedule Get_ScheduleObj(const ObjID& event);  // null also for achievements
+Schedule GetScheduleByHarborEvent(std::int64_t kind);
+ObjID isProcessingBattlePassEvent(EnumResourcePoint points);  // the pass that counts them; empty for none
+Schedule GetExChangeEventSchedule(EnumEventCategory category);
+bool CheckExChangeEvent(const ObjID& event);
+bool isBattlePassEvent(EnumEventCategory category);
+bool isCollectEvent(EnumEventCategory category);
+bool isHarborEventType(EnumEventCategory category);
+bool IsSquareTabType(EnumEventCategory category);
+EnumEvent_UIType EventCategory_To_Event_UIType(EnumEventCategory category);
+EnumEventCategory Event_UIType_To_EventCategory(EnumEvent_UIType type);
+EnumSpecialEvent EventCategory2SpecialEvent(EnumEventCategory category);
+
+// How they look
+bool Check_VisibleEvent(const ObjID& event);
+const IQDTEventData* Get_EventClientQDT(const ObjID& event);                    // null for none
+std::pair<EnumEvent_UIType, std::int32_t> Get_EventUIType(const ObjID& event);  // with the group of its tab
+bool IsPageOfEventWindow(EnumEvent_UIType type);                                // others have windows of their own
+std::int64_t Get_RankingKind(const ScheduleObj* schedule);
+List<ObjID> Get_EventBuff(const ScheduleObj* schedule);
+TimeSpan CalcRemainedTime(const ScheduleObj* schedule);  // 0 when it is over
+void MoveMissionTarget(const ScheduleObj* schedule);     // to where its button leads
+void MoveToTarget(const ObjID& condition, const ObjID& event);
+
+// What he has done
+bool IsCompleteEvent(std::span<const ObjID> missions);  // the first of them that he hasn't under way is done
+bool CheckAllMissionComplete(std::span<const ObjID> missions);
+bool AreAllRewarded(std::span<const ObjID> missions);
+bool Get_EventCompleteState(const ObjID& event, EnumEvent_UIType type);
+bool Get_MissionsCompleteState(const ScheduleObj* schedule);
+bool Get_PointRewardCompleteState(const ScheduleObj* schedule);
+List<ObjID> GetFinalReward(const ScheduleObj* schedule);
+bool CheckMissionFinalRewardComplete(const ScheduleObj* schedule);
+
+// What waits for him
+int Get_EventRewardCount(const ObjID& event);
+int GetAll_EventRewardCount();
+ObjID Get_NewMark(const ObjID& event);  // empty for none
+int GetAll_NewEventCount();
+bool CanExchange(const ScheduleObj* schedule);
+
+struct NewUserMissions {
+    int RewardCount = 0;
+    bool CompleteState = true;
+};
+NewUserMissions Get_NewUserMissionRewardCount(EnumUserScheduleEvent type, EnumResourcePoint points);
+
+// Exchanges that he could pay when he came home, until he has looked.
+void CalcCollectEventNewMark();
+bool PopCollectEventNewMark(const ObjID& event);
+bool CheckCollectEventNewMark(const ObjID& event);
+
+std::string CalcPriceDiscountEventValue(std::uint64_t target, std::uint64_t effect);  // "-20%", of running events alone
+bool VerifyEventTarget(const ObjID& event, EnumCategory category, std::int64_t kind,
+                       bool isRally);  // beating it counts
+
+}  // namespace MissionEventManager
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "model/missions/MissionGuideStep.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/EnumNames.h"
+#include "core/QDebug.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/tables/CLIENT_MISSION_GUIDE.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "ui/controls/UISheet.h"
+#include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/system/GUIScene.h"
+#include "world/IWorldObjUI.h"
+#include "world/WorldObjectManager.h"
+
+namespace game {
+
+using Type = MissionGuideStep::Type;
+
+Type MissionGuideStep::TypeOf(std::string_view name) {
+    static constexpr std::pair<std::string_view, Type> kTypes[] = {{"BUTTON", Type::Button},
+                                                                   {"SHEET", Type::Sheet},
+                                                                   {"WORLDMENU", Type::WorldMenu},
+                                                                   {"HUD", Type::HUD},
+                                                                   {"UTIL", Type::Util},
+                                                                   {"TERRITORY_OBJECT", Type::TerritoryObject},
+                                                                   {"HIDE_GUIDE", Type::HideGuide},
+                                                                   {"BACKBUTTON", Type::BackButton}};
+    const auto* const found = std::ranges::find(kTypes, name, &std::pair<std::string_view, Type>::first);
+    if (found != std::end(kTypes)) return found->second;
+    if (name != "FIELD_OBJECT" && name != "DEFAULT") QDebug::LogError("Mission Guide Cant Create");
+    return Type::Unknown;
+}
+const gen::CLIENT_MISSION_GUIDE_TABLE* MissionGuideStep::Row() const {
+    return index == kStart ? nullptr : CLIENT_MISSION_GUIDE::Instance().GetTABLE(kind, index);
+}
+ObjID MissionGuideStep::Key() const {
+    const auto* const row = Row();
+    return row && !row->OBJID.empty() ? row->OBJID[0] : ObjID();
+}
+
+// Where it is on the screen
+
+static GUIDisplayBase* FindWindow(const GUIScene& scene, std::string_view name, Type type) {
+    if (GUIDisplayBase* const display = scene.GetDisplay(name)) return display;
+    if (name.find("GUI_MainBottomMenuBar") == name.npos) return nullptr;
+    return scene.GetDisplay(type == Type::BackButton ? "GUI_WindowTitleMenuBar" : "GUI_MainBottomMenuBar");
+}
+static GUIDisplayBase* FindDisplay(const MissionGuideStep& step) {
+    const GUIScene* const scene = GUIScene::Instance();
+    if (!scene) return nullptr;
+    if (step.type == Type::Start) return scene->GetDisplay("GUI_MainBottomMenuBar");
+    const auto* const row = step.Row();
+    if (!row) return nullptr;
+    const ObjID key = step.Key();
+    if (step.type == Type::HUD) {
+        return scene->FindDisplay<BillboardDisplay>([&](BillboardDisplay& plate) {
+            return plate.OwnerObjID().ContentID() == key.ContentID() &&
+                   FindChildRecursive(&plate.object(), row->ControllerName);
+        });
+    }
+    if (step.type == Type::WorldMenu) {
+        const auto order = ParseEnum<eWorldObjectOrder>(row->OrderType);
+        return scene->FindDisplay<GUI_HUDObjectMenu>([&](GUI_HUDObjectMenu& menu) {
+            return order && menu.GetOrderButton(*order) && menu.OwnerObjID().ContentID() == key.ContentID();
+        });
+    }
+    return FindWindow(*scene, row->MainKey, step.type);
+}
+static engine::SceneObject* FindAtHome(const ObjID& key) {
+    if (key.Category() != EnumCategory::Building) return nullptr;
+    const auto building = User::BuildingContainer().GetBuildingHighest(static_cast<eBuildingKind>(key.KIND()));
+    IWorldObjUI* const view = building ? WorldObjectManager::FindWorldObject(building->MyObjID) : nullptr;
+    return view ? &view->object() : nullptr;
+}
+engine::SceneObject* MissionGuideStep::GetTargetDisplay(bool openCheck) const {
+    if (type == Type::TerritoryObject) return FindAtHome(Key());
+    if (type == Type::Util || type == Type::HideGuide) return nullptr;
+    GUIDisplayBase* const display = FindDisplay(*this);
+    const bool isThere = display && (!openCheck || display->IsOpened() || display->IsOpening());
+    return isThere ? &display->object() : nullptr;
+}
+
+static engine::SceneObject* FindInSheet(const MissionGuideStep& step, engine::SceneObject* sheetObject) {
+    UISheet* const sheet = sheetObject ? sheetObject->get<UISheet>() : nullptr;
+    const int place = sheet ? sheet->FindTutorialItem(step.Key().ContentID()) : -1;
+    engine::SceneObject* const block = place < 0 ? nullptr : sheet->FindBlockGameObjectAt(place);
+    engine::SceneObject* const button = block ? FindChildRecursive(block, step.Row()->SubControllerName) : nullptr;
+    return button ? button : block;
+}
+engine::SceneObject* MissionGuideStep::GetTargetInput() const {
+    engine::SceneObject* const display = GetTargetDisplay(false);
+    const auto* const row = Row();
+    if (!display || type == Type::TerritoryObject) return display;
+    if (!row) return nullptr;
+    if (type == Type::WorldMenu) {
+        const auto order = ParseEnum<eWorldObjectOrder>(row->OrderType);
+        auto* const button = order ? display->get<GUI_HUDObjectMenu>()->GetOrderButton(*order) : nullptr;
+        return button ? &button->object() : nullptr;
+    }
+    engine::SceneObject* const control = FindChildRecursive(display, row->ControllerName);
+    return type == Type::Sheet ? FindInSheet(*this, control) : control;
+}
+
+// What he has done already
+
+bool MissionGuideStep::ConfirmTimedTaskJumping() const {
+    const auto* const row = Row();
+    if (!row || row->TimeTaskJump.size() < 3 || std::ranges::any_of(row->TimeTaskJump, &ObjID::IsEmpty)) return false;
+    return ConfirmTimedTaskJumping(row->TimeTaskJump[0], row->TimeTaskJump[1], row->TimeTaskJump[2]);
+}
+bool MissionGuideStep::ConfirmTimedTaskJumping(const ObjID& target, const ObjID& acceleration, const ObjID& work) {
+    return User::UserTimedTaskManager().First(static_cast<EnumAcceleration>(acceleration.KIND()),
+                                              [&](const UserTimedTaskObj& task) {
+                                                  return task.TargetObjID.ContentID() == target.ContentID() &&
+                                                         (target.Category() == EnumCategory::Building ||
+                                                          static_cast<std::uint64_t>(task.WorkingKind) == work.KIND());
+                                              }) != nullptr;
+}
+bool MissionGuideStep::IsHidingGuide() const {
+    const auto* const row = Row();
+    if (!row || Key().Category() != EnumCategory::FieldTask || row->TimeTaskJump.empty()) return false;
+    const std::uint64_t target = row->TimeTaskJump[0].ContentID();
+    return Field::FieldTaskContainer().Exists(
+        [&](const FieldTaskObj& task) { return task.DefenderID.ContentID() == target && Util::IsMyFieldTask(task); });
+}
+
+}  // namespace game
