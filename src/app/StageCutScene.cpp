@@ -3,7 +3,6 @@
 #include "core/events/GameEventHandler.h"
 #include "engine/Assets.h"
 #include "engine/Cutscene.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/system/BlockScreen.h"
@@ -33,7 +32,6 @@ Routine StageCutScene::OnEnter(Param customData) {
         co_return;
     }
     if (!CutSceneManager::PlayCutScene(cutscene, false)) co_return;
-    NotBuilt("FieldRoot::SetActive");
     Util::ClearLoadingScreen();
     // The territory opens it when it has loaded again.
     HistoryManager::Instance().SetReserve([] { HistoryManager::Instance().UndoUIHistory(); });
@@ -45,7 +43,6 @@ void StageCutScene::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageCutScene_OnExit_Start");
     if (GUIScene* const scene = GUIScene::Instance()) scene->WorldGUIManager()->CloseAllDisplays();
     if (CutSceneManager::IsRunningAboveTutorial()) CutSceneManager::Clear();
-    NotBuilt("FieldRoot::SetActive");
     SoundManager::Clear_AllSFX();
     StopMusic();
     FirebaseAnalyticsManager::LogEvent("StageCutScene_OnExit_End");

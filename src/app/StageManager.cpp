@@ -6,6 +6,7 @@
 #include "app/StageCleanup.h"
 #include "app/StageCutScene.h"
 #include "app/StageEnterGame.h"
+#include "app/StageField.h"
 #include "app/StageStart.h"
 #include "app/StageTerritory.h"
 #include "app/StartCoWorker.h"

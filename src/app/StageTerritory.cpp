@@ -157,7 +157,6 @@ Routine StageTerritory::Process_LoadScene() {
             QDebug::LogError("Can't load scene: {0}", kScene);
         }
     }
-    NotBuilt("FieldRoot::SetActive");
     Report(eLoadingCategory::LoadScene, 0.5f, "Loading Scene Done");
     co_await nextFrame();
     if (s_success && !s_territoryRoot) {

@@ -9,11 +9,11 @@
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "world/GameCameraController.h"
 #include "world/SniperViewManager.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraMathHelper.h"
+#include "world/field/SeamlessManager.h"
 #include "world/graphics/GraphicRoot.h"
 
 namespace game {
@@ -137,8 +137,7 @@ void GraphicSetting::RefreshStageSetting() {
     SetShadowOption(StateOfStage(CurrentState()), true);
 }
 void GraphicSetting::FieldSettingPostEnter() {
-    NotBuilt("SeamlessManager::LODViewType");  // (-10, 1, 0, 0) while it shows icons
-    Tell({{"_G_FieldDarkValue", Vec4(-10, 0, 0, 0)}});
+    Tell({{"_G_FieldDarkValue", Vec4(-10, SeamlessManager::ShowsModels() ? 0 : 1, 0, 0)}});
 }
 
 // A cutscene in the home base, and the view through a scope, come and go without a change of the stage.

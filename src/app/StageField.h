@@ -1,0 +1,33 @@
+// The field map, which all players of a server share.
+//     StageManager::ChangeStage(StageType::StageField, StageField::EnterInfomation{.cell = {x, y}});
+#pragma once
+#include "app/Stage.h"
+#include "core/FieldCell.h"
+#include "core/ObjID.h"
+#include "engine/SceneObject.h"
+
+namespace game {
+
+class StageField final : public Stage {
+public:
+    struct EnterInfomation {  // else the player's own base comes into the middle
+        FieldCell cell;
+        Callable<void()> onVoidPostEnter = {};  // once it is shown
+    };
+
+    StageField() : Stage({.IsInGame = true, .IsSupportedReconnection = true}) {}
+    Routine OnEnter(Param customData) override;
+    void OnUpdate() override;
+    void OnExit() override;
+    void OnResetAfterExit() override;
+
+private:
+    void InitCamera(FieldCell cell);
+    void InitField(FieldCell cell);
+    Routine InitUI();
+
+    Ref<SceneObject> m_root;
+    int m_frames = 0;
+};
+
+}  // namespace game

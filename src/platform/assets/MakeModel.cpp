@@ -1,0 +1,17 @@
+#include "platform/assets/MakeModel.h"
+
+#include "engine/SceneObject.h"
+#include "platform/assets/ResourcesEx.h"
+
+namespace game {
+
+engine::SceneObject& MakeModel(GamePath::eAssetType type, std::string_view asset, engine::SceneObject& parent) {
+    const std::string_view group = GamePath::GetPathOrAssetBundleName(type, asset);
+    engine::SceneObject* const model =
+        ResourcesEx::IsExisting(group, asset) ? ResourcesEx::Create(group, asset, "IGNORE") : nullptr;
+    if (!model) return *new engine::SceneObject(asset, &parent);
+    model->setParent(&parent);
+    return *model;
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+// Which view and which asset stand for what on the field map.
+#pragma once
+#include <span>
+#include <string>
+
+#include "core/EnumsFwd.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+class WOViewField;
+struct FieldObjectData;
+
+struct FieldKind {
+    EnumCategory category;
+    WOViewField& (*addView)(engine::SceneObject& model);
+    std::string (*asset)(const FieldObjectData& object);  // another one: another model
+};
+
+std::span<const FieldKind> FieldKinds();
+const FieldKind* FindFieldKind(EnumCategory category);  // null for what has no view yet
+
+}  // namespace game

@@ -1,0 +1,108 @@
+#include "world/field/FieldOrders.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "data/shown/LocalizedText.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "pending/NotBuilt.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+using Kind = EnumCategory;
+using Order = eWorldObjectOrder;
+
+static bool IsOneOf(const ObjID& id, std::initializer_list<EnumCategory> categories) {
+    return std::ranges::count(categories, id.Category()) > 0;
+}
+
+// Where the player chooses who goes. What he may not fight yet tells him so there.
+static void Depart(const ObjID& /*target*/, EnumFieldTaskKind /*march*/, EnumFieldTaskRally /*rally*/) {
+    NotBuilt("GUI_BattleInfoPopup3");
+}
+
+static void Information(const ObjID& target) {
+    switch (target.Category()) {
+        case Kind::IsleUser:
+            if (target != User::Instance().IsleObjID) NotBuilt("Util::OpenCommanderDetail");
+            return;
+        case Kind::IsleResource:
+            return NotBuilt("GUI_ResourceFieldinfoPopup");
+        case Kind::GuildBuilding:
+            return NotBuilt("GUI_GuildCommonPopup");
+        case Kind::IsleOutpost:
+            return NotBuilt("GUI_OutpostInfoWindow");
+        case Kind::City:
+        case Kind::CityTower:
+            return NotBuilt("GUI_CityInfomationWindow");
+        case Kind::Mine:
+            return NotBuilt("GUI_GuildMineinfoPopup");
+        default:
+            ToastMessage::Show(Util::Text("COMMON_ERROR_NOTICE_IN_THE_MAKE"));
+    }
+}
+
+static void JointAttack(const ObjID& target) {
+    if (Field::FieldTaskContainer().GetActiveLeaderRallyByOwnerID(User::ObjID())) {
+        ToastMessage::Show(Util::Text("E_FIELD_TASK_RALLY_CREATE_LIMIT"));
+        return;
+    }
+    if (User::GuildDBID() == 0) return;
+    if (IsOneOf(target, {Kind::City, Kind::CityTower})) {
+        Depart(target, EnumFieldTaskKind::City, EnumFieldTaskRally::RallyLeader);
+    } else if (IsOneOf(target,
+                       {Kind::IsleUser, Kind::IsleResource, Kind::GuildBuilding, Kind::IsleOutpost, Kind::Monster})) {
+        Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::RallyLeader);
+    }
+}
+static void Attack(const ObjID& target) {
+    if (!IsOneOf(target, {Kind::IsleUser, Kind::IsleResource, Kind::GuildBuilding, Kind::IsleOutpost, Kind::Monster}))
+        return;
+    Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::Single);
+}
+static void JoinAttack(const ObjID& start) {
+    const bool hasRally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start) != nullptr;
+    if (User::GuildDBID() != 0 && hasRally) NotBuilt("GUI_GuildJointAttackInfoWindow");
+}
+static void DefenseSupport(const ObjID& target) {
+    if (IsOneOf(target, {Kind::IsleUser, Kind::GuildBuilding, Kind::IsleOutpost}))
+        NotBuilt("GUI_GuildDefenseSupportPopup");
+}
+static void GotoScout(const ObjID& target) {
+    if (!Field::IsScout(target)) return;
+    const auto open = [](const FieldObjectContainer::Object& object) {
+        if (object) NotBuilt("GUI_ScoutPopup");
+    };
+    Field::FieldObjectContainer().CallFieldObjectDetail(target, open);
+}
+static void Stay(const ObjID& target) {
+    if (IsOneOf(target, {Kind::IsleOutpost, Kind::IsleUser})) {
+        Depart(target, EnumFieldTaskKind::SquadSupport, EnumFieldTaskRally::Single);
+    }
+}
+static void Customize(const ObjID& target) {
+    if (target.Category() == Kind::IsleUser) NotBuilt("GUI_CustomizingWindow");
+}
+
+void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {
+    static constexpr struct {
+        eWorldObjectOrder order;
+        void (*give)(const ObjID& target);
+    } kCommands[] = {
+        {Order::FieldInformatoin, &Information},
+        {Order::FieldJointAttack, &JointAttack},
+        {Order::FieldAttack, &Attack},
+        {Order::FieldJoinAttack, &JoinAttack},
+        {Order::FieldDefenseSupport, &DefenseSupport},
+        {Order::FieldGotoScout, &GotoScout},
+        {Order::OutpostStay, &Stay},
+        {Order::Customizing, &Customize},
+    };
+    const auto* const command = std::ranges::find(kCommands, order, &std::remove_cvref_t<decltype(*kCommands)>::order);
+    if (command != std::end(kCommands)) command->give(target);
+}
+
+}  // namespace game

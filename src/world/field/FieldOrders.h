@@ -1,0 +1,11 @@
+// What the player can order for many kinds of things on the field map. Each does what it needs and says why it can't.
+//     FieldOrders::Give(eWorldObjectOrder::FieldAttack, monster);
+#pragma once
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+
+namespace game::FieldOrders {
+
+void Give(eWorldObjectOrder order, const ObjID& target);  // nothing for an order that only some know
+
+}  // namespace game::FieldOrders

@@ -1,0 +1,50 @@
+// From how far away the player looks at the field map, and what he sees from there: near by models, farther away icons
+// of fewer and fewer things. It follows the field's view by itself. Whoever shows something else from another show
+// level hears of it:
+//     SeamlessManager::ShowLevelChanged.add({this, &GUI_MainBottomMenuBar::OnShowLevel});
+#pragma once
+#include "core/EnumsFwd.h"
+#include "core/FieldCell.h"
+#include "core/ObjID.h"
+#include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
+#include "engine/Callable.h"
+#include "engine/Math.h"
+
+namespace game {
+
+struct ZoomParam {
+    float Zoom = 0;
+    int oldObjShowLV = -1, curObjShowLV = -1;
+};
+
+class SeamlessManager {
+public:
+    static constexpr float ZoomMin = 20, ZoomMax = 600;  // of the field's view
+    static constexpr float ZoomNear = 27.5f;             // where it begins, and where the player looks at one thing
+
+    static inline engine::Event<void(const ZoomParam&)> ShowLevelChanged;
+    static void RefreshLOD(float zoom);
+
+    static int ObjectShowLevel();  // 0 is the nearest
+    static EnumLODType LODType();  // in how much detail the server tells
+    static EnumLODViewType LODViewType();
+    static bool ShowsModels() { return ObjectShowLevel() == 0; }
+    static float ObjectShowOffset();           // how many cells a moving view looks ahead
+    static CellRect AroundOf(FieldCell cell);  // what may be shown while the view stands there
+
+    // From so far away such a thing is shown at all; by an icon, and with a plate over that.
+    static bool IsSetWOController(int showLevel, EnumCategory category);
+    static CLIENT_SEAMLESS_HUD_INFO::ShownHud CheckHUDSet(const ObjID& id);
+
+    // What the player wants to see of his guild among the icons.
+    struct ActiveIcon {
+        bool bGuild_Alliance = true, bGuild_Tower = true;
+    };
+    static const ActiveIcon& ActiveIcons();
+    static void SetActiveIcons(ActiveIcon icons);
+    static inline engine::Event<void()> ActiveIconsChanged;
+
+    static engine::Vec3 CameraFocus(const ObjID& id, engine::Vec3 place);  // where the view looks at an object there
+};
+
+}  // namespace game

@@ -1,0 +1,259 @@
+#include "world/field/WFieldObjContainer.h"
+
+#include "core/content/Defines.h"
+#include "core/events/Hear.h"
+#include "data/local/LocalData.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/CLIENT_FIELD_SETTING.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "events/FieldEvents.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/GuildAreas.h"
+#include "model/player/UserBaseData.h"
+#include "platform/assets/MakeModel.h"
+#include "world/GameCameraController.h"
+#include "world/GraphicSetting.h"
+#include "world/WorldObjectManager.h"
+#include "world/field/FieldKinds.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WOFViewIcon.h"
+
+namespace game {
+
+static constexpr std::size_t kNewInAFrame = 30;
+static constexpr double kTargetSeconds = 3;
+
+// What the field's view shows in this frame.
+class WFieldObjContainer::Sight {
+public:
+    explicit Sight(const Camera& camera)
+        : m_camera(camera),
+          m_screen(GraphicSetting::FieldScreenRect()),
+          m_ground(GameCameraController::CamGroundPosition()),
+          m_around(SeamlessManager::AroundOf({static_cast<int>(m_ground.x), static_cast<int>(m_ground.z)})),
+          m_isMyServer(WorldObjectManager::ViewServerID == LocalData::ServerID.Value()) {}
+
+    bool Knows(const FieldObjectData& object) const {  // and shows it from so far away
+        const ObjID& id = object.MyObjID;
+        if (!m_around.Holds(object.Cell()) || !FindFieldKind(id.Category()) || !object.IsCreateWorldObject())
+            return false;
+        if (!SeamlessManager::IsSetWOController(SeamlessManager::ObjectShowLevel(), id.Category())) return false;
+        if (!m_isMyServer && id.DatabaseID() == User::ObjID().DatabaseID()) return false;  // he isn't on that map
+        if (!IsObjectFromServer(Field::Instance().EyesightLOD(), id) && !FieldObjectContainer::IsGlobal(object))
+            return false;
+        return SeamlessManager::ShowsModels() || SeamlessManager::CheckHUDSet(id).icon;
+    }
+    // Between the two nothing flickers.
+    bool Comes(const FieldObjectData& object) const {
+        const Vec3 at = m_camera.worldToViewport(Place(object));
+        const float edge = CLIENT_FIELD_SETTING::SEAMLESS_CULLING_UI_OVERLAP;
+        return at.z > 0 && edge < at.x && at.x < 1 - edge && edge < at.y && at.y < 1 - edge;
+    }
+    bool Stays(const FieldObjectData& object) const {
+        const Vec3 at = m_camera.worldToScreen(Place(object));
+        return at.z > 0 && m_screen.contains({at.x, at.y});
+    }
+
+private:
+    // Its middle; of what claims land, as near as that reaches.
+    Vec3 Place(const FieldObjectData& object) const {
+        const float half = static_cast<float>(Util::GetVolume(object.MyObjID.ContentID())) / 2;
+        const Vec3 middle(static_cast<float>(object.PosX) + half, 0, static_cast<float>(object.PosY) + half);
+        if (!Util::IsRegionCreateObject(object.MyObjID)) return middle;
+        const float reach =
+            static_cast<float>(Util::GetRegionSize(object.MyObjID)) / 2 * std::numbers::sqrt2_v<float> + 5;
+        const Vec3 way = m_ground - middle;
+        const float distance = length(way);
+        return distance <= reach ? m_ground : middle + way * (reach / distance);
+    }
+
+    const Camera& m_camera;
+    Rect m_screen;
+    Vec3 m_ground;
+    CellRect m_around;
+    bool m_isMyServer;
+};
+
+static bool HasViewUnseen(const ObjID& id) {  // it calls the camera when it falls
+    return id.Category() == EnumCategory::City || id.Category() == EnumCategory::CityTower;
+}
+
+void WFieldObjContainer::update() {
+    const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
+    if (!camera) return;
+    const Sight sight(*camera);
+    const FieldObjectContainer& objects = Field::FieldObjectContainer();
+    std::vector<ObjID> gone;
+    std::vector<Ptr<const FieldObjectData>> come;
+    for (const auto& [id, view] : m_views) {
+        const auto record = objects.GetData(id);
+        const bool isOnScreen = record && sight.Stays(*record);
+        const bool isKept = isOnScreen || HasViewUnseen(id) || (record && FieldObjectContainer::IsGlobal(*record));
+        if (!record || !isKept || !sight.Knows(*record)) {
+            gone.push_back(id);
+        } else if (std::exchange(view->m_isOnScreen, isOnScreen) != isOnScreen) {
+            view->Refresh();
+        }
+    }
+    for (const ObjID& id : gone) Remove(id);
+    for (const auto& [id, record] : objects.Repository()) {
+        if (come.size() == kNewInAFrame) break;
+        if (!m_views.contains(id) && sight.Knows(*record) && (HasViewUnseen(id) || sight.Comes(*record))) {
+            come.push_back(record);
+        }
+    }
+    for (const auto& record : come) Make(record);
+}
+
+static std::string AssetOf(const FieldObjectData& record) {
+    return SeamlessManager::ShowsModels() ? FindFieldKind(record.MyObjID.Category())->asset(record) : "fov_etc_icon";
+}
+static void MakeTouchable(SceneObject& model, int volume) {
+    if (!model.getAll<Collider>(true).empty()) return;
+    const auto size = static_cast<float>(std::max(volume, 1));
+    auto& box = model.add<BoxCollider>();
+    box.size = {size, size, size};
+    box.center = box.size * 0.5f;
+    model.layer = Defines::LAYER_C1;
+}
+void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
+    const std::string asset = AssetOf(*record);
+    SceneObject& model = MakeModel(GamePath::eAssetType::FIELD, asset, object());
+    model.localPosition = {record->PosX, 0, record->PosY};
+    MakeTouchable(model, Util::GetVolume(record->MyObjID.ContentID()));
+    WOViewField& view = SeamlessManager::ShowsModels() ? FindFieldKind(record->MyObjID.Category())->addView(model)
+                                                       : model.getOrAdd<WOFViewIcon>();
+    view.m_record = record;
+    view.m_asset = asset;
+    m_views[record->MyObjID] = view;
+    view.Refresh();
+}
+void WFieldObjContainer::Remove(const ObjID& id) {
+    const Ref<WOViewField> view = FindFieldObject(id);
+    m_views.erase(id);
+    if (!view) return;
+    const double seconds = Field::FieldObjectContainer().Contains(id) ? 0 : view->Leave();
+    view->CloseHUDs();
+    if (seconds <= 0) return destroy(view->object());
+    view->after(seconds, [view] { destroy(view->object()); });
+}
+
+// The record says so. Another level, skin or neighbour may mean another asset: that comes in the next frame.
+void WFieldObjContainer::OnChanged(const ObjID& id) {
+    WOViewField* const view = FindFieldObject(id);
+    const auto record = Field::FieldObjectContainer().GetData(id);
+    if (!view || !record) return;
+    view->m_record = record;
+    view->object().localPosition = {record->PosX, 0, record->PosY};
+    AssetOf(*record) == view->m_asset ? view->Refresh() : Remove(id);
+}
+void WFieldObjContainer::RefreshAll() {
+    if (!s_instance) return;
+    std::vector<ObjID> all;
+    for (const auto& [id, view] : s_instance->m_views) all.push_back(id);
+    for (const ObjID& id : all) s_instance->OnChanged(id);
+}
+
+// Events
+
+void WFieldObjContainer::awake() {
+    using namespace GameEvent::ID;
+    s_instance = *this;
+    SeamlessManager::ShowLevelChanged.add({*this, [](const ZoomParam&) { RefreshAll(); }});
+    SeamlessManager::ActiveIconsChanged.add({*this, [] { RefreshAll(); }});
+    Hear(this, &WFieldObjContainer::OnObjects);
+    Hear(this, &WFieldObjContainer::OnMarches);
+    Hear(this, &WFieldObjContainer::OnTarget);
+    // Who belongs to whom, or whose land it is: rare, and it concerns nearly all.
+    const auto refreshAll = [](std::string_view, const EventParam&) { RefreshAll(); };
+    GameEventHandler::Instance().Dispatcher().AttachListener(
+        {*this, refreshAll}, eEventPriority::Lowest,
+        {DISPATCH_FIELD_OBJECT_MY_ISLE_FORCE_MOVE, DISPATCH_FIELD_OBJECT_MY_ISLE_TASK_MOVE, DATA_BASE_INFO_USER::ID});
+    const auto refreshLater = [](const EventIDs&) { RefreshAll(); };
+    GameEventHandler::Instance().Updater().AttachListener(
+        {*this, refreshLater}, eEventPriority::Normal,
+        {UPDATE_DATA_BASE_INFO_GUILD_JOIN, UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+
+    Tell(FIELD_MISSILE_ATTACK::ID, &FIELD_MISSILE_ATTACK::ShooterID);
+    Tell(FIELD_MISSILE_ATTACK_END, &FIELD_MISSILE_ATTACK::FieldTaskID);
+    Tell(FIELD_CITYTOWER_MISSILE_ATTACK::ID, &FIELD_CITYTOWER_MISSILE_ATTACK::TowerID);
+    Tell(FIELD_GUILD_GEM_MINE_HARVEST::ID, &FIELD_GUILD_GEM_MINE_HARVEST::MineID,
+         &FIELD_GUILD_GEM_MINE_HARVEST::GuildHeadQuarterID);
+    Tell(FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER::ID, &FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER::MineID,
+         &FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER::GuildHeadQuarterID);
+    Tell(DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION::ID,
+         &DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION::buildingID);
+    const auto tellMine = [](std::string_view id, const EventParam& param) {
+        if (WOViewField* const mine = FindFieldObject(User::Instance().IsleObjID)) mine->OnGameEvent(id, param);
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener({*this, tellMine}, eEventPriority::Lowest,
+                                                             {FIELD_DUMMY_TASK_FINISH_NFY});
+}
+
+// The views of the objects that these fields name hear of it.
+template <class Event, class... More>
+void WFieldObjContainer::Tell(std::string_view eventID, ObjID Event::* first, More... more) {
+    const auto tell = [=](std::string_view id, const EventParam& param) {
+        const Event* const event = param.As<Event>();
+        if (!event) return;
+        for (const ObjID& whom : {event->*first, event->*more...}) {
+            if (WOViewField* const view = FindFieldObject(whom)) view->OnGameEvent(id, param);
+        }
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener({*this, tell}, eEventPriority::Lowest, {eventID});
+}
+
+void WFieldObjContainer::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed) {
+    for (const auto& [id, change] : changed.foDataChanged) {
+        if (WOViewField* const view = FindFieldObject(id)) view->OnGameEvent(changed.ID, changed);
+        if (!change.removed) OnChanged(id);
+    }
+}
+void WFieldObjContainer::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
+    for (const auto& [id, march] : changed.dicChangedData) {
+        if (!march) continue;
+        for (const ObjID& side : {march->AttackerID, march->DefenderID, march->RallyPointID}) OnChanged(side);
+    }
+}
+
+// One mark for the whole field: it moves to what is looked for next.
+void WFieldObjContainer::OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event) {
+    WOViewField* const view = FindFieldObject(event.TargetOID);
+    if (!view) return;
+    m_target.Hide();
+    m_target.Show(CLIENT_EFFECT_INFO::BASE_FIELDOBJECT_TARGET_EFFECT_KIND, *view->Center);
+    m_targetEnd.end();
+    m_targetEnd = after(kTargetSeconds, [] { HideTarget(); });
+}
+void WFieldObjContainer::HideTarget() {
+    if (s_instance) s_instance->m_target.Hide();
+}
+
+// Look-ups
+
+WOViewField* WFieldObjContainer::FindFieldObject(const ObjID& id) {
+    if (!s_instance) return nullptr;
+    const auto found = s_instance->m_views.find(id);
+    return found == s_instance->m_views.end() ? nullptr : found->second.get();
+}
+template <class Wanted>
+static WOViewField* First(const HashMap<ObjID, Ref<WOViewField>>& views, const Wanted& wanted) {
+    const auto found = std::ranges::find_if(views, [&](const auto& each) { return wanted(each.second->Record()); });
+    return found == views.end() ? nullptr : found->second.get();
+}
+WOViewField* WFieldObjContainer::FindFieldObject(FieldCell cell) {
+    const auto stands = [=](const FieldObjectData& object) { return object.Cell() == cell; };
+    return s_instance ? First(s_instance->m_views, stands) : nullptr;
+}
+WOViewField* WFieldObjContainer::OccupiedBy(FieldCell cell) {
+    const auto covers = [=](const FieldObjectData& object) {
+        const int volume = Util::GetVolume(object.MyObjID.ContentID());
+        return CellRect{object.Cell(), volume, volume}.Holds(cell);
+    };
+    return s_instance ? First(s_instance->m_views, covers) : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+// The views of the field map. What is seen has one and nothing else has: in each frame it makes and ends those for
+// which that has changed. Views hear of the events that name them.
+//     if (WOViewField* const isle = WFieldObjContainer::FindFieldObject(id)) ...  // also outside of the field: null
+#pragma once
+#include "core/containers/HashMap.h"
+#include "engine/Component.h"
+#include "engine/Timer.h"
+#include "model/field/FieldObjectContainer.h"
+#include "world/effects/KeptEffect.h"
+
+namespace game {
+class WOViewField;
+struct DATA_BASE_INFO_FIELDTASK;
+struct FIELD_OBJECT_TARGETING_SHOW;
+
+class WFieldObjContainer final : public Component {
+public:
+    static WOViewField* FindFieldObject(const ObjID& id);
+    static WOViewField* FindFieldObject(FieldCell cell);  // which stands exactly there
+    static WOViewField* OccupiedBy(FieldCell cell);       // or covers it
+    static void HideTarget();                             // the mark on what the player looks for
+    static void RefreshAll();
+    int Count() const { return static_cast<int>(m_views.size()); }
+
+    void awake() override;
+    void update() override;
+
+private:
+    class Sight;
+    void OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed);
+    void OnMarches(const DATA_BASE_INFO_FIELDTASK& changed);
+    void OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event);
+    void OnChanged(const ObjID& id);
+    void Make(const Ptr<const FieldObjectData>& record);
+    void Remove(const ObjID& id);
+    template <class Event, class... More>
+    void Tell(std::string_view eventID, ObjID Event::* first, More... more);
+
+    HashMap<ObjID, Ref<WOViewField>> m_views;
+    KeptEffect m_target;
+    Subscription m_targetEnd;
+    static inline Ref<WFieldObjContainer> s_instance;
+};
+
+}  // namespace game

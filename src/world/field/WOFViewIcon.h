@@ -1,0 +1,43 @@
+// What stands for a thing of the field map while the player sees it from far away.
+#pragma once
+#include "world/field/WOViewField.h"
+
+namespace game {
+
+// Its picture's place among the icons.
+enum class eWorldObjectIcon {
+    IsleUser_Mine,
+    IsleUser_Ally,
+    IsleUser_Enemy,
+    Guild_HQ,
+    Guild_ControlTower,
+    Resource_Food,
+    Resource_Oil,
+    Resource_Iron,
+    Resource_Dollar,
+    Mine_1,
+    Mine_2,
+    Mine_3,
+    Outpost,
+    City,
+    Guild_HQ_Enemy,
+    Guild_ControlTower_Enemy,
+    City_Small,
+    City_Capital,
+    Resource_Gold_1,
+    Resource_Gold_2,
+};
+
+class WOFViewIcon final : public WOViewField {
+public:
+    Bound<SceneObject> icon{"icon"};  // hidden when the player doesn't want to see it
+
+    eWorldObjectIcon GetEnumIcon() const;
+    void Refresh() override;
+    void OnClick() override;
+
+private:
+    bool IsWanted() const;
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+// A player's base: its shield, smoke and fire, the missiles that it launches, and on the player's own what waits there.
+#pragma once
+#include "engine/Animator.h"
+#include "model/field/FODIsle.h"
+#include "world/field/WOViewField.h"
+
+namespace game {
+
+class WOFViewUser final : public WOViewField {
+public:
+    Bound<SceneObject> DM_FX{"DM_FX"}, slot_fixed_bottom{"slot_fixed_bottom"};  // where events and missiles show
+    Link<Animator> anim_CoustomEffect{"anim_CoustomEffect"};
+
+    std::int64_t ShieldEffect() const { return m_shield.Kind(); }
+    void start() override;
+    void Refresh() override;
+    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
+    void OnOrder(eWorldObjectOrder order) override;
+
+protected:
+    int MenuType() const override;
+    std::span<const eWorldObjectOrder> Orders() const override;
+    void PlayClickSound() const override;
+    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+
+private:
+    const FODIsleUser& Isle() const { return static_cast<const FODIsleUser&>(Record()); }
+    bool IsMine() const;
+    void ShowNanoMonster();
+    void PlayPayback() const;
+    void LaunchMissile(const ObjID& march) const;
+
+    KeptEffect m_shield;
+    Ref<EffectEntity> m_nanoMonster;
+};
+
+}  // namespace game

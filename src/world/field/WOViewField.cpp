@@ -1,0 +1,120 @@
+#include "world/field/WOViewField.h"
+
+#include <algorithm>
+
+#include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "model/field/FODIsle.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
+#include "model/field/LockRegionManager.h"
+#include "net/RuntimeData.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
+#include "world/WOFViewCellCluster.h"
+#include "world/field/FieldOrders.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
+
+namespace game {
+
+void WOViewField::Refresh() {
+    ShowServerParts();
+    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) ShowPlates(*plates, m_isOnScreen);
+}
+void WOViewField::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
+}
+void WOViewField::ShowServerParts() const {
+    const bool isWar = RuntimeData::IsServerType(EnumGameServerType::WorldWar) || RuntimeData::IsForceWorldWarFieldView;
+    for (const auto& part : NormalServer) part->setActive(!isWar);
+    for (const auto& part : WorldWar) part->setActive(isWar);
+}
+
+void WOViewField::ShowDamage() {
+    int damaged = COMMON_CONST_INFO::BASE_CAMP_DAMAGED_EFFECT_KIND,
+        fired = COMMON_CONST_INFO::BASE_CAMP_FIRED_EFFECT_KIND;
+    if (const auto* const isle = dynamic_cast<const FODIsleUser*>(&Record())) {
+        const auto* const skin = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(isle->IsleSkin);
+        damaged = skin ? skin->FXDamaged : 0;
+        fired = skin ? skin->FXFired : 0;
+    }
+    m_damaged.Show(Record().Damaged() ? damaged : 0, object(), {.keepsSize = true});
+    m_fired.Show(Record().Fired() ? fired : 0, object(), {.keepsSize = true});
+}
+
+// A rally that waits there, and whether it has room for the player.
+static std::optional<GUI_HUDNoticeIcon::PARAM> RallyNotice(const ObjID& start) {
+    const FieldTaskContainer& tasks = Field::FieldTaskContainer();
+    const auto rally = tasks.GetActiveLeaderRallyByAttackerID(start);
+    if (!rally || !rally->IsShowRallyHeadupUI()) return {};
+    GUI_HUDNoticeIcon::PARAM notice{.operation = eWorldObjectOrder::FieldJointAttack};
+    int members = 0, squads = 0;
+    for (const auto& member : tasks.GetDataByRallyLeaderTaskID(rally->MyObjID)) {
+        if (member->IsCombackFinish()) continue;
+        notice.isCheck |= Util::IsMyFieldTask(*member);
+        squads += static_cast<int>(member->AttkSquads.size());
+        ++members;
+    }
+    int capacity = rally->RallyInfo.SquadCapacity, maxMembers = 0;
+    const bool onMonster = rally->DefenderID.Category() == EnumCategory::Monster;
+    const auto* const monster =
+        onMonster ? COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(rally->DefenderID.KIND()))
+                  : nullptr;
+    if (monster && static_cast<EnumMonsterType>(monster->Type) == EnumMonsterType::Elite) {
+        capacity = monster->Squad_Max;
+        maxMembers = monster->User_Max;
+    }
+    const bool isFull = (maxMembers && members >= maxMembers) || (capacity && squads >= capacity);
+    notice.isDimd = notice.isCheck || isFull;
+    notice.isAimLoop = !notice.isDimd;
+    return notice;
+}
+
+void WOViewField::ShowRally(WorldGUIManager& plates, bool isOnScreen) {
+    const auto notice = isOnScreen ? RallyNotice(OID()) : std::nullopt;
+    plates.KeepHUD<GUI_HUDNoticeIcon>(this, notice.has_value(), notice.value_or(GUI_HUDNoticeIcon::PARAM()));
+}
+
+// Touches
+
+bool WOViewField::CanClick() const {
+    return Field::FieldObjectContainer().Contains(OID()) && !Field::LockRegionManager().IsInside(Record().Cell());
+}
+void WOViewField::PlayClickSound() const {
+    SoundManager::Play_SFX(kClickSound);
+}
+void WOViewField::OnClick() {
+    if (!CanClick()) return;
+    WFieldObjContainer::HideTarget();
+    WOFViewCellCluster::Remove();
+    PlayClickSound();
+    OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
+}
+
+// A touch on what is selected already brings it into the middle at once.
+void WOViewField::OpenMenu(std::int64_t category, std::int64_t type) {
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (!plates || !SeamlessManager::ShowsModels()) return;
+    const bool wasOpen = plates->IsOpenedWorldObjectMenu(OID());
+    plates->OpenFieldObjectMenu(this, CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, type));
+    GameCameraController::TroopObjID = {};
+    const Vec3 place = SeamlessManager::CameraFocus(OID(), MovingPlace());
+    if (wasOpen) {
+        GameCameraController::SetPosition(place, HeightCorrection::CALCULATE, true);
+    } else {
+        GameCameraController::SetTargetPos(place, {.height = HeightCorrection::CALCULATE});
+    }
+}
+
+void WOViewField::OnOrder(eWorldObjectOrder order) {
+    if (std::ranges::count(Orders(), order)) FieldOrders::Give(order, OID());
+}
+
+}  // namespace game

@@ -1,0 +1,64 @@
+// The base of what is seen of a thing on the field map: how it looks, what floats over it, and what a touch does. It is
+// there exactly while the player sees the thing, so it has no past and nothing to clear; WFieldObjContainer makes and
+// ends it. One more kind is a class and a line in FieldKinds.cpp:
+//     class WOFViewMonster final : public WOViewField {
+//         void Refresh() override {
+//             WOViewField::Refresh();
+//             m_disturbed.Show(Record().Shield() ? kind : 0, object());
+//         }
+//     };
+#pragma once
+#include <span>
+#include <string>
+
+#include "core/EnumsFwd.h"
+#include "core/Ptr.h"
+#include "core/events/EventParam.h"
+#include "engine/Bound.h"
+#include "model/field/FieldObjectData.h"
+#include "world/IWorldObjUI.h"
+#include "world/effects/KeptEffect.h"
+
+namespace game {
+class WorldGUIManager;
+
+class WOViewField : public IWorldObjUI {
+public:
+    Bound<SceneObject> Center{"Center"};                                    // where effects are
+    Links<SceneObject> NormalServer{"NormalServer"}, WorldWar{"WorldWar"};  // parts that only one kind of server shows
+
+    ObjID OID() const override { return m_record->MyObjID; }
+    const FieldObjectData& Record() const { return *m_record; }  // the last one, once the thing is gone
+    const std::string& Asset() const { return m_asset; }
+
+    // Looks as its record and the game say: at first, and after each change of either.
+    virtual void Refresh();
+    virtual void OnGameEvent(std::string_view /*eventID*/, const EventParam& /*param*/) {}  // that names it
+    virtual double Leave() { return 0; }  // its thing is gone: for how many seconds it stays
+
+    void OnClick() override;
+    void OnOrder(eWorldObjectOrder order) override;
+
+protected:
+    virtual int MenuType() const { return 0; }  // of its category's menus; 0: it is only selected
+    virtual std::span<const eWorldObjectOrder> Orders() const { return {}; }  // that it obeys as all do
+    virtual void PlayClickSound() const;
+    // What floats over it, by plates.KeepHUD; nothing while it is off the screen. Usually its name.
+    virtual void ShowPlates(WorldGUIManager& plates, bool isOnScreen);
+
+    bool CanClick() const;  // nothing in a locked region answers
+    void OpenMenu(std::int64_t category, std::int64_t type);
+    void ShowDamage();                                         // smoke and fire
+    void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
+
+private:
+    friend class WFieldObjContainer;
+    void ShowServerParts() const;
+
+    Ptr<const FieldObjectData> m_record;
+    std::string m_asset;
+    bool m_isOnScreen = true;
+    KeptEffect m_damaged, m_fired;
+};
+
+}  // namespace game

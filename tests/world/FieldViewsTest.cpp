@@ -1,0 +1,211 @@
+#include "app/StageManager.h"
+#include "data/local/LocalData.h"
+#include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
+#include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "events/ClientEvents.h"
+#include "events/FieldEvents.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/player/UserBaseData.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SIMPLE.h"
+#include "net/messages/Nested.h"
+#include "net/proto/INFO_SIMPLE.h"
+#include "tools/TableWriter.h"
+#include "ui/MessageFixture.h"
+#include "ui/hud/GUI_HUDFieldObjectMenu.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUD_Field_Headup.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/WorldObjectManager.h"
+#include "world/camera/CamComponent_Seamless.h"
+#include "world/field/FieldRoot.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewIcon.h"
+#include "world/field/WOFViewUser.h"
+
+namespace game {
+namespace {
+using enum EnumCategory;
+
+const ObjID kMine(IsleUser, 0, 7), kTheirs(IsleUser, 0, 9), kFar(IsleUser, 0, 11);
+
+struct FieldViews : MessageFixture {
+    WorldGUIManager& plates = *GUIScene::WorldGUIManager();
+
+    FieldViews() {
+        Field::DestroyInstance();
+        User::DestroyInstance();
+        User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
+        User::Instance().IsleObjID = kMine;
+        WorldObjectManager::ViewServerID = LocalData::ServerID;
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            BASE_CAMP_SHIELD_EFFECT_KIND         1
+            BASE_CAMP_GUILD_SHIELD_EFFECT_KIND   2
+            BASE_CAMP_SYSTEM_SHIELD_EFFECT_KIND  3)");
+        auto& view = GameCameraController::Find<CamComponent_Seamless>();
+        view.Tuning.stageStartFromZoom = view.Tuning.stageStartToZoom = SeamlessManager::ZoomNear;
+        view.Tuning.zoomMax = SeamlessManager::ZoomMax;
+        GameCameraController::TurnOnCamera<CamComponent_Seamless>();
+        GameCameraController::SetPosition({100, 0, 100});
+        SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
+        scene->Workspace()->SetWorldUICamera(GameCameraController::GetCamera(CameraLayerType::C1));
+        root = (new SceneObject("field"))->add<FieldRoot>();
+        step(), step();
+    }
+    ~FieldViews() override {
+        Field::DestroyInstance();
+        User::DestroyInstance();
+    }
+    Ref<FieldRoot> root;
+
+    struct Isle {
+        int x = 100, y = 100, level = 3, state = 0;
+        std::int64_t guild = 0;
+    };
+    void Show(const ObjID& id, Isle isle) {
+        const auto bytes = ToBytes(answer::INFO_SIMPLE_GAMEOBJECTS{
+            .SimpleGameObjects = {{.GameObjID = id,
+                                   .PosX = isle.x,
+                                   .PosY = isle.y,
+                                   .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{
+                                       .Name = "Ann", .LV = isle.level, .State = isle.state, .GuildID = isle.guild}}}});
+        Field::FieldObjectContainer().UpsertBySector(
+            EnumLODType::LOD_1, {}, Nested<proto::INFO_SIMPLE_GAMEOBJECTS>(bytes)->SimpleGameObjects());
+        step(), step();
+    }
+    static std::string Asset(const ObjID& id) {
+        const WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
+        return view ? view->object().name : "";
+    }
+    static std::int64_t Shield() {
+        return dynamic_cast<WOFViewUser&>(*WFieldObjContainer::FindFieldObject(kTheirs)).ShieldEffect();
+    }
+};
+
+TEST_F(FieldViews, StandForWhatIsSeenAndNothingElse) {
+    Show(kFar, {.x = 140});
+    EXPECT_EQ(Asset(kFar), "");
+    Show(kTheirs, {.level = 3});
+    EXPECT_EQ(Asset(kTheirs), "fov_basecamp_03");
+    EXPECT_EQ(WFieldObjContainer::FindFieldObject(FieldCell{100, 100}), WFieldObjContainer::OccupiedBy({101, 101}));
+    EXPECT_FALSE(WFieldObjContainer::OccupiedBy({102, 101}));
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDNamePlate>(kTheirs));
+
+    Show(kTheirs, {.x = 98, .level = 12});  // it has grown, and moved
+    EXPECT_EQ(Asset(kTheirs), "fov_basecamp_12");
+    EXPECT_EQ(WFieldObjContainer::FindFieldObject(kTheirs)->MovingPlace(), Vec3(98, 0, 100));
+    GameCameraController::SetPosition({140, 0, 100});
+    step(), step(), step();
+    EXPECT_EQ(Asset(kTheirs), "");
+    EXPECT_EQ(Asset(kFar), "fov_basecamp_03");
+
+    Field::FieldObjectContainer().Remove(kFar);
+    step(), step();
+    EXPECT_EQ(Asset(kFar), "");
+    EXPECT_FALSE(plates.FindOpenedDisplay<GUI_HUDNamePlate>());
+}
+
+TEST_F(FieldViews, ShowTheStrongestShield) {
+    constexpr int kUser = 1, kGuild = 2, kSystem = 4;
+    const struct {
+        int state, effect;
+    } cases[] = {{0, 0}, {kUser, 1}, {kUser | kGuild, 2}, {kGuild | kSystem, 3}, {kUser, 1}, {0, 0}};
+    for (const auto& c : cases) {
+        Show(kTheirs, {.state = c.state});
+        EXPECT_EQ(Shield(), c.effect);
+    }
+}
+
+TEST_F(FieldViews, BecomeIconsFromFarAway) {
+    LoadSample<CLIENT_SEAMLESS_HUD_INFO>(R"(
+        [SEAMSET]
+        Kind  ShowLevel  Category  Cond_Owner  Show_Icon  Show_Headup
+        1     1          IsleUser  1           true       true)");
+    Show(kMine, {});
+    Show(kTheirs, {.x = 103});
+    std::vector<int> levels;
+    SeamlessManager::ShowLevelChanged.add({*root, [&](const ZoomParam& zoom) { levels.push_back(zoom.curObjShowLV); }});
+    for (const float zoom : {50.0f, 50.1f, 60.0f}) SeamlessManager::RefreshLOD(zoom);
+    step(), step();
+    EXPECT_EQ(levels, std::vector{1});
+    EXPECT_EQ(Asset(kMine), "fov_etc_icon");
+    EXPECT_EQ(Asset(kTheirs), "");
+    EXPECT_TRUE(plates.FindHUD<GUI_HUD_Field_Headup>(kMine));
+    SeamlessManager::SetActiveIcons({.bGuild_Alliance = false});
+    EXPECT_FALSE(dynamic_cast<WOFViewIcon&>(*WFieldObjContainer::FindFieldObject(kMine)).icon->active());
+    SeamlessManager::SetActiveIcons({});
+    SeamlessManager::RefreshLOD(600);
+    SeamlessManager::RefreshLOD(9999);
+    EXPECT_EQ(levels.back(), 3);
+}
+
+TEST_F(FieldViews, OfferWhatCanBeOrdered) {
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>(R"(
+        [MENU]
+        Category  MenuType  Button1
+        3         1         FieldBaseBuff
+        3         3         FieldMovePlace
+        3         5         FieldDefenseSupport
+        3         6         FieldAttack
+        3         7         FieldGotoScout)");
+    using enum eWorldObjectOrder;
+    const struct {
+        const char* name;
+        ObjID whose;
+        std::int64_t myGuild, itsGuild;
+        eWorldObjectOrder offered;
+    } cases[] = {
+        {"my own", kMine, 0, 0, FieldBaseBuff},
+        {"my own in a guild", kMine, 5, 5, FieldMovePlace},
+        {"of my guild", kTheirs, 5, 5, FieldDefenseSupport},
+        {"of another guild", kTheirs, 5, 6, FieldAttack},
+        {"I have none", kTheirs, 0, 0, FieldGotoScout},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        User::Instance().GuildID = c.myGuild ? ObjID(Guild, 0, c.myGuild) : ObjID();
+        Show(c.whose, {.guild = c.itsGuild});
+        WFieldObjContainer::FindFieldObject(c.whose)->object().send("OnClick");
+        step();
+        EXPECT_TRUE(plates.FindObjectMenuDisplay(c.offered));
+        plates.CloseFieldObjectMenu();
+        pass(1);
+    }
+}
+
+TEST_F(FieldViews, LeaveNothingBehind) {
+    Show(kMine, {.state = 7});
+    GameEventHandler::Instance().InvokeDispatchedEvent(FIELD_OBJECT_TARGETING_SHOW{.TargetOID = kMine});
+    GameEventHandler::Instance().InvokeDispatchedEvent(FIELD_MISSILE_ATTACK{.ShooterID = kMine});
+    destroy(root->object());
+    step(), step();
+    EXPECT_FALSE(WFieldObjContainer::FindFieldObject(kMine));
+    EXPECT_FALSE(plates.FindOpenedDisplay<GUI_HUDNamePlate>());
+    GameEventHandler::Instance().InvokeDispatchedEvent(FIELD_MISSILE_ATTACK{.ShooterID = kMine});
+}
+
+TEST_F(FieldViews, BelongToTheFieldsStage) {
+    destroy(root->object());
+    step();
+    User::Instance().PosX = 300;
+    User::Instance().PosY = -1;
+    StageManager::ChangeStage(StageType::StageField);
+    pass(1);
+    EXPECT_TRUE(StageManager::IsUpdateState());
+    EXPECT_TRUE(FieldRoot::Instance());
+    EXPECT_TRUE(Field::Instance().IsEyesightOn());
+    EXPECT_EQ(Field::Instance().LookupCoord(), (FieldCell{301, 1}));
+    StageManager::ChangeStage(StageType::StageCleanup);
+    step(), step();
+    EXPECT_FALSE(FieldRoot::Instance());
+    EXPECT_FALSE(Field::Instance().IsEyesightOn());
+}
+
+}  // namespace
+}  // namespace game
