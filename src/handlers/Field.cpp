@@ -16,6 +16,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/RadarSearch.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/Error.h"
@@ -187,7 +188,7 @@ void OnRecvHandle::GS_FIELD_SEARCH_ACK(const proto::GS_FIELD_SEARCH_ACK* message
         ToastMessage::Show(Util::TextFormat("BASE_UI_RADAR_DETAIL_DESC_11", level));
         return;
     }
-    if (Is(error, proto::Error::E_BUILDING_NOT_EXIST)) NotBuilt("Util::ShowRadarBaseNotExistDistrictPopup");
+    if (Is(error, proto::Error::E_BUILDING_NOT_EXIST) && Util::ShowRadarBaseNotExistDistrictPopup()) return;
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
 
     rader.nowSearching = GameTimer::Now();
