@@ -1,15 +1,27 @@
 #include "app/FieldMove.h"
 
+#include "app/SceneChangeManager.h"
+#include "app/StageField.h"
 #include "app/StageManager.h"
 #include "app/login/AccountManager.h"
 #include "core/Enums.h"
+#include "core/events/GameEventHandler.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "engine/Frame.h"
 #include "events/ClientEvents.h"
+#include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/field/Field.h"
+#include "model/field/RaderSearchContainer.h"
 #include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/HistoryManager.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOViewField.h"
 
 namespace game {
 
@@ -29,6 +41,54 @@ void Util::BackHome(const std::function<void()>& before) {
         Field::Instance().InitFieldLookup({User::Instance().PosX, User::Instance().PosY}, EnumLODType::LOD_1);
     }
     Go(StageType::StageTerritory, before);
+}
+// What stands there is still on its way when the view arrives.
+static Routine Show(Util::FieldPlace place) {
+    constexpr double kLimit = 10;
+    GameCameraController::TroopObjID = {};
+    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseFieldObjectMenu();
+    co_await nextFrame();
+    const Vec3 cell(place.cell.x, 0, place.cell.y);
+    if (!SeamlessManager::ShowsModels()) GameCameraController::SetTargetZoom(GameCameraController::Zoom().min);
+    GameCameraController::SetTargetPos(place.target.IsEmpty() ? cell : SeamlessManager::CameraFocus(place.target, cell),
+                                       {.lock = true});
+    const double end = frame().time + kLimit;
+    const auto isComing = [&] { return !place.target.IsEmpty() && !WFieldObjContainer::FindFieldObject(place.target); };
+    while (isComing() && frame().time < end) co_await nextFrame();
+    const Ref<WOViewField> view = WFieldObjContainer::FindFieldObject(place.target);
+    if (!view) {
+        NotBuilt("WOFViewCellCluster::Create");  // to move there, beside the place
+        co_return;
+    }
+    if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");
+    const FIELD_OBJECT_TARGETING_SHOW mark{.TargetOID = place.target};
+    GameEventHandler::Instance().InvokeDispatchedEvent(mark);
+    if (!place.click) co_return;
+    view->OnClick();  // which takes the mark away, but one that many fight keeps it
+    const bool isMonster = place.target.Category() == EnumCategory::Monster;
+    if (isMonster && COMMON_MONSTER_INFO::Instance().IsEmpire(static_cast<std::int64_t>(place.target.KIND()))) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(mark);
+    }
+}
+void Util::ShowOnField(const FieldPlace& place) {
+    if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock)) return;
+    NotBuilt("ServerInvasionManager::ShowBlockMsg");
+    const bool isThere = StageManager::IsCurrentStage(StageType::StageField);
+    if (!isThere && !CheckFieldMoveAndShowAlarm()) return;
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+    const auto show = [place] { StageManager::Instance().run(Show(place)); };
+    if (isThere) return show();
+    const auto onField = [place, show] {
+        show();
+        if (place.onField) place.onField();
+    };
+    const auto enter = [place, onField] {
+        StageManager::ChangeStage(StageType::StageField, StageField::EnterInfomation{place.cell, onField});
+        HistoryManager::Instance().ClearUIStack();
+    };
+    SceneChangeManager::PlayScreenChange(
+        SceneChangeManager::ChangeMode::Logo,
+        {.m_MiddleCB = enter, .m_ConfirmCB = &StageManager::IsUpdateState, .m_eTargetStage = StageType::StageField});
 }
 bool Util::CheckFieldMoveAndShowAlarm() {
     NotBuilt(

@@ -44,6 +44,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/BlockScreen.h"
 #include "world/WorldObjectManager.h"
+#include "world/field/LockRegionWatch.h"
 
 namespace game {
 
@@ -249,7 +250,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     AdvertiseManager::ExecuteReconnectPostProcess();
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     NotBuilt("BattleAutoConnectJob");
-    NotBuilt("SeamlessManager::Init_LockRegion");
+    LockRegionWatch::Instance().Begin();
     if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
     if (LocalData::AdCommand != 0) {  // a reward that was never confirmed
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),

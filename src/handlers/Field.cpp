@@ -1,5 +1,6 @@
 #include "model/field/Field.h"
 
+#include "app/FieldMove.h"
 #include "app/StageManager.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -144,8 +145,8 @@ void OnRecvHandle::GS_FIELD_MISSILE_ATTACK_NFY(const proto::GS_FIELD_MISSILE_ATT
 
 // Searches. What is found is shown.
 
-static void Show(FieldCell, const ObjID&, bool /*click*/) {
-    NotBuilt("GUI_Utility::ReservedTargetGoField_UseScreenChange");
+static void Show(FieldCell cell, const ObjID& target, bool click) {
+    Util::ShowOnField({.cell = cell, .target = target, .click = click});
 }
 static EnumMonsterType MonsterType(const ObjID& id) {
     if (id.Category() != EnumCategory::Monster) return EnumMonsterType::Invalid;

@@ -1,18 +1,28 @@
 #include "app/StageManager.h"
+#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/LockRegionManager.h"
 #include "model/player/UserBaseData.h"
+#include "net/RuntimeData.h"
+#include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/messages/Nested.h"
+#include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_SIMPLE.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "story/jobs/TerritoryJobs.h"
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
 #include "ui/hud/GUI_HUDFieldObjectMenu.h"
@@ -23,9 +33,11 @@
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/field/FieldRoot.h"
+#include "world/field/LockRegionWatch.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewIcon.h"
+#include "world/field/WOFViewResource.h"
 #include "world/field/WOFViewUser.h"
 
 namespace game {
@@ -69,15 +81,36 @@ struct FieldViews : MessageFixture {
         std::int64_t guild = 0;
     };
     void Show(const ObjID& id, Isle isle) {
+        Show(id, isle.x, isle.y,
+             answer::INFO_SIMPLE_DESC_ISLE_USER{
+                 .Name = "Ann", .LV = isle.level, .State = isle.state, .GuildID = isle.guild});
+    }
+    template <class Description>
+    void Show(const ObjID& id, int x, int y, const Description& description) {
         const auto bytes = ToBytes(answer::INFO_SIMPLE_GAMEOBJECTS{
-            .SimpleGameObjects = {{.GameObjID = id,
-                                   .PosX = isle.x,
-                                   .PosY = isle.y,
-                                   .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{
-                                       .Name = "Ann", .LV = isle.level, .State = isle.state, .GuildID = isle.guild}}}});
+            .SimpleGameObjects = {{.GameObjID = id, .PosX = x, .PosY = y, .Description = description}}});
         Field::FieldObjectContainer().UpsertBySector(
             EnumLODType::LOD_1, {}, Nested<proto::INFO_SIMPLE_GAMEOBJECTS>(bytes)->SimpleGameObjects());
         step(), step();
+    }
+    void March(const ObjID& target, std::uint64_t owner, EnumFieldTaskState state, EnumFieldTaskRally rally = {}) {
+        const auto bytes =
+            ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(FieldTask, EnumFieldTaskKind::Move, owner),
+                                            .OwnerID = ObjID(EnumCategory::User, 0, owner),
+                                            .RallyType = static_cast<int>(rally),
+                                            .State = static_cast<int>(state),
+                                            .DefenderID = target,
+                                            .Path = answer::INFO_PATH{}});
+        Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
+        step();
+    }
+    bool Offers(const ObjID& id, eWorldObjectOrder order) {
+        WFieldObjContainer::FindFieldObject(id)->object().send("OnClick");
+        step();
+        const bool offers = plates.FindObjectMenuDisplay(order) != nullptr;
+        plates.CloseFieldObjectMenu();
+        pass(1);
+        return offers;
     }
     static std::string Asset(const ObjID& id) {
         const WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
@@ -171,12 +204,75 @@ TEST_F(FieldViews, OfferWhatCanBeOrdered) {
         SCOPED_TRACE(c.name);
         User::Instance().GuildID = c.myGuild ? ObjID(Guild, 0, c.myGuild) : ObjID();
         Show(c.whose, {.guild = c.itsGuild});
-        WFieldObjContainer::FindFieldObject(c.whose)->object().send("OnClick");
-        step();
-        EXPECT_TRUE(plates.FindObjectMenuDisplay(c.offered));
-        plates.CloseFieldObjectMenu();
-        pass(1);
+        EXPECT_TRUE(Offers(c.whose, c.offered));
     }
+}
+
+TEST_F(FieldViews, KnowWhoFightsAMonster) {
+    LoadSample<COMMON_MONSTER_INFO>(R"(
+        [TABLE]
+        KIND  Type  AssetName  Volume
+        1     1     bear       1
+        2     2     tank       2
+        3     3     fortress   2)");
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>(R"(
+        [MENU]
+        Category  MenuType  Button1
+        2         1         FieldAttack
+        2         3         ReturnCombat
+        2         4         FieldJointAttack
+        2         6         FieldGotoScout)");
+    using enum eWorldObjectOrder;
+    constexpr auto kFights = EnumFieldTaskState::BattleThreadWait;
+    const ObjID bear(Monster, 1, 1), tank(Monster, 2, 2), fortress(Monster, 3, 3);
+    for (const ObjID& id : {bear, tank, fortress}) Show(id, 100, 100, answer::INFO_SIMPLE_DESC_MONSTER{});
+    EXPECT_EQ(Asset(tank), "tank");
+
+    EXPECT_FALSE(Offers(bear, FieldAttack));  // it is attacked at once
+    EXPECT_TRUE(Offers(tank, FieldAttack));
+    EXPECT_TRUE(Offers(fortress, FieldGotoScout));
+    User::Instance().GuildID = ObjID(Guild, 0, 5);
+    March(tank, 7, kFights, EnumFieldTaskRally::RallyMember);
+    EXPECT_TRUE(Offers(tank, FieldJointAttack));
+    March(tank, 7, kFights, EnumFieldTaskRally::RallyLeader);
+    EXPECT_TRUE(Offers(tank, ReturnCombat));
+    March(bear, 7, kFights);
+    EXPECT_TRUE(Offers(bear, ReturnCombat));
+
+    const Ref<WOViewField> dying = WFieldObjContainer::FindFieldObject(bear);
+    Field::FieldObjectContainer().Remove(bear);
+    pass(1);
+    EXPECT_TRUE(dying);
+    EXPECT_FALSE(WFieldObjContainer::FindFieldObject(bear));
+    pass(1);
+    EXPECT_FALSE(dying);
+}
+
+TEST_F(FieldViews, KnowWhoGathers) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nRESOURCE_GETHER_HEADUP_EFFECT_KIND  4");
+    LoadSample<CLIENT_EFFECT_INFO>(R"(
+        [TABLE]
+        KIND  AssetName  Attach
+        4     gather     true)");
+    const ObjID food(IsleResource, 1, 1), gold(IsleResource, 5, 2);
+    const auto symbol = [](const ObjID& id) {
+        int shown = -1;
+        for (const auto* gathering : WFieldObjContainer::FindFieldObject(id)->object().getAll<GetherFXController>()) {
+            for (int i = 0; i < 3; ++i) shown = gathering->Symbols[static_cast<std::size_t>(i)]->active() ? i : shown;
+        }
+        return shown;
+    };
+    for (const ObjID& id : {food, gold}) {
+        Show(id, 100, 100, answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 2, .Status = 2});
+        EXPECT_EQ(symbol(id), GetherFXController::None);
+        March(id, 7, EnumFieldTaskState::CollectResource);
+        EXPECT_EQ(symbol(id), GetherFXController::Mine);
+        March(id, 9, EnumFieldTaskState::CollectResource);
+        EXPECT_EQ(symbol(id), id == gold ? GetherFXController::Ally : GetherFXController::Enemy);  // gold is shared
+        for (const int owner : {7, 9}) March(id, owner, EnumFieldTaskState::ComebackHome);
+        EXPECT_EQ(symbol(id), GetherFXController::None);
+    }
+    EXPECT_EQ(Asset(gold), "fov_st_goldmine_02");
 }
 
 TEST_F(FieldViews, LeaveNothingBehind) {
@@ -188,6 +284,41 @@ TEST_F(FieldViews, LeaveNothingBehind) {
     EXPECT_FALSE(WFieldObjContainer::FindFieldObject(kMine));
     EXPECT_FALSE(plates.FindOpenedDisplay<GUI_HUDNamePlate>());
     GameEventHandler::Instance().InvokeDispatchedEvent(FIELD_MISSILE_ATTACK{.ShooterID = kMine});
+}
+
+TEST_F(FieldViews, TellOnceThatARegionHasOpened) {
+    destroy(root->object());
+    StageManager::ChangeStage(StageType::StageField);
+    pass(1);
+    RuntimeData::NetDataStateInfo.GameStarted = true;
+    const auto lock = [](int kind, std::int64_t seconds) {
+        const std::int64_t end = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) + seconds;
+        const auto bytes = ToBytes(answer::INFO_FIELD_LOCK_REGION{
+            .GameObjID = ObjID(LockRegion, kind),
+            .ServerID = LocalData::ServerID,
+            .MapLength = 1024,
+            .Properties = R"({"Left":10,"Bottom":20,"Right":30,"Top":40,"EndTime":)" + std::to_string(end) + "}"});
+        Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(bytes));
+    };
+    const auto told = [] {
+        const auto* const job = SubSequentJobManager::Waiting<SubSequentJob_FieldLockRegionOpen>();
+        const int kind = job ? static_cast<int>(job->targetID.KIND()) : 0;
+        SubSequentJobManager::Reset();
+        return kind;
+    };
+    lock(1, -500);
+    lock(2, -100);
+    lock(3, 5000);
+    LockRegionWatch::Instance().Begin();
+    EXPECT_EQ(told(), 2);  // the last one that he missed
+    pass(1);
+    EXPECT_EQ(told(), 0);
+    lock(3, -1);
+    pass(1);
+    EXPECT_EQ(told(), 3);
+    pass(1);
+    EXPECT_EQ(told(), 0);
+    RuntimeData::NetDataStateInfo.GameStarted = false;
 }
 
 TEST_F(FieldViews, BelongToTheFieldsStage) {

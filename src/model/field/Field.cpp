@@ -16,6 +16,7 @@
 #include "model/guild/GuildRelations.h"
 #include "pending/NotBuilt.h"
 #include "requests/Field.h"
+#include "world/GameCameraController.h"
 #include "world/WorldObjectManager.h"
 
 namespace game {
@@ -126,8 +127,8 @@ bool Field::RefreshEyesightRegion(bool forced) {
     if (!forced) {
         if (!m_eyesight.isOn || !(isOtherLookup || isOtherSector || hasTurned)) return false;
         // What has changed meanwhile is asked for the next time.
-        if (m_lastSentTime != TimeSpan() && !Util::IsTimeExpired(m_lastSentTime, kRequestInterval)) return false;
-        NotBuilt("GameCameraController::IsOverLimitSpeed");
+        const bool isEarly = !Util::IsTimeExpired(m_lastSentTime, kRequestInterval);
+        if (m_lastSentTime != TimeSpan() && (isEarly || GameCameraController::IsOverLimitSpeed())) return false;
     }
     if (forced || hasTurned) {
         objects = m_eyesight.sector.Around();

@@ -12,7 +12,7 @@
 #include "net/messages/Take.h"
 #include "net/proto/INFO_DUMMY.h"
 #include "net/proto/INFO_FIELD.h"
-#include "pending/NotBuilt.h"
+#include "world/field/SeamlessManager.h"
 
 namespace game {
 
@@ -263,8 +263,7 @@ bool FieldTaskObj::IsExceptTarget_OutOfSight() const {
         GuildRelations::IsBuildingInField(DefenderID)) {
         return true;
     }
-    NotBuilt("SeamlessManager::LODViewType");  // marches stay while they are shown as icons
-    return false;
+    return !IsFinish() && !SeamlessManager::ShowsModels();  // while all are icons they stay
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
 
+#include "app/FieldMove.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/field/Field.h"
@@ -65,7 +66,9 @@ void GUI_HUDFieldObjectSelection::Bookmark() const {
     NotBuilt("GUI_BookmarkPopup");  // to keep this place or to share it
 }
 void GUI_HUDFieldObjectSelection::GoToTarget() const {
-    NotBuilt("GUI_Utility::ReservedTargetGoField_UseScreenChange");
+    const auto march = Field::FieldTaskContainer().GetData(OwnerObjID());
+    if (!march) return;
+    Util::ShowOnField({.cell = {march->TargetPosX, march->TargetPosY}, .target = march->DefenderID, .click = true});
 }
 
 static const Named<GUI_HUDFieldObjectSelection> s_named;

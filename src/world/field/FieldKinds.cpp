@@ -5,7 +5,13 @@
 #include "core/text/Format.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/field/FODIsle.h"
+#include "world/field/WOFViewGemMine.h"
+#include "world/field/WOFViewMonster.h"
+#include "world/field/WOFViewOutpost.h"
+#include "world/field/WOFViewResource.h"
 #include "world/field/WOFViewUser.h"
 
 namespace game {
@@ -20,12 +26,36 @@ static std::string BaseCampAsset(const FieldObjectData& object) {
     return castle ? std::string(castle->AssetName) : *Format("fov_basecamp_{0:00}", level);
 }
 
+static std::string MonsterAsset(const FieldObjectData& object) {
+    const auto* const row = COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(object.MyObjID.KIND()));
+    return row ? std::string(row->AssetName) : "";
+}
+static std::string ResourceAsset(const FieldObjectData& object) {
+    constexpr const char* kAssets[] = {"", "fov_st_food", "fov_st_oil", "fov_st_iron", "fov_st_money"};
+    const std::uint64_t kind = object.MyObjID.KIND();
+    return kind < std::size(kAssets) ? kAssets[kind] : *Format("fov_st_goldmine_{0:00}", std::max(object.Level, 1));
+}
+
+static std::string OutpostAsset(const FieldObjectData& object) {
+    const auto kind = static_cast<std::int64_t>(object.MyObjID.KIND());
+    const auto* const row = COMMON_FIELD_BUILDING_INFO::Instance().GetTABLE(kind, object.Level);
+    return row ? std::string(row->AssetName) : "";
+}
+static std::string MineAsset(const FieldObjectData& object) {
+    const auto* const row = FIELD_CASE_JAM_MINE_INFO::GetTABLE(static_cast<std::int64_t>(object.MyObjID.KIND()));
+    return row ? std::string(row->AssetName) : "";
+}
+
 template <class View>
 static WOViewField& AddView(engine::SceneObject& model) {
     return model.getOrAdd<View>();
 }
 static constexpr FieldKind kFieldKinds[] = {
     {EnumCategory::IsleUser, &AddView<WOFViewUser>, &BaseCampAsset},
+    {EnumCategory::Monster, &AddView<WOFViewMonster>, &MonsterAsset},
+    {EnumCategory::IsleResource, &AddView<WOFViewResource>, &ResourceAsset},
+    {EnumCategory::IsleOutpost, &AddView<WOFViewOutpost>, &OutpostAsset},
+    {EnumCategory::Mine, &AddView<WOFViewGemMine>, &MineAsset},
 };
 
 std::span<const FieldKind> FieldKinds() {

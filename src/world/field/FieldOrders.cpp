@@ -8,7 +8,10 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
+#include "model/player/Requirements.h"
 #include "pending/NotBuilt.h"
+#include "requests/Field.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -19,8 +22,11 @@ static bool IsOneOf(const ObjID& id, std::initializer_list<EnumCategory> categor
     return std::ranges::count(categories, id.Category()) > 0;
 }
 
-// Where the player chooses who goes. What he may not fight yet tells him so there.
-static void Depart(const ObjID& /*target*/, EnumFieldTaskKind /*march*/, EnumFieldTaskRally /*rally*/) {
+// Where the player chooses who goes. Some monsters he may fight only after weaker ones.
+static void Depart(const ObjID& target, EnumFieldTaskKind /*march*/, EnumFieldTaskRally /*rally*/) {
+    if (target.Category() == Kind::Monster && Util::CheckVerifyMonsterRequirements(target).existMonsterLack) {
+        return NotBuilt("GUI_CountNoticePopup");
+    }
     NotBuilt("GUI_BattleInfoPopup3");
 }
 
@@ -83,6 +89,33 @@ static void Stay(const ObjID& target) {
         Depart(target, EnumFieldTaskKind::SquadSupport, EnumFieldTaskRally::Single);
     }
 }
+static void MoveToResource(const ObjID& target) {
+    constexpr std::uint64_t kGoldMine = 5;
+    const auto isAtGold = [](const auto& march) {
+        return march->DefenderID.Category() == Kind::IsleResource && march->DefenderID.KIND() == kGoldMine &&
+               (march->IsGotoTarget() || march->IsResourceCollecting());
+    };
+    if (target.KIND() == kGoldMine && std::ranges::any_of(Field::FieldTaskContainer().GetMyData(), isAtGold)) {
+        ToastMessage::Show(Util::Text("E_FIELD_TASK_GOLDMINE_LIMIT"));
+        return;
+    }
+    Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::Single);
+}
+
+// Of several of his marches the last; from a place where squads gather only one that does.
+static void Return(const ObjID& target) {
+    ObjID last;
+    for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(target)) {
+        if (!Util::IsMyFieldTask(*march)) continue;
+        const bool returns =
+            target.Category() == Kind::Monster ? !march->IsCombackHome() : march->IsResourceCollecting();
+        if (returns) last = march->MyObjID;
+    }
+    if (!last.IsEmpty()) SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(last);
+}
+static void EnterCombat(const ObjID& /*target*/) {
+    NotBuilt("SendHandle::SendGS_BATTLE_ENTER_REQ");  // for each of the player's marches that can fight there now
+}
 static void Customize(const ObjID& target) {
     if (target.Category() == Kind::IsleUser) NotBuilt("GUI_CustomizingWindow");
 }
@@ -99,6 +132,9 @@ void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {
         {Order::FieldDefenseSupport, &DefenseSupport},
         {Order::FieldGotoScout, &GotoScout},
         {Order::OutpostStay, &Stay},
+        {Order::FieldResourceMove, &MoveToResource},
+        {Order::ReturnCombat, &Return},
+        {Order::EnterCombat, &EnterCombat},
         {Order::Customizing, &Customize},
     };
     const auto* const command = std::ranges::find(kCommands, order, &std::remove_cvref_t<decltype(*kCommands)>::order);

@@ -8,6 +8,7 @@
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "events/FieldEvents.h"
+#include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
@@ -166,6 +167,7 @@ void WFieldObjContainer::awake() {
     SeamlessManager::ActiveIconsChanged.add({*this, [] { RefreshAll(); }});
     Hear(this, &WFieldObjContainer::OnObjects);
     Hear(this, &WFieldObjContainer::OnMarches);
+    Hear(this, &WFieldObjContainer::OnMarchAtMe);
     Hear(this, &WFieldObjContainer::OnTarget);
     // Who belongs to whom, or whose land it is: rare, and it concerns nearly all.
     const auto refreshAll = [](std::string_view, const EventParam&) { RefreshAll(); };
@@ -179,6 +181,7 @@ void WFieldObjContainer::awake() {
 
     Tell(FIELD_MISSILE_ATTACK::ID, &FIELD_MISSILE_ATTACK::ShooterID);
     Tell(FIELD_MISSILE_ATTACK_END, &FIELD_MISSILE_ATTACK::FieldTaskID);
+    Tell(UI_SHOW_GUILD_TAX_GAIN_EFFECT::ID, &UI_SHOW_GUILD_TAX_GAIN_EFFECT::TargetOID);
     Tell(FIELD_CITYTOWER_MISSILE_ATTACK::ID, &FIELD_CITYTOWER_MISSILE_ATTACK::TowerID);
     Tell(FIELD_GUILD_GEM_MINE_HARVEST::ID, &FIELD_GUILD_GEM_MINE_HARVEST::MineID,
          &FIELD_GUILD_GEM_MINE_HARVEST::GuildHeadQuarterID);
@@ -219,6 +222,16 @@ void WFieldObjContainer::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
     }
 }
 
+// The other side of a march between it and the player's base.
+void WFieldObjContainer::OnMarchAtMe(const DATA_BASE_INFO_FIELDTASK_AFFECT_ME& changed) {
+    const auto march = Field::FieldTaskContainer().GetData(changed.fieldTaskID);
+    if (!march) return;
+    const ObjID& mine = changed.attackedMe ? march->DefenderID : march->AttackerID;
+    const ObjID& other = changed.attackedMe ? march->AttackerID : march->DefenderID;
+    WOViewField* const view = mine == User::Instance().IsleObjID ? FindFieldObject(other) : nullptr;
+    if (view) view->OnGameEvent(changed.ID, changed);
+}
+
 // One mark for the whole field: it moves to what is looked for next.
 void WFieldObjContainer::OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event) {
     WOViewField* const view = FindFieldObject(event.TargetOID);
@@ -227,6 +240,7 @@ void WFieldObjContainer::OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event) {
     m_target.Show(CLIENT_EFFECT_INFO::BASE_FIELDOBJECT_TARGET_EFFECT_KIND, *view->Center);
     m_targetEnd.end();
     m_targetEnd = after(kTargetSeconds, [] { HideTarget(); });
+    view->OnGameEvent(event.ID, event);
 }
 void WFieldObjContainer::HideTarget() {
     if (s_instance) s_instance->m_target.Hide();

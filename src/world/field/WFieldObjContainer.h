@@ -11,6 +11,7 @@
 namespace game {
 class WOViewField;
 struct DATA_BASE_INFO_FIELDTASK;
+struct DATA_BASE_INFO_FIELDTASK_AFFECT_ME;
 struct FIELD_OBJECT_TARGETING_SHOW;
 
 class WFieldObjContainer final : public Component {
@@ -29,6 +30,7 @@ private:
     class Sight;
     void OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed);
     void OnMarches(const DATA_BASE_INFO_FIELDTASK& changed);
+    void OnMarchAtMe(const DATA_BASE_INFO_FIELDTASK_AFFECT_ME& changed);
     void OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event);
     void OnChanged(const ObjID& id);
     void Make(const Ptr<const FieldObjectData>& record);

@@ -18,6 +18,7 @@
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
 #include "world/WOFViewCellCluster.h"
+#include "world/camera/CameraShakingActor.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
@@ -47,6 +48,13 @@ void WOViewField::ShowDamage() {
     }
     m_damaged.Show(Record().Damaged() ? damaged : 0, object(), {.keepsSize = true});
     m_fired.Show(Record().Fired() ? fired : 0, object(), {.keepsSize = true});
+}
+
+void WOViewField::PlayExplosion(std::int64_t effect) const {
+    const auto explosion = m_isOnScreen ? EffectManager::PlayEffect(effect, Center) : Ref<EffectEntity>();
+    if (!explosion) return;
+    const bool isMine = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID()) != nullptr;
+    for (auto* const shaking : explosion->object().getAll<CameraShakingActor>(true)) shaking->Ignore = !isMine;
 }
 
 // A rally that waits there, and whether it has room for the player.
@@ -90,12 +98,15 @@ bool WOViewField::CanClick() const {
 void WOViewField::PlayClickSound() const {
     SoundManager::Play_SFX(kClickSound);
 }
-void WOViewField::OnClick() {
-    if (!CanClick()) return;
+bool WOViewField::TakeClick() {
+    if (!CanClick()) return false;
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
     PlayClickSound();
-    OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
+    return true;
+}
+void WOViewField::OnClick() {
+    if (TakeClick()) OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
 }
 
 // A touch on what is selected already brings it into the middle at once.

@@ -47,8 +47,10 @@ protected:
     virtual void ShowPlates(WorldGUIManager& plates, bool isOnScreen);
 
     bool CanClick() const;  // nothing in a locked region answers
+    bool TakeClick();       // what each touch does at first; false: nothing more
     void OpenMenu(std::int64_t category, std::int64_t type);
     void ShowDamage();                                         // smoke and fire
+    void PlayExplosion(std::int64_t effect) const;             // which shakes the view of whoever marches there
     void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
 
 private:

@@ -1,0 +1,58 @@
+#include "world/field/LockRegionWatch.h"
+
+#include "app/StageManager.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/FirstContentsContainer.h"
+#include "model/field/Field.h"
+#include "model/field/LockRegionManager.h"
+#include "net/RuntimeData.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "story/jobs/TerritoryJobs.h"
+
+namespace game {
+
+static constexpr double kInterval = 0.5;
+
+static std::vector<Ptr<const LockRegionObj>> LockRegions() {
+    std::vector<Ptr<const LockRegionObj>> regions;
+    for (const auto& region : Field::LockRegionManager().OfMyServer()) {
+        if (auto lock = std::dynamic_pointer_cast<const LockRegionObj>(region)) regions.push_back(std::move(lock));
+    }
+    return regions;
+}
+
+// He sees most openings once.
+static void ShowOpening(const ObjID& region) {
+    const auto* const row = FIELD_CASE_FIELD_LOCK_REGION_INFO::GetTABLE(static_cast<std::int64_t>(region.KIND()));
+    const auto seen = User::FirstContentsContainer().GetData(region.ContentID());
+    const bool isKnown = seen && !seen->Expired() && seen->Get<FirstTimeRecordServerInfo>().IsExist();
+    if (isKnown && (!row || row->EffectOn == 1)) return;
+    SubSequentJobManager::Push(SubSequentJob_FieldLockRegionOpen{region});
+}
+
+void LockRegionWatch::Begin() {
+    m_closed.clear();
+    Ptr<const LockRegionObj> last;
+    for (const auto& region : LockRegions()) {
+        if (region->IsActive()) {
+            m_closed.insert(region->MyObjID);
+        } else if (region->EndTime >= User::Instance().UserCreateTime && (!last || region->EndTime > last->EndTime)) {
+            last = region;
+        }
+    }
+    if (last) ShowOpening(last->MyObjID);
+    m_checking.end();
+    m_checking = every(kInterval, {this, &LockRegionWatch::Check});
+}
+
+void LockRegionWatch::Check() {
+    const bool canSee =
+        StageManager::IsCurrentStage(StageType::StageTerritory) || StageManager::IsCurrentStage(StageType::StageField);
+    if (!RuntimeData::NetDataStateInfo.GameStarted || !canSee) return;
+    for (const auto& region : LockRegions()) {
+        if (!region->IsActive() && m_closed.erase(region->MyObjID)) ShowOpening(region->MyObjID);
+    }
+}
+
+}  // namespace game

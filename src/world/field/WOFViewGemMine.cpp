@@ -1,0 +1,55 @@
+#include "world/field/WOFViewGemMine.h"
+
+#include "core/text/Format.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "engine/Timer.h"
+#include "events/FieldEvents.h"
+#include "model/User.h"
+#include "model/player/ResourcePointContainer.h"
+#include "pending/NotBuilt.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+void WOFViewGemMine::awake() {
+    every(1, [this] { Refresh(); });  // it fills by itself
+}
+void WOFViewGemMine::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    const auto& mine = static_cast<const FODGemMine&>(Record());
+    const bool isOurs = mine.GuildID != 0 && mine.GuildID == User::GuildDBID();
+    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
+    plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isOurs && mine.CheckShowHarvestIcon(),
+                                      {.operation = eWorldObjectOrder::GemMineHarvest});
+}
+
+static void ToastDailyCount() {
+    const std::int64_t count = User::ResourcePointContainer().GetAmount(EnumResourcePoint::GuildGemMineDailyHarvest);
+    const std::int64_t max = FIELD_CASE_JAM_MINE_INFO::USER_MAX_HARVEST();
+    if (count > max) return;
+    const char* const key = count < max ? "E_GUILD_JEM_MINE_DAILY_GATHER" : "E_GUILD_JEM_MINE_DAILY_GATHER_ERROR_01";
+    ToastMessage::Show(Util::TextFormat(key, *Format("{0}/{1}", count, max)));
+}
+void WOFViewGemMine::OnGameEvent(std::string_view, const EventParam& param) {
+    const auto* const mine = param.As<FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER>();
+    if (!mine && !param.As<FIELD_GUILD_GEM_MINE_HARVEST>()) return;
+    SceneObject* const at = trFXRootHarvest ? trFXRootHarvest.get() : Center.get();
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_JAMMINE_HARVEST_01, at);
+    if (!mine) return;
+    NotBuilt("GUI_ResourceDirector::ReserveResourceDirector");  // his share flies to his dollars
+    ToastDailyCount();
+}
+
+void WOFViewGemMine::PlayClickSound() const {
+    SoundManager::Play_SFX("sfx_field_jewel_mine");
+}
+std::span<const eWorldObjectOrder> WOFViewGemMine::Orders() const {
+    static constexpr eWorldObjectOrder kOrders[] = {eWorldObjectOrder::FieldInformatoin};
+    return kOrders;
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+// A gem mine, and what it gives when it is harvested.
+#pragma once
+#include "model/field/FODGemMine.h"
+#include "world/field/WOViewField.h"
+
+namespace game {
+
+class WOFViewGemMine final : public WOViewField {
+public:
+    Link<SceneObject> trFXRootHarvest{"trFXRootHarvest"};  // where a harvest shows, if not in the middle
+
+    void awake() override;
+    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
+
+protected:
+    int MenuType() const override { return 1; }
+    std::span<const eWorldObjectOrder> Orders() const override;
+    void PlayClickSound() const override;
+    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+};
+
+}  // namespace game

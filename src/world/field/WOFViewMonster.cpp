@@ -1,0 +1,145 @@
+#include "world/field/WOFViewMonster.h"
+
+#include <algorithm>
+
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "events/FieldEvents.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/base/FirstContentsContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUDTimedTaskReady.h"
+#include "ui/hud/GUI_HUDWarTalk.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
+#include "world/field/SeamlessManager.h"
+
+namespace game {
+
+void WOFViewMonster::Refresh() {
+    WOViewField::Refresh();
+    if (Monster().eMonsterType == EnumMonsterType::Empire) ShowDamage();
+    ShowFirstBattle();
+}
+void WOFViewMonster::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    const FODMonster& monster = Monster();
+    const float rate = monster.HPMax > 0 ? static_cast<float>(monster.HP) / static_cast<float>(monster.HPMax) : 0;
+    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen,
+                                     {.AlwaysShowName = false,
+                                      .isMyGuildRaidMonster = monster.isMyGuildRaidMonster(),
+                                      .HPRate = rate,
+                                      .RoundEndTime = monster.RaidEndTime});
+}
+
+// While the player fights one that he has never beaten.
+void WOFViewMonster::ShowFirstBattle() {
+    const auto march = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID());
+    if (march && march->IsRunningBattle()) {
+        if (m_firstBattle || User::FirstContentsContainer().DidFirstKill(OID())) return;
+        m_firstBattle = EffectManager::PlayEffect("fx_field_firstbattlepoint", Center, {.attach = true});
+    } else if (m_firstBattle && (!march || march->IsCombackHome())) {
+        m_firstBattle->Stop();
+    }
+}
+
+// Its explosion is seen to the end.
+double WOFViewMonster::Leave() {
+    m_talk.stop();
+    if (m_firstBattle) m_firstBattle->Stop();
+    PlayExplosion(CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_ELITE);
+    const EnumMonsterType type = Monster().eMonsterType;
+    return type == EnumMonsterType::GuildRaid || type == EnumMonsterType::Elite ? 4 : 1.5;
+}
+
+static std::int64_t TaxEffect(EnumResourcePoint tax) {  // 0 for others
+    switch (tax) {
+        case EnumResourcePoint::GuildTaxFood:
+            return CLIENT_EFFECT_INFO::FX_FIELD_REWARD_RESOURCE_FOOD;
+        case EnumResourcePoint::GuildTaxOil:
+            return CLIENT_EFFECT_INFO::FX_FIELD_REWARD_RESOURCE_OIL;
+        case EnumResourcePoint::GuildTaxIron:
+            return CLIENT_EFFECT_INFO::FX_FIELD_REWARD_RESOURCE_IRON;
+        case EnumResourcePoint::GuildTaxDollar:
+            return CLIENT_EFFECT_INFO::FX_FIELD_REWARD_RESOURCE_DOLLAR;
+        default:
+            return 0;
+    }
+}
+void WOFViewMonster::OnGameEvent(std::string_view, const EventParam& param) {
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (const auto* const target = param.As<FIELD_OBJECT_TARGETING_SHOW>()) {
+        GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(OID(), MovingPlace()),
+                                           {.height = HeightCorrection::CALCULATE});
+        m_talk.stop();
+        if (plates) plates->CloseHUD<GUI_HUDWarTalk>(this);
+        if (!target->text.empty()) m_talk = run(Talk(target->text));
+    } else if (const auto* const gain = param.As<UI_SHOW_GUILD_TAX_GAIN_EFFECT>()) {
+        std::vector<std::int64_t> effects;
+        for (const auto& [tax, amount] : gain->dicTax) effects.push_back(TaxEffect(tax));
+        if (!m_taxes) m_taxes = run(ShowTaxes(std::move(effects)));
+    } else if (const auto* const march = param.As<DATA_BASE_INFO_FIELDTASK_AFFECT_ME>()) {
+        const bool talks = Monster().eMonsterType == EnumMonsterType::Empire &&
+                           march->fieldTaskID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Move);
+        if (!plates || !talks) return;
+        plates->OpenHUD<GUI_HUDTimedTaskReady>(this, {.eUIType = GUI_HUDTimedTaskReady::UIType::EMPIRE_SUBTITLE,
+                                                      .id = march->fieldTaskID,
+                                                      .attackedMe = march->attackedMe});
+    }
+}
+Routine WOFViewMonster::Talk(std::string text) {
+    co_await seconds(1);
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (!plates) co_return;
+    plates->OpenHUD<GUI_HUDWarTalk>(this, {.SpriteKey = "SPR_PORT_HERO_ROUND_03", .Message = text});
+    co_await seconds(3);
+    plates->CloseHUD<GUI_HUDWarTalk>(this);
+}
+Routine WOFViewMonster::ShowTaxes(std::vector<std::int64_t> effects) {
+    for (const std::int64_t effect : effects) {
+        if (effect) EffectManager::PlayEffect(effect, &object());
+        co_await seconds(0.05);
+    }
+}
+
+// Touches
+
+void WOFViewMonster::PlayClickSound() const {
+    const auto* const row = COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(OID().KIND()));
+    if (row) SoundManager::Play_SFX(std::int64_t{row->sfx_sound});
+}
+
+enum MonsterMenu { None, Default, Fighting = 3, Elite, Empire, EmpireWithoutGuild, Raid };
+
+int WOFViewMonster::MenuType() const {
+    const EnumMonsterType type = Monster().eMonsterType;
+    const bool hasGuild = !User::Instance().GuildID.IsEmpty();
+    if (type == EnumMonsterType::Empire) return hasGuild ? Empire : EmpireWithoutGuild;
+    const auto fights = [type](const auto& march) {
+        if (!Util::IsMyFieldTask(*march) || !march->IsBattleState()) return false;
+        if (type == EnumMonsterType::GuildRaid) return march->IsRallyLeader();
+        return type == EnumMonsterType::Normal || (type == EnumMonsterType::Elite && !march->IsRallyMember());
+    };
+    if (std::ranges::any_of(Field::FieldTaskContainer().GetDataByTargetID(OID()), fights)) return Fighting;
+    if (type == EnumMonsterType::GuildRaid) return hasGuild && Monster().isMyGuildRaidMonster() ? Raid : None;
+    return type == EnumMonsterType::Elite && hasGuild ? Elite : Default;
+}
+
+// There is nothing to choose about a normal one.
+void WOFViewMonster::OnClick() {
+    if (Monster().eMonsterType != EnumMonsterType::Normal || MenuType() != Default) return WOViewField::OnClick();
+    if (!TakeClick()) return;
+    GameCameraController::SetTargetPos(MovingPlace());
+    OnOrder(eWorldObjectOrder::FieldAttack);
+}
+std::span<const eWorldObjectOrder> WOFViewMonster::Orders() const {
+    using enum eWorldObjectOrder;
+    static constexpr eWorldObjectOrder kOrders[] = {FieldInformatoin, FieldGotoScout, FieldAttack,
+                                                    FieldJointAttack, EnterCombat,    ReturnCombat};
+    return kOrders;
+}
+
+}  // namespace game

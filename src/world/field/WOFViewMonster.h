@@ -1,0 +1,32 @@
+// A monster of the field map: its damage, what it says, and what it gives when a guild taxes it.
+#pragma once
+#include "engine/Routine.h"
+#include "model/field/FODMonster.h"
+#include "world/field/WOViewField.h"
+
+namespace game {
+
+class WOFViewMonster final : public WOViewField {
+public:
+    void Refresh() override;
+    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
+    double Leave() override;
+    void OnClick() override;
+
+protected:
+    int MenuType() const override;
+    std::span<const eWorldObjectOrder> Orders() const override;
+    void PlayClickSound() const override;
+    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+
+private:
+    const FODMonster& Monster() const { return static_cast<const FODMonster&>(Record()); }
+    void ShowFirstBattle();
+    Routine Talk(std::string text);
+    Routine ShowTaxes(std::vector<std::int64_t> effects);
+
+    Ref<EffectEntity> m_firstBattle;
+    RoutineHandle m_talk, m_taxes;
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#include "world/field/WOFViewOutpost.h"
+
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/CLIENT_SOUND_INFO.h"
+#include "model/User.h"
+#include "pending/NotBuilt.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUDTimedTaskPlate.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+void WOFViewOutpost::Refresh() {
+    WOViewField::Refresh();
+    const bool isPlanned = Outpost().Status == EnumOutpostStatus::None;
+    if (meshRenderer) meshRenderer->properties["_WAITING_FOR_CREATION"] = isPlanned ? 1.0f : 0.0f;
+    ShowConstruction();
+    ShowDamage();
+}
+void WOFViewOutpost::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    const FODIsleOutpost& outpost = Outpost();
+    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.isCheckLoopState = outpost.OwnerID != User::ObjID()});
+    plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, isOnScreen && outpost.ExistTask(),
+                                          {.BeginTime = outpost.TaskBeginTime, .EndTime = outpost.TaskEndTime});
+    ShowRally(plates, isOnScreen);
+}
+
+void WOFViewOutpost::ShowConstruction() {
+    const EnumOutpostStatus before = std::exchange(m_status, Outpost().Status);
+    const bool isBuilt = Outpost().ExistTask(), wasBuilt = m_scaffolding.Kind() != 0;
+    m_scaffolding.Show(isBuilt ? CLIENT_EFFECT_INFO::FX_FIELD_BUILD_SCAFFOLDING : 0, object());
+    m_hammer.Show(isBuilt ? CLIENT_EFFECT_INFO::FX_FIELD_BUILD_HAMMER : 0, object());
+    if (isBuilt && before == EnumOutpostStatus::None) {
+        SoundManager::Play_SFX(CLIENT_SOUND_INFO::FIELD_CONSTRUCTION, &object());
+    }
+    if (wasBuilt && !isBuilt) EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_BUILD_COMPLATE, &object());
+}
+double WOFViewOutpost::Leave() {
+    if (m_status != EnumOutpostStatus::None) {  // it is seen where nothing stands any more
+        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_OUTPOST, nullptr, {.position = MovingPlace()});
+    }
+    return 0;
+}
+
+// Touches
+
+void WOFViewOutpost::PlayClickSound() const {
+    SoundManager::Play_SFX("sfx_field_outpost_base");
+}
+void WOFViewOutpost::OnClick() {
+    if (!TakeClick() || Outpost().Status == EnumOutpostStatus::None) return;
+    OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
+}
+int WOFViewOutpost::MenuType() const {
+    const bool hasGuild = !User::Instance().GuildID.IsEmpty();
+    if (Outpost().OwnerID == User::ObjID()) {
+        return 1 + 2 * hasGuild + (Outpost().Status == EnumOutpostStatus::Upgrading);
+    }
+    if (!hasGuild) return 7;
+    return Outpost().GuildID == User::GuildDBID() ? 5 : 6;
+}
+std::span<const eWorldObjectOrder> WOFViewOutpost::Orders() const {
+    using enum eWorldObjectOrder;
+    static constexpr eWorldObjectOrder kOrders[] = {FieldInformatoin, FieldGotoScout,  FieldAttack,
+                                                    FieldJointAttack, FieldJoinAttack, FieldDefenseSupport,
+                                                    OutpostStay};
+    return kOrders;
+}
+void WOFViewOutpost::OnOrder(eWorldObjectOrder order) {
+    if (order == eWorldObjectOrder::OutpostReturn)
+        return NotBuilt("Util::Departure::OpenDeparture_FieldTaskSquadReturn");
+    if (order == eWorldObjectOrder::FieldUpgrade) return NotBuilt("GUI_OutpostUpgradeWindow");
+    WOViewField::OnOrder(order);
+}
+
+}  // namespace game

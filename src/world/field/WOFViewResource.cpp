@@ -1,0 +1,91 @@
+#include "world/field/WOFViewResource.h"
+
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+static constexpr std::uint64_t kGoldMine = 5;  // shared by all who gather there
+
+void GetherFXController::ModifyAlly(enum Ally ally) const {
+    for (int i = 0; i < End; ++i) Symbols[static_cast<std::size_t>(i)]->setActive(i == ally);
+}
+
+struct Marches {
+    bool mine = false, guild = false, enemy = false;
+};
+static Marches MarchesAt(const ObjID& resource, EnumFieldTaskState state) {
+    Marches found;
+    for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(resource, EnumFieldTaskKind::Move, state)) {
+        (Util::IsMyFieldTask(*march) ? found.mine : Util::IsGuildFieldTask(*march) ? found.guild : found.enemy) = true;
+    }
+    return found;
+}
+
+void WOFViewResource::Refresh() {
+    WOViewField::Refresh();
+    using enum GetherFXController::Ally;
+    const Marches marches = MarchesAt(OID(), EnumFieldTaskState::CollectResource);
+    const auto enemy = OID().KIND() == kGoldMine ? GetherFXController::Ally::Ally : Enemy;
+    const auto ally = marches.enemy   ? enemy
+                      : marches.mine  ? Mine
+                      : marches.guild ? GetherFXController::Ally::Ally
+                                      : None;
+    m_gathering.Show(ally == None ? 0 : COMMON_CONST_INFO::RESOURCE_GETHER_HEADUP_EFFECT_KIND, object(),
+                     {.keepsSize = true});
+    if (EffectEntity* const effect = m_gathering.Entity()) {
+        effect->object().getOrAdd<GetherFXController>().ModifyAlly(ally);
+    }
+}
+void WOFViewResource::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.AlwaysShowName = false});
+}
+
+// Touches
+
+void WOFViewResource::PlayClickSound() const {
+    constexpr std::int64_t kFarm = 300;  // at home; the others follow
+    if (OID().KIND() >= kGoldMine) return;
+    const auto* const row =
+        COMMON_BUILDING_INFO::Instance().GetDEFAULT(kFarm + static_cast<std::int64_t>(OID().KIND()) - 1);
+    if (row) SoundManager::Play_SFX(std::int64_t{row->EffectSound});
+}
+
+int WOFViewResource::MenuType() const {
+    enum { None, Ours, Mine, Theirs, TheirsWithoutGuild };
+    const int theirs = User::Instance().GuildID.IsEmpty() ? TheirsWithoutGuild : Theirs;
+    const EnumIsleResourceState status = static_cast<const FODIsleResource&>(Record()).Status;
+    if (status == EnumIsleResourceState::StatusMonsterInhabit) return theirs;
+    const bool isFree = status == EnumIsleResourceState::StatusFree;
+    if (!isFree && status != EnumIsleResourceState::StatusUser) return None;
+    const Marches marches =
+        MarchesAt(OID(), isFree ? EnumFieldTaskState::GoToTarget : EnumFieldTaskState::CollectResource);
+    if (marches.mine) return Mine;
+    if (marches.guild || OID().KIND() == kGoldMine) return Ours;
+    return isFree && !marches.enemy ? Ours : theirs;
+}
+
+// Who is there may have changed since it was seen.
+void WOFViewResource::OnClick() {
+    if (!TakeClick()) return;
+    const auto open = [this](const FieldObjectContainer::Object& object) {
+        if (object) OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
+    };
+    Field::FieldObjectContainer().CallFieldObjectDetail(OID(), {*this, open});
+}
+std::span<const eWorldObjectOrder> WOFViewResource::Orders() const {
+    using enum eWorldObjectOrder;
+    static constexpr eWorldObjectOrder kOrders[] = {FieldInformatoin, FieldGotoScout, FieldAttack,
+                                                    FieldJointAttack, ReturnCombat,   FieldResourceMove};
+    return kOrders;
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+// A place of the field map where squads gather, and whose squad does.
+#pragma once
+#include "model/field/FODIsle.h"
+#include "world/field/WOViewField.h"
+
+namespace game {
+
+class GetherFXController final : public Component {  // on the effect over such a place
+public:
+    enum Ally { None = -1, Mine, Ally, Enemy, End };
+    BoundList<SceneObject> Symbols{"Symbol", End};
+    void ModifyAlly(enum Ally ally) const;
+};
+
+class WOFViewResource final : public WOViewField {
+public:
+    void Refresh() override;
+    void OnClick() override;
+
+protected:
+    int MenuType() const override;
+    std::span<const eWorldObjectOrder> Orders() const override;
+    void PlayClickSound() const override;
+    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+
+private:
+    KeptEffect m_gathering;
+};
+
+}  // namespace game
