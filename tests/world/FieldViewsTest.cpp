@@ -6,6 +6,7 @@
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "data/tables/COMMON_SIEGE_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
@@ -26,7 +27,9 @@
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
 #include "ui/hud/GUI_HUDFieldObjectMenu.h"
+#include "ui/hud/GUI_HUDMissileHit.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUDTimeCountPlate.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
@@ -99,6 +102,7 @@ struct FieldViews : MessageFixture {
                                             .OwnerID = ObjID(EnumCategory::User, 0, owner),
                                             .RallyType = static_cast<int>(rally),
                                             .State = static_cast<int>(state),
+                                            .AttackerID = ObjID(IsleUser, 0, owner),
                                             .DefenderID = target,
                                             .Path = answer::INFO_PATH{}});
         Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
@@ -252,8 +256,8 @@ TEST_F(FieldViews, KnowWhoGathers) {
     LoadSample<COMMON_CONST_INFO>("[CONST]\nRESOURCE_GETHER_HEADUP_EFFECT_KIND  4");
     LoadSample<CLIENT_EFFECT_INFO>(R"(
         [TABLE]
-        KIND  AssetName  Attach
-        4     gather     true)");
+        KIND  AssetName      Scale  LifeTime  Attach
+        4     fx_battle_hit  1      60        TRUE)");
     const ObjID food(IsleResource, 1, 1), gold(IsleResource, 5, 2);
     const auto symbol = [](const ObjID& id) {
         int shown = -1;
@@ -273,6 +277,42 @@ TEST_F(FieldViews, KnowWhoGathers) {
         EXPECT_EQ(symbol(id), GetherFXController::None);
     }
     EXPECT_EQ(Asset(gold), "fov_st_goldmine_02");
+}
+
+TEST_F(FieldViews, ShowASiege) {
+    LoadSample<COMMON_SIEGE_INFO>(R"(
+        [TABLE]
+        KIND  Grade  AssetName  Size
+        1     1      roma       10
+        [TOWER]
+        KIND  AssetName  Size
+        1     gate       3)");
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>(R"(
+        [MENU]
+        Category  MenuType  Button1
+        9         1         FieldJointAttack
+        9         2         FieldCityStation
+        9         3         FieldInformatoin
+        11        2         FieldCityStation)");
+    using enum eWorldObjectOrder;
+    const ObjID city(City, 1), tower(CityTower, 1);
+    const auto show = [&](EnumSiegeWarStatus status, std::int64_t guild) {
+        Show(city, 95, 95,
+             answer::INFO_SIMPLE_DESC_CITY{.GuildID = guild, .Status = static_cast<std::uint8_t>(status)});
+    };
+    show(EnumSiegeWarStatus::Ready, 0);
+    EXPECT_EQ(Asset(city), "roma");
+    EXPECT_TRUE(Offers(city, FieldInformatoin));
+    show(EnumSiegeWarStatus::Run, 5);
+    EXPECT_TRUE(Offers(city, FieldJointAttack));
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDTimeCountPlate>(city));
+    User::Instance().GuildID = ObjID(Guild, 0, 5);
+    EXPECT_TRUE(Offers(city, FieldCityStation));
+    Show(tower, 108, 100, answer::INFO_SIMPLE_DESC_CITY_TOWER{.GuildID = 5, .OwnerCityID = city});
+    EXPECT_EQ(Asset(tower), "gate");
+    EXPECT_TRUE(Offers(tower, FieldCityStation));
+    GameEventHandler::Instance().InvokeDispatchedEvent(FIELD_CITYTOWER_MISSILE_ATTACK{.TowerID = tower, .Damage = 250});
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDMissileHit>(city));
 }
 
 TEST_F(FieldViews, LeaveNothingBehind) {

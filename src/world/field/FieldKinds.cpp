@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "core/text/Format.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/field/FODIsle.h"
+#include "world/field/WOFViewCity.h"
 #include "world/field/WOFViewGemMine.h"
 #include "world/field/WOFViewMonster.h"
 #include "world/field/WOFViewOutpost.h"
@@ -46,6 +48,12 @@ static std::string MineAsset(const FieldObjectData& object) {
     return row ? std::string(row->AssetName) : "";
 }
 
+static std::string CityAsset(const FieldObjectData& object) {
+    const ObjID& id = object.MyObjID;
+    const auto* const row = QdtManager::GetQDTSiege<IQDTSiegeInfo>(id.Category(), static_cast<std::int64_t>(id.KIND()));
+    return row ? std::string(row->GetAssetName()) : "";
+}
+
 template <class View>
 static WOViewField& AddView(engine::SceneObject& model) {
     return model.getOrAdd<View>();
@@ -56,6 +64,8 @@ static constexpr FieldKind kFieldKinds[] = {
     {EnumCategory::IsleResource, &AddView<WOFViewResource>, &ResourceAsset},
     {EnumCategory::IsleOutpost, &AddView<WOFViewOutpost>, &OutpostAsset},
     {EnumCategory::Mine, &AddView<WOFViewGemMine>, &MineAsset},
+    {EnumCategory::City, &AddView<WOFViewCity>, &CityAsset},
+    {EnumCategory::CityTower, &AddView<WOFViewCityTower>, &CityAsset},
 };
 
 std::span<const FieldKind> FieldKinds() {

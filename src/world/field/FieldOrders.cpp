@@ -84,6 +84,9 @@ static void GotoScout(const ObjID& target) {
     };
     Field::FieldObjectContainer().CallFieldObjectDetail(target, open);
 }
+static void StationInCity(const ObjID& target) {
+    Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::RallyMember);
+}
 static void Stay(const ObjID& target) {
     if (IsOneOf(target, {Kind::IsleOutpost, Kind::IsleUser})) {
         Depart(target, EnumFieldTaskKind::SquadSupport, EnumFieldTaskRally::Single);
@@ -132,6 +135,7 @@ void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {
         {Order::FieldDefenseSupport, &DefenseSupport},
         {Order::FieldGotoScout, &GotoScout},
         {Order::OutpostStay, &Stay},
+        {Order::FieldCityStation, &StationInCity},
         {Order::FieldResourceMove, &MoveToResource},
         {Order::ReturnCombat, &Return},
         {Order::EnterCombat, &EnterCombat},

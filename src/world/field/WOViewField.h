@@ -46,8 +46,8 @@ protected:
     // What floats over it, by plates.KeepHUD; nothing while it is off the screen. Usually its name.
     virtual void ShowPlates(WorldGUIManager& plates, bool isOnScreen);
 
-    bool CanClick() const;  // nothing in a locked region answers
-    bool TakeClick();       // what each touch does at first; false: nothing more
+    virtual bool CanClick() const;  // nothing in a locked region answers
+    bool TakeClick();               // what each touch does at first; false: nothing more
     void OpenMenu(std::int64_t category, std::int64_t type);
     void ShowDamage();                                         // smoke and fire
     void PlayExplosion(std::int64_t effect) const;             // which shakes the view of whoever marches there

@@ -1,0 +1,179 @@
+#include "world/field/WOFViewCity.h"
+
+#include <cmath>
+
+#include "data/loading/QdtManager.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/COMMON_ROLE_INFO.h"
+#include "data/tables/COMMON_SIEGE_INFO.h"
+#include "events/FieldEvents.h"
+#include "model/User.h"
+#include "model/field/Cities.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/GuildAreas.h"
+#include "pending/NotBuilt.h"
+#include "ui/hud/GUI_HUDMissileHit.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/GUI_HUDTimeCountPlate.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/field/FieldOrders.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
+
+namespace game {
+
+static bool IsUnderSiege(const ObjID& cityOrTower) {
+    const auto city = Util::FindCity(cityOrTower);
+    return city && city->IsDuringSiegeWar();
+}
+
+void WOFViewSiege::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    WOViewField::ShowPlates(plates, isOnScreen);
+    const bool isOurs = User::GuildDBID() != 0 && Record().GuildID == User::GuildDBID();
+    const bool hasTroops = !Field::FieldTaskContainer().GetTaskList_CityRally(OID()).empty();
+    plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isOurs && hasTroops && IsUnderSiege(OID()),
+                                      {.operation = eWorldObjectOrder::FieldCityStationInfo});
+}
+
+// Whose it is may have changed since it was seen.
+void WOFViewSiege::OnOrder(eWorldObjectOrder order) {
+    const auto obey = [this, order](const FieldObjectContainer::Object& object) {
+        if (object) Obey(order);
+    };
+    Field::FieldObjectContainer().CallFieldObjectDetail(OID(), {*this, obey});
+}
+void WOFViewSiege::Obey(eWorldObjectOrder order) {
+    switch (order) {
+        case eWorldObjectOrder::FieldInformatoin:
+            return FieldOrders::Give(order, OID());
+        case eWorldObjectOrder::FieldJointAttack:
+            if (User::GuildDBID() == 0) {
+                ToastMessage::Show(Util::Text("E_FIELD_EVENT_CITY_NOT_ATTACK_GUILD"));
+            } else if (Util::VerifyCityAttack(OID())) {
+                FieldOrders::Give(order, OID());
+            }
+            return;
+        case eWorldObjectOrder::FieldCityStation:
+            if (IsUnderSiege(OID())) return FieldOrders::Give(order, OID());
+            MessageBox::Show("", Util::Text("E_FIELD_EVENT_CITY_NOT_RUN"));
+            return;
+        case eWorldObjectOrder::FieldCityStationInfo:
+            return NotBuilt("GUI_CityForcePostWindow");
+        case eWorldObjectOrder::FieldCitySeizeSituation:
+            return NotBuilt("GUI_CitySeizeSituationPopup");
+        default:
+            return;
+    }
+}
+
+// Cities
+
+void WOFViewCity::Refresh() {
+    WOFViewSiege::Refresh();
+    const bool isDisabled = City().CityStatus == EnumCityStatus::Disabled;
+    m_disabled.Show(isDisabled ? CLIENT_EFFECT_INFO::FX_FIELD_CITY_DISABLE_STATUS : 0, object());
+    for (const ObjID& id : Util::GetCityTowerIds(OID())) {
+        const auto tower = Field::FieldObjectContainer().GetData<FODCityTower>(id);
+        const auto* const row = QdtManager::GetQDTTower<IQDTTower>(static_cast<std::int64_t>(id.KIND()));
+        const EnumCityTowerSkill skill = tower && row ? tower->UseSkillType : EnumCityTowerSkill::None;
+        m_skills[id].Show(skill == EnumCityTowerSkill::Attack    ? row->GetFxAttack()
+                          : skill == EnumCityTowerSkill::Defence ? row->GetFxDefence()
+                                                                 : 0,
+                          object());
+    }
+}
+void WOFViewCity::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    WOFViewSiege::ShowPlates(plates, isOnScreen);
+    plates.KeepHUD<GUI_HUDTimeCountPlate>(this,
+                                          isOnScreen && (City().IsDuringSiegeWar() || City().NextStartRealTime > 0));
+}
+
+void WOFViewCity::OnGameEvent(std::string_view, const EventParam& param) {
+    const auto* const changed = param.As<DATA_BASE_INFO_FIELD_OBJECT>();
+    if (!changed) return;
+    const auto before = changed->foDataPrevCity.find(OID());
+    if (before == changed->foDataPrevCity.end() || before->second.status == City().CityStatus) return;
+    if (City().CityStatus != EnumCityStatus::Disabled) return;
+    LookAtRuins();
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_DESTROY, &object());
+}
+// Whoever has troops on the way to a city sees it fall.
+void WOFViewCity::LookAtRuins() const {
+    const auto kind = static_cast<std::int64_t>(OID().KIND());
+    const auto* const city = QdtManager::GetQDTCity<IQDTCity>(kind);
+    const auto* const grade = city ? COMMON_SIEGE_INFO::Instance().GetCITYGRADE(city->GetGrade()) : nullptr;
+    if (!Util::IsNormalCity(OID().KIND()) || !grade || !grade->DestroyFocus) return;
+    for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
+        if (march->FieldTaskKind() != EnumFieldTaskKind::City) continue;
+        GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(OID(), MovingPlace()));
+        GameCameraController::SetTargetZoom(COMMON_SIEGE_INFO::DESTROY_DIRECTION_FOCUS_ZOOM);
+        return;
+    }
+}
+
+bool WOFViewCity::CanClick() const {
+    return Field::FieldObjectContainer().Contains(OID()) && (City().IsDuringSiegeWar() || WOFViewSiege::CanClick());
+}
+int WOFViewCity::MenuType() const {
+    enum { None, Attack, Defend, NotInTime, NotInTimeCapital };
+    if (City().IsDuringSiegeWar()) {
+        return User::GuildDBID() != 0 && City().GuildID == User::GuildDBID() ? Defend : Attack;
+    }
+    if (OID().KIND() != COMMON_ROLE_INFO::SERVER_CAPITAL_KIND) return NotInTime;
+    NotBuilt("ServerInvasionManager: whether its list of players is open");  // then 5, on the player's own server
+    return NotInTimeCapital;
+}
+void WOFViewCity::Obey(eWorldObjectOrder order) {
+    if (order == eWorldObjectOrder::AssignRole) return NotBuilt("GUI_UserTitleWindow");
+    if (order == eWorldObjectOrder::ServerInvasion) return NotBuilt("GUI_ServerInvasionWindow");
+    WOFViewSiege::Obey(order);
+}
+
+// Towers
+
+void WOFViewCityTower::Refresh() {
+    WOFViewSiege::Refresh();
+    const ObjID city = static_cast<const FODCityTower&>(Record()).OwnerCityID;
+    if (WOViewField* const view = WFieldObjContainer::FindFieldObject(city)) view->Refresh();
+}
+int WOFViewCityTower::MenuType() const {
+    enum { None, Attack, Defend, NotInTime };
+    if (!IsUnderSiege(OID())) return NotInTime;
+    return Record().GuildID == User::GuildDBID() ? Defend : Attack;  // whoever has no guild defends a free one
+}
+
+void WOFViewCityTower::OnGameEvent(std::string_view, const EventParam& param) {
+    if (const auto* const missile = param.As<FIELD_CITYTOWER_MISSILE_ATTACK>()) run(Fire(missile->Damage));
+}
+static Vec3 Middle(const WOViewField& view) {
+    const auto half = static_cast<float>(Util::GetVolume(view.OID().ContentID()) / 2);
+    const Vec3 corner = view.MovingPlace();
+    return {corner.x + half, 0, corner.z + half};
+}
+Routine WOFViewCityTower::Fire(std::int64_t damage) {
+    const Ref<WOFViewCity> city = dynamic_cast<WOFViewCity*>(
+        WFieldObjContainer::FindFieldObject(static_cast<const FODCityTower&>(Record()).OwnerCityID));
+    if (!city) co_return;
+    const Quat way = lookRotation(Middle(*city) - Middle(*this));
+    const EffectPlay play{.fixedRotation = way};
+    const auto launch =
+        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_LAUNCH, MissileLaunch, play);
+    while (launch) co_await nextFrame();
+    if (!city) co_return;
+    const auto hit =
+        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_DAMAGE, city->MissileHit, play);
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_SMOKE_DAMAGE, city->MissileHit);
+    while (hit) co_await nextFrame();
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (!city || !plates || damage < 1) co_return;
+    plates->OpenHUD<GUI_HUDMissileHit>(city.get(), {.position = city->MissileHit->position(),
+                                                    .strTextKey = "COMMON_BUFF_2001_EFFECT_TEXT",
+                                                    .nValue = static_cast<int>((damage + 99) / 100)});  // percent
+}
+
+}  // namespace game

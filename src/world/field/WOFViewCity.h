@@ -1,0 +1,54 @@
+// The cities that guilds fight over, and their towers. What a tower does shows on its city.
+#pragma once
+#include <map>
+
+#include "model/field/FODCity.h"
+#include "world/field/WOViewField.h"
+
+namespace game {
+
+class WOFViewSiege : public WOViewField {  // what both have in common
+public:
+    void OnOrder(eWorldObjectOrder order) override;
+
+protected:
+    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    virtual void Obey(eWorldObjectOrder order);
+};
+
+class WOFViewCity final : public WOFViewSiege {
+public:
+    Bound<SceneObject> MissileHit{"MissileHit"};
+
+    void Refresh() override;
+    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
+
+protected:
+    int MenuType() const override;
+    bool CanClick() const override;
+    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+
+private:
+    const FODCity& City() const { return static_cast<const FODCity&>(Record()); }
+    void Obey(eWorldObjectOrder order) override;
+    void LookAtRuins() const;
+
+    KeptEffect m_disabled;
+    std::map<ObjID, KeptEffect> m_skills;  // by tower
+};
+
+class WOFViewCityTower final : public WOFViewSiege {
+public:
+    Bound<SceneObject> MissileLaunch{"MissileLaunch"};
+
+    void Refresh() override;
+    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
+
+protected:
+    int MenuType() const override;
+
+private:
+    Routine Fire(std::int64_t damage);
+};
+
+}  // namespace game
