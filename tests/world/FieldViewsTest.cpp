@@ -2,6 +2,7 @@
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -58,6 +59,7 @@ struct FieldViews : MessageFixture {
         User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
         User::Instance().IsleObjID = kMine;
         WorldObjectManager::ViewServerID = LocalData::ServerID;
+        LoadSample<CLIENT_FIELD_SETTING>("[CONST]\nSEAMLESS_CULLING_UI_OVERLAP  0.02");
         LoadSample<COMMON_CONST_INFO>(R"(
             [CONST]
             BASE_CAMP_SHIELD_EFFECT_KIND         1
