@@ -317,6 +317,42 @@ TEST_F(FieldViews, ShowASiege) {
     EXPECT_TRUE(plates.FindHUD<GUI_HUDMissileHit>(city));
 }
 
+TEST_F(FieldViews, ShowWhatGuildsBuild) {
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>(R"(
+        [MENU]
+        Category  MenuType  Button1
+        7         1         FieldCancel
+        7         4         GuildRemove
+        7         5         FieldAttack)");
+    using enum eWorldObjectOrder;
+    using enum EnumGuildBuildingStatus;
+    const ObjID headquarters(GuildBuilding, EnumGuildBuildingKind::Headquarters, 1);
+    const ObjID left(GuildBuilding, EnumGuildBuildingKind::Wall, 2),
+        right(GuildBuilding, EnumGuildBuildingKind::Wall, 3);
+    const auto show = [&](const ObjID& id, int x, EnumGuildBuildingStatus status) {
+        Show(id, x, 100,
+             answer::INFO_SIMPLE_DESC_GUILD_BUILDING{
+                 .LV = 1, .GuildID = 5, .Status = static_cast<std::uint8_t>(status)});
+    };
+    User::Instance().GuildID = ObjID(Guild, 0, 6);
+    show(headquarters, 100, Constructing);
+    EXPECT_TRUE(Offers(headquarters, FieldAttack));
+    User::Instance().GuildID = ObjID(Guild, 0, 5);
+    WFieldObjContainer::FindFieldObject(headquarters)->OnClick();
+    step();
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(FieldCancel));
+    show(headquarters, 100, Active);  // while its menu is open
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(GuildRemove));
+
+    show(left, 103, Active);
+    EXPECT_EQ(Asset(left), "fov_gd_wall_00");
+    show(right, 104, Active);
+    EXPECT_EQ(Asset(left) + Asset(right), "fov_gd_wall_08fov_gd_wall_01");
+    Field::FieldObjectContainer().Remove(right);
+    step(), step();
+    EXPECT_EQ(Asset(left), "fov_gd_wall_00");
+}
+
 TEST_F(FieldViews, LeaveNothingBehind) {
     Show(kMine, {.state = 7});
     GameEventHandler::Instance().InvokeDispatchedEvent(FIELD_OBJECT_TARGETING_SHOW{.TargetOID = kMine});

@@ -8,12 +8,12 @@
 #include "model/field/ShieldWarning.h"
 #include "model/guild/GuildRelations.h"
 #include "model/player/CShieldHelper.h"
-#include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDUnionPlate.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
+#include "world/field/WFieldObjContainer.h"
 
 namespace game {
 using enum eWorldObjectOrder;
@@ -35,7 +35,7 @@ void GUI_HUDFieldObjectMenu::OnOpened(const Param& param) {
 void GUI_HUDFieldObjectMenu::OnClosed(bool forced) {
     m_asking.stop();
     HideUnionPlate(false);
-    NotBuilt("WOFViewField::Detach_Region_Projector");
+    WFieldObjContainer::HideArea();
     GUI_HUDObjectMenu::OnClosed(forced);
 }
 void GUI_HUDFieldObjectMenu::HideUnionPlate(bool hide) {

@@ -7,10 +7,12 @@
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/field/FODIsle.h"
 #include "world/field/WOFViewCity.h"
 #include "world/field/WOFViewGemMine.h"
+#include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewMonster.h"
 #include "world/field/WOFViewOutpost.h"
 #include "world/field/WOFViewResource.h"
@@ -48,6 +50,14 @@ static std::string MineAsset(const FieldObjectData& object) {
     return row ? std::string(row->AssetName) : "";
 }
 
+static std::string GuildBuildingAsset(const FieldObjectData& object) {
+    if (WOFViewGuildBuilding::IsWall(object.MyObjID)) {
+        return *Format("fov_gd_wall_{0:00}", WOFViewGuildBuilding::WallModelOf(object));
+    }
+    const auto* const row =
+        COMMON_GUILD_BUILDING_INFO::Instance().GetTABLE(static_cast<std::int64_t>(object.MyObjID.KIND()), 1);
+    return row ? std::string(row->AssetName) : "";
+}
 static std::string CityAsset(const FieldObjectData& object) {
     const ObjID& id = object.MyObjID;
     const auto* const row = QdtManager::GetQDTSiege<IQDTSiegeInfo>(id.Category(), static_cast<std::int64_t>(id.KIND()));
@@ -64,6 +74,7 @@ static constexpr FieldKind kFieldKinds[] = {
     {EnumCategory::IsleResource, &AddView<WOFViewResource>, &ResourceAsset},
     {EnumCategory::IsleOutpost, &AddView<WOFViewOutpost>, &OutpostAsset},
     {EnumCategory::Mine, &AddView<WOFViewGemMine>, &MineAsset},
+    {EnumCategory::GuildBuilding, &AddView<WOFViewGuildBuilding>, &GuildBuildingAsset},
     {EnumCategory::City, &AddView<WOFViewCity>, &CityAsset},
     {EnumCategory::CityTower, &AddView<WOFViewCityTower>, &CityAsset},
 };

@@ -119,6 +119,9 @@ static void Return(const ObjID& target) {
 static void EnterCombat(const ObjID& /*target*/) {
     NotBuilt("SendHandle::SendGS_BATTLE_ENTER_REQ");  // for each of the player's marches that can fight there now
 }
+static void GuildWork(const ObjID& /*building*/) {
+    NotBuilt("GuildManager: to build, upgrade and remove a building, to contribute to it, and to raid");
+}
 static void Customize(const ObjID& target) {
     if (target.Category() == Kind::IsleUser) NotBuilt("GUI_CustomizingWindow");
 }
@@ -140,6 +143,11 @@ void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {
         {Order::ReturnCombat, &Return},
         {Order::EnterCombat, &EnterCombat},
         {Order::Customizing, &Customize},
+        {Order::FieldCancel, &GuildWork},
+        {Order::GuildRemove, &GuildWork},
+        {Order::FieldUpgrade, &GuildWork},
+        {Order::GuildBuildingContribute, &GuildWork},
+        {Order::GuildRaid, &GuildWork},
     };
     const auto* const command = std::ranges::find(kCommands, order, &std::remove_cvref_t<decltype(*kCommands)>::order);
     if (command != std::end(kCommands)) command->give(target);

@@ -20,6 +20,7 @@
 #include "world/WorldObjectManager.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
+#include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewIcon.h"
 
 namespace game {
@@ -122,7 +123,9 @@ static void MakeTouchable(SceneObject& model, int volume) {
 }
 void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
     const std::string asset = AssetOf(*record);
-    SceneObject& model = MakeModel(GamePath::eAssetType::FIELD, asset, object());
+    const bool isOfGuild = record->MyObjID.Category() == EnumCategory::GuildBuilding && SeamlessManager::ShowsModels();
+    const auto type = isOfGuild ? GamePath::eAssetType::GUILD : GamePath::eAssetType::FIELD;
+    SceneObject& model = MakeModel(type, asset, object());
     model.localPosition = {record->PosX, 0, record->PosY};
     MakeTouchable(model, Util::GetVolume(record->MyObjID.ContentID()));
     WOViewField& view = SeamlessManager::ShowsModels() ? FindFieldKind(record->MyObjID.Category())->addView(model)
@@ -213,6 +216,14 @@ void WFieldObjContainer::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed) {
     for (const auto& [id, change] : changed.foDataChanged) {
         if (WOViewField* const view = FindFieldObject(id)) view->OnGameEvent(changed.ID, changed);
         if (!change.removed) OnChanged(id);
+        if (change.data && WOFViewGuildBuilding::IsWall(id)) OnWallChanged(*change.data);
+    }
+}
+// Those beside it join it, or no longer do.
+void WFieldObjContainer::OnWallChanged(const FieldObjectData& wall) {
+    for (const FieldCell side : {FieldCell{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
+        WOViewField* const beside = FindFieldObject({wall.PosX + side.x, wall.PosY + side.y});
+        if (beside && WOFViewGuildBuilding::IsWall(beside->OID())) OnChanged(beside->OID());
     }
 }
 void WFieldObjContainer::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
@@ -244,6 +255,16 @@ void WFieldObjContainer::OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event) {
 }
 void WFieldObjContainer::HideTarget() {
     if (s_instance) s_instance->m_target.Hide();
+}
+
+void WFieldObjContainer::ShowArea(std::int64_t effect, SceneObject& at, float scale) {
+    if (!s_instance) return;
+    s_instance->m_area.Hide();
+    s_instance->m_area.Show(effect, at, {.keepsSize = true});
+    if (EffectEntity* const area = s_instance->m_area.Entity()) area->object().localScale = {scale, 1, scale};
+}
+void WFieldObjContainer::HideArea() {
+    if (s_instance) s_instance->m_area.Hide();
 }
 
 // Look-ups

@@ -17,9 +17,11 @@ struct FIELD_OBJECT_TARGETING_SHOW;
 class WFieldObjContainer final : public Component {
 public:
     static WOViewField* FindFieldObject(const ObjID& id);
-    static WOViewField* FindFieldObject(FieldCell cell);  // which stands exactly there
-    static WOViewField* OccupiedBy(FieldCell cell);       // or covers it
-    static void HideTarget();                             // the mark on what the player looks for
+    static WOViewField* FindFieldObject(FieldCell cell);                      // which stands exactly there
+    static WOViewField* OccupiedBy(FieldCell cell);                           // or covers it
+    static void HideTarget();                                                 // the mark on what the player looks for
+    static void ShowArea(std::int64_t effect, SceneObject& at, float scale);  // of the object whose menu is open
+    static void HideArea();
     static void RefreshAll();
     int Count() const { return static_cast<int>(m_views.size()); }
 
@@ -29,6 +31,7 @@ public:
 private:
     class Sight;
     void OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed);
+    void OnWallChanged(const FieldObjectData& wall);
     void OnMarches(const DATA_BASE_INFO_FIELDTASK& changed);
     void OnMarchAtMe(const DATA_BASE_INFO_FIELDTASK_AFFECT_ME& changed);
     void OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event);
@@ -39,7 +42,7 @@ private:
     void Tell(std::string_view eventID, ObjID Event::* first, More... more);
 
     HashMap<ObjID, Ref<WOViewField>> m_views;
-    KeptEffect m_target;
+    KeptEffect m_target, m_area;
     Subscription m_targetEnd;
     static inline Ref<WFieldObjContainer> s_instance;
 };

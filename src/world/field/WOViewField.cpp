@@ -115,6 +115,7 @@ void WOViewField::OpenMenu(std::int64_t category, std::int64_t type) {
     if (!plates || !SeamlessManager::ShowsModels()) return;
     const bool wasOpen = plates->IsOpenedWorldObjectMenu(OID());
     plates->OpenFieldObjectMenu(this, CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, type));
+    ShowArea();
     GameCameraController::TroopObjID = {};
     const Vec3 place = SeamlessManager::CameraFocus(OID(), MovingPlace());
     if (wasOpen) {

@@ -45,6 +45,7 @@ protected:
     virtual void PlayClickSound() const;
     // What floats over it, by plates.KeepHUD; nothing while it is off the screen. Usually its name.
     virtual void ShowPlates(WorldGUIManager& plates, bool isOnScreen);
+    virtual void ShowArea() const {}  // its menu has opened
 
     virtual bool CanClick() const;  // nothing in a locked region answers
     bool TakeClick();               // what each touch does at first; false: nothing more

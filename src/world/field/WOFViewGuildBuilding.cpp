@@ -1,0 +1,199 @@
+#include "world/field/WOFViewGuildBuilding.h"
+
+#include <algorithm>
+
+#include "core/content/GuildBuildingKind.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "engine/Frame.h"
+#include "events/FieldEvents.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldRules.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
+#include "model/field/GuildAreas.h"
+#include "model/guild/GuildRelations.h"
+#include "pending/NotBuilt.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
+
+namespace game {
+using enum EnumGuildBuildingStatus;
+
+bool WOFViewGuildBuilding::IsWall(const ObjID& id) {
+    return id.Category() == EnumCategory::GuildBuilding &&
+           id.KIND() == static_cast<std::uint64_t>(EnumGuildBuildingKind::Wall);
+}
+int WOFViewGuildBuilding::WallModelOf(const FieldObjectData& wall) {
+    int model = 0;
+    for (const auto& other : Field::FieldObjectContainer().GetCollectionByGuildID(wall.GuildID)) {
+        if (!IsWall(other->MyObjID)) continue;
+        const int x = other->PosX - wall.PosX, y = other->PosY - wall.PosY;
+        if (std::abs(x) + std::abs(y) == 1) model |= x < 0 ? 1 : y < 0 ? 2 : y > 0 ? 4 : 8;
+    }
+    return model;
+}
+
+bool WOFViewGuildBuilding::IsOurs() const {
+    return User::GuildDBID() != 0 && Building().GuildID == User::GuildDBID();
+}
+
+void WOFViewGuildBuilding::Refresh() {
+    WOViewField::Refresh();
+    if (SceneObject* const icon = object().find("Mine")) icon->setActive(SeamlessManager::ActiveIcons().bGuild_Tower);
+    const auto before = std::exchange(m_status, Building().Status);
+    const int levelBefore = std::exchange(m_level, Building().Level);
+    if (before != Constructing && before != Upgrading) return;
+    if (Building().Status != Active) return;
+    if (before == Upgrading && Building().Level >= levelBefore) {
+        SceneObject* const at = trFXRootBuild ? trFXRootBuild.get() : Center.get();
+        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_UPGRADE_COMPLETE_GUILDBUILDING, at);
+    }
+    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (plates && plates->IsOpenedWorldObjectMenu(OID())) Open();  // there is more to choose now
+}
+void WOFViewGuildBuilding::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+    const bool isInWork = Building().Status == Constructing || Building().Status == Upgrading;
+    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen && !IsWall(OID()), {.AlwaysShowName = false});
+    plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isInWork && GuildRelations::IsBuildingInField(OID()),
+                                      {.operation = eWorldObjectOrder::GuildBuildingContribute});
+    if (isInWork && IsOurs()) NotBuilt("GuildBuildingContainer: how far a construction is, for GUI_HUDTimedTaskPlate");
+}
+
+// The last that was told of it says how it has ended.
+double WOFViewGuildBuilding::Leave() {
+    const int effect = Building().Status == Destroyed ? CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_GUILDBUILDING
+                       : Building().Status == Removed ? CLIENT_EFFECT_INFO::FX_FIELD_BUILD_PLACEMENT
+                                                      : 0;
+    const SceneObject& at = trFXRootBuild ? *trFXRootBuild : *Center;
+    if (effect) EffectManager::PlayEffect(effect, nullptr, {.position = at.position()});
+    return 0;
+}
+
+void WOFViewGuildBuilding::OnGameEvent(std::string_view, const EventParam& param) {
+    const auto* const missile = param.As<FIELD_MISSILE_ATTACK>();
+    if (missile && missile->ShooterID == OID() && missile->Type == EnumMissileType::Guild && !m_firing) {
+        m_firing = run(Fire(missile->FieldTaskID));
+    }
+    if (param.As<FIELD_GUILD_GEM_MINE_HARVEST>() || param.As<FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER>()) {
+        SceneObject* const at = trFXRootHarvest ? trFXRootHarvest.get() : Center.get();
+        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_JAMMINE_HARVEST_02, at);
+    }
+}
+// A turret turns, shoots, and needs a while before it can again.
+Routine WOFViewGuildBuilding::Fire(ObjID target) {
+    constexpr float kTurn = 0.1f;
+    const auto march = Field::FieldTaskContainer().GetData(target);
+    if (!march) co_return;
+    Vec3 way = (march->IsMovingState() ? march->CalcProgressPos() : march->GetStartPos()) - turret_head->position();
+    way.y = 0;
+    const Quat from = turret_head->rotation();
+    const Quat to = length(way) > 0 ? lookRotation(way) : from;
+    for (float time = 0; time < kTurn; time += static_cast<float>(frame().delta)) {
+        turret_head->setRotation(slerp(from, to, time / kTurn));
+        co_await nextFrame();
+    }
+    turret_head->setRotation(to);
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_GUILD_TURRET_ATTACK, fov_gd_head_01);
+    co_await seconds(1.5);
+}
+
+// Touches
+
+// Where it stands in the middle of its guild's land, or makes that.
+bool WOFViewGuildBuilding::IsFunctionOpen() const {
+    return Util::IsRegionCreateObject(OID())
+               ? Building().AreaFunctionOpen
+               : Util::IsFieldObjectInAreaFunctionOpen(OID(), Building().PosX, Building().PosY);
+}
+static bool NeedsLand(eWorldObjectOrder order) {
+    return order == eWorldObjectOrder::FieldUpgrade || order == eWorldObjectOrder::FieldResourceMove;
+}
+static bool IsAttack(eWorldObjectOrder order) {
+    return order == eWorldObjectOrder::FieldAttack || order == eWorldObjectOrder::FieldJointAttack;
+}
+bool WOFViewGuildBuilding::OnVerifyOrder(eWorldObjectOrder order) {
+    if (IsAttack(order)) NotBuilt("GuildManager: whether a building can be attacked");
+    if (!NeedsLand(order) || IsFunctionOpen()) return true;
+    ToastMessage::Show(Util::Text(Util::IsRegionCreateObject(OID()) ? "E_COMMON_TOWER_DEACTIVATE"
+                                                                    : "E_GUILD_BUILDING_TERRITORY_FUNCTION_CLOSE"));
+    return false;
+}
+bool WOFViewGuildBuilding::IsOrderDimmed(eWorldObjectOrder order) const {
+    return NeedsLand(order) && !IsFunctionOpen();
+}
+std::string WOFViewGuildBuilding::GetSelectDescription() const {
+    const bool isOff = Kind() == EnumGuildBuildingKind::ControlTower && !Building().AreaFunctionOpen;
+    return isOff ? std::string(Util::Text("FIELD_TOWER_DEACTIVATE")) : "";
+}
+
+int WOFViewGuildBuilding::MenuType() const {
+    const bool hasGuild = User::GuildDBID() != 0, isResource = Util::IsResourceBuilding(Kind());
+    if (!IsOurs()) {
+        const int first = isResource ? 4 : Building().IsAI && Util::IsHPBuilding(Kind()) ? 7 : 5;
+        return first + !hasGuild;
+    }
+    switch (Building().Status) {
+        case Constructing:
+            return 1;
+        case Upgrading:
+            return isResource ? 0 : 2;
+        case Active: {
+            if (isResource) {
+                const auto gathering = Field::FieldTaskContainer().GetDataByTargetID(
+                    OID(), EnumFieldTaskKind::Move, EnumFieldTaskState::CollectResource);
+                return std::ranges::any_of(gathering, [](const auto& march) { return Util::IsMyFieldTask(*march); })
+                           ? 3
+                           : 2;
+            }
+            const auto& table = COMMON_GUILD_BUILDING_INFO::Instance();
+            return table.GetTABLE(static_cast<std::int64_t>(OID().KIND()), Building().Level + 1) ? 3 : 4;
+        }
+        default:
+            return 0;
+    }
+}
+void WOFViewGuildBuilding::OnClick() {
+    if (TakeClick()) Open();
+}
+void WOFViewGuildBuilding::Open() {
+    constexpr std::int64_t kFirstCategory = 700;
+    const auto kind = static_cast<std::int64_t>(OID().KIND());
+    const bool isMain = Kind() == EnumGuildBuildingKind::Headquarters;
+    OpenMenu(isMain ? static_cast<std::int64_t>(EnumCategory::GuildBuilding) : kFirstCategory + kind, MenuType());
+}
+std::span<const eWorldObjectOrder> WOFViewGuildBuilding::Orders() const {
+    using enum eWorldObjectOrder;
+    static constexpr eWorldObjectOrder kOrders[] = {
+        FieldInformatoin, FieldGotoScout, FieldAttack, FieldJointAttack, FieldDefenseSupport, FieldCancel,
+        GuildRemove,      FieldUpgrade,   GuildRaid,   ReturnCombat,     FieldResourceMove,   GuildBuildingContribute};
+    return kOrders;
+}
+
+// The land that it gives its guild, while its menu is open.
+void WOFViewGuildBuilding::ShowArea() const {
+    if (Building().GuildID == 0) return;
+    const bool isRaid = Kind() == EnumGuildBuildingKind::RaidDevice,
+               isMain = Kind() == EnumGuildBuildingKind::Headquarters;
+    if (!isRaid && !Util::HasRegion(Kind())) return;
+    using Effects = CLIENT_EFFECT_INFO;
+    const int effect = isRaid   ? Effects::BASE_GUILD_RAIDDEVICE_ALLY_AREA_EFFECT_KIND
+                       : isMain ? (IsOurs() ? Effects::BASE_GUILD_HEADQUATER_ALLY_AREA_EFFECT_KIND
+                                            : Effects::BASE_GUILD_HEADQUATER_ENEMY_AREA_EFFECT_KIND)
+                                : (IsOurs() ? Effects::BASE_GUILD_CONTROLTOWER_ALLY_AREA_EFFECT_KIND
+                                            : Effects::BASE_GUILD_CONTROLTOWER_ENEMY_AREA_EFFECT_KIND);
+    const int reach = isRaid ? Util::GetRaidDeviceRegionSize(OID()) : Util::GetRegionSize(OID());
+    const auto size = static_cast<float>(reach + Util::GetVolume(OID().ContentID()));
+    const float usual =
+        isMain ? Effects::BASE_GUILD_HEADQUATER_AREA_EFFECT_SCALE : Effects::BASE_GUILD_CONTROLTOWER_AREA_EFFECT_SCALE;
+    WFieldObjContainer::ShowArea(effect, object(), usual > 0 && size > 0 ? size / usual : 1);
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+// A guild's building, of any kind: its construction, its land, and what some kinds do.
+#pragma once
+#include "engine/Routine.h"
+#include "model/field/FODGuildBuilding.h"
+#include "world/field/WOViewField.h"
+
+namespace game {
+
+class WOFViewGuildBuilding final : public WOViewField {
+public:
+    Link<SceneObject> trFXRootBuild{"trFXRootBuild"}, trFXRootHarvest{"trFXRootHarvest"};  // else in its middle
+    Bound<SceneObject> turret_head{"turret_head"}, fov_gd_head_01{"turret_head/fov_gd_head_01"};
+
+    // One of 16 walls: it joins those of the same guild beside it.
+    static int WallModelOf(const FieldObjectData& wall);
+    static bool IsWall(const ObjID& id);
+
+    void Refresh() override;
+    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
+    double Leave() override;
+    bool OnVerifyOrder(eWorldObjectOrder order) override;
+    bool IsOrderDimmed(eWorldObjectOrder order) const override;
+    std::string GetSelectDescription() const override;
+    void OnClick() override;
+
+protected:
+    int MenuType() const override;
+    std::span<const eWorldObjectOrder> Orders() const override;
+    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowArea() const override;
+
+private:
+    const FODGuildBuilding& Building() const { return static_cast<const FODGuildBuilding&>(Record()); }
+    EnumGuildBuildingKind Kind() const { return static_cast<EnumGuildBuildingKind>(OID().KIND()); }
+    bool IsOurs() const;
+    bool IsFunctionOpen() const;
+    void Open();
+    Routine Fire(ObjID march);
+
+    std::optional<EnumGuildBuildingStatus> m_status;  // as it was shown last
+    int m_level = 0;
+    RoutineHandle m_firing;
+};
+
+}  // namespace game
