@@ -33,6 +33,7 @@ void WOFViewMonster::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
                                       .isMyGuildRaidMonster = monster.isMyGuildRaidMonster(),
                                       .HPRate = rate,
                                       .RoundEndTime = monster.RaidEndTime});
+    ShowBonus(plates, isOnScreen);
 }
 
 // While the player fights one that he has never beaten.

@@ -47,6 +47,7 @@ void WOFViewResource::Refresh() {
 }
 void WOFViewResource::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.AlwaysShowName = false});
+    ShowBonus(plates, isOnScreen);
 }
 
 // Touches

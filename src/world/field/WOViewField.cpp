@@ -2,17 +2,21 @@
 
 #include <algorithm>
 
+#include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_FIELD_BONUS_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/field/FODIsle.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldRules.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/LockRegionManager.h"
 #include "net/RuntimeData.h"
+#include "ui/hud/GUI_HUDBonus.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/system/WorldGUIManager.h"
@@ -85,6 +89,18 @@ static std::optional<GUI_HUDNoticeIcon::PARAM> RallyNotice(const ObjID& start) {
     return notice;
 }
 
+void WOViewField::ShowBonus(WorldGUIManager& plates, bool isOnScreen) {
+    const auto* const row = Util::GetFieldBonusData(OID());
+    const bool hasBonus = row && !row->isDefault();
+    if (!hasBonus) m_bonus.Hide();
+    if (hasBonus && Record().SuperRewards) {
+        m_bonus.Show(CLIENT_EFFECT_INFO::FX_FIELD_BONUS_OBJECT, *Center, {.keepsSize = true});
+    }
+    const bool hasPlate = hasBonus && row->SpriteType != 0 && !row->SpriteKey.empty();
+    plates.KeepHUD<GUI_HUDBonus>(
+        this, isOnScreen && hasPlate,
+        hasPlate ? GUI_HUDBonus::PARAM{std::string(row->SpriteKey), row->SpriteType} : GUI_HUDBonus::PARAM());
+}
 void WOViewField::ShowRally(WorldGUIManager& plates, bool isOnScreen) {
     const auto notice = isOnScreen ? RallyNotice(OID()) : std::nullopt;
     plates.KeepHUD<GUI_HUDNoticeIcon>(this, notice.has_value(), notice.value_or(GUI_HUDNoticeIcon::PARAM()));

@@ -52,6 +52,7 @@ protected:
     void OpenMenu(std::int64_t category, std::int64_t type);
     void ShowDamage();                                         // smoke and fire
     void PlayExplosion(std::int64_t effect) const;             // which shakes the view of whoever marches there
+    void ShowBonus(WorldGUIManager& plates, bool isOnScreen);  // what the player gains there
     void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
 
 private:
@@ -61,7 +62,7 @@ private:
     Ptr<const FieldObjectData> m_record;
     std::string m_asset;
     bool m_isOnScreen = true;
-    KeptEffect m_damaged, m_fired;
+    KeptEffect m_damaged, m_fired, m_bonus;
 };
 
 }  // namespace game
