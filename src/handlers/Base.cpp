@@ -32,20 +32,11 @@
 
 namespace game {
 
-using Tasks = proto::List<proto::INFO_TIMEDTASK>;
-
 static eBuildingKind KindOf(const ObjID& building) {
     return static_cast<eBuildingKind>(building.KIND());
 }
 static std::int32_t PositionOf(const ObjID& building) {
     return static_cast<std::int32_t>(building.DatabaseID());
-}
-
-// Work that was paid to be done at once arrives as a task that has just been accelerated to its end.
-static void StoreTasks(const Tasks& tasks, bool rightNow) {
-    User::UserTimedTaskManager().Upsert(tasks, [&](auto step, auto, const Ptr<UserTimedTaskObj>& task) {
-        if (rightNow && step == eObjContainerProcess::PostUpserted) task->SetAccelTimeStamp(task->EndTime);
-    });
 }
 
 // Construction

@@ -1,16 +1,47 @@
-// How the client's shop keeps up with the server.
+// What the player bought, and how the client's shop keeps up with the server.
 #include "core/events/GameEventHandler.h"
 #include "events/PlayEvents.h"
+#include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
+#include "handlers/Store.h"
 #include "model/Global.h"
 #include "model/player/PackageLocalizationManager.h"
+#include "net/messages/Take.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_GEM.h"
+#include "net/proto/GS_PRODUCT.h"
+#include "net/proto/GS_ROULETTE.h"
 #include "net/proto/GS_USER.h"
 #include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 
 namespace game {
+
+void OnRecvHandle::GS_PRODUCT_PURCHASE_ACK(const proto::GS_PRODUCT_PURCHASE_ACK& message) {
+    Store(message.Asset(), message.Item(), message.MailInfo(), message.NewMarks());
+    switch (static_cast<ProductType>(message.ProductType())) {
+        case ProductType::EXTERNAL:  // the next one that waits
+            NotBuilt("PaymentManager::ProcessExternalPurchase");
+            break;
+        case ProductType::RESTORE:
+            NotBuilt("PaymentManager::ProcessRestoreStore");
+            break;
+        default:
+            PaymentManager::UpdateGemCount(message.CurCoin());
+            NotBuilt("PaymentManager::UpdatePurchase");
+    }
+    PaymentManager::ResetCoupon();
+}
+void OnRecvHandle::GS_ROULETTE_PURCHASE_ACK(const proto::GS_ROULETTE_PURCHASE_ACK& message) {
+    Store(message.Mail());
+    NotBuilt("MailContainer::RemoveMailNewFlag");  // he has just seen what they bring
+    Store(message.Asset(), message.Item(), message.TimedTask(), message.Lab(), message.Customizing(),
+          message.NewMarks());
+    PaymentManager::UpdateGemCount(message.CurCoin());
+    NotBuilt("PaymentManager::BackgroundUpdateShop");
+    Raise(UI_ROULETTE_PURCHASE_NOTICE{Taken<std::vector<ObjID>>(message.Rewards())});
+}
 
 void OnRecvHandle::GS_BASE_SHOP_INFO_REFRESH_NFY(const proto::GS_BASE_SHOP_INFO_REFRESH_NFY&) {
     NotBuilt("Payment_RequestGetCurCoin");

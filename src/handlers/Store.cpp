@@ -87,4 +87,10 @@ void Store(const proto::List<proto::INFO_ITEM>& items) {
     User::EquipInventoryContainer().Upsert(items);
 }
 
+void StoreTasks(const proto::List<proto::INFO_TIMEDTASK>& tasks, bool rightNow) {
+    User::UserTimedTaskManager().Upsert(tasks, [&](auto step, auto, const Ptr<UserTimedTaskObj>& task) {
+        if (rightNow && step == eObjContainerProcess::PostUpserted) task->SetAccelTimeStamp(task->EndTime);
+    });
+}
+
 }  // namespace game

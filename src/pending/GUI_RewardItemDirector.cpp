@@ -8,4 +8,8 @@ void GUI_RewardItemDirector::ReserveResourceDirector(const std::vector<ObjID>&, 
     NotBuilt("GUI_RewardItemDirector::ReserveResourceDirector");
 }
 
+void GUI_RewardItemDirector::ReserveResourceDirectorShowALL(const std::vector<ObjID>&) {
+    NotBuilt("GUI_RewardItemDirector::ReserveResourceDirectorShowALL");
+}
+
 }  // namespace game

@@ -23,6 +23,9 @@ std::int64_t PaymentManager::CurCoin() {
     NotBuilt("PaymentManager::CurCoin");
     return 0;
 }
+void PaymentManager::UpdateGemCount(std::int64_t) {
+    NotBuilt("PaymentManager::UpdateGemCount");
+}
 void PaymentManager::ResetCoupon() {
     NotBuilt("PaymentManager::ResetCoupon");
 }

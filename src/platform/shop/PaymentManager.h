@@ -48,8 +48,9 @@ struct DATA_BASE_INFO_PAYMENT {  // the player has more or fewer gems
 class PaymentManager {
 public:
     static PurchaseMode CurrentPurchaseMode();
-    static std::int64_t CurCoin();  // what the player has
-    static void ResetCoupon();      // asks for the list of coupons anew
+    static std::int64_t CurCoin();                   // what the player has
+    static void UpdateGemCount(std::int64_t coins);  // as the server tells it; -1: as before
+    static void ResetCoupon();                       // asks for the list of coupons anew
     static CommonLog GetCommonLogInfo();
     static std::vector<LimitProductInfoEx> LimitProductInfos();
 };

@@ -1,0 +1,113 @@
+// Rewards for adverts. The server lets the player start one, hears that he saw it to the end, and pays.
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "events/UIEvents.h"
+#include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
+#include "handlers/Store.h"
+#include "model/User.h"
+#include "model/player/AdHistoryContainer.h"
+#include "net/proto/GS_ADVERTISE.h"
+#include "net/proto/INFO_ADVERTISE.h"
+#include "pending/NotBuilt.h"
+#include "platform/shop/AdvertiseManager.h"
+#include "requests/FunnelLog.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+static void ReleaseButtons() {
+    Raise(GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
+}
+
+// None for a refusal.
+template <class Message>
+static EnumAdCommand Take(const Message* message, const IPACKET_ERROR* error) {
+    LocalData::InitAdInfo();  // it need not be asked for again after a restart
+    if (NetErrorHelper::ShowErrorMsg(error) || !message) {
+        ReleaseButtons();
+        return EnumAdCommand::None;
+    }
+    User::AdHistoryContainer().Upsert(message->AdvertiseReward());
+    Raise(DATA_BASE_INFO_ADVERTISE_REWARD::ID);
+    return static_cast<EnumAdCommand>(message->Command());
+}
+static void Play() {
+    AdvertiseManager::ShowAD([] { NotBuilt("GUI_AdEventNoticePopup"); });
+}
+template <class Message>
+static void Follow(const Message* message, const IPACKET_ERROR* error) {
+    switch (Take(message, error)) {
+        case EnumAdCommand::Start:
+            return Play();
+        case EnumAdCommand::Complete:
+            return ReleaseButtons();
+        case EnumAdCommand::Reward:
+            ToastMessage::Show(Util::Text("COMMON_MARKET_FREE_AD_GET_REWARD"));
+            return;
+        default:
+            return;
+    }
+}
+
+void OnRecvHandle::GS_ADVERTISE_REWARD_ACK(const proto::GS_ADVERTISE_REWARD_ACK* message, const IPACKET_ERROR* error) {
+    Follow(message, error);
+}
+void OnRecvHandle::GS_ADVERTISE_ITEM_REWARD_ACK(const proto::GS_ADVERTISE_ITEM_REWARD_ACK* message,
+                                                const IPACKET_ERROR* error) {
+    Follow(message, error);
+}
+void OnRecvHandle::GS_ADVERTISE_DOUBLE_REWARD_ACK(const proto::GS_ADVERTISE_DOUBLE_REWARD_ACK* message,
+                                                  const IPACKET_ERROR* error) {
+    Follow(message, error);
+}
+void OnRecvHandle::GS_ADVERTISE_ACCEL_REWARD_ACK(const proto::GS_ADVERTISE_ACCEL_REWARD_ACK* message,
+                                                 const IPACKET_ERROR* error) {
+    Follow(message, error);
+}
+void OnRecvHandle::GS_ADVERTISE_LIMITED_REWARD_ACK(const proto::GS_ADVERTISE_LIMITED_REWARD_ACK* message,
+                                                   const IPACKET_ERROR* error) {
+    const EnumAdCommand command = Take(message, error);
+    if (command == EnumAdCommand::Start && message->AdViewState()) Play();
+    if (command != EnumAdCommand::Complete) return;
+    Util::SendFunnelLog(std::int64_t{301080});
+    ToastMessage::Show(Util::Text("COMMON_ADVERTISING_LIMITED_REWARD_GET"));
+    ReleaseButtons();
+}
+void OnRecvHandle::GS_ADVERTISE_MISSION_REWARD_ACK(const proto::GS_ADVERTISE_MISSION_REWARD_ACK* message,
+                                                   const IPACKET_ERROR* error) {
+    const EnumAdCommand command = Take(message, error);
+    if (command == EnumAdCommand::Start) Play();
+    if (command != EnumAdCommand::Complete) return;
+    Raise(UI_MISSION_REWARD_RECEIVE{
+        .type = EnumMissionType::CharpterMission,
+        .KIND = static_cast<std::int64_t>(ObjID::GetKIND(static_cast<std::uint64_t>(message->MissionID()))),
+        .IsADReward = true});
+}
+
+// What he has seen
+
+void OnRecvHandle::GS_ADVERTISE_REFRESH_ACK(const proto::GS_ADVERTISE_REFRESH_ACK& message) {
+    auto& history = User::AdHistoryContainer();
+    history.SetLastRefreshTime(RealTimer::UtcNow());
+    if (message.Refresh() <= 0) return;
+    history.Clear();
+    history.Upsert(message.AdvertiseReward());
+    Raise(DATA_BASE_INFO_ADVERTISE_REWARD::ID);
+}
+void OnRecvHandle::GS_ADVERTISE_REFRESH_NFY(const proto::GS_ADVERTISE_REFRESH_NFY& message) {
+    auto& history = User::AdHistoryContainer();
+    if (message.NeedRefresh()) {
+        history.ClearConfirmedAD();
+        history.Clear();
+    }
+    history.Refresh(message.AdvertiseReward());
+    Raise(DATA_BASE_INFO_ADVERTISE_REWARD::ID);
+}
+void OnRecvHandle::GS_ADVERTISE_REWARD_NEWMARK_ACK(const proto::GS_ADVERTISE_REWARD_NEWMARK_ACK& message) {
+    User::AdHistoryContainer().InsertConfirmedAD(message.ConfirmID());
+}
+
+}  // namespace game
