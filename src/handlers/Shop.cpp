@@ -47,8 +47,8 @@ void OnRecvHandle::GS_BASE_SHOP_INFO_REFRESH_NFY(const proto::GS_BASE_SHOP_INFO_
     NotBuilt("Payment_RequestGetCurCoin");
     PaymentManager::ResetCoupon();
 }
-void OnRecvHandle::GS_GEM_REFRESH_NFY(const proto::GS_GEM_REFRESH_NFY&) {
-    NotBuilt("PaymentManager::UpdateGemCount");
+void OnRecvHandle::GS_GEM_REFRESH_NFY(const proto::GS_GEM_REFRESH_NFY& message) {
+    PaymentManager::UpdateGemCount(message.CurCoin());
 }
 void OnRecvHandle::GS_USER_SHOP_FLASH_SALE_NFY(const proto::GS_USER_SHOP_FLASH_SALE_NFY&) {
     NotBuilt("PaymentManager::BackgroundUpdateShop");  // then a SubSequentJob_ShopFlashSale

@@ -11,6 +11,10 @@ std::vector<PackageShopData> PackageShopInfo::GetPackageListBySubGroup(int) {
     NotBuilt("PackageShopInfo::GetPackageListBySubGroup");
     return {};
 }
+bool PackageShopInfo::IsRoulette(std::string_view) {
+    NotBuilt("PackageShopInfo::GetbyProductCode");
+    return false;
+}
 bool PackageShopInfo::IsBought(std::int64_t) {
     NotBuilt("PackageShopInfo::IsBought");
     return false;

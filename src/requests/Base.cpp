@@ -28,6 +28,9 @@ bool SendHandle::SendGS_ANIMAL_SHOT_REQ(const ObjID& id) {
 bool SendHandle::SendGS_BOMB_REMOVAL_RESULT_REQ(const ObjID& id) {
     return Send(request::GS_BOMB_REMOVAL_RESULT_REQ{.ObjID = id});
 }
+bool SendHandle::SendGS_FORGOTTENLAB_FIRST_REWARD_REQ(std::int64_t stageKind) {
+    return Send(request::GS_FORGOTTENLAB_FIRST_REWARD_REQ{.KIND = static_cast<std::int32_t>(stageKind)});
+}
 bool SendHandle::SendGS_FORGOTTENLAB_DAILY_REWARD_REQ() {
     return Send(request::GS_FORGOTTENLAB_DAILY_REWARD_REQ{});
 }

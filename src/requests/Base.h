@@ -12,6 +12,7 @@ namespace game::SendHandle {
 bool SendGS_ANIMAL_REWARD_REQ(const ObjID& id);
 bool SendGS_ANIMAL_SHOT_REQ(const ObjID& id);
 bool SendGS_BOMB_REMOVAL_RESULT_REQ(const ObjID& id);
+bool SendGS_FORGOTTENLAB_FIRST_REWARD_REQ(std::int64_t stageKind);
 bool SendGS_FORGOTTENLAB_DAILY_REWARD_REQ();
 bool SendGS_FORGOTTENLAB_BUILDING_INFO_REQ();
 bool SendGS_FORGOTTENLAB_POINT_REWARD_REQ(std::int64_t kind);

@@ -1,5 +1,8 @@
 #include "requests/Battles.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
 #include "net/NetGame.h"
@@ -45,6 +48,14 @@ bool SendHandle::SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID) {
 }
 bool SendHandle::SendGS_GLOBALPVP_MARKET_REFRESH_REQ() {
     return Send(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
+}
+bool SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(const std::map<std::int32_t, std::vector<ObjID>>& heroes) {
+    request::GS_GLOBALPVP_DECK_SET_REQ deck;
+    for (const auto& [part, ids] : heroes) {
+        auto& squads = deck.DeckSquads.emplace_back(request::INFO_PVP_DECK_SQUADS{.PartNum = part}).SquadIDs;
+        std::ranges::copy_if(ids, std::back_inserter(squads), [](const ObjID& id) { return id.DatabaseID() != 0; });
+    }
+    return Send(deck);
 }
 bool SendHandle::SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID) {
     return Send(request::GS_GLOBALPVP_MARKET_PURCHASE_REQ{.SlotItem = itemObjID});

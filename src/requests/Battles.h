@@ -1,6 +1,7 @@
 // Requests about battles, ranking, global PvP and invasions.
 #pragma once
 #include <cstdint>
+#include <map>
 #include <string_view>
 #include <vector>
 
@@ -19,6 +20,7 @@ bool SendGS_GLOBALPVP_DECK_GET_REQ();
 bool SendGS_GLOBALPVP_MATCH_REFRESH_REQ();
 bool SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_MARKET_REFRESH_REQ();
+bool SendGS_GLOBALPVP_DECK_SET_REQ(const std::map<std::int32_t, std::vector<ObjID>>& heroes);  // by part
 bool SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID);
 bool SendGS_GLOBALPVP_USER_INFO_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32_t tier);

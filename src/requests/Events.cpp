@@ -2,6 +2,8 @@
 
 #include "core/ObjID.h"
 #include "data/local/LocalData.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
 #include "net/NetGame.h"
 #include "net/request/GS_ADVERTISE.h"
 #include "net/request/GS_BATTLE.h"
@@ -11,6 +13,7 @@
 #include "net/request/GS_POINT.h"
 #include "net/request/GS_SEASON.h"
 #include "net/request/GS_TRIGGEREVENT.h"
+#include "story/cutscenes/CutSceneManager.h"
 
 namespace game {
 
@@ -131,6 +134,12 @@ bool SendHandle::SendGS_SEASON_PASS_REWARD_ALL_REQ(const ObjID& eventID, std::in
 }
 bool SendHandle::SendGS_SEASON_PASS_TIER_PURCHASE_REQ(std::int32_t tierCount) {
     return Send(request::GS_SEASON_PASS_TIER_PURCHASE_REQ{.TierCount = tierCount});
+}
+bool SendHandle::SendGS_GACHA_PLAY_REQ(std::int64_t gachaKind, bool useCutScene, std::int32_t count) {
+    if (!Send(request::GS_GACHA_PLAY_REQ{.GachaKIND = gachaKind, .Count = count})) return false;
+    CutSceneManager::bWillCutscene = useCutScene;
+    User::HeroContainer().canRecruit = false;  // what he draws is shown first
+    return true;
 }
 bool SendHandle::SendGS_GACHA_TICKET_PURCHASE_REQ(std::int64_t gachaKind, std::int64_t productKind) {
     return Send(request::GS_GACHA_TICKET_PURCHASE_REQ{.GachaKIND = gachaKind, .ProductKind = productKind});

@@ -40,6 +40,7 @@ bool SendGS_SEASON_PASS_MISSION_REWARD_REQ(std::int32_t season, EnumSeasonPassMi
                                            const std::vector<ObjID>& missions);
 bool SendGS_SEASON_PASS_REWARD_ALL_REQ(const ObjID& eventID, std::int32_t season);
 bool SendGS_SEASON_PASS_TIER_PURCHASE_REQ(std::int32_t tierCount);
+bool SendGS_GACHA_PLAY_REQ(std::int64_t gachaKind, bool useCutScene, std::int32_t count);
 bool SendGS_GACHA_TICKET_PURCHASE_REQ(std::int64_t gachaKind, std::int64_t productKind);
 bool SendGS_TRIGGEREVENT_REWARD_REQ(const ObjID& id);
 

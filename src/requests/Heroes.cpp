@@ -46,6 +46,18 @@ bool SendHandle::SendGS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ(std::int32_t use) {
 bool SendHandle::SendGS_COMMANDER_SKIN_SELECT_REQ(std::int32_t kind) {
     return Send(request::GS_COMMANDER_SKIN_SELECT_REQ{.KIND = kind});
 }
+bool SendHandle::SendGS_COMMANDER_EQUIP_UPGRADE_REQ(const ObjID& equipment, const std::vector<ObjID>& materials) {
+    return Send(request::GS_COMMANDER_EQUIP_UPGRADE_REQ{.ItemID = equipment, .Equipments = materials});
+}
+bool SendHandle::SendGS_COMMANDER_EQUIP_AWAKEN_REQ(const ObjID& equipment) {
+    return Send(request::GS_COMMANDER_EQUIP_AWAKEN_REQ{.ItemID = equipment});
+}
+bool SendHandle::SendGS_COMMANDER_EQUIP_LOCK_REQ(const ObjID& equipment) {
+    return Send(request::GS_COMMANDER_EQUIP_LOCK_REQ{.ItemID = equipment});
+}
+bool SendHandle::SendGS_HERO_UPGRADE_REQ(const ObjID& heroID, bool rightNow) {
+    return !heroID.IsEmpty() && Send(request::GS_HERO_UPGRADE_REQ{.HeroID = heroID, .RightNow = rightNow});
+}
 bool SendHandle::SendGS_HERO_GROWUP_REQ(const ObjID& heroID, bool useGem) {
     return Send(request::GS_HERO_GROWUP_REQ{.HeroID = heroID, .UseGem = useGem});
 }

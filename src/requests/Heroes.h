@@ -22,6 +22,10 @@ bool SendGS_COMMANDER_RANK_REWARD_REQ();
 bool SendGS_COMMANDER_RANK_GET_REQ();
 bool SendGS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ(std::int32_t use);
 bool SendGS_COMMANDER_SKIN_SELECT_REQ(std::int32_t kind);
+bool SendGS_COMMANDER_EQUIP_UPGRADE_REQ(const ObjID& equipment, const std::vector<ObjID>& materials);
+bool SendGS_COMMANDER_EQUIP_AWAKEN_REQ(const ObjID& equipment);
+bool SendGS_COMMANDER_EQUIP_LOCK_REQ(const ObjID& equipment);  // or unlocks it
+bool SendGS_HERO_UPGRADE_REQ(const ObjID& heroID, bool rightNow);
 bool SendGS_HERO_GROWUP_REQ(const ObjID& heroID, bool useGem);
 bool GS_HERO_INFO_REQ(std::int64_t targetUserDBID, const ObjID& heroID);
 bool SendGS_HERO_SKILL_ENHANCE_REQ(const ObjID& heroID, const ObjID& skillID);

@@ -1,5 +1,7 @@
 #include "requests/Items.h"
 
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/request/GS_CRAFT.h"
@@ -14,16 +16,49 @@ bool SendHandle::SendGS_CRAFT_EQUIP_UPGRADE_REQ(const ObjID& equipmentObjID, con
                                                 std::int32_t addLevel) {
     return Send(request::GS_CRAFT_EQUIP_UPGRADE_REQ{.Item = equipmentObjID, .OwnerID = heroID, .AddLevel = addLevel});
 }
-bool SendHandle::SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment) {
-    return Send(request::GS_INVEN_SELL_EQUIP_REQ{.Equipments = {equipment}});
-}
-
 template <class Request>
 static bool SendUse(const Request& request) {
     if (RuntimeData::IsInventoryLocked()) return false;
     RuntimeData::LockInventoryPacket();
     return Send(request);
 }
+bool SendHandle::SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment) {
+    return SendUse(request::GS_INVEN_SELL_EQUIP_REQ{.Equipments = {equipment}});
+}
+bool SendHandle::GS_INVEN_USE_RESOURCE_REQ(const ObjID& item, std::int64_t count, bool onlyInPossession) {
+    return SendUse(
+        request::GS_INVEN_USE_RESOURCE_REQ{.ItemID = item, .Count = count, .UseOnlyInPossession = onlyInPossession});
+}
+bool SendHandle::GS_INVEN_USE_PACKAGE_REQ(const ObjID& item, std::int64_t count) {
+    const bool sent = SendUse(request::GS_INVEN_USE_PACKAGE_REQ{.ItemID = item, .Count = count});
+    if (sent) User::HeroContainer().canRecruit = false;
+    return sent;
+}
+bool SendHandle::GS_INVEN_USE_UNIT_REQ(const ObjID& item, std::int64_t count) {
+    return SendUse(request::GS_INVEN_USE_UNIT_REQ{.ItemID = item, .Count = count});
+}
+bool SendHandle::GS_INVEN_USE_CUSTOMIZING_REQ(const ObjID& item, bool applyCustomizing) {
+    return SendUse(request::GS_INVEN_USE_CUSTOMIZING_REQ{.ItemID = item, .ApplyCustomizing = applyCustomizing});
+}
+bool SendHandle::GS_INVEN_USE_SEASON_PASS_REQ(const ObjID& item, std::int32_t count) {
+    return SendUse(request::GS_INVEN_USE_SEASON_PASS_REQ{.ItemID = item, .Count = count});
+}
+
+// For these the server wants ids without their last word.
+static ObjID Short(const ObjID& id) {
+    return id.ModDatabaseID(id.DatabaseID());
+}
+bool SendHandle::SendGS_INVEN_SNIPER_USE_ITEM_REQ(const ObjID& item, std::int64_t count) {
+    return SendUse(request::GS_INVEN_SNIPER_USE_ITEM_REQ{.ItemID = Short(item), .Count = count});
+}
+bool SendHandle::SendGS_INVEN_USE_HEROLEVELUP_REQ(const ObjID& item, const ObjID& hero) {
+    return SendUse(request::GS_INVEN_USE_HEROLEVELUP_REQ{.ItemID = Short(item), .HeroID = Short(hero)});
+}
+bool SendHandle::SendGS_INVEN_USE_SELECTITEM_REQ(const ObjID& item, const ObjID& selected, std::int64_t count) {
+    return SendUse(
+        request::GS_INVEN_USE_SELECTITEM_REQ{.ItemID = Short(item), .SelectItemID = Short(selected), .Count = count});
+}
+
 bool SendHandle::GS_INVEN_USE_BUFF_REQ(std::int64_t itemKind) {
     return itemKind != 0 && SendUse(request::GS_INVEN_USE_BUFF_REQ{.ItemKIND = itemKind});
 }

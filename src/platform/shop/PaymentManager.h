@@ -34,6 +34,7 @@ class PackageShopInfo {
 public:
     static std::vector<PackageShopData> GetPackageListByGroup(int group);  // those not bought yet
     static std::vector<PackageShopData> GetPackageListBySubGroup(int subgroup);
+    static bool IsRoulette(std::string_view productID);
     static bool IsBought(std::int64_t packageKind);  // false also for one that isn't offered
 };
 

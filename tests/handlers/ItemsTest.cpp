@@ -1,0 +1,125 @@
+#include <gtest/gtest.h>
+
+#include "core/events/GameEventHandler.h"
+#include "events/PlayEvents.h"
+#include "events/UIEvents.h"
+#include "handlers/Receive.h"
+#include "model/User.h"
+#include "model/heroes/CommanderPresetContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroShow.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/EquipmentSlotContainer.h"
+#include "model/items/InventoryContainer.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/RuntimeData.h"
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_GACHA.h"
+#include "net/answer/GS_HERO.h"
+#include "net/answer/GS_INVEN.h"
+
+namespace game {
+namespace {
+
+template <class Event>
+struct Heard {
+    Heard() {
+        GameEventHandler::Instance().Dispatcher().AttachListener(
+            [this](std::string_view, const EventParam& param) { event = *param.As<Event>(); }, eEventPriority::Normal,
+            {Event::ID});
+    }
+    ~Heard() { GameEventHandler::Instance().Reset(); }
+    std::optional<Event> event;
+};
+
+const ObjID kFood(EnumCategory::Resource, EnumResourcePoint::Food, 500), kSword(EnumCategory::Equipment, 1, 11),
+    kShield(EnumCategory::Equipment, 2, 12), kItem(EnumCategory::Item, 3, 1);
+
+static answer::INFO_ITEM Piece(const ObjID& id, bool installed = false) {
+    return {.ItemID = id,
+            .Count = 1,
+            .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{.LV = 1, .Installed = installed})};
+}
+
+TEST(ItemHandlers, ShowWhatAPackageBringsEquipmentFirst) {
+    const Heard<UI_PACKAGE_OPEN> opened;
+    User::HeroContainer().canRecruit = false;
+    RuntimeData::LockInventoryPacket();
+    Receive(answer::GS_INVEN_USE_PACKAGE_ACK{
+        .Rewards = {kFood, ObjID(EnumCategory::EquipmentReward, 1, 2)},
+        .Item = {Piece(kSword), {.ItemID = kItem, .Count = 4}, Piece(kShield)},
+    });
+    ASSERT_TRUE(opened.event);
+    EXPECT_EQ(opened.event->rewards, (std::vector{kSword, kShield, kFood}));
+    EXPECT_TRUE(User::EquipInventoryContainer().Contains(kShield));
+    EXPECT_EQ(User::InventoryContainer().GetItemCount(kItem), 4);
+    EXPECT_TRUE(User::HeroContainer().canRecruit);
+    EXPECT_FALSE(RuntimeData::IsInventoryLocked());
+}
+
+// Else he could use nothing for a while, and would be told of no new hero any more.
+TEST(ItemHandlers, LetHimGoOnAfterARefusal) {
+    const IPACKET_ERROR refusal{.code = static_cast<std::int32_t>(proto::Error::E_FAILED)};
+    for (const auto protocol : {answer::GS_INVEN_USE_PACKAGE_ACK::kProtocol, answer::GS_GACHA_PLAY_ACK::kProtocol}) {
+        User::HeroContainer().canRecruit = false;
+        RuntimeData::LockInventoryPacket();
+        OnRecvHandle::Find(protocol)(nullptr, &refusal);
+        EXPECT_TRUE(User::HeroContainer().canRecruit);
+        EXPECT_FALSE(RuntimeData::IsInventoryLocked());
+    }
+    User::HeroContainer().HeroLevelUpLockOn();
+    OnRecvHandle::Find(answer::GS_HERO_GROWUP_ACK::kProtocol)(nullptr, &refusal);
+    EXPECT_FALSE(User::HeroContainer().IsHeroLevelUpLock());
+}
+
+TEST(ItemHandlers, CountTheTicketsThatWereBought) {
+    Receive(answer::GS_INVEN_REFRESH_LIMITTIME_ITEM_ACK{.Item = {{.ItemID = kItem, .Count = 3}}});
+    const Heard<UI_GACHA_UPDATE> bought;
+    const ObjID other(EnumCategory::Item, 4, 1);
+    Receive(answer::GS_GACHA_TICKET_PURCHASE_ACK{.Item = {{.ItemID = kItem, .Count = 13}, {.ItemID = other}}});
+    ASSERT_TRUE(bought.event);
+    EXPECT_EQ(bought.event->PurchaseItemList, (std::map<ObjID, std::int64_t>{{kItem, 10}}));
+}
+
+TEST(CommanderHandlers, ForgetWhatIsSoldAndNameWhatIsAwakened) {
+    Receive(answer::GS_COMMANDER_INVEN_EQUIP_ACK{.Equipments = {{.ItemID = kSword, .LV = 1, .Installed = 1}}});
+    EXPECT_TRUE(User::EquipmentSlotContainer().Contains(kSword));
+    const Heard<UI_EQUIPMENT_AWAKENUPGRADE> awakened;
+    Receive(answer::GS_COMMANDER_EQUIP_AWAKEN_ACK{.AwakenSucceed = true, .Equipments = {Piece(kSword, true)}});
+    ASSERT_TRUE(awakened.event);
+    EXPECT_EQ(awakened.event->equipmentObjID, kSword);
+    Receive(answer::GS_INVEN_SELL_EQUIP_ACK{.Item = {{.ItemID = kSword}}});
+    EXPECT_FALSE(User::EquipmentSlotContainer().Contains(kSword));
+    EXPECT_FALSE(User::EquipInventoryContainer().Contains(kSword));
+}
+
+TEST(CommanderHandlers, StoreWhatIsLearnedInItsSlot) {
+    auto& presets = User::CommanderPresetContainer();
+    Receive(answer::GS_COMMANDER_MODIFY_SHAPE_ACK{.CurrPreset = 1});
+    const Heard<DATA_BASE_INFO_COMMANDER_PRESET> learned;
+    const ObjID points(EnumCategory::Resource, EnumResourcePoint::CommanderGrowthAttribute, 7);
+    Receive(answer::GS_COMMANDER_PRESET_LEARN_ACK{
+        .SlotNumb = 2, .ConsumePoint = {points}, .Learned = {{.KIND = 5, .LV = 2}}});
+    EXPECT_EQ(presets.GetLevel(1, 5), 0);
+    EXPECT_EQ(presets.GetLevel(5), 2);
+    EXPECT_EQ(learned.event->curLearnLV, 2);
+    Receive(answer::GS_COMMANDER_PRESET_INITIALIZE_ACK{.SlotNumb = 2});
+    EXPECT_EQ(presets.GetLevel(5), 0);
+    EXPECT_EQ(presets.GetSlotConsumePoint(2, EnumResourcePoint::CommanderGrowthAttribute), 0);
+}
+
+TEST(HeroHandlers, ShowAnybodysHeroWithWhatHeWears) {
+    const Heard<HERO_INFO_ACK_COMPLETE> shown;
+    Receive(answer::GS_HERO_INFO_ACK{
+        .HeroShow = answer::INFO_HERO_SHOW{.LV = 9, .Equipments = {Piece(kSword)}, .SkillEnhances = {ObjID(), kFood}}});
+    ASSERT_TRUE(shown.event);
+    const HeroShowObj& hero = *shown.event->pHeroShowObj;
+    EXPECT_EQ(hero.Level, 9);
+    ASSERT_EQ(hero.Equipments.size(), 1u);
+    EXPECT_EQ(hero.Equipments[0].Level, 1);
+    EXPECT_EQ(hero.SkillEnhances, std::vector{kFood});
+}
+
+}  // namespace
+}  // namespace game
