@@ -73,7 +73,6 @@ void GameMain::update() {
     TimerBase::Updater::Instance().Update(GameTimer::Now());
     AlarmManager::Instance().Update();
     GameEventHandler::Instance().Updater().InvokeEvents();
-    NotBuilt("CustomPortraitManager::Update");
 }
 
 // Phones warn often when they warn at all.

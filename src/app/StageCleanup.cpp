@@ -18,6 +18,7 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
+#include "platform/web/HttpImageDownloadManager.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "story/tutorial/TutorialManager.h"
@@ -65,7 +66,9 @@ static void (*const kSteps[])() = {
     &LocalData::Initialize,
     &RuntimeData::ResetLoginVariables,
     &SubSequentJobManager::Reset,
-    [] { NotBuilt("CustomPortraitManager::DestoryAll"); },
+    [] {
+        if (HttpImageDownloadManager::ValidInstance()) HttpImageDownloadManager::Instance().ClearAll();
+    },
     [] { NotBuilt("ChatManager::Reset"); },
     &SceneChangeManager::Reset,
     &ResetWindows,

@@ -4,6 +4,7 @@
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Named.h"
+#include "platform/web/CustomPortraitManager.h"
 
 namespace game {
 
@@ -25,6 +26,21 @@ void Util::SetPortraitRound(Sprite* portrait, CustomPortrait* custom, std::uint6
     if (isCustom) return custom->SetInfo(imageID);
     if (custom) custom->Deactivate();
     Util::SpriteTo(portrait, PortraitKey(imageID));
+}
+
+void CustomPortrait::SetInfo(std::uint64_t imageID) {
+    if (!m_PortraitTexture) return;
+    object().setActive(true);
+    const std::string name = std::to_string(imageID);
+    if (m_shown != name) {
+        m_shown = name;
+        m_PortraitTexture->texture = nullptr;
+        m_PortraitTexture->textureName = "ui/portrait/Custom_256";  // until it has come
+    }
+    CustomPortraitManager::Download(imageID, {this, &CustomPortrait::OnImage});
+}
+void CustomPortrait::OnImage(engine::Texture* texture, const std::string& name) {
+    if (texture && name == m_shown + ".jpg") m_PortraitTexture->texture = texture;
 }
 
 static const Named<CustomPortrait> s_named;

@@ -4,6 +4,7 @@
 //     Util::SetPortraitRound(sprFace, portPlayer, user.ImageID);
 #pragma once
 #include <cstdint>
+#include <string>
 
 #include "engine/Bound.h"
 #include "engine/Widgets.h"
@@ -15,6 +16,10 @@ public:
     Bound<TextureWidget> m_PortraitTexture{""};
     void SetInfo(std::uint64_t imageID);  // appears, and shows the picture once it is here
     void Deactivate() { object().setActive(false); }
+
+private:
+    void OnImage(engine::Texture* texture, const std::string& name);
+    std::string m_shown;  // or awaited: the picture's name
 };
 
 namespace Util {

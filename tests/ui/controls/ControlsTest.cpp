@@ -1,10 +1,19 @@
 // The short forms with which windows show and ask the same things.
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "core/text/Base64.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/FontColor.h"
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "engine/Application.h"
+#include "engine/HttpServer.h"
 #include "engine/Named.h"
+#include "engine/Test.h"
+#include "platform/web/CustomPortraitManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "ui/controls/CountSelector.h"
@@ -140,6 +149,29 @@ TEST_F(Forms, APortraitIsOneOfOursOrThePlayersOwn) {
         EXPECT_EQ(window.sprFace->enabled(), !c.custom);
         EXPECT_EQ(window.portrait->active(), c.custom);
     }
+}
+
+TEST_F(Forms, APortraitFromTheWebTakesThePlaceOfAnother) {
+    const std::string oldFolder = dataFolder(), folder = testing::TempDir() + "portraits" + std::to_string(::getpid());
+    setDataFolder(folder + "/files");
+    const HttpServer server([](const HttpServer::Request& request) {
+        const std::string png =
+            *FromBase64("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAACklEQVR42mNgAAAAAgAB5Sfe/AAAAABJRU5ErkJggg==");
+        return request.target == "/1001.jpg" ? HttpServer::Answer{200, png} : HttpServer::Answer{404};
+    });
+    CustomPortraitManager::PortraitUrl = server.url("/");
+    TextureWidget& picture = *window.portrait->m_PortraitTexture;
+    window.portrait->SetInfo(1001);
+    EXPECT_FALSE(picture.texture);
+    EXPECT_TRUE(waitUntil([&] { return bool(picture.texture); }));
+    window.portrait->SetInfo(1002);
+    EXPECT_FALSE(picture.texture) << "not the picture of somebody else";
+    window.portrait->SetInfo(1001);
+    EXPECT_TRUE(picture.texture) << "it is still here";
+    CustomPortraitManager::PortraitUrl = "";
+    HttpImageDownloadManager::Instance().ClearAll();
+    setDataFolder(oldFolder);
+    std::filesystem::remove_all(folder);
 }
 
 }  // namespace

@@ -1,0 +1,121 @@
+#include "model/heroes/HeroGrowth.h"
+
+#include <algorithm>
+
+#include "data/rows/HeroSkills.h"
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_SKILL_INFO.h"
+#include "model/User.h"
+#include "model/buffs/BuffContents.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroRules.h"
+#include "model/player/Requirements.h"
+#include "model/player/ResourcePointContainer.h"
+
+namespace game::Util {
+
+// Levels
+
+std::int64_t GetValue_MaxEXP(const HeroObj& hero) {
+    const HeroLevelRow* const row = hero.GetQDTTABLE();
+    constexpr auto kEffect = BuffContents::EffectID(EnumBuffCategory::ConsumeResource, EnumCategory::Hero);
+    return row ? BuffContents::Unit().GetBuffedQuantity(kEffect, row->EXPMAX) : 0;
+}
+static std::int64_t MissingEXP(const HeroObj& hero) {
+    return hero.GetQDTTABLE()->EXPMAX - hero.Exp;
+}
+static bool CanRise(const HeroObj& hero) {
+    if (hero.HeroState == EnumHeroState::Imprisoned || hero.HeroState == EnumHeroState::Wounded) return false;
+    if (hero.Level >= COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero.Kind())) return false;
+    const HeroLevelRow* const next = hero.GetNextQDTTABLE();
+    return !next || VerifyRequirements(next->Requirements, hero.MyObjID);
+}
+static bool HasEXPFor(const HeroObj& hero) {
+    return hero.GetQDTTABLE() &&
+           User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderOfficerExpPoint) >= MissingEXP(hero);
+}
+bool CanLevelUpHero(const ObjID& id) {
+    const auto hero = User::HeroContainer().GetData(id);
+    return hero && CanRise(*hero) && HasEXPFor(*hero);
+}
+Ptr<const HeroObj> GetBestLvHeroObj(BestHero of) {
+    Ptr<const HeroObj> best;
+    for (const auto& [id, hero] : User::HeroContainer().Repository()) {
+        if (of == BestHero::WhoCanRise && !CanRise(*hero)) continue;
+        const bool isEven = best && best->Level == hero->Level && best->GetQDTTABLE() && hero->GetQDTTABLE();
+        if (!best || hero->Level > best->Level || (isEven && MissingEXP(*hero) > MissingEXP(*best))) best = hero;
+    }
+    return best;
+}
+bool CanBestLvHeroLevelUp(int minCastleLevel, int maxCastleLevel) {
+    const int level = User::CastleLevel();
+    if (level < minCastleLevel || (maxCastleLevel > 0 && level > maxCastleLevel)) return false;
+    const auto best = GetBestLvHeroObj(BestHero::WhoCanRise);
+    return best && HasEXPFor(*best);
+}
+bool IsHQLevelForGemLevelUp() {
+    return User::CastleLevel() >= COMMON_CONST_INFO::HERO_GEM_LEVEL_UP_MIN_HQ_LEVEL;
+}
+
+// Grades
+
+bool CanAnyHeroGradeUp() {
+    return User::HeroContainer().Exists([](const HeroObj& hero) {
+        const std::int64_t reasons = CanUpgradeHero(hero.MyObjID);
+        return reasons == 0 || reasons == UpgradeHero::CanCombine;
+    });
+}
+bool IsHeroLimitGrade(std::int32_t grade, std::int32_t piece) {
+    const std::int64_t usual = COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_LEVEL;
+    return grade > usual || (grade == usual && piece > COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_PIECE);
+}
+ObjID GetHeroConsumptionPiece(std::int64_t kind, std::int64_t nextGrade, std::int64_t nextPiece) {
+    const HeroGradeRow* const row = COMMON_HERO_INFO::Instance().GetGRADE(kind, nextGrade, nextPiece);
+    if (!row) return {};
+    const auto piece = std::ranges::find_if(row->Consumptions, [](const ObjID& price) {
+        const ItemRow* const item =
+            price.Category() == EnumCategory::Item ? COMMON_ITEM_INFO::Instance().GetTABLE(price.KIND()) : nullptr;
+        return item && item->Type == EnumItemType::PIECE;
+    });
+    return piece == row->Consumptions.end() ? ObjID() : *piece;
+}
+
+// Skills
+
+static std::int64_t MaxEnhanceOf(const ObjID& skill) {
+    switch (skill.Category()) {
+        case EnumCategory::BattleSkill: {
+            const auto* const row =
+                COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(static_cast<std::int64_t>(skill.KIND()));
+            return row ? row->MaxEnhance : 0;
+        }
+        case EnumCategory::Buff:
+            return 0;
+        case EnumCategory::IndexBuff: {
+            const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(skill);
+            return buff && buff->GetRef() ? buff->GetRef()->GetIndexDepth() : 0;
+        }
+        default:
+            return COMMON_SKILL_INFO::DEFAULT_SKILL_ENHANCE_LEVEL;
+    }
+}
+std::int64_t GetMaxEnhance(const ObjID& skill, const HeroObj& hero, SkillLimit limit) {
+    const std::int64_t most = MaxEnhanceOf(ConvertHeroSkill(skill, EnumSkillType::None));
+    const HeroGradeRow* const grade = limit == SkillLimit::OfGrade ? hero.GetQDTGRADE() : nullptr;
+    return grade && grade->MaxSkillLevel != 0 ? std::min<std::int64_t>(grade->MaxSkillLevel, most) : most;
+}
+bool CanSkillEnhance(const HeroObj& hero, const ObjID& skill) {
+    return hero.GetSkillEnhance(skill) < GetMaxEnhance(skill, hero, SkillLimit::OfGrade);
+}
+bool CanSkillEnhance(const HeroObj& hero) {
+    const HeroGradeRow* const grade = hero.GetQDTGRADE();
+    return grade &&
+           std::ranges::any_of(grade->Skills, [&](const ObjID& skill) { return CanSkillEnhance(hero, skill); });
+}
+
+}  // namespace game::Util

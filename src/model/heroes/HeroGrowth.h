@@ -1,0 +1,34 @@
+// How far heroes can rise with what the player has: in level, grade and skills.
+//     if (Util::CanLevelUpHero(hero)) ...
+#pragma once
+#include <cstdint>
+
+#include "core/ObjID.h"
+#include "core/Ptr.h"
+
+namespace game {
+struct HeroObj;
+
+namespace Util {
+
+// Levels
+std::int64_t GetValue_MaxEXP(const HeroObj& hero);  // experience that fills his level, as buffs lower it
+bool CanLevelUpHero(const ObjID& hero);
+enum class BestHero { OfAll, WhoCanRise };
+Ptr<const HeroObj> GetBestLvHeroObj(BestHero of);                           // null without any
+bool CanBestLvHeroLevelUp(int minCastleLevel = 0, int maxCastleLevel = 0);  // 0: any
+bool IsHQLevelForGemLevelUp();
+
+// Grades
+bool CanAnyHeroGradeUp();
+bool IsHeroLimitGrade(std::int32_t grade, std::int32_t piece);  // beyond the usual ones
+ObjID GetHeroConsumptionPiece(std::int64_t kind, std::int64_t nextGrade, std::int64_t nextPiece);  // empty: none
+
+// Skills. As his grade allows, or at all.
+enum class SkillLimit { OfGrade, OfSkill };
+std::int64_t GetMaxEnhance(const ObjID& skill, const HeroObj& hero, SkillLimit limit);
+bool CanSkillEnhance(const HeroObj& hero, const ObjID& skill);
+bool CanSkillEnhance(const HeroObj& hero);  // any
+
+}  // namespace Util
+}  // namespace game

@@ -1,0 +1,108 @@
+#include "model/heroes/HeroUse.h"
+
+#include <algorithm>
+
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/UnitContainer.h"
+
+namespace game {
+using namespace EnumHeroUseStateFlag;
+
+static std::uint64_t FlagOf(EnumHeroState state) {
+    switch (state) {
+        case EnumHeroState::Wounded:
+            return HeroState_Wounded;
+        case EnumHeroState::Imprisoned:
+            return HeroState_Imprisoned;
+        case EnumHeroState::Processing:
+            return HeroState_UnitMission_Processing;
+        case EnumHeroState::Completed:
+            return HeroState_UnitMission_Complete;
+        case EnumHeroState::Evacuate:
+            return HeroState_Evacuate;
+        case EnumHeroState::Restriction:
+            return HeroState_Restriction;
+        default:
+            return None;
+    }
+}
+static std::uint64_t FlagOf(const FieldTaskObj& march) {
+    switch (march.FieldTaskKind()) {
+        case EnumFieldTaskKind::Move:
+            return march.IsResourceCollecting() ? FieldTaskKind_Resource : FieldTaskKind_Move;
+        case EnumFieldTaskKind::City:
+            return FieldTaskKind_Move;
+        case EnumFieldTaskKind::SquadSupport:
+            return FieldTaskKind_SquadSupport;
+        case EnumFieldTaskKind::SquadReturn:
+            return FieldTaskKind_SquadReturn;
+        default:
+            return None;
+    }
+}
+static std::optional<std::int64_t> EndOfAbsence(const HeroObj& hero) {
+    const bool isCaptive = hero.HeroState == EnumHeroState::Imprisoned;
+    if (!isCaptive && hero.HeroState != EnumHeroState::Wounded) return {};
+    const auto task = User::UserTimedTaskManager().First(
+        isCaptive ? EnumAcceleration::DefPlunder : EnumAcceleration::Repair,
+        [&](const UserTimedTaskObj& running) { return running.TargetObjID.ContentID() == hero.MyObjID.ContentID(); });
+    if (!task) return {};
+    return isCaptive ? hero.Warder.EndTime : task->EndTime;
+}
+
+HeroUseStateData Util::MakeHeroUseState(EnumHeroState state, std::uint64_t mask) {
+    return {.Flag = FlagOf(state) & mask};
+}
+HeroUseStateData Util::MakeUserHeroUseState(const HeroUseStateCheckParam& param) {
+    const auto hero = User::HeroContainer().GetData(param.HeroID);
+    if (!hero) return {.IsValid = false};
+    HeroUseStateData use;
+    if (param.IsCheckHeroState) {
+        use.Flag = FlagOf(hero->HeroState) & ~std::uint64_t{HeroState_Restriction};  // that is another player's matter
+        use.TimedTaskEndTime = EndOfAbsence(*hero);
+    }
+    const auto squad = User::SquadContainer().GetData(hero->SquadID);
+    if (param.IsCheckFieldTask && !squad) use.Flag |= HeroState_Dead;
+    const auto march = squad ? Field::FieldTaskContainer().GetData(squad->FieldTaskID) : nullptr;
+    if (param.IsCheckFieldTask && march) use.Flag |= FlagOf(*march);
+    if (param.CheckHostID && squad && squad->HostID != *param.CheckHostID) {
+        use.Flag |= Host_Other;
+        use.HostID = squad->HostID;
+    }
+    use.Flag &= param.CheckFlagMask;
+    return use;
+}
+
+static bool HasAssignableUnit(const HeroObj& hero) {
+    const EnumCategory units = hero.GetUnitType();
+    const bool isTroop =
+        units == EnumCategory::Soldier || units == EnumCategory::Vehicle || units == EnumCategory::Aircraft;
+    return isTroop && User::UnitContainer().Exists([&](const UnitObj& unit) { return unit.Category() == units; });
+}
+bool Util::CanRegistToDeck(const HeroObj& hero, const DeckRule& rule) {
+    if (!rule.isVirtual && User::SquadContainer().IsUsingSquad(hero.SquadID)) return false;
+    if (!hero.IsHeroUsableState(rule.isVirtual) || hero.GetMaxCommandPoint() <= 0) return false;
+    const auto squad = User::SquadContainer().GetData(hero.SquadID);
+    if (!squad || squad->HostID.IsEmpty() || (!rule.isVirtual && squad->HostID != rule.host)) return false;
+    return !rule.needsUnits || rule.isVirtual || squad->HasUnit() || HasAssignableUnit(hero);
+}
+std::vector<Ptr<const HeroObj>> Util::QueryRegisterableHeroes(std::span<const ObjID> excluded, const ObjID& host) {
+    return User::HeroContainer().FindAll([&](const HeroObj& hero) {
+        return hero.HeroState == EnumHeroState::Usual && std::ranges::find(excluded, hero.MyObjID) == excluded.end() &&
+               CanRegistToDeck(hero, {.host = host, .needsUnits = true});
+    });
+}
+bool Util::HasWoundedHero() {
+    return User::UserTimedTaskManager().First(EnumAcceleration::Repair, [](const UserTimedTaskObj& task) {
+        const auto hero = task.IsRunning() ? User::HeroContainer().GetData(task.TargetObjID) : nullptr;
+        return hero && hero->HeroState == EnumHeroState::Wounded && !User::SquadContainer().IsUsingSquad(hero->SquadID);
+    }) != nullptr;
+}
+
+}  // namespace game
