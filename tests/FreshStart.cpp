@@ -10,6 +10,7 @@
 #include "engine/Test.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "model/guild/MyGuild.h"
 #include "model/missions/MissionGuideManager.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
@@ -30,6 +31,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         NBuildSettings::DestroyInstance();
         TimerBase::Updater::DestroyInstance();
         User::DestroyInstance();
+        MyGuild::DestroyInstance();
         Global::DestroyInstance();
         SubSequentJobManager::Reset();
         MissionGuideManager::ClearMissionGuide();

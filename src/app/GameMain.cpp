@@ -19,6 +19,7 @@
 #include "model/User.h"
 #include "model/events/AlarmManager.h"
 #include "model/field/Field.h"
+#include "model/guild/MyGuild.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
@@ -96,7 +97,7 @@ void GameMain::CleanUpServerData() {
     NotBuilt("WorldObjectManager::Reset");
     NotBuilt("Account::DestroyInstance");
     User::DestroyInstance();
-    NotBuilt("GuildManager::DestroyInstance");
+    MyGuild::DestroyInstance();
     Field::DestroyInstance();
     RuntimeData::NetDataStateInfo.Reset();
     NetGame::Instance().ClearActivatedBlock();

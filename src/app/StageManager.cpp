@@ -16,6 +16,8 @@
 #include "core/system/MemoryHelper.h"
 #include "engine/Log.h"
 #include "events/ClientEvents.h"
+#include "model/guild/GuildLoginMessages.h"
+#include "model/guild/MyGuild.h"
 #include "net/NetGame.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
@@ -105,7 +107,7 @@ bool StageManager::IsSupportReconnection() {
 void StageManager::update() {
     if (!IsUpdateState()) return;
     SubSequentJobManager::Update(*this);
-    NotBuilt("GuildManager::UpdateMessages");
+    MyGuild::GuildLoginMessages().Update();
     m_current->OnUpdate();
 }
 void StageManager::lateUpdate() {

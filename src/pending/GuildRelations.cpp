@@ -4,21 +4,14 @@
 
 namespace game {
 
-bool GuildRelations::IsMember(std::uint64_t) {
-    NotBuilt("GuildRelations::IsMember");
-    return false;
-}
+// These need GuildBuildingContainer.
 bool GuildRelations::IsBuildingInField(const ObjID&) {
     NotBuilt("GuildRelations::IsBuildingInField");
     return false;
 }
-bool GuildRelations::IsMyAlliance(std::int64_t) {
-    NotBuilt("GuildRelations::IsMyAlliance");
+bool GuildRelations::IsUserOverlapInGuildRegion() {
+    NotBuilt("GuildRelations::IsUserOverlapInGuildRegion");
     return false;
-}
-std::string GuildRelations::MyGuildNick() {
-    NotBuilt("GuildRelations::MyGuildNick");
-    return {};
 }
 
 }  // namespace game

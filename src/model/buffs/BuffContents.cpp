@@ -11,6 +11,8 @@
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/guild/GuildRelations.h"
+#include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/troops/UnitStatContainer.h"
@@ -24,6 +26,12 @@ ObjID TargetCondition(eBuildingKind kind) {
     return level > 0 ? ObjID(EnumCategory::Building, kind, level) : ObjID();
 }
 
+BuffValue GetGuildBuffValue(const BuffQuery& query) {
+    if (!MyGuild::Exists()) return {};
+    const BuffValue everywhere = MyGuild::BuffManager().GetBuffValue(query);
+    return GuildRelations::IsUserOverlapInGuildRegion() ? everywhere + MyGuild::AreaBuffManager().GetBuffValue(query)
+                                                        : everywhere;
+}
 BuffValue GetBuffValue(const BuffQuery& query) {
     return GetGuildBuffValue(query) + User::CUserBuffManager().GetBuffValue(query);
 }

@@ -12,9 +12,9 @@
 #include "model/field/FODMonster.h"
 #include "model/field/Field.h"
 #include "model/field/GuildAreas.h"
+#include "model/guild/MyGuild.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_SIMPLE.h"
-#include "pending/NotBuilt.h"
 #include "requests/Field.h"
 
 namespace game {
@@ -113,7 +113,9 @@ void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const 
     if (event) event->foDataChanged[id] = {object, removed};
     const auto area = removed ? std::nullopt : Util::AreaOf(*object);
     area ? Field::AreaMap().Set(id, *area) : Field::AreaMap().Remove(id);
-    if (id.Category() == EnumCategory::City) NotBuilt("the guild's buffs: FODCity::BuffsOfMyGuild");
+    if (id.Category() == EnumCategory::City) {
+        MyGuild::Grant(id, removed ? List<ObjID>() : static_cast<const FODCity&>(*object).BuffsOfMyGuild());
+    }
     if (removed || id.Category() != EnumCategory::GuildBuilding) return;
     const auto& building = static_cast<const FODGuildBuilding&>(*object);
     if (!building.IsAI && Util::HasRegion(static_cast<EnumGuildBuildingKind>(id.KIND()))) {

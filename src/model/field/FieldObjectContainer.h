@@ -77,6 +77,7 @@ public:
 
     // What a guild's area is drawn with. Guilds of one colour get shades of it, in the order in which they were seen.
     std::optional<engine::Color> GetRenderSymbolColor(std::int64_t guildID) const;
+    void SetSymbolColor(std::int64_t guildID, std::int32_t color);
 
     // Calls back with the object's details, which it asks for when they are old; when it can't, with what is known. And
     // not at all if the object, or the stage of the game, is gone by then.
@@ -94,7 +95,6 @@ private:
     };
 
     std::vector<Object> Held(const Index<ObjID>::IDs& ids) const;
-    void SetSymbolColor(std::int64_t guildID, std::int32_t color);
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<FieldObjectData>& object,
                            DATA_BASE_INFO_FIELD_OBJECT* event) override;
 

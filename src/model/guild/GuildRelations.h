@@ -10,6 +10,7 @@ namespace game::GuildRelations {
 bool IsMember(std::uint64_t userID);              // of the player's guild
 bool IsBuildingInField(const ObjID& buildingID);  // one of its own that stands on the field map
 bool IsMyAlliance(std::int64_t guildID);          // the guild above the player's own, or one right below it
+bool IsUserOverlapInGuildRegion();                // the player's base lies in the guild's region
 std::string MyGuildNick();
 
 }  // namespace game::GuildRelations

@@ -25,6 +25,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/LockRegionManager.h"
+#include "model/guild/MyGuild.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/heroes/CommanderSkinContainer.h"
 #include "model/heroes/CustomizingContainer.h"
@@ -92,10 +93,14 @@ static void LoadUser(const Data& data) {
 
 static void LoadGuild(const Data& data) {
     User::Instance().GuildID = {};
-    NotBuilt("GuildManager::ClearMyGuild");
+    MyGuild::Clear();
     if (data.Guild().empty()) return;
     User::Instance().SetGuildData(data.Guild()[0]);
-    NotBuilt("GuildManager::SetMyGuild");
+    MyGuild::SetData(data.Guild()[0]);
+    MyGuild::GrantCityBuffs();
+}
+static void LoadGuildMembers(const Data& data) {
+    MyGuild::SetMembers(data.GuildMember());
 }
 
 static void LoadFieldTasks(const Data& data) {
@@ -180,7 +185,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Squad, Fill<&Data::Squad, &User::SquadContainer>},
     {EnumUserContents::FieldTask, LoadFieldTasks},
     {EnumUserContents::Guild, LoadGuild},
-    {EnumUserContents::GuildMember, kNotBuilt},
+    {EnumUserContents::GuildMember, LoadGuildMembers},
     {EnumUserContents::Tutorial, Fill<&Data::Tutorial, &User::TutorialContainer>},
     {EnumUserContents::TriggerEvent, Fill<&Data::TriggerEvent, &User::TriggerEventContainer>},
     {EnumUserContents::VIP, LoadVIP},

@@ -1,0 +1,42 @@
+// What the player's guild has gathered of each resource in the current period.
+#pragma once
+#include "core/objects/TDefaultObjContainer.h"
+#include "events/GameEvent.h"
+
+namespace game {
+namespace proto {
+struct INFO_ASSET;
+}
+
+struct GuildAssetTaxObj {
+    explicit GuildAssetTaxObj(std::uint64_t kind) : MyObjID(kind) {}
+    void SetData(const proto::INFO_ASSET& record);
+
+    const std::uint64_t MyObjID;                 // an EnumResourcePoint
+    std::int32_t CurrGroupID = 0, CurrKIND = 0;  // of the period
+    std::int64_t CurrBeginTime = 0, CurrEndTime = 0;
+    bool CurrActivated = false;
+    std::int64_t CurrTax = 0;
+};
+
+struct DATA_BASE_INFO_GUILD_ASSET_TAX {  // of a batch, the last
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_ASSET_TAX;
+    struct SimpleInfo {
+        std::uint64_t id = 0;  // 0: the resource is new
+        std::int64_t CurrTax = 0;
+    };
+    SimpleInfo prev, curr;
+    static SimpleInfo Simple(const GuildAssetTaxObj* tax) {
+        return tax ? SimpleInfo{tax->MyObjID, tax->CurrTax} : SimpleInfo();
+    }
+    void SetPrev(const GuildAssetTaxObj* tax) { prev = Simple(tax); }
+    void SetCurr(const GuildAssetTaxObj* tax, bool) { curr = Simple(tax); }
+};
+
+class GuildAssetTaxContainer final
+    : public TContentContainer<GuildAssetTaxContainer, GuildAssetTaxObj, DATA_BASE_INFO_GUILD_ASSET_TAX> {
+public:
+    static std::uint64_t ExportObjID(const proto::INFO_ASSET& record);
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "model/guild/GuildClientNudgeContainer.h"
+
+#include "core/events/GameEventHandler.h"
+#include "core/time/RealTimer.h"
+
+namespace game {
+
+Ptr<GuildClientNudgeContainer> GuildClientNudgeContainer::New() {
+    return std::make_shared<GuildClientNudgeContainer>();
+}
+void GuildClientNudgeContainer::Set(EnumGuildClientNudgeKind kind) {
+    m_removed[kind] = RealTimer::UtcNow();
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED{kind});
+    GameEventHandler::Instance().AddUpdatedEvent(DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED::ID);
+}
+bool GuildClientNudgeContainer::IsExistClientNudgeRemoved(EnumGuildClientNudgeKind kind) const {
+    const auto removed = m_removed.find(kind);
+    return removed != m_removed.end() && std::chrono::floor<std::chrono::days>(removed->second) ==
+                                             std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
+}
+
+}  // namespace game

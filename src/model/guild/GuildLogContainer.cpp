@@ -1,0 +1,95 @@
+#include "model/guild/GuildLogContainer.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/objects/TDefaultObjContainer.inl"
+#include "core/text/JsonRecord.h"
+#include "core/time/RealTimer.h"
+#include "data/shown/LocalizedText.h"
+#include "net/messages/Nested.h"
+#include "net/messages/Take.h"
+#include "net/proto/INFO_GUILD.h"
+
+namespace game {
+template class TDefaultObjContainer<GuildLogContainer, ObjID, GuildLogObj, DATA_BASE_INFO_GUILD_LOG>;
+
+struct GuildLogProperty {
+    std::vector<std::string> Params;
+    EnumGuildLogKind Type{};
+    std::int64_t UserID = 0;
+    JSON_RECORD(Params, Type, UserID)
+};
+
+void GuildLogObj::SetData(const proto::INFO_GUILD_LOG& record) {
+    Take(Date, record.Date());
+    const Nested<proto::INFO_GUILD_LOG_DESC> description(record.Description());
+    if (!description) return;
+    const auto log = Util::JsonToObject<GuildLogProperty>(Taken<std::string>(description->Log()));
+    if (!log) return;
+    LogKind = log->Type;
+    TargetUserID = log->UserID;
+    if (!log->Params.empty()) Params = log->Params;
+}
+
+EnumGuildLogType GuildLogObj::LogType() const {
+    switch (static_cast<int>(LogKind) / 100) {
+        case 11:
+            return EnumGuildLogType::FESTIVAL;
+        case 12:
+            return EnumGuildLogType::INVADER_DEFENSE;
+        case 13:
+            return EnumGuildLogType::SIEGEWAR_RESERVATION;
+        default:
+            return EnumGuildLogType::NORMAL;
+    }
+}
+
+// "(12,34)" is a place on the map; anything else, say a player's name, is none.
+static bool IsPlace(std::string_view text) {
+    constexpr std::string_view kDigits = "0123456789";
+    if (text.size() < 5 || text.front() != '(' || text.back() != ')') return false;
+    text = text.substr(1, text.size() - 2);
+    const std::size_t comma = text.find_first_not_of(kDigits);
+    if (comma == 0 || comma == text.npos || text[comma] != ',') return false;
+    text.remove_prefix(std::min(text.size(), text.find_first_not_of(' ', comma + 1)));
+    return !text.empty() && text.find_first_not_of(kDigits) == text.npos;
+}
+std::vector<std::string> GuildLogObj::LogParam() const {
+    std::vector<std::string> shown;
+    for (const std::string& param : Params) {
+        shown.push_back(IsPlace(param) ? "[url=" + param.substr(1, param.size() - 2) + "]" + param + "[/url]"
+                                       : Util::Text(param));
+    }
+    return shown;
+}
+std::string GuildLogObj::GetDateString() const {
+    const LocalTime time = RealTimer::ToLocalTimeFrom(Date * 1000);
+    const bool isToday =
+        std::chrono::floor<std::chrono::days>(time) == std::chrono::floor<std::chrono::days>(RealTimer::LocalNow());
+    return FormatTime(time, isToday ? "HH:mm:ss" : "yyyy-MM-dd");
+}
+
+ObjID GuildLogContainer::ExportObjID(const proto::INFO_GUILD_LOG& record) {
+    return record.LogID();
+}
+void GuildLogContainer::Sort(Logs& logs) {
+    std::ranges::sort(logs, std::greater(),
+                      [](const auto& log) { return std::pair(log->Date, log->MyObjID.DatabaseID()); });
+}
+GuildLogContainer::Logs GuildLogContainer::GetLogs(EnumGuildLogType type) const {
+    Logs logs;
+    for (const ObjID& id : m_byType->GetValues(type)) logs.push_back(GetData(id));
+    Sort(logs);
+    return logs;
+}
+Ptr<const GuildLogObj> GuildLogContainer::GetRecentLog(EnumGuildLogType type) const {
+    const Logs logs = GetLogs(type);
+    return logs.empty() ? nullptr : logs.front();
+}
+std::int64_t GuildLogContainer::GetLastDataTime(EnumGuildLogType type) const {
+    const Logs logs = GetLogs(type);
+    return logs.empty() ? 0 : logs.back()->Date;
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "model/guild/GuildLoginMessages.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/text/Text.h"
+#include "engine/Frame.h"
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+Ptr<GuildLoginMessages> GuildLoginMessages::New() {
+    return std::make_shared<GuildLoginMessages>();
+}
+double GuildLoginMessages::CalcStringTime(std::string_view text) {
+    return std::max(2.0, 0.05 * static_cast<double>(ToUtf16(text).size()));
+}
+
+void GuildLoginMessages::Push(GuildLoginMessage message) {
+    if (message.Message.empty()) return;
+    message.keepAliveTimeSec = CalcStringTime(message.Message);
+    m_waiting.push_back(std::move(message));
+}
+void GuildLoginMessages::Update() {
+    const double now = engine::frame().realTime;
+    if (m_current && now < m_endTime) return;
+    m_current.reset();
+    if (m_waiting.empty()) return;
+    m_current = std::move(m_waiting.front());
+    m_waiting.pop_front();
+    m_endTime = now + m_current->keepAliveTimeSec;
+    NotBuilt("GUI_GuildLoginToastMessageGadget");
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+// Tells the player which members have just come online, one after the other, each for as long as it takes to read.
+#pragma once
+#include <deque>
+#include <optional>
+#include <string>
+
+#include "core/Ptr.h"
+
+namespace game {
+
+struct GuildLoginMessage {
+    std::string Message;
+    std::uint64_t UserImageID = 0;
+    std::int32_t UserLV = 0, CommanderLV = 0;
+    double keepAliveTimeSec = 0;
+};
+
+class GuildLoginMessages final {
+public:
+    static Ptr<GuildLoginMessages> New();
+    static double CalcStringTime(std::string_view text);  // seconds
+
+    void Push(GuildLoginMessage message);
+    void Update();                                                                          // each frame
+    const GuildLoginMessage* Current() const { return m_current ? &*m_current : nullptr; }  // on screen; null: none
+
+private:
+    std::deque<GuildLoginMessage> m_waiting;
+    std::optional<GuildLoginMessage> m_current;
+    double m_endTime = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#include "model/guild/GuildRelations.h"
+
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/guild/MyGuild.h"
+
+namespace game {
+
+bool GuildRelations::IsMember(std::uint64_t userID) {
+    return MyGuild::GuildMemberContainer().Contains(userID);
+}
+bool GuildRelations::IsMyAlliance(std::int64_t guildID) {
+    return MyGuild::BaseInfo().IsGuildRelation(static_cast<std::uint64_t>(guildID));
+}
+std::string GuildRelations::MyGuildNick() {
+    return MyGuild::BaseInfo().GuildNick;
+}
+
+}  // namespace game

@@ -1,0 +1,176 @@
+#include "model/guild/MyGuild.h"
+
+#include "core/events/GameEventHandler.h"
+#include "data/shown/NameTag.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "model/field/FODCity.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/guild/GuildAlliance.h"
+#include "model/guild/GuildAssetTaxContainer.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildClientNudgeContainer.h"
+#include "model/guild/GuildJoinApplyContainer.h"
+#include "model/guild/GuildLogContainer.h"
+#include "model/guild/GuildLoginMessages.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/guild/GuildMemberWorkerContainer.h"
+#include "model/guild/GuildNoticeContainer.h"
+#include "model/guild/GuildRankNameContainer.h"
+#include "model/guild/GuildRoleContainer.h"
+#include "net/proto/INFO_GUILD.h"
+#include "pending/NotBuilt.h"
+#include "requests/Field.h"
+
+namespace game {
+
+#define PLANNED(name)
+struct MyGuild::Contents {
+    GuildBaseInfoObj BaseInfo;
+    CUserBuffManager BuffManager{EnumBuffType::GuildPassive}, AreaBuffManager{EnumBuffType::GuildArea};
+#define CONTENT(name) const Ptr<game::name> name = game::name::New();
+#include "model/guild/GuildContents.def"
+#undef CONTENT
+};
+
+MyGuild::MyGuild() : m_contents(std::make_unique<Contents>()) {}
+MyGuild::~MyGuild() = default;
+
+#define CONTENT(name)                        \
+    game::name& MyGuild::name() {            \
+        return *Instance().m_contents->name; \
+    }
+#include "model/guild/GuildContents.def"
+#undef CONTENT
+
+const GuildBaseInfoObj& MyGuild::BaseInfo() {
+    return Instance().m_contents->BaseInfo;
+}
+ObjID MyGuild::GuildID() {
+    return BaseInfo().MyObjID;
+}
+
+// In and out
+
+void MyGuild::Clear() {
+    if (Exists()) {
+        NotBuilt("GuildBookmarkContainer::Clear");
+        GuildRoleContainer().Clear();  // which takes back the buffs of the player's post
+        GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_USER_BUFF);
+    }
+    Instance().m_contents = std::make_unique<Contents>();
+}
+
+template <class Container, class Records>
+static void Fill(Container& container, const Records& records) {
+    container.LockGameEvent([&] { container.Upsert(records); });
+}
+void MyGuild::SetData(const proto::INFO_GUILD& guild) {
+    if (!guild.GuildBase()) return;
+    const auto& alliance = proto::OrEmpty(guild.AllianceGroup());
+    const ObjID before = GuildID();
+    Instance().m_contents->BaseInfo.SetData(*guild.GuildBase());
+    Instance().m_contents->BaseInfo.SetData(alliance);
+    NotBuilt("GuildResearchContainer, GuildResearchContributeContainer");
+    GuildNoticeContainer().LockGameEvent([&] {
+        GuildNoticeContainer().Upsert(guild.Notices());
+        GuildNoticeContainer().SetMainNoticeID(guild.MainNoticeID());
+    });
+    NotBuilt("GuildBuildingContainer");
+    Fill(GuildMemberWorkerContainer(), guild.MemberWorkers());
+    Fill(GuildRankNameContainer(), guild.GuildBase()->RankNames());
+    NotBuilt("GuildGemMineContainer");  // begins anew each time: mines that aren't named have gone
+    Fill(GuildLogContainer(), guild.RecentLog());
+    NotBuilt("GuildGiftContainer");
+    Fill(GuildAssetTaxContainer(), guild.Tax());
+    NotBuilt("GuildSupportAssetContainer");
+    Fill(GuildJoinApplyContainer(), guild.GuildApply());
+    Fill(GuildAllianceJoinApplyContainer(), guild.AllianceApply());
+    GuildAllianceGroupContainer().Set(alliance);
+    NotBuilt("GuildFestivalContainer, GuildInvaderEventContainer");
+    Fill(GuildRoleContainer(), guild.GuildRole());
+    NotBuilt("GuildBookmarkContainer, GuildSiegeWarReservationContainer");
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD{before, GuildID()});
+}
+void MyGuild::SetMembers(const proto::List<proto::INFO_GUILD_MEMBER>& members) {
+    GuildMemberContainer().LockGameEvent([&] {
+        GuildMemberContainer().Clear();
+        GuildMemberContainer().Upsert(members);
+    });
+}
+
+// Changes
+
+void MyGuild::ModifyBaseInfo(const std::function<void(GuildBaseInfoObj&)>& change) {
+    if (!Exists()) return;
+    change(Instance().m_contents->BaseInfo);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_GUILD_BASEINFO);
+}
+void MyGuild::SetRebuildPoint(std::int64_t point, std::int64_t time) {
+    if (!Exists()) return;
+    GuildBaseInfoObj& info = Instance().m_contents->BaseInfo;
+    const std::int64_t before = std::exchange(info.RebuildPoint, point);
+    info.RebuildPointTime = time;
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD_REBUILD_POINT{before, point});
+}
+void MyGuild::SetAllianceData(const proto::INFO_GUILD_ALLIANCE_GROUP& group) {
+    if (!Exists()) return;
+    Instance().m_contents->BaseInfo.SetData(group);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_GUILD_ALLIANCE);
+}
+void MyGuild::ChangeMaster(const ObjID& from, const ObjID& to) {
+    auto& members = GuildMemberContainer();
+    members.ModifyRank(from.DatabaseID(), EnumGuildMemberRank::R1);
+    members.ModifyRank(to.DatabaseID(), EnumGuildMemberRank::R5);
+    ModifyBaseInfo([&](GuildBaseInfoObj& info) {
+        info.MasterID = to;
+        if (const auto master = members.GetData(to.DatabaseID())) info.MasterName = master->Name;
+    });
+}
+
+std::string MyGuild::GetRankName(EnumGuildMemberRank rank) {
+    const auto name = GuildRankNameContainer().GetData(GuildRankNameContainer::IDOf(rank));
+    return name ? name->RankName : Util::GetDefaultGuildRankName(static_cast<std::int64_t>(rank));
+}
+
+// Buffs
+
+void MyGuild::Grant(const ObjID& source, std::span<const ObjID> skills) {
+    Instance().m_contents->BuffManager.Grant({eBuffContributor::Guild, source}, skills);
+    Instance().m_contents->AreaBuffManager.Grant({eBuffContributor::Guild, source}, skills);
+}
+void MyGuild::GrantCityBuffs() {
+    for (const auto& city : Field::FieldObjectContainer().Cities()) Grant(city->MyObjID, city->BuffsOfMyGuild());
+}
+const CUserBuffManager& MyGuild::BuffManager() {
+    return Instance().m_contents->BuffManager;
+}
+const CUserBuffManager& MyGuild::AreaBuffManager() {
+    return Instance().m_contents->AreaBuffManager;
+}
+
+// Events
+
+void MyGuild::OnCreateSingleton() {
+    GameEventHandler::Instance().Dispatcher().AttachListener(
+        {this, &MyGuild::OnDispatchGameEvent}, eEventPriority::Highest,
+        {GUILDNOTICE_TRANSLATED::ID, GameEvent::ID::DATA_BASE_INFO_GUILD_SIEGEWAR_RESERVE_SCHEDULE});
+}
+void MyGuild::OnDestroySingleton() {
+    GameEventHandler::Instance().Dispatcher().DetachListener({this, &MyGuild::OnDispatchGameEvent});
+}
+void MyGuild::OnDispatchGameEvent(std::string_view eventID, const EventParam& param) {
+    if (!Exists()) return;
+    if (eventID == GameEvent::ID::DATA_BASE_INFO_GUILD_SIEGEWAR_RESERVE_SCHEDULE) {
+        SendHandle::SendGS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_REQ();
+    } else if (const auto* const translated = param.As<GUILDNOTICE_TRANSLATED>()) {
+        GuildNoticeContainer().Modify(translated->GuildNoticeID, [&](GuildNoticeObj& notice) {
+            notice.TranslatedText = translated->strTraslatedText;
+            notice.TranslatedLanguage = translated->strTraslatedLanguage;
+        });
+    }
+}
+
+}  // namespace game
