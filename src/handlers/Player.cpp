@@ -21,6 +21,8 @@
 #include "model/buffs/BuffContents.h"
 #include "model/events/WorldWarManager.h"
 #include "model/field/BookMarkContainer.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildManager.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroShow.h"
 #include "model/player/BlockContainer.h"
@@ -197,10 +199,10 @@ void OnRecvHandle::GS_USER_CONFIRM_RECOMMEND_GUILD_ACK(const proto::GS_USER_CONF
 void OnRecvHandle::GS_USER_RECOMMEND_GUILD_NFY(const proto::GS_USER_RECOMMEND_GUILD_NFY* message,
                                                const IPACKET_ERROR*) {
     if (!message) return;
-    NotBuilt("GuildManager::SetRecommendGuild");
     const int texts = CLIENT_GUILD_INFO::Instance().GetRecommendInfoCount();
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        UI_GUILD_RECOMMEND_POPUP{.infoIndex = static_cast<int>(RandomBelow(texts))});
+    const int index = static_cast<int>(RandomBelow(texts));
+    GuildManager::SetRecommendGuild(std::make_shared<GuildBaseInfoObj>(*message), index);
+    GameEventHandler::Instance().InvokeDispatchedEvent(UI_GUILD_RECOMMEND_POPUP{.infoIndex = index});
 }
 
 // His characters

@@ -1,6 +1,7 @@
 #include "requests/Guild.h"
 
 #include "core/Enums.h"
+#include "data/tables/COMMON_GUILD_LOG_INFO.h"
 #include "net/NetGame.h"
 #include "net/request/GS_ALLIANCE.h"
 #include "net/request/GS_GUILD.h"
@@ -44,6 +45,17 @@ bool SendHandle::SendGS_WORLDWAR_ALLIANCE_APPLY_SEND_TO_CHILD_REQ(const ObjID& g
 bool SendHandle::SendGS_WORLDWAR_ALLIANCE_APPLY_ASSIGN_REQ(const ObjID& sendID, const ObjID& recvID) {
     return Send(request::GS_WORLDWAR_ALLIANCE_APPLY_ASSIGN_REQ{.SendID = sendID, .RecvID = recvID});
 }
+bool SendHandle::SendGS_GUILD_CREATE_REQ(std::string_view shortGuildName, std::string_view guildName,
+                                         std::string_view introduce, std::int32_t symbol, std::int32_t background,
+                                         std::int32_t language, std::int32_t nationality) {
+    return Send(request::GS_GUILD_CREATE_REQ{.Name = guildName,
+                                             .NickName = shortGuildName,
+                                             .Description = introduce,
+                                             .Symbol = symbol,
+                                             .Background = background,
+                                             .Language = language,
+                                             .Nationality = nationality});
+}
 bool SendHandle::SendGS_GUILD_LIST_REQ(std::int32_t page, std::int32_t count, bool guildFlag) {
     return Send(request::GS_GUILD_LIST_REQ{
         .Page = page, .Count = count, .CheckCondition = static_cast<std::uint8_t>(guildFlag)});
@@ -56,6 +68,29 @@ bool SendHandle::SendGS_GUILD_BASE_INFO_REQ(const ObjID& guildID) {
 }
 bool SendHandle::SendGS_GUILD_INFO_REQ(const ObjID& guildID) {
     return Send(request::GS_GUILD_INFO_REQ{.GuildID = guildID});
+}
+static int MostLogs(EnumGuildLogType type) {
+    using Table = COMMON_GUILD_LOG_INFO;
+    switch (type) {
+        case EnumGuildLogType::NORMAL:
+            return Table::GUILD_LOG_NORMAL_COUNT_MAX;
+        case EnumGuildLogType::FESTIVAL:
+            return Table::GUILD_LOG_FESTIVAL_COUNT_MAX;
+        case EnumGuildLogType::INVADER_DEFENSE:
+            return Table::GUILD_LOG_INVADER_DEFENSE_COUNT_MAX;
+        case EnumGuildLogType::SIEGEWAR_RESERVATION:
+            return Table::GUILD_LOG_SIEGEWAR_RESERVATION_COUNT_MAX;
+        default:
+            return INT32_MAX;
+    }
+}
+bool SendHandle::SendGS_GUILD_LOG_REQ(const ObjID& guildID, EnumGuildLogType type, std::int32_t count,
+                                      std::int64_t lastTime) {
+    if (count >= MostLogs(type)) return false;
+    return Send(request::GS_GUILD_LOG_REQ{.GuildID = guildID,
+                                          .LogType = static_cast<std::int32_t>(type),
+                                          .SendedCount = count,
+                                          .LastSendDate = lastTime});
 }
 bool SendHandle::SendGS_GUILD_APPLY_REQ(const ObjID& guildID, std::string_view msg) {
     return Send(request::GS_GUILD_APPLY_REQ{.GuildID = guildID, .Message = msg});
@@ -103,6 +138,9 @@ bool SendHandle::SendGS_GUILD_RECOMMEND_USER_REQ() {
 }
 bool SendHandle::SendGS_GUILD_INVITE_SEND_REQ(const ObjID& userID) {
     return Send(request::GS_GUILD_INVITE_SEND_REQ{.InviteUserID = userID});
+}
+bool SendHandle::SendGS_GUILD_ACCEPT_MEMBER_REQ(std::int64_t userID) {
+    return Send(request::GS_GUILD_ACCEPT_MEMBER_REQ{.UserID = userID});
 }
 bool SendHandle::SendGS_GUILD_REFUSE_APPLY_REQ(const ObjID& userID) {
     return Send(request::GS_GUILD_REFUSE_APPLY_REQ{.RefuseUserID = userID});

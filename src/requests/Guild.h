@@ -21,10 +21,15 @@ bool SendGS_ALLIANCE_SEARCH_REQ(std::string_view name, std::int64_t allianceID, 
 bool SendGS_WORLDWAR_ALLIANCE_APPLY_SEND_TO_PARENT_REQ(const ObjID& guildID);
 bool SendGS_WORLDWAR_ALLIANCE_APPLY_SEND_TO_CHILD_REQ(const ObjID& guildID);
 bool SendGS_WORLDWAR_ALLIANCE_APPLY_ASSIGN_REQ(const ObjID& sendID, const ObjID& recvID);
+bool SendGS_GUILD_CREATE_REQ(std::string_view shortGuildName, std::string_view guildName, std::string_view introduce,
+                             std::int32_t symbol, std::int32_t background, std::int32_t language,
+                             std::int32_t nationality);
 bool SendGS_GUILD_LIST_REQ(std::int32_t page, std::int32_t count, bool guildFlag);
 bool SendGS_GUILD_LIST_SEARCH_REQ(std::string_view name);
 bool SendGS_GUILD_BASE_INFO_REQ(const ObjID& guildID);
 bool SendGS_GUILD_INFO_REQ(const ObjID& guildID);
+// Of the log that follows what the player has: so many entries, back to that time. Nothing once he has them all.
+bool SendGS_GUILD_LOG_REQ(const ObjID& guildID, EnumGuildLogType type, std::int32_t count, std::int64_t lastTime);
 bool SendGS_GUILD_APPLY_REQ(const ObjID& guildID, std::string_view msg);
 bool SendGS_GUILD_JOIN_REQ(const ObjID& guildID);
 bool SendGS_GUILD_JOIN_BY_INVITE_REQ(const ObjID& guildID);
@@ -40,6 +45,7 @@ bool SendGS_GUILD_REFRESH_TIME_ATTEND_REQ();
 bool SendGS_GUILD_MAIL_SEND_REQ(std::string_view contents);
 bool SendGS_GUILD_RECOMMEND_USER_REQ();
 bool SendGS_GUILD_INVITE_SEND_REQ(const ObjID& userID);
+bool SendGS_GUILD_ACCEPT_MEMBER_REQ(std::int64_t userID);
 bool SendGS_GUILD_REFUSE_APPLY_REQ(const ObjID& userID);
 bool SendGS_GUILD_APPLY_INFO_BY_USER_REQ(const ObjID& userID);
 bool SendGS_GUILD_CHANGE_NAME_REQ(std::string_view name);

@@ -110,6 +110,7 @@ public:
     static const GuildMemberObj* MyMember();  // the player; null without a guild
 
     Index<EnumGuildMemberRank>::IDs OfRank(EnumGuildMemberRank rank) const { return m_byRank->GetValues(rank); }
+    int GetMemberRankCount_Total(EnumGuildMemberRank rank) const { return m_byRank->GetValuesCount(rank); }
     int GetMemberAllCount_Connecting() const;
     int GetMemberRankCount_Connecting(EnumGuildMemberRank rank) const;
     // Stops when the function says false.

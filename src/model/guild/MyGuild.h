@@ -72,6 +72,11 @@ public:
     static const CUserBuffManager& BuffManager();      // for all members
     static const CUserBuffManager& AreaBuffManager();  // for those whose base lies in the guild's region
 
+    struct {
+        std::shared_ptr<const GuildBaseInfoObj> Guild;
+        int InfoIndex = 0;  // for CLIENT_GUILD_INFO::GetRecommendTextKey
+    } Recommended;          // GuildManager.h
+
 private:
     friend TSingleton;
     MyGuild();

@@ -1,0 +1,183 @@
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_ROLE_INFO.h"
+#include "events/UIEvents.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "model/guild/GuildAlliance.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildLoginMessages.h"
+#include "model/guild/GuildNoticeContainer.h"
+#include "model/guild/GuildPlayer.h"
+#include "model/guild/GuildRankNameContainer.h"
+#include "model/guild/GuildRoleContainer.h"
+#include "net/answer/GS_ALLIANCE.h"
+#include "tools/TableWriter.h"
+#include "ui/MessageFixture.h"
+
+namespace game {
+namespace {
+
+constexpr std::uint64_t kGeneral = ObjID::MakeContentID(EnumCategory::Role, 1);
+
+struct GuildAnswers : MessageFixture {
+    GuildAnswers() {
+        LoadSample<COMMON_BUFF_INFO>(R"(
+            [TABLE]
+            KIND  Type     Recipient  BuffTarget   Properties
+            10    Passive  Own        (Commander)  (Labor.0:ADD:1)
+        )");
+        LoadSample<COMMON_ROLE_INFO>(R"(
+            [TABLE]
+            KIND  BuffReward
+            1     (Buff.10)
+        )");
+    }
+    static std::size_t Buffs() {
+        return User::CUserBuffManager().GetBuffs({.target = ObjID::MakeContentID(EnumCategory::Commander, 0)}).size();
+    }
+    static answer::INFO_ROLE_GUILD General(int userID) { return {.UserID = userID, .RoleID = kGeneral}; }
+};
+
+// What can still come about the last guild after the player has left it.
+void ReceiveLateNews() {
+    Receive(answer::GS_GUILD_MEMBER_LOGIN_NFY{
+        .GuildMember = answer::INFO_GUILD_MEMBER{.UserInfo = answer::INFO_USER{.UserID = 9, .GuildID = Guild(50)},
+                                                 .LoginStatus = 1}});
+    Receive(answer::GS_GUILD_MEMBER_NFY{.GuildID = Guild(50), .GuildMemberInfo = Member(9, Rank::R1)});
+    Receive(answer::GS_GUILD_MEMBER_ACK{.GuildID = Guild(50), .GuildMemberInfo = {Member(9, Rank::R1)}});
+    Receive(answer::GS_GUILD_INFO_ACK{
+        .GuildInfo = answer::INFO_GUILD{.GuildBase = answer::INFO_GUILD_BASE{.GuildID = Guild(50), .Name = "old"}}});
+}
+
+TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
+    const answer::INFO_GUILD rich{.Notices = {{.NoticeID = ObjID(1, 1), .Notice = "Hi"}}, .GuildRole = {General(7)}};
+    const auto hasNothing = [&] {
+        return !MyGuild::Exists() && User::GuildDBID() == 0 && Buffs() == 0 && !GuildMemberContainer::MyMember() &&
+               MyGuild::GuildMemberContainer().Count() == 0 && MyGuild::GuildNoticeContainer().Count() == 0 &&
+               MyGuild::BaseInfo().GuildName.empty();
+    };
+    const std::function<void()> waysOut[] = {
+        [] { Receive(answer::GS_GUILD_QUIT_ACK()); },
+        [] { Receive(answer::GS_GUILD_DISMISS_ACK()); },
+        [] {  // thrown out
+            Receive(answer::GS_GUILD_MEMBER_NFY{
+                .GuildID = Guild(50), .GuildMemberInfo = Member(7, Rank::R1), .Removed = 1});
+        },
+    };
+    for (const auto& leave : waysOut) {
+        JoinGuild(50, {Member(7, Rank::R1), Member(8, Rank::R5)}, rich);
+        EXPECT_EQ(Buffs(), 1u);
+        EXPECT_EQ(MyGuild::GuildMemberContainer().Count(), 2);
+        leave();
+        EXPECT_TRUE(hasNothing());
+        ReceiveLateNews();
+        Receive(answer::GS_GUILD_CHANGE_NAME_NFY{.GuildID = Guild(50), .Name = "old"});
+        Receive(answer::GS_GUILD_ROLE_NFY{.RoleInfo = {General(7)}});
+        EXPECT_TRUE(hasNothing());
+    }
+
+    JoinGuild(50, {Member(7, Rank::R1), Member(8, Rank::R5)}, rich);
+    JoinGuild(60, {Member(7, Rank::R1)});
+    ReceiveLateNews();
+    EXPECT_EQ(MyGuild::BaseInfo().GuildNick, "G60");
+    EXPECT_EQ(MyGuild::BaseInfo().GuildName, "");
+    EXPECT_EQ(MyGuild::GuildMemberContainer().Count(), 1);
+    EXPECT_EQ(MyGuild::GuildNoticeContainer().Count(), 0);
+    EXPECT_EQ(Buffs(), 0u);
+}
+
+TEST_F(GuildAnswers, GrantAPostsBuffsToWhoHoldsIt) {
+    std::vector<std::pair<std::uint64_t, std::uint64_t>> heard;
+    const auto listen = [&](std::string_view, const EventParam& param) {
+        const auto* const changed = param.As<UI_GUILD_ROLE_CHANGED>();
+        heard.emplace_back(changed->PrevUserID, changed->CurUserID);
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener(listen, eEventPriority::Normal,
+                                                             {UI_GUILD_ROLE_CHANGED::ID});
+    JoinGuild(50, {Member(7, Rank::R1)});
+    for (const auto [holder, buffs] : {std::pair{8, 0u}, {7, 1u}, {7, 1u}, {8, 0u}, {7, 1u}, {0, 0u}}) {
+        Receive(answer::GS_GUILD_ROLE_NFY{.RoleInfo = {General(holder)}});
+        EXPECT_EQ(Buffs(), buffs) << holder;
+    }
+    EXPECT_EQ(heard, (decltype(heard){{0, 8}, {8, 7}, {7, 7}, {7, 8}, {8, 7}, {7, 0}}));
+    EXPECT_FALSE(MyGuild::GuildRoleContainer().GetRole_ByUserID(0)) << "a free post has no holder";
+}
+
+TEST_F(GuildAnswers, HandTheGuildOver) {
+    JoinGuild(50, {Member(7, Rank::R5), Member(8, Rank::R3)});
+    Receive(answer::GS_GUILD_CHANGE_RANKNAME_NFY{.Rank = 1, .Name = "Recruit"});
+    LoadSample<COMMON_ROLE_INFO>("[TABLE]\nKIND  BuffReward\n1  -\n");
+    Receive(answer::GS_GUILD_CHANGE_MASTER_ACK{.OldMasterUserID = Player(7), .NewMasterUserID = Player(8)});
+    EXPECT_EQ(GuildMemberContainer::MyMember()->Rank, Rank::R1);
+    EXPECT_EQ(MyGuild::GuildMemberContainer().GetMemberRankCount_Total(Rank::R5), 1);
+    EXPECT_EQ(MyGuild::BaseInfo().MasterID, Player(8));
+    EXPECT_EQ(MyGuild::BaseInfo().MasterName, "P8");
+    EXPECT_EQ(MyGuild::GetRankName(Rank::R1), "Recruit");
+    Receive(answer::GS_GUILD_CHANGE_RANKNAME_NFY{.Rank = 1, .Name = ""});
+    EXPECT_EQ(MyGuild::GuildRankNameContainer().Count(), 0) << "an empty name gives the common one back";
+}
+
+TEST_F(GuildAnswers, ShowLoginsOneAfterTheOther) {
+    JoinGuild(50, {Member(7, Rank::R1)});
+    for (const int user : {8, 9})
+        Receive(answer::GS_GUILD_MEMBER_LOGIN_NFY{.GuildMember = Member(user, Rank::R1, true)});
+    auto& logins = MyGuild::GuildLoginMessages();
+    logins.Push({.Message = "third", .UserLV = 3});
+    logins.Push({.Message = ""});
+    std::vector<int> shown;
+    for (int half = 0; half < 40; ++half) {  // seconds
+        logins.Update();
+        if (logins.Current()) shown.push_back(logins.Current()->UserLV);
+        engine::step(0.5);
+    }
+    EXPECT_EQ(shown.back(), 3);
+    EXPECT_FALSE(logins.Current());
+    EXPECT_EQ(std::ranges::count(shown, 3), 4) << "two seconds at least";
+}
+
+TEST_F(GuildAnswers, CountTheLevelsBelowInAnAlliance) {
+    struct Case {
+        const char* name;
+        std::vector<std::pair<int, std::vector<int>>> guilds;  // with those below
+        int depth;
+    };
+    const Case cases[] = {
+        {"none", {}, 0},
+        {"three children", {{50, {51, 52, 53}}, {51, {}}, {52, {}}, {53, {}}}, 1},
+        {"the longest branch counts", {{50, {51, 52}}, {51, {53}}, {52, {}}, {53, {54}}, {54, {}}}, 3},
+        {"a circle ends", {{50, {51}}, {51, {52}}, {52, {51}}}, 2},
+    };
+    JoinGuild(50, {Member(7, Rank::R1)});
+    for (const Case& c : cases) {
+        answer::INFO_GUILD_ALLIANCE_GROUP group;
+        for (const auto& [guild, below] : c.guilds) {
+            std::vector<ObjID> children;
+            for (const int child : below) children.push_back(Guild(child));
+            if (guild == 50) {
+                for (const ObjID& child : children) group.ChildID.push_back({.AllianceGuildID = child});
+            }
+            group.GuildList.push_back({.GuildID = Guild(guild), .ChildID = children});
+        }
+        Receive(answer::GS_ALLIANCE_NFY{.AllianceGroup = group});
+        EXPECT_EQ(MyGuild::GuildAllianceGroupContainer().GetMyDepth(), c.depth) << c.name;
+        EXPECT_EQ(MyGuild::BaseInfo().IsGuildRelation(51), c.depth > 0) << c.name;
+        EXPECT_FALSE(MyGuild::BaseInfo().IsGuildRelation(0)) << c.name;
+    }
+}
+
+TEST_F(GuildAnswers, TellOnceThatTaxesWereHandedOut) {
+    JoinGuild(50, {Member(7, Rank::R1)});
+    const auto toasts = [](std::vector<std::int64_t> taxes) {
+        answer::GS_GUILD_TAX_NFY message;
+        for (const std::int64_t tax : taxes)
+            message.Asset.push_back({.KIND = std::ssize(message.Asset) + 1, .CurrTax = tax});
+        ToastMessage::RemoveAll();
+        Receive(message);
+        return ToastMessage::Count();
+    };
+    EXPECT_EQ(toasts({0, 5, 6}), 0);
+    EXPECT_EQ(toasts({3, 0, 0}), 1);
+    EXPECT_EQ(toasts({3, 0, 0}), 0);
+}
+
+}  // namespace
+}  // namespace game
