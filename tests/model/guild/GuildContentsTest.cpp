@@ -76,6 +76,7 @@ TEST_F(GuildContents, OnlyPlacesInALogAreLinks) {
              {"(12)", "(12)"},
              {"(12,)", "(12,)"},
              {"()", "()"},
+             {"(12,345", "(12,345"},
              {"(12,34)]Kim", "(12,34)]Kim"},
              {"Kim", "Kim"},
          }) {
