@@ -6,10 +6,13 @@
 #include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
+#include "data/shown/EmojiProvider.h"
 #include "engine/Preferences.h"
 #include "engine/Test.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "model/chat/ChatManager.h"
+#include "model/chat/ChatUIHelper.h"
 #include "model/guild/MyGuild.h"
 #include "model/missions/MissionGuideManager.h"
 #include "story/jobs/SubSequentJobManager.h"
@@ -36,6 +39,9 @@ struct FreshStart : testing::EmptyTestEventListener {
         SubSequentJobManager::Reset();
         MissionGuideManager::ClearMissionGuide();
         TriggerEventManager::DestroyInstance();
+        ChatManager::DestroyInstance();
+        ChatUIHelper::DestroyInstance();
+        EmojiProvider::DestroyInstance();
         GUIMain::ResetShutdown();
         MessageBox::RemoveAll();
         ToastMessage::RemoveAll();

@@ -14,6 +14,7 @@
 #include "data/local/LocalData.h"
 #include "data/settings/GamePath.h"
 #include "data/settings/NBuildSettings.h"
+#include "data/shown/EmojiProvider.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "engine/Device.h"
 #include "events/ClientEvents.h"
@@ -125,7 +126,7 @@ Routine StartCoWorker::RscLoadQDT() {
 
 Routine StartCoWorker::RscPostLoadQDT() {
     co_await After(Work::RscPostLoadQDT);
-    NotBuilt("EmojiProvider::Initialize");
+    EmojiProvider::Instance().Init();
     if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) NotBuilt("BattleDataManager::InitializeBattleData");
     GUI_TitleScreen::SetProgress(QDT, 1, "Done load table");
     RemoveCoWork(Work::RscPostLoadQDT);

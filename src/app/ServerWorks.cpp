@@ -9,6 +9,8 @@
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
 #include "events/ClientEvents.h"
+#include "model/chat/ChatUIHelper.h"
+#include "model/chat/PinnedChatroom.h"
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -112,8 +114,8 @@ Routine StartCoWorker::NetGameServer() {
     NotBuilt("SquadAutoRegist::Load");
     NotBuilt("DepartureLocalRegist::Load");
     co_await FTLocalOptions::Load();
-    NotBuilt("PinnedChatroom::Load");
-    NotBuilt("ChatUIHelper::ChangeTab");
+    PinnedChatroom::Load();
+    ChatUIHelper::Instance().ChangeTab(LocalData::ChatTabIdx);
     co_await net_check_charactor_and_intro();
     RemoveCoWork(me);
 }

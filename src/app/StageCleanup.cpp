@@ -11,6 +11,7 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "model/Global.h"
+#include "model/chat/ChatManager.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/player/RankHelper.h"
@@ -69,7 +70,7 @@ static void (*const kSteps[])() = {
     [] {
         if (HttpImageDownloadManager::ValidInstance()) HttpImageDownloadManager::Instance().ClearAll();
     },
-    [] { NotBuilt("ChatManager::Reset"); },
+    [] { ChatManager::Instance().Reset(); },
     &SceneChangeManager::Reset,
     &ResetWindows,
     [] { NotBuilt("GUI_ModelViewManager::Reset"); },

@@ -36,6 +36,7 @@
 #include "platform/reports/ZQLogger.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Events.h"
+#include "requests/Mail.h"
 #include "requests/Session.h"
 #include "story/cutscenes/TerritoryIntro.h"
 #include "story/jobs/TerritoryJobs.h"
@@ -261,7 +262,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     NotBuilt("PaymentManager::OpenVipBannerAccordingGrade");
     NotBuilt("SubSequentJob_Advertise");  // for the first mission's special reward
     NotBuilt("Util::UpdateGuildCityBuff");
-    NotBuilt("SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ");
+    SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ();
     SubSequentJobManager::Push(SubSequentJob_HarborEvent{});
 }
 

@@ -15,6 +15,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/mail/MailContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -38,6 +39,7 @@
 #include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_ITEM.h"
 #include "net/proto/INFO_LAB.h"
+#include "net/proto/INFO_MAIL.h"
 #include "net/proto/INFO_MISSION.h"
 #include "net/proto/INFO_NEWMARK.h"
 #include "net/proto/INFO_PRIVATE.h"
@@ -66,6 +68,7 @@ STORE(INFO_DISTRICT, User::DistrictContainer())
 STORE(INFO_FIRST_CONTENT, User::FirstContentsContainer())
 STORE(INFO_HERO, User::HeroContainer())
 STORE(INFO_LAB, User::LabContainer())
+STORE(INFO_MAIL, User::MailContainer())
 STORE(INFO_MISSION, User::MissionContainer())
 STORE(INFO_MISSION_SCHEDULE, User::MissionScheduleContainer())
 STORE(INFO_NEWMARK, User::NewMarkContainer())

@@ -34,6 +34,8 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/mail/MailContainer.h"
+#include "model/mail/MailDetailContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -130,7 +132,7 @@ static std::int64_t DepotCapacity(EnumResourcePoint kind) {
 }
 std::int64_t User::GetResourcePointCapacity(EnumResourcePoint kind) {
     const CommanderRow* const level = CommanderQDTCurLv();
-    const auto withBuffs = [&](std::uint16_t CommanderRow::* most, EnumCategory points) {
+    const auto withBuffs = [&](std::uint16_t CommanderRow::*most, EnumCategory points) {
         return level ? BuffContents::Commander.GetBuffedQuantity(
                            BuffContents::EffectID(EnumBuffCategory::MaxVolume, points), level->*most)
                      : INT64_MAX;

@@ -1,10 +1,34 @@
 #include "requests/Mail.h"
 
 #include "net/NetGame.h"
+#include "net/RuntimeData.h"
 #include "net/request/GS_MAIL.h"
+#include "pending/NotBuilt.h"
 
 namespace game {
 
+bool SendHandle::SendGS_MAIL_INFO_REQ(std::int64_t mailID, EnumMailCategory category, std::int32_t reqCount) {
+    return Send(request::GS_MAIL_INFO_REQ{
+        .PivotMailID = mailID, .Category = static_cast<std::int32_t>(category), .MailCount = reqCount});
+}
+bool SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ(const std::vector<std::int64_t>& list) {
+    if (RuntimeData::IsMailRewardReceiveLocked()) return false;
+    const bool hasLeft = Send(request::GS_MAIL_RECEIVE_REWARD_REQ{.MailIDs = list});
+    if (hasLeft) RuntimeData::LockMailRewardReceivePacket();
+    return hasLeft;
+}
+void SendHandle::SendGS_MAIL_REPLAY_REQ(std::int64_t, std::int64_t) {
+    NotBuilt("BattleReplayManager::StartDownload");
+}
+bool SendHandle::SendGS_MAIL_SHARE_REQ(std::int64_t mailID, std::int32_t level, std::string_view name,
+                                       TeamSide teamSide, bool isWin, bool isRally) {
+    return Send(request::GS_MAIL_SHARE_REQ{.MailID = mailID,
+                                           .LV = level,
+                                           .Name = name,
+                                           .TeamSide = static_cast<std::int32_t>(teamSide),
+                                           .IsWin = isWin,
+                                           .IsRally = isRally});
+}
 bool SendHandle::SendGS_MAIL_SEND_REQ(const ObjID& id, std::string_view contents) {
     return Send(request::GS_MAIL_SEND_REQ{.ObjectID = id, .Contents = contents});
 }

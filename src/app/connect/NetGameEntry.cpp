@@ -9,10 +9,12 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
 #include "events/UIEvents.h"
+#include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/loading/NetGameDataLoader.h"
+#include "model/mail/MailContainer.h"
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -83,8 +85,7 @@ static void CleanUpLight() {
     Field::FieldTaskContainer().LockGameEvent([] { Field::FieldTaskContainer().Clear(); });
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
     NotBuilt("WorldObjectManager::RemoveDummyFieldTask_All");
-    NotBuilt("MailContainer::Reset");
-    NotBuilt("MailDetailContainer::Clear");
+    User::MailContainer().Reset();
     NotBuilt("UserRankContainer::Clear");
     NotBuilt("SiegeWarRelayContainer::Reset");
 }

@@ -137,6 +137,8 @@ void BS_Corvane::Load(const NDataReader& reader) {
     ReadOptional(section, "webURL", webURL);
     ReadOptional(section, "trackerURL", trackerURL);
     ReadOptional(section, "trackerQAURL", trackerQAURL);
+    ReadOptional(section, "translationURL", translationURL);
+    ReadOptional(section, "translationKey", translationKey);
     ReadOptional(section, "developerLogin", developerLogin);
 }
 

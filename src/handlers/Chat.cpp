@@ -1,0 +1,315 @@
+// The chat: messages, older pages of them, rooms and who is in them, and players that nobody wants to read.
+#include "requests/Chat.h"
+
+#include "core/QDebug.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CHAT_INFO.h"
+#include "events/UIEvents.h"
+#include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
+#include "model/User.h"
+#include "model/chat/ChatBlockContainer.h"
+#include "model/chat/ChatManager.h"
+#include "model/chat/ChatRoomContainer.h"
+#include "model/chat/PinnedChatroom.h"
+#include "model/player/UserBaseData.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/messages/Take.h"
+#include "net/proto/GS_CHAT.h"
+#include "net/proto/GS_CHATROOM.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+using enum EnumChatType;
+
+static void TellLater(std::string_view eventID) {
+    GameEventHandler::Instance().AddUpdatedEvent(eventID);
+}
+static ChatRoomContainer& Rooms() {
+    return ChatManager::ChatRoomContainer();
+}
+static bool IsMe(std::int64_t userID) {
+    return userID == User::UserID();
+}
+static bool HasFailed(std::int32_t errorCode, std::string_view what) {
+    if (errorCode != 0) QDebug::LogError("{0}. errorCode: {1}", what, errorCode);
+    return errorCode != 0;
+}
+
+// Messages
+
+static Ptr<ChatObj> Upsert(const proto::INFO_CHAT_BASE* chat, EnumChatType channel, std::int64_t roomID) {
+    const auto stored = ChatManager::ChatContainer().Upsert(chat, channel, roomID, ChatEvent::Yes);
+    if (chat && IsMe(chat->SenderUID())) TellLater(GameEvent::ID::UI_CHATSCROLL_RESET);
+    return stored;
+}
+
+// Whoever writes to all spends points, of which each level of his castle gives some.
+template <class Message>
+static void TakeCostly(const Message& message, EnumChatType channel) {
+    const auto* const chat = message.ChatInfo();
+    const bool isMine = chat && IsMe(chat->SenderUID());
+    if (static_cast<proto::Error>(message.ErrorCode()) == proto::Error::E_CHAT_NOT_ENOUGH_CHATPOINT) {
+        if (isMine || channel == Chat_SERVER) ToastMessage::Show(Util::Text("UI_CHAT_POINT_EMPTY_MESSAGE"));
+        return;
+    }
+    if (message.ErrorCode() != 0) return;
+    Upsert(chat, channel, 0);
+    const auto* const row = COMMON_CHAT_INFO::Instance().GetTABLE(User::CastleLevel());
+    if (!isMine || !row || message.UsePoint() < 1) return;
+    const int left = row->Point - message.TotalPoint();
+    if (left < 0 && channel == Chat_SERVER) return;
+    ToastMessage::Show(
+        Util::TextFormat("UI_CHAT_POINT_MESSAGE", left, COMMON_CHAT_INFO::CONST_CHATPOINT_CASTLELEVEL_MAX + 1));
+}
+void OnRecvHandle::GS_CHAT_SERVER_SET_ACK(const proto::GS_CHAT_SERVER_SET_ACK& message) {
+    TakeCostly(message, Chat_SERVER);
+}
+void OnRecvHandle::GS_CHAT_GLOBAL_SET_ACK(const proto::GS_CHAT_GLOBAL_SET_ACK& message) {
+    TakeCostly(message, Chat_GLOBAL);
+}
+
+void OnRecvHandle::GS_CHAT_GUILD_SET_ACK(const proto::GS_CHAT_GUILD_SET_ACK& message) {
+    if (message.ErrorCode() != 0) return;
+    const auto chat = Upsert(message.ChatInfo(), Chat_GUILD, 0);
+    if (!chat || chat->SystemType != eChatSystemType::CHATTYPE_RALLY_SHARE || !chat->IsMyChatting()) return;
+    constexpr std::int64_t kClocksMayDiffer = 30'000;  // milliseconds
+    if (RealTimer::IsPastTime(chat->SendTime * 1000 - kClocksMayDiffer)) {
+        ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_GUILD_CHAT_SEND"));
+    }
+}
+
+static void TakeInRoom(const proto::INFO_CHAT_BASE& chat, std::int64_t roomID, EnumChatType channel) {
+    Upsert(&chat, channel, roomID);
+    if (!IsMe(chat.SenderUID())) return;
+    const auto type = channel == Chat_PERSONAL ? eCHATROOM_TYPE::CHATROOM_PERSONAL : eCHATROOM_TYPE::CHATROOM_GROUP;
+    SendHandle::ReadChat(roomID, chat.ChatID(), static_cast<std::uint8_t>(type));
+}
+void OnRecvHandle::GS_CHAT_GROUP_SET_ACK(const proto::GS_CHAT_GROUP_SET_ACK& message) {
+    if (!message.ChatInfo() || HasFailed(message.ErrorCode(), "The group got no message")) return;
+    TakeInRoom(*message.ChatInfo(), message.ChatRoomID(), Chat_GROUP);
+}
+
+static void EndFirstMessage(std::int64_t roomID) {
+    const auto sent = std::exchange(ChatManager::Instance().SentFirstMessage, {});
+    if (sent.OnRecved) sent.OnRecved(roomID);
+}
+// A player may have a new name since the room was made.
+static void RenamePartner(std::int64_t roomID, const ChatObj& chat) {
+    Rooms().ModifyRoom(roomID, [&](ChatRoomObj& room) {
+        (room.Title == User::UserName() ? room.Description : room.Title) = chat.SenderUserName;
+    });
+}
+void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_ACK* message,
+                                            const IPACKET_ERROR* error) {
+    constexpr std::int32_t kRoomExists = 7014;
+    if (error && error->code == kRoomExists) {
+        const auto room = Rooms().GetPersonalRoom(ChatManager::Instance().SentFirstMessage.TargetUserID);
+        if (room) return EndFirstMessage(room->RoomID());
+    }
+    if (NetErrorHelper::ShowErrorMsg(error) || !message || !message->ChatInfo()) return;
+    if (HasFailed(message->ErrorCode(), "The player got no message")) return;
+
+    const proto::INFO_CHAT_BASE& chat = *message->ChatInfo();
+    const std::int64_t roomID = message->ChatRoomID();
+    if (roomID != 0 && !Rooms().GetRoom(roomID)) {  // its first message
+        ChatRoomObj made(static_cast<std::uint64_t>(roomID));
+        made.Type = eCHATROOM_TYPE::CHATROOM_PERSONAL;
+        made.MasterID = User::UserID();
+        made.MemberCount = 2;
+        made.FirstChatID = chat.ChatID();
+        Rooms().Upsert(made);
+    }
+    TakeInRoom(chat, roomID, Chat_PERSONAL);
+    if (!IsMe(chat.SenderUID())) {
+        const auto stored = ChatManager::ChatContainer().GetData(chat.ChatID());
+        if (stored && stored->IsUserChatting()) RenamePartner(roomID, *stored);
+        return;  // what the player sent is still on its way
+    }
+    EndFirstMessage(roomID);
+}
+
+// Older messages
+
+static void TakePage(const proto::List<proto::INFO_CHAT_BASE>& chats, EnumChatType channel, std::int64_t roomID) {
+    if (chats.empty() && roomID != 0) return;
+    for (const auto& chat : chats) ChatManager::ChatContainer().Upsert(&chat, channel, roomID, ChatEvent::No);
+    TellLater(GameEvent::ID::DATA_BASE_INFO_CHAT_PREV);
+    if (channel == Chat_GLOBAL) return;
+    if (ChatManager::ChatContainer().TakeCallback_OnGetACK(channel) == true) {
+        TellLater(GameEvent::ID::UI_CHATSCROLL_RESET);
+    }
+}
+void OnRecvHandle::GS_CHAT_SERVER_GET_ACK(const proto::GS_CHAT_SERVER_GET_ACK& message) {
+    TakePage(message.ChatInfoList(), Chat_SERVER, 0);
+}
+void OnRecvHandle::GS_CHAT_GUILD_GET_ACK(const proto::GS_CHAT_GUILD_GET_ACK& message) {
+    TakePage(message.ChatInfoList(), Chat_GUILD, 0);
+}
+void OnRecvHandle::GS_CHAT_GROUP_GET_ACK(const proto::GS_CHAT_GROUP_GET_ACK& message) {
+    TakePage(message.ChatInfoList(), Chat_GROUP, message.ChatRoomID());
+}
+void OnRecvHandle::GS_CHAT_PERSONAL_GET_ACK(const proto::GS_CHAT_PERSONAL_GET_ACK& message) {
+    TakePage(message.ChatInfoList(), Chat_PERSONAL, message.ChatRoomID());
+}
+void OnRecvHandle::GS_CHAT_GLOBAL_GET_ACK(const proto::GS_CHAT_GLOBAL_GET_ACK& message) {
+    TakePage(message.ChatInfoList(), Chat_GLOBAL, 0);
+}
+void OnRecvHandle::GS_CHAT_GLOBAL_GET_NFY(const proto::GS_CHAT_GLOBAL_GET_NFY& message) {
+    for (const auto& chat : message.ChatInfoList()) {
+        ChatManager::ChatContainer().Upsert(&chat, Chat_GLOBAL, 0, ChatEvent::Yes);
+    }
+}
+
+// Blocked players
+
+void OnRecvHandle::GS_CHAT_BLOCK_SET_ACK(const proto::GS_CHAT_BLOCK_SET_ACK& message) {
+    if (HasFailed(message.ErrorCode(), "Cannot Mute user")) return;
+    ChatManager::ChatBlockContainer().Upsert(message.BlockUserInfo());
+}
+void OnRecvHandle::GS_CHAT_BLOCK_LIST_GET_ACK(const proto::GS_CHAT_BLOCK_LIST_GET_ACK& message) {
+    if (HasFailed(message.ErrorCode(), "Cannot Get Muted user List")) return;
+    ChatManager::ChatBlockContainer().Upsert(message.BlockUserInfo());
+}
+void OnRecvHandle::GS_CHAT_BLOCK_DELETE_ACK(const proto::GS_CHAT_BLOCK_DELETE_ACK& message) {
+    if (HasFailed(message.ErrorCode(), "Cannot Unmute user")) return;
+    const auto ids = Taken<std::vector<std::uint64_t>>(message.BlockUserID());
+    if (ids.empty()) return;
+    ChatManager::ChatBlockContainer().Remove(ids);
+    const auto first = Taken<std::string>(message.BlockNameHead());
+    ToastMessage::Show(ids.size() == 1 ? Util::TextFormat("COMMON_UI_POPUP_BAN_UNBLOCK_01", first)
+                                       : Util::TextFormat("COMMON_UI_POPUP_BAN_UNBLOCK_02", first, ids.size() - 1));
+}
+
+// Rooms
+
+void OnRecvHandle::GS_CHATROOM_LIST_NFY(const proto::GS_CHATROOM_LIST_NFY& message) {
+    Rooms().Upsert(message.ChatRooms());
+    for (const auto& room : message.ChatRooms()) {
+        if (room.ChatRoomID() == 0) continue;
+        const bool isPersonal = static_cast<eCHATROOM_TYPE>(room.ChatRoomType()) != eCHATROOM_TYPE::CHATROOM_GROUP;
+        ChatManager::ChatContainer().Upsert(room.LastChat(), isPersonal ? Chat_PERSONAL : Chat_GROUP, room.ChatRoomID(),
+                                            ChatEvent::Yes);
+    }
+    PinnedChatroom::Adjust();
+}
+void OnRecvHandle::GS_CHATROOM_GET_ACK(const proto::GS_CHATROOM_GET_ACK& message) {
+    if (!message.ChatRoom()) return;
+    Rooms().Upsert(message.ChatRoom());
+    Raise(UI_CHATROOM_INFO_GET{message.ChatRoom()->ChatRoomID()});
+}
+
+template <class Message>
+static ChatRoomObj MadeByMe(const Message& message, eCHATROOM_TYPE type) {
+    ChatRoomObj room(static_cast<std::uint64_t>(message.ChatRoomID()));
+    room.Type = type;
+    room.MasterID = User::UserID();
+    Take(room.ReceiverID, message.UIDReceiver());
+    Take(room.Title, message.Title());
+    Take(room.Description, message.Description());
+    ChatRoomMember me;
+    me.UID = User::UserID();
+    me.Level = User::UserLevel();
+    me.CommanderRank = User::UserBaseData().Rank;
+    Take(me.GuildName, message.GuildName());
+    Take(me.UserName, message.UserName());
+    Take(me.PortraitID, message.UserPortraitIndex());
+    Take(me.VipLevel, message.VipLevel());
+    room.UpsertMember(std::move(me));
+    return room;
+}
+void OnRecvHandle::GS_CHATROOM_CREATE_ACK(const proto::GS_CHATROOM_CREATE_ACK& message) {
+    if (HasFailed(message.ErrorCode(), "The room wasn't made")) return;
+    Rooms().Upsert(MadeByMe(message, static_cast<eCHATROOM_TYPE>(message.ChatRoomType())));
+    Raise(UI_CHATROOM_CREATED{message.ChatRoomID()});
+}
+void OnRecvHandle::GS_CHATROOM_CREATE_PERSONAL_ACK(const proto::GS_CHATROOM_CREATE_PERSONAL_ACK& message) {
+    if (HasFailed(message.ErrorCode(), "The player's room wasn't made")) return;
+    ChatRoomObj room = MadeByMe(message, eCHATROOM_TYPE::CHATROOM_PERSONAL);
+    room.MemberCount = 2;
+    Rooms().Upsert(room);
+}
+void OnRecvHandle::GS_CHATROOM_CREATE_JOIN_NFY(const proto::GS_CHATROOM_CREATE_JOIN_NFY& message) {
+    ChatRoomObj room(static_cast<std::uint64_t>(message.ChatRoomID()));
+    Take(room.MasterID, message.MasterID());
+    Take(room.Title, message.Title());
+    Take(room.Description, message.Description());
+    for (const auto& member : message.Members()) room.UpsertMember(ChatRoomMember(member));
+    Rooms().Upsert(room);
+}
+void OnRecvHandle::GS_CHATROOM_JOIN_ACK(const proto::GS_CHATROOM_JOIN_ACK& message) {
+    if (HasFailed(message.ErrorCode(), "The player didn't get into the room") || !message.ChatRoomInfo()) return;
+    Rooms().Upsert(message.ChatRoomInfo());
+    TellLater(GameEvent::ID::CHATROOM_INVITED);
+}
+
+void OnRecvHandle::GS_CHATROOM_LEAVE_ACK(const proto::GS_CHATROOM_LEAVE_ACK& message) {
+    if (HasFailed(message.ErrorCode(), "Nobody left the room")) return;
+    const std::int64_t roomID = message.ChatRoomID();
+    if (!IsMe(message.UID())) {
+        return Rooms().ModifyRoom(roomID, [&](ChatRoomObj& room) { room.RemoveMember(message.UID()); });
+    }
+    Rooms().RemoveRoom(roomID);
+    const bool wantedTo = ChatManager::Instance().TakeReservedLeave(roomID);
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        wantedTo ? GameEvent::ID::UI_CHATPOPUP_LEAVE_ROOM : GameEvent::ID::UI_CHATPOPUP_PLAYER_KICKED,
+        UI_CHATPOPUP_PLAYER_KICKED{roomID});
+}
+void OnRecvHandle::GS_CHATROOM_KICK_ACK(const proto::GS_CHATROOM_KICK_ACK& message) {
+    if (message.ErrorCode() != 0) {
+        ToastMessage::Show(Util::Text("ERROR_CHAT_CANT_FIND_PLAYER_IN_ROOM"));
+        return;
+    }
+    const std::int64_t roomID = message.ChatRoomID();
+    if (!message.Member() || !Rooms().GetRoom(roomID)) return;
+    const std::int64_t kicked = message.Member()->UID();
+    if (!IsMe(kicked)) return Rooms().ModifyRoom(roomID, [&](ChatRoomObj& room) { room.RemoveMember(kicked); });
+    Rooms().RemoveRoom(roomID);
+    Raise(UI_CHATPOPUP_PLAYER_KICKED{roomID});
+}
+void OnRecvHandle::GS_CHATROOM_DELETE_ACK(const proto::GS_CHATROOM_DELETE_ACK& message) {
+    if (!HasFailed(message.ErrorCode(), "The room is still there")) Rooms().RemoveRoom(message.ChatRoomID());
+}
+void OnRecvHandle::GS_CHATROOM_INVITE_ACK(const proto::GS_CHATROOM_INVITE_ACK*, const IPACKET_ERROR*) {
+    // Windows that bind it tell the player, errors too.
+}
+
+void OnRecvHandle::GS_CHATROOM_NEWMEMBER_JOIN_NFY(const proto::GS_CHATROOM_NEWMEMBER_JOIN_NFY& message) {
+    if (!message.Member()) return;
+    Rooms().ModifyRoom(message.ChatRoomID(), [&](ChatRoomObj& room) {
+        if (!room.GetMember(message.Member()->UID())) ++room.MemberCount;
+        room.UpsertMember(ChatRoomMember(*message.Member()));
+    });
+}
+void OnRecvHandle::GS_CHATROOM_MEMBER_UPDATE_NFY(const proto::GS_CHATROOM_MEMBER_UPDATE_NFY& message) {
+    Rooms().ModifyRoom(message.ChatRoomID(), [&](ChatRoomObj& room) {
+        for (const auto& member : message.MemberInfos()) room.UpsertMember(ChatRoomMember(member));
+    });
+}
+
+void OnRecvHandle::GS_CHATROOM_TITLE_SET_ACK(const proto::GS_CHATROOM_TITLE_SET_ACK& message) {
+    if (message.ErrorCode() != 0) return;
+    const auto title = Taken<std::string>(message.Title());
+    LocalData::SetChatRoomName(static_cast<int>(message.ChatRoomID()), title);
+    Rooms().ModifyRoom(message.ChatRoomID(), [&](ChatRoomObj& room) { room.Title = title; });
+}
+void OnRecvHandle::GS_CHATROOM_GET_NICKNAME_ACK(const proto::GS_CHATROOM_GET_NICKNAME_ACK& message) {
+    for (const auto& room : message.ChatRoom()) {
+        LocalData::SetChatRoomName(static_cast<int>(room.ChatRoomID()), Taken<std::string>(room.Title()));
+    }
+    TellLater(GameEvent::ID::DATA_BASE_INFO_CHATROOM);
+}
+void OnRecvHandle::GS_CHATROOM_READ_ACK(const proto::GS_CHATROOM_READ_ACK& message) {
+    Rooms().ModifyRoom(message.ChatRoomID(), [&](ChatRoomObj& room) {
+        const auto last = room.GetLastChat();
+        room.NewChatCount = 0;
+        room.LastReadID = last ? last->ChatID : message.ChatID();
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,114 @@
+// The mail box: its pages, what a mail brought, and what other players shared or sent.
+#include "core/containers/HashSet.h"
+#include "data/shown/LocalizedText.h"
+#include "events/UIEvents.h"
+#include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
+#include "handlers/Store.h"
+#include "model/User.h"
+#include "model/mail/MailContainer.h"
+#include "model/mail/MailDetailContainer.h"
+#include "net/RuntimeData.h"
+#include "net/proto/GS_MAIL.h"
+#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+static void Tell(std::string_view eventID) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(eventID);
+}
+static void RemoveNewFlags(const proto::List<proto::INFO_MAIL>& mails) {
+    for (const auto& mail : mails) User::MailContainer().RemoveMailNewFlag(mail.MailID());
+}
+
+void OnRecvHandle::GS_MAIL_INFO_ACK(const proto::GS_MAIL_INFO_ACK& message) {
+    for (const auto& mail : message.Mail()) {
+        User::MailContainer().MailDataReqAdd(static_cast<EnumMailCategory>(message.Category()),
+                                             MailContainer::ExportObjID(mail));
+    }
+    User::MailDetailContainer().Upsert(message.MailDescriptions());
+    Store(message.Mail());
+}
+
+void OnRecvHandle::GS_MAIL_INFO_NFY(const proto::GS_MAIL_INFO_NFY& message) {
+    User::MailDetailContainer().Upsert(message.MailDescriptions());
+    Store(message.Mail());
+    for (const auto& record : message.Mail()) {
+        const auto type = static_cast<EnumMail>(record.Type());
+        const auto mail = User::MailContainer().GetData(MailContainer::ExportObjID(record));
+        if (mail && (type == EnumMail::EventChallengeNormal || type == EnumMail::EventChallengeExtreme)) {
+            ToastMessage::Show(mail->GetTitle());
+        }
+        if (type == EnumMail::PayBack) ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_PAYBACK"));
+    }
+}
+
+void OnRecvHandle::GS_MAIL_DETAIL_INFO_ACK(const proto::GS_MAIL_DETAIL_INFO_ACK& message) {
+    Store(message.Mails());
+    User::MailDetailContainer().Upsert(message.MailDetails());
+    RemoveNewFlags(message.Mails());
+}
+
+void OnRecvHandle::GS_MAIL_DELETE_ACK(const proto::GS_MAIL_DELETE_ACK& message) {
+    HashSet<std::uint64_t> deleted;
+    for (const std::int64_t id : message.MailIDs()) deleted.insert(static_cast<std::uint64_t>(id));
+    for (const std::uint64_t id : deleted) User::MailContainer().RemoveMail(id);
+    for (const std::uint64_t id : deleted) User::MailContainer().MailDataReqDelete(id);
+    if (!deleted.empty()) Raise(UI_MAIL_DELETE{{deleted.begin(), deleted.end()}});
+}
+
+void OnRecvHandle::GS_MAIL_RECEIVE_REWARD_ACK(const proto::GS_MAIL_RECEIVE_REWARD_ACK* message,
+                                              const IPACKET_ERROR* error) {
+    RuntimeData::ReleaseMailRewardReceivePacket();
+    if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
+    Store(message->Mail());
+    RemoveNewFlags(message->Mail());
+    Store(message->Asset(), message->Item(), message->TimedTask(), message->Lab(), message->Customizing(),
+          message->NewMarks());
+    Tell(GameEvent::ID::UI_MAIL_REWARD_RECEIVE);
+    NotBuilt("Payment_RequestGetCurCoin");
+    PaymentManager::ResetCoupon();
+}
+
+void OnRecvHandle::GS_MAIL_LOCK_STATE_UPSERT_ACK(const proto::GS_MAIL_LOCK_STATE_UPSERT_ACK& message) {
+    const bool isLock = message.LockState() != 0;
+    User::MailContainer().ChangeLockState(static_cast<std::uint64_t>(message.MailID()), isLock);
+    Raise(UI_MAIL_STATE_CHANGE{message.MailID(), isLock});
+}
+
+void OnRecvHandle::GS_MAIL_READFLAGS_UPSERT_ACK(const proto::GS_MAIL_READFLAGS_UPSERT_ACK& message) {
+    Store(message.Mails());
+    RemoveNewFlags(message.Mails());
+    Tell(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+}
+void OnRecvHandle::GS_MAIL_NEWFLAGS_GET_ACK(const proto::GS_MAIL_NEWFLAGS_GET_ACK& message) {
+    const std::size_t count = std::min(message.MailIDs().size(), message.MailCategory().size());
+    for (std::size_t i = 0; i < count; ++i) {
+        User::MailContainer().AddMailNewFlag(message.MailIDs()[i],
+                                             static_cast<EnumMailCategory>(message.MailCategory()[i]));
+    }
+    if (count > 0) Tell(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+}
+
+void OnRecvHandle::GS_MAIL_INDIVIDUAL_SEND_ACK(const proto::GS_MAIL_INDIVIDUAL_SEND_ACK&) {
+    ToastMessage::ShowFirst(Util::Text("COMMON_MESSAGE_SEND_PERSONAL_MAIL"));
+}
+void OnRecvHandle::GS_MAIL_SHARE_ACK(const proto::GS_MAIL_SHARE_ACK&) {
+    Tell(GameEvent::ID::UI_MAIL_SHARE_NOTICE);
+}
+// The player tapped a report in the chat.
+void OnRecvHandle::GS_MAIL_SHARE_GET_ACK(const proto::GS_MAIL_SHARE_GET_ACK& message) {
+    User::MailDetailContainer().Upsert(message.MailDescription());
+    User::MailContainer().Upsert(message.Mail());
+    if (!message.Mail() || !User::MailContainer().Contains(MailContainer::ExportObjID(*message.Mail()))) return;
+    NotBuilt("GUI_MailBoxWindow");  // closes all but the main screen, and opens with the reports
+}
+
+void OnRecvHandle::GS_MAIL_REPLAY_ACK(const proto::GS_MAIL_REPLAY_ACK&) {
+    NotBuilt("BattleManager::GetBattleInitData");  // the battle of a report, once more
+}
+
+}  // namespace game

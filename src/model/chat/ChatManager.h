@@ -1,0 +1,55 @@
+// The chat: its messages, rooms and blocked players, and what the player hasn't read.
+//     ChatManager::ChatRoomContainer().GetAllRoom()
+//     ChatManager::ChatContainer().GetCurrentChatList(EnumChatType::Chat_GUILD)
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+
+#include "core/Ptr.h"
+#include "core/TSingleton.h"
+#include "core/containers/HashSet.h"
+#include "model/chat/ChatContainer.h"
+
+namespace game {
+class ChatBlockContainer;
+class ChatRoomContainer;
+
+class ChatManager final : public TSingleton<ChatManager> {
+public:
+    static game::ChatContainer& ChatContainer();
+    static game::ChatRoomContainer& ChatRoomContainer();
+    static game::ChatBlockContainer& ChatBlockContainer();
+    void Reset();  // another player may log in
+
+    void AddNewChat(const ChatObj& chat);
+    void RemoveNewChat(std::int64_t roomID) { m_newInRoom.erase(roomID); }
+    void ClearNewChatInfo(EnumChatType channel) { m_newInChannel.erase(channel); }
+    bool ExistNewChat(EnumChatType channel) const;  // of the guild's channel, or of rooms of a kind
+
+    // Rooms that the player leaves, until the server has answered: he wasn't thrown out of them.
+    void ReserveLeaveRoom(std::int64_t roomID) { m_leaving.insert(roomID); }
+    bool TakeReservedLeave(std::int64_t roomID) { return m_leaving.erase(roomID) > 0; }
+
+    // A first message to another player, on its way: the server makes a room of it and tells which.
+    struct FirstMessage {
+        std::int64_t TargetUserID = 0;
+        std::function<void(std::int64_t roomID)> OnRecved;
+    };
+    FirstMessage SentFirstMessage;
+
+private:
+    friend TSingleton;
+    ChatManager();
+    ~ChatManager() override;
+
+    game::ChatContainer m_chats;
+    Ptr<game::ChatRoomContainer> m_rooms;
+    Ptr<game::ChatBlockContainer> m_blocked;
+    std::map<EnumChatType, std::int64_t> m_newInChannel;  // when the newest one that counts was sent
+    std::map<std::int64_t, std::int64_t> m_newInRoom;
+    HashSet<std::int64_t> m_leaving;
+};
+
+}  // namespace game

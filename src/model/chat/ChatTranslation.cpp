@@ -1,0 +1,39 @@
+#include "core/events/GameEventHandler.h"
+#include "model/chat/ChatContainer.h"
+#include "model/chat/ChatManager.h"
+#include "platform/web/TranslateHelper.h"
+#include "requests/Chat.h"
+
+namespace game {
+
+static void Tell(const ChatObj& chat) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(CHAT_TRANSLATED{chat.ChatID});
+}
+
+// Others who read that language needn't ask the service again.
+static void Share(const ChatObj& chat, const TransData& translated) {
+    if (chat.SystemType == eChatSystemType::CHATTYPE_SERVER) {
+        SendHandle::SendChatTrans_Server(chat.ChatID, translated.dstText, translated.dstLanguage);
+    } else if (chat.SystemType == eChatSystemType::CHATTYPE_GUILD) {
+        SendHandle::SendChatTrans_Guild(chat.ChatID, translated.dstText, translated.dstLanguage);
+    }
+}
+
+void ChatContainer::TranslateChat(std::int64_t chatID) {
+    const auto chat = GetData(chatID);
+    if (!chat || !TranslateHelper::CanExecTranslate()) return;
+    if (chat->HasTranslate()) {
+        chat->ShowTranslate = !chat->ShowTranslate;
+        return Tell(*chat);
+    }
+    TranslateHelper::Instance().Translate(chat->SentMessage, [chatID](const TransData& translated) {
+        const auto stored = ChatManager::ChatContainer().GetData(chatID);  // its room may be gone
+        if (!stored || translated.srcLanguage == translated.dstLanguage) return;
+        stored->SetTranslatedText(translated.dstText);
+        stored->ShowTranslate = true;
+        Tell(*stored);
+        Share(*stored, translated);
+    });
+}
+
+}  // namespace game

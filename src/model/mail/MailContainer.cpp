@@ -1,0 +1,97 @@
+#include "model/mail/MailContainer.h"
+
+#include <algorithm>
+
+#include "core/objects/TDefaultObjContainer.inl"
+#include "model/User.h"
+#include "model/mail/MailDetailContainer.h"
+#include "net/proto/INFO_MAIL.h"
+
+namespace game {
+template class TDefaultObjContainer<MailContainer, std::uint64_t, MailObj, DATA_BASE_INFO_MAIL>;
+
+std::uint64_t MailContainer::ExportObjID(const proto::INFO_MAIL& record) {
+    return static_cast<std::uint64_t>(record.MailID());
+}
+
+std::vector<Ptr<const MailObj>> MailContainer::GetCategoryList(EnumMailCategory category) const {
+    return FindAll(
+        [&](const MailObj& mail) { return mail.category == category && (mail.IsLock || !mail.IsPastEnd()); });
+}
+Ptr<const MailObj> MailContainer::FindMailObjByReferenceID(std::uint64_t referenceID) const {
+    if (referenceID == 0) return nullptr;
+    return Find([&](const MailObj& mail) { return mail.ReferenceID == static_cast<std::int64_t>(referenceID); });
+}
+
+void MailContainer::RemoveMail(std::uint64_t mailID) {
+    const auto mail = GetData(mailID);
+    if (!mail) return;
+    RemoveMailNewFlag(static_cast<std::int64_t>(mailID));
+    User::MailDetailContainer().Remove(static_cast<std::uint64_t>(mail->ReferenceID));
+    Remove(mailID);
+}
+void MailContainer::ChangeLockState(std::uint64_t mailID, bool isLock) {
+    Modify(mailID, [&](MailObj& mail) { mail.IsLock = isLock; });
+}
+void MailContainer::SetInviteFlag(std::uint64_t mailID) {
+    Modify(mailID, [](MailObj& mail) { mail.PurchaseFlags = true; });
+}
+void MailContainer::SetTranslation(std::uint64_t mailID, std::string_view text, std::string_view language) {
+    Modify(mailID, [&](MailObj& mail) {
+        mail.TraslatedText = text;
+        mail.TraslatedLanguage = language;
+    });
+}
+void MailContainer::Reset() {
+    User::MailDetailContainer().Clear();
+    m_lastReqMailIDs.clear();
+    m_newMarks.clear();
+    Clear(eFollowProcess::No);
+}
+
+// Pages
+
+std::uint64_t MailContainer::GetLastReqMailID(EnumMailCategory category) const {
+    const auto found = m_lastReqMailIDs.find(category);
+    return found == m_lastReqMailIDs.end() ? 0 : found->second;
+}
+void MailContainer::MailDataReqAdd(EnumMailCategory category, std::uint64_t mailID) {
+    std::uint64_t& last = m_lastReqMailIDs[category];
+    last = last ? std::min(last, mailID) : mailID;
+}
+void MailContainer::MailDataReqDelete(std::uint64_t mailID) {
+    for (const auto& [category, last] : m_lastReqMailIDs) {
+        if (last == mailID) UpdateLastReqMailID(category);
+    }
+}
+void MailContainer::UpdateLastReqMailID(EnumMailCategory category) {
+    std::uint64_t lowest = 0;
+    for (const auto& [id, mail] : Repository()) {
+        if (mail->category == category) lowest = lowest ? std::min(lowest, id) : id;
+    }
+    m_lastReqMailIDs[category] = lowest;
+}
+
+// New marks
+
+void MailContainer::AddMailNewFlag(std::int64_t mailID, EnumMailCategory category) {
+    if (mailID > 0) m_newMarks.emplace(mailID, category);
+}
+int MailContainer::GetMailNewFlagCount(EnumMailCategory category) const {
+    return static_cast<int>(std::ranges::count(m_newMarks, category, [](const auto& mark) { return mark.second; }));
+}
+
+std::optional<DATA_BASE_INFO_MAIL> MailContainer::CreateDispatchEvent() {
+    return DATA_BASE_INFO_MAIL{.prevCount = Count()};
+}
+void MailContainer::OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<MailObj>& mail,
+                                      DATA_BASE_INFO_MAIL* event) {
+    Base::OnPostProcessData(result, id, mail, event);
+    if (!event || result != eObjContainerProcess::PostUpserted) return;
+    event->curCount = Count();
+    if (IsSameInputDataTypeOnMethod<proto::INFO_MAIL>() && !mail->ReadFlags) {
+        AddMailNewFlag(static_cast<std::int64_t>(id), mail->category);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+// The player's mail box. Mails come by pages of a category, the newest first; the oldest one that is here says where
+// the next page begins.
+#pragma once
+#include <map>
+
+#include "core/objects/TDefaultObjContainer.h"
+#include "events/GameEvent.h"
+#include "model/mail/MailObj.h"
+
+namespace game {
+
+struct DATA_BASE_INFO_MAIL {
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_MAIL;
+    void Add(std::uint64_t mailID, bool removed) { updatedMailDic[mailID] = removed; }
+
+    HashMap<std::uint64_t, bool> updatedMailDic;  // true: removed
+    int prevCount = 0, curCount = 0;              // of all mails; curCount only when some came
+};
+
+class MailContainer final : public TDatabaseContainer<MailContainer, MailObj, DATA_BASE_INFO_MAIL> {
+public:
+    static std::uint64_t ExportObjID(const proto::INFO_MAIL& record);
+
+    std::vector<Ptr<const MailObj>> GetCategoryList(EnumMailCategory category) const;  // that are still to be seen
+    Ptr<const MailObj> FindMailObjByReferenceID(std::uint64_t referenceID) const;
+    void RemoveMail(std::uint64_t mailID);  // with its detail and its mark
+    void ChangeLockState(std::uint64_t mailID, bool isLock);
+    void SetInviteFlag(std::uint64_t mailID);
+    void SetTranslation(std::uint64_t mailID, std::string_view text, std::string_view language);
+    void Reset();  // all mails come anew
+
+    // Where the next page of a category begins: its lowest mail id, 0 before the first page.
+    std::uint64_t GetLastReqMailID(EnumMailCategory category) const;
+    void MailDataReqAdd(EnumMailCategory category, std::uint64_t mailID);
+    void MailDataReqDelete(std::uint64_t mailID);
+    void UpdateLastReqMailID(EnumMailCategory category);
+
+    // Mails that the player hasn't seen, also of pages that aren't here yet.
+    void AddMailNewFlag(std::int64_t mailID, EnumMailCategory category);
+    void RemoveMailNewFlag(std::int64_t mailID) { m_newMarks.erase(mailID); }
+    int GetMailNewFlagAllCount() const { return static_cast<int>(m_newMarks.size()); }
+    int GetMailNewFlagCount(EnumMailCategory category) const;
+
+private:
+    std::optional<DATA_BASE_INFO_MAIL> CreateDispatchEvent() override;
+    void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<MailObj>& mail,
+                           DATA_BASE_INFO_MAIL* event) override;
+
+    std::map<EnumMailCategory, std::uint64_t> m_lastReqMailIDs;
+    std::map<std::int64_t, EnumMailCategory> m_newMarks;
+};
+
+}  // namespace game

@@ -1,0 +1,174 @@
+#include "core/events/GameEventHandler.h"
+#include "core/time/RealTimer.h"
+#include "data/TextFiles.h"
+#include "data/local/LocalData.h"
+#include "engine/Test.h"
+#include "events/UIEvents.h"
+#include "handlers/Receive.h"
+#include "model/chat/ChatBlockContainer.h"
+#include "model/chat/ChatManager.h"
+#include "model/chat/ChatParser.h"
+#include "model/chat/ChatRoomContainer.h"
+#include "model/chat/ChatUIHelper.h"
+#include "model/chat/PinnedChatroom.h"
+#include "net/answer/GS_CHAT.h"
+#include "net/answer/GS_CHATROOM.h"
+
+namespace game {
+namespace {
+
+using Chat = answer::INFO_CHAT_BASE;
+using enum EnumChatType;
+
+struct Chats : testing::Test, TextFiles {
+    Chats() {
+        LoadTexts("COMMON_BOOKMARK_SHARE_POSITION_1\tSee {0}\nJOINED\t{0} is here\n");
+        PinnedChatroom::Load();
+    }
+    ChatContainer& chats = ChatManager::ChatContainer();
+    ChatRoomContainer& rooms = ChatManager::ChatRoomContainer();
+
+    static std::int64_t Now() { return RealTimer::UtcNow().time_since_epoch().count() / 1000; }
+    static void Block(std::int64_t userID) {
+        Receive(answer::GS_CHAT_BLOCK_SET_ACK{.BlockUserInfo = answer::INFO_CHAT_BLOCKUSER{.BlockUserID = userID}});
+    }
+    static answer::INFO_CHATROOM_INITIAL Room(std::int64_t id, std::int64_t lastTime, std::int64_t partner = 0) {
+        return {
+            .ChatRoomID = id,
+            .Title = "room " + std::to_string(id),
+            .MemberCount = 3,
+            .ChatRoomType = partner != 0,
+            .LastChat = Chat{.ChatType = 8, .ChatID = id * 100, .SendTime = lastTime, .SenderUID = 9, .Message = "a"},
+            .UIDReceiver = partner};
+    }
+    std::string RoomIDs() const {
+        std::string ids;
+        for (const auto& room : rooms.GetAllRoom()) ids += std::to_string(room->RoomID()) + " ";
+        return ids;
+    }
+    std::string Shown(const Chat& chat) {
+        Receive(answer::GS_CHAT_SERVER_GET_ACK{.ChatInfoList = {chat}});
+        const auto stored = chats.GetData(chat.ChatID);
+        return stored ? stored->Message() : "nothing";
+    }
+};
+
+TEST_F(Chats, ShowWhatPlayersWriteAndLeadToPlaces) {
+    struct Case {
+        const char* name;
+        const char* sent;
+        const char* shown;
+        const char* link;
+    };
+    const Case cases[] = {
+        {"words", "I <3 it, really>", "I <3 it, really>", ""},
+        {"a place", "here <12,34>", "See here [X:12,Y:34]", "12,34"},
+        {"two places", "<12,34> or <5,6>", "See [X:12,Y:34] or <5,6>", "12,34"},
+        {"no place on this map", "<12345,6>", "<12345,6>", ""},
+        {"a colour of his own", "[ff0000]red[-]", "[ff0000]red[-]", ""},
+        {"a link of his own", "[url=http://x]gems[/url]", "[url=http://x]gems[/url]", ""},
+        {"a shared base", "1;0;7;Kim;ABC; <12,34>", "See Lv.7 [ABC]Kim [X:12,Y:34]", "12,34"},
+        {"half a share", "1;0 <12,34>", "See 1;0 [X:12,Y:34]", "12,34"},
+    };
+    engine::Label label;
+    std::int64_t id = 0;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        label.text = Shown({.ChatID = ++id, .Message = c.sent});
+        std::string seen = label.shownText();
+        for (std::size_t at; (at = seen.find("\u200B")) != seen.npos;) seen.erase(at, 3);
+        std::string wanted = c.shown;
+        if (const auto at = wanted.find("[X"); at != wanted.npos) {
+            wanted.erase(wanted.find(']', at), 1), wanted.erase(at, 1);
+        }
+        EXPECT_EQ(seen, wanted);
+        EXPECT_EQ(chats.GetData(id)->Link(), c.link);
+    }
+}
+
+TEST_F(Chats, TellNoticesInTheReadersLanguage) {
+    const std::string joined = R"({"TextKey":"JOINED","ParamCount":1,"Param0":"Kim"})";
+    EXPECT_EQ(Shown({.ChatType = 3, .ChatID = 1, .Message = joined}), "Kim is here");
+    EXPECT_EQ(chats.GetCurrentChatList(Chat_GUILD).size(), 1);  // wherever it came
+    EXPECT_EQ(chats.GetCurrentChatList(Chat_SERVER).size(), 0);
+    EXPECT_EQ(Shown({.ChatType = 33, .ChatID = 2, .Message = joined}), joined);  // "Kim" is no level
+    EXPECT_EQ(Shown({.ChatID = 3, .Message = "\u3000"}), "nothing");
+}
+
+TEST_F(Chats, KeepTheirOrderAndAskForPagesBeyondBlockedPlayers) {
+    constexpr int kCount = 10'000, kPage = 50;
+    for (int last = kCount; last > 0; last -= kPage) {  // the newest page comes first
+        std::vector<Chat> page;
+        for (int id = last - kPage + 1; id <= last; ++id) {
+            page.push_back({.ChatID = id, .SendTime = id / 3, .SenderUID = id <= kPage ? 66 : 9, .Message = "a"});
+        }
+        Receive(answer::GS_CHAT_SERVER_GET_ACK{.ChatInfoList = page});
+    }
+    Block(66);
+    const auto shown = chats.GetCurrentChatList(Chat_SERVER);
+    ASSERT_EQ(shown.size(), kCount - kPage);
+    EXPECT_TRUE(std::ranges::is_sorted(shown, {}, [](const auto& chat) { return chat->ChatID; }));
+    EXPECT_EQ(chats.GetOldiestChatID(Chat_SERVER), 1);
+}
+
+TEST_F(Chats, ListPinnedRoomsFirstAndNoneOfABlockedPlayer) {
+    LocalData::PinnedChatRoom = "3,,x,77,";
+    PinnedChatroom::Load();
+    Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {Room(1, 10), Room(2, 30), Room(3, 5), Room(4, 40, 66)}});
+    EXPECT_EQ(RoomIDs(), "3 4 2 1 ");
+    EXPECT_EQ(LocalData::PinnedChatRoom.Value(), "3,");
+    Block(66);
+    EXPECT_EQ(RoomIDs(), "3 2 1 ");
+    EXPECT_TRUE(PinnedChatroom::Add(1) && PinnedChatroom::Add(2));
+    EXPECT_FALSE(PinnedChatroom::Add(4));
+}
+
+TEST_F(Chats, CountWhatIsNewUntilItIsRead) {
+    Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {Room(1, 10)}});
+    const auto write = [&](std::int64_t id, std::int64_t time, std::int64_t sender) {
+        Receive(answer::GS_CHAT_GROUP_SET_ACK{
+            .ChatRoomID = 1,
+            .ChatInfo = Chat{.ChatType = 8, .ChatID = id, .SendTime = time, .SenderUID = sender, .Message = "a"}});
+    };
+    Block(66);
+    write(201, Now() - 60, 9);  // long ago
+    write(202, Now(), 66);
+    EXPECT_FALSE(ChatManager::Instance().ExistNewChat(Chat_GROUP));
+    write(203, Now(), 9);
+    write(203, Now(), 9);
+    EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 1);
+    Receive(answer::GS_CHATROOM_READ_ACK{.ChatRoomID = 1, .ChatID = 150});
+    EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 0);
+    EXPECT_EQ(rooms.GetRoom(1)->LastReadID, 203);
+}
+
+TEST_F(Chats, LeaveOnlyTheRoomThatIsGone) {
+    Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {Room(1, 10), Room(2, 20)}});
+    std::string heard;
+    const auto listen = [&](std::string_view id, const EventParam& param) {
+        heard += id == GameEvent::ID::UI_CHATPOPUP_LEAVE_ROOM ? "left " : "thrown out of ";
+        if (const auto* room = param.As<UI_CHATPOPUP_PLAYER_KICKED>()) heard += std::to_string(room->RoomID) + " ";
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener(
+        listen, eEventPriority::Normal,
+        {GameEvent::ID::UI_CHATPOPUP_LEAVE_ROOM, GameEvent::ID::UI_CHATPOPUP_PLAYER_KICKED});
+    Receive(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 1, .UID = 9});
+    EXPECT_EQ(rooms.GetRoom(1)->MemberCount, 2);
+    ChatManager::Instance().ReserveLeaveRoom(1);
+    Receive(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 1});  // a player without an id of his own
+    Receive(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 2});
+    EXPECT_EQ(heard, "left 1 thrown out of 2 ");
+    EXPECT_FALSE(chats.GetData(100));
+    EXPECT_EQ(rooms.Count(), 0);
+
+    // What the player writes there now goes to nobody.
+    ChatUIHelper& window = ChatUIHelper::Instance();
+    window.ChangeTab(ChatTab::PERSONAL);
+    window.CurrRoomID = 2;
+    window.TargetUserID = 9;
+    EXPECT_FALSE(window.SendChat("a secret", ChatUIHelper::Emoticons::Allowed));
+    EXPECT_EQ(ChatManager::Instance().SentFirstMessage.TargetUserID, 0);
+}
+
+}  // namespace
+}  // namespace game

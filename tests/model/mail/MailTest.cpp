@@ -1,0 +1,177 @@
+#include "core/time/RealTimer.h"
+#include "engine/Log.h"
+#include "handlers/Receive.h"
+#include "model/User.h"
+#include "model/mail/BattleReport.h"
+#include "model/mail/MailContainer.h"
+#include "model/mail/MailDetailContainer.h"
+#include "model/mail/OtherReports.h"
+#include "model/mail/ScoutReport.h"
+#include "net/answer/GS_MAIL.h"
+#include "net/answer/INFO_BATTLE.h"
+#include "net/answer/INFO_GUILD.h"
+#include "net/answer/INFO_SCOUT.h"
+
+namespace game {
+namespace {
+
+constexpr int kReports = static_cast<int>(EnumMailCategory::Report);
+
+struct Mails : testing::Test {
+    MailContainer& mails = User::MailContainer();
+
+    static answer::INFO_MAIL Mail(std::int64_t id) {
+        const auto soon = RealTimer::UtcNow().time_since_epoch().count() / 1000 + 60;
+        return {.MailID = id, .Category = kReports, .EndTime = soon};
+    }
+    static void Page(std::vector<answer::INFO_MAIL> page) {
+        Receive(answer::GS_MAIL_INFO_ACK{.Category = kReports, .Mail = std::move(page)});
+    }
+    template <class Description>
+    static Ptr<const MailDetailObj> Detail(EnumMail type, const Description& description, std::int64_t id = 8) {
+        Receive(answer::GS_MAIL_DETAIL_INFO_ACK{
+            .MailDetails = {{.MailID = id, .Type = static_cast<int>(type), .Description = ToBytes(description)}}});
+        return User::MailDetailContainer().GetData(static_cast<std::uint64_t>(id));
+    }
+};
+
+TEST_F(Mails, KnowWhereTheNextPageOfACategoryBegins) {
+    Page({Mail(900), Mail(700)});
+    Page({Mail(800)});
+    EXPECT_EQ(mails.GetLastReqMailID(EnumMailCategory::Report), 700);
+    EXPECT_EQ(mails.GetLastReqMailID(EnumMailCategory::Alarm), 0);
+    Receive(answer::GS_MAIL_DELETE_ACK{.MailIDs = {700, 700}});
+    EXPECT_EQ(mails.GetLastReqMailID(EnumMailCategory::Report), 800);
+}
+
+TEST_F(Mails, AreNewUntilRead) {
+    answer::INFO_MAIL read = Mail(2);
+    read.ReadFlags = 1;
+    Page({Mail(1), read});
+    Page({Mail(1)});
+    Receive(answer::GS_MAIL_NEWFLAGS_GET_ACK{.MailIDs = {1, 0, 5}, .MailCategory = {1, 1, 1}});
+    EXPECT_EQ(mails.GetMailNewFlagCount(EnumMailCategory::Report), 1);  // the first category stays
+    EXPECT_EQ(mails.GetMailNewFlagAllCount(), 2);
+    Receive(answer::GS_MAIL_READFLAGS_UPSERT_ACK{.Mails = {Mail(1)}});
+    EXPECT_EQ(mails.GetMailNewFlagCount(EnumMailCategory::Report), 0);
+}
+
+TEST_F(Mails, AreListedUntilTheyEndOrWhileTheyAreLocked) {
+    answer::INFO_MAIL past = Mail(2), locked = Mail(3);
+    past.EndTime = locked.EndTime = 1;
+    Page({Mail(1), past, locked});
+    Receive(answer::GS_MAIL_LOCK_STATE_UPSERT_ACK{.MailID = 3, .LockState = 1});
+    std::string listed;
+    for (const auto& mail : mails.GetCategoryList(EnumMailCategory::Report)) listed += std::to_string(mail->MyObjID);
+    EXPECT_EQ(listed, "13");
+}
+
+TEST_F(Mails, TellTheirTextsByType) {
+    struct Case {
+        const char* name;
+        EnumMail type;
+        const char* properties;
+        const char* title;
+        const char* contents;
+    };
+    const Case cases[] = {
+        {"plain", EnumMail::Notice,
+         R"({"Title":{"Value":"{0} of {1}","Params":[{"Type":1,"Value":"3"},{"Type":1,"Value":"5"}]}})", "3 of 5", ""},
+        {"too few parameters", EnumMail::Notice, R"({"Title":{"Value":"{0} of {1}","Params":[{"Value":"3"}]}})", "",
+         ""},
+        {"another's castle", EnumMail::CastleUpgrade,
+         R"({"HostUser":9,"Contents":{"Value":"{0}, {1}","Params":[{"Value":"ABC"},{"Value":"Foxes"},{"Value":"7"}]}})",
+         "", "[ABC]Foxes, 7"},
+        {"power", EnumMail::BattlePowerAchievement,
+         R"({"Datas":["12000"],"Title":{"Value":"{0}: {1}","Params":[{"Value":""},{"Value":"Foxes"}]}})",
+         "Foxes: 12,000", ""},
+        {"by a player", EnumMail::UserIndividual, R"({"Contents":{"Value":"give {0}!"}})", "", "give {0}!"},
+        {"no JSON", EnumMail::Notice, "{\"Title\":", "", ""},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        mails.Clear();
+        answer::INFO_MAIL mail = Mail(1);
+        mail.Type = static_cast<int>(c.type);
+        mail.Properties = c.properties;
+        Page({mail});
+        EXPECT_EQ(mails.GetData(1)->GetTitle(), c.title);
+        EXPECT_EQ(mails.GetData(1)->GetContents(), c.contents);
+    }
+    engine::takeLog();
+}
+
+TEST_F(Mails, KeepTheirDetailUntilTheyGo) {
+    Detail(EnumMail::GuildInvite, answer::INFO_GUILD_BASE{.Name = "Foxes"});
+    Receive(answer::GS_MAIL_DETAIL_INFO_ACK{
+        .MailDetails = {{.MailID = 8, .Type = static_cast<int>(EnumMail::GuildInvite)}}});  // tells nothing new
+    EXPECT_EQ(GuildSummaryInfo(*User::MailDetailContainer().GetData(8)).GuildName, "Foxes");
+    answer::INFO_MAIL mail = Mail(1);
+    mail.ReferenceID = 8;
+    Page({mail});
+    Receive(answer::GS_MAIL_DELETE_ACK{.MailIDs = {1}});
+    EXPECT_FALSE(User::MailDetailContainer().Contains(8));
+}
+
+TEST_F(Mails, TellHowABattleWent) {
+    answer::INFO_SQUAD squad{.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 12)}}, .Units = {{}}};
+    squad.Units[0] = {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 3)),
+                      .Count = 40,
+                      .Properties = R"({"PreDeadUnit":10,"DeadUnit":3,"InjuryUnit":4})"};
+    const ObjID monster(EnumCategory::User, 1, 77), mine(EnumCategory::User, 0, 5);
+    const auto kind = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Monster, 20001));
+    const BattleReport report(*Detail(
+        EnumMail::BattleUser,
+        answer::INFO_BATTLE_DESC{
+            .WinSide = 1,
+            .Attacker = {{.MemberID = mine,
+                          .UserInfo = answer::INFO_USER{.UserID = 5, .Name = "Kim"},
+                          .BuffReports = {ObjID(EnumCategory::Buff, 30), ObjID(), ObjID(EnumCategory::Buff, 5)},
+                          .Squads = {squad}}},
+            .Defender = {{.MemberID = monster, .UserInfo = answer::INFO_USER{.UserID = kind, .Name = "nobody"}}}}));
+    ASSERT_EQ(report.attackerMembers.size(), 1);
+    const BattleUserMailData& attacker = report.attackerMembers[0];
+    EXPECT_EQ(attacker.userName, "Kim");
+    ASSERT_EQ(attacker.buffList.size(), 2);
+    EXPECT_EQ(attacker.buffList[0].KIND(), 5);
+    EXPECT_EQ(attacker.squadList[0].heroData->level, 1);
+    EXPECT_EQ(attacker.squadList[0].unitList[0].slightCount, 3);
+    EXPECT_EQ(report.defenderMembers[0].objID, ObjID(EnumCategory::Monster, 20001, 77));
+    EXPECT_EQ(report.defenderMembers[0].userID, 20001);
+    EXPECT_FALSE(report.ExistSquad());
+    EXPECT_EQ(report.GetTotalSquadCount(), 1);
+}
+
+TEST_F(Mails, KeepWhatScoutsSawOfATarget) {
+    const ObjID place(EnumCategory::IsleUser, 0, 44);
+    const auto unit = [](EnumCategory category, int count) {
+        return answer::INFO_SCOUT_RESULT_UNIT_DATA{
+            .ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(category, 1)), .Count = count};
+    };
+    const auto member = [&](std::int64_t power) {
+        return answer::INFO_SCOUT_MEMBER_DATA{
+            .GameObjID = ObjID(EnumCategory::IsleUser, 0, power),
+            .BattlePower = power,
+            .Squads = {{.UnitData = {unit(EnumCategory::Soldier, 5), unit(EnumCategory::Artillery, 8),
+                                     unit(EnumCategory::Hero, 1)}}}};
+    };
+    const answer::INFO_SCOUT_RESULT_DATA seen{
+        .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{.ScoutTarget = member(1000),
+                                                       .Plunders = {{.ResourceType = 1}, {2, 500}},
+                                                       .SupportMember = {member(200), {}, member(300)},
+                                                       .FieldObjID = place}};
+    const ScoutReport report(*Detail(EnumMail::ScoutUser, seen, 9));
+    Detail(EnumMail::ScoutGuildBuilding, seen, 8);
+    Detail(EnumMail::ScoutFail, seen, 7);
+    EXPECT_EQ(report.GetTotalPower(), 1500);
+    EXPECT_EQ(report.GetUnitCount(), (ScoutUnitCount{.soldier = 15}));
+    EXPECT_EQ(report.plunderList.size(), 1);
+    const auto about = User::MailDetailContainer().GetScoutMail(place);
+    ASSERT_EQ(about.size(), 2);
+    EXPECT_EQ(about[0]->MyObjID, 8);
+    User::MailDetailContainer().Remove(std::vector<std::uint64_t>{8, 9});
+    EXPECT_FALSE(User::MailDetailContainer().HasScoutMail(place));
+}
+
+}  // namespace
+}  // namespace game
