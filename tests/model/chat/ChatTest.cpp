@@ -20,7 +20,7 @@ namespace {
 using Chat = answer::INFO_CHAT_BASE;
 using enum EnumChatType;
 
-struct Chats : testing::Test, TextFiles {
+struct Chats : TextFiles {
     Chats() {
         LoadTexts("COMMON_BOOKMARK_SHARE_POSITION_1\tSee {0}\nJOINED\t{0} is here\n");
         PinnedChatroom::Load();
