@@ -32,7 +32,6 @@ static void Go(StageType stage, const std::function<void()>& before) {
 }
 void Util::ToField(const std::function<void()>& before) {
     if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock)) return;
-    NotBuilt("ServerInvasionManager::ShowBlockMsg");
     if (!StageManager::IsCurrentStage(StageType::StageField)) Go(StageType::StageField, before);
 }
 void Util::BackHome(const std::function<void()>& before) {

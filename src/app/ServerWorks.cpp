@@ -111,8 +111,6 @@ Routine StartCoWorker::NetGameServer() {
     co_await WaitUntil(me, "the connection to the game server", [] { return NetGame::Instance().IsConnected(); });
     co_await WaitUntil(me, "the game server's login", [] { return RuntimeData::GameServerLogined; });
     NPerformancePlugin::StopTrace("GameServerConnect");
-    NotBuilt("SquadAutoRegist::Load");
-    NotBuilt("DepartureLocalRegist::Load");
     co_await FTLocalOptions::Load();
     PinnedChatroom::Load();
     ChatUIHelper::Instance().ChangeTab(LocalData::ChatTabIdx);

@@ -11,6 +11,8 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "model/Global.h"
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/chat/ChatManager.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionGuideManager.h"
@@ -78,7 +80,8 @@ static void (*const kSteps[])() = {
     &RuntimeData::ResetRefreshConfigServerInfo,
     [] { RealtimeTimerManager::Instance().Reset(); },
     &RankHelper::OnLogout,
-    [] { NotBuilt("GlobalPvpBattleManager::Initialize"); },
+    [] { GlobalPvpBattleManager::DestroyInstance(); },
+    [] { ServerInvasionManager::DestroyInstance(); },
     [] { RuntimeData::RequestedServerInvade = false; },
     &FreeDestroyedSingletons,
 };

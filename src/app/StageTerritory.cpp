@@ -19,6 +19,7 @@
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/events/AlarmManager.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/troops/SquadContainer.h"
@@ -228,7 +229,7 @@ void StageTerritory::PostStartGame() {
     GUI_Utility::OpenMiniProductGuideToolTip(!isFirstEntry);
     if (!isFirstEntry) return;
     StartCoWorker::SendFunnelLog(300010);
-    NotBuilt("ServerInvasionManager::ShowBlockMsg");
+    ServerInvasionManager::Instance().ShowBlockMsg();
 }
 
 void StageTerritory::OnExit() {

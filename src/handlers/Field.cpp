@@ -20,6 +20,7 @@
 #include "model/field/RadarSearch.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/troops/SquadContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/RuntimeData.h"
@@ -238,8 +239,7 @@ void OnRecvHandle::GS_USER_FIND_FIELD_OBJECT_ACK(const proto::GS_USER_FIND_FIELD
 
 // Whether the player's troops stand there.
 static bool HostsMySquad(const ObjID& id) {
-    NotBuilt("SquadContainer::IsExistSquadInHostID");
-    return Field::FieldObjectContainer().IsMyFieldObject(id);
+    return User::SquadContainer().IsExistSquadInHostID(id) || Field::FieldObjectContainer().IsMyFieldObject(id);
 }
 static void TellPlayer(const FieldTaskObj& march) {
     const bool attackedMe = HostsMySquad(march.DefenderID);
@@ -281,8 +281,7 @@ void OnRecvHandle::GS_FIELD_TASK_SIMPLE_UPDATE_NFY(const proto::GS_FIELD_TASK_SI
 }
 
 void OnRecvHandle::GS_FIELD_TASK_CREATE_ACK(const proto::GS_FIELD_TASK_CREATE_ACK& message) {
-    NotBuilt("SquadContainer");
-    Store(message.Asset(), message.Item());
+    Store(message.Squads(), message.Asset(), message.Item());
 }
 void OnRecvHandle::GS_FIELD_TASK_CANCEL_ACK(const proto::GS_FIELD_TASK_CANCEL_ACK& message) {
     Store(message.Asset(), message.Item(), message.NewMark());

@@ -17,6 +17,8 @@
 #include "handlers/Store.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "model/battles/RankingManager.h"
+#include "model/battles/UserRankContainer.h"
 #include "model/base/EmotionContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/events/WorldWarManager.h"
@@ -305,17 +307,17 @@ void OnRecvHandle::GS_ROLE_ASSIGN_NFY(const proto::GS_ROLE_ASSIGN_NFY& message) 
     if (message.RoleInfo()) ToastAssignRole(*message.RoleInfo());
 }
 
-void OnRecvHandle::GS_RANK_RANKUSER_NFY(const proto::GS_RANK_RANKUSER_NFY&) {
-    NotBuilt("UserRankContainer");
+void OnRecvHandle::GS_RANK_RANKUSER_NFY(const proto::GS_RANK_RANKUSER_NFY& message) {
+    User::UserRankContainer().Upsert(message.RankUserInfos());
 }
-void OnRecvHandle::GS_RANK_SIMPLE_ACK(const proto::GS_RANK_SIMPLE_ACK&) {
-    NotBuilt("RankingManager");
+void OnRecvHandle::GS_RANK_SIMPLE_ACK(const proto::GS_RANK_SIMPLE_ACK& message) {
+    Global::RankingManager().Set(message.RankInfos());
 }
-void OnRecvHandle::GS_RANK_LIST_ACK(const proto::GS_RANK_LIST_ACK&) {
-    NotBuilt("RankingManager");
+void OnRecvHandle::GS_RANK_LIST_ACK(const proto::GS_RANK_LIST_ACK& message) {
+    Global::RankingManager().Set(message.RankKIND(), message.RankInfos());
 }
-void OnRecvHandle::GS_RANK_SEASON_POINT_LIST_ACK(const proto::GS_RANK_SEASON_POINT_LIST_ACK&) {
-    NotBuilt("RankingManager");
+void OnRecvHandle::GS_RANK_SEASON_POINT_LIST_ACK(const proto::GS_RANK_SEASON_POINT_LIST_ACK& message) {
+    Global::RankingManager().Set(message.CurSeason(), message.SeasonPointInfos());
 }
 void OnRecvHandle::GS_WORLDWAR_SCHEDULE_NFY(const proto::GS_WORLDWAR_SCHEDULE_NFY& message) {
     WorldWarManager::Instance().UpdateScheduleInfo(message.WorldWarSchedule());

@@ -1,5 +1,6 @@
 #include "model/Global.h"
 
+#include "model/battles/RankingManager.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/PackageLocalizationManager.h"
 #include "model/player/RoleManager.h"

@@ -15,6 +15,7 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/base/PlunderContainer.h"
+#include "model/battles/UserRankContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/events/MissionScheduleContainer.h"
@@ -36,9 +37,13 @@
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
+#include "model/missions/MachineGunModeContainer.h"
 #include "model/missions/MissionContainer.h"
+#include "model/missions/SniperModeContainer.h"
+#include "model/missions/SuppressionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
+#include "model/missions/UnitMissionContainer.h"
 #include "model/missions/WorldMissionContainer.h"
 #include "model/missions/WorldMissionHistoryContainer.h"
 #include "model/player/AdHistoryContainer.h"
@@ -54,10 +59,10 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
+#include "model/troops/UnitSocketContainer.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_GUILD.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
 
@@ -151,13 +156,11 @@ std::int64_t User::GetResourcePointCapacity(EnumResourcePoint kind) {
             return withBuffs(&CommanderRow::NanoPointMAX, EnumCategory::PointNano);
         case EnumResourcePoint::CommanderPointSack:
             return withBuffs(&CommanderRow::SackPointMAX, EnumCategory::PointSack);
-        case EnumResourcePoint::CommanderSearchPoint: {
+        case EnumResourcePoint::CommanderSearchPoint:
+        case EnumResourcePoint::GlobalPVPTicket: {
             const auto* const row = COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(kind));
             return row ? row->MaxPoint : INT64_MAX;
         }
-        case EnumResourcePoint::GlobalPVPTicket:
-            NotBuilt("GlobalPvpBattleManager::maxTicketCount");
-            return INT64_MAX;
         default:
             return INT64_MAX;
     }

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/system/Gzip.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
+#include "net/request/GS_BATTLE.h"
 #include "net/request/GS_DISTRICT.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_GLOBALPVP.h"
@@ -16,8 +18,85 @@
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SUPPRESSION.h"
 #include "ui/messages/ToastMessage.h"
+#include "world/BattleManager.h"
 
 namespace game {
+
+// The battle itself
+
+bool SendHandle::SendGS_BATTLE_ENTER_REQ(const ObjID& fieldWorker, bool isAuto) {
+    const auto* const info = BattleManager::EnterInfo();
+    return info &&
+           Send(request::GS_BATTLE_ENTER_REQ{.FieldWorkerID = fieldWorker, .BattleEnterInfo = *info, .IsAuto = isAuto});
+}
+bool SendHandle::SendGS_BATTLE_ORDER_REQ(const ObjID& fieldWorker, std::int64_t turnFrame,
+                                         std::span<const std::uint8_t> orders) {
+    return BattleManager::IsNetworkMode() &&
+           Send(request::GS_BATTLE_ORDER_REQ{.FieldWorkerID = fieldWorker,
+                                             .TurnFrame = turnFrame,
+                                             .Data = orders,
+                                             .Size = static_cast<std::int32_t>(orders.size())});
+}
+bool SendHandle::SendGS_BATTLE_SYNC_REQ(const ObjID& fieldWorker, std::int64_t turnFrame,
+                                        std::span<const std::uint8_t> state) {
+    return BattleManager::IsNetworkMode() && BattleManager::CombatState() == EnumCombatState::Update &&
+           Send(request::GS_BATTLE_SYNC_REQ{.FieldWorkerID = fieldWorker,
+                                            .TurnFrame = turnFrame,
+                                            .Data = Util::GZipHelper::Compress(state),
+                                            .Size = static_cast<std::int32_t>(state.size())});
+}
+bool SendHandle::SendGS_BATTLE_CANCEL_REQ(const ObjID& fieldWorker, std::int64_t turnFrame) {
+    return BattleManager::IsNetworkMode() &&
+           Send(request::GS_BATTLE_CANCEL_REQ{.FieldWorkerID = fieldWorker, .TurnFrame = turnFrame});
+}
+bool SendHandle::SendGS_BATTLE_FINISH_REQ(const ObjID& fieldWorker, std::int64_t checkSum) {
+    return BattleManager::IsNetworkMode() &&
+           Send(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = fieldWorker, .CheckSum = checkSum});
+}
+
+static std::vector<request::INFO_SQUAD_SET> SquadSets(const std::vector<std::vector<ObjID>>& troop) {
+    std::vector<request::INFO_SQUAD_SET> sets;
+    for (auto squad : troop) {
+        std::erase_if(squad, [](const ObjID& unit) { return unit.Value1() == 0; });
+        sets.push_back({std::move(squad)});
+    }
+    return sets;
+}
+bool SendHandle::SendGS_BATTLE_TEST_REQ(const TestBattle& battle) {
+    const auto* const info = BattleManager::EnterInfo();
+    return info && Send(request::GS_BATTLE_TEST_REQ{.USER_TROOP = SquadSets(battle.userTroop),
+                                                    .MONSTER_TROOP = SquadSets(battle.monsterTroop),
+                                                    .UserStats = battle.userStats,
+                                                    .MonsterStats = battle.monsterStats,
+                                                    .Type = battle.type,
+                                                    .KIND = battle.kind,
+                                                    .LV = battle.level,
+                                                    .RefreshQDT = battle.refreshQDT,
+                                                    .ServerBattleOn = battle.serverBattleOn,
+                                                    .MaxDeployCount = battle.maxDeployCount,
+                                                    .BattleEnterInfo = *info});
+}
+
+bool SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(std::int64_t stageKind, const ObjID& leaderSquad,
+                                                 const std::vector<ObjID>& squads) {
+    const auto* const info = BattleManager::EnterInfo();
+    return info &&
+           Send(request::GS_EXPLORE_BATTLE_START_REQ{
+               .KIND = stageKind, .LeaderSquadID = leaderSquad, .SquadIDs = squads, .BattleEnterOption = *info});
+}
+bool SendHandle::SendGS_EXPLORE_BATTLE_CONTINUE_REQ(const ObjID& fieldWorker) {
+    const auto* const info = BattleManager::EnterInfo();
+    return info &&
+           Send(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = fieldWorker, .BattleEnterInfo = *info});
+}
+bool SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win, std::int32_t clearGrade) {
+    return Send(request::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ{.KIND = kind, .IsWin = win, .ClearGrade = clearGrade});
+}
+bool SendHandle::SendGS_EXPLORE_MONSTER_CREATE_REQ(std::int64_t kind) {
+    return Send(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = static_cast<std::int32_t>(kind)});
+}
+
+// Modes, rankings, the arena and invasions
 
 bool SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win) {
     return Send(request::GS_DISTRICT_BATTLE_COMPLETE_REQ{.KIND = kind, .Win = win});
@@ -127,6 +206,9 @@ bool SendHandle::SendGS_SNIPERMODE_SHOT_REQ(const ObjID& unitInfo, std::int32_t 
                                             bool critical) {
     return Send(request::GS_SNIPERMODE_SHOT_REQ{
         .TargetUnit = unitInfo, .BulletCnt = bulletCnt, .TargetUserID = targetUserID, .Critical = critical});
+}
+bool SendHandle::SendGS_MACHINEGUN_TUTORIAL_MODE_REWARD_REQ(std::int64_t kind) {
+    return Send(request::GS_MACHINEGUN_TUTORIAL_MODE_REWARD_REQ{.KIND = kind});
 }
 bool SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(std::int64_t kind, std::int64_t point, std::int64_t bossPoint,
                                                    std::int32_t killCnt, float clearTime, std::int32_t bulletcnt) {

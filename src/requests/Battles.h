@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <map>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -10,6 +11,26 @@
 
 namespace game::SendHandle {
 
+// Of the battle on screen. In a replay nothing is sent.
+bool SendGS_BATTLE_ENTER_REQ(const ObjID& fieldWorker, bool isAuto);
+bool SendGS_BATTLE_ORDER_REQ(const ObjID& fieldWorker, std::int64_t turnFrame, std::span<const std::uint8_t> orders);
+bool SendGS_BATTLE_SYNC_REQ(const ObjID& fieldWorker, std::int64_t turnFrame, std::span<const std::uint8_t> state);
+bool SendGS_BATTLE_CANCEL_REQ(const ObjID& fieldWorker, std::int64_t turnFrame);
+bool SendGS_BATTLE_FINISH_REQ(const ObjID& fieldWorker, std::int64_t checkSum);
+struct TestBattle {                                           // for developers
+    std::vector<std::vector<ObjID>> userTroop, monsterTroop;  // squads of units; those without a Value1 stay away
+    std::vector<float> userStats, monsterStats;
+    std::int32_t type = 0, kind = 0, level = 0;
+    bool refreshQDT = false, serverBattleOn = false;
+    std::int32_t maxDeployCount = 0;
+};
+bool SendGS_BATTLE_TEST_REQ(const TestBattle& battle);
+
+bool SendGS_EXPLORE_BATTLE_START_REQ(std::int64_t stageKind, const ObjID& leaderSquad,
+                                     const std::vector<ObjID>& squads);
+bool SendGS_EXPLORE_BATTLE_CONTINUE_REQ(const ObjID& fieldWorker);
+bool SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win, std::int32_t clearGrade);
+bool SendGS_EXPLORE_MONSTER_CREATE_REQ(std::int64_t kind);
 bool SendGS_DISTRICT_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win);
 bool SendGS_SUPPRESSION_SWEEP_REQ(std::int64_t stageKind, std::int64_t count);
 bool SendGS_EXPLORE_CLEAR_POINT_REWARD_REQ(std::int32_t kind);
@@ -41,6 +62,7 @@ bool SendGS_SERVER_INVASION_HISTORY_REQ();
 bool SendGS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(std::int64_t mailID);
 bool SendGS_SNIPERMODE_SHOT_REQ(const ObjID& unitInfo, std::int32_t bulletCnt, std::int64_t targetUserID,
                                 bool critical);
+bool SendGS_MACHINEGUN_TUTORIAL_MODE_REWARD_REQ(std::int64_t kind);
 bool SendGS_MACHINEGUN_MODE_REWARD_REQ(std::int64_t kind, std::int64_t point, std::int64_t bossPoint,
                                        std::int32_t killCnt, float clearTime, std::int32_t bulletcnt);
 

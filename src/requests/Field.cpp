@@ -4,11 +4,11 @@
 #include "model/field/FieldPoint.h"
 #include "model/field/FieldSector.h"
 #include "model/field/RaderSearchContainer.h"
+#include "model/troops/DepartureMemory.h"
 #include "net/NetGame.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_USER.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
 
@@ -74,7 +74,7 @@ bool SendHandle::GS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType
 // Marches
 
 bool SendHandle::SendGS_FIELD_TASK_CREATE_REQ(const Departure& departure) {
-    if (!departure.squadIDs.empty()) NotBuilt("SquadAutoRegist::Set");  // for the next time against such a target
+    SquadAutoRegist::SetSquads(departure.targetID, departure.squadIDs);  // for the next time against such a target
     return Send(request::GS_FIELD_TASK_CREATE_REQ{.BaseCampID = departure.startID,
                                                   .TargetObjID = departure.targetID,
                                                   .Type = departure.kind,

@@ -1,11 +1,16 @@
 // Requests about squads and units.
 #pragma once
 #include <cstdint>
+#include <map>
 #include <string_view>
 #include <vector>
 
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
+
+namespace game {
+struct SquadElementInfo;
+}
 
 namespace game::SendHandle {
 
@@ -15,5 +20,7 @@ bool SendGS_UNIT_STAT_ENHANCE_REQ(const std::vector<std::uint64_t>& stats, std::
 // Units come with their count in Value1.
 bool SendGS_SQUAD_REGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units);
 bool SendGS_SQUAD_UNREGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units);  // not without any
+bool SendGS_SQUAD_AUTO_REQ(const std::vector<SquadElementInfo>& squads);  // tells SQUAD_UPDATE_ERR when there are none
+bool SendGS_SQUAD_DEFENCE_REQ(const std::map<ObjID, std::int32_t>& slots);  // of the base, by squad
 
 }  // namespace game::SendHandle

@@ -10,6 +10,7 @@
 #include "engine/Frame.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
+#include "model/battles/UserRankContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -86,7 +87,7 @@ static void CleanUpLight() {
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
     NotBuilt("WorldObjectManager::RemoveDummyFieldTask_All");
     User::MailContainer().Reset();
-    NotBuilt("UserRankContainer::Clear");
+    User::UserRankContainer().Clear();
     NotBuilt("SiegeWarRelayContainer::Reset");
 }
 

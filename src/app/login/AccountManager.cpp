@@ -9,8 +9,8 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "model/User.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/player/BlockContainer.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/Phone.h"
 #include "ui/messages/MessageBox.h"
 
@@ -33,7 +33,7 @@ static void AnswerLoginBlock(const MessageBox::Feedback& answer) {
 }
 
 bool AccountManager::ShowBlockMsg(EnumBlockType type) {
-    NotBuilt("ServerInvasionManager::NeedBlockEverything");
+    if (ServerInvasionManager::Instance().ShowBlockMsg()) return true;
     const Ptr<const InfoBlock> block = User::BlockContainer().GetData(BlockContainer::IDOf(type));
     if (!block) return false;
     const std::string period = Util::DateTimeToStringFully(Util::ConvertUTCSecondsToDateTime(block->BeginTime)) +

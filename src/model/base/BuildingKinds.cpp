@@ -13,6 +13,10 @@
 #include "model/base/AttendanceContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/PlunderContainer.h"
+#include "model/missions/MachineGunModeContainer.h"
+#include "model/missions/SniperModeContainer.h"
+#include "model/missions/SuppressionContainer.h"
+#include "model/missions/UnitMissionContainer.h"
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_BUILDING.h"
@@ -70,7 +74,13 @@ struct OperationCenterExploreObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override {
         BuildingObj::SetData(record);
-        NotBuilt("SuppressionContainer");
+        const Nested<proto::INFO_BUILDING_DESC_OPERATIONCENTER_EXPLORE> center(record.Description());
+        if (!center) return;
+        auto& stages = User::SuppressionContainer();
+        Take(stages.FieldTaskID, center->FieldTaskID());
+        for (const std::int32_t step : center->ClearPointSteps()) stages.InsertClearPointStep(step);
+        if (center->SuppressionRecords().empty()) stages.Clear();
+        stages.Refresh(center->SuppressionRecords());
     }
 };
 struct ForgottenLabBuildingObj final : BuildingObj {
@@ -89,14 +99,19 @@ struct SniperModeBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override {
         BuildingObj::SetData(record);
-        NotBuilt("SniperModeContainer");
+        const Nested<proto::INFO_BUILDING_DESC_SNIPERMODE> tower(record.Description());
+        if (!tower) return;
+        auto& targets = User::SniperModeContainer();
+        Take(targets.ComboCount, tower->ComboCnt());
+        targets.Set(tower->SniperModes());
     }
 };
 struct MachineGunModeBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override {
         BuildingObj::SetData(record);
-        NotBuilt("MachineGunModeContainer");
+        const Nested<proto::INFO_BUILDING_DESC_NANOMODE> mode(record.Description());
+        if (mode) User::MachineGunModeContainer().Refresh(*mode);
     }
 };
 
@@ -228,7 +243,7 @@ void OperationBuildingObj::SetData(const proto::INFO_BUILDING& record) {
     BuildingObj::SetData(record);
     const Nested<proto::INFO_BUILDING_DESC_OPERATIONCENTER> center(record.Description());
     if (!center) return;
-    NotBuilt("UnitMissionContainer");
+    User::UnitMissionContainer().Upsert(center->UnitMissions());
     Take(missionList, center->OperationList());
     joinHeroList.clear();
     for (const ObjID hero : center->EntryList()) joinHeroList.push_back(hero.KIND());
@@ -236,16 +251,17 @@ void OperationBuildingObj::SetData(const proto::INFO_BUILDING& record) {
     Take(refreshCount, center->RefreshCount());
 }
 std::vector<std::uint64_t> OperationBuildingObj::GetUnitMissionList() const {
-    NotBuilt("UnitMissionContainer");
     std::vector<std::uint64_t> kinds;
+    for (const auto& mission : User::UnitMissionContainer().GetUnitMissions()) {
+        kinds.push_back(static_cast<std::uint64_t>(mission->Kind));
+    }
     for (const ObjID& mission : missionList) {
         if (std::ranges::find(kinds, mission.KIND()) == kinds.end()) kinds.push_back(mission.KIND());
     }
     return kinds;
 }
 int OperationBuildingObj::GetStandbyUnitmissionCount() const {
-    NotBuilt("UnitMissionContainer");
-    return static_cast<int>(missionList.size());
+    return static_cast<int>(missionList.size() - User::UnitMissionContainer().GetUnitMissions().size());
 }
 void OperationBuildingObj::JoinOperationMission(const std::vector<ObjID>& heroes) {
     for (const ObjID& hero : heroes) {

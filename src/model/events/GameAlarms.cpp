@@ -8,9 +8,11 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_PRESENTCONDITION_INFO.h"
 #include "data/tables/COMMON_SERVER_MATCH_INFO.h"
+#include "data/tables/COMMON_SIEGE_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/GameEvent.h"
 #include "model/User.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -86,6 +88,21 @@ std::optional<Alarm> NextSiegeAlarm() {
 
 // Invasions
 
+std::optional<InvasionRound> GetInvasionRound() {
+    const auto& invasion = ServerInvasionManager::Instance();
+    const bool isNear = invasion.eMatchStatus == EnumServerMatchStatus::Ready ||
+                        invasion.eMatchStatus == EnumServerMatchStatus::Processing;
+    if (!isNear || !invasion.SeasonInfo) return {};
+    const auto& season = *invasion.SeasonInfo;
+    return InvasionRound{season.nRound, RealTimer::ToUtcTimeFrom(season.startTime * 1000),
+                         RealTimer::ToUtcTimeFrom(season.endTime * 1000)};
+}
+bool IsSiegeSilent() {
+    const auto& invasion = ServerInvasionManager::Instance();
+    if (!invasion.InProgressInvasion()) return false;
+    const auto* const siege = COMMON_SIEGE_INFO::Instance().GetINVASIONSIEGEWAR(invasion.SeasonInfo->nRound);
+    return siege && !siege->ShowAlarm;
+}
 std::optional<Alarm> NextInvasionAlarm() {
     const auto match = GetInvasionRound();
     if (!match) return {};

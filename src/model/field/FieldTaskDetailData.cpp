@@ -18,15 +18,7 @@ FieldTaskDetailData::FieldTaskDetailData(const proto::INFO_FIELD_TASK_DETAIL& me
     const auto* const march = member.FieldTaskInfo();
     if (!march) return;
     FieldTask.SetData(*march);
-    for (const auto& squad : march->AttackerSquads()) {
-        ++HeroCount;
-        for (const auto& unit : squad.Units()) {
-            const EnumCategory category = ObjID::GetCategory(static_cast<std::uint64_t>(unit.ContentID()));
-            if (category == EnumCategory::Soldier) SoldierCount += unit.Count();
-            if (category == EnumCategory::Vehicle) VehicleCount += unit.Count();
-            if (category == EnumCategory::Aircraft) AircraftCount += unit.Count();
-        }
-    }
+    Squads = SquadDatas(march->AttackerSquads());
 }
 
 }  // namespace game

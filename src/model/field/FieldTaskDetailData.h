@@ -5,6 +5,7 @@
 #include <string>
 
 #include "model/field/FieldTaskObj.h"
+#include "model/troops/SquadData.h"
 
 namespace game {
 namespace proto {
@@ -23,8 +24,7 @@ struct FieldTaskDetailData {
     std::int32_t Capacity = 0;
     std::int32_t RallyCombatOrder = 0;
     FieldTaskObj FieldTask;
-    std::int32_t HeroCount = 0;  // one for each squad
-    std::int32_t SoldierCount = 0, VehicleCount = 0, AircraftCount = 0;
+    SquadDatas Squads;
 };
 
 }  // namespace game

@@ -13,6 +13,8 @@
 #include "model/base/EmotionContainer.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/LabContainer.h"
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/PassRewardContainer.h"
@@ -49,6 +51,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
+#include "model/troops/UnitSocketContainer.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
 #include "pending/NotBuilt.h"
@@ -155,6 +158,19 @@ static void LoadSeasonPass(const Data& data) {
 static void LoadWorldWar(const Data& data) {
     WorldWarManager::Instance().UpdateScheduleInfo(data.WorldWarInfo());
 }
+static void LoadGlobalPVP(const Data& data) {
+    const auto* const record = data.GlobalPVP();
+    if (!record) return;
+    auto& pvp = GlobalPvpBattleManager::Instance();
+    pvp.battleFieldTaskID = record->FieldTaskID();
+    if (record->SeasonInfo()) pvp.UpdateSeasonInfo(*record->SeasonInfo());
+    if (pvp.battleFieldTaskID.IsEmpty()) return;
+    pvp.matches.Clear();
+    if (record->DefenderInfo()) pvp.matches.Upsert(*record->DefenderInfo());
+}
+static void LoadServerInvasion(const Data& data) {
+    ServerInvasionManager::Instance().Load(data.InvasionInfo());
+}
 
 static void LoadChatRoomName(const Data&) {
     SendHandle::SendGetChatRoomNickname();
@@ -174,7 +190,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Building, Fill<&Data::Building, &User::BuildingContainer>},
     {EnumUserContents::Unit, Fill<&Data::Unit, &User::UnitContainer>},
     {EnumUserContents::UnitStat, Fill<&Data::UnitStat, &User::UnitStatContainer>},
-    {EnumUserContents::UnitSocket, kNotBuilt},
+    {EnumUserContents::UnitSocket, Fill<&Data::UnitSocket, &User::UnitSocketContainer>},
     {EnumUserContents::Lab, Fill<&Data::Lab, &User::LabContainer>},
     {EnumUserContents::Attendance, Nothing},
     {EnumUserContents::Achievement, Nothing},
@@ -211,9 +227,9 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::ContentStates, LoadContentStates},
     {EnumUserContents::Emotion, Fill<&Data::Emotion, &User::EmotionContainer>},
     {EnumUserContents::GuildFestivalPointReward, kNotBuilt},
-    {EnumUserContents::GlobalPVP, kNotBuilt},
+    {EnumUserContents::GlobalPVP, LoadGlobalPVP},
     {EnumUserContents::SpecialEvent, Fill<&Data::SpecialEventSchedule, &User::SpecialEventScheduleContainer>},
-    {EnumUserContents::ServerInvasion, kNotBuilt},
+    {EnumUserContents::ServerInvasion, LoadServerInvasion},
     {EnumUserContents::WorldWarSchedule, LoadWorldWar},
     {EnumUserContents::PassEvent, Fill<&Data::PassEvent, &User::PassRewardContainer>},
     {EnumUserContents::SeasonPassHistory, LoadSeasonPass},

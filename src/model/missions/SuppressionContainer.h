@@ -1,20 +1,63 @@
-// The stages of the explore battle that the player has cleared.
+// The stages of the explore battles that the player has cleared, and how well. Each earns up to three stars, and so many
+// stars a reward.
+//     User::SuppressionContainer().GetStageClearGrade(stageKind)
 #pragma once
-#include <cstdint>
+#include <vector>
 
+#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 
 namespace game {
+namespace proto {
+struct INFO_SUPPRESSION_CLEAR;
+}
+
+struct SuppressionObj {
+    explicit SuppressionObj(const ObjID& id) : MyObjID(id) {}
+    void SetData(const proto::INFO_SUPPRESSION_CLEAR& record);
+    std::int64_t KIND() const { return static_cast<std::int64_t>(MyObjID.KIND()); }
+
+    const ObjID MyObjID;
+    std::int64_t ClearGrade = 0;  // stars; 0: not cleared
+    std::int64_t ClearCount = 0, ClearTime = 0;
+    std::vector<ObjID> HeroList;  // who cleared it
+    ObjID HeroLeader;
+};
 
 struct DATA_BASE_INFO_SUPPRESSION_CLEAR {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_SUPPRESSION_CLEAR;
     std::int64_t Kind = 0;  // of the stage that was cleared for the first time
 };
 
-class SuppressionContainer {
+class SuppressionContainer final
+    : public TBaseObjContainer<SuppressionContainer, SuppressionObj, DATA_BASE_INFO_SUPPRESSION_CLEAR> {
 public:
-    static bool HasStage(std::uint64_t kind);
-    static int GetStageClearGrade(std::uint64_t kind);  // 0: not cleared
+    static ObjID ExportObjID(const proto::INFO_SUPPRESSION_CLEAR& record);
+    void InsertClearPointStep(std::int32_t step);  // a reward that he has taken
+
+    using Base::GetData;
+    Ptr<const SuppressionObj> GetData(std::int64_t stageKind) const;
+    std::int64_t GetStageClearGrade(std::int64_t stageKind) const;
+    bool IsFirstBattleStage(std::int64_t stageKind) const { return GetStageClearGrade(stageKind) < 1; }
+    bool IsExploreTutorialBattle(std::int64_t stageKind) const;  // and still to be won
+
+    static std::int64_t GetChapterMaxGrade(EnumExploreBattleType type, std::int64_t chapter);
+    std::int64_t GetChapterClearGrade(EnumExploreBattleType type, std::int64_t chapter) const;
+    bool IsClearChater(EnumExploreBattleType type, std::int64_t chapter) const;
+    static std::int64_t GetAllStageMaxGrade();
+    std::int64_t GetAllStageClearGrade() const;
+    RewardStateType GetPointRewardState(std::int32_t pointRewardKind) const;
+    std::int64_t GetCurrentProgressStage() const;  // the first to be played; 10000 when there is none
+
+    ObjID FieldTaskID;  // of a battle that goes on there
+
+private:
+    void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_SUPPRESSION_CLEAR* event) override;
+    void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<SuppressionObj>& stage,
+                           DATA_BASE_INFO_SUPPRESSION_CLEAR* event) override;
+
+    std::vector<std::int32_t> m_clearPointSteps;
+    std::int64_t m_gradeBefore = 0;
 };
 
 }  // namespace game

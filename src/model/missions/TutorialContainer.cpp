@@ -59,7 +59,7 @@ bool TutorialContainer::IsNextContentCompleted(std::int64_t kind) const {
     const auto found = std::ranges::find_if(ForcedTutorials(), [&](auto* row) { return row->KIND == kind; });
     if (found == ForcedTutorials().end() || (*found)->NextContent.IsEmpty()) return true;
     const ObjID& next = (*found)->NextContent;
-    if (next.Category() == EnumCategory::ExploreBattle) return SuppressionContainer::HasStage(next.KIND());
+    if (next.Category() == EnumCategory::ExploreBattle) return User::SuppressionContainer().GetData(next.KIND()) != nullptr;
     return next.Category() == EnumCategory::District && User::DistrictContainer().IsComplete(next.KIND());
 }
 

@@ -1,11 +1,33 @@
-// How strong the player is altogether.
+// How strong the player is, and how strong a troop would be.
+//     CUserBattlePower::GetBattlePower()
+//     CUserBattlePower::CalcSquadsDepartureBattlePower(squadIDs)
 #pragma once
+#include <cstdint>
+#include <span>
+
+#include "core/ObjID.h"
 
 namespace game {
 
 class CUserBattlePower {
 public:
-    static void ResetDynamicUpdateFlag();  // something changed that it depends on
+    using IDs = std::span<const ObjID>;
+
+    static constexpr EnumResourcePoint CATEGORY_BATTLEPOWER[] = {
+        EnumResourcePoint::BattlePowerCommander, EnumResourcePoint::BattlePowerBuilding,
+        EnumResourcePoint::BattlePowerHero,      EnumResourcePoint::BattlePowerUnit,
+        EnumResourcePoint::BattlePowerEquipment, EnumResourcePoint::BattlePowerLab};
+    static std::int64_t GetBattlePower();  // in all these
+    static std::int64_t GetBattlePower(EnumResourcePoint category);
+
+    // Heroes with the units that their squads have, or would have. Units come with their count in Value1.
+    static std::int64_t CalcSquadsBattlePower(IDs squadIDs, bool exceptHero = false);
+    static std::int64_t CalcSquadsDepartureBattlePower(IDs squadIDs);
+    static std::int64_t CalcSquadsBattlePowerVirtual(IDs squadIDs, IDs units, bool exceptHero = false);
+
+    // The units alone, as their heroes strengthen them. Of made-up units all fight as the last hero's.
+    static std::int64_t CalcSquads_InnerBattlePower(IDs squadIDs);
+    static std::int64_t CalcSquads_InnerBattlePowerVirtual(IDs squadIDs, IDs units);
 };
 
 }  // namespace game

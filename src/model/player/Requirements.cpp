@@ -15,6 +15,7 @@
 #include "model/events/MissionScheduleContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/MissionContainer.h"
+#include "model/missions/SuppressionContainer.h"
 #include "model/player/ExLV.h"
 #include "model/player/ResourcePointContainer.h"
 #include "pending/NotBuilt.h"
@@ -94,7 +95,7 @@ bool Util::VerifyRequirement(const ObjID& requirement, const ObjID& target) {
         case EnumCategory::ForgottenLab:
             return HasCleared(User::ForgottenLabContainer(), requirement);
         case EnumCategory::ExploreBattle:
-            return Pending("SuppressionContainer");
+            return HasCleared(User::SuppressionContainer(), requirement);
         case EnumCategory::District:
             return User::DistrictContainer().IsComplete(requirement.KIND());
         default:

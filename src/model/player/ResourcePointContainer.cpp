@@ -4,7 +4,6 @@
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
 #include "data/rows/ResourcePoint.h"
-#include "model/player/CUserBattlePower.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ASSET.h"
 
@@ -80,9 +79,6 @@ void ResourcePointContainer::OnPostProcessData(eObjContainerProcess result, cons
     if (result == eObjContainerProcess::PostFailed) return;
     if (event) event->m_TargetCurr = {id, result != eObjContainerProcess::PostRemoved, resource->CurUnlocked};
     const EnumResourcePoint kind = resource->Kind();
-    if (kind >= EnumResourcePoint::BattlePowerCommander && kind <= EnumResourcePoint::BattlePowerLab) {
-        CUserBattlePower::ResetDynamicUpdateFlag();
-    }
     const auto asked = m_laskAckTime_BuffPoint.find(kind);
     if (asked != m_laskAckTime_BuffPoint.end()) asked->second = RealTimer::LocalNow();
 }

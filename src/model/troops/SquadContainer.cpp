@@ -9,7 +9,6 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/heroes/HeroContainer.h"
-#include "model/player/CUserBattlePower.h"
 #include "model/troops/UnitContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_HERO.h"
@@ -107,9 +106,6 @@ std::map<std::uint64_t, std::int32_t> SquadContainer::GetCategoryAllSquadUnit(En
         }
     }
     return all;
-}
-void SquadContainer::OnPostWork(eObjContainerMethod) {
-    if (AfterChangedSomething()) CUserBattlePower::ResetDynamicUpdateFlag();
 }
 
 void SquadContainer::AddSquadNoticeQueueData(const SquadNoticeQueueData& notice) {

@@ -81,8 +81,6 @@ public:
     void ClearSquadNoticeQueueData();
 
 private:
-    void OnPostWork(eObjContainerMethod method) override;
-
     Index<ObjID> m_byHost{this, [](const SquadObj& squad) { return squad.HostID; }};
     std::deque<SquadNoticeQueueData> m_notices;
 };

@@ -37,7 +37,7 @@ void ReqSetHeroSquadAutoAssign(const ObjID& hero) {
     for (const SquadChange& change : changes) SendHandle::SendGS_SQUAD_REGISTER_REQ(change.squad, change.regist);
 }
 
-std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t capacity) {
+std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t capacity, int slots, TooDear tooDear) {
     struct Candidate {
         std::uint64_t unit;
         std::int64_t tier;
@@ -51,8 +51,9 @@ std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t 
     std::ranges::stable_sort(candidates, std::greater(), &Candidate::tier);
     std::vector<ObjID> assigned;
     for (const auto& [unit, tier] : candidates) {
-        if (static_cast<int>(assigned.size()) >= COMMON_CONST_INFO::SQUAD_UNIT_SLOT_LIMIT) break;
+        if (static_cast<int>(assigned.size()) >= slots) break;
         const std::int64_t cost = GetCommandCostPerUnit(unit);
+        if (capacity < cost && tooDear == TooDear::Stop) break;
         const std::int64_t count = cost > 0 ? std::min(pool[unit], capacity / cost) : pool[unit];
         if (count < 1) continue;
         capacity -= count * cost;
@@ -74,7 +75,7 @@ std::vector<SquadChange> CollectAutoAssignSquadLists(std::span<const ObjID> hero
         const std::int64_t capacity = hero->GetMaxCommandPoint();
         if (capacity >= 1 && hero->GetQDTDEFAULT()) {
             for (const ObjID& unit : change.unregister) pool[unit.ContentID()] += unit.Value1();
-            change.regist = AssignUnits(pool, hero->GetUnitType(), capacity);
+            change.regist = AssignUnits(pool, hero->GetUnitType(), capacity, COMMON_CONST_INFO::SQUAD_UNIT_SLOT_LIMIT);
         }
         changes.push_back(std::move(change));
     }

@@ -23,7 +23,9 @@ std::vector<SquadChange> CollectAutoAssignSquadLists(std::span<const ObjID> hero
 
 // Units of a category up to so many command points, those of the highest tier first. They are taken out of the pool.
 using UnitPool = std::map<std::uint64_t, std::int64_t>;  // count by content
-std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t capacity);
+enum class TooDear { Skip, Stop };                       // whether weaker units come in the place of those
+std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t capacity, int slots,
+                               TooDear tooDear = TooDear::Skip);
 
 // Squads that march together, or sit together with others, take one slot; so does each scout.
 struct TroopSlots {

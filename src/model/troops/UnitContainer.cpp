@@ -8,7 +8,6 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/buffs/BuffContents.h"
-#include "model/player/CUserBattlePower.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
 #include "net/messages/Take.h"
@@ -21,7 +20,10 @@ void UnitObj::SetData(const proto::INFO_UNIT& record) {
     Take(Count, record.Count());
     const auto properties = Taken<std::string>(record.Properties());
     if (properties.size() < 2) return;
-    if (const Result<Json> json = Json::Parse(properties); json.Ok()) Dead = json->At("DeadUnit").As<std::int32_t>();
+    const Result<Json> json = Json::Parse(properties);
+    if (!json.Ok()) return;
+    Dead = json->At("DeadUnit").As<std::int32_t>();
+    InSquad = json->At("SquadID").As<std::int64_t>() != 0;
 }
 
 static const IQDTBattleUnit* RowOf(std::uint64_t contentID) {
@@ -51,9 +53,6 @@ ObjID UnitContainer::ExportObjID(const proto::INFO_UNIT& record) {
 bool UnitContainer::ValidateID(const ObjID& id) const {
     return id.Category() == EnumCategory::Soldier || id.Category() == EnumCategory::Vehicle ||
            id.Category() == EnumCategory::Aircraft;
-}
-void UnitContainer::OnPostWork(eObjContainerMethod) {
-    if (AfterChangedSomething()) CUserBattlePower::ResetDynamicUpdateFlag();
 }
 
 using Units = std::vector<Ptr<const UnitObj>>;

@@ -24,6 +24,7 @@ struct UnitObj {
     const ObjID MyObjID;
     std::int64_t Count = 0;
     std::int32_t Dead = 0;  // in the battle that the record told of
+    bool InSquad = false;   // else in reserve
 };
 
 struct DATA_BASE_INFO_UNIT {
@@ -52,7 +53,6 @@ public:
 
 private:
     bool ValidateID(const ObjID& id) const override;
-    void OnPostWork(eObjContainerMethod method) override;
 
     Index<EnumCategory> m_byCategory{this, [](const UnitObj& unit) { return unit.Category(); }};
     Index<EnumUnitType> m_byType{this, [](const UnitObj& unit) { return unit.UnitType(); }};

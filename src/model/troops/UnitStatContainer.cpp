@@ -1,6 +1,7 @@
 #include "model/troops/UnitStatContainer.h"
 
 #include "core/objects/TDefaultObjContainer.inl"
+#include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_UNIT_BUFF_INFO.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
@@ -25,10 +26,17 @@ std::uint32_t UnitStatContainer::GetEnhanceLv(std::uint64_t statID) const {
     const Ptr<const UnitStatObj> stat = GetData(statID);
     return stat ? stat->EnhanceLv : 0;
 }
+static bool IsMissile(std::uint64_t attack) {
+    if (ObjID::GetCategory(attack) != EnumCategory::BattleAttack) return false;
+    const auto* const row =
+        COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(static_cast<std::int64_t>(ObjID::GetKIND(attack)));
+    return row && row->WeaponType() == WeaponTypes::WEAPON_MISSILE;
+}
 std::uint32_t UnitStatContainer::GetTotalEnhanceLV(EnumCategory units) const {
     std::uint32_t total = 0;
     for (const auto& [id, stat] : Repository()) {
-        if (stat->UnitCategory() == units) total += stat->EnhanceLv;
+        const bool counts = units != EnumCategory::Aircraft || !IsMissile(stat->TargetContentID);
+        if (stat->UnitCategory() == units && counts) total += stat->EnhanceLv;
     }
     return total;
 }

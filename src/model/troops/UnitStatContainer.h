@@ -27,7 +27,7 @@ class UnitStatContainer final : public TContentContainer<UnitStatContainer, Unit
 public:
     static std::uint64_t ExportObjID(const proto::INFO_UNIT_STAT& record);
     std::uint32_t GetEnhanceLv(std::uint64_t statID) const;
-    std::uint32_t GetTotalEnhanceLV(EnumCategory units) const;  // missiles of aircraft still count
+    std::uint32_t GetTotalEnhanceLV(EnumCategory units) const;  // without the missiles of aircraft
 
 private:
     std::optional<DATA_BASE_INFO_UNIT_STAT> CreateDispatchEvent() override { return {}; }

@@ -58,9 +58,8 @@ TEST_F(Squads, GetTheStrongestUnitsThatFit) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        LoadSample<COMMON_CONST_INFO>("[CONST]\nSQUAD_UNIT_SLOT_LIMIT " + std::to_string(c.limit) + "\n");
         Util::UnitPool pool{{kVeteran, 8}, {kRecruit, 50}, {kTank, 9}};
-        EXPECT_EQ(Util::AssignUnits(pool, EnumCategory::Soldier, c.capacity), c.assigned);
+        EXPECT_EQ(Util::AssignUnits(pool, EnumCategory::Soldier, c.capacity, c.limit), c.assigned);
         std::int64_t left = 67;
         for (const ObjID& unit : c.assigned) left -= unit.Value1();
         EXPECT_EQ(pool[kVeteran] + pool[kRecruit] + pool[kTank], left);

@@ -1,0 +1,175 @@
+#include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
+#include "core/QDebug.h"
+#include "data/shown/LocalizedText.h"
+#include "events/BattleEvents.h"
+#include "events/ClientEvents.h"
+#include "events/PlayEvents.h"
+#include "events/UIEvents.h"
+#include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
+#include "handlers/Store.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/FirstContentsContainer.h"
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "model/field/PrivatePawnContainer.h"
+#include "model/missions/MissionContainer.h"
+#include "model/missions/SuppressionContainer.h"
+#include "model/troops/DepartureMemory.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/messages/Take.h"
+#include "net/proto/BT_BATTLE.h"
+#include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_EXPLORE.h"
+#include "net/proto/GS_OPERATIONCENTER.h"
+#include "net/proto/GS_SUPPRESSION.h"
+#include "net/proto/INFO_FIELD.h"
+#include "net/proto/INFO_FIRST.h"
+#include "pending/NotBuilt.h"
+#include "requests/FunnelLog.h"
+#include "story/jobs/BattleJobs.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/messages/ToastMessage.h"
+#include "world/BattleManager.h"
+
+namespace game {
+
+// Into the battle, and back when there is none
+
+static void BackIntoGame() {
+    if (!StageManager::IsInGame()) StageManager::ChangeStage(StageType::StageTerritory);
+}
+void OnRecvHandle::GS_BATTLE_ENTER_ACK(const proto::GS_BATTLE_ENTER_ACK*, const IPACKET_ERROR* error) {
+    if (NetErrorHelper::ShowErrorMsg(error)) BackIntoGame();
+}
+void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY*, const IPACKET_ERROR* error) {
+    if (NetErrorHelper::ShowErrorMsg(error)) {
+        SceneChangeManager::CloseAll_ScreenChange();
+        return BackIntoGame();
+    }
+    NotBuilt("StageBattle");  // behind a fade, with Nested<BT_BATTLE_ENTER_DATA>(EnterData)
+}
+
+static void LeaveLostBattle(const IPACKET_ERROR* error) {
+    NetErrorHelper::ShowErrorMsg(error);
+    const bool isGone = Is(error, proto::Error::E_BATTLE_INVALID_BATTLE) ||
+                        Is(error, proto::Error::E_BATTLE_CANT_FIND_BATTLE);
+    if (isGone) StageManager::GotoPrevStage();
+}
+void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {
+    LeaveLostBattle(error);
+}
+void OnRecvHandle::GS_BATTLE_FINISH_ACK(const proto::GS_BATTLE_FINISH_ACK*, const IPACKET_ERROR* error) {
+    LeaveLostBattle(error);
+}
+
+void OnRecvHandle::BT_BATTLE_SIMPLE_PROGRESS_NFY(const proto::BT_BATTLE_SIMPLE_PROGRESS_NFY&) {
+    NotBuilt("TroopBattleController::SetBattleProgress");
+}
+
+// Results
+
+static bool IsOnScreen(const proto::INFO_FIELD_BATTLE_RESULT& result) {
+    return StageManager::IsCurrentStage(StageType::StageBattle) &&
+           BattleManager::FieldWorkID() == ObjID(result.FieldTaskID());
+}
+
+static void ShowResult(const proto::INFO_FIELD_BATTLE_RESULT& result, BATTLE_FINISHI_RESULT shown) {
+    const EnumBattle battle = BattleManager::BattleType();
+    if (battle == EnumBattle::BATTLE_DISTRICT) return;
+    if (battle == EnumBattle::BATTLE_EXPLORE) {  // these have a notice of their own
+        QDebug::LogError("GS_BATTLE_FINISH_NFY - BATTLE_EXPLORE");
+        return;
+    }
+    if (battle != EnumBattle::BATTLE_TEST) {
+        if (battle == EnumBattle::BATTLE_FORGOTTON_LAB && shown.bWin) SquadAutoRegist::Set(result);
+        shown.BattleType = battle;
+        if (result.RemainHP().size() >= 2) shown.RemainHP = result.RemainHP()[1];
+        BattleManager::CloseBattleUI();
+    }
+    NotBuilt("GUI_BattleResult");
+    if (battle != EnumBattle::BATTLE_TEST && !shown.bWin) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
+}
+static void TellResult(const proto::INFO_FIELD_BATTLE_RESULT& result, const BATTLE_FINISHI_RESULT& told) {
+    if (told.bWin && told.FirstID.Category() == EnumCategory::Monster) {
+        if (told.bFirstKill) SubSequentJobManager::Push(SubSequentJob_FirstKill{told.FirstID, told.FirstReward});
+        Util::SendFunnelLog(told.FirstID);
+    }
+    Raise(BATTLE_FINISH_RESULT_SQUAD{ObjID(result.FieldTaskID()), told.bWin});
+}
+// During the mission that teaches to fight.
+static void LogDefeat() {
+    constexpr std::int64_t kMission = 8024, kLog = 302180;
+    const auto mission = User::MissionContainer().Find([](const MissionObj& one) { return one.KIND() == kMission; });
+    if (mission && mission->State == EnumMissionState::MissionProcessing) Util::SendFunnelLog(kLog, {1});
+}
+void OnRecvHandle::GS_BATTLE_FINISH_NFY(const proto::GS_BATTLE_FINISH_NFY& message) {
+    const auto* const result = message.BattleResult();
+    if (!result) {
+        QDebug::LogError("pkt.BattleResult is null");
+        return;
+    }
+    const BATTLE_FINISHI_RESULT shown(*result, message.ClientCheckSum(), message.ServerCheckSum());
+    if (!shown.bWin) LogDefeat();
+    if (IsOnScreen(*result)) {
+        ShowResult(*result, shown);
+    } else {
+        TellResult(*result, shown);
+    }
+    User::FirstContentsContainer().Upsert(result->FirstContents());
+}
+
+// Explore battles
+
+void OnRecvHandle::GS_EXPLORE_BATTLE_START_ACK(const proto::GS_EXPLORE_BATTLE_START_ACK* message,
+                                               const IPACKET_ERROR* error) {
+    if (NetErrorHelper::ShowErrorMsg(error)) return SceneChangeManager::CloseAll_ScreenChange();
+    if (message) Store(message->Asset(), message->Item(), message->NewMark());
+}
+void OnRecvHandle::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_ACK(
+    const proto::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_ACK& message) {
+    User::BuildingContainer().Upsert(message.Building());
+}
+void OnRecvHandle::GS_EXPLORE_BATTLE_CONTINUE_ACK(const proto::GS_EXPLORE_BATTLE_CONTINUE_ACK& message) {
+    User::BuildingContainer().Upsert(message.Building());
+    if (User::SuppressionContainer().FieldTaskID.IsEmpty()) return;
+    ToastMessage::Show(Util::Text("COMMON_UI_BATTLE_RECONNECTION_NOTICE"));
+}
+void OnRecvHandle::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY(const proto::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY& message) {
+    User::BuildingContainer().Upsert(message.Building());
+}
+void OnRecvHandle::GS_EXPLORE_BATTLE_RESULT_NFY(const proto::GS_EXPLORE_BATTLE_RESULT_NFY& message) {
+    const auto* const result = message.BattleResult();
+    if (!result || !IsOnScreen(*result)) return;
+    BattleManager::CloseBattleUI();
+    NotBuilt("GUI_SuppressionBattleResult");  // with BATTLE_FINISHI_RESULT
+    GlobalPvpBattleManager::Instance().battleFieldTaskID = {};
+}
+void OnRecvHandle::GS_EXPLORE_CLEAR_POINT_REWARD_ACK(const proto::GS_EXPLORE_CLEAR_POINT_REWARD_ACK& message) {
+    User::SuppressionContainer().InsertClearPointStep(message.StepKind());
+    Raise(UI_EXPLORE_BATTLE_POINT_REWARD{message.StepKind()});
+}
+void OnRecvHandle::GS_SUPPRESSION_SWEEP_ACK(const proto::GS_SUPPRESSION_SWEEP_ACK& message) {
+    auto rewards = Taken<std::vector<ObjID>>(message.Rewards());
+    std::erase_if(rewards, [](const ObjID& reward) { return reward.Category() == EnumCategory::EquipmentReward; });
+    Raise(DISPATCH_SUPPRESSION_SWEEP_REWARD{std::move(rewards)});
+}
+
+// Monsters that only the player sees
+
+void OnRecvHandle::GS_EXPLORE_MONSTER_CREATE_ACK(const proto::GS_EXPLORE_MONSTER_CREATE_ACK& message) {
+    User::PrivatePawnContainer().Upsert(message.Pawns());
+    if (User::PrivatePawnContainer().AfterUpsertedSomething()) {
+        NotBuilt("GUI_Utility::ReservedTargetGoField_UseScreenChange_SubJob");
+    }
+}
+void OnRecvHandle::GS_EXPLORE_MONSTER_UPDATE_NFY(const proto::GS_EXPLORE_MONSTER_UPDATE_NFY& message) {
+    Store(message.Pawns());
+}
+void OnRecvHandle::GS_EXPLORE_MONSTER_DESTROY_ACK(const proto::GS_EXPLORE_MONSTER_DESTROY_ACK& message) {
+    User::PrivatePawnContainer().Remove(ObjID(message.ID()));
+}
+
+}  // namespace game

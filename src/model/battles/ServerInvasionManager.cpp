@@ -1,0 +1,143 @@
+#include "model/battles/ServerInvasionManager.h"
+
+#include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/RealTimer.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_SERVER_MATCH_INFO.h"
+#include "net/RuntimeData.h"
+#include "net/messages/Take.h"
+#include "net/proto/GS_SERVER.h"
+#include "net/proto/INFO_SERVER.h"
+#include "requests/Battles.h"
+#include "ui/messages/MessageBox.h"
+
+namespace game {
+template class TDefaultObjContainer<ServerInvasionUserContainer, std::uint64_t, ServerInvasionUserObj,
+                                    DATA_BASE_INFO_SERVER_INVASION_USER>;
+
+// Who fights
+
+void ServerInvasionUserObj::SetData(const proto::INFO_SERVER_INVASION_USER& record) {
+    Take(nHomeServerID, record.ServerID());
+    Take(strName, record.Name());
+    Take(strGuildNick, record.GuildNick());
+    Take(nLV, record.Lv());
+    Take(nImageID, record.ImageID());
+    Take(nBattlePower, record.BattlePower());
+    Take(nRank, record.Rank());
+    Take(nScore, record.Score());
+    nStatus = static_cast<EnumInvasionUserStatus>(record.Status());
+}
+std::uint64_t ServerInvasionUserContainer::ExportObjID(const proto::INFO_SERVER_INVASION_USER& record) {
+    return static_cast<std::uint64_t>(record.UserID());
+}
+
+std::uint64_t InvasionMatchInfo::GetInvasionScore_HomeServer() const {
+    return RuntimeData::IsInAwayServer() ? nAwayServerScore : nHomeServerScore;
+}
+std::uint64_t InvasionMatchInfo::GetInvasionScore_AwayServer() const {
+    return RuntimeData::IsInAwayServer() ? nHomeServerScore : nAwayServerScore;
+}
+
+// What the server tells
+
+void ServerInvasionManager::Load(const proto::INFO_SERVER_INVASION* invasion) {
+    MatchInfo.reset();
+    MatchInfo_History.reset();
+    SeasonInfo.reset();
+    if (invasion) Update(invasion);
+}
+void ServerInvasionManager::Update(const proto::INFO_SERVER_INVASION* invasion) {
+    eMatchStatus = invasion ? static_cast<EnumServerMatchStatus>(invasion->Status())
+                            : EnumServerMatchStatus::MatchSequenceEnd;
+    if (!invasion) return;
+    UpdateMatchSchedule(invasion->ScheduleInfo());
+    UpdateMatchInfo(invasion->InvasionInfo());
+    UpdateSeasonInfo(invasion->SeasonInfo());
+    LastSequenceTime = invasion->LastEndTime();
+    InvasionUserContainer->Refresh(invasion->InvasionUsers());
+}
+void ServerInvasionManager::UpdateMatchSchedule(const proto::INFO_SERVER_INVASION_SCHEDULE* schedule) {
+    if (!schedule) return;
+    Take(nFinalRound, schedule->FinalRound());
+    Take(SeasonStartTime, schedule->SequenceStartTime());
+    Take(SeasonEndTime, schedule->SequenceEndTime());
+    Take(listUpCloseTime, schedule->ListUpCloseTime());
+}
+void ServerInvasionManager::UpdateMatchInfo(const proto::INFO_SERVER_INVASION_MATCH* match) {
+    if (!match || !MatchInfo) MatchInfo.emplace();
+    if (!match) return;
+    Take(MatchInfo->nHomeServerID, match->HomeServerID());
+    Take(MatchInfo->nAwayServerID, match->AwayServerID());
+    Take(MatchInfo->nHomeServerMark, match->HomeServerGuildMark());
+    Take(MatchInfo->nAwayServerMark, match->AwayServerGuildMark());
+}
+void ServerInvasionManager::UpdateSeasonInfo(const proto::INFO_SERVER_INVASION_SEASON* season) {
+    if (!SeasonInfo) SeasonInfo.emplace();
+    if (!season) return;
+    SeasonInfo = {season->CurRound(), static_cast<EnumServerInvasionStatus>(season->Status()), season->StartTime(),
+                  season->EndTime()};
+}
+void ServerInvasionManager::UpdateMathchHistoryInfo(const proto::GS_SERVER_INVASION_HISTORY_ACK& history) {
+    MatchInfo_History = {history.CurServerID(),
+                         history.AwayServerID(),
+                         history.HomeServerGuildMark(),
+                         history.AwayServerGuildMark(),
+                         static_cast<std::uint64_t>(history.CurServerScore()),
+                         static_cast<std::uint64_t>(history.AwayServerScore())};
+}
+
+// What follows from it
+
+DateTime ServerInvasionManager::EndShownUntil() const {
+    return RealTimer::ToUtcTimeFrom((LastSequenceTime + COMMON_SERVER_MATCH_INFO::SERVER_INVASION_END_UI_INTERVAL) *
+                                    1000);
+}
+const InvasionMatchInfo* ServerInvasionManager::GetCurrentMatchInfo() const {
+    switch (eMatchStatus) {
+        case EnumServerMatchStatus::Fixed:
+        case EnumServerMatchStatus::Ready:
+        case EnumServerMatchStatus::Processing:
+            return MatchInfo ? &*MatchInfo : nullptr;
+        case EnumServerMatchStatus::None:
+            return nullptr;
+        default:
+            return MatchInfo_History ? &*MatchInfo_History : nullptr;
+    }
+}
+bool ServerInvasionManager::CanRegistInvasionUser() const {
+    return eMatchStatus == EnumServerMatchStatus::Fixed || eMatchStatus == EnumServerMatchStatus::Ready;
+}
+bool ServerInvasionManager::GetStatus_OpenUserList() const {
+    return SeasonInfo && (CanRegistInvasionUser() || eMatchStatus == EnumServerMatchStatus::Processing);
+}
+int ServerInvasionManager::GetHomeServerID() const {
+    const auto* const match = GetCurrentMatchInfo();
+    if (!match) return RuntimeData::HomeServerID;
+    return RuntimeData::IsInAwayServer() ? match->nAwayServerID : match->nHomeServerID;
+}
+int ServerInvasionManager::GetAwayServerID() const {
+    const auto* const match = GetCurrentMatchInfo();
+    if (!match) return 0;
+    return RuntimeData::IsInAwayServer() ? match->nHomeServerID : match->nAwayServerID;
+}
+int ServerInvasionManager::GetRound_InvasionSiegeWarPopup() const {
+    if (!SeasonInfo) return -1;
+    return InProgressInvasion() ? SeasonInfo->nRound : SeasonInfo->nRound - 1;
+}
+
+bool ServerInvasionManager::NeedBlockEverything() const {
+    const bool isAway = RuntimeData::IsInAwayServer() && !RuntimeData::IsServerType(EnumGameServerType::WorldWar);
+    return isAway && !InProgressInvasion();
+}
+bool ServerInvasionManager::ShowBlockMsg() const {
+    if (!NeedBlockEverything()) return false;
+    MessageBox::RemoveAll();
+    MessageBox::Show(
+        std::string(Util::Text("UI_COMMON_NOTICE")), std::string(Util::Text("E_SERVER_INVASION_NOT_IN_PROGRESS")),
+        [](const MessageBox::Feedback&) { SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(RuntimeData::HomeServerID); },
+        {std::string(Util::Text("COMMON_SERVER_INVASION_BUTTON_RETURN"))});
+    return true;
+}
+
+}  // namespace game

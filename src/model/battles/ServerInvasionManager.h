@@ -1,0 +1,104 @@
+// Invasions: two servers fight over each other's cities, round after round. Here the player's own server is home, and the
+// other away, also while he is there himself.
+//     if (ServerInvasionManager::Instance().ShowBlockMsg()) return;  // he can do nothing there but go home
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "core/TSingleton.h"
+#include "core/objects/TDefaultObjContainer.h"
+#include "core/time/Time.h"
+#include "events/GameEvent.h"
+
+namespace game {
+namespace proto {
+struct GS_SERVER_INVASION_HISTORY_ACK;
+struct INFO_SERVER_INVASION;
+struct INFO_SERVER_INVASION_MATCH;
+struct INFO_SERVER_INVASION_SCHEDULE;
+struct INFO_SERVER_INVASION_SEASON;
+struct INFO_SERVER_INVASION_USER;
+}  // namespace proto
+
+struct ServerInvasionUserObj {
+    explicit ServerInvasionUserObj(std::uint64_t id) : MyObjID(id) {}
+    void SetData(const proto::INFO_SERVER_INVASION_USER& record);
+
+    const std::uint64_t MyObjID;  // his user id
+    std::int32_t nHomeServerID = 0;
+    std::string strName, strGuildNick;
+    std::int32_t nLV = 0;
+    std::uint64_t nImageID = 0;
+    std::int64_t nBattlePower = 0;
+    std::int32_t nRank = 0, nScore = 0;
+    EnumInvasionUserStatus nStatus{};
+};
+
+struct DATA_BASE_INFO_SERVER_INVASION_USER {
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_SERVER_INVASION_USER;
+};
+
+class ServerInvasionUserContainer final
+    : public TDatabaseContainer<ServerInvasionUserContainer, ServerInvasionUserObj,
+                                DATA_BASE_INFO_SERVER_INVASION_USER> {
+public:
+    static std::uint64_t ExportObjID(const proto::INFO_SERVER_INVASION_USER& record);
+
+    std::int32_t HomeServerInvasionUser = 0;                            // who invade
+    std::int32_t AwayServerTotalUser = 0, AwayServerInvasionUser = 0;  // all there, and who invade
+};
+
+struct InvasionMatchInfo {
+    std::int32_t nHomeServerID = 0, nAwayServerID = 0;
+    std::int64_t nHomeServerMark = 0, nAwayServerMark = 0;  // of the leading guild
+    std::uint64_t nHomeServerScore = 0, nAwayServerScore = 0;
+
+    // As it looks from where the player is.
+    std::uint64_t GetInvasionScore_HomeServer() const;
+    std::uint64_t GetInvasionScore_AwayServer() const;
+};
+struct InvasionSeasonInfo {
+    std::int32_t nRound = 0;
+    EnumServerInvasionStatus eStatus{};
+    std::int64_t startTime = 0, endTime = 0;  // seconds since 1970
+};
+
+class ServerInvasionManager final : public TSingleton<ServerInvasionManager> {
+public:
+    // What a message leaves out stays as it was, but for the match, which is over then.
+    void Load(const proto::INFO_SERVER_INVASION* invasion);  // as the player enters the game
+    void Update(const proto::INFO_SERVER_INVASION* invasion);
+    void UpdateMatchSchedule(const proto::INFO_SERVER_INVASION_SCHEDULE* schedule);
+    void UpdateMatchInfo(const proto::INFO_SERVER_INVASION_MATCH* match);
+    void UpdateSeasonInfo(const proto::INFO_SERVER_INVASION_SEASON* season);
+    void UpdateMathchHistoryInfo(const proto::GS_SERVER_INVASION_HISTORY_ACK& history);
+
+    EnumServerMatchStatus eMatchStatus{};
+    std::int32_t nFinalRound = 0;
+    // Seconds since 1970. The sequence of matches, and until when players can be registered for it.
+    std::int64_t SeasonStartTime = 0, SeasonEndTime = 0, listUpCloseTime = 0;
+    std::int64_t LastSequenceTime = 0;  // when the last one ended
+    DateTime EndShownUntil() const;     // the end of the last one
+    std::optional<InvasionMatchInfo> MatchInfo, MatchInfo_History;
+    std::optional<InvasionSeasonInfo> SeasonInfo;
+    const Ptr<ServerInvasionUserContainer> InvasionUserContainer = ServerInvasionUserContainer::New();
+
+    const InvasionMatchInfo* GetCurrentMatchInfo() const;  // the last one until the next is fixed; null for none
+    bool InProgressInvasion() const { return SeasonInfo && SeasonInfo->eStatus == EnumServerInvasionStatus::Run; }
+    bool GetStatus_OpenUserList() const;
+    bool CanRegistInvasionUser() const;
+    int GetHomeServerID() const;  // where the player is, and the other one
+    int GetAwayServerID() const;  // 0 without a match
+    int GetRound_InvasionSiegeWarPopup() const;  // -1 without a season
+
+    // On the other server, while no invasion runs, a player can do nothing but go home.
+    bool NeedBlockEverything() const;
+    bool ShowBlockMsg() const;
+
+private:
+    friend TSingleton;
+    ServerInvasionManager() = default;
+};
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include "model/player/CUserBattlePower.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/troops/SquadContainer.h"
+
+namespace game {
+
+std::int64_t CUserBattlePower::GetBattlePower() {
+    std::int64_t power = 0;
+    for (const EnumResourcePoint category : CATEGORY_BATTLEPOWER) power += GetBattlePower(category);
+    return power;
+}
+std::int64_t CUserBattlePower::GetBattlePower(EnumResourcePoint category) {
+    const bool counts = std::ranges::find(CATEGORY_BATTLEPOWER, category) != std::end(CATEGORY_BATTLEPOWER);
+    return counts ? User::ResourcePointContainer().GetAmount(category) : 0;
+}
+
+static std::int64_t PowerOf(CUserBattlePower::IDs units) {
+    std::int64_t power = 0;
+    for (const ObjID& unit : units) {
+        if (unit.Value1() < 1 || unit.Category() == EnumCategory::Hero) continue;
+        const auto* const row = dynamic_cast<const IQDTBattlePowerObject*>(QdtManager::GetQDTUnit<IQDTBattleUnit>(ObjID(unit.ContentID())));
+        if (row) power += row->GetBattlePower() * unit.Value1();
+    }
+    return power;
+}
+static std::int64_t UnitsOf(const ObjID& squadID) {
+    const auto squad = User::SquadContainer().GetData(squadID);
+    return squad ? PowerOf(squad->GetUnitList()) : 0;
+}
+static std::int64_t HeroesOf(CUserBattlePower::IDs squadIDs) {
+    std::int64_t power = 0;
+    for (const ObjID& squad : squadIDs) {
+        const auto hero = squad.IsEmpty() ? nullptr : User::HeroContainer().GetHeroBySquadID(squad);
+        if (hero) power += hero->GetBattlePowerRuntime();
+    }
+    return power;
+}
+
+std::int64_t CUserBattlePower::CalcSquadsBattlePower(IDs squadIDs, bool exceptHero) {
+    std::int64_t power = exceptHero ? 0 : HeroesOf(squadIDs);
+    for (const ObjID& squad : squadIDs) power += UnitsOf(squad);
+    return power;
+}
+std::int64_t CUserBattlePower::CalcSquadsDepartureBattlePower(IDs squadIDs) {
+    std::int64_t power = HeroesOf(squadIDs);
+    for (const ObjID& squad : squadIDs) power += UnitsOf(squad) * COMMON_CONST_INFO::TROOP_BATTLEPOWER_UNIT_VALUE;
+    return power;
+}
+std::int64_t CUserBattlePower::CalcSquadsBattlePowerVirtual(IDs squadIDs, IDs units, bool exceptHero) {
+    if (std::ranges::all_of(squadIDs, &ObjID::IsEmpty)) return 0;
+    return (exceptHero ? 0 : HeroesOf(squadIDs)) + PowerOf(units) * COMMON_CONST_INFO::TROOP_BATTLEPOWER_UNIT_VALUE;
+}
+
+// How much stronger a hero makes his units: the mean of what he and his equipment add to damage, defence and life.
+static double StrengthOf(const ObjID& squadID) {
+    std::int64_t sum = 0;
+    const auto add = [&](const BuffProperties& properties) {
+        for (const ObjID& property : properties) {
+            const auto stat = property.Category<EnumBuffCategory>();
+            const bool counts = stat == EnumBuffCategory::BaseDamage || stat == EnumBuffCategory::Defense ||
+                                stat == EnumBuffCategory::MaxLife;
+            if (counts) sum += property.GetValue();
+        }
+    };
+    const auto hero = User::HeroContainer().GetHeroBySquadID(squadID);
+    if (!hero) return 1;
+    if (const HeroLevelRow* const row = hero->GetQDTTABLE()) add(row->Properties);
+    if (hero->IsEquipmentUnlocked()) {
+        for (const ObjID& id : hero->Equipments) {
+            const auto worn = User::EquipInventoryContainer().GetData(id);
+            const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind(), worn->Level) : nullptr;
+            if (row) add(row->Properties);
+        }
+    }
+    return 1 + static_cast<double>(std::max<std::int64_t>(sum, 0)) / 3 / 10'000;
+}
+std::int64_t CUserBattlePower::CalcSquads_InnerBattlePower(IDs squadIDs) {
+    double power = 0;
+    for (const ObjID& squad : squadIDs) power += StrengthOf(squad) * static_cast<double>(UnitsOf(squad));
+    return static_cast<std::int64_t>(std::floor(power));
+}
+std::int64_t CUserBattlePower::CalcSquads_InnerBattlePowerVirtual(IDs squadIDs, IDs units) {
+    if (squadIDs.empty()) return 0;
+    return static_cast<std::int64_t>(std::floor(StrengthOf(squadIDs.back()) * static_cast<double>(PowerOf(units))));
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+// Squads that the client proposes: it picks heroes for a departure, and gives each the best units that are free.
+//     const auto proposal = Util::MakeAutoSquad({.hostID = base, .maxCount = 3});
+//     if (!Util::IsSameWithSquad(proposal)) SendHandle::SendGS_SQUAD_AUTO_REQ(proposal);
+#pragma once
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "core/ObjID.h"
+
+namespace game {
+struct HeroObj;
+
+struct SquadElementInfo {
+    SquadElementInfo(const HeroObj& hero, std::vector<ObjID> units);
+
+    ObjID SquadID;
+    std::vector<ObjID> Units;  // each with its count in Value1
+
+    // Of the hero who leads it.
+    std::uint64_t HeroKind = 0;
+    std::int32_t HeroLevel = 0, GradeLevel = 0;
+    std::int64_t BattlePower = 0;
+    EnumCategory UnitType{};  // that he leads
+};
+
+namespace Util {
+
+// Whether a hero may take a place among those who depart from there, or who only play at it.
+bool CanRegistToDeck(const HeroObj& hero, const ObjID& hostID, bool checkAvailableUnit, bool virtualMode = false);
+
+struct AutoSquadWish {
+    ObjID hostID = {};  // from where they depart
+    int maxCount = 0;
+    bool virtualMode = false;
+    std::vector<ObjID> requireHeroIDs = {};  // these first, by their kind
+    bool onlyAddRequireHero = false;
+    std::optional<std::int64_t> forgottenLabStage = {};  // which admits only some heroes
+};
+// Those that are given stay, and count.
+std::vector<SquadElementInfo> MakeAutoSquad(const AutoSquadWish& wish, std::vector<SquadElementInfo> squads = {});
+std::vector<SquadElementInfo> MakeFillUpSquads(std::span<const ObjID> squadDeck);  // the same heroes, with new units
+
+bool IsSameWithSquad(std::span<const SquadElementInfo> proposal);  // they have these units already
+bool IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<const ObjID> squadDeck);
+
+bool IsForgottenRestrictionHero(const ObjID& hero, std::int64_t stageKind);  // the stage doesn't admit him
+
+}  // namespace Util
+}  // namespace game

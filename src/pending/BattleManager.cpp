@@ -1,0 +1,32 @@
+#include "world/BattleManager.h"
+
+#include "core/Enums.h"
+#include "pending/NotBuilt.h"
+
+namespace game {
+
+ObjID BattleManager::FieldWorkID() {
+    NotBuilt("BattleManager::FieldWorkID");
+    return {};
+}
+EnumBattle BattleManager::BattleType() {
+    NotBuilt("BattleManager::BattleType");
+    return {};
+}
+EnumCombatState BattleManager::CombatState() {
+    NotBuilt("BattleManager::CombatState");
+    return EnumCombatState::None;
+}
+bool BattleManager::IsNetworkMode() {
+    NotBuilt("BattleManager::IsNetworkMode");
+    return false;
+}
+void BattleManager::CloseBattleUI() {
+    NotBuilt("BattleManager::CloseBattleUI");
+}
+const request::INFO_BATTLE_ENTER_DATA* BattleManager::EnterInfo() {
+    NotBuilt("BattleManager::CreateBattleEnterInfoFlatbuffer");
+    return nullptr;
+}
+
+}  // namespace game

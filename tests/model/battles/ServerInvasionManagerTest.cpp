@@ -1,0 +1,53 @@
+#include "model/battles/ServerInvasionManager.h"
+
+#include "handlers/Receive.h"
+#include "model/events/GameAlarms.h"
+#include "net/RuntimeData.h"
+#include "net/answer/GS_SERVER.h"
+
+namespace game {
+namespace {
+
+struct Invasion : testing::Test {
+    Invasion() { ServerInvasionManager::DestroyInstance(); }
+    ~Invasion() override {
+        ServerInvasionManager::DestroyInstance();
+        RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    }
+    ServerInvasionManager& invasion = ServerInvasionManager::Instance();
+};
+
+TEST_F(Invasion, LooksDifferentFromTheOtherServer) {
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    Receive(answer::GS_SERVER_INVASION_INFO_NFY{
+        .ServerInvasionInfo = answer::INFO_SERVER_INVASION{
+            .Status = static_cast<std::uint8_t>(EnumServerMatchStatus::Processing),
+            .InvasionInfo = answer::INFO_SERVER_INVASION_MATCH{.HomeServerID = 1, .AwayServerID = 2},
+            .SeasonInfo = answer::INFO_SERVER_INVASION_SEASON{.CurRound = 3, .Status = 2}}});
+    Receive(answer::GS_SERVER_INVASION_SCORE_INFO_ACK{.HomeServerScore = 10, .AwayServerScore = 20});
+    EXPECT_EQ(invasion.GetHomeServerID(), 1);
+    EXPECT_EQ(invasion.GetCurrentMatchInfo()->GetInvasionScore_HomeServer(), 10u);
+    EXPECT_EQ(GetInvasionRound()->round, 3);
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
+    EXPECT_EQ(invasion.GetHomeServerID(), 2);
+    EXPECT_EQ(invasion.GetCurrentMatchInfo()->GetInvasionScore_HomeServer(), 20u);
+    EXPECT_FALSE(invasion.NeedBlockEverything()) << "it runs";
+    Receive(answer::GS_SERVER_INVASION_SEASON_NFY{.SeasonInfo =
+                                                      answer::INFO_SERVER_INVASION_SEASON{.CurRound = 3, .Status = 3}});
+    EXPECT_TRUE(invasion.NeedBlockEverything());
+    EXPECT_EQ(invasion.GetRound_InvasionSiegeWarPopup(), 2);
+    Receive(answer::GS_SERVER_INVASION_INFO_NFY{});
+    EXPECT_EQ(invasion.GetCurrentMatchInfo(), nullptr) << "over, and the last one wasn't asked for";
+}
+
+TEST_F(Invasion, ListsWhoFights) {
+    const auto& users = *invasion.InvasionUserContainer;
+    Receive(answer::GS_SERVER_INVASION_USER_LIST_NFY{.UserInfos = {{.UserID = 1}, {.UserID = 2}}});
+    Receive(answer::GS_SERVER_INVASION_USER_EXCLUDE_ACK{.UserID = 1});
+    EXPECT_FALSE(users.Contains(1));
+    Receive(answer::GS_SERVER_INVASION_USER_LIST_NFY{.RemoveFlag = true, .UserInfos = {{.UserID = 3}}});
+    EXPECT_EQ(users.Count(), 1);
+}
+
+}  // namespace
+}  // namespace game
