@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "model/User.h"
+#include "model/base/ForgottenLabRules.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
@@ -154,14 +155,6 @@ bool Util::IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<
     deck.erase(ObjID());
     return proposed.size() == deck.size() &&
            std::ranges::all_of(deck, [&](const ObjID& id) { return proposed.contains(id); });
-}
-
-bool Util::IsForgottenRestrictionHero(const ObjID& hero, std::int64_t stageKind) {
-    const auto& table = COMMON_FORGOTTENLABORATORY_INFO::Instance();
-    const auto* const stage = table.GetTABLE(stageKind);
-    const auto* const rule = stage ? table.GetRESTRICTIONTABLE(stage->HeroRestrictionKIND) : nullptr;
-    return rule && std::ranges::find(rule->HeroRestriction, hero.ContentID(), &ObjID::ContentID) !=
-                       rule->HeroRestriction.end();
 }
 
 }  // namespace game

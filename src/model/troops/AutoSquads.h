@@ -44,7 +44,6 @@ std::vector<SquadElementInfo> MakeFillUpSquads(std::span<const ObjID> squadDeck)
 bool IsSameWithSquad(std::span<const SquadElementInfo> proposal);  // they have these units already
 bool IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<const ObjID> squadDeck);
 
-bool IsForgottenRestrictionHero(const ObjID& hero, std::int64_t stageKind);  // the stage doesn't admit him
 
 }  // namespace Util
 }  // namespace game
