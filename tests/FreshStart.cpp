@@ -15,6 +15,7 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/guild/MyGuild.h"
 #include "model/missions/MissionGuideManager.h"
+#include "net/RuntimeData.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "ui/messages/MessageBox.h"
@@ -33,6 +34,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         QdtManager::Instance().Reset();
         NBuildSettings::DestroyInstance();
         TimerBase::Updater::DestroyInstance();
+        RuntimeData::ResetLoginVariables();
         User::DestroyInstance();
         MyGuild::DestroyInstance();
         Global::DestroyInstance();
