@@ -18,6 +18,7 @@
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
 #include "model/field/Field.h"
+#include "model/guild/MyGuild.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/BlockContainer.h"
@@ -261,7 +262,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     NotBuilt("SubSequentJob_FreeTutorail");  // of the machine gun: its end, when a new mark tells, or its beginning
     NotBuilt("PaymentManager::OpenVipBannerAccordingGrade");
     NotBuilt("SubSequentJob_Advertise");  // for the first mission's special reward
-    NotBuilt("Util::UpdateGuildCityBuff");
+    MyGuild::GrantCityBuffs();
     SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ();
     SubSequentJobManager::Push(SubSequentJob_HarborEvent{});
 }

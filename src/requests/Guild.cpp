@@ -185,6 +185,12 @@ bool SendHandle::SendGS_GUILD_CHANGE_RANK_REQ(const ObjID& userID, std::int32_t 
 bool SendHandle::SendGS_GUILD_CHANGE_MASTER_REQ(const ObjID& userID) {
     return Send(request::GS_GUILD_CHANGE_MASTER_REQ{.NewMasterUserID = userID});
 }
+bool SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(const std::vector<std::int64_t>& taskUIDs) {
+    return !taskUIDs.empty() && Send(request::GS_GUILD_HELP_MEMBER_REQUEST_REQ{.TaskUIDs = taskUIDs});
+}
+bool SendHandle::SendGS_GUILD_HELP_MEMBER_REQ(const std::vector<std::int64_t>& taskUIDs) {
+    return !taskUIDs.empty() && Send(request::GS_GUILD_HELP_MEMBER_REQ{.TaskUIDs = taskUIDs});
+}
 bool SendHandle::SendGS_GUILD_ROLE_ASSIGN_REQ(std::uint64_t targetUserID, std::uint64_t roleKind) {
     return Send(request::GS_GUILD_ROLE_ASSIGN_REQ{.AssignUID = targetUserID, .AssignKIND = roleKind});
 }

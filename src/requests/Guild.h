@@ -59,6 +59,9 @@ bool SendGS_GUILD_CHANGE_MARK_REQ(std::int32_t markSymbol, std::int32_t markBack
 bool SendGS_GUILD_KICK_MEMBER_REQ(const ObjID& userID);
 bool SendGS_GUILD_CHANGE_RANK_REQ(const ObjID& userID, std::int32_t rank);
 bool SendGS_GUILD_CHANGE_MASTER_REQ(const ObjID& userID);
+// Help with timed work: for the player, and by him. Nothing without any.
+bool SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(const std::vector<std::int64_t>& taskUIDs);
+bool SendGS_GUILD_HELP_MEMBER_REQ(const std::vector<std::int64_t>& taskUIDs);
 bool SendGS_GUILD_ROLE_ASSIGN_REQ(std::uint64_t targetUserID, std::uint64_t roleKind);
 bool SendGS_GUILD_ROLE_DISCHARGE_REQ(std::uint64_t roleKind);
 bool SendGS_GUILD_ROLE_CHANGE_REQ(std::uint64_t targetUserID, std::uint64_t roleKind);

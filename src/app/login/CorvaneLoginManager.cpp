@@ -15,6 +15,8 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Log.h"
 #include "model/User.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/MyGuild.h"
 #include "model/player/UserBaseData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/ZQPlugin.h"
@@ -152,9 +154,9 @@ void CorvaneLoginManager::OnLinkAccountInfo(const std::optional<LinkAccount>&) {
 }
 void CorvaneLoginManager::ShowAccountConnectUI() {
     if (User::CastleLevel() == 0) return;
-    NotBuilt("GuildManager::MyGuild");
     Instance().LinkCurrent = {.userName = User::UserName(),
                               .userLevel = User::CastleLevel(),
+                              .guildName = MyGuild::BaseInfo().GuildName,
                               .portraitIndex = User::UserBaseData().GetUsingPortraitID(),
                               .serverId = static_cast<int>(User::ObjID().GetServerID())};
     ShowCorvaneMain();

@@ -8,9 +8,9 @@
 #include "data/tables/COMMON_CHRONICLE_INFO.h"
 #include "model/User.h"
 #include "model/base/ChronicleStepContainer.h"
+#include "model/guild/GuildMemberContainer.h"
 #include "model/missions/WorldMissionContainer.h"
 #include "model/missions/WorldMissionHistoryContainer.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
 
@@ -115,8 +115,10 @@ std::uint32_t ChronicleHelper::GetFailedRewardReason(std::uint64_t kind) {
     if (history && history->IsRewarded()) reasons |= ALREADY_REWARDED;
     if (mission->OwnerID().Category() != EnumCategory::Guild) return reasons;
     if (user.GuildID.IsEmpty()) return reasons | GUILD_CHRONICLE_NO_GUILD;
-    if (mission->RequireType == WorldMissionObj::EnumMissionRequireType::CHRONICLE) {
-        NotBuilt("GuildMemberObj::MemberJoinTime");  // after the step's end: GUILD_CHRONICLE_PREV_JOIN
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    if (mission->RequireType == WorldMissionObj::EnumMissionRequireType::CHRONICLE && me &&
+        AddSecFromChronicleStartTime(step->EndTimeSec) < Util::ConvertUTCSecondsToDateTime(me->MemberJoinTime)) {
+        reasons |= GUILD_CHRONICLE_PREV_JOIN;
     }
     return reasons;
 }

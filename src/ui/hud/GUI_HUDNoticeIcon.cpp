@@ -160,7 +160,7 @@ bool GUI_HUDNoticeIcon::Touch() {
             NotBuilt("GUI_HeroCampWindow2");
             return false;
         case GuildHelpRequest:
-            if (!m_param.listIDs.empty()) NotBuilt("SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ");
+            SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(m_param.listIDs);
             return false;
         case GemMineHarvest:
             if (AskOnce<proto::GS_GUILD_MINE_HARVEST_ACK>(SendHandle::SendGS_GUILD_MINE_HARVEST_REQ, OwnerObjID())) {
