@@ -9,6 +9,8 @@
 #include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
+#include "model/chat/ChatContainer.h"
+#include "model/chat/ChatManager.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -20,6 +22,7 @@
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildRankNameContainer.h"
 #include "model/guild/MyGuild.h"
+#include "model/mail/MailContainer.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
@@ -79,7 +82,7 @@ void OnRecvHandle::GS_GUILD_JOIN_ACK(const proto::GS_GUILD_JOIN_ACK& message) {
 }
 void OnRecvHandle::GS_GUILD_JOIN_BY_INVITE_ACK(const proto::GS_GUILD_JOIN_BY_INVITE_ACK& message) {
     SetGuild(message);
-    NotBuilt("MailContainer::SetInviteFlag");
+    User::MailContainer().SetInviteFlag(static_cast<std::uint64_t>(message.MailID()));
     Raise(UI_GUILD_CELEBRATE_POPUP());
 }
 void OnRecvHandle::GS_GUILD_APPLY_NFY(const proto::GS_GUILD_APPLY_NFY& message) {
@@ -95,7 +98,7 @@ void OnRecvHandle::GS_GUILD_JOIN_REWARD_NFY(const proto::GS_GUILD_JOIN_REWARD_NF
 static void QuitMyGuild() {
     User::Instance().GuildID = {};
     MyGuild::Clear();
-    NotBuilt("ChatContainer::RemoveObByChatType");
+    ChatManager::ChatContainer().RemoveObByChatType(EnumChatType::Chat_GUILD);
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT);
 }
 void OnRecvHandle::GS_GUILD_QUIT_ACK(const proto::GS_GUILD_QUIT_ACK&) {

@@ -7,9 +7,10 @@
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "model/User.h"
 #include "model/battles/GlobalPvpBattleManager.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/MyGuild.h"
 #include "model/player/UserBaseData.h"
 #include "net/proto/INFO_PVP.h"
-#include "pending/NotBuilt.h"
 #include "ui/tooltips/ToolTip.h"
 
 namespace game {
@@ -21,7 +22,8 @@ static void ShowUser(const PVP_USER& panel, const PvpUser& user, FONT_COLOR colo
     panel.go_GuildMark->setActive(user.guildMark > 0);
     if (user.guildMark > 0) {
         Util::SpriteTo(panel.spr_GuildMark, Util::GetGuildMarkSymbolSpriteKey(user.guildMark, Util::SpriteSize::Icon));
-        Util::SpriteTo(panel.spr_GuildMarkBG, Util::GetGuildMarkBackGroundSpriteKey(user.guildMark, Util::SpriteSize::Icon));
+        Util::SpriteTo(panel.spr_GuildMarkBG,
+                       Util::GetGuildMarkBackGroundSpriteKey(user.guildMark, Util::SpriteSize::Icon));
     }
     panel.lbl_GuildNick->text = user.guildNick.empty() ? "" : "[" + user.guildNick + "]";
     panel.lbl_Name->text = user.name;
@@ -39,7 +41,8 @@ void PVP_USER::SetMyUserData() {
     me.imageID = User::UserBaseData().GetUsingPortraitID();
     me.castleLV = User::CastleLevel();
     me.rank = User::UserBaseData().Rank;
-    if (!User::Instance().GuildID.IsEmpty()) NotBuilt("GuildManager::MyGuild");  // its mark and nick
+    me.guildNick = MyGuild::BaseInfo().GuildNick;
+    me.guildMark = MyGuild::BaseInfo().GuildMark;
     ShowUser(*this, me, FONT_COLOR::ORANGE_1);
 }
 
@@ -58,12 +61,12 @@ static void ShowGain(GUI_ItemSlotWrapper& wrapper, std::int64_t count, const Obj
     }
     slot.BindEffect("FX_UI_REWARDS_BATTLERESULT");
     slot.SetEnalbleAnimation("gui_itemslot_battleresult");
-    slot.BindButtonEvent({slot, [&slot, title, desc] {
-                              Util::CloseToolTip();
-                              const Vec3 place = slot.object().position();
-                              Util::OpenToolTip(title, desc,
-                                                {.position = {place.x, place.y}, .positionOffset = {0, 40}, .openTime = 5});
-                          }});
+    slot.BindButtonEvent(
+        {slot, [&slot, title, desc] {
+             Util::CloseToolTip();
+             const Vec3 place = slot.object().position();
+             Util::OpenToolTip(title, desc, {.position = {place.x, place.y}, .positionOffset = {0, 40}, .openTime = 5});
+         }});
 }
 void PVP_USER::SetResult(const Result& result) {
     const bool win = result.win;
