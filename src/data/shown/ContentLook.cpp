@@ -1,8 +1,13 @@
 #include "data/shown/ContentLook.h"
 
+#include <iterator>
+
+#include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ACCELERATOR_INFO.h"
 #include "data/tables/CLIENT_HERO_INFO.h"
+#include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
@@ -13,6 +18,20 @@ namespace game::Util {
 
 static std::string_view Portrait(const auto* row) {
     return row ? row->SpritePortraitKey : std::string_view();
+}
+
+std::string GetEquipmentName(std::string_view nameKey, bool isCommanderEquip, int tier) {
+    if (!isCommanderEquip) return Text(nameKey);
+    const auto* const row = CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERTIER(tier);
+    return row ? Text(row->Name) + " " + Text(nameKey) : std::string();
+}
+std::string MakeEquipmentLVText(std::int64_t level, bool colored) {
+    static constexpr std::uint32_t kColors[] = {0x8AA546, 0x69AAC1, 0xAE7ECD, 0xE9C94C, 0xC97856, 0xCA5CA9};
+    const auto* const row = CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERLV(level);
+    if (!row) return {};
+    const bool hasColor = level >= 0 && level < static_cast<std::int64_t>(std::size(kColors));
+    const engine::Color color = MakeRGBToColor(hasColor ? kColors[level] : 0xFFFFFF);
+    return colored ? MakeColoredBBCodeText(Text(row->Name), color) : Text(row->Name);
 }
 
 std::string_view GetIconSpriteKey(std::uint64_t contentID) {

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "core/content/ObjIDAnalyzer.h"
 #include "data/rows/HeroSkills.h"
+#include "data/shown/BuffText.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -60,6 +63,39 @@ bool CanBestLvHeroLevelUp(int minCastleLevel, int maxCastleLevel) {
 }
 bool IsHQLevelForGemLevelUp() {
     return User::CastleLevel() >= COMMON_CONST_INFO::HERO_GEM_LEVEL_UP_MIN_HQ_LEVEL;
+}
+
+std::string GetLevelUpStatDescText(EnumBuffCategory stat) {
+    switch (stat) {
+        case EnumBuffCategory::BaseDamage:
+            return Text("BATTLE_STAT_INFORMATION_032");
+        case EnumBuffCategory::Defense:
+            return Text("BATTLE_STAT_INFORMATION_033");
+        case EnumBuffCategory::MaxLife:
+            return Text("BATTLE_STAT_INFORMATION_031");
+        case EnumBuffCategory::CP:
+            return Text("BATTLE_STAT_INFORMATION_001");
+        default:
+            return {};
+    }
+}
+// Command points with what he wears and his grade add to them; of others, what the level itself adds.
+static std::int64_t StatAt(const HeroObj& hero, const HeroLevelRow& row, EnumBuffCategory stat) {
+    const auto property = std::ranges::find(row.Properties, stat, &ObjID::Category<EnumBuffCategory>);
+    if (property == row.Properties.end()) return 0;
+    if (stat != EnumBuffCategory::CP) return property->GetValue();
+    const std::uint64_t effect = property->ContentID();
+    const auto base = static_cast<double>(ObjIDAnalyzer::FindBaseValueInBuffProperties(row.Properties, effect));
+    return BuffValue::Modify(BuffValue::eModifier::CEIL, BuffContents::GetHeroBuffValue(hero, effect).Buff(base));
+}
+std::string GetLevelUpStatValueText(const HeroObj& hero, std::int64_t prevLevel, std::int64_t level,
+                                    EnumBuffCategory stat) {
+    const HeroLevelRow* const before = COMMON_HERO_INFO::Instance().GetTABLE(hero.Kind(), prevLevel);
+    const HeroLevelRow* const now = COMMON_HERO_INFO::Instance().GetTABLE(hero.Kind(), level);
+    const std::int64_t gain = before && now ? StatAt(hero, *now, stat) - StatAt(hero, *before, stat) : 0;
+    if (gain <= 0) return {};
+    return stat == EnumBuffCategory::CP ? BattleStatValueToString(static_cast<double>(gain))
+                                        : BuffValueToString(BuffContents::EffectID(stat), gain, EnumBuffOperator::NONE);
 }
 
 // Grades

@@ -2,7 +2,9 @@
 //     if (Util::CanLevelUpHero(hero)) ...
 #pragma once
 #include <cstdint>
+#include <string>
 
+#include "core/EnumsFwd.h"
 #include "core/ObjID.h"
 #include "core/Ptr.h"
 
@@ -18,6 +20,11 @@ enum class BestHero { OfAll, WhoCanRise };
 Ptr<const HeroObj> GetBestLvHeroObj(BestHero of);                           // null without any
 bool CanBestLvHeroLevelUp(int minCastleLevel = 0, int maxCastleLevel = 0);  // 0: any
 bool IsHQLevelForGemLevelUp();
+
+// What another level brings him, in words: of CP, BaseDamage, Defense and MaxLife. Empty when it brings nothing.
+std::string GetLevelUpStatDescText(EnumBuffCategory stat);
+std::string GetLevelUpStatValueText(const HeroObj& hero, std::int64_t prevLevel, std::int64_t level,
+                                    EnumBuffCategory stat);
 
 // Grades
 bool CanAnyHeroGradeUp();

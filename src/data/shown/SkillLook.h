@@ -1,0 +1,26 @@
+// How a hero's skill is shown, and what enhancing it changes.
+//     if (const auto look = Util::GetSkillViewData(skill)) Util::SpriteTo(sprSkill, look->icon);
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/ObjID.h"
+
+namespace game::Util {
+
+struct SkillLook {
+    std::string_view icon, name, desc;  // keys
+};
+std::optional<SkillLook> GetSkillViewData(const ObjID& skill);
+std::string GetHeroSkillNamebySkillKIND(std::int64_t skillKind);  // in the player's language; empty without one
+
+struct EnhanceText {
+    std::string type;           // what grows: its damage, say
+    std::string now, enhanced;  // at the given step, and at the next
+};
+std::optional<EnhanceText> GetEnhanceDescText(const ObjID& skill, int enhance, std::int64_t heroKind,
+                                              std::int64_t heroLevel);
+
+}  // namespace game::Util
