@@ -65,8 +65,7 @@ void Store(const proto::List<proto::INFO_WORLD_MISSION_HISTORY>& missions);
 void StoreTasks(const proto::List<proto::INFO_TIMEDTASK>& tasks, bool rightNow);
 
 template <class First, class... More>
-    requires(sizeof...(More) > 0)
-void Store(const First& first, const More&... more) {
+requires(sizeof...(More) > 0) void Store(const First& first, const More&... more) {
     Store(first), (Store(more), ...);
 }
 

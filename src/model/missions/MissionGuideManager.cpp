@@ -14,7 +14,7 @@
 #include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
-#include "ui/system/GUIDisplayBase.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 namespace {
@@ -107,6 +107,23 @@ void LogStep(const Step& step) {
     }
 }
 
+void GoOn(Guide& guide);
+
+// A step that the guide takes itself: it opens the building's menu, once the window over it has closed.
+void OpenMenu(const Step& step) {
+    const auto* const row = step.Row();
+    const engine::Ref<engine::SceneObject> building = step.FindAtHome();
+    if (!row || row->NoticeKind != 0 || !building) return;
+    const auto open = [building] {
+        if (building) building->send("OnClick");
+        if (Guide* const guide = Current()) GoOn(*guide);
+    };
+    const GUIScene* const scene = GUIScene::Instance();
+    GUIDisplayBase* const window = scene ? scene->GetDisplay("GUI_BuildingUpgradeWindow") : nullptr;
+    if (!window || !window->IsOpened()) return open();
+    window->onClosedOnceCallback.add([open](GUIDisplayBase&, bool) { open(); });
+}
+
 void GoOn(Guide& guide) {
     if (!guide.Jump(guide.now + 1, true)) {
         if (++guide.now == guide.steps.size()) {
@@ -117,7 +134,7 @@ void GoOn(Guide& guide) {
             }
         }
     }
-    if (guide.Now().type == Step::Type::Util) NotBuilt("MissionGuideStep::Util");  // taps a building once it may
+    if (guide.Now().type == Step::Type::Util) return OpenMenu(guide.Now());
     Show();
 }
 

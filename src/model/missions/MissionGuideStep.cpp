@@ -73,14 +73,15 @@ static GUIDisplayBase* FindDisplay(const MissionGuideStep& step) {
     }
     return FindWindow(*scene, row->MainKey, step.type);
 }
-static engine::SceneObject* FindAtHome(const ObjID& key) {
+engine::SceneObject* MissionGuideStep::FindAtHome() const {
+    const ObjID key = Key();
     if (key.Category() != EnumCategory::Building) return nullptr;
     const auto building = User::BuildingContainer().GetBuildingHighest(static_cast<eBuildingKind>(key.KIND()));
     IWorldObjUI* const view = building ? WorldObjectManager::FindWorldObject(building->MyObjID) : nullptr;
     return view ? &view->object() : nullptr;
 }
 engine::SceneObject* MissionGuideStep::GetTargetDisplay(bool openCheck) const {
-    if (type == Type::TerritoryObject) return FindAtHome(Key());
+    if (type == Type::TerritoryObject) return FindAtHome();
     if (type == Type::Util || type == Type::HideGuide) return nullptr;
     GUIDisplayBase* const display = FindDisplay(*this);
     const bool isThere = display && (!openCheck || display->IsOpened() || display->IsOpening());

@@ -30,6 +30,7 @@ struct MissionGuideStep {
     // isn't open although it should.
     engine::SceneObject* GetTargetDisplay(bool openCheck) const;
     engine::SceneObject* GetTargetInput() const;
+    engine::SceneObject* FindAtHome() const;  // the building of its key
     bool IsInWorld() const { return type == Type::HUD || type == Type::WorldMenu || type == Type::TerritoryObject; }
 
     bool ConfirmTimedTaskJumping() const;  // the player has begun what it leads to

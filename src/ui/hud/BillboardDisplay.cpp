@@ -99,6 +99,7 @@ void BillboardDisplay::LogTouch(const ObjID& object, eWorldObjectOrder order) {
 
 void BillboardDisplay::ProcessPostOnClose(bool forced) {
     GUIDisplay::ProcessPostOnClose(forced);
+    MissionGuideManager::CheckCloseValid(*this);  // while it knows whose it was
     if (m_worldObject) m_worldObject->UnregisterHUD(*this);
     m_worldObject = nullptr;
     m_ownerObjID = {};

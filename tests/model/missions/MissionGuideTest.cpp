@@ -1,0 +1,87 @@
+#include "data/tables/CLIENT_MISSION_GUIDE.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "engine/Named.h"
+#include "handlers/Receive.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionGuideStep.h"
+#include "net/answer/GS_SCHEDULE.h"
+#include "net/proto/GS_FIRST.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+namespace {
+
+struct GUI_GuideTarget : PopupDisplay {
+    Bound<Button> btn_First{"btn_First"}, btn_Second{"btn_Second"}, btn_Other{"btn_Other"};
+};
+const Named<GUI_GuideTarget> s_target;
+
+struct MissionGuide : GameFixture {
+    MissionGuide() {
+        LoadSample<COMMON_MISSION_INFO>(R"(
+            [TABLE]
+            KIND  MissionType  Priority  GuideKind  CompleteCondition
+            1     1            5         30         (GuideComplete.1)
+            2     1            3         31         -
+            3     1            9         30         -
+        )");
+        LoadSample<CLIENT_MISSION_GUIDE>(R"(
+            [TABLE]
+            KIND  Index  Type    MainKey          ControllerName
+            30    0      BUTTON  GUI_GuideTarget  btn_First
+            30    1      BUTTON  GUI_GuideTarget  btn_Second
+            31    0      BUTTON  GUI_Closed       btn_First
+        )");
+        MissionGuideManager::FollowButtons(true);
+    }
+    ~MissionGuide() override { MissionGuideManager::FollowButtons(false); }
+    static void Set(int kind, EnumMissionState state) {
+        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, kind),
+                                                             .State = static_cast<std::int8_t>(state)}}});
+    }
+    static std::int64_t Now() {
+        const auto* const step = MissionGuideManager::CurrentStep();
+        return step ? step->index : -2;
+    }
+};
+
+TEST_F(MissionGuide, LeadsFromButtonToButton) {
+    for (const int kind : {1, 2, 3}) Set(kind, EnumMissionState::MissionProcessing);
+    EXPECT_EQ(Now(), -2) << "no window fits";
+    auto* const window = game::Open<GUI_GuideTarget>();
+    pass(1);
+    EXPECT_EQ(Now(), 0);
+    window->btn_First->click();
+    EXPECT_EQ(Now(), 1);
+    window->btn_Other->click();
+    EXPECT_EQ(Now(), 0) << "from the beginning";
+    window->btn_First->click();
+    window->btn_Second->click();
+    const auto* const complete = Asked<proto::GS_FIRST_CONTENTS_GUIDE_COMPLETE_REQ>();
+    ASSERT_TRUE(complete) << "following it was the mission";
+    EXPECT_EQ(complete->KIND(), 30);
+    EXPECT_EQ(Now(), 0);
+    Set(1, EnumMissionState::MissionCompleted);
+    EXPECT_EQ(Now(), 0) << "the next mission's";
+    Set(3, EnumMissionState::MissionCompleted);
+    EXPECT_EQ(Now(), -2);
+}
+
+TEST_F(MissionGuide, GoesWhereThePlayerAskedToBeLed) {
+    for (const int kind : {1, 2}) Set(kind, EnumMissionState::MissionProcessing);
+    auto* const window = game::Open<GUI_GuideTarget>();
+    pass(1);
+    MissionGuideManager::SetFromGoToCurrent(2);
+    EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31);
+    window->btn_Other->click();
+    EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "the button that brought him here";
+    MissionGuideManager::StageChangeCheck();
+    EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "he is on his way";
+    MissionGuideManager::CheckDragValid();
+    EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 30);
+}
+
+}  // namespace
+}  // namespace game
