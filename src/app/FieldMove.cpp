@@ -1,5 +1,7 @@
 #include "app/FieldMove.h"
 
+#include <algorithm>
+
 #include "app/SceneChangeManager.h"
 #include "app/StageField.h"
 #include "app/StageManager.h"
@@ -7,6 +9,8 @@
 #include "core/Enums.h"
 #include "core/events/GameEventHandler.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
@@ -14,11 +18,13 @@
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/RaderSearchContainer.h"
+#include "model/missions/MissionContainer.h"
 #include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
+#include "world/camera/TerritoryFocus.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
@@ -90,8 +96,14 @@ void Util::ShowOnField(const FieldPlace& place) {
         {.m_MiddleCB = enter, .m_ConfirmCB = &StageManager::IsUpdateState, .m_eTargetStage = StageType::StageField});
 }
 bool Util::CheckFieldMoveAndShowAlarm() {
-    NotBuilt(
-        "MissionContainer::IsFinished");  // OPEN_MISSIONKIND_FIELDMOVE; after SECTOR_KIND_CAMERA_MOVE the hero camp
+    const auto& missions = User::MissionContainer();
+    if (missions.IsFinished(COMMON_CONST_INFO::OPEN_MISSIONKIND_FIELDMOVE)) return true;
+    const auto isFinished = [&](const ObjID& mission) { return missions.IsFinished(mission.KIND()); };
+    const auto* const chapter =
+        COMMON_MISSION_GROUP_INFO::Instance().GetTABLE(COMMON_CONST_INFO::SECTOR_KIND_CAMERA_MOVE);
+    if (chapter && std::ranges::all_of(chapter->Missions, isFinished)) {  // what is left to do begins in the camp
+        MovToTerritoryBuildingPosition(eBuildingKind::HEROCAMP, {.showHUD = false});
+    }
     ToastMessage::Show(Text("COMMON_NOTICE_NEED_MISSION_TO_FIELD"));
     return false;
 }
