@@ -34,8 +34,7 @@ void CUserBuffManager::ForEach(const BuffQuery& query, const Step& step) const {
         const auto found = m_byTarget.find(target);
         if (found == m_byTarget.end()) return;
         for (const Held& held : found->second) {
-            if (held.buff->GetRecipient() != query.recipient) continue;
-            if (Util::VerifyRequirementsBuff(held.buff->GetTargetRequirement(), query.condition)) step(held);
+            if (held.buff->GetRecipient() == query.recipient) step(held);
         }
     };
     const std::uint64_t all = ObjID::MakeKIND(query.target, 0);
@@ -43,17 +42,20 @@ void CUserBuffManager::ForEach(const BuffQuery& query, const Step& step) const {
     if (all != query.target) visit(all);
 }
 
+// Some count for a few things only.
+static BuffValue ValueOf(const IQDTBuff& buff, const BuffQuery& query) {
+    const bool counts = Util::VerifyRequirementsBuff(buff.GetTargetRequirement(), query.condition);
+    return counts ? CBuffHelper::GetBuffValue(buff.GetProperties(), query.effect) : BuffValue();
+}
 BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query) const {
     BuffValue sum;
-    ForEach(query,
-            [&](const Held& held) { sum += CBuffHelper::GetBuffValue(held.buff->GetProperties(), query.effect); });
+    ForEach(query, [&](const Held& held) { sum += ValueOf(*held.buff, query); });
     return sum;
 }
 BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query, eBuffContributor contributor) const {
     BuffValue sum;
     ForEach(query, [&](const Held& held) {
-        if (held.source.contributor != contributor) return;
-        sum += CBuffHelper::GetBuffValue(held.buff->GetProperties(), query.effect);
+        if (held.source.contributor == contributor) sum += ValueOf(*held.buff, query);
     });
     return sum;
 }

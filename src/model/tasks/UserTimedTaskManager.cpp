@@ -194,7 +194,7 @@ void UserTimedTaskManager::OnPostProcessData(eObjContainerProcess result, const 
                                              const Ptr<UserTimedTaskObj>& task, DATA_BASE_INFO_USER_TIMEDTASK* event) {
     if (result == eObjContainerProcess::PostFailed) return;
     const bool removed = result == eObjContainerProcess::PostRemoved;
-    if (removed && !m_reloading) Finish(*task);
+    if (removed && !m_reloading && !m_canceling) Finish(*task);
     if (task->Acceleration == EnumAcceleration::ItemBuff) {
         const bool isHotTime = task->TargetObjID.Category<EnumEventCategory>() == EnumEventCategory::Event_Hot_Time;
         if (isHotTime) User::MissionScheduleContainer().GrantHotTime(task->TargetObjID);
@@ -212,7 +212,7 @@ void UserTimedTaskManager::OnPostProcessData(eObjContainerProcess result, const 
 void UserTimedTaskManager::OnPostWork(eObjContainerMethod) {
     std::string text;
     for (const Task& task : LastHandledObjs(eObjState::Removed)) {
-        if (m_reloading) break;
+        if (m_reloading || m_canceling) break;
         if (std::string next = CompletionText(*task); !next.empty()) text = std::move(next);
         if (task->TargetCategory() == EnumCategory::Building && task->AccelerationOfLearn()) {
             SoundManager::Play_SFX(Defines::SFX_UI_PRODUCTION_COMPLETE);
@@ -234,7 +234,7 @@ void UserTimedTaskManager::Finish(const UserTimedTaskObj& task) const {
         if (task.WorkingLevel == 2) CorvaneTrackerManager::TrackerEventFunnelKpi(100'016);
         CorvaneTrackerManager::TrackerAppsflyerLevel(task.WorkingLevel);
         CorvaneTrackerManager::TrackerEventChangeUserInfo();
-    } else if (task.Acceleration == EnumAcceleration::Destroy && !m_canceling) {
+    } else if (task.Acceleration == EnumAcceleration::Destroy) {
         User::BuildingContainer().Remove(task.TargetObjID);
     }
 }
@@ -275,7 +275,6 @@ std::string UserTimedTaskManager::CompletionText(const UserTimedTaskObj& task) c
         return Util::TextFormat("COMMON_UI_POPUP_UPGRADE_COMPLETE_01", level, NameOf<COMMON_BUILDING_INFO>(target));
     }
     if (task.Acceleration == EnumAcceleration::Destroy) {
-        if (m_canceling) return {};
         return Util::TextFormat("BASE_UI_RESOURCE_COMMON_DETAIL_DESC_10", NameOf<COMMON_BUILDING_INFO>(target));
     }
     if (task.AccelerationOfLearn()) {

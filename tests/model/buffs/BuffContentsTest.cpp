@@ -38,6 +38,8 @@ TEST_F(PlayerBuffs, ChangeTimesOfWhatTheyAreFor) {
     EXPECT_EQ(time(), 3961) << "3600 * 1.1 is a little more than 3960";
     Grant(2, {2});
     EXPECT_EQ(time(), 3961) << "that one asks for a building of its own";
+    EXPECT_EQ(User::CUserBuffManager().GetBuffs({TargetID(EnumCategory::Building, 0)}).size(), 2u)
+        << "and yet the server hears of it";
     EXPECT_EQ(time(TargetCondition(EnumCategory::Building, 7, 4)), 3273);
     EXPECT_EQ(time(TargetCondition(EnumCategory::Building, 7, 6)), 3961);
     Grant(1, {});

@@ -83,6 +83,7 @@ TEST_F(TimedTasks, BringAboutWhatTheyWereFor) {
     const Case cases[] = {
         {"an upgrade", Upgrade, TimesOut, 5, 0, true},
         {"an upgrade cancelled elsewhere", Upgrade, GoneAtReload, 4, 0, false},
+        {"an upgrade that he has cancelled", Upgrade, Cancelled, 4, 0, false},
         {"a research", Learn_Battle, TimesOut, 4, 5, true},
         {"a demolition", Destroy, TimesOut, 0, 0, true},
         {"a demolition that he thought better of", Destroy, Cancelled, 4, 0, false},
