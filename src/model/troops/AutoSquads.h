@@ -44,6 +44,5 @@ std::vector<SquadElementInfo> MakeFillUpSquads(std::span<const ObjID> squadDeck)
 bool IsSameWithSquad(std::span<const SquadElementInfo> proposal);  // they have these units already
 bool IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<const ObjID> squadDeck);
 
-
 }  // namespace Util
 }  // namespace game

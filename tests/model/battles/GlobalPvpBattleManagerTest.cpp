@@ -27,9 +27,8 @@ TEST(OpponentsDeck, GathersAPartThatComesInPieces) {
 }
 
 struct Arena : testing::Test {
-    Arena() { GlobalPvpBattleManager::DestroyInstance(); }
     ~Arena() override { GlobalPvpBattleManager::DestroyInstance(); }
-    GlobalPvpBattleManager& arena = GlobalPvpBattleManager::Instance();
+    GlobalPvpBattleManager& arena = (GlobalPvpBattleManager::DestroyInstance(), GlobalPvpBattleManager::Instance());
 };
 
 TEST_F(Arena, GivesTiersByPointsAndTheBestByRanking) {
@@ -49,7 +48,8 @@ TEST_F(Arena, GivesTiersByPointsAndTheBestByRanking) {
     const Case cases[] = {{9, 1, 0},        {10, 1, 100},     {999, 1, 101},  {1000, 1, 601},
                           {2000, 500, 501}, {2000, 100, 101}, {2000, 10, 100}};
     for (const Case& c : cases) {
-        EXPECT_EQ(GlobalPvpBattleManager::GetTireByBASEPOINT(c.point, c.ranking), c.tier) << c.point << ' ' << c.ranking;
+        EXPECT_EQ(GlobalPvpBattleManager::GetTireByBASEPOINT(c.point, c.ranking), c.tier)
+            << c.point << ' ' << c.ranking;
     }
     EXPECT_EQ(GlobalPvpBattleManager::GetTierColor(699), 0xC8A191FFu);
     EXPECT_EQ(GlobalPvpBattleManager::GetTierColor(99), 0u);

@@ -1,9 +1,8 @@
-#include "model/battles/RankingManager.h"
-
 #include "data/tables/COMMON_RANKING_INFO.h"
 #include "model/Global.h"
 #include "model/Holdings.h"
 #include "model/User.h"
+#include "model/battles/RankingManager.h"
 #include "model/battles/UserRankContainer.h"
 #include "net/answer/GS_RANK.h"
 #include "tools/TableWriter.h"
@@ -11,12 +10,12 @@
 namespace game {
 namespace {
 
-struct Rankings : testing::Test {
-    Rankings() { Global::DestroyInstance(); }
-    ~Rankings() override { Global::DestroyInstance(); }
+struct Seasons : testing::Test {
+    Seasons() { Global::DestroyInstance(); }
+    ~Seasons() override { Global::DestroyInstance(); }
 };
 
-TEST_F(Rankings, AreKnownOnceTheirSummaryHasCome) {
+TEST_F(Seasons, AreKnownOnceTheirSummaryHasCome) {
     const std::vector<answer::INFO_RANKING_DETAIL> rankers = {
         {.TargetObjID = 5, .TargetKind = 1, .Rank = 1, .TargetName = "Ann", .Properties = R"({"CompleteTime":9})"},
         {.TargetObjID = 6, .TargetKind = 2, .ImageID = 3, .Rank = 2},
@@ -34,8 +33,11 @@ TEST_F(Rankings, AreKnownOnceTheirSummaryHasCome) {
     EXPECT_EQ(rankings.GetRankers(1104)[0].ForgottenLabFirstClearTime, 9);
 }
 
-TEST_F(Rankings, JoinTheSeasonWithThoseOfNow) {
-    LoadSample<COMMON_RANKING_INFO>("[TABLE]\nKIND TargetKind PointType\n52 User EventPoint_ServerLife\n");
+TEST_F(Seasons, JoinTheSeasonWithThoseOfNow) {
+    LoadSample<COMMON_RANKING_INFO>(R"(
+        [TABLE]
+        KIND  ServerType  TargetKind  PointType
+        52    1           1           52)");
     Receive(answer::GS_RANK_SEASON_POINT_LIST_ACK{
         .CurSeason = 2,
         .SeasonPointInfos = {{.Season = 1, .UserInfo = {{.UserID = 1, .Point = 999}}},
@@ -50,10 +52,10 @@ TEST_F(Rankings, JoinTheSeasonWithThoseOfNow) {
     EXPECT_EQ(Global::RankingManager().GetMySeasonRanking(), 200);
 }
 
-TEST_F(Rankings, OfAGroupOfServersStandBesideThoseOfOne) {
-    Receive(answer::GS_RANK_RANKUSER_NFY{
-        .RankUserInfos = {{.RankKIND = 1104, .UserObjID = User::UserID(), .Rank = 3},
-                          {.RankKIND = 11104, .UserObjID = User::UserID(), .Rank = 70}}});
+TEST_F(Seasons, OfAGroupOfServersStandBesideThoseOfOne) {
+    Receive(
+        answer::GS_RANK_RANKUSER_NFY{.RankUserInfos = {{.RankKIND = 1104, .UserObjID = User::UserID(), .Rank = 3},
+                                                       {.RankKIND = 11104, .UserObjID = User::UserID(), .Rank = 70}}});
     EXPECT_EQ(User::UserRankContainer().MyRank(1104), 3);
     EXPECT_EQ(User::UserRankContainer().MyRank(11104), 70);
     EXPECT_EQ(User::UserRankContainer().MyRank(1), 1000);

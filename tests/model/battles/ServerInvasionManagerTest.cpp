@@ -1,6 +1,5 @@
-#include "model/battles/ServerInvasionManager.h"
-
 #include "handlers/Receive.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/events/GameAlarms.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_SERVER.h"
@@ -9,12 +8,11 @@ namespace game {
 namespace {
 
 struct Invasion : testing::Test {
-    Invasion() { ServerInvasionManager::DestroyInstance(); }
     ~Invasion() override {
         ServerInvasionManager::DestroyInstance();
         RuntimeData::HomeServerID = RuntimeData::CurrServerID();
     }
-    ServerInvasionManager& invasion = ServerInvasionManager::Instance();
+    ServerInvasionManager& invasion = (ServerInvasionManager::DestroyInstance(), ServerInvasionManager::Instance());
 };
 
 TEST_F(Invasion, LooksDifferentFromTheOtherServer) {

@@ -34,7 +34,8 @@ struct UnitStats : testing::Test {
     ~UnitStats() override { User::DestroyInstance(); }
     static void Receive(answer::INFO_UNIT_STAT record) {
         const auto bytes = ToBytes(answer::GS_UNIT_STAT_ENHANCE_ACK{.UnitStat = {std::move(record)}});
-        OnRecvHandle::GS_UNIT_STAT_ENHANCE_ACK(*static_cast<const proto::GS_UNIT_STAT_ENHANCE_ACK*>(Root(bytes)));
+        OnRecvHandle::GS_UNIT_STAT_ENHANCE_ACK(static_cast<const proto::GS_UNIT_STAT_ENHANCE_ACK*>(Root(bytes)),
+                                               nullptr);
     }
     static std::int64_t Life() {
         const std::uint64_t soldier = ObjID::MakeContentID(EnumCategory::Soldier, 1);

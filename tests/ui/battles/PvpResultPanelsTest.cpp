@@ -1,7 +1,7 @@
-#include "GuiFixture.h"
 #include "net/answer/INFO_PVP.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/INFO_PVP.h"
+#include "ui/GuiFixture.h"
 #include "ui/battles/PvpResultPanels.h"
 
 namespace game {
@@ -14,7 +14,7 @@ public:
 };
 
 struct PvpResultPanels : GuiFixture {
-    GUI_PvpResultSample& window = *(new SceneObject("result"))->add<GUI_PvpResultSample>();
+    GUI_PvpResultSample& window = (new SceneObject("result"))->add<GUI_PvpResultSample>();
 };
 
 TEST_F(PvpResultPanels, TellWhatTheBattleBrought) {
@@ -40,8 +40,9 @@ TEST_F(PvpResultPanels, TellWhatTheBattleBrought) {
 }
 
 TEST_F(PvpResultPanels, AddUpWhatAllLinesLost) {
-    const auto bytes = ToBytes(answer::INFO_PVP_UNIT_RESULT{
-        .AttackerResult = {{.HeroDead = 1, .SoldierCount = 60, .SoldierDead = 10}, {.SoldierCount = 40, .SoldierDead = 15}}});
+    const auto bytes =
+        ToBytes(answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.HeroDead = 1, .SoldierCount = 60, .SoldierDead = 10},
+                                                                {.SoldierCount = 40, .SoldierDead = 15}}});
     window.loss->Set(static_cast<const proto::INFO_PVP_UNIT_RESULT*>(Root(bytes))->AttackerResult());
     EXPECT_EQ(window.loss->lbl_HeroVal->text, "-1");
     EXPECT_EQ(window.loss->lbl_InfantryVal->text, "25/100");
