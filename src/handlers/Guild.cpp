@@ -15,6 +15,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/GuildJoinApplyContainer.h"
 #include "model/guild/GuildLogContainer.h"
 #include "model/guild/GuildManager.h"
@@ -344,6 +345,22 @@ void OnRecvHandle::GS_GUILD_LOG_REMOVE_NFY(const proto::GS_GUILD_LOG_REMOVE_NFY&
 }
 
 // On the field map
+
+void OnRecvHandle::GS_GUILD_BOOKMARK_CREATE_ACK(const proto::GS_GUILD_BOOKMARK_CREATE_ACK& message) {
+    auto& bookmarks = MyGuild::GuildBookmarkContainer();
+    const int before = bookmarks.Count();
+    bookmarks.Upsert(message.GuildBookmarks());
+    if (bookmarks.Count() > before) Toast("COMMON_BOOKMARK_ADD_BOOKMARK_NOTICE");
+}
+void OnRecvHandle::GS_GUILD_BOOKMARK_DELETE_ACK(const proto::GS_GUILD_BOOKMARK_DELETE_ACK& message) {
+    MyGuild::GuildBookmarkContainer().Remove(ObjID(message.BookmarkID()));
+}
+void OnRecvHandle::GS_GUILD_BOOKMARK_MODIFY_ACK(const proto::GS_GUILD_BOOKMARK_MODIFY_ACK& message) {
+    MyGuild::GuildBookmarkContainer().Upsert(message.GuildBookmarks());
+}
+void OnRecvHandle::GS_GUILD_BOOKMARK_UPDATE_NFY(const proto::GS_GUILD_BOOKMARK_UPDATE_NFY& message) {
+    MyGuild::GuildBookmarkContainer().Upsert(message.GuildBookmarks());
+}
 
 void OnRecvHandle::GS_GUILD_FIELDTASK_NFY(const proto::GS_GUILD_FIELDTASK_NFY& message) {
     Field::FieldTaskContainer().Upsert(message.FieldTask());

@@ -4,6 +4,7 @@
 #include "model/buffs/CUserBuffManager.h"
 #include "model/guild/GuildAlliance.h"
 #include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/GuildLoginMessages.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildPlayer.h"
@@ -100,6 +101,23 @@ TEST_F(GuildAnswers, GrantAPostsBuffsToWhoHoldsIt) {
     }
     EXPECT_EQ(heard, (decltype(heard){{0, 8}, {8, 7}, {7, 7}, {7, 8}, {8, 7}, {7, 0}}));
     EXPECT_FALSE(MyGuild::GuildRoleContainer().GetRole_ByUserID(0)) << "a free post has no holder";
+}
+
+TEST_F(GuildAnswers, MarkPlacesForAllMembers) {
+    JoinGuild(50, {Member(7, Rank::R4)});
+    const auto& marks = MyGuild::GuildBookmarkContainer();
+    answer::INFO_GUILD_BOOKMARK rally{.GameObjID = ObjID(1, 1), .Kind = 3, .PosX = 100, .PosY = 200};
+    for (const int toasts : {1, 0}) {  // known, it only changes
+        ToastMessage::RemoveAll();
+        Receive(answer::GS_GUILD_BOOKMARK_CREATE_ACK{.GuildBookmarks = {rally}});
+        EXPECT_EQ(ToastMessage::Count(), toasts);
+    }
+    EXPECT_EQ(marks.GetDataByBookmarkKind(EnumGuildBookmarkKind::Rally), marks.GetDataByPos(100, 200));
+    for (const auto [flag, count] : {std::pair{2, 1}, {1, 0}}) {
+        rally.RemoveFlag = flag;
+        Receive(answer::GS_GUILD_BOOKMARK_UPDATE_NFY{.GuildBookmarks = {rally}});
+        EXPECT_EQ(marks.Count(), count);
+    }
 }
 
 TEST_F(GuildAnswers, HandTheGuildOver) {

@@ -2,6 +2,7 @@
 #include "MessageFixture.h"
 #include "data/shown/QdtText.h"
 #include "model/User.h"
+#include "model/guild/MyGuild.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -47,6 +48,7 @@ struct AllDisplays : MessageFixture {
         EXPECT_TRUE(QdtText::LoadAllRegisted());
         User::Instance();                // the account has a timer, whichever window asks for it first
         SoundManager::CreateInstance();  // and so does the first sound bring a listener
+        MyGuild::Instance();             // as does the guild
     }
     ~AllDisplays() override { QdtText::Reset(); }
 };

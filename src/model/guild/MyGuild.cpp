@@ -11,6 +11,7 @@
 #include "model/guild/GuildAlliance.h"
 #include "model/guild/GuildAssetTaxContainer.h"
 #include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/GuildClientNudgeContainer.h"
 #include "model/guild/GuildJoinApplyContainer.h"
 #include "model/guild/GuildLogContainer.h"
@@ -56,8 +57,8 @@ ObjID MyGuild::GuildID() {
 
 void MyGuild::Clear() {
     if (Exists()) {
-        NotBuilt("GuildBookmarkContainer::Clear");
-        GuildRoleContainer().Clear();  // which takes back the buffs of the player's post
+        GuildBookmarkContainer().Clear();  // which takes its marks off the map
+        GuildRoleContainer().Clear();      // which takes back the buffs of the player's post
         GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_USER_BUFF);
     }
     Instance().m_contents = std::make_unique<Contents>();
@@ -91,7 +92,8 @@ void MyGuild::SetData(const proto::INFO_GUILD& guild) {
     GuildAllianceGroupContainer().Set(alliance);
     NotBuilt("GuildFestivalContainer, GuildInvaderEventContainer");
     Fill(GuildRoleContainer(), guild.GuildRole());
-    NotBuilt("GuildBookmarkContainer, GuildSiegeWarReservationContainer");
+    Fill(GuildBookmarkContainer(), guild.Bookmarks());
+    NotBuilt("GuildSiegeWarReservationContainer");
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD{before, GuildID()});
 }
 void MyGuild::SetMembers(const proto::List<proto::INFO_GUILD_MEMBER>& members) {

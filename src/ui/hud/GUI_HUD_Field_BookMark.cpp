@@ -2,9 +2,12 @@
 
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/CLIENT_BOOKMARK_TRANSFORM_INFO.h"
+#include "data/tables/COMMON_GUILD_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/field/BookMarkContainer.h"
+#include "model/guild/GuildBookmarkContainer.h"
+#include "model/guild/MyGuild.h"
 #include "pending/NotBuilt.h"
 #include "world/GameCameraController.h"
 
@@ -24,8 +27,13 @@ void GUI_HUD_Field_BookMark::OnRefreshed(const Param&, bool) {
         target = mark->TargetObjID;
         icon = "SPR_USER_BOOKMARK_ICON";
         animation = "fx_ui_field_bookmark_pupple";
-    } else {
-        NotBuilt("GuildBookmarkContainer");  // its kind's row in COMMON_GUILD_INFO names icon and animation
+    } else if (const auto guilds = MyGuild::GuildBookmarkContainer().GetData(OwnerObjID())) {
+        m_name = guilds->Name;
+        target = guilds->TargetObjID;
+        if (const auto* const row = COMMON_GUILD_INFO::Instance().GetBOOKMARKICON(static_cast<int>(guilds->Kind))) {
+            icon = row->SpriteKey;
+            animation = row->FieldAniName;
+        }
     }
     std::tie(m_effectNear, m_effectFar) = std::pair(2.5f, 1.0f);
     const auto take = [&](const auto* row) {
