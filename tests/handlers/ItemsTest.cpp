@@ -14,6 +14,7 @@
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_ADVERTISE.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
@@ -119,6 +120,26 @@ TEST(HeroHandlers, ShowAnybodysHeroWithWhatHeWears) {
     ASSERT_EQ(hero.Equipments.size(), 1u);
     EXPECT_EQ(hero.Equipments[0].Level, 1);
     EXPECT_EQ(hero.SkillEnhances, std::vector{kFood});
+}
+
+// While an advert is on its way, its buttons wait.
+TEST(AdvertHandlers, ReleaseTheButtonsOnceItIsOver) {
+    int released = 0;
+    const auto listen = [&](std::string_view, const EventParam&) { ++released; };
+    GameEventHandler::Instance().Dispatcher().AttachListener(listen, eEventPriority::Normal,
+                                                             {GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE});
+    const auto complete = static_cast<std::int32_t>(EnumAdCommand::Complete);
+    Receive(answer::GS_ADVERTISE_ACCEL_REWARD_ACK{.Command = complete});
+    EXPECT_EQ(released, 1);
+    const IPACKET_ERROR refusal{.code = static_cast<std::int32_t>(proto::Error::E_FAILED)};
+    OnRecvHandle::Find(answer::GS_ADVERTISE_MISSION_REWARD_ACK::kProtocol)(nullptr, &refusal);
+    EXPECT_EQ(released, 2);
+    const Heard<UI_MISSION_REWARD_RECEIVE> rewarded;
+    Receive(answer::GS_ADVERTISE_MISSION_REWARD_ACK{
+        .Command = complete, .MissionID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Mission, 12))});
+    ASSERT_TRUE(rewarded.event);
+    EXPECT_EQ(rewarded.event->KIND, 12);
+    EXPECT_EQ(released, 2) << "the mission's window does it";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/shown/BuffText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "model/Holdings.h"
 #include "model/User.h"
@@ -48,6 +49,20 @@ TEST_F(HeroGrowth, LooksAtTheHighestWhoCanStillRise) {
     EXPECT_TRUE(Util::CanLevelUpHero(Hero(2)));
     EXPECT_FALSE(Util::CanLevelUpHero(Hero(1))) << "at his last level";
     EXPECT_FALSE(Util::CanBestLvHeroLevelUp(3)) << "without a castle";
+}
+
+TEST_F(HeroGrowth, TellsWhatAnotherLevelBrings) {
+    LoadSample<COMMON_HERO_INFO>(R"(
+        [TABLE]
+        KIND  LV  Properties
+        1     4   (CP.2034:BASE:100),(MaxLife:ADD:50)
+        1     5   (CP.2034:BASE:130),(MaxLife:ADD:50)
+    )");
+    Receive({{.HeroID = Hero(1), .LV = 5}});
+    const HeroObj& hero = *User::HeroContainer().GetData(Hero(1));
+    EXPECT_EQ(Util::GetLevelUpStatValueText(hero, 4, 5, EnumBuffCategory::CP), Util::BattleStatValueToString(30));
+    EXPECT_EQ(Util::GetLevelUpStatValueText(hero, 4, 5, EnumBuffCategory::MaxLife), "");
+    EXPECT_EQ(Util::GetLevelUpStatValueText(hero, 4, 6, EnumBuffCategory::CP), "");
 }
 
 TEST_F(HeroGrowth, TellsWhyAHeroCantBeUsed) {
