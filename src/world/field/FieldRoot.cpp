@@ -2,6 +2,7 @@
 
 #include "core/content/Defines.h"
 #include "engine/Collider.h"
+#include "pending/NotBuilt.h"
 #include "world/GameCameraController.h"
 #include "world/WOFViewCellCluster.h"
 #include "world/camera/CamComponent_Seamless.h"
@@ -14,7 +15,11 @@ namespace game {
 class FieldGround final : public Component {
 public:
     static void describe(Class<FieldGround>& c) { c.message<&FieldGround::OnClick>("OnClick"); }
-    void OnClick() { WOFViewCellCluster::Remove(); }
+    void OnClick() {
+        WFieldObjContainer::HideArea();
+        if (!SeamlessManager::ShowsModels()) return WOFViewCellCluster::Remove();
+        NotBuilt("WOFViewCellCluster::Create");  // there, to move the base or to build
+    }
 };
 
 void FieldRoot::awake() {

@@ -15,6 +15,7 @@
 #include "model/field/GuildAreas.h"
 #include "model/player/UserBaseData.h"
 #include "platform/assets/MakeModel.h"
+#include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
 #include "world/WorldObjectManager.h"
@@ -166,7 +167,12 @@ void WFieldObjContainer::RefreshAll() {
 void WFieldObjContainer::awake() {
     using namespace GameEvent::ID;
     s_instance = *this;
-    SeamlessManager::ShowLevelChanged.add({*this, [](const ZoomParam&) { RefreshAll(); }});
+    SeamlessManager::ShowLevelChanged.add({*this, [](const ZoomParam&) {
+                                               WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+                                               if (plates && !SeamlessManager::ShowsModels())
+                                                   plates->CloseFieldObjectMenu();
+                                               RefreshAll();
+                                           }});
     SeamlessManager::ActiveIconsChanged.add({*this, [] { RefreshAll(); }});
     Hear(this, &WFieldObjContainer::OnObjects);
     Hear(this, &WFieldObjContainer::OnMarches);
