@@ -195,12 +195,18 @@ void Table::Begin(std::string content) {
 bool Table::Load() {
     const bool isText = !Loader::BinaryLoad || m_layout.keepTextLoad || !m_layout.hasBinaryForm;
     const std::string path = std::string(m_layout.file) + (isText ? ".qdt" : "_b.qfb");
-    Result<std::string> content = isText ? Loader::ReadAllText(path) : Loader::ReadAllBytes(path);
-    if (isText) return LoadText(content ? std::move(*content) : "", path);
-    if (content) return LoadBinary(std::move(*content), path);
-    QDebug::LogError("Load Failed - {0}", path);
+    if (isText) {
+        Result<std::string> text = Loader::ReadAllText(path);
+        return LoadText(text ? std::move(*text) : "", path);
+    }
+    Result<FileBytes> content = Loader::MapAllBytes(path);
     Begin({});
-    return false;
+    if (!content) {
+        QDebug::LogError("Load Failed - {0}", path);
+        return false;
+    }
+    m_data->content = std::move(*content);
+    return m_data->isComplete = game::LoadBinary(*m_data, m_layout, path);
 }
 
 bool Table::LoadFixed() {

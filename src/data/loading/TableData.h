@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "core/system/MappedFile.h"
 #include "data/loading/Table.h"
 #include "data/loading/TableLayout.h"
 #include "data/rows/Periods.h"
@@ -44,7 +45,7 @@ struct TableData {
 
     bool isComplete = false;
     bool isFixed = false;  // read from the copy that is built in
-    std::string content;   // of the file: texts point into it
+    FileBytes content;     // texts point into it
     TableArena arena;
     std::vector<std::atomic<const SectionRows*>> sections;
     std::vector<std::unique_ptr<SectionRows>> kept;  // replaced ones, too: others may hold their rows
