@@ -7,7 +7,6 @@
 #include <type_traits>
 #include <vector>
 
-#include "core/system/MappedFile.h"
 #include "data/loading/Table.h"
 #include "data/loading/TableLayout.h"
 #include "data/rows/Periods.h"
@@ -21,6 +20,7 @@ struct SectionRows {
     SectionRows(const SectionRows&) = delete;
 
     void* Row(std::size_t place) const { return first + place * type.size; }
+    TableKey Key(std::size_t row, std::span<const std::uint8_t> columns) const;
     // A row with its default values. It counts once PostExecute has agreed.
     std::byte* MakeNext();
     bool KeepNext(TableArena& arena);
