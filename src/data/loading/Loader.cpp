@@ -13,17 +13,16 @@ Result<std::string> ReadResource(const std::string& path) {
     QDebug::LogError("{0} can't load from Resources.", path);
     return Error(path, " can't load from Resources.");
 }
-template <class Content>
-static Result<Content> Read(std::string_view filePath, GamePath::PathType type,
-                            Result<Content> (*read)(const std::string& fullPathName)) {
+static Result<std::string> Read(std::string_view filePath, GamePath::PathType type) {
     const std::string path = GamePath::GetDataFilePath(filePath, type);
     if (path.empty()) return Error("no data file: ", filePath);
-    if (GamePath::ConvertLoadingType(type) == GamePath::LoadingType::RESOURCES) {
-        auto resource = ReadResource(path);
-        return resource ? Result<Content>(std::move(*resource)) : Failure{resource.Why()};
+    if (GamePath::ConvertLoadingType(type) == GamePath::LoadingType::RESOURCES) return ReadResource(path);
+    auto content = Util::GetFileStream(path);
+    if (!IsExistFile(path)) {
+        QDebug::LogError("{0} does not exist.", path);
+    } else if (!content) {
+        QDebug::LogError("{0}", content.Why());
     }
-    auto content = read(path);
-    if (!content) QDebug::LogError(IsExistFile(path) ? "{0}" : "{1} does not exist.", content.Why(), path);
     return content;
 }
 static Result<std::string> AsText(Result<std::string> content) {
@@ -32,19 +31,13 @@ static Result<std::string> AsText(Result<std::string> content) {
 }
 
 Result<std::string> ReadAllBytes(std::string_view filePath) {
-    return Read(filePath, GamePath::PathType::PATCHED, Util::GetFileStream);
-}
-Result<FileBytes> MapAllBytes(std::string_view filePath) {
-    return Read(filePath, GamePath::PathType::PATCHED, Util::MapFileStream);
-}
-static Result<std::string> ReadHashed(const std::string& fullPathName) {
-    return Util::GetFileStream(Util::HashFileName(fullPathName));
+    return Read(filePath, GamePath::PathType::PATCHED);
 }
 Result<std::string> ReadAllText(std::string_view filePath) {
-    return AsText(Read(filePath, GamePath::PathType::PATCHED, FileNameEncryption ? ReadHashed : Util::GetFileStream));
+    return AsText(Read(filePath, GamePath::PathType::PATCHED));
 }
 Result<std::string> ReadFixedText(std::string_view filePath) {
-    return AsText(Read(filePath, GamePath::PathType::FIXED, Util::GetFileStream));
+    return AsText(Read(filePath, GamePath::PathType::FIXED));
 }
 
 }  // namespace game::Loader

@@ -4,7 +4,6 @@
 
 namespace game::QPatch::ListCompressor {
 
-std::string Expand(std::string name);   // "SW_A" is "sword_attack"
-std::string Shorten(std::string name);  // and back
+std::string Expand(std::string name);  // "SW_A" is "sword_attack"
 
 }  // namespace game::QPatch::ListCompressor
