@@ -46,9 +46,9 @@ TEST(SquadAnswer, BringsUnitsAlongAndTellsOnce) {
     const Heard<SQUAD_UPDATE> told;
     const ObjID squad(EnumCategory::Squad, 0, 5);
     const auto soldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
-    Receive(answer::GS_SQUAD_REGISTER_ACK{
-        .Squads = {{.GameObjID = squad, .Units = {{.ContentID = soldier, .Count = 4}}}},
-        .Units = {{.ContentID = soldier, .Count = 6}}});
+    Receive(
+        answer::GS_SQUAD_REGISTER_ACK{.Squads = {{.GameObjID = squad, .Units = {{.ContentID = soldier, .Count = 4}}}},
+                                      .Units = {{.ContentID = soldier, .Count = 6}}});
     EXPECT_EQ(told.last.squadIDs, std::vector{squad});
     EXPECT_EQ(User::SquadContainer().GetData(squad)->GetTotalCount(), 4);
     EXPECT_EQ(User::UnitContainer().GetCount(EnumCategory::Soldier), 6);
@@ -62,7 +62,7 @@ TEST(SecretOperation, KeepsItsHeroesUntilItsRewardIsTaken) {
             User::BuildingContainer().FindBuilding(eBuildingKind::OPERATIONCENTER));
     };
     Receive(answer::GS_UNIT_MISSION_ACK{
-        .KIND = 3, .UnitMissions = {{.MissionObjID = mission, .KIND = 3, .EndTime = 1, .State = 2, .Units = {hero}}}});
+        .KIND = 3, .UnitMissions = {{.MissionObjID = mission, .KIND = 3, .State = 2, .Units = {hero}}}});
     EXPECT_TRUE(center()->CheckInOperationByHero(7));
     EXPECT_TRUE(User::UnitMissionContainer().CheckOperationCenterState(EnumMissionState::MissionCompleted));
     EXPECT_TRUE(User::UnitMissionContainer().CanReceiveReward(3));
