@@ -1,7 +1,7 @@
 // Compiled once for all tests: what nearly every one needs and what hardly changes. The player's data isn't in it, so
 // that an edit of a container compiles only the tests that use it.
 #pragma once
-#include "engine/Precompiled.h"
+#include "data/Precompiled.h"
 #include "net/SessionFixture.h"
 #include "ui/MessageFixture.h"
 #include "ui/Precompiled.h"

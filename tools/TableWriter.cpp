@@ -22,6 +22,7 @@ namespace game {
 std::map<std::string, std::string> WriteTables(const std::filesystem::path& assets) {
     std::map<std::string, std::string> files;
     for (const TableLayout* const layout : AllTables()) {
+        if (layout->file.empty()) continue;
         const std::string path(layout->file);
         const auto sample = ReadFile(assets / "tables" / (std::string(layout->name) + ".txt"));
         const auto builtIn = ReadFile(assets / "resources" / (path + ".qdt"));

@@ -60,6 +60,9 @@ def columns(table, extra, section):
               (table["root"] if section == "CONST" else table["tags"].get("tag" + section, []))}
     found = [column(cell, name, text_type, fields.get(name, {}), extra.get("objects", {}).get(f"{section}.{name}"))
              for cell, (name, text_type) in enumerate(zip(facts["columns"], facts["types"])) if name]
+    if section == "CONST":  # some stand in the binary form alone
+        found += [column(-1, name, field["type"], field, None) for name, field in fields.items()
+                  if field.get("accessor_only")]
     places = {c["name"]: i for i, c in enumerate(found)}
     for target, parts in extra.get("joins", {}).items():
         if target.startswith(section + "."):
@@ -269,7 +272,14 @@ def main():
     tables, extras = (json.load(open(path)) for path in sys.argv[1:3])
     folder = pathlib.Path(sys.argv[3])
     del tables["base"]
-    tables = {name: table for name, table in tables.items() if table["file"]}  # some are only known by their layout
+    # Last those that only have a binary form, and no file of the game's: LoadBinary reads them.
+    tables = dict(sorted(tables.items(), key=lambda table: not table[1]["file"]))
+    for table in tables.values():
+        if not table["file"]:
+            table["file"] = ""
+            table["text"] = {tag.removeprefix("tag"): {"key": fields[0]["name"], "columns": [f["name"] for f in fields],
+                                                       "types": [f["type"] for f in fields]}
+                             for tag, fields in table["tags"].items()}
     for name in extras.keys() - tables.keys():
         sys.exit(f"{sys.argv[2]}: there is no table {name}")
     classes = [Class(i, name, table, extras.get(name, {})) for i, (name, table) in enumerate(tables.items())]

@@ -49,6 +49,21 @@ std::string_view EnumNames::Name(std::int32_t value) const {
     return found == m_names.end() ? std::string_view() : found->second;
 }
 
+std::string EnumNames::FlagsText(std::int32_t value) const {
+    if (const std::string_view name = Name(value); !name.empty()) return std::string(name);
+    std::vector<Member> members = m_members;
+    // The largest first, so that a member for several flags comes before theirs.
+    std::ranges::stable_sort(members, std::greater(), [](const Member& each) { return std::uint32_t(each.value); });
+    std::string text;
+    std::int32_t left = value;
+    for (const auto& [name, flags] : members) {
+        if (!flags || (left & flags) != flags) continue;
+        text = text.empty() ? std::string(name) : std::string(name) + ", " + text;
+        left &= ~flags;
+    }
+    return left || text.empty() ? std::to_string(value) : text;
+}
+
 std::optional<std::int32_t> EnumNames::Value(std::string_view name) const {
     const auto found = m_values.find(name);
     return found == m_values.end() ? std::nullopt : std::optional(found->second);

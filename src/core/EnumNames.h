@@ -32,6 +32,7 @@ public:
     const std::vector<Member>& Members() const { return m_members; }  // in the order of their declaration
     std::string_view Name(std::int32_t value) const;                  // the first, when members share the value
     std::optional<std::int32_t> Value(std::string_view name) const;
+    std::string FlagsText(std::int32_t value) const;  // of several members together: "Food, Oil", else the number
 
 private:
     struct AnyCase {

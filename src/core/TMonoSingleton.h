@@ -23,6 +23,9 @@ public:
 };
 void AddToMonoSingletons(MonoSingleton& singleton);  // moves its object under "@MonoSingletons"
 
+// A singleton that also derives from this comes with a scene: Instance finds it only once it has woken there.
+struct FromSceneOnly {};
+
 template <class TMono>
 class TMonoSingleton : public MonoSingleton {
 public:
@@ -37,6 +40,7 @@ public:
 
     static void CreateInstance() {
         if (s_instance || IsReservedQuit()) return;
+        if constexpr (std::is_base_of_v<FromSceneOnly, TMono>) return;
         TMono* found = engine::findFirst<TMono>();
         if (!found) found = &(new engine::SceneObject(engine::plainName(typeid(TMono))))->template add<TMono>();
         if (s_instance) return;  // it registered itself as it woke

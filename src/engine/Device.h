@@ -9,7 +9,7 @@
 
 namespace engine {
 
-enum class Platform { Android = 11 };
+enum class Platform { IPhone = 8, Android = 11 };
 enum class Reachability { None, Carrier, Local };  // by carrier data, by a local network
 
 // A box of the phone itself, above all that the game shows.

@@ -2,9 +2,8 @@
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "core/time/TimeCheck.h"
-#include "data/loading/TblSingleton.h"
+#include "data/Precompiled.h"
 #include "data/shown/LocalizedText.h"
-#include "engine/Precompiled.h"
 #include "net/messages/Record.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/UISheet.h"

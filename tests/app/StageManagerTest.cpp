@@ -36,9 +36,7 @@ struct StageB : TestStage {
 };
 
 struct Stages : testing::Test {
-    Stages() {
-        s_happened.clear();
-    }
+    Stages() { s_happened.clear(); }
     ~Stages() override { engine::reset(); }
     static std::string Step(int frames = 1) {
         s_happened.clear();

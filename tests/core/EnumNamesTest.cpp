@@ -37,5 +37,11 @@ TEST(EnumNames, AreFoundByTheNameOfTheirEnum) {
     EXPECT_FALSE(EnumNames::Find("enumcategory"));
 }
 
+TEST(EnumNames, WriteSeveralFlagsAsAList) {
+    const EnumNames flags("Flags", {{"None", 0}, {"A", 1}, {"B", 2}, {"AB", 3}, {"C", 4}});
+    const std::pair<int, const char*> cases[] = {{0, "None"}, {5, "A, C"}, {7, "AB, C"}, {8, "8"}, {9, "9"}};
+    for (const auto& [value, text] : cases) EXPECT_EQ(flags.FlagsText(value), text);
+}
+
 }  // namespace
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/scene/TsDisableControl.h"
 #include "engine/Animator.h"
+#include "engine/Renderer.h"
 #include "engine/Test.h"
 
 namespace {
@@ -31,6 +32,27 @@ TEST_F(SceneHelpers, SearchWhatLiesBelowAChildBeforeTheNextChild) {
     EXPECT_EQ(FindContainNameChildRecursive(&root, "x"), (std::vector{&deep, &near}));
     EXPECT_EQ(GetComponentRecursive<engine::Animator>(&root, "x"), nullptr);
     EXPECT_EQ(&GetComponentRecursive<engine::Animator>(root)->object(), &near);
+}
+
+TEST_F(SceneHelpers, SwitchWhatLiesBelow) {
+    SceneObject& root = Util::FindOrCreate("root");
+    EXPECT_EQ(&Util::FindOrCreate("root"), &root);
+    SceneObject& body = root.findOrMake("body");
+    SceneObject& smoke = root.findOrMake("body/fx_smoke");
+    auto& shown = body.add<engine::Renderer>();
+    auto& effect = smoke.add<engine::Renderer>();
+    Util::SetShowHideRenderer(&root, false);
+    EXPECT_FALSE(shown.enabled());
+    EXPECT_TRUE(effect.enabled());
+
+    root.layer = smoke.layer = 5;
+    ReplaceLayerRecursively(root, 5, 9);
+    EXPECT_EQ(std::vector({root.layer, body.layer, smoke.layer}), std::vector({9, 0, 9}));
+
+    Util::SetAllChildActive(&root, false, Util::ActiveOf::Children);
+    EXPECT_TRUE(root.active());
+    EXPECT_FALSE(body.active());
+    EXPECT_TRUE(smoke.activeSelf());
 }
 
 TEST_F(SceneHelpers, ADisableControlCallsBackOnceAndIsGone) {

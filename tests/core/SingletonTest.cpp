@@ -100,9 +100,7 @@ struct Manager : TMonoSingleton<Manager> {
 };
 
 struct MonoSingletons : testing::Test {
-    void SetUp() override {
-        Manager::setUps = Manager::tearDowns = 0;
-    }
+    void SetUp() override { Manager::setUps = Manager::tearDowns = 0; }
     void TearDown() override { engine::reset(); }
 };
 
@@ -118,6 +116,15 @@ TEST_F(MonoSingletons, AdoptOneOfTheSceneAndSwitchOffOthers) {
     EXPECT_EQ(&Manager::Instance(), &second);
     EXPECT_TRUE(second.enabled());
     EXPECT_EQ(Manager::setUps, 2);
+}
+
+struct Stagehand : TMonoSingleton<Stagehand>, FromSceneOnly {};
+
+TEST_F(MonoSingletons, MayWaitForTheirScene) {
+    Stagehand::CreateInstance();
+    EXPECT_FALSE(Stagehand::ValidInstance());
+    auto& hand = (new engine::SceneObject("hand"))->add<Stagehand>();
+    EXPECT_EQ(&Stagehand::Instance(), &hand);
 }
 
 TEST_F(MonoSingletons, AreMadeAnewUntilTheGameQuits) {

@@ -1,8 +1,10 @@
 // What comes in several packs, for several levels and languages.
 #include "PatchFixture.h"
 #include "platform/patch/FinalPatchList.h"
+#include "platform/patch/ListCompressor.h"
 #include "platform/patch/PackInfo.h"
 #include "platform/patch/Util.h"
+#include "platform/patch/WebChecks.h"
 
 namespace game {
 namespace {
@@ -154,6 +156,15 @@ TEST_F(PackTest, WhatTheVerifierFindsBrokenComesAgain) {
     ASSERT_EQ(Run(), kSuccess);  // fetches the whole step
     EXPECT_EQ(Count("zip"), 3u);
     EXPECT_EQ(Installed(), data);
+
+    // A run can end with it.
+    Replace("pack_b/info/systeminfo.txt", "useFileVerifier = false", "useFileVerifier = true");
+    texts["pack_b/info/fileverifier.txt"] =
+        "[FileVerifier]\nuse = true\nmode = file\n[TargetFiles]\nqdt/common/*.qdt\n";
+    ASSERT_TRUE(WriteFile(folder + "qdt/common/a.qdt", "broken"));
+    outcome.reset();
+    launcher.Handler().run(launcher.PatchOnce(folder, address, launcher.Handler()));
+    EXPECT_EQ(End().level, ERRORLEVEL::ERR_FILEVERIFY);
 }
 
 TEST(PackNames, TellVersionsLevelAndLanguage) {
@@ -179,6 +190,62 @@ TEST(PackNames, TellVersionsLevelAndLanguage) {
         EXPECT_EQ(GetPackLangCode(c.name), c.language);
         EXPECT_EQ(GetPackTitle(c.name), c.title);
     }
+}
+
+TEST(PackNames, TellWhatInfoFilesAreFor) {
+    using namespace QPatch::Util;
+    EXPECT_EQ(GetInfoFileVersion("info/2.5[4].TXT"), 2.5f);
+    EXPECT_EQ(GetInfoFileLevel("info/2.5[4].txt"), 4);
+    EXPECT_EQ(GetInfoFileVersion("2.5(1).txt"), 2.5f);
+    EXPECT_EQ(GetInfoFileLevel("2.5(1).txt"), -1);
+    EXPECT_EQ(GetInfoFileVersion("fileverifier.txt"), -1);
+    EXPECT_EQ(QPatch::ListCompressor::Shorten("Sword_attack"), "SW_A");
+
+    const QPatch::Status status =
+        GetStatus("run\t1\t2\t3\t4\t5\t6\t7.5\tfile\t9\t10\t11\t12\t13\t2\t15\t16\t17\t18\t19\t20\t21\t22\t23");
+    EXPECT_EQ(status.totalProcessedPercent, 7.5);
+    EXPECT_EQ(status.taskStatus, "file");
+    EXPECT_EQ(status.taskType, QPatch::TASKTYPE::DOWNLOAD);
+    EXPECT_EQ(status.fullPackCount, 23);
+}
+
+TEST_F(PackTest, FoldersTellTheirVersions) {
+    using namespace QPatch::Util;
+    const std::string path = folder;
+    std::filesystem::create_directories(path);
+    EXPECT_EQ(GetLastVersionFromCacheList(path), -1);
+    WriteFile(path + "/cachelist.txt", "");
+    EXPECT_EQ(GetLastVersionFromCacheList(path), 0);
+    const std::string record = std::string("\1a\7\0\0\0", 6) + std::string(8, '\0');
+    WriteFile(path + "/cachelist.txt", record + std::string("\1b\5\0\0\0", 6) + std::string(8, '\0') + "\1");
+    EXPECT_EQ(GetLastVersionFromCacheList(path), 7);
+
+    for (const char* const name : {"10", "1.5", "2", "notes"}) std::filesystem::create_directory(path + "/" + name);
+    const auto versions = GetVersionDir(path);
+    EXPECT_EQ(versions, (std::vector{1.5f, 2.0f, 10.0f}));
+    EXPECT_EQ(GetPreVersion(versions, 10), 2);
+    EXPECT_EQ(GetPreVersion(versions, 1.5f), 0);
+    EXPECT_EQ(GetPreVersion(versions, 7), 10);
+    EXPECT_EQ(GetEntryVers(versions, 1.5f, 10), (std::vector{2.0f, 10.0f}));
+}
+
+TEST_F(PackTest, AnswersQuestionsBesideARun) {
+    texts["apk/final.client.version.txt"] = "[Header]\nbundleversion = 106\n";
+    texts["ipa/106/IPAMode.txt"] = "[Header]\npublicMode = False\n";
+    texts["urlinfo.txt"] = "[header]\nportrait = p\nreplay = r\n";
+    auto& runner = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandler>();
+    std::vector<std::string> told;
+    const auto fail = [&](const std::string& why) { told.push_back(why.empty() ? "?" : "failed"); };
+    runner.run(QPatch::IsNeedBundlePatch(
+        address, "1.0.5", [&](bool need) { told.push_back(need ? "old" : "new"); }, fail));
+    waitUntil([&] { return told.size() == 1; });
+    runner.run(QPatch::CheckIPAMode(
+        address, "106", [&](QPatch::IPAMode mode) { told.push_back(std::to_string(static_cast<int>(mode))); }, fail));
+    waitUntil([&] { return told.size() == 2; });
+    runner.run(QPatch::LoadURLInfo(
+        address, [&](const QPatch::URLInfo& info) { told.push_back(info.web); }, fail));
+    waitUntil([&] { return told.size() == 3; });
+    EXPECT_EQ(told, (std::vector<std::string>{"old", "1", "failed"}));  // the last one lacks an address
 }
 
 TEST(PackInfo, RefusesListsThatLackSomething) {

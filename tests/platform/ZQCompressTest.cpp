@@ -15,6 +15,7 @@ TEST_F(ZQCompressTest, PacksAFileAndFindsTheFirstOneInAnArchive) {
         ASSERT_TRUE(ZQCompress::Compress(folder + "/plain", zip, 9, password));
         EXPECT_TRUE(ZQCompress::IsCompressedFile(zip));
         EXPECT_EQ(*ZQCompress::Extract(zip, password), "hello");
+        EXPECT_EQ(*ZQCompress::ExtractFrom(*ReadFile(zip), password), "hello");
     }
     EXPECT_FALSE(ZQCompress::Extract(zip, "wrong"));
     EXPECT_FALSE(ZQCompress::IsCompressedFile(folder + "/plain"));

@@ -1,6 +1,7 @@
 // The client's map: quick to look up, quicker to walk, and always in the same order. HashTable.h tells which.
 #pragma once
 #include <initializer_list>
+#include <optional>
 #include <stdexcept>
 #include <tuple>
 #include <utility>
@@ -63,6 +64,15 @@ std::size_t erase_if(HashMap<Key, Value, Hash, Equal>& map, Unwanted unwanted) {
     const std::size_t before = map.size();
     for (auto entry = map.begin(); entry != map.end();) entry = unwanted(*entry) ? map.erase(entry) : ++entry;
     return before - map.size();
+}
+
+// The first key that has this value.
+template <class Key, class T, class... Rest>
+std::optional<Key> TryGetKey(const HashMap<Key, T, Rest...>& map, const std::type_identity_t<T>& value) {
+    for (const auto& [key, each] : map) {
+        if (each == value) return key;
+    }
+    return std::nullopt;
 }
 
 }  // namespace game

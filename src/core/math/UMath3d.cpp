@@ -2,6 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/mat4x4.hpp>
+
+#include "engine/Camera.h"
+#include "engine/SceneObject.h"
+#include "engine/Touch.h"
 
 namespace game::UMath3d {
 using engine::cross, engine::dot, engine::length, engine::normalize;
@@ -96,9 +101,13 @@ bool LineSphereIntersection(const Segment& segment, Vec3 center, float radius) {
 static Line LineOf(const Segment& segment) {
     return {segment.from, normalize(segment.to - segment.from)};
 }
+OnSegment PointOnWhichSideOfLineSegment(const Segment& segment, Vec3 point) {
+    const Vec3 way = segment.to - segment.from, toPoint = point - segment.from;
+    if (!(dot(toPoint, way) > 0)) return OnSegment::Before;
+    return length(toPoint) <= length(way) ? OnSegment::Within : OnSegment::Behind;
+}
 static bool IsWithin(const Segment& segment, Vec3 pointOnItsLine) {
-    const Vec3 way = segment.to - segment.from, toPoint = pointOnItsLine - segment.from;
-    return dot(toPoint, way) > 0 && length(toPoint) <= length(way);
+    return PointOnWhichSideOfLineSegment(segment, pointOnItsLine) == OnSegment::Within;
 }
 bool AreLineSegmentsCrossing(const Segment& one, const Segment& other) {
     const auto closest = ClosestPointsOnTwoLines(LineOf(one), LineOf(other));
@@ -119,6 +128,68 @@ bool IsLineInRectangle(const Segment& segment, const Rectangle& rectangle) {
     const Segment edges[] = {{a, b}, {b, c}, {c, d}, {d, a}};
     return std::ranges::any_of(edges, [&](const Segment& edge) { return AreLineSegmentsCrossing(segment, edge); });
 }
+
+float LinearFunction2D(float x, Vec2 one, Vec2 other) {
+    return one.y + (x - one.x) * ((other.y - one.y) / (other.x - one.x));
+}
+
+void LookRotationExtended(engine::SceneObject& object, Vec3 direction, Vec3 normal, Vec3 forward, Vec3 up) {
+    object.setRotation(engine::lookRotation(direction, normal) * engine::inverse(engine::lookRotation(forward, up)));
+}
+void PreciseAlign(engine::SceneObject& object, Vec3 position, Vec3 direction, Vec3 normal, Vec3 place, Vec3 forward,
+                  Vec3 up) {
+    LookRotationExtended(object, direction, normal, forward, up);
+    object.setPosition(object.position() + position - object.toWorld(place));
+}
+void VectorsToTransform(engine::SceneObject& object, Vec3 position, Vec3 direction, Vec3 normal) {
+    object.setPosition(position);
+    object.setRotation(engine::lookRotation(direction, normal));
+}
+Pose PoseFromMatrix(const glm::mat4& matrix) {
+    return {Vec3(matrix[3]), engine::lookRotation(Vec3(matrix[2]), Vec3(matrix[1]))};
+}
+
+std::optional<float> MouseDistanceToLine(const Segment& segment) {
+    const engine::Camera* const camera = engine::Camera::main();
+    if (!camera) return std::nullopt;
+    const Vec2 pointer = engine::pointerPosition();
+    const Segment onScreen{camera->worldToScreen(segment.from), camera->worldToScreen(segment.to)};
+    return engine::length(Vec2(ClosestPointOnLineSeg(onScreen, Vec3(pointer, 0))) - pointer);
+}
+std::optional<float> MouseDistanceToCircle(Vec3 center, float radius) {
+    const engine::Camera* const camera = engine::Camera::main();
+    if (!camera) return std::nullopt;
+    return engine::length(Vec2(camera->worldToScreen(center)) - engine::pointerPosition()) - radius;
+}
+
+static Vec3 Way(const Vec3& from, const Vec3& to) {
+    return to - from;
+}
+static Vec3 Way(const Quat& from, const Quat& to) {
+    Vec3 angles = engine::toEuler(engine::inverse(from) * to);
+    for (int i = 0; i < 3; ++i) angles[i] -= angles[i] > 180 ? 360 : 0;  // the short way round
+    return angles;
+}
+template <class Sample>
+std::optional<Vec3> Acceleration<Sample>::Add(const Sample& sample, float seconds) {
+    if (m_samples.size() == m_most) m_samples.erase(m_samples.begin());
+    m_samples.emplace_back(sample, seconds);
+    if (m_samples.size() < m_most) return std::nullopt;
+    const auto speed = [&](std::size_t i) {
+        const auto& [from, begin] = m_samples[i];
+        const auto& [to, end] = m_samples[i + 1];
+        return end > begin ? std::optional(Way(from, to) / (end - begin)) : std::nullopt;
+    };
+    Vec3 change(0);
+    for (std::size_t i = 0; i + 2 < m_most; ++i) {
+        const auto before = speed(i), after = speed(i + 1);
+        if (!before || !after) return std::nullopt;
+        change += *after - *before;
+    }
+    return change / static_cast<float>(m_most - 2) / (m_samples.back().second - m_samples.front().second);
+}
+template class Acceleration<Vec3>;
+template class Acceleration<Quat>;
 
 Pose TransformWithParent(const Pose& parent, const Pose& startParent, const Pose& child) {
     const Quat turn = parent.rotation * engine::inverse(startParent.rotation);

@@ -2,13 +2,19 @@
 // 1; what doesn't meet gives nothing.
 //     const float yaw = UMath3d::SignedVectorAngle({0, 0, 1}, direction, {0, 1, 0});
 #pragma once
+#include <glm/fwd.hpp>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "engine/Math.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace game::UMath3d {
-using engine::Quat, engine::Vec3;
+using engine::Quat, engine::Vec2, engine::Vec3;
 
 struct Line {
     Vec3 point, direction;
@@ -50,6 +56,34 @@ bool LineSphereIntersection(const Segment& segment, Vec3 center, float radius);
 bool AreLineSegmentsCrossing(const Segment& one, const Segment& other);  // seen from where they seem nearest
 bool IsPointInRectangle(Vec3 point, const Rectangle& rectangle);
 bool IsLineInRectangle(const Segment& segment, const Rectangle& rectangle);  // a part of it
+
+enum class OnSegment { Within, Before, Behind };
+OnSegment PointOnWhichSideOfLineSegment(const Segment& segment, Vec3 point);
+float LinearFunction2D(float x, Vec2 one, Vec2 other);  // y of the straight line through both points
+
+// Turn and place an object by directions: `forward` and `up` (or `place`), which are its own, come to point along
+// `direction` and `normal` (or lie at `position`).
+void LookRotationExtended(engine::SceneObject& object, Vec3 direction, Vec3 normal, Vec3 forward, Vec3 up);
+void PreciseAlign(engine::SceneObject& object, Vec3 position, Vec3 direction, Vec3 normal, Vec3 place, Vec3 forward,
+                  Vec3 up);
+void VectorsToTransform(engine::SceneObject& object, Vec3 position, Vec3 direction, Vec3 normal);
+Pose PoseFromMatrix(const glm::mat4& matrix);
+
+// Pixels from the pointer to what lies in the world; below 0 inside the circle. Nothing without a camera.
+std::optional<float> MouseDistanceToLine(const Segment& segment);
+std::optional<float> MouseDistanceToCircle(Vec3 center, float radius);  // radius in pixels
+
+// Estimates how the speed of one thing changes, from where it is (or how it is turned) now and then.
+template <class Sample>  // Vec3, or Quat: then in degrees about each axis
+class Acceleration {
+public:
+    explicit Acceleration(std::size_t samples = 3) : m_most(samples < 3 ? 3 : samples) {}
+    std::optional<Vec3> Add(const Sample& sample, float seconds);  // nothing until there are enough
+
+private:
+    std::size_t m_most;
+    std::vector<std::pair<Sample, float>> m_samples;
+};
 
 // Where something that was at `child` ends up when what carries it moves.
 Pose TransformWithParent(const Pose& parent, const Pose& startParent, const Pose& child);

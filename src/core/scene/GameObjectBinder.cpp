@@ -27,8 +27,20 @@ engine::SceneObject* GameObjectBinder::FindGameObject(std::string_view id, int i
     return FindGameObject(std::string(id) + std::to_string(index));
 }
 
+std::vector<engine::SceneObject*> GameObjectBinder::FindGameObjects(std::string_view id) const {
+    std::vector<engine::SceneObject*> found;
+    while (engine::SceneObject* next = FindGameObject(id, static_cast<int>(found.size()))) found.push_back(next);
+    if (engine::SceneObject* single = found.empty() ? FindGameObject(id) : nullptr) found.push_back(single);
+    return found;
+}
+
 GameObjectBinder* GameObjectBinder::ParentBinder() const {
     return object().parent() ? object().parent()->getAbove<GameObjectBinder>() : nullptr;
+}
+GameObjectBinder* GameObjectBinder::FindTopHierarchyBinder() const {
+    GameObjectBinder* top = nullptr;
+    for (GameObjectBinder* next = ParentBinder(); next; next = next->ParentBinder()) top = next;
+    return top;
 }
 
 static void CollectNearest(const engine::SceneObject& object, std::vector<GameObjectBinder*>& found) {

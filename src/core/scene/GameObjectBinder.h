@@ -82,8 +82,17 @@ public:
         return found ? found->get<T>() : nullptr;
     }
 
+    std::vector<engine::SceneObject*> FindGameObjects(std::string_view id) const;  // "slots0", "slots1", … or "slots"
+    template <class T>
+    std::vector<T*> FindComponents(std::string_view id) const {  // null for an object without it
+        std::vector<T*> found;
+        for (engine::SceneObject* each : FindGameObjects(id)) found.push_back(each->get<T>());
+        return found;
+    }
+
     // The nearest ones above and below.
     GameObjectBinder* ParentBinder() const;
+    GameObjectBinder* FindTopHierarchyBinder() const;  // the highest above; null when there is none
     std::vector<GameObjectBinder*> GetChildBinders() const;
     GameObjectBinder* GetChildBinder(std::string_view binderID) const;
     GameObjectBinder* GetBinderInChildren(const std::vector<std::string_view>& path) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Frame.h"
+#include "engine/Renderer.h"
 
 namespace game {
 using namespace engine;
@@ -50,6 +51,30 @@ void SetParent(SceneObject& object, SceneObject* parent, Vec3 localPosition) {
 void SetLayersRecursively(SceneObject& object, int layer) {
     object.layer = layer;
     for (SceneObject* child : object.children()) SetLayersRecursively(*child, layer);
+}
+
+void ReplaceLayerRecursively(SceneObject& object, int layer, int newLayer) {
+    if (object.layer == layer) object.layer = newLayer;
+    for (SceneObject* child : object.children()) ReplaceLayerRecursively(*child, layer, newLayer);
+}
+
+void Util::SetAllChildActive(SceneObject* object, bool active, ActiveOf which) {
+    if (!object) return;
+    const std::vector<SceneObject*> children = object->children();  // what wakes may change them
+    for (SceneObject* child : children) child->setActive(active);
+    if (which == ActiveOf::ObjectAndChildren) object->setActive(active);
+}
+
+SceneObject& Util::FindOrCreate(std::string_view name) {
+    SceneObject* const found = findObject(name);
+    return found ? *found : *new SceneObject(std::string(name));
+}
+
+void Util::SetShowHideRenderer(SceneObject* object, bool show) {
+    if (!object) return;
+    for (Renderer* renderer : object->getAll<Renderer>()) {
+        if (renderer->object().name.find("fx_") == std::string::npos) renderer->setEnabled(show);
+    }
 }
 
 void LocalResetTransform(SceneObject& object) {

@@ -27,7 +27,8 @@ T* GetComponentRecursive(engine::SceneObject* object, std::string_view name) {  
 
 void DestroyChildrenAll(engine::SceneObject& object, std::string_view name = {});  // direct ones; empty: whatever name
 void SetParent(engine::SceneObject& object, engine::SceneObject* parent, engine::Vec3 localPosition);
-void SetLayersRecursively(engine::SceneObject& object, int layer);  // with all that lies below
+void SetLayersRecursively(engine::SceneObject& object, int layer);                   // with all that lies below
+void ReplaceLayerRecursively(engine::SceneObject& object, int layer, int newLayer);  // others keep theirs
 void LocalResetTransform(engine::SceneObject& object);
 void LocalResetTransformFarAway(engine::SceneObject& object);  // where no camera looks
 
@@ -37,6 +38,14 @@ void DontDestroyObject(engine::SceneObject& object, std::string_view headName = 
 namespace Util {
 // "Center/Unit": each step a direct child, where SceneObject::find also looks deeper. Null when one is missing.
 engine::SceneObject* Find(const engine::SceneObject* object, std::string_view path);
+
+enum class ActiveOf { ObjectAndChildren, Children };
+void SetAllChildActive(engine::SceneObject* object, bool active, ActiveOf which = ActiveOf::ObjectAndChildren);
+
+engine::SceneObject& FindOrCreate(std::string_view name);  // the active one of that name, wherever it is
+
+// All renderers of the object and what is active below it, but those of effects ("fx_…").
+void SetShowHideRenderer(engine::SceneObject* object, bool show);
 
 template <class T>
 T* TryAddComponet(engine::SceneObject* object) {

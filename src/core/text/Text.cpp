@@ -62,4 +62,8 @@ std::string ToHex(std::string_view bytes) {
     return text;
 }
 
+std::string MakeCode(std::string_view itemcode) {
+    return ("000" + std::string(itemcode)).substr(itemcode.size());
+}
+
 }  // namespace game

@@ -13,16 +13,17 @@ Result<std::string> ReadResource(const std::string& path) {
     QDebug::LogError("{0} can't load from Resources.", path);
     return Error(path, " can't load from Resources.");
 }
-static Result<std::string> Read(std::string_view filePath, GamePath::PathType type) {
+template <class Content>
+static Result<Content> Read(std::string_view filePath, GamePath::PathType type,
+                            Result<Content> (*read)(const std::string& fullPathName)) {
     const std::string path = GamePath::GetDataFilePath(filePath, type);
     if (path.empty()) return Error("no data file: ", filePath);
-    if (GamePath::ConvertLoadingType(type) == GamePath::LoadingType::RESOURCES) return ReadResource(path);
-    auto content = Util::GetFileStream(path);
-    if (!IsExistFile(path)) {
-        QDebug::LogError("{0} does not exist.", path);
-    } else if (!content) {
-        QDebug::LogError("{0}", content.Why());
+    if (GamePath::ConvertLoadingType(type) == GamePath::LoadingType::RESOURCES) {
+        auto resource = ReadResource(path);
+        return resource ? Result<Content>(std::move(*resource)) : Failure{resource.Why()};
     }
+    auto content = read(path);
+    if (!content) QDebug::LogError(IsExistFile(path) ? "{0}" : "{1} does not exist.", content.Why(), path);
     return content;
 }
 static Result<std::string> AsText(Result<std::string> content) {
@@ -31,13 +32,19 @@ static Result<std::string> AsText(Result<std::string> content) {
 }
 
 Result<std::string> ReadAllBytes(std::string_view filePath) {
-    return Read(filePath, GamePath::PathType::PATCHED);
+    return Read(filePath, GamePath::PathType::PATCHED, Util::GetFileStream);
+}
+Result<FileBytes> MapAllBytes(std::string_view filePath) {
+    return Read(filePath, GamePath::PathType::PATCHED, Util::MapFileStream);
+}
+static Result<std::string> ReadHashed(const std::string& fullPathName) {
+    return Util::GetFileStream(Util::HashFileName(fullPathName));
 }
 Result<std::string> ReadAllText(std::string_view filePath) {
-    return AsText(Read(filePath, GamePath::PathType::PATCHED));
+    return AsText(Read(filePath, GamePath::PathType::PATCHED, FileNameEncryption ? ReadHashed : Util::GetFileStream));
 }
 Result<std::string> ReadFixedText(std::string_view filePath) {
-    return AsText(Read(filePath, GamePath::PathType::FIXED));
+    return AsText(Read(filePath, GamePath::PathType::FIXED, Util::GetFileStream));
 }
 
 }  // namespace game::Loader

@@ -5,12 +5,15 @@
 #include <string_view>
 
 #include "core/Result.h"
+#include "core/system/MappedFile.h"
 
 namespace game::Loader {
 
-inline bool BinaryLoad = false;  // tables read their binary form; set before they load
+inline bool BinaryLoad = false;          // tables read their binary form; set before they load
+inline bool FileNameEncryption = false;  // patched texts lie under their names' MD5
 
 Result<std::string> ReadAllBytes(std::string_view filePath);   // "qdt/common/common_vip_info_b.qfb"
+Result<FileBytes> MapAllBytes(std::string_view filePath);      // the same without a copy in memory
 Result<std::string> ReadAllText(std::string_view filePath);    // "qdt/common/common_vip_info.qdt", as UTF-8
 Result<std::string> ReadFixedText(std::string_view filePath);  // always from the built-in resources
 Result<std::string> ReadResource(const std::string& path);     // a built-in resource by its exact name

@@ -33,17 +33,21 @@ std::int64_t NumberAt(const void* value, ColumnType type) {
     return static_cast<std::int64_t>(bits);
 }
 
-static TableKey KeyOf(const std::byte* columns, std::span<const TableColumn> all, std::span<const std::uint8_t> key) {
-    if (all[key[0]].type == ColumnType::Id) return *reinterpret_cast<const ObjID*>(columns + all[key[0]].offset);
-    TableKey words(0);
-    for (std::size_t i = 0; i < key.size(); ++i) {
-        const TableColumn& column = all[key[i]];
-        const std::byte* const value = columns + column.offset;
-        words.words[i] = column.type == ColumnType::Text
-                             ? TableKey::Word(*reinterpret_cast<const std::string_view*>(value)).bits
-                             : NumberAt(value, column.type);
+TableKey SectionRows::Key(std::size_t row, std::span<const std::uint8_t> columns) const {
+    const auto* const start = static_cast<const std::byte*>(type.columns(Row(row)));
+    const std::span<const TableColumn> all = layout.sections[section].columns;
+    if (all[columns[0]].type == ColumnType::Id) {
+        return *reinterpret_cast<const ObjID*>(start + all[columns[0]].offset);
     }
-    return words;
+    TableKey key(0);
+    for (std::size_t i = 0; i < columns.size(); ++i) {
+        const TableColumn& column = all[columns[i]];
+        const std::byte* const value = start + column.offset;
+        key.words[i] = column.type == ColumnType::Text
+                           ? TableKey::Word(*reinterpret_cast<const std::string_view*>(value)).bits
+                           : NumberAt(value, column.type);
+    }
+    return key;
 }
 
 static TableIndex MakeIndex(const SectionRows& rows, std::span<const std::uint8_t> key, TableIndex::Of of) {
@@ -52,12 +56,7 @@ static TableIndex MakeIndex(const SectionRows& rows, std::span<const std::uint8_
     TableIndex::Shape shape{.of = of, .words = static_cast<std::uint8_t>(isId ? 3 : key.size())};
     for (std::size_t i = 0; i < key.size(); ++i) shape.isText[i] = columns[key[i]].type == ColumnType::Text;
     shape.leading = of == TableIndex::Of::Rows && !isId;
-    std::vector<TableKey> keys;
-    keys.reserve(rows.count);
-    for (std::size_t i = 0; i < rows.count; ++i) {
-        keys.push_back(KeyOf(static_cast<const std::byte*>(rows.type.columns(rows.Row(i))), columns, key));
-    }
-    return TableIndex(std::move(keys), shape);
+    return TableIndex(rows, key, shape);
 }
 
 // Rows
@@ -112,8 +111,7 @@ void SectionRows::Copy(const void* row) {
 static void LogRepeatedKey(const SectionRows& rows, std::size_t row, std::uint32_t place, bool isText) {
     const TableSection& section = rows.layout.sections[rows.section];
     const auto* const columns = static_cast<const std::byte*>(rows.type.columns(rows.Row(row)));
-    const TableKey key = KeyOf(columns, section.columns, section.key);
-    const auto& words = key.words;
+    const auto words = rows.Key(row, section.key).words;
     Parser::Place where(rows.layout.name, section.name);
     where.row = place + isText;  // people count lines from 1
     const std::string at = Parser::PlaceText();
@@ -185,7 +183,7 @@ bool Table::Loaded() const {
 }
 
 // A table whose file can't be read is an empty one.
-void Table::Begin(std::string content) {
+void Table::Begin(FileBytes content) {
     auto data = std::make_unique<TableData>(m_layout);
     data->content = std::move(content);
     data->previous = std::move(m_data);
@@ -195,9 +193,11 @@ void Table::Begin(std::string content) {
 bool Table::Load() {
     const bool isText = !Loader::BinaryLoad || m_layout.keepTextLoad || !m_layout.hasBinaryForm;
     const std::string path = std::string(m_layout.file) + (isText ? ".qdt" : "_b.qfb");
-    Result<std::string> content = isText ? Loader::ReadAllText(path) : Loader::ReadAllBytes(path);
-    if (isText) return LoadText(content ? std::move(*content) : "", path);
-    if (content) return LoadBinary(std::move(*content), path);
+    if (isText) {
+        Result<std::string> text = Loader::ReadAllText(path);
+        return LoadText(text ? std::move(*text) : "", path);
+    }
+    if (Result<FileBytes> content = Loader::MapAllBytes(path)) return LoadBinary(std::move(*content), path);
     QDebug::LogError("Load Failed - {0}", path);
     Begin({});
     return false;
@@ -206,7 +206,7 @@ bool Table::Load() {
 bool Table::LoadFixed() {
     const std::string path = std::string(m_layout.file) + ".qdt";
     const Result<std::string> content = Loader::ReadFixedText(path);
-    Begin(content ? *content : "");
+    Begin(content ? *content : std::string());
     m_data->isFixed = true;
     return m_data->isComplete = game::LoadText(*m_data, m_layout, path);
 }
@@ -217,7 +217,7 @@ bool Table::LoadText(std::string text, std::string_view path) {
     return m_data->isComplete;
 }
 
-bool Table::LoadBinary(std::string content, std::string_view path) {
+bool Table::LoadBinary(FileBytes content, std::string_view path) {
     Begin(std::move(content));
     m_data->isComplete = game::LoadBinary(*m_data, m_layout, path);
     return m_data->isComplete;

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "core/ObjID.h"
+#include "core/system/MappedFile.h"
 #include "data/loading/Rows.h"
 #include "data/loading/TableIndex.h"
 
@@ -34,7 +35,7 @@ public:
     bool Load();
     bool LoadFixed();  // the text form that is built into the application
     bool LoadText(std::string text, std::string_view path);
-    bool LoadBinary(std::string content, std::string_view path);
+    bool LoadBinary(FileBytes content, std::string_view path);
     void Free();
 
     // Runs when all tables are loaded, on any thread, beside those of other tables. It may read the rows of every
@@ -76,7 +77,7 @@ protected:
     }
 
 private:
-    void Begin(std::string content);
+    void Begin(FileBytes content);
     void Add(std::size_t section, const AnyRows& rows);
 
     const TableLayout& m_layout;

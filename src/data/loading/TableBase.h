@@ -97,6 +97,26 @@ public:
         return {};
     }
 
+    // While the game runs: rows of the text take the place of those with the same key, all others stay.
+    template <class TKey>
+    Result<> PatchFrom(const NDataReader& reader, TKey TData::*key) {
+        const NDataSection table = reader["Table"];
+        if (!table) return Error("no [Table] in ", reader.FileName());
+        for (const NDataRow& row : table) {
+            try {
+                TData data(row);
+                const auto old = std::ranges::find(m_rows, data.*key, key);
+                if (old == m_rows.end()) continue;
+                for (const auto& keys : m_keys) keys->Delete(*old);
+                *old = std::move(data);
+                for (const auto& keys : m_keys) keys->Insert(*old);
+            } catch (const std::exception& failure) {
+                QDebug::LogError("~~RTP error! {0}({1}): {2}", reader.FileName(), row.LineAtFile(), failure);
+            }
+        }
+        return {};
+    }
+
     const TData& Insert(TData data) {
         const TData& row = m_rows.emplace_back(std::move(data));
         for (const auto& keys : m_keys) keys->Insert(row);

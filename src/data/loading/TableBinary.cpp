@@ -306,8 +306,8 @@ static void LoadRows(TableData& data, const TableLayout& layout, std::size_t num
 }
 
 bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view path) {
-    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(data.content.data());
-    const std::size_t size = data.content.size();
+    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(data.content.bytes.data());
+    const std::size_t size = data.content.bytes.size();
     const auto fail = [&](std::string_view why) {
         QDebug::LogError("Load Failed! - {0}{1}", path, why);
         return false;

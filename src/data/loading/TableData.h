@@ -20,6 +20,7 @@ struct SectionRows {
     SectionRows(const SectionRows&) = delete;
 
     void* Row(std::size_t place) const { return first + place * type.size; }
+    TableKey Key(std::size_t row, std::span<const std::uint8_t> columns) const;
     // A row with its default values. It counts once PostExecute has agreed.
     std::byte* MakeNext();
     bool KeepNext(TableArena& arena);
@@ -44,7 +45,7 @@ struct TableData {
 
     bool isComplete = false;
     bool isFixed = false;  // read from the copy that is built in
-    std::string content;   // of the file: texts point into it
+    FileBytes content;     // texts point into it
     TableArena arena;
     std::vector<std::atomic<const SectionRows*>> sections;
     std::vector<std::unique_ptr<SectionRows>> kept;  // replaced ones, too: others may hold their rows

@@ -1,8 +1,9 @@
 #include "data/loading/TableIndex.h"
 
 #include <algorithm>
-#include <bit>
 #include <numeric>
+
+#include "data/loading/TableData.h"
 
 namespace game {
 
@@ -10,18 +11,22 @@ static const std::string_view& TextOf(std::int64_t word) {
     return *reinterpret_cast<const std::string_view*>(static_cast<std::intptr_t>(word));
 }
 
-TableIndex::TableIndex(std::vector<TableKey> keys, const Shape& shape) : m_shape(shape), m_keys(std::move(keys)) {
+TableIndex::TableIndex(const SectionRows& rows, std::span<const std::uint8_t> key, const Shape& shape)
+    : m_rows(&rows), m_key(key), m_shape(shape) {
+    std::vector<TableKey> keys;
+    keys.reserve(rows.count);
+    for (std::size_t row = 0; row < rows.count; ++row) keys.push_back(rows.Key(row, key));
     // For each row, the first that shares the words: a number for its group, in order of appearance.
     std::vector<std::vector<std::uint32_t>> groups;
     for (std::size_t words = shape.leading ? 1 : shape.words; words <= shape.words; ++words) {
-        groups.push_back(Fill(words));
+        groups.push_back(Fill(keys, words));
     }
-    std::vector<std::uint32_t> order(m_keys.size());
+    std::vector<std::uint32_t> order(keys.size());
     std::iota(order.begin(), order.end(), 0);
     if (shape.of == Of::Rows) {
         std::erase_if(order, [&](std::uint32_t row) { return groups.back()[row] != row; });
     }
-    m_repeated = order.size() < m_keys.size();
+    m_repeated = order.size() < keys.size();
     const auto before = [&](std::uint32_t one, std::uint32_t other) {
         for (const auto& group : groups) {
             if (group[one] != group[other]) return group[one] < group[other];
@@ -34,34 +39,56 @@ TableIndex::TableIndex(std::vector<TableKey> keys, const Shape& shape) : m_shape
     if (shape.of == Of::Rows) return;  // the rows move, and are indexed anew
     std::vector<TableKey> ordered;
     ordered.reserve(m_order.size());
-    for (const std::uint32_t row : m_order) ordered.push_back(m_keys[row]);
-    m_keys = std::move(ordered);
-    Fill(shape.words);
+    for (const std::uint32_t row : m_order) ordered.push_back(keys[row]);
+    Fill(ordered, shape.words);
 }
 
 TableIndex::Found TableIndex::Find(const TableKey& key, std::size_t words) const {
-    const std::vector<Slot>& slots = m_slots[words - 1];
+    const Slots& slots = m_slots[words - 1];
     if (slots.empty()) return {};
-    const std::size_t mask = slots.size() - 1;
-    for (std::size_t place = Hash(key, words) & mask;; place = (place + 1) & mask) {
-        const Slot& slot = slots[place];
-        if (!slot.count || Same(m_keys[slot.first], key, words)) return {slot.first, slot.count};
+    for (std::size_t place = FirstPlace(key, words, slots);; place = (place + 1) % slots.size()) {
+        const Found& slot = slots[place];
+        if (!slot.count) return {};
+        const std::uint32_t row = m_order.empty() ? slot.first : m_order[slot.first];
+        if (Same(m_rows->Key(row, m_key), key, words)) return slot;
     }
 }
 
-std::vector<std::uint32_t> TableIndex::Fill(std::size_t words) {
-    std::vector<Slot>& slots = m_slots[words - 1];
-    slots.assign(std::bit_ceil(m_keys.size() * 2 + 1), {});
-    const std::size_t mask = slots.size() - 1;
-    std::vector<std::uint32_t> groups(m_keys.size());
-    for (std::uint32_t row = 0; row < m_keys.size(); ++row) {
-        std::size_t place = Hash(m_keys[row], words) & mask;
-        while (slots[place].count && !Same(m_keys[slots[place].first], m_keys[row], words)) place = (place + 1) & mask;
-        Slot& slot = slots[place];
-        if (!slot.count++) slot.first = row;
+std::vector<std::uint32_t> TableIndex::Fill(const std::vector<TableKey>& keys, std::size_t words) {
+    // A third stays free: less makes searches long, more is memory for nothing.
+    const auto forGroups = [](std::size_t count) { return Slots(count + count / 2 + 1); };
+    Slots slots = forGroups(keys.size());
+    std::vector<std::uint32_t> groups(keys.size());
+    std::size_t count = 0;
+    for (std::uint32_t row = 0; row < keys.size(); ++row) {
+        std::size_t place = FirstPlace(keys[row], words, slots);
+        while (slots[place].count && !Same(keys[slots[place].first], keys[row], words)) {
+            place = (place + 1) % slots.size();
+        }
+        Found& slot = slots[place];
+        if (!slot.count++) {
+            slot.first = row;
+            ++count;
+        }
         groups[row] = slot.first;
     }
+    Slots& kept = m_slots[words - 1];
+    if (count == keys.size()) {
+        kept = std::move(slots);
+        return groups;
+    }
+    kept = forGroups(count);
+    for (const Found& slot : slots) {
+        if (!slot.count) continue;
+        std::size_t place = FirstPlace(keys[slot.first], words, kept);
+        while (kept[place].count) place = (place + 1) % kept.size();
+        kept[place] = slot;
+    }
     return groups;
+}
+
+std::size_t TableIndex::FirstPlace(const TableKey& key, std::size_t words, const Slots& slots) const {
+    return (Hash(key, words) >> 32) * slots.size() >> 32;
 }
 
 std::uint64_t TableIndex::Hash(const TableKey& key, std::size_t words) const {

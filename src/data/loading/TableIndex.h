@@ -1,9 +1,10 @@
-// Finds the rows that share a key, or the first words of it.
+// Finds the rows that share a key, or the first words of it. It keeps no keys: the rows have them.
 #pragma once
 #include <array>
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
+#include <span>
 #include <string_view>
 #include <type_traits>
 #include <vector>
@@ -33,6 +34,8 @@ struct TableKey {
     std::array<std::int64_t, 3> words;
 };
 
+struct SectionRows;
+
 class TableIndex {
 public:
     enum class Of {
@@ -51,7 +54,7 @@ public:
     };
 
     TableIndex() = default;
-    TableIndex(std::vector<TableKey> keys, const Shape& shape);
+    TableIndex(const SectionRows& rows, std::span<const std::uint8_t> key, const Shape& shape);  // columns
 
     Found Find(const TableKey& key, std::size_t words) const;
 
@@ -62,18 +65,17 @@ public:
     std::size_t Words() const { return m_shape.words; }
 
 private:
-    struct Slot {
-        std::uint32_t first = 0;
-        std::uint32_t count = 0;
-    };
+    using Slots = std::vector<Found>;
 
-    std::vector<std::uint32_t> Fill(std::size_t words);
+    std::vector<std::uint32_t> Fill(const std::vector<TableKey>& keys, std::size_t words);
+    std::size_t FirstPlace(const TableKey& key, std::size_t words, const Slots& slots) const;
     std::uint64_t Hash(const TableKey& key, std::size_t words) const;
     bool Same(const TableKey& one, const TableKey& other, std::size_t words) const;
 
+    const SectionRows* m_rows = nullptr;
+    std::span<const std::uint8_t> m_key;
     Shape m_shape;
-    std::vector<TableKey> m_keys;
-    std::array<std::vector<Slot>, 3> m_slots;  // by the number of words
+    std::array<Slots, 3> m_slots;  // by the number of words
     std::vector<std::uint32_t> m_order;
     bool m_repeated = false;
 };

@@ -205,7 +205,7 @@ static bool LogFailedSection(const TableData& data, const TableLayout& layout, s
 }
 
 bool LoadText(TableData& data, const TableLayout& layout, std::string_view path) {
-    const Parser::Lines lines = SplitLines(data.content);
+    const Parser::Lines lines = SplitLines(data.content.bytes);
     const auto find = [&](std::string_view section) {
         return OrThrow(Parser::GetSectionLine("[" + std::string(section) + "]", lines), path);
     };

@@ -77,6 +77,12 @@ std::string GetHeightMapDataFilePath(std::string_view name) {
 std::string GetBattleMapDataFilePath(std::string_view name) {
     return Map(QdtMapBattle, name, ".bytes");
 }
+std::string GetBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name) {
+    return std::string(folder).append("/").append(name).append(".bytes");
+}
+std::string GetJsonBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name) {
+    return std::string(folder).append("/").append(name).append("_info.json");
+}
 
 std::string GetReplayQDTDataRoot() {
     return GetDataFilePath(ReplayQDT, PathType::CACHED);

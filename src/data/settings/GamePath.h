@@ -61,6 +61,9 @@ std::string GetDataFilePath(std::string_view filePath, PathType type);  // empty
 std::string GetFieldMapDataFilePath(std::string_view name);
 std::string GetHeightMapDataFilePath(std::string_view name);
 std::string GetBattleMapDataFilePath(std::string_view name);
+// Where tools that make maps keep them.
+std::string GetBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name);
+std::string GetJsonBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name);
 std::string GetReplayQDTDataRoot();
 std::string GetReplayQDTDataDirectoryPath(std::int64_t battleVersion);
 std::string GetReplayQDTDataFilePath(std::int64_t battleVersion, std::int64_t replayQDTID);

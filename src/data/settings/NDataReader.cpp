@@ -57,33 +57,49 @@ void NDataReader::AddLines(const std::vector<std::string_view>& lines) {
     for (std::string_view line : lines) {
         ++lineAtFile;
         line.remove_prefix(std::min(line.find_first_not_of(' '), line.size()));
-        if (line.starts_with('[')) {
+        if (line.starts_with('[') || line.starts_with('<')) {
+            const bool isPart = line[0] == '<';
             const std::string_view name = line.substr(1, line.find('\t') - 1);
-            const auto end = name.rfind(']');  // a header that never ends has no name
-            m_headers.push_back({end == name.npos ? "" : name.substr(0, end), m_rows.size()});
-        } else if (line.find_first_not_of('\t') != line.npos && !line.starts_with('\0') && !line.starts_with('<') &&
-                   !IsComment(line)) {
-            m_rows.emplace_back(line, lineAtFile);
+            const auto end = name.rfind(isPart ? '>' : ']');  // a header that never ends has no name
+            m_headers.push_back({end == name.npos ? "" : name.substr(0, end), m_rows.size(), isPart});
+        } else if (line.find_first_not_of('\t') != line.npos && !line.starts_with('\0') && !IsComment(line)) {
+            m_rows.emplace_back(line, lineAtFile, ColumnSeparator);
         }
     }
 }
 
+// Up to the next header; a whole section goes on over its parts.
 NDataSection NDataReader::Section(std::size_t index) const {
-    const std::size_t begin = m_headers[index].firstRow;
-    const std::size_t end = index + 1 < m_headers.size() ? m_headers[index + 1].firstRow : m_rows.size();
-    return {m_fileName, std::string(m_headers[index].name), std::span(m_rows).subspan(begin, end - begin)};
+    const Header& header = m_headers[index];
+    const auto next = std::find_if(m_headers.begin() + static_cast<std::ptrdiff_t>(index) + 1, m_headers.end(),
+                                   [&](const Header& other) { return header.isPart || !other.isPart; });
+    const std::size_t end = next == m_headers.end() ? m_rows.size() : next->firstRow;
+    return {m_fileName, std::string(header.name), std::span(m_rows).subspan(header.firstRow, end - header.firstRow)};
 }
-NDataSection NDataReader::operator[](std::string_view sectionName) const {
+std::size_t NDataReader::FindHeader(std::string_view sectionName) const {
     std::string name = ToLower(sectionName);
     if (name.starts_with('[')) name = name.substr(1, name.rfind(']') - 1);
-    const auto found = std::ranges::find(m_headers, name, [](const Header& header) { return ToLower(header.name); });
-    if (found == m_headers.end()) return {m_fileName, std::string(sectionName)};
-    return Section(static_cast<std::size_t>(found - m_headers.begin()));
+    const auto found = std::ranges::find_if(
+        m_headers, [&](const Header& header) { return !header.isPart && ToLower(header.name) == name; });
+    return static_cast<std::size_t>(found - m_headers.begin());
+}
+NDataSection NDataReader::operator[](std::string_view sectionName) const {
+    const std::size_t header = FindHeader(sectionName);
+    return header < m_headers.size() ? Section(header) : NDataSection(m_fileName, std::string(sectionName));
 }
 std::vector<NDataSection> NDataReader::Sections() const {
     std::vector<NDataSection> sections;
-    for (std::size_t i = 1; i < m_headers.size(); ++i) sections.push_back(Section(i));
+    for (std::size_t i = 1; i < m_headers.size(); ++i) {
+        if (!m_headers[i].isPart) sections.push_back(Section(i));
+    }
     return sections;
+}
+std::vector<NDataSection> NDataReader::SubSections(std::string_view sectionName) const {
+    std::vector<NDataSection> parts;
+    for (std::size_t i = FindHeader(sectionName) + 1; i < m_headers.size() && m_headers[i].isPart; ++i) {
+        parts.push_back(Section(i));
+    }
+    return parts;
 }
 
 bool NDataReader::ReadFieldNames() {

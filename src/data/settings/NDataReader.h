@@ -1,5 +1,5 @@
 // Reads sectioned text: "[Section]" headers, "key = value" lines and rows of TAB-separated columns. Lines that begin
-// with # ; or // are comments, those with < mark a part of a section and say nothing here.
+// with # ; or // are comments, those with < begin a part of a section.
 //     NDataReader reader;
 //     if (const auto read = reader.LoadFrom(text); !read) return read;
 //     for (const NDataRow& row : reader["ZipFiles"]) Download(row.GetColumn(0), row[3]);
@@ -18,6 +18,7 @@ namespace game {
 class NDataReader {
 public:
     bool UseFileNameEncryption = false;  // Load looks for the file under its name's MD5
+    char ColumnSeparator = '\t';         // of what is read from now on
 
     NDataReader() = default;
     NDataReader(const NDataReader&) = delete;
@@ -33,6 +34,7 @@ public:
     NDataSection operator[](
         std::string_view sectionName) const;  // the first of that name; "" for what stands before all
     std::vector<NDataSection> Sections() const;
+    std::vector<NDataSection> SubSections(std::string_view sectionName) const;  // its parts: "<name>" and what follows
 
     // The columns' names, when the text has a section for them.
     bool ReadFieldNames();
@@ -43,11 +45,13 @@ private:
     struct Header {
         std::string_view name;
         std::size_t firstRow;
+        bool isPart = false;
     };
     using LineSplitter = std::vector<std::string_view> (*)(std::string_view);
     Result<> Read(std::string fileName, Result<std::string> content, LineSplitter split);
     void AddLines(const std::vector<std::string_view>& lines);
     NDataSection Section(std::size_t index) const;
+    std::size_t FindHeader(std::string_view sectionName) const;  // their number when there is none
 
     std::string m_fileName;
     std::string m_text;

@@ -5,18 +5,18 @@
 namespace game {
 
 int NDataRow::ColumnCount() const {
-    return static_cast<int>(std::ranges::count(m_line, '\t')) + 1;
+    return static_cast<int>(std::ranges::count(m_line, m_separator)) + 1;
 }
 
 std::optional<std::string_view> NDataRow::Column(int index) const {
     if (index < 0) return std::nullopt;
     std::string_view line = m_line;
     for (; index > 0; --index) {
-        const auto tab = line.find('\t');
+        const auto tab = line.find(m_separator);
         if (tab == line.npos) return std::nullopt;
         line.remove_prefix(tab + 1);
     }
-    const auto tab = line.find('\t');
+    const auto tab = line.find(m_separator);
     if (tab == line.npos) return line;  // the last column stands as it was written
     const auto begin = std::min(line.find_first_not_of(' '), tab);
     std::string_view column = line.substr(begin, tab - begin);

@@ -11,13 +11,15 @@ namespace game {
 
 class NDataRow {
 public:
-    NDataRow(std::string_view line, int lineAtFile) : m_line(line), m_lineAtFile(lineAtFile) {}
+    NDataRow(std::string_view line, int lineAtFile, char separator = '\t')
+        : m_line(line), m_lineAtFile(lineAtFile), m_separator(separator) {}
 
     std::string_view ToDataString() const { return m_line; }
     int LineAtFile() const { return m_lineAtFile; }  // from 1
     bool IsKeyData() const { return m_line.find('=') != m_line.npos; }
 
-    // Columns stand between TABs. One that is missing reads "(null)", as a number it is nothing.
+    // Columns stand between TABs, or what else the reader was told. One that is missing reads "(null)", as a number it
+    // is nothing.
     int ColumnCount() const;
     std::string_view GetColumn(int index) const { return Column(index).value_or("(null)"); }
     NDataStr operator[](int index) const { return {std::string(GetColumn(index))}; }
@@ -37,6 +39,7 @@ private:
 
     std::string_view m_line;
     int m_lineAtFile;
+    char m_separator;
 };
 
 }  // namespace game

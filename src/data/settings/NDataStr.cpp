@@ -30,6 +30,23 @@ static std::vector<T> ParseParts(std::string_view text) {
     return numbers;
 }
 
+static std::optional<DateTime> ParseDate(std::string_view text) {
+    std::vector<int> numbers;
+    while (!text.empty()) {
+        const std::size_t end = std::min(text.find_first_of("-/: T"), text.size());
+        const auto number = ParseNumber<std::uint16_t>(text.substr(0, end));
+        if (!number) return std::nullopt;
+        numbers.push_back(*number);
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    if (numbers.size() != 3 && numbers.size() != 5 && numbers.size() != 6) return std::nullopt;
+    numbers.resize(6);
+    if (numbers[0] <= 12) std::rotate(numbers.begin(), numbers.begin() + 2, numbers.begin() + 3);  // the year is last
+    const auto date = std::chrono::year(numbers[0]) / numbers[1] / numbers[2];
+    if (!date.ok() || numbers[3] > 23 || numbers[4] > 59 || numbers[5] > 59) return std::nullopt;
+    return std::chrono::sys_days(date) + numbers[3] * 1h + numbers[4] * 1min + numbers[5] * 1s;
+}
+
 template <DataValue T>
 std::optional<T> ParseData(std::string_view text) {
     if constexpr (std::same_as<T, std::string>) {
@@ -43,6 +60,8 @@ std::optional<T> ParseData(std::string_view text) {
         std::string digits(text);
         std::erase(digits, ',');  // between thousands
         return ParsePlainNumber<T>(digits);
+    } else if constexpr (std::same_as<T, DateTime>) {
+        return ParseDate(Trim(text));
     } else if constexpr (std::same_as<T, NRange>) {
         const auto tilde = text.find('~');
         const auto from = ParsePlainNumber<int>(text.substr(0, tilde));
@@ -75,6 +94,7 @@ template std::optional<unsigned long long> ParseData(std::string_view);
 template std::optional<float> ParseData(std::string_view);
 template std::optional<double> ParseData(std::string_view);
 template std::optional<std::string> ParseData(std::string_view);
+template std::optional<DateTime> ParseData(std::string_view);
 template std::optional<NRange> ParseData(std::string_view);
 template std::optional<engine::Vec2> ParseData(std::string_view);
 template std::optional<engine::Vec3> ParseData(std::string_view);

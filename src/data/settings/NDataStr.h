@@ -7,6 +7,7 @@
 #include <string_view>
 #include <typeinfo>
 
+#include "core/time/Time.h"
 #include "engine/Math.h"
 
 namespace game {
@@ -20,10 +21,12 @@ struct NRange {  // "3~7", or "5" for 5~5
 template <class T, class... Types>
 concept OneOf = (std::same_as<T, Types> || ...);
 template <class T>
-concept DataValue = (std::integral<T> && !OneOf<T, char, wchar_t, char8_t, char16_t, char32_t>) ||
-                    OneOf<T, float, double, std::string, NRange, engine::Vec2, engine::Vec3, glm::vec4, engine::Color>;
+concept DataValue =
+    (std::integral<T> && !OneOf<T, char, wchar_t, char8_t, char16_t, char32_t>) ||
+    OneOf<T, float, double, std::string, NRange, engine::Vec2, engine::Vec3, glm::vec4, engine::Color, DateTime>;
 
-// Nothing when the text is no such value. Colours are 0 to 255 each; vectors and colours may stand in brackets.
+// Nothing when the text is no such value. A date is "2021-03-05 10:30:00" or "03/05/2021 10:30:00", with or without
+// time. Colours are 0 to 255 each; vectors and colours may stand in brackets.
 template <DataValue T>
 std::optional<T> ParseData(std::string_view text);
 

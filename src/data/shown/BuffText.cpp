@@ -128,8 +128,9 @@ std::string BuffGapValueToString(const IQDTBuff* pBaseData, const IQDTBuff* pTar
                                  ZeroGap zero) {
     if (!pBaseData || !pTargetData) return {};
     const ObjID base = ShownProperty(*pBaseData);
-    const std::int64_t gap = ShownProperty(*pTargetData).GetValue() - base.GetValue();
+    std::int64_t gap = ShownProperty(*pTargetData).GetValue() - base.GetValue();
     if (gap == 0) return zero == ZeroGap::Shown ? "0" : "";
+    if (base.GetOperator() == EnumBuffOperator::DIS) gap += BuffValue::BP;  // a factor is written by what it adds
     return BuffValueToString(gap, base.GetOperator(), MeaningOf(base.ContentID()), option);
 }
 

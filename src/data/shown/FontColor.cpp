@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/QDebug.h"
+#include "core/text/Format.h"
 #include "core/text/JsonRecord.h"
 #include "core/text/Text.h"
 #include "engine/Resources.h"
@@ -24,6 +25,22 @@ engine::Color MakeRGBAToColor(std::uint32_t rgba) {
 }
 engine::Color MakeRGBToColor(std::uint32_t rgb) {
     return MakeRGBAToColor(rgb << 8 | 0xFF);
+}
+engine::Color MakeARGBToColor(std::uint32_t argb) {
+    return MakeRGBAToColor(argb << 8 | argb >> 24);
+}
+std::uint32_t ToRGBA32(const engine::Color& color) {
+    std::uint32_t rgba = 0;
+    for (const float channel : {color.r, color.g, color.b, color.a}) {
+        rgba = rgba << 8 | static_cast<std::uint32_t>(std::lrint(std::clamp(channel, 0.0f, 1.0f) * 255));
+    }
+    return rgba;
+}
+std::uint32_t ToRGB24(const engine::Color& color) {
+    return ToRGBA32(color) >> 8;
+}
+std::uint32_t ToARGB32(const engine::Color& color) {
+    return ToRGBA32(color) >> 8 | ToRGBA32(color) << 24;
 }
 engine::Color MultiplyColor(const engine::Color& color, const engine::Color& tone) {
     return {color.r * tone.r, color.g * tone.g, color.b * tone.b, color.a * tone.a};
@@ -73,15 +90,11 @@ void LabelColorTo(engine::UIRect* target, FONT_COLOR color) {
     if (target) target->color = GetLabelColor(color);
 }
 
+std::string MakeUIColorString(std::string_view text, std::uint32_t rgb) {
+    return text.empty() ? std::string() : *Format("[{0:X6}]{1}[-]", rgb & 0xFFFFFF, text);
+}
 std::string MakeColoredBBCodeText(std::string_view original, const engine::Color& color) {
-    if (original.empty()) return {};
-    std::string text = "[c][";
-    for (const float channel : {color.r, color.g, color.b}) {
-        const long value = std::lrint(std::clamp(channel, 0.0f, 1.0f) * 255);
-        text += "0123456789ABCDEF"[value >> 4];
-        text += "0123456789ABCDEF"[value & 15];
-    }
-    return text.append("]").append(original).append("[-][/c]");
+    return original.empty() ? std::string() : "[c]" + MakeUIColorString(original, ToRGB24(color)) + "[/c]";
 }
 std::string MakeLabelColorBBCodeText(std::string_view original, FONT_COLOR color) {
     return original.empty() ? std::string() : MakeColoredBBCodeText(original, GetLabelColor(color));

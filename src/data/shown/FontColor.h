@@ -39,6 +39,10 @@ namespace Util {
 engine::Color MakeColor(int red, int green, int blue, int alpha = 255);  // of each the low eight bits
 engine::Color MakeRGBAToColor(std::uint32_t rgba);
 engine::Color MakeRGBToColor(std::uint32_t rgb);
+engine::Color MakeARGBToColor(std::uint32_t argb);
+std::uint32_t ToRGB24(const engine::Color& color);  // 0x00RRGGBB
+std::uint32_t ToARGB32(const engine::Color& color);
+std::uint32_t ToRGBA32(const engine::Color& color);
 engine::Color MultiplyColor(const engine::Color& color, const engine::Color& tone);
 std::optional<engine::Color> HexStringToColor(std::string_view colorKey);  // "FF8000"
 
@@ -46,7 +50,8 @@ engine::Color GetLabelColor(FONT_COLOR color);
 FONT_COLOR GetFontColor(const engine::Color& color);  // COLOR_END_DONT_USE when it has no name
 void LabelColorTo(engine::UIRect* target, FONT_COLOR color);
 
-// An empty text stays empty.
+// An empty text stays empty. The short mark-up, "[RRGGBB]text[-]", mixes with the colour of the label.
+std::string MakeUIColorString(std::string_view text, std::uint32_t rgb);
 std::string MakeColoredBBCodeText(std::string_view original, const engine::Color& color);
 std::string MakeLabelColorBBCodeText(std::string_view original, FONT_COLOR color);
 

@@ -5,6 +5,7 @@
 
 #include "core/QDebug.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "engine/Device.h"
 #include "engine/Text.h"
 
 namespace game {
@@ -12,11 +13,12 @@ namespace game {
 using Emoji = COMMON_EMOJI_INFO::tagTABLE;
 
 static bool IsForThisPhone(const Emoji& emoji) {
-    return emoji.Platform == COMMON_EMOJI_INFO::All || emoji.Platform == COMMON_EMOJI_INFO::AOS;
+    const bool isIPhone = engine::device().platform == engine::Platform::IPhone;
+    return emoji.Platform == COMMON_EMOJI_INFO::All ||
+           emoji.Platform == (isIPhone ? COMMON_EMOJI_INFO::IOS : COMMON_EMOJI_INFO::AOS);
 }
 
-// "1F600", "u1f600" or "0x1F600"; empty when no character has that code.
-static std::string CharacterOf(std::string_view code) {
+std::string COMMON_EMOJI_INFO::CharacterOf(std::string_view code) {
     if (code.starts_with('u')) code.remove_prefix(1);
     if (code.starts_with("0x")) code.remove_prefix(2);
     std::uint32_t number = 0;

@@ -20,6 +20,9 @@ public:
         Message,  // where the character itself stands
     };
 
+    // Of "1F600", "u1f600" or "0x1F600"; empty when no character has that code.
+    static std::string CharacterOf(std::string_view code);
+
     bool PostLoad() override;
 
     const HashMap<std::string, const tagTABLE*>& GetAllEmojiInfo() const { return m_byText; }  // as in messages

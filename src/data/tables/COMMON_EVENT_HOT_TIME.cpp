@@ -8,6 +8,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 
 namespace game {
 
@@ -38,6 +39,20 @@ std::vector<std::pair<std::string, std::string>> COMMON_EVENT_HOT_TIME::GetHotTi
         }
     }
     return lines;
+}
+
+constexpr std::int64_t kHotTimes = 202, kHotTimeEvents = 23;
+
+static ObjID IdOf(std::int64_t group, std::int64_t KIND) {
+    const bool hasBoth = COMMON_EVENT_HOT_TIME::Instance().GetTABLE(KIND) &&
+                         COMMON_MISSION_EVENT_INFO::Instance().GetTABLE(kHotTimeEvents, KIND);
+    return hasBoth ? ObjID(group, KIND, 0) : ObjID();
+}
+ObjID COMMON_EVENT_HOT_TIME::Convert_EventToHotTime(std::int64_t KIND) const {
+    return IdOf(kHotTimes, KIND);
+}
+ObjID COMMON_EVENT_HOT_TIME::Covert_HotTimeToEvent(std::int64_t KIND) const {
+    return IdOf(kHotTimeEvents, KIND);
 }
 
 }  // namespace game

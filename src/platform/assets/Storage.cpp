@@ -270,6 +270,16 @@ Ptr<AssetOperation> Storage::LoadAssetAsync(std::string_view path, std::string_v
     return operation;
 }
 
+Ptr<AssetOperation> Storage::LoadAssetBundleManifest(std::string_view assetBundleName, std::string_view assetName) {
+    const Ptr<AssetOperation> operation = std::make_shared<AssetOperation>(
+        AssetType::AssetBundle, assetBundleName, assetName, [this](AssetOperation& loaded) {
+            if (auto* const manifest = loaded.GetAsset<BundleManifest>()) m_manifest = manifest;
+        });
+    ++TotalCount;
+    run(Finish(operation, FetchAsset(*operation, std::string(assetName))));
+    return operation;
+}
+
 Ptr<AssetOperation> Storage::LoadFromResourcesAsync(std::string_view fullPathName,
                                                     AssetOperation::Callback fnCompleted) {
     if (fullPathName.empty()) return nullptr;

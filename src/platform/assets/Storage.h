@@ -47,6 +47,8 @@ public:
                                       MissingAsset missing = MissingAsset::Log);
     Ptr<AssetOperation> LoadAssetAsync(std::string_view path, std::string_view name,
                                        AssetOperation::Callback fnCompleted = {});
+    // What comes takes the place of the manifest that the start has read.
+    Ptr<AssetOperation> LoadAssetBundleManifest(std::string_view assetBundleName, std::string_view assetName);
     Ptr<AssetOperation> LoadFromResourcesAsync(std::string_view fullPathName,
                                                AssetOperation::Callback fnCompleted = {});
     Ptr<LevelOperation> LoadLevelAsync(std::string_view assetBundleName, std::string_view levelName,

@@ -48,7 +48,7 @@ int Util::GetPlayerPlatform(engine::Platform platform) {
         case static_cast<int>(engine::Platform::Android):
             return 2;
         case 0:  // a developer's Mac, which plays an iPhone
-        case 8:
+        case static_cast<int>(engine::Platform::IPhone):
             return 3;
         default:
             QDebug::LogError("Can't find a Player Platform");

@@ -65,20 +65,14 @@ Result<> FinalPatchList::LoadFromText(std::string text) {
     }
 }
 
-void FinalPatchList::ReadFinalList2(NDataReader& reader) {
-    const float version = ReadVersion(reader["Header"]["PatchVersion"].str);
-    const bool isShort = reader["Header"]["UseListCompressor"];
-    if (!reader["FinalList2"]) throw std::runtime_error("the patch list lists no files");
-    Version = version;
-    FilesList.clear();
-    preResourceLastVersionList.clear();
-    preResourceAllVersionList.clear();
-    reader.ReadFieldNames();
-    const int crc = reader.GetFieldIndex("CRC"), level = reader.GetFieldIndex("PatchLevel"),
-              language = reader.GetFieldIndex("LangCode"), prepack = reader.GetFieldIndex("UsePrepack");
+struct Columns {  // -1: the list doesn't have it
+    int crc, level, language, prepack;
+};
+template <class Add>
+static void EachFile(const NDataReader& reader, bool isShort, const Columns& columns, const Add& add) {
     std::string folder;
     for (const NDataRow& row : reader["FinalList2"]) {
-        std::string name = isShort ? ListCompressor::Expand(row[0].str) : row[0].str;
+        const std::string name = isShort ? ListCompressor::Expand(row[0].str) : row[0].str;
         if (name.starts_with('?')) {
             folder = name.substr(1);
             continue;
@@ -89,22 +83,59 @@ void FinalPatchList::ReadFinalList2(NDataReader& reader) {
         const std::string platform = row[3];
         if (platform.size() == 1 && std::string_view("ACIW").find(platform[0]) != std::string_view::npos)
             info.PlatfromChar = platform[0];
-        if (crc != -1) info.CRC = row[crc].str;
-        if (level != -1) info.PatchLevel = row.GetColumn<int>(level).value_or(0);
-        if (language != -1) info.LangCode = row.GetColumn<int>(language).value_or(0);
-        if (prepack != -1) info.bUsePrepack = row.GetColumn<bool>(prepack).value_or(false);
-        if (info.bUsePrepack) preResourceLastVersionList.insert(info.Version);
+        if (columns.crc != -1) info.CRC = row[columns.crc].str;
+        if (columns.level != -1) info.PatchLevel = row.GetColumn<int>(columns.level).value_or(0);
+        if (columns.language != -1) info.LangCode = row.GetColumn<int>(columns.language).value_or(0);
+        if (columns.prepack != -1) info.bUsePrepack = row.GetColumn<bool>(columns.prepack).value_or(false);
+        add(folder, name, std::move(info));
+    }
+}
 
+std::string PatchFileInfo::VersionString() const {
+    return Version == VER_FINAL ? "final" : *Format("{0}", Version);
+}
+std::string PatchFileInfo::ToString() const {
+    return *Format("{0} {1} {2} {3} {4} {5}", CRC, std::string_view(&PlatfromChar, 1), PatchLevel, LangCode,
+                   VersionString(), bUseCustomCache);
+}
+
+void FinalPatchList::ReadFinalList2(NDataReader& reader) {
+    const float version = ReadVersion(reader["Header"]["PatchVersion"].str);
+    const bool isShort = reader["Header"]["UseListCompressor"];
+    if (!reader["FinalList2"]) throw std::runtime_error("the patch list lists no files");
+    Version = version;
+    FilesList.clear();
+    preResourceLastVersionList.clear();
+    preResourceAllVersionList.clear();
+    reader.ReadFieldNames();
+    const Columns columns{reader.GetFieldIndex("CRC"), reader.GetFieldIndex("PatchLevel"),
+                          reader.GetFieldIndex("LangCode"), reader.GetFieldIndex("UsePrepack")};
+    EachFile(reader, isShort, columns, [&](const std::string& folder, const std::string& name, PatchFileInfo info) {
+        if (info.bUsePrepack) preResourceLastVersionList.insert(info.Version);
         const std::string path = folder.ends_with('/') ? folder + name : folder + "/" + name;
+        if (CheckCustomCacheInfo) info.bUseCustomCache = CheckCustomCacheInfo(path);
         const auto [known, isNew] = FilesList.try_emplace(path, info);
-        if (isNew) continue;
+        if (isNew) return;
         QDebug::LogError("Warning - duplicated patch list item : {0} / already:{1} new:{2}", path,
                          known->second.Version, info.Version);
         if (info.Version > known->second.Version) known->second = info;
-    }
+    });
     for (const NDataRow& row : reader["prepackVersionList"]) preResourceAllVersionList.insert(row[0]);
 }
 
+void FinalPatchList::ReadPatchList(const NDataReader& reader) {
+    EachFile(reader, false, {-1, -1, -1, -1}, [&](const std::string& folder, const std::string& name, auto info) {
+        const std::string path = folder.ends_with('/') ? folder + name : folder + "/" + name;
+        if (path.find("duplicationfilelist") != path.npos) return;
+        const auto [known, isNew] = FilesList.try_emplace(path, info);
+        if (!isNew && info.Version > known->second.Version) known->second = info;
+    });
+}
+
+int FinalPatchList::GetVersionCount(float version) const {
+    return static_cast<int>(
+        std::ranges::count_if(FilesList, [&](const auto& file) { return file.second.Version == version; }));
+}
 const PatchFileInfo* FinalPatchList::GetPatchFileInfo(std::string_view resFileName) const {
     std::string path = ToLower(resFileName);
     std::ranges::replace(path, '\\', '/');
@@ -114,11 +145,17 @@ const PatchFileInfo* FinalPatchList::GetPatchFileInfo(std::string_view resFileNa
 }
 
 bool FinalPatchList::LoadBuiltInQDT(SystemInfo& systemInfo) {
+    BuiltInFiles.clear();
     NDataReader reader;
     if (!reader.LoadFromResources("final.patchlist")) return true;
     try {
         const float version = ReadVersion(reader["Header"]["PatchVersion"].str);
         if (version != PatchFileInfo::VER_FINAL) systemInfo.defaultVersion = version;  // no step begins there
+        constexpr Columns kColumns{4, 5, 6, 7};
+        EachFile(reader, reader["Header"]["UseListCompressor"], kColumns,
+                 [](const std::string&, const std::string& name, PatchFileInfo info) {
+                     BuiltInFiles.insert_or_assign(name, std::move(info));
+                 });
         return static_cast<bool>(reader["FinalList2"]);
     } catch (const std::exception& failure) {
         QDebug::LogError("The process failed: {0}", failure);

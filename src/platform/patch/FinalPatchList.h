@@ -1,5 +1,6 @@
 // All files of the patched data, as the server lists them: version, size and digest of each.
 #pragma once
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -27,6 +28,10 @@ struct PatchFileInfo {
     int PatchLevel = -1;
     int LangCode = -1;  // -1: for all languages
     bool bUsePrepack = false;
+    bool bUseCustomCache = false;
+
+    std::string VersionString() const;  // "final", or the number
+    std::string ToString() const;
 };
 
 class FinalPatchList final : public TSingleton<FinalPatchList> {
@@ -38,10 +43,16 @@ public:
 
     Result<> Load(const std::string& file);  // a text, or an archive that holds one
     Result<> LoadFromText(std::string text);
+    void ReadPatchList(const NDataReader& reader);  // the older form: files alone, without header and column names
+    int GetVersionCount(float version) const;       // files that have it
     const PatchFileInfo* GetPatchFileInfo(std::string_view resFileName) const;  // null when it isn't listed
+
+    // Who keeps files in a cache of his own tells which, before the list is read.
+    std::function<bool(const std::string& path)> CheckCustomCacheInfo;
 
     // A build that brings files of its own lists them, too: their version is then what a fresh device has.
     static bool LoadBuiltInQDT(SystemInfo& systemInfo);
+    static inline std::map<std::string, PatchFileInfo, std::less<>> BuiltInFiles;  // by name, without a folder
 
 private:
     friend class TSingleton<FinalPatchList>;

@@ -63,6 +63,10 @@ void Launcher::InvokeError(ERRORLEVEL level, std::string_view text) {
     Logger::WriteLog(text, level);
 }
 
+engine::Routine Launcher::PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler) {
+    return PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url), .verifiesAtEnd = true},
+                         handler);
+}
 engine::Routine Launcher::PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler) {
     return PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url)}, handler);
 }
@@ -179,6 +183,7 @@ engine::Routine Launcher::PatchUpdateMK2() {
     }
     m_tasks.clear();
     co_await engine::nextFrame();  // for the last of the progress
+    if (settings.verifiesAtEnd) co_return co_await PatchFinish();
     m_handler->OnFinish(m_errorLevel, m_errorString, Launcher_TaskUnique::NONE);
 }
 

@@ -31,7 +31,9 @@ public:
         bool isCallPrepackEndFuncOnlyFirstPatch = false;
         bool isMaster = false;  // what testers see before all others
         std::string apkVersion = {};
+        bool verifiesAtEnd = false;  // all installed files, when the server wants that
     };
+    engine::Routine PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler);  // verifies
     engine::Routine PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler);
     engine::Routine PatchStartMK2(Settings settings, LauncherHandler& handler);
     // Tells the handler how the run ended. After one without an error it first verifies the installed files, when the

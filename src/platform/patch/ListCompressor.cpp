@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "core/text/Text.h"
+
 namespace game::QPatch::ListCompressor {
 
 // In the order in which they are undone: longer codes come before the letters that they are made of.
@@ -28,11 +30,17 @@ constexpr Word kWords[] = {
     {"male", ">"},           {"hit", "*"},
 };
 
+static void Replace(std::string& name, std::string_view from, std::string_view to) {
+    for (auto at = name.find(from); at != name.npos; at = name.find(from, at + to.size()))
+        name.replace(at, from.size(), to);
+}
 std::string Expand(std::string name) {
-    for (const Word& known : kWords) {
-        for (auto at = name.find(known.code); at != name.npos; at = name.find(known.code, at + known.word.size()))
-            name.replace(at, known.code.size(), known.word);
-    }
+    for (const Word& known : kWords) Replace(name, known.code, known.word);
+    return name;
+}
+std::string Shorten(std::string name) {
+    name = ToLower(name);
+    for (const Word& known : kWords) Replace(name, known.word, known.code);
     return name;
 }
 

@@ -4,6 +4,7 @@
 
 namespace game::QPatch::ListCompressor {
 
-std::string Expand(std::string name);  // "SW_A" is "sword_attack"
+std::string Expand(std::string name);   // "SW_A" is "sword_attack"
+std::string Shorten(std::string name);  // and back
 
 }  // namespace game::QPatch::ListCompressor

@@ -54,10 +54,9 @@ Result<> LocalState::CheckLocalInfoFile(const SystemInfo& server) {
     constexpr float kNone = std::numeric_limits<float>::lowest();
     patchLevel = Read(kPatchLevel, "PatchLevel", -1);
     if (patchLevel < 0) {
-        patchLevel = IsExistFile(root + "cachelist.txt") ? server.maxPatchLevel : server.defaultPatchLevel;
-        if (!Write(kPatchLevel, "PatchLevel", patchLevel))
+        const bool hasCacheList = Util::GetLastVersionFromCacheList(root) != -1;
+        if (!SavePatchLevel(hasCacheList ? server.maxPatchLevel : server.defaultPatchLevel))
             return Error("초기화 : 패치레벨 기록 실패!! [defaultPatchLevel : ", patchLevel, "]");
-        LogWritten("패치레벨 : {0} 파일에 기록 완료.", root + kPatchLevel);
     }
     prepatchVersion = Read(kPrepatchedVersion, "PrepatchedVersion", kNone);
     if (server.usePrepack && prepatchVersion < server.defaultVersion) {
@@ -82,9 +81,7 @@ Result<> LocalState::CheckLocalInfoFile(const SystemInfo& server) {
 Result<> LocalState::CheckLocalLangInfoFile(const LangInfo& server) {
     langCode = Read(kUseLangCode, "LangCode", -1);
     if (langCode < 0) {
-        langCode = server.systemLangCode;
-        if (const auto saved = Write(kUseLangCode, "LangCode", langCode); !saved) return saved;
-        LogWritten("언어코드 : {0} 파일에 기록 완료.", root + kUseLangCode);
+        if (const auto saved = SaveLangCode(server.systemLangCode); !saved) return saved;
     }
     for (int code = server.maxLangCode; code >= 0; --code) {
         if (Read(LangVersionFile(code), "LangVersion", -1.0f) >= server.defaultVersion) continue;
@@ -99,6 +96,19 @@ float LocalState::ReadLocalPatchedVersion(int level) const {
 }
 float LocalState::ReadLocalLangVersion(int code) const {
     return Read(LangVersionFile(code), "LangVersion", 0.0f);
+}
+
+Result<> LocalState::SavePatchLevel(int level) {
+    patchLevel = level;
+    const auto saved = Write(kPatchLevel, "PatchLevel", level);
+    if (saved) LogWritten("패치레벨 : {0} 파일에 기록 완료.", root + kPatchLevel);
+    return saved;
+}
+Result<> LocalState::SaveLangCode(int code) {
+    langCode = code;
+    const auto saved = Write(kUseLangCode, "LangCode", code);
+    if (saved) LogWritten("언어코드 : {0} 파일에 기록 완료.", root + kUseLangCode);
+    return saved;
 }
 
 Result<> LocalState::SavePatchedVersion(float version, int level) {

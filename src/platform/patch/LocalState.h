@@ -32,6 +32,10 @@ public:
     float ReadLocalPatchedVersion(int level) const;  // 0 when there is none
     float ReadLocalLangVersion(int code) const;
 
+    // What this device takes from the next run on.
+    Result<> SavePatchLevel(int level);
+    Result<> SaveLangCode(int code);
+
     Result<> SavePatchedVersion(float version, int level);  // -1: of all levels that this device takes
     Result<> SavePrepatchedVersion(float version);
     Result<> SaveLangVersion(float version, int code);

@@ -1,10 +1,14 @@
 #include "platform/patch/Util.h"
 
 #include <algorithm>
+#include <filesystem>
 
+#include "core/ByteReader.h"
 #include "core/crypto/Cipher.h"
+#include "core/system/File.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
+#include "platform/patch/Status.h"
 
 namespace game::QPatch::Util {
 
@@ -48,6 +52,69 @@ int GetPackLevel(std::string_view packName) {
 int GetPackLangCode(std::string_view packName) {
     const std::string title = GetPackTitle(packName);
     return ParseNumber<int>(Before(After(title, "("), ")")).value_or(-1);
+}
+
+float GetInfoFileVersion(std::string_view path) {
+    const std::string name = ToLower(path.substr(path.rfind('/') + 1));
+    return ParseNumber<float>(Before(Before(Before(name, ".txt"), "["), "(")).value_or(-1);
+}
+int GetInfoFileLevel(std::string_view path) {
+    return ParseNumber<int>(Before(After(path, "["), "]")).value_or(-1);
+}
+
+Status GetStatus(std::string_view line) {
+    const std::vector<std::string_view> values = Split(line, '\t');
+    std::size_t place = 0;
+    const auto next = [&] { return place < values.size() ? values[place++] : std::string_view(); };
+    const auto read = [&]<class... T>(T&... into) { ((into = ParseNumber<T>(next()).value_or(T())), ...); };
+    Status status;
+    int type = 0;
+    status.totalStatus = next();
+    read(status.totalDownloadSize, status.totalDownloadProcessedSize, status.totalInstallSize,
+         status.totalInstallProcessedSize, status.totalSize, status.totalProcessedSize, status.totalProcessedPercent);
+    status.taskStatus = next();
+    read(status.taskSize, status.taskProcessedSize);
+    next();  // percent of the task, which nobody counts
+    read(status.taskReconnectCount, status.taskReconnectCountMax, type, status.totalTaskCount,
+         status.totalTaskProcessedCount, status.totalPackCount, status.totalProcessedPackCount, status.packDownloadSize,
+         status.packDownloadProcessedSize, status.packInstallSize, status.packInstallProcessedSize,
+         status.fullPackCount);
+    status.taskType = static_cast<TASKTYPE>(type);
+    return status;
+}
+
+bool IsFirstPatch(const std::string& folder) {
+    return !IsExistFile(folder + "/PatchedDate.txt");
+}
+int GetLastVersionFromCacheList(const std::string& folder) {
+    const auto content = ReadFile(folder + "/cachelist.txt");
+    if (!content) return -1;
+    int last = 0;
+    for (ByteReader reader(*content); reader.Left() > 0;) {
+        reader.ReadText();
+        const auto version = reader.Read<std::int32_t>();
+        reader.Read<std::int64_t>();
+        if (reader) last = std::max(last, version);
+    }
+    return last;
+}
+
+std::vector<float> GetVersionDir(const std::string& folder) {
+    std::vector<float> versions;
+    std::error_code failure;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, failure)) {
+        const auto version = ParseNumber<float>(entry.path().filename().string());
+        if (version && entry.is_directory(failure)) versions.push_back(*version);
+    }
+    std::ranges::sort(versions);
+    return versions;
+}
+float GetPreVersion(const std::vector<float>& versions, float version) {
+    const auto found = std::ranges::find(versions, version);
+    return found == versions.begin() ? 0 : *std::prev(found);
+}
+std::vector<float> GetEntryVers(const std::vector<float>& versions, float after, float upTo) {
+    return {std::ranges::upper_bound(versions, after), std::ranges::upper_bound(versions, upTo)};
 }
 
 }  // namespace game::QPatch::Util

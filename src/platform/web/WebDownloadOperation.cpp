@@ -63,6 +63,11 @@ engine::Texture* MakeTexture(std::string_view bytes, Picture kind, const std::st
     return texture;
 }
 
+static void TellWhenFull(const engine::WebRequest& request) {
+    if (engine::freeDiskMB() * 1024 > static_cast<double>(request.text().size()) / 1024) return;
+    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("SHOP_NOTICE_CHECK_CAPACITY"));
+}
+
 engine::Routine Download(Source source, engine::Ref<engine::Texture>& result) {
     if (!source.isForced && IsExistFile(source.file)) {
         if (const auto kept = ReadFile(source.file)) result = MakeTexture(*kept, source.kind, source.url);
@@ -76,6 +81,8 @@ engine::Routine Download(Source source, engine::Ref<engine::Texture>& result) {
         co_return;
     }
     result = MakeTexture(request.text(), source.kind, source.url);
+    if (!result) QDebug::LogError("{0} is no picture that can be shown", source.url);
+    if (!result && source.kind == Picture::Shop) TellWhenFull(request);
     if (result && !source.file.empty()) WriteFile(source.file, request.text());
 }
 
@@ -84,9 +91,7 @@ engine::Routine PreShopImageDownloadWithSave(Source source) {
     engine::WebRequest request(source.url);
     request.maxSize = kMaxSize;
     co_await request.send();
-    if (!request.ok() || WriteFile(source.file, request.text())) co_return;
-    if (engine::freeDiskMB() * 1024 > static_cast<double>(request.text().size()) / 1024) co_return;
-    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("SHOP_NOTICE_CHECK_CAPACITY"));
+    if (request.ok() && !WriteFile(source.file, request.text())) TellWhenFull(request);
 }
 
 }  // namespace game::WebDownloadOperation

@@ -59,11 +59,12 @@ Result<> Compress(const std::string& fullPathName, const std::string& outputFile
     return WriteFile(outputFilename, std::string_view(packed).substr(0, size));
 }
 
-Result<std::string> Extract(const std::string& filename, const std::string& password) {
+template <class Open>
+static Result<std::string> FirstFile(const std::string& password, const Open& open) {
     const std::unique_ptr<archive, decltype(&archive_read_free)> zip(archive_read_new(), archive_read_free);
     archive_read_support_format_zip_seekable(zip.get());
     if (!password.empty()) archive_read_add_passphrase(zip.get(), password.c_str());
-    archive_read_open_filename(zip.get(), filename.c_str(), 1 << 16);
+    open(zip.get());
     archive_entry* entry = nullptr;
     while (archive_read_next_header(zip.get(), &entry) == ARCHIVE_OK) {
         if (archive_entry_filetype(entry) != AE_IFREG) continue;
@@ -77,6 +78,12 @@ Result<std::string> Extract(const std::string& filename, const std::string& pass
         return content;
     }
     return WhatFailed(zip.get());
+}
+Result<std::string> Extract(const std::string& filename, const std::string& password) {
+    return FirstFile(password, [&](archive* zip) { archive_read_open_filename(zip, filename.c_str(), 1 << 16); });
+}
+Result<std::string> ExtractFrom(std::string_view bytes, const std::string& password) {
+    return FirstFile(password, [&](archive* zip) { archive_read_open_memory(zip, bytes.data(), bytes.size()); });
 }
 Result<> Extract(const std::string& filename, const std::string& outputFilename, const std::string& password) {
     const Result<std::string> content = Extract(filename, password);

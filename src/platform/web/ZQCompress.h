@@ -16,6 +16,7 @@ Result<> Compress(const std::string& fullPathName, const std::string& outputFile
                   const std::string& password = {});
 // The first file in the archive.
 Result<std::string> Extract(const std::string& filename, const std::string& password = {});
+Result<std::string> ExtractFrom(std::string_view archive, const std::string& password = {});  // in memory
 Result<> Extract(const std::string& filename, const std::string& outputFilename, const std::string& password);
 
 }  // namespace game::ZQCompress

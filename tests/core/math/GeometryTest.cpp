@@ -3,6 +3,8 @@
 #include "core/math/Geometry.h"
 #include "core/math/UMath3d.h"
 #include "core/system/MobileUtils.h"
+#include "engine/SceneObject.h"
+#include "engine/Test.h"
 
 namespace game {
 namespace {
@@ -87,6 +89,32 @@ TEST(UMath3d, CarriesAlongWhatStandsOnSomething) {
     const auto [position, rotation] = UMath3d::TransformWithParent(turned, {{1, 0, 0}}, {{1, 0, 2}});
     ExpectNear(position, {2, 0, 5});
     ExpectNear(engine::rotate(rotation, kAhead), kRight);
+}
+
+TEST(UMath3d, TurnsAndPlacesObjectsByTheirOwnDirections) {
+    engine::SceneObject& ship = *new engine::SceneObject("ship");
+    ship.localScale = {2, 2, 2};
+    UMath3d::PreciseAlign(ship, {9, 0, 0}, kRight, kUp, {0, 0, 1}, -kAhead, kUp);  // its stern goes first
+    ExpectNear(engine::rotate(ship.rotation(), -kAhead), kRight);
+    ExpectNear(ship.toWorld({0, 0, 1}), {9, 0, 0});
+    UMath3d::VectorsToTransform(ship, {1, 2, 3}, kRight, kUp);
+    ExpectNear(ship.position(), {1, 2, 3});
+    ExpectNear(ship.forward(), kRight);
+    engine::reset();
+}
+
+TEST(UMath3d, EstimatesAccelerations) {
+    UMath3d::Acceleration<Vec3> fall;
+    UMath3d::Acceleration<engine::Quat> spin;
+    for (const float time : {1.0f, 2.0f, 3.0f, 4.0f}) {
+        const auto change = fall.Add({0, -5 * time * time, 0}, time);
+        const auto turn = spin.Add(engine::angleAxis(-10 * time * time, kUp), time);
+        EXPECT_EQ(change.has_value(), time > 2);
+        // The change of speed between two steps, over the time of both.
+        if (change) ExpectNear(*change, {0, -5, 0});
+        if (turn) EXPECT_NEAR(turn->y, -10, 0.01);
+    }
+    EXPECT_FALSE(fall.Add({}, 4));  // no time has passed
 }
 
 TEST(MobileUtils, TellHowMuchTheKeyboardCovers) {

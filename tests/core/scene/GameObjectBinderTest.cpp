@@ -47,6 +47,13 @@ TEST(GameObjectBinder, KnowsTheNearestAboveAndBelow) {
     EXPECT_EQ(top.GetBinderInChildren({"first"}), nullptr);
     EXPECT_EQ(row.ParentBinder(), &page);
     EXPECT_EQ(top.ParentBinder(), nullptr);
+    EXPECT_EQ(row.FindTopHierarchyBinder(), &top);
+
+    auto& first = window.findOrMake("slots0");
+    auto& second = window.findOrMake("slots1");
+    EXPECT_EQ(top.FindGameObjects("slots"), (std::vector{&first, &second}));
+    EXPECT_EQ(top.FindGameObjects("pages"), std::vector{&window.findOrMake("pages")});
+    EXPECT_TRUE(top.FindGameObjects("none").empty());
     engine::reset();
 }
 

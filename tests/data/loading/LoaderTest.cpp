@@ -1,3 +1,5 @@
+#include "core/crypto/Cipher.h"
+#include "core/text/Text.h"
 #include "data/DataFolder.h"
 #include "data/loading/Loader.h"
 #include "data/loading/NEncrypt.h"
@@ -25,11 +27,34 @@ TEST_F(LoaderTest, ReadsPlainAndScrambledFilesAlike) {
         const auto text = Loader::ReadAllText("qdt/a.qdt");
         ASSERT_TRUE(text) << text.Why();
         EXPECT_EQ(*text, table);
+        const auto mapped = Loader::MapAllBytes("qdt/a.qdt");
+        ASSERT_TRUE(mapped) << mapped.Why();
+        EXPECT_EQ(mapped->bytes, *Loader::ReadAllBytes("qdt/a.qdt"));
     }
-    Write("qdt/a.qdt", std::string("\xFF\xFE"
-                                   "a\0\xAC\x20",
-                                   6));
-    EXPECT_EQ(*Loader::ReadAllText("qdt/a.qdt"), "a€");
+}
+
+TEST_F(LoaderTest, HeedsMarksOfOtherEncodings) {
+    using namespace std::string_view_literals;
+    const std::string_view cases[] = {
+        "\xFF\xFE"
+        "a\0\xAC\x20"sv,
+        "\xFE\xFF\0a\x20\xAC"sv,
+        "\0\0\xFE\xFF\0\0\0a\0\0\x20\xAC"sv,
+        "+/v8-a+IKw-"sv,
+    };
+    for (const std::string_view content : cases) {
+        Write("qdt/a.qdt", std::string(content));
+        EXPECT_EQ(*Loader::ReadAllText("qdt/a.qdt"), "a€");
+    }
+}
+
+TEST_F(LoaderTest, FindsTextsUnderTheirHashedNames) {
+    Write("qdt/" + ToHex(Digest("MD5", "a.qdt")), "table");
+    Loader::FileNameEncryption = true;
+    const auto text = Loader::ReadAllText("qdt/A.qdt");
+    Loader::FileNameEncryption = false;
+    ASSERT_TRUE(text) << text.Why();
+    EXPECT_EQ(*text, "table");
 }
 
 TEST_F(LoaderTest, SaysWhyItReadsNothing) {
@@ -39,6 +64,9 @@ TEST_F(LoaderTest, SaysWhyItReadsNothing) {
     Write("empty.qdt", "");
     EXPECT_FALSE(Loader::ReadAllBytes("cut.qdt"));
     EXPECT_FALSE(Loader::ReadAllBytes("none.qdt"));
+    EXPECT_FALSE(Loader::MapAllBytes("cut.qdt"));
+    EXPECT_FALSE(Loader::MapAllBytes("none.qdt"));
+    EXPECT_TRUE(Loader::MapAllBytes("empty.qdt"));
     EXPECT_FALSE(Loader::ReadAllBytes("../empty.qdt"));
     EXPECT_TRUE(Loader::ReadAllBytes("empty.qdt"));
 }

@@ -26,6 +26,13 @@ TEST(TableBase, FindsRowsByTheirKeys) {
     EXPECT_EQ(byKind.Seek(1)->harbor, 6);
     EXPECT_EQ(byHarbor.Seek(5).size(), 1u);
 
+    ASSERT_TRUE(reader.LoadFrom("[Table]\n1\t7\n9\t7"));
+    ASSERT_TRUE(ships.PatchFrom(reader, &Ship::kind));
+    EXPECT_EQ(ships.Count(), 2);  // a ship that isn't known stays away
+    EXPECT_EQ(byKind.Seek(1)->harbor, 7);
+    EXPECT_EQ(byHarbor.Seek(7).size(), 1u);
+    EXPECT_TRUE(byHarbor.Seek(6).empty());
+
     TableVarifier varifier;
     varifier.NewRowCheck();
     EXPECT_TRUE(varifier.Range(2, 2, 3));

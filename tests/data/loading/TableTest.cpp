@@ -245,7 +245,7 @@ TEST(Tables, TakeAPeriodWithoutDatesForNone) {
 TEST(Tables, RefuseFilesOfAnotherKind) {
     VIP table;
     engine::takeLog();
-    EXPECT_FALSE(table.LoadBinary("", "vip.qfb"));
+    EXPECT_FALSE(table.LoadBinary({}, "vip.qfb"));
     EXPECT_FALSE(table.LoadBinary(std::string(8, '\0') + "QFBC", "vip.qfb"));
     for (const std::string& line : engine::takeLog()) {
         EXPECT_TRUE(line.ends_with("Load Failed! - vip.qfb has not identifier!")) << line;
@@ -325,7 +325,7 @@ TEST(Tables, LetRowsCompleteThemselves) {
     const TableSection sections[] = {{"TABLE", 0, columns, key, TableRowType::Of<SkilledRow, SkilledColumns>()}};
     const TableLayout layout{.name = "SKILLED", .file = "skilled", .sections = sections};
     TableData data(layout);
-    data.content = "[FIELDNAMES]\nKIND\n[TABLE]\n1\t(Skill.5)\n-1\n13\n2\n";
+    data.content = std::string("[FIELDNAMES]\nKIND\n[TABLE]\n1\t(Skill.5)\n-1\n13\n2\n");
     engine::takeLog();
     ASSERT_TRUE(LoadText(data, layout, "skilled"));
     EXPECT_EQ(engine::takeLog().at(0), "A row is left out (SKILLED.TABLE 6): unlucky");

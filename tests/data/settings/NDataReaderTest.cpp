@@ -43,6 +43,34 @@ TEST_F(NDataReaderTest, SplitsTextIntoSectionsOfRows) {
     EXPECT_EQ(reader.Sections().at(1).SectionString(), "y\n");
 }
 
+TEST_F(NDataReaderTest, KnowsPartsOfSections) {
+    reader.ColumnSeparator = ',';
+    ASSERT_TRUE(reader.LoadFrom("[A]\nx,y\n<one>\na\nb\n<two>\nc\n[B]\n<three>\nd"));
+    EXPECT_EQ(Lines("A"), "x,y|a|b|c|");
+    EXPECT_EQ(reader["A"].begin()->GetColumn(1), "y");
+    const auto parts = reader.SubSections("A");
+    ASSERT_EQ(parts.size(), 2u);
+    EXPECT_EQ(parts[0].SectionName(), "one");
+    EXPECT_EQ(parts[0].SectionString(), "a\nb\n");
+    EXPECT_EQ(reader.SubSections("B").size(), 1u);
+    EXPECT_TRUE(reader.SubSections("C").empty());
+    EXPECT_EQ(reader.Sections().size(), 2u);
+}
+
+TEST_F(NDataReaderTest, ReadsDates) {
+    const auto day = std::chrono::sys_days(std::chrono::year(2021) / 3 / 5);
+    const std::pair<const char*, std::optional<DateTime>> cases[] = {
+        {"2021-03-05 10:30:00", day + 10h + 30min},
+        {" 03/05/2021 10:30:07 ", day + 10h + 30min + 7s},
+        {"2021/3/5", day},
+        {"2021-02-30", {}},
+        {"2021-03-05 24:00:00", {}},
+        {"soon", {}},
+        {"", {}},
+    };
+    for (const auto& [text, date] : cases) EXPECT_EQ(ParseData<DateTime>(text), date) << text;
+}
+
 TEST_F(NDataReaderTest, ReadsColumns) {
     ASSERT_TRUE(reader.LoadFrom("1\t  \"abc\"  \t\"\"\t-3\ttrue\tx{\\r\\n}y{\\t}z\t7 ~ 3\t(255, 0,255)\tHero\t \"x\""));
     const NDataRow& row = *reader[""].begin();

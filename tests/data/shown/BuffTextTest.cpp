@@ -3,6 +3,7 @@
 #include "data/shown/BuffText.h"
 #include "data/shown/FontColor.h"
 #include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -57,6 +58,24 @@ TEST(BuffText, TurnsSignAndColourAsItsEffectWants) {
     CLIENT_BUFF_CONTENT_INFO::Instance().Free();
 }
 
+TEST(BuffText, TellsWhatLiesBetweenTwoBuffs) {
+    const auto& buffs = LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Properties
+        1     (MaxLife.1006:DIS:11000)
+        2     (MaxLife.1006:DIS:12000)
+        3     (MaxLife.1006:MUL:500)
+        4     (MaxLife.1006:MUL:700)
+    )");
+    const auto gap = [&](int from, int to) {
+        return Util::BuffGapValueToString(buffs.GetTABLE(from), buffs.GetTABLE(to), DEFAULT, Util::ZeroGap::Hidden);
+    };
+    EXPECT_EQ(gap(1, 2), "+10%");  // of two factors
+    EXPECT_EQ(gap(2, 1), "-10%");
+    EXPECT_EQ(gap(3, 4), "+2%");
+    EXPECT_EQ(gap(1, 1), "");
+}
+
 TEST(BuffText, NamesWhatIsChanged) {
     LoadSample<CLIENT_BUFF_CONTENT_INFO>(R"(
         [BUFFINFO]
@@ -82,6 +101,15 @@ TEST(BuffText, ShowsWhatBuffsAddInBattle) {
     EXPECT_EQ(Util::BattleStatGapValueToString(10, 10), "");
     EXPECT_EQ(Util::BattleStatGapValueToString(10, 10, Util::ZeroGap::Shown), "0");
     EXPECT_EQ(Util::BattleStatGapValueToAmountString(5000, 1000.5), "-3,999");
+}
+
+TEST(FontColor, PacksColoursInEachOrder) {
+    const engine::Color color = Util::MakeColor(0x12, 0x34, 0x0A);
+    EXPECT_EQ(Util::ToRGB24(color), 0x12340Au);
+    EXPECT_EQ(Util::ToRGBA32(color), 0x12340AFFu);
+    EXPECT_EQ(Util::ToARGB32(color), 0xFF12340Au);
+    EXPECT_EQ(Util::MakeARGBToColor(0xFF12340A), color);
+    EXPECT_EQ(Util::MakeUIColorString("abc", 0xAB00000A), "[00000A]abc[-]");
 }
 
 }  // namespace

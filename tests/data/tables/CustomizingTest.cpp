@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_EMOJI_INFO.h"
+#include "engine/Device.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -90,6 +91,14 @@ TEST_F(EmojiTable, FindsWhatStandsInMessages) {
     }
     EXPECT_EQ(emojis.GetAllEmojiInfo().size(), 4u);
     EXPECT_TRUE(emojis.GetTABLE(13));
+}
+
+TEST_F(EmojiTable, HoldsThoseOfAnIPhoneThere) {
+    engine::device().platform = engine::Platform::IPhone;
+    COMMON_EMOJI_INFO::Instance().PostLoad();
+    engine::device().platform = engine::Platform::Android;
+    EXPECT_TRUE(emojis.GetEmojiInfo("\U0001F601"));
+    EXPECT_EQ(emojis.GetEmojiList(5).size(), 2u);
 }
 
 TEST_F(EmojiTable, GroupsThem) {

@@ -3,6 +3,7 @@
 #include "engine/Device.h"
 #include "engine/Plugin.h"
 #include "platform/device/Phone.h"
+#include "platform/device/PushLogin.h"
 
 namespace game {
 namespace {
@@ -19,6 +20,25 @@ TEST(Phone, IsReachableWhenPluginAndEngineSaySo) {
     device().reachability = Reachability::None;
     EXPECT_FALSE(Util::IsNetworkReachable());
     device() = before;
+}
+
+TEST(Phone, TellsWhomAPushIsFor) {
+    struct Case {
+        const char *message, *uid;  // null: nobody
+    };
+    const Case cases[] = {
+        {R"({"pushEvent": "{\"sn\": \"7\", \"uid\": \"u\"}"})", "u"},
+        {R"({"pushEvent": "{\"uid\": \"u\"}"})", nullptr},
+        {R"({"other": 1})", nullptr},
+        {"no JSON", nullptr},
+        {"", nullptr},
+    };
+    for (const Case& c : cases) {
+        setPlugin("NPushPlugin", {{"getPushJson", [&](const PluginArguments&) { return std::string(c.message); }}});
+        const auto login = Util::PushLoginCheck();
+        EXPECT_EQ(login ? login->uid : "", c.uid ? c.uid : "") << c.message;
+    }
+    setPlugin("NPushPlugin", {});
 }
 
 TEST(Phone, IsCountedByTheServersWithItsKind) {

@@ -1,0 +1,13 @@
+// Whom the message is for with which the player has opened the game.
+#pragma once
+#include <optional>
+#include <string>
+
+namespace game::Util {
+
+struct PushLogin {
+    std::string uid, sn;
+};
+std::optional<PushLogin> PushLoginCheck();  // none without a message, or when it names no user or serial number
+
+}  // namespace game::Util
