@@ -5,8 +5,9 @@
 // lists what a class can't say, and bundles hold such files by name:
 //     {"components": ["BoxCollider"], "settings": {"m_closedLifeTime": 5}, "layer": "Ground",
 //      "children": {"DM_lock": {"position": [0, 1, 0]}}}
-// Nor do sounds and effects. What lies under "sound_…" is a clip. An effect, whose name begins with "fx_", has a particle
-// system under "effect_…"; under "effect_ui" an animator that plays any state, for windows wait until that has ended.
+// Nor do sounds and effects. What lies under "sound_…" is a clip. An effect, whose name begins with "fx_", has a
+// particle system under "effect_…"; under "effect_ui" an animator that plays any state, for windows wait until that has
+// ended.
 #pragma once
 #include <map>
 #include <memory>

@@ -104,7 +104,8 @@ void TriggerEvents::fixedUpdate() {
     const auto before = std::exchange(m_inside, Inside());
     const auto now = m_inside;
     for (const Ref<Collider>& collider : now) {
-        const bool stays = std::any_of(before.begin(), before.end(), [&](const auto& b) { return b.get() == collider; });
+        const bool stays =
+            std::any_of(before.begin(), before.end(), [&](const auto& b) { return b.get() == collider; });
         if (!stays && collider) onEnter(*collider);
     }
 }

@@ -1,4 +1,5 @@
-// The phone's screen: how large it is, how it is held, how often and how richly it draws. screenSize() of Camera.h is the resolution.
+// The phone's screen: how large it is, how it is held, how often and how richly it draws. screenSize() of Camera.h is
+// the resolution.
 #pragma once
 #include <string>
 

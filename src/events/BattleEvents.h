@@ -132,7 +132,7 @@ struct BATTLE_FINISHI_RESULT {
     std::int32_t RemainHP = 0;
     bool bFirstKill = false, bFirstBuff = false;  // cleared for the first time, and so with the best grade
     std::int32_t ClearGrade = 0;
-    ObjID FirstID;  // what was cleared
+    ObjID FirstID;                                                                             // what was cleared
     std::vector<ObjID> RepeatReward, RandomReward, BuildingReward, FirstReward, RatingReward;  // amounts in Value1
     std::vector<HERO_DATA> HeroResultData;
     std::int64_t ClientCheckSum = 0, ServerCheckSum = 0;

@@ -54,8 +54,8 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY*, const 
 
 static void LeaveLostBattle(const IPACKET_ERROR* error) {
     NetErrorHelper::ShowErrorMsg(error);
-    const bool isGone = Is(error, proto::Error::E_BATTLE_INVALID_BATTLE) ||
-                        Is(error, proto::Error::E_BATTLE_CANT_FIND_BATTLE);
+    const bool isGone =
+        Is(error, proto::Error::E_BATTLE_INVALID_BATTLE) || Is(error, proto::Error::E_BATTLE_CANT_FIND_BATTLE);
     if (isGone) StageManager::GotoPrevStage();
 }
 void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {

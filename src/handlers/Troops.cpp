@@ -164,8 +164,9 @@ void OnRecvHandle::GS_UNIT_MISSION_REWARD_ACK(const proto::GS_UNIT_MISSION_REWAR
     const auto mission = EndMission(message.MissionObjID());
     if (!rewards.empty()) SubSequentJobManager::Push(SubSequentJob_RewardItem{.RewardItems = rewards});
     if (mission) {
-        SubSequentJobManager::Push(SubSequentJob_SecretOperationReward{
-            static_cast<std::uint64_t>(mission->Kind), rewards, EachOnce(message.AddRewards()), mission->JoinUnit_list});
+        SubSequentJobManager::Push(SubSequentJob_SecretOperationReward{static_cast<std::uint64_t>(mission->Kind),
+                                                                       rewards, EachOnce(message.AddRewards()),
+                                                                       mission->JoinUnit_list});
     }
     Raise(SQUAD_UPDATE{IDsOf(message.Squads()), false});
 }

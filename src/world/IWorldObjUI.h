@@ -18,8 +18,8 @@ public:
     virtual ObjID OID() const = 0;
     virtual engine::Vec3 MovingPlace() const;  // which its plates follow, and the camera when a menu opens
 
-    virtual void OnClick() {}                    // also the message of a touch that meets one of its colliders
-    virtual void OnOrder(eWorldObjectOrder) {}   // the player chose it from the menu, or touched a notice
+    virtual void OnClick() {}                   // also the message of a touch that meets one of its colliders
+    virtual void OnOrder(eWorldObjectOrder) {}  // the player chose it from the menu, or touched a notice
     virtual bool OnVerifyOrder(eWorldObjectOrder) { return true; }  // false: an order from a short-cut is dropped
     virtual bool IsOrderDimmed(eWorldObjectOrder) const { return false; }
     virtual std::string GetSelectDescription() const { return {}; }  // beside it while it is selected

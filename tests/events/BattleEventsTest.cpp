@@ -1,7 +1,6 @@
-#include "events/BattleEvents.h"
-
 #include <gtest/gtest.h>
 
+#include "events/BattleEvents.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/INFO_FIELD.h"

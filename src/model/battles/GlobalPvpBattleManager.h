@@ -67,7 +67,7 @@ struct PvpReplay {
 
     ObjID MyObjID;  // of the replay and of the battle
     bool IsAttack = false;
-    std::int64_t regDate = 0;                       // seconds since 1970
+    std::int64_t regDate = 0;                         // seconds since 1970
     std::int64_t MyAddPoint = 0, MyWinningPoint = 0;  // what the battle brought, and what he had then
     std::int64_t TargetAddPoint = 0, TargetWinningPoint = 0;
     PvpUser Target;
@@ -137,7 +137,7 @@ public:
     static constexpr int MAX_SQUAD_COUNT = 3, MAX_HERO_SLOT_COUNT = 8;
 
     void UpdateSeasonInfo(const proto::INFO_PVP_SEASON& season);
-    std::int32_t Season = 0;                      // that runs, or the last one
+    std::int32_t Season = 0;                       // that runs, or the last one
     std::int64_t StartTime = 0, CompleteTime = 0;  // seconds since 1970
     bool seasonActive = false;
 

@@ -80,7 +80,8 @@ const RankingManager::RankInfo& RankingManager::GetRanking(std::int32_t kind) co
 }
 std::vector<RankingObj> RankingManager::GetRankers(std::int32_t kind) const {
     std::vector<RankingObj> rankers = GetRanking(kind).rankerList;
-    std::erase_if(rankers, [](const RankingObj& ranker) { return ranker.FullName.empty() && ranker.GuildNick.empty(); });
+    std::erase_if(rankers,
+                  [](const RankingObj& ranker) { return ranker.FullName.empty() && ranker.GuildNick.empty(); });
     return rankers;
 }
 const RankingObj* RankingManager::GetRankerByRank(std::int32_t kind, std::int32_t rank) const {
@@ -115,8 +116,8 @@ std::vector<RankingManager::SeasonUserInfo> RankingManager::GetSeasonUserInfo() 
     for (const RankingObj& ranker : GetRankers(static_cast<std::int32_t>(kind))) {
         const auto userID = static_cast<std::int64_t>(ranker.MyObjID);
         if (std::ranges::find(users, userID, &SeasonUserInfo::userID) != users.end()) continue;
-        users.push_back({userID, ranker.FullName, ranker.Point, ranker.ImageID, ranker.CommanderRank, ranker.GuildNick,
-                         ranker.Lv});
+        users.push_back(
+            {userID, ranker.FullName, ranker.Point, ranker.ImageID, ranker.CommanderRank, ranker.GuildNick, ranker.Lv});
     }
     std::ranges::sort(users, [](const SeasonUserInfo& left, const SeasonUserInfo& right) {
         return std::tie(right.point, left.userID) < std::tie(left.point, right.userID);

@@ -48,8 +48,8 @@ void ServerInvasionManager::Load(const proto::INFO_SERVER_INVASION* invasion) {
     if (invasion) Update(invasion);
 }
 void ServerInvasionManager::Update(const proto::INFO_SERVER_INVASION* invasion) {
-    eMatchStatus = invasion ? static_cast<EnumServerMatchStatus>(invasion->Status())
-                            : EnumServerMatchStatus::MatchSequenceEnd;
+    eMatchStatus =
+        invasion ? static_cast<EnumServerMatchStatus>(invasion->Status()) : EnumServerMatchStatus::MatchSequenceEnd;
     if (!invasion) return;
     UpdateMatchSchedule(invasion->ScheduleInfo());
     UpdateMatchInfo(invasion->InvasionInfo());

@@ -1,5 +1,5 @@
-// Invasions: two servers fight over each other's cities, round after round. Here the player's own server is home, and the
-// other away, also while he is there himself.
+// Invasions: two servers fight over each other's cities, round after round. Here the player's own server is home, and
+// the other away, also while he is there himself.
 //     if (ServerInvasionManager::Instance().ShowBlockMsg()) return;  // he can do nothing there but go home
 #pragma once
 #include <cstdint>
@@ -39,13 +39,12 @@ struct DATA_BASE_INFO_SERVER_INVASION_USER {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_SERVER_INVASION_USER;
 };
 
-class ServerInvasionUserContainer final
-    : public TDatabaseContainer<ServerInvasionUserContainer, ServerInvasionUserObj,
-                                DATA_BASE_INFO_SERVER_INVASION_USER> {
+class ServerInvasionUserContainer final : public TDatabaseContainer<ServerInvasionUserContainer, ServerInvasionUserObj,
+                                                                    DATA_BASE_INFO_SERVER_INVASION_USER> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_SERVER_INVASION_USER& record);
 
-    std::int32_t HomeServerInvasionUser = 0;                            // who invade
+    std::int32_t HomeServerInvasionUser = 0;                           // who invade
     std::int32_t AwayServerTotalUser = 0, AwayServerInvasionUser = 0;  // all there, and who invade
 };
 
@@ -88,8 +87,8 @@ public:
     bool InProgressInvasion() const { return SeasonInfo && SeasonInfo->eStatus == EnumServerInvasionStatus::Run; }
     bool GetStatus_OpenUserList() const;
     bool CanRegistInvasionUser() const;
-    int GetHomeServerID() const;  // where the player is, and the other one
-    int GetAwayServerID() const;  // 0 without a match
+    int GetHomeServerID() const;                 // where the player is, and the other one
+    int GetAwayServerID() const;                 // 0 without a match
     int GetRound_InvasionSiegeWarPopup() const;  // -1 without a season
 
     // On the other server, while no invasion runs, a player can do nothing but go home.

@@ -15,7 +15,7 @@ struct MachineGunModeObj {
     void SetData(const proto::INFO_BUILDING_DESC_NANOMODE& record);
 
     const ObjID MyObjID;
-    bool State = false;                         // he may
+    bool State = false;                       // he may
     std::int64_t StartTime = 0, EndTime = 0;  // seconds since 1970
 };
 

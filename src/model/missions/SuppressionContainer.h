@@ -1,5 +1,5 @@
-// The stages of the explore battles that the player has cleared, and how well. Each earns up to three stars, and so many
-// stars a reward.
+// The stages of the explore battles that the player has cleared, and how well. Each earns up to three stars, and so
+// many stars a reward.
 //     User::SuppressionContainer().GetStageClearGrade(stageKind)
 #pragma once
 #include <vector>

@@ -59,7 +59,8 @@ bool TutorialContainer::IsNextContentCompleted(std::int64_t kind) const {
     const auto found = std::ranges::find_if(ForcedTutorials(), [&](auto* row) { return row->KIND == kind; });
     if (found == ForcedTutorials().end() || (*found)->NextContent.IsEmpty()) return true;
     const ObjID& next = (*found)->NextContent;
-    if (next.Category() == EnumCategory::ExploreBattle) return User::SuppressionContainer().GetData(next.KIND()) != nullptr;
+    if (next.Category() == EnumCategory::ExploreBattle)
+        return User::SuppressionContainer().GetData(next.KIND()) != nullptr;
     return next.Category() == EnumCategory::District && User::DistrictContainer().IsComplete(next.KIND());
 }
 

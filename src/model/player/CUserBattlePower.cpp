@@ -30,7 +30,8 @@ static std::int64_t PowerOf(CUserBattlePower::IDs units) {
     std::int64_t power = 0;
     for (const ObjID& unit : units) {
         if (unit.Value1() < 1 || unit.Category() == EnumCategory::Hero) continue;
-        const auto* const row = dynamic_cast<const IQDTBattlePowerObject*>(QdtManager::GetQDTUnit<IQDTBattleUnit>(ObjID(unit.ContentID())));
+        const auto* const row =
+            dynamic_cast<const IQDTBattlePowerObject*>(QdtManager::GetQDTUnit<IQDTBattleUnit>(ObjID(unit.ContentID())));
         if (row) power += row->GetBattlePower() * unit.Value1();
     }
     return power;
@@ -80,7 +81,8 @@ static double StrengthOf(const ObjID& squadID) {
     if (hero->IsEquipmentUnlocked()) {
         for (const ObjID& id : hero->Equipments) {
             const auto worn = User::EquipInventoryContainer().GetData(id);
-            const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind(), worn->Level) : nullptr;
+            const auto* const row =
+                worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind(), worn->Level) : nullptr;
             if (row) add(row->Properties);
         }
     }

@@ -20,7 +20,7 @@ namespace proto {
 template <class T>
 class List;
 struct INFO_TIMEDTASK;
-}
+}  // namespace proto
 class TimerBase;
 
 struct UserTimedTaskObj {

@@ -50,7 +50,8 @@ public:
         }
         const std::int64_t points = hero.GetMaxCommandPoint();
         if (points < 1) return {};
-        auto units = Util::AssignUnits(m_pool, type, points, COMMON_CONST_INFO::SQUAD_UNIT_SLOT_LIMIT, Util::TooDear::Stop);
+        auto units =
+            Util::AssignUnits(m_pool, type, points, COMMON_CONST_INFO::SQUAD_UNIT_SLOT_LIMIT, Util::TooDear::Stop);
         if (units.empty()) return {};
         return SquadElementInfo(hero, std::move(units));
     }
@@ -90,8 +91,7 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
         return squad.has_value();
     };
     for (const ObjID& wanted : wish.requireHeroIDs) {
-        const auto hero =
-            wanted.IsEmpty() ? nullptr : heroes.FindHeroByKind(static_cast<std::int64_t>(wanted.KIND()));
+        const auto hero = wanted.IsEmpty() ? nullptr : heroes.FindHeroByKind(static_cast<std::int64_t>(wanted.KIND()));
         if (hero && add(*hero)) std::erase_if(candidates, [&](const Candidate& other) { return other.hero == hero; });
     }
     const auto isFull = [&] { return static_cast<int>(squads.size()) >= wish.maxCount; };

@@ -29,8 +29,8 @@ public:
 
     const std::map<std::uint64_t, LocalUnitData>& All() const { return m_units; }  // by content
     std::vector<ObjID> Units() const;                                              // of the squad, counts in Value1
-    std::int64_t GetEditableTotalUnitCount(std::uint64_t unit) const;              // the most of them that he could lead
-    std::int64_t TotalCC() const;                                                  // command points, as are these
+    std::int64_t GetEditableTotalUnitCount(std::uint64_t unit) const;  // the most of them that he could lead
+    std::int64_t TotalCC() const;                                      // command points, as are these
     std::int64_t MaxCC() const { return m_maxCC; }
     int EmptySlotCount() const;  // negative with too many kinds of units
 

@@ -119,9 +119,8 @@ std::vector<std::vector<ObjID>> VirtualSquad::MakeBattleSquadTroop() const {
         const std::uint64_t squad = deck.SquadID.DatabaseID();
         const auto hero = deck.SquadID.IsEmpty() ? nullptr : GetHeroDatBySquadID(squad);
         if (!hero || deck.deckType == NPC || deck.deckType == DISABLE) continue;
-        troop.push_back(ObjID(hero->MyObjID.ContentID(), 0, 1)
-                            .ModUnitLevel(hero->Level)
-                            .ModUnitGradeLevel(hero->GradeLevel));
+        troop.push_back(
+            ObjID(hero->MyObjID.ContentID(), 0, 1).ModUnitLevel(hero->Level).ModUnitGradeLevel(hero->GradeLevel));
         const auto units = m_units.find(squad);
         if (units == m_units.end()) continue;
         for (const auto& [unit, count] : units->second) troop.push_back(ObjID(unit, 1, count));

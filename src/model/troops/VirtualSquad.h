@@ -46,7 +46,7 @@ public:
     void UnRegistSquad(std::uint64_t squad, std::uint64_t unit) { Move(squad, unit, squad, 0); }
     void AutoRegistSquad(std::uint64_t squad);  // with the best that he can still lead
 
-    bool isValid() const;                                         // says so when there is no deck
+    bool isValid() const;                                          // says so when there is no deck
     std::vector<std::vector<ObjID>> MakeBattleSquadTroop() const;  // for each deck its hero and units
 
 private:

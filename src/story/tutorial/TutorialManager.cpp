@@ -121,7 +121,8 @@ void TutorialManager::OnCompleted() {
     const TutorialRow* const row = RowOf(m_lastComplete);
     if (!row) return;
     const ObjID next = row->NextContent;
-    if (next.Category() == EnumCategory::ExploreBattle && User::SuppressionContainer().GetStageClearGrade(next.KIND()) == 0) {
+    if (next.Category() == EnumCategory::ExploreBattle &&
+        User::SuppressionContainer().GetStageClearGrade(next.KIND()) == 0) {
         return EnterToTutorialForceBattle(next.Category(), next.KIND());
     }
     // A district's battle begins by its own job.

@@ -1,5 +1,5 @@
-// The parts of the arena's result windows: for each side who fought, what it brought, and what was lost. And tiers, as all
-// its windows show them.
+// The parts of the arena's result windows: for each side who fought, what it brought, and what was lost. And tiers, as
+// all its windows show them.
 //     BoundGroup<PVP_USER> attacker{"attacker"}, defender{"defender"};
 //     BoundGroup<UNIT_RESULT> attackerLoss{"attackerLoss"};
 //     attacker->SetMyUserData();

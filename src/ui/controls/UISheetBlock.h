@@ -36,7 +36,7 @@ struct SheetItem {
     int Index() const { return firstPlace ? place - *firstPlace : -1; }  // -1 once it has left the sheet
     std::shared_ptr<const int> firstPlace;                               // that of the sheet's first row
     int place = 0;
-    int flexableLength = 0;              // 0: as long as the others
+    int flexableLength = 0;  // 0: as long as the others
     bool selected = false;
     bool forceRefresh = false;
 };

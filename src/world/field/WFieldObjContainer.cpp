@@ -207,7 +207,7 @@ void WFieldObjContainer::awake() {
 
 // The views of the objects that these fields name hear of it.
 template <class Event, class... More>
-void WFieldObjContainer::Tell(std::string_view eventID, ObjID Event::* first, More... more) {
+void WFieldObjContainer::Tell(std::string_view eventID, ObjID Event::*first, More... more) {
     const auto tell = [=](std::string_view id, const EventParam& param) {
         const Event* const event = param.As<Event>();
         if (!event) return;

@@ -39,7 +39,7 @@ private:
     void Make(const Ptr<const FieldObjectData>& record);
     void Remove(const ObjID& id);
     template <class Event, class... More>
-    void Tell(std::string_view eventID, ObjID Event::* first, More... more);
+    void Tell(std::string_view eventID, ObjID Event::*first, More... more);
 
     HashMap<ObjID, Ref<WOViewField>> m_views;
     KeptEffect m_target, m_area;

@@ -1,9 +1,8 @@
-#include "model/player/CUserBattlePower.h"
-
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "model/Holdings.h"
+#include "model/player/CUserBattlePower.h"
 #include "tools/TableWriter.h"
 
 namespace game {

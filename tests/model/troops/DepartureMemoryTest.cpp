@@ -1,7 +1,6 @@
-#include "model/troops/DepartureMemory.h"
-
 #include "data/LocalStore.h"
 #include "data/local/LocalData.h"
+#include "model/troops/DepartureMemory.h"
 
 namespace game {
 namespace {
