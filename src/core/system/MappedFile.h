@@ -1,6 +1,5 @@
 // Files without a copy in memory.
 #pragma once
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -18,6 +17,6 @@ struct FileBytes {
 };
 
 // Only for files that are replaced by renaming, never written over: what is cut off a mapped file ends the program.
-Result<FileBytes> MapFile(const std::filesystem::path& path);
+Result<FileBytes> MapFile(const std::string& path);
 
 }  // namespace game
