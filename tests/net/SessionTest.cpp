@@ -12,6 +12,7 @@
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BUILDING.h"
+#include "net/request/GS_USER.h"
 #include "requests/Session.h"
 
 namespace game {
@@ -180,6 +181,14 @@ TEST_F(Session, SendsOnlyWhatTheAccountMay) {
     session.AddActivatedBlock(EnumNetBlockType::RefundBlock, now);
     SendHandle::GS_SERVER_LIST_REQ();
     EXPECT_TRUE(Asked<proto::GS_SERVER_LIST_REQ>()) << "that block is over";
+}
+
+TEST_F(Session, LetsOneRequestOfAKindWaitForASocketThatIsFull) {
+    Connect();
+    const std::vector<std::uint8_t> tooMuch(17u << 20);
+    EXPECT_TRUE(Send(request::GS_USER_OPINION_REQ{.Content = tooMuch}));
+    EXPECT_FALSE(Send(request::GS_USER_OPINION_REQ{}));
+    EXPECT_TRUE(SendHandle::GS_SERVER_LIST_REQ());
 }
 
 }  // namespace
