@@ -73,7 +73,7 @@ void OnRecvHandle::BT_BATTLE_SIMPLE_PROGRESS_NFY(const proto::BT_BATTLE_SIMPLE_P
 
 static bool IsOnScreen(const proto::INFO_FIELD_BATTLE_RESULT& result) {
     return StageManager::IsCurrentStage(StageType::StageBattle) &&
-           BattleManager::FieldWorkID() == ObjID(result.FieldTaskID());
+           BattleManager::Info().FieldWorkID == ObjID(result.FieldTaskID());
 }
 
 static void ShowResult(const proto::INFO_FIELD_BATTLE_RESULT& result, BATTLE_FINISHI_RESULT shown) {

@@ -151,7 +151,7 @@ void OnRecvHandle::GS_GLOBALPVP_BATTLE_START_ACK(const proto::GS_GLOBALPVP_BATTL
 }
 void OnRecvHandle::GS_GLOBALPVP_BATTLE_RESULT_NFY(const proto::GS_GLOBALPVP_BATTLE_RESULT_NFY& message) {
     const bool isOnScreen = StageManager::IsCurrentStage(StageType::StageBattle) &&
-                            BattleManager::FieldWorkID() == ObjID(message.FieldTaskID());
+                            BattleManager::Info().FieldWorkID == ObjID(message.FieldTaskID());
     if (!isOnScreen) return;
     BattleManager::CloseBattleUI();
     NotBuilt("GUI_GlobalPvpBattleResult");

@@ -5,9 +5,10 @@
 
 namespace game {
 
-ObjID BattleManager::FieldWorkID() {
-    NotBuilt("BattleManager::FieldWorkID");
-    return {};
+BattleInfo& BattleManager::Info() {
+    NotBuilt("BattleManager::Info");
+    static BattleInfo none;
+    return none;
 }
 EnumBattle BattleManager::BattleType() {
     NotBuilt("BattleManager::BattleType");

@@ -1,0 +1,280 @@
+#include "BattleStandIn.h"
+
+#include <algorithm>
+#include <map>
+
+#include "net/proto/BT_BATTLE.h"
+
+namespace game {
+
+// The callbacks, and the entries by which the client tells them
+
+#define CALLBACK(name, ...) std::int32_t (*StandIn::name)(__VA_ARGS__) = nullptr;
+#define IGNORED(name, answer, ...) CALLBACK(name, __VA_ARGS__)
+#define NOTICE(name, ...) void (*StandIn::name)(__VA_ARGS__) = nullptr;
+#include "world/battle/BattleCallbacks.def"
+#undef CALLBACK
+#undef NOTICE
+
+#define EXPORT extern "C" __attribute__((visibility("default"))) std::int32_t
+#define REGIST(Answer, name, ...)                            \
+    EXPORT Unity_Regist##name(Answer (*call)(__VA_ARGS__)) { \
+        StandIn::name = call;                                \
+        return true;                                         \
+    }
+#define CALLBACK(name, ...) REGIST(std::int32_t, name, __VA_ARGS__)
+#define NOTICE(name, ...) REGIST(void, name, __VA_ARGS__)
+#include "world/battle/BattleCallbacks.def"
+#undef CALLBACK
+#undef IGNORED
+#undef NOTICE
+
+static StandIn::Battle s_battle;
+StandIn::Battle& StandIn::Instance() {
+    return s_battle;
+}
+static bool Note(const char* entry) {
+    s_battle.calls.emplace_back(entry);
+    return true;
+}
+
+// A fight: all shoot at once at the first enemy who lives, twice a second; the attackers hit harder.
+
+struct Fighter {
+    ObjID team, player, squad;
+    SQUAD_UNIT_DATA unit;
+    bool attacks = false;  // stands on the attackers' side
+};
+static std::vector<Fighter> s_fighters;
+
+void StandIn::Restart() {
+    s_battle = {};
+    s_fighters.clear();
+}
+
+template <class Message>
+static const Message& Read(const std::uint8_t* bytes) {
+    return *reinterpret_cast<const Message*>(bytes + proto::ReadNumber<std::uint32_t>(bytes));
+}
+
+static void TellHealth(const ObjID& squad) {
+    std::int64_t now = 0, full = 0;
+    const Fighter* one = nullptr;
+    for (const Fighter& fighter : s_fighters) {
+        if (fighter.squad != squad) continue;
+        one = &fighter;
+        now += fighter.unit.m_Stat.m_TotalHealth;
+        full += fighter.unit.m_Stat.m_MaxHealth;
+    }
+    StandIn::NotifyHPSum(static_cast<std::int32_t>(one->team.Sx()), one->player, squad, now, full);
+}
+
+static void Enter(const proto::List<proto::INFO_COMBAT_TROOP_DATA>& troops, bool attacks) {
+    for (const auto& troop : troops) {
+        for (const auto& squad : troop.SquardData()) {
+            for (const auto& from : squad.EngagedUnits()) {
+                const auto& status = proto::OrEmpty(from.StatusData());
+                Fighter& fighter = s_fighters.emplace_back(
+                    Fighter{ObjID(troop.TeamID()), ObjID(troop.UserID()), ObjID(squad.SquardID()), {}, attacks});
+                const auto at = static_cast<float>(s_fighters.size());
+                fighter.unit.m_UnitID = ObjID(from.UnitID());
+                fighter.unit.m_Level = from.Level();
+                fighter.unit.m_GradeLevel = from.GradeLevel();
+                fighter.unit.m_Position = {attacks ? 20.0f : 40.0f, 0, 20 + 2 * at};
+                fighter.unit.m_Stat.m_MaxHealth = std::max<std::int64_t>(status.MaxHealth(), 1);
+                fighter.unit.m_Stat.m_TotalHealth = fighter.unit.m_Stat.m_MaxHealth;
+                fighter.unit.m_Stat.m_UnitCount = status.UnitCount();
+            }
+        }
+    }
+}
+static void Begin(const std::uint8_t* enterData) {
+    const proto::Bytes init = Read<proto::BT_BATTLE_ENTER_DATA>(enterData).InitData();
+    const auto* const combat = init.empty() ? nullptr : Read<proto::BT_BATTLE_INIT_DATA>(init.data()).InitData();
+    if (!combat) return;
+    Enter(combat->Attacker(), true);
+    Enter(combat->Defender(), false);
+    for (const Fighter& fighter : s_fighters) {
+        StandIn::CreateUnit(fighter.team, fighter.player, fighter.squad, fighter.unit);
+        TellHealth(fighter.squad);
+    }
+}
+
+static void Shoot(const Fighter& from, Fighter& at) {
+    constexpr std::int32_t kShooting = 2, kNormal = 1, kAttackStanding = 34, kDieStanding = 6;
+    auto& stat = at.unit.m_Stat;
+    const std::int64_t damage = std::max<std::int64_t>(stat.m_MaxHealth / (from.attacks ? 5 : 20), 1);
+    const std::int64_t count = stat.m_UnitCount;
+    stat.m_TotalHealth = std::max<std::int64_t>(stat.m_TotalHealth - damage, 0);
+    const ObjID &shooter = from.unit.m_UnitID, &target = at.unit.m_UnitID;
+    StandIn::SetUnitAnimState(shooter, kAttackStanding, 1);
+    StandIn::AttackObject(shooter, target, kShooting, 1, 0);
+    StandIn::GetHitObject(shooter, target, kShooting, 1, damage, stat.m_TotalHealth, stat.m_MaxHealth, count, count);
+    StandIn::GetHitDamage(shooter, target, kShooting, 1, damage, kNormal, stat.m_TotalHealth, stat.m_MaxHealth);
+    TellHealth(at.squad);
+    if (stat.m_TotalHealth > 0) return;
+    StandIn::SetUnitAnimState(target, kDieStanding, 1);
+    StandIn::DeleteUnit(target);
+}
+static void Fight() {
+    constexpr std::int64_t kBetweenShots = 10;
+    if (s_battle.frame % kBetweenShots == 0) {
+        for (const Fighter& from : s_fighters) {
+            const auto at = std::ranges::find_if(s_fighters, [&](const Fighter& other) {
+                return other.attacks != from.attacks && other.unit.m_Stat.m_TotalHealth > 0;
+            });
+            if (from.unit.m_Stat.m_TotalHealth > 0 && at != s_fighters.end()) Shoot(from, *at);
+        }
+    }
+    std::map<bool, ObjID> alive;  // a team of each side
+    for (const Fighter& fighter : s_fighters) {
+        if (fighter.unit.m_Stat.m_TotalHealth > 0) alive[fighter.attacks] = fighter.team;
+    }
+    if (s_battle.isOver || s_fighters.empty() || (alive.size() == 2 && s_battle.frame < s_battle.gameOverFrame)) return;
+    s_battle.isOver = true;
+    s_battle.winner = alive.empty() ? s_fighters.back().team : alive.begin()->second;  // time is on the defenders' side
+}
+
+}  // namespace game
+
+using namespace game;
+
+// Its life
+
+EXPORT Battle_CreateManager(std::int32_t, std::int32_t replayMode) {
+    s_battle.replayMode = replayMode;
+    s_battle.exists = true;
+    return Note("Battle_CreateManager");
+}
+EXPORT Battle_DestroyManager() {
+    s_battle.exists = false;
+    s_battle.combat = {};
+    s_fighters.clear();
+    return Note("Battle_DestroyManager");
+}
+EXPORT Battle_InitDataManager(const std::uint8_t* bytes, std::int32_t) {
+    return Note("Battle_InitDataManager") && s_battle.exists && bytes;
+}
+EXPORT Battle_LoadBattleMapFlat(std::int32_t, const std::uint8_t* bytes, std::int32_t) {
+    return Note("Battle_LoadBattleMapFlat") && s_battle.exists && bytes;
+}
+EXPORT Battle_CreateCombat(const ObjID* combat, const std::uint8_t* bytes, std::int32_t) {
+    Note("Battle_CreateCombat");
+    if (!s_battle.exists || !bytes || s_battle.refuses) return false;
+    s_battle.combat = *combat;
+    s_battle.isOver = false;
+    Begin(bytes);
+    return true;
+}
+EXPORT Battle_DestroyCombat(const ObjID*) {
+    s_battle.combat = {};
+    return Note("Battle_DestroyCombat");
+}
+static bool Is(const ObjID* combat) {
+    return !combat->IsEmpty() && *combat == s_battle.combat;
+}
+EXPORT Battle_UpdateCombat(const ObjID* combat, std::uint64_t time) {
+    if (!Is(combat)) return false;
+    s_battle.time = time;
+    while ((s_battle.frame + 1) * s_battle.frameMS <= static_cast<std::int64_t>(time)) {
+        ++s_battle.frame;
+        if (s_battle.onStep) {
+            s_battle.onStep();
+        } else {
+            Fight();
+        }
+    }
+    return true;
+}
+EXPORT Battle_SeekCombat(const ObjID* combat) {
+    return Is(combat);
+}
+
+// What the client asks
+
+template <class T>
+static bool Answer(const ObjID* combat, T* into, const T& value) {
+    if (!Is(combat)) return false;
+    *into = value;
+    return true;
+}
+EXPORT Battle_IsGameOver(const ObjID* combat) {
+    return Is(combat) && s_battle.isOver;
+}
+EXPORT Battle_GameWinner(const ObjID* combat, ObjID* team) {
+    return Answer(combat, team, s_battle.winner) && s_battle.isOver;
+}
+EXPORT Battle_GameOverCheckSum(const ObjID* combat, std::int64_t* sum) {
+    return Answer(combat, sum, s_battle.checkSum);
+}
+EXPORT Battle_GetGameOverFrame(const ObjID* combat, std::int64_t* frames) {
+    return Answer(combat, frames, s_battle.gameOverFrame);
+}
+EXPORT Battle_GetCurrentFrame(const ObjID* combat, std::int64_t* frame) {
+    return Answer(combat, frame, s_battle.frame);
+}
+EXPORT Battle_MilliTimeForFrame(const ObjID* combat, std::int64_t* milliseconds) {
+    return Answer(combat, milliseconds, s_battle.frameMS);
+}
+EXPORT Battle_GetEngineVersion(std::int64_t* version) {
+    *version = 1;
+    return true;
+}
+EXPORT Battle_GetFogOfWarInfo(const ObjID* combat, std::uint8_t* buffer, std::int32_t capacity, std::int32_t* width,
+                              std::int32_t* height) {
+    if (!Is(combat)) return false;
+    *width = s_battle.fogWidth;
+    *height = s_battle.fogHeight;
+    const int size = (s_battle.fogWidth * s_battle.fogHeight + 7) / 8;
+    if (!buffer || capacity < size) return false;
+    std::fill_n(buffer, size, s_battle.fog);
+    return true;
+}
+EXPORT Battle_GetUnitGoalPointPos(const ObjID* combat, const ObjID*, std::int32_t* type, Vec3* point, ObjID unit,
+                                  std::int32_t index) {
+    return Answer(combat, type, 1) &&
+           Answer(combat, point, Vec3(static_cast<float>(unit.KIND()), 0, static_cast<float>(index)));
+}
+EXPORT Battle_GetPlayerDamage(const ObjID* combat, const ObjID*, std::int64_t* damage) {
+    return Answer(combat, damage, std::int64_t(1000));
+}
+
+// What the player orders goes to the server with the next step.
+
+EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID*, const ObjID*, std::int32_t kind, const Vec3*,
+                                const Vec3*, std::int16_t count) {
+    if (!Is(combat)) return false;
+    s_battle.orders.push_back(static_cast<std::uint8_t>(kind));
+    s_battle.orders.push_back(static_cast<std::uint8_t>(count));
+    return Note("Battle_Command_SkillHero");
+}
+EXPORT Battle_FlushOrders(const ObjID* combat) {
+    return Note("Battle_FlushOrders") && Is(combat);
+}
+
+// What it has no answer to
+
+#define NOTHING(name, ...)           \
+    EXPORT name(__VA_ARGS__) {       \
+        return Note(#name) && false; \
+    }
+NOTHING(Battle_CreateDataString, std::int32_t*)
+NOTHING(Battle_GetDataString, std::uint8_t*)
+NOTHING(Battle_CompareDataString, const std::uint8_t*, const std::uint8_t*)
+NOTHING(Battle_LocalTeam, const ObjID*, ObjID*)
+NOTHING(Battle_AreUnitsHostile, const ObjID*, const ObjID*, const ObjID*)
+NOTHING(Battle_GetTargetUnitID, const ObjID*, const ObjID*, ObjID*)
+NOTHING(Battle_QuerySkillAITarget, const ObjID*, const ObjID*, ObjID*, std::int32_t*, Vec3*, Vec3*, std::int16_t*,
+        std::int16_t*)
+NOTHING(Battle_HaveSkillRemainCoolTime, const ObjID*, const ObjID*, std::int32_t*, std::int16_t*)
+NOTHING(Battle_GetSkillRemainCoolTime, const ObjID*, const ObjID*, std::int32_t*, std::int64_t*)
+NOTHING(Battle_Command_MoveUnit, const ObjID*, const ObjID*, const ObjID*, float, float)
+NOTHING(Battle_Command_AttackUnit, const ObjID*, const ObjID*, const ObjID*, const ObjID*)
+NOTHING(Battle_Command_SetPlayerPauseCombatAI, const ObjID*, const ObjID*, std::int32_t, std::int32_t)
+NOTHING(Battle_Command_AddPlayerSkillPoint, const ObjID*, const ObjID*, std::int64_t)
+NOTHING(Battle_Command_SetPlayerFirstTarget, const ObjID*, const ObjID*, const ObjID*)
+NOTHING(Battle_InsertTrigger, const ObjID*, const std::uint8_t*, std::int32_t)
+NOTHING(Battle_GetGoalPointInfo, const ObjID*, const ObjID*, std::int32_t*, Vec3*)
+NOTHING(Battle_GetGoalPointPos, const ObjID*, const ObjID*, std::int32_t*, Vec3*, std::int32_t, std::int32_t)
+NOTHING(Battle_GetBattleLogAccumValue, const ObjID*, const ObjID*, std::int32_t*, std::int64_t*)
+NOTHING(Battle_DEBUG_Pick, const ObjID*, const ObjID*, char*, std::int32_t)

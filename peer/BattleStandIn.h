@@ -1,0 +1,47 @@
+// Stands in for the battle library where that isn't at hand: a real shared library, libBattle.so, that exports the same
+// entries. By itself it plays a short fight between the units of a battle's data. A test writes another course, and
+// calls the client back whenever it likes:
+//     auto& battle = StandIn::Instance();
+//     battle.onStep = [&] { StandIn::SetPositionUnit(unit, {5, 0, 7}, false); };
+//     EXPECT_EQ(battle.calls.back(), "Battle_FlushOrders");
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "world/battle/BattleRecords.h"
+
+namespace game::StandIn {
+
+struct Battle {
+    std::vector<std::string> calls;  // the entries that were asked, but for the steps and questions of each frame
+    std::int32_t replayMode = 0;
+    bool exists = false;  // a manager does
+    ObjID combat;         // empty without one
+    std::int64_t frame = 0, frameMS = 50, gameOverFrame = 1200;
+    std::uint64_t time = 0;  // as the client told it last
+    bool refuses = false;    // to create a combat
+
+    std::function<void()> onStep = {};  // instead of the fight
+    bool isOver = false;
+    ObjID winner;
+    std::int64_t checkSum = 4711;
+    int fogWidth = 0, fogHeight = 0;
+    std::uint8_t fog = 0xFF;  // each of its bytes
+
+    std::vector<std::uint8_t> orders;  // what the player has ordered, as it goes to the server
+};
+Battle& Instance();
+void Restart();  // a new Battle; it still knows the client's callbacks
+
+// The client's callbacks, once it has told them.
+#define CALLBACK(name, ...) extern std::int32_t (*name)(__VA_ARGS__);
+#define IGNORED(name, answer, ...) CALLBACK(name, __VA_ARGS__)
+#define NOTICE(name, ...) extern void (*name)(__VA_ARGS__);
+#include "world/battle/BattleCallbacks.def"
+#undef CALLBACK
+#undef IGNORED
+#undef NOTICE
+
+}  // namespace game::StandIn

@@ -1,0 +1,44 @@
+// The players of a battle, as its screens show them.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+#include "core/containers/HashMap.h"
+
+namespace engine {
+class Sprite;
+class Texture;
+}  // namespace engine
+
+namespace game {
+enum class EnumNameTagTarget;
+class CustomPortrait;
+
+struct BattleUserInfo {
+    ObjID UserID;  // empty: no player
+    std::string GuildNick, Name;
+    int Level = 0;
+    std::uint64_t ImageID = 0;  // a picture of his own
+    std::string PortraitRound;  // else this one
+    std::string PortraitBig;
+    bool PortraitBigIsTexture = false;  // of a commander; else a sprite
+    std::int64_t BeforeBattlePower = 0, AfterBattlePower = 0;
+    std::vector<ObjID> OwnHeroes;
+    int Rank = 0;
+};
+
+struct BattleTeam {
+    int TroopCount = 0, SquadCount = 0;
+    std::optional<BattleUserInfo> leader;
+    HashMap<std::uint64_t, BattleUserInfo> users;  // by database id; only replays know them
+
+    bool IsRally() const { return users.size() > 1; }
+    std::pair<std::int64_t, std::int64_t> BattlePower() const;  // of all users, before and after
+};
+
+}  // namespace game

@@ -1,0 +1,12 @@
+// Numbers that rise from whoever is hit.
+#pragma once
+#include <cstdint>
+
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+
+namespace game {
+
+void CreateDamageText(const ObjID& unitID, std::int64_t amount, EnumDamageType type);
+
+}  // namespace game
