@@ -42,6 +42,7 @@
 #include "world/SoundManager.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
 
@@ -195,7 +196,7 @@ Routine StageTerritory::Process_SetCamera() {
 
 Routine StageTerritory::Process_AfterLoadingResources() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_AfterLoadingResources_Start");
-    NotBuilt("WTerritoryObjContainer::SpawnAllTerritoryObjects");
+    WTerritoryObjContainer::Enter();
     UpdateProgress("Spawn Obj");
     GUIScene* const scene = GUIScene::Instance();
     scene->OpenDefaultMainScreenWindows();
@@ -240,7 +241,7 @@ void StageTerritory::OnExit() {
     NotBuilt("TerritoryEmotionManager");
     NotBuilt("TerritorySeasonManager");
     User::SquadContainer().ClearSquadNoticeQueueData();
-    NotBuilt("WTerritoryObjContainer::VanishAllTerritoryObjects");
+    WTerritoryObjContainer::Leave();
     NotBuilt("TerritoryCutSceneManager::Remove_TerritoryPassiveCutscene");
     NotBuilt("TerritoryUnitResources::DestroyInstance");
     NotBuilt("TerritoryUnitManager::Clear");

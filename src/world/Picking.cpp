@@ -19,6 +19,13 @@ static RayHit Pick(Vec2 screenPoint, unsigned layers) {
     return {};
 }
 
+void Util::MakeTouchable(SceneObject& model, float size) {
+    if (!model.getAll<Collider>(true).empty()) return;
+    auto& box = model.add<BoxCollider>();
+    box.size = {size, size, size};
+    box.center = box.size * 0.5f;
+    model.layer = Defines::LAYER_C1;
+}
 SceneObject* Util::GetPicking(unsigned layers) {
     const RayHit hit = Pick(pointerPosition(), layers);
     return hit ? &hit.object() : nullptr;

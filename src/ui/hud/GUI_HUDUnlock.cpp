@@ -51,13 +51,19 @@ void GUI_HUDUnlock::OnClick() {
 }
 
 void GUI_HUDUnlock::UnlockBuilding() {
-    const auto* const row = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(m_param.kind));
     const auto building = User::BuildingContainer().FindBuilding(m_param.kind);
-    if (!row || (building && building->BuildingStatus == eBuildingStatus::Enable)) return;
-    if (Util::VerifyRequirements(row->Requirements)) {
+    if (building && building->BuildingStatus == eBuildingStatus::Enable) return;
+    AskOrExplain(m_param.kind, [this] {
         AskOnce<proto::GS_BUILDING_UNLOCK_ACK>(SendHandle::SendGS_BUILDING_UNLOCK_REQ, m_param.kind);
-        const bool isFarOff = building && m_param.kind == eBuildingKind::MISSILE_CENTER;
-        if (isFarOff) Util::MovToTerritoryBuildingPosition(m_param.kind, {.showHUD = false});
+    });
+}
+void GUI_HUDUnlock::AskOrExplain(eBuildingKind kind, const std::function<void()>& ask) {
+    const auto* const row = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(kind));
+    if (!row) return;
+    if (Util::VerifyRequirements(row->Requirements)) {
+        ask();
+        const bool isFarOff = kind == eBuildingKind::MISSILE_CENTER && User::BuildingContainer().MissileCenter();
+        if (isFarOff) Util::MovToTerritoryBuildingPosition(kind, {.showHUD = false});
         return;
     }
     // Tells of the first building that it takes, and leads there.
@@ -66,11 +72,11 @@ void GUI_HUDUnlock::UnlockBuilding() {
     const ObjID missing = required == row->Requirements.end() ? ObjID() : *required;
     const auto* const other = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(missing.KIND()));
     const std::string name = other ? Util::Text(other->Name) : "";
-    const std::string message = other ? GetUnlockRequirementMessage(name, missing.Value1(), m_param.kind) : "";
+    const std::string message = other ? GetUnlockRequirementMessage(name, missing.Value1(), kind) : "";
     const auto answered = [missing](const MessageBox::Feedback& answer) {
         if (answer.Yes()) Util::GotoForRequirement(missing);
     };
-    MessageBox::Show(Util::Text(row->Name), message, {*this, answered},
+    MessageBox::Show(Util::Text(row->Name), message, answered,
                      {Util::TextFormat("COMMON_UI_BUTTON_LINK_TARGET", name), Util::Text("COMMON_UI_BUTTON_CANCEL")});
 }
 

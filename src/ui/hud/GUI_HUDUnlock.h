@@ -21,6 +21,8 @@ public:
     // What a player reads who lacks the building that it takes.
     static std::string GetUnlockRequirementMessage(std::string_view requiredBuilding, std::int64_t requiredLevel,
                                                    eBuildingKind kind);
+    // What a touch on a locked building does: asks the server to unlock it, or tells the player what it takes.
+    static void AskOrExplain(eBuildingKind kind, const std::function<void()>& ask);
 
 protected:
     void OnBuilt() override;

@@ -6,7 +6,6 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "engine/Camera.h"
-#include "engine/Collider.h"
 #include "events/FieldEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
@@ -18,6 +17,7 @@
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
+#include "world/Picking.h"
 #include "world/WorldObjectManager.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
@@ -114,21 +114,13 @@ void WFieldObjContainer::update() {
 static std::string AssetOf(const FieldObjectData& record) {
     return SeamlessManager::ShowsModels() ? FindFieldKind(record.MyObjID.Category())->asset(record) : "fov_etc_icon";
 }
-static void MakeTouchable(SceneObject& model, int volume) {
-    if (!model.getAll<Collider>(true).empty()) return;
-    const auto size = static_cast<float>(std::max(volume, 1));
-    auto& box = model.add<BoxCollider>();
-    box.size = {size, size, size};
-    box.center = box.size * 0.5f;
-    model.layer = Defines::LAYER_C1;
-}
 void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
     const std::string asset = AssetOf(*record);
     const bool isOfGuild = record->MyObjID.Category() == EnumCategory::GuildBuilding && SeamlessManager::ShowsModels();
     const auto type = isOfGuild ? GamePath::eAssetType::GUILD : GamePath::eAssetType::FIELD;
     SceneObject& model = MakeModel(type, asset, object());
     model.localPosition = {record->PosX, 0, record->PosY};
-    MakeTouchable(model, Util::GetVolume(record->MyObjID.ContentID()));
+    Util::MakeTouchable(model, static_cast<float>(std::max(Util::GetVolume(record->MyObjID.ContentID()), 1)));
     WOViewField& view = SeamlessManager::ShowsModels() ? FindFieldKind(record->MyObjID.Category())->addView(model)
                                                        : model.getOrAdd<WOFViewIcon>();
     view.m_record = record;

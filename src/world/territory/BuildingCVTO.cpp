@@ -1,0 +1,207 @@
+#include "world/territory/BuildingCVTO.h"
+
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "core/content/Defines.h"
+#include "core/events/Hear.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Broker.h"
+#include "engine/Collider.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
+#include "model/player/Requirements.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "pending/NotBuilt.h"
+#include "requests/Base.h"
+#include "requests/FunnelLog.h"
+#include "story/jobs/StoryJobs.h"
+#include "story/jobs/TerritoryJobs.h"
+#include "ui/hud/GUI_HUDTerritoryNamePlate.h"
+#include "ui/hud/GUI_HUDUnlock.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/Picking.h"
+#include "world/SniperViewManager.h"
+#include "world/SoundManager.h"
+#include "world/camera/TerritoryFocus.h"
+#include "world/territory/TutorialMessage.h"
+
+namespace game {
+
+static constexpr double kNoticeSeconds = 0.333;
+static constexpr float kSize = 12;  // of a building whose model has no collider of its own
+
+void BuildingCVTO::awake() {
+    namespace ID = GameEvent::ID;
+    WOViewTerritory::awake();
+    Util::MakeTouchable(object(), kSize);
+    Hear(this, &BuildingCVTO::OnTask);
+    Hear(this, &BuildingCVTO::OnBuilding);
+    // Whose help he can get, which district is open, what he has learned, and what he looks through.
+    const auto refresh = [this](std::string_view, const EventParam&) { Refresh(); };
+    GameEventHandler::Instance().Dispatcher().AttachListener(
+        {*this, refresh}, eEventPriority::Lowest,
+        {ID::GUILD_HELP_REQUEST, ID::UI_SNIPERVIEW_OPEN_STATE, ID::UI_MACHINEGUN_OPEN_STATE,
+         ID::DATA_BASE_INFO_BOMB_REMOVAL_PROGRESS});
+    Hear(this, &BuildingCVTO::Refresh,
+         {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_BUILDING_ASSIGN, ID::DATA_BASE_INFO_GUILD,
+          ID::DATA_BASE_INFO_DISTRICT, ID::DATA_BASE_INFO_TUTORIAL, ID::UPDATE_FREE_TUTORIAL_DATA,
+          ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+    every(kNoticeSeconds, [this] {
+        if (IsEntered() && active()) RefreshNotice(false);
+    });
+    if (Look().burnsInTutorial) subscribe<TutorialMessage>({this, &BuildingCVTO::OnTutorial});
+    if (!Look().idleState.empty()) Model->getOrAdd<Animator>().play(Look().idleState);
+}
+
+// What it is
+
+std::int32_t BuildingCVTO::BuildingPosition() const {
+    return static_cast<std::int32_t>(buildingKind.value);
+}
+ObjID BuildingCVTO::OID() const {
+    return BuildingContainer::IDOf(buildingKind, BuildingPosition());
+}
+Ptr<const BuildingObj> BuildingCVTO::Building() const {
+    return User::BuildingContainer().GetData(OID());
+}
+bool BuildingCVTO::IsUnlocked() const {
+    return User::DistrictContainer().CheckUnlockBuilding(buildingKind, static_cast<std::uint64_t>(BuildingPosition()));
+}
+BuildingCVTO::Task BuildingCVTO::TaskOf(EnumAcceleration kind) const {
+    return User::UserTimedTaskManager().First(OID(),
+                                              [=](const UserTimedTaskObj& task) { return task.Acceleration == kind; });
+}
+BuildingCVTO::Task BuildingCVTO::TaskToSpeedUp() const {
+    switch (Look().speedUp) {
+        case SpeedUp::Upgrade:
+            return TaskOf(EnumAcceleration::Upgrade);
+        case SpeedUp::AnyTask:
+            return User::UserTimedTaskManager().First(OID(), [](const UserTimedTaskObj&) { return true; });
+        case SpeedUp::Nothing:
+            break;
+    }
+    return nullptr;
+}
+
+// What changes
+
+void BuildingCVTO::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
+    if (changed.targetObjID != OID()) return;
+    Refresh();
+    if (!IsEntered() || !changed.taskRemoved || changed.taskCanceled) return;
+    if (changed.accel == EnumAcceleration::Upgrade) {
+        SubSequentJobManager::Push(SubSequentJob_BuildingUpgradeComplete{buildingKind, BuildingPosition()});
+    } else {
+        m_upgraded.Hide();
+    }
+}
+void BuildingCVTO::OnBuilding(const DATA_BASE_INFO_BUILDING& changed) {
+    const auto status = changed.updatedStatusBuildingDic.find(OID());
+    if (status == changed.updatedStatusBuildingDic.end() || status->second != eBuildingStatus::Enable) return;
+    if (IsEntered()) PlayUnlocked();
+}
+
+// Taps
+
+void BuildingCVTO::OnClick() {
+    if (!TakeTap()) return;
+    if (Look().isCollected && Building()->ReadyForAssignGoods()) return OnOrder(eWorldObjectOrder::AssignProduct);
+    OpenMenu(Menu());
+}
+std::vector<eWorldObjectOrder> BuildingCVTO::Menu() const {
+    return MenuOf(Look(), TaskToSpeedUp() != nullptr);
+}
+
+// The name of what is tapped shows at once, the others go.
+static void ShowNameOf(eBuildingKind kind) {
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (!plates) return;
+    for (const auto& [id, building] : User::BuildingContainer().Repository()) {
+        if (building->BuildingStatus != eBuildingStatus::Enable) continue;
+        if (auto* const plate = plates->FindHUD<GUI_HUDTerritoryNamePlate>(id)) {
+            plate->ShowNameImmediate(building->BuildingKind() == kind);
+        }
+    }
+}
+static void PlayTapSound(const BuildingObj& building) {
+    if (building.BuildingStatus == eBuildingStatus::Locked) return SoundManager::Play_SFX("sfx_ui_button_click");
+    if (const auto* const row = building.GetDefaultQDT()) SoundManager::Play_SFX(row->EffectSound);
+}
+
+bool BuildingCVTO::TakeTap() {
+    if (!Look().isSilent) {
+        UnlockOrExplain();
+        const auto building = Building();
+        if (!building) return false;
+        PlayTapSound(*building);
+        if (building->BuildingStatus != eBuildingStatus::Locked) ShowNameOf(buildingKind);
+    }
+    const bool isWaited = buildingKind == eBuildingKind::VEHICLE_FACTORY &&  // for the mission that leads him there
+                          SubSequentJobManager::Waiting<SubSequentJob_MissionFirstCutscene>();
+    return Building() && !isWaited && !FinishForFree();
+}
+
+BuildingCVTO::LockNeed BuildingCVTO::NeedOf(const gen::COMMON_BUILDING_INFO_DEFAULT& row) {
+    bool isBattleLeft = false;
+    const auto note = [&](const ObjID& requirement, bool met) {
+        if (!met && requirement.Category() == EnumCategory::ExploreBattle) isBattleLeft = true;
+    };
+    const bool isMet = Util::VerifyRequirements(row.LockedRequirements, {}, note);
+    return {isMet, isBattleLeft ? static_cast<std::int64_t>(row.LockedRequirements.front().KIND()) : 0};
+}
+void BuildingCVTO::UnlockOrExplain() const {
+    const auto building = Building();
+    const auto* const row = building ? building->GetDefaultQDT() : nullptr;
+    if (!row || (building->BuildingStatus == eBuildingStatus::Enable && IsUnlocked())) return;
+    if (const LockNeed need = NeedOf(*row); !need.isMet) {
+        if (need.stage && Util::VerifyRequirements(row->RepairHUDRequirements)) {
+            NotBuilt("Util::GotoSuppressionPopupDirect");
+        }
+        return;
+    }
+    GUI_HUDUnlock::AskOrExplain(buildingKind, [this] { SendHandle::SendGS_BUILDING_UNLOCK_REQ(buildingKind); });
+}
+
+std::optional<std::int64_t> BuildingCVTO::PaidTime(const UserTimedTaskObj& task) const {
+    const bool isUpgrade = task.Acceleration == EnumAcceleration::Upgrade;
+    if (!isUpgrade && !task.AccelerationOfLearn()) return {};
+    const auto kind = isUpgrade ? EnumAcceleration::Upgrade : EnumAcceleration::Learn;
+    return User::UserTimedTaskManager().GetRemainedTime(OID(), kind, true);
+}
+bool BuildingCVTO::FinishForFree() const {
+    for (const Task& task : User::UserTimedTaskManager().Of(OID())) {
+        if (PaidTime(*task) != 0) continue;
+        SendHandle::SendGS_TIMEDTASK_FINISH_REQ(task->MyObjID);
+        return true;
+    }
+    return false;
+}
+
+void BuildingCVTO::OpenMenu(const std::vector<eWorldObjectOrder>& orders) {
+    GUIScene* const scene = GUIScene::Instance();
+    const auto building = Building();
+    GameCameraController::TroopObjID = {};
+    if (!scene || !building || building->BuildingStatus == eBuildingStatus::Locked) return;
+    scene->WorldGUIManager()->CloseTerritoryObjectMenu();
+    const auto open = [this, orders] {
+        GUIScene::WorldGUIManager()->OpenTerritoryObjectMenu(this, orders);
+        if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+        GUIScene::WorldGUIManager()->RefreshAllDisplays();
+        SniperViewManager::Tween_CloseSinperHeadup();
+    };
+    if (scene->IsDisplayOpened("GUI_ChatPopup")) return open();
+    Util::SetTargetPosTerritoryBuildingFocus(object(), {*this, open});
+}
+
+void BuildingCVTO::SendFunnelLog() const {
+    const auto building = Building();
+    if (!building) return;
+    Util::SendFunnelLog(ObjID(EnumCategory::HUD, EnumCategory::Building, buildingKind.value, building->BuildingLevel));
+}
+
+static const Named<BuildingCVTO> s_named;
+
+}  // namespace game

@@ -1,0 +1,148 @@
+// What floats over a building: its notice, its name, and the clock of what is raised or torn down.
+#include <algorithm>
+
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "model/User.h"
+#include "model/base/BuildingObj.h"
+#include "model/guild/GuildMemberWorkerContainer.h"
+#include "model/guild/GuildRules.h"
+#include "model/guild/MyGuild.h"
+#include "model/missions/UnitMissionContainer.h"
+#include "model/player/Requirements.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/GUI_HUDResource.h"
+#include "ui/hud/GUI_HUDTerritoryNamePlate.h"
+#include "ui/hud/GUI_HUDTimedTaskNotice.h"
+#include "ui/hud/GUI_HUDTimedTaskPlate.h"
+#include "ui/hud/GUI_HUDVIPAssignIcon.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/territory/BuildingCVTO.h"
+
+namespace game {
+using enum eBuildingKind;
+using enum eWorldObjectOrder;
+using Rank = HUDNoticePriority;
+
+// What they make, on the icon of work that goes on and as the order that hands it over.
+struct Product {
+    eBuildingKind building;
+    EnumCategory category;
+    eWorldObjectOrder assign = NoneOrder;
+};
+static constexpr Product kProducts[] = {
+    {HEAD_QUARTER, EnumCategory::Item, AssignItem},
+    {EMBASSY, EnumCategory::Item, AssignItem},
+    {MARKET, EnumCategory::Item, AssignItem},
+    {EQUIPMENT_FACTORY, EnumCategory::Item, AssignItem},
+    {DEPOT, EnumCategory::Item, AssignItem},
+    {LAB, EnumCategory::Lab},
+    {MISSILE_CENTER, EnumCategory::Missile},
+    {BAR, EnumCategory::Hero, AssignHero},
+    {HEROCAMP, EnumCategory::Hero},
+    {BARRACK, EnumCategory::Soldier, AssignSoldier},
+    {VEHICLE_FACTORY, EnumCategory::Vehicle, AssignVehicle},
+    {AIRCRAFT_FACTORY, EnumCategory::Aircraft, AssignAircraft},
+};
+static Product ProductOf(eBuildingKind kind) {
+    const auto* const found = std::ranges::find(kProducts, kind, &Product::building);
+    return found == std::end(kProducts) ? Product{} : *found;
+}
+
+// Raising and tearing down have a clock of their own.
+static bool IsConstruction(const UserTimedTaskObj& task) {
+    return task.Acceleration == EnumAcceleration::Upgrade || task.Acceleration == EnumAcceleration::Destroy;
+}
+
+void BuildingCVTO::OfferTasks(HUDNoticeInfo& notice) const {
+    for (const Task& task : User::UserTimedTaskManager().Of(OID())) {
+        const std::int64_t id = task->MyObjID;
+        if (const auto left = PaidTime(*task)) {
+            if (*left <= 0)
+                return notice.Offer({.priority = *left < 0 ? Rank::Complete : Rank::VIPFreeComplete, .id = id});
+            const bool canAsk =
+                MyGuild::Exists() && !MyGuild::GuildMemberWorkerContainer().Contains(static_cast<std::uint64_t>(id));
+            if (canAsk) notice.Offer({.priority = Rank::GuildHelpRequest, .id = id});
+        }
+        if (!IsConstruction(*task)) notice.Offer({.priority = Rank::ActiveTimedTask, .id = id});
+    }
+}
+
+void BuildingCVTO::OfferGoods(HUDNoticeInfo& notice) const {
+    const auto building = Building();
+    if (building->ReadyForAssignGoods()) {
+        const eWorldObjectOrder order = ProductOf(buildingKind).assign;
+        const std::uint64_t goods = building->BuildingGoods.empty() ? 0 : building->BuildingGoods.front().KIND();
+        if (order != NoneOrder) notice.Offer({Rank::ReadyToAssign, order, goods});
+    } else if (buildingKind == OPERATIONCENTER &&
+               User::UnitMissionContainer().CheckOperationCenterState(EnumMissionState::MissionCompleted)) {
+        notice.Offer({Rank::ReadyToAssign, AssignOperation});
+    }
+}
+
+void BuildingCVTO::OfferUnlock(HUDNoticeInfo& notice) const {
+    const auto building = Building();
+    const auto* const row = building->GetDefaultQDT();
+    if (!row || row->LockedRequirements.empty()) return;
+    if (!Util::VerifyRequirements(row->RepairHUDRequirements)) return;
+    if (building->BuildingStatus == eBuildingStatus::Enable && IsUnlocked()) return;
+    const std::int64_t stage = NeedOf(*row).stage;
+    notice.Offer({.priority = Rank::LockRequirement,
+                  .order = stage ? BuildingSuppressionEnter : BuildingSuppressionLock,
+                  .id = stage});
+}
+
+HUDNoticeInfo BuildingCVTO::Notice() const {
+    HUDNoticeInfo notice;
+    if (!Building()) return notice;
+    OfferTasks(notice);
+    OfferGoods(notice);
+    OfferUnlock(notice);
+    AddNotice(notice);
+    return notice;
+}
+
+static std::optional<GUI_HUDNoticeIcon::PARAM> IconOf(const HUDNoticeInfo& notice) {
+    switch (notice.priority) {
+        case Rank::Normal:
+        case Rank::ReadyToAssign:
+            return GUI_HUDNoticeIcon::PARAM{.operation = notice.order, .productKind = notice.kind};
+        case Rank::GuildHelpRequest:
+            if (!GuildManager::IsActive(EnumGuildActivity::SupportWork)) return {};
+            return GUI_HUDNoticeIcon::PARAM{.operation = GuildHelpRequest, .listIDs = {notice.id}};
+        case Rank::LockRequirement:
+            return GUI_HUDNoticeIcon::PARAM{.operation = notice.order, .listIDs = {notice.id}};
+        default:
+            return {};
+    }
+}
+
+void BuildingCVTO::RefreshNotice(bool anew) {
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    const HUDNoticeInfo notice = Notice();
+    if (!plates || (!anew && notice == m_notice)) return;
+    m_notice = notice;
+    const auto icon = IconOf(notice);
+    plates->KeepHUD<GUI_HUDNoticeIcon>(this, icon.has_value(), icon.value_or(GUI_HUDNoticeIcon::PARAM()));
+    plates->KeepHUD<GUI_HUDVIPAssignIcon>(this, notice.priority == Rank::VIPFreeComplete, {.timedTaskID = notice.id});
+    plates->KeepHUD<GUI_HUDResource>(this, notice.priority == Rank::Harvesting, {buildingKind, notice.harvestRate});
+    const bool isWorking = notice.priority == Rank::ActiveTimedTask && buildingKind != BUNKER;
+    const Task work =
+        User::UserTimedTaskManager().First(OID(), [](const UserTimedTaskObj& task) { return !IsConstruction(task); });
+    plates->KeepHUD<GUI_HUDTimedTaskNotice>(this, isWorking && work,
+                                            {.timedTaskID = work ? work->MyObjID : 0,
+                                             .iconCategory = ProductOf(buildingKind).category,
+                                             .iconKind = work ? work->WorkingKind : 0});
+}
+
+void BuildingCVTO::ShowPlates(WorldGUIManager& plates) {
+    const Task construction = User::UserTimedTaskManager().First(OID(), &IsConstruction);
+    plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, construction != nullptr,
+                                          {.timedTaskID = construction ? construction->MyObjID : 0});
+    const auto building = Building();
+    const bool hasName = building && building->BuildingStatus != eBuildingStatus::Locked;
+    if (!hasName || plates.FindHUD<GUI_HUDTerritoryNamePlate>(this)) return;
+    if (auto* const name = plates.OpenHUD<GUI_HUDTerritoryNamePlate>(this)) name->ShowNameImmediate(false);
+}
+
+}  // namespace game

@@ -1,0 +1,178 @@
+// What each order to a building does. A window without a choice to hand over needs only its name.
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "data/shown/LocalizedText.h"
+#include "model/Global.h"
+#include "model/User.h"
+#include "model/base/BuildingObj.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/player/ContentStateManager.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "requests/Base.h"
+#include "ui/base/GUI_CustomizingWindow.h"
+#include "ui/base/GUI_KeyItemWindow.h"
+#include "ui/base/GUI_TacticsLabTechTreeWindow.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/missions/GUI_SuppressionWindow.h"
+#include "ui/system/GUIScene.h"
+#include "ui/troops/GUI_BuildinginfoWindow22.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
+#include "world/territory/BuildingCVTO.h"
+
+namespace game {
+using enum eBuildingKind;
+using enum eWorldObjectOrder;
+
+// Buildings
+
+static void ShowDetails(BuildingCVTO&) {
+    NotBuilt("GUI_BuildingDetailWindow");
+}
+static void Upgrade(BuildingCVTO& building) {
+    if (!building.Building()) return;
+    NotBuilt("GUI_BuildingUpgradeWindow");
+    const std::int64_t step = building.buildingKind == HEAD_QUARTER      ? 100007
+                              : building.buildingKind == VEHICLE_FACTORY ? 100008
+                                                                         : 0;
+    if (step && building.Building()->BuildingLevel == 1) CorvaneTrackerManager::TrackerEventFunnelKpi(step);
+}
+static void SpeedUp(const BuildingCVTO::Task& task) {
+    if (task) NotBuilt("GUI_TimedTaskAccelerationPopup::DoOpenByCondition");
+}
+static void SpeedUpMenuTask(BuildingCVTO& building) {
+    SpeedUp(building.TaskToSpeedUp());
+}
+static void Collect(BuildingCVTO& building) {
+    SendHandle::SendGS_BUILDING_ASSIGN_REQ(building.buildingKind, building.BuildingPosition());
+}
+
+// What they make
+
+static void ProduceUnits(BuildingCVTO& building) {
+    Open<GUI_UnitProductWindow>({.buildingKind = building.buildingKind});
+}
+static void ProduceItems(BuildingCVTO& building) {
+    Open<GUI_KeyItemWindow>({.buildingPosition = building.BuildingPosition()});
+}
+static void ProduceMissiles(BuildingCVTO& building) {
+    if (building.buildingKind == MISSILE_CENTER) GUIScene::Instance()->OpenDisplay("GUI_MissileCenterWindow");
+}
+static void ShowUnits(BuildingCVTO& building) {
+    Open<GUI_BuildinginfoWindow22>({.buildingKind = building.buildingKind});
+}
+static void SpeedUpWork(BuildingCVTO& building) {
+    const BuildingCVTO::Task work = User::UserTimedTaskManager().First(
+        building.OID(), [](const UserTimedTaskObj& task) { return task.AccelerationOfProduct(); });
+    switch (building.buildingKind) {
+        case BARRACK:
+        case VEHICLE_FACTORY:
+        case AIRCRAFT_FACTORY:
+            if (work) Open<GUI_UnitProductWindow>({building.buildingKind, work->WorkingKind, true});
+            return;
+        case MARKET:
+        case EQUIPMENT_FACTORY:
+        case DEPOT:
+            return ProduceItems(building);
+        case LAB:
+            if (User::UserTimedTaskManager().Contains(building.OID())) {
+                Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});
+            }
+            return;
+        default:
+            return SpeedUp(work);
+    }
+}
+
+// Heroes
+
+static void ShowHeroes(BuildingCVTO&) {
+    if (User::HeroContainer().Repository().empty()) {
+        MessageBox::Show(Util::Text("COMMON_UNIT_SLOT_BATTLE_MOVE"), Util::Text("BASE_UI_BAR_DETAIL_DESC_07"));
+    } else {
+        Open<GUI_HeroCampWindow2>(GUI_HeroCampWindow2::PARAM());
+    }
+}
+
+// Battles
+
+static void OpenSuppressions(EnumExploreBattleType type) {
+    const auto& contents = Global::ContentStateManager();
+    const bool isOpen =
+        contents.GetContentStateActive(EnumContentState::EXPLORE_ENTER) &&
+        (type == EnumExploreBattleType::Suppression || contents.GetContentStateActive(EnumContentState::EXPLORE_EVENT));
+    if (isOpen) {
+        Open<GUI_SuppressionWindow>({type});
+    } else {
+        ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_COMINGSOON"));
+    }
+}
+static void Snipe(BuildingCVTO&) {
+    if (RuntimeData::IsInAwayServer()) {
+        ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+    } else {
+        NotBuilt("SniperViewManager::InitSniperView");
+    }
+}
+
+struct BuildingOrder {
+    eWorldObjectOrder order;
+    void (*give)(BuildingCVTO& building) = nullptr;
+    std::string_view window = {};
+    bool isLogged = false;  // of buildings whose look says so
+};
+static const BuildingOrder kOrders[] = {
+    {BuildingInformation, &ShowDetails},
+    {.order = UpgradeBuilding, .give = &Upgrade, .isLogged = true},
+    {.order = RepairBuilding, .window = "GUI_DurabilityPopup"},
+    {WorkAcceleration, &SpeedUpMenuTask},
+    {InternalWorkAcceleration, &SpeedUpWork},
+    {.order = HeadQuarterBuff, .window = "GUI_BuffPopup"},
+    {.order = ProductSoldier, .give = &ProduceUnits, .isLogged = true},
+    {.order = ProductHero, .window = "GUI_BarMainWindow"},
+    {.order = ProductVehicle, .give = &ProduceUnits, .isLogged = true},
+    {ProductAircraft, &ProduceUnits},
+    {ProductMissile, &ProduceMissiles},
+    {.order = ProductEquipment, .window = "GUI_EquipmentLaboratoryWindow"},
+    {ProductAccel, &ProduceItems},
+    {ProductHeroExp, &ProduceItems},
+    {ProductUpgradeItem, &ProduceItems},
+    {SoldierStatus, &ShowUnits},
+    {VehicleStatus, &ShowUnits},
+    {AircraftStatus, &ShowUnits},
+    {.order = ResourceStatus, .window = "GUI_ResourceStorageWindow"},
+    {.order = LabOrder, .window = "GUI_TacticsLabWindow"},
+    {.order = RaderSearch, .window = "GUI_SearchPopup"},
+    {.order = OperationCenter, .window = "GUI_SecretOperationListInfoWindow"},
+    {.order = PrisionCamp, .window = "GUI_PrisonCampWindow"},
+    {.order = Market, .window = "GUI_MarketWindow"},
+    {.order = SecretSafe, .window = "GUI_SecretsafeInfoWindow"},
+    {.order = ForgottenLab, .window = "GUI_ForgottenlaboratoryWindow"},
+    {.order = GuildMemberBattle, .window = "GUI_GuildMemberBattleWindow"},
+    {Customizing, [](BuildingCVTO&) { Open<GUI_CustomizingWindow>({EnumCustomizingType::IsleSkin}); }},
+    {.order = GachaSystem, .window = "GUI_DirectingGachaWindow"},
+    {AssignProduct, &Collect},
+    {.order = AssignOperation, .window = "GUI_SecretOperationListInfoWindow"},
+    {HeroHeal, &ShowHeroes},
+    {Imprisoned, &ShowHeroes},
+    {.order = AssignBail, .window = "GUI_PrisonCampWindow"},
+    {.order = DefenceDeckInfo, .window = "GUI_DefenceBasePopup"},
+    {.order = SniperView, .give = &Snipe, .isLogged = true},
+    {Suppression, [](BuildingCVTO&) { OpenSuppressions(EnumExploreBattleType::Suppression); }},
+    {SuppressionEvent, [](BuildingCVTO&) { OpenSuppressions(EnumExploreBattleType::SuppressionEvent); }},
+};
+
+void BuildingCVTO::OnOrder(eWorldObjectOrder order) {
+    const auto* const known = std::ranges::find(kOrders, order, &BuildingOrder::order);
+    if (known == std::end(kOrders)) return;
+    if (known->give) known->give(*this);
+    if (!known->window.empty() && GUIScene::Instance()) GUIScene::Instance()->OpenDisplay(known->window);
+    if (known->isLogged && Look().isLogged) SendFunnelLog();
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+// The one notice that a building shows above it. Each rule offers its own, the most important wins:
+//     notice.Offer({HUDNoticePriority::Normal, eWorldObjectOrder::TreasureLevelUp, treasure});
+#pragma once
+#include <cstdint>
+
+#include "core/Enums.h"
+
+namespace game {
+
+enum class HUDNoticePriority {
+    None,
+    Normal,
+    Harvesting,
+    ActiveTimedTask,
+    ReadyToAssign,
+    GuildHelpRequest,
+    VIPFreeComplete,
+    LockRequirement,
+    Complete,  // shows nothing, and nothing else
+};
+
+struct HUDNoticeInfo {
+    HUDNoticePriority priority = HUDNoticePriority::None;
+    eWorldObjectOrder order{};
+    std::uint64_t kind = 0;  // of the product, the treasure or the building
+    std::int64_t id = 0;     // of the timed task, or the kind of a suppression's stage
+    float harvestRate = 0;
+
+    bool operator==(const HUDNoticeInfo&) const = default;
+    bool Takes(HUDNoticePriority other) const { return other >= priority; }
+    void Offer(const HUDNoticeInfo& other) {  // of equals the later one
+        if (Takes(other.priority)) *this = other;
+    }
+};
+
+}  // namespace game
