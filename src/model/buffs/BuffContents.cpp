@@ -119,6 +119,11 @@ std::vector<FeedbackResult> Target::GetConsumptions(std::uint64_t effect, std::s
     return results;
 }
 
+std::int64_t ApplyBuffedRate(std::uint64_t effect, const ObjID& rate) {
+    return BuffValue::FLOOR(
+        GetBuffValue({.target = rate.ContentID(), .effect = effect}).Buff(static_cast<double>(rate.Value1())));
+}
+
 // Heroes
 
 BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect) {

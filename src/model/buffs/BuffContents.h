@@ -97,6 +97,8 @@ constexpr Target Squad(std::uint64_t tier) {
     return Target(EnumCategory::Squad, tier);
 }
 
+std::int64_t ApplyBuffedRate(std::uint64_t effect, const ObjID& rate);  // a chance for the thing that it names
+
 // What heroes bring with them, to be added to what a troop has: his rows and what he wears, or skills for all his
 // troop.
 BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect);

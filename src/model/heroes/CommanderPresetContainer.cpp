@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "model/player/ResourcePointContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_COMMANDER.h"
 #include "net/proto/INFO_LAB.h"
@@ -124,6 +125,12 @@ void CommanderPresetContainer::Learn(const proto::List<proto::INFO_LAB>& abiliti
         event = {ability.KIND(), TakeAbility(*slot, ability), ability.LV()};
     }
     Tell(event);
+}
+
+std::int64_t GetCommanderSpecialPointRemainAmount(EnumResourcePoint kind, std::int32_t slotNo) {
+    if (!IsCommanderSpecialPointType(kind)) return 0;
+    return User::ResourcePointContainer().GetAmount(kind) -
+           User::CommanderPresetContainer().GetSlotConsumePoint(slotNo, kind);
 }
 
 }  // namespace game

@@ -63,4 +63,10 @@ private:
     std::int32_t m_selected = 0;  // none yet
 };
 
+// Points that only abilities cost, and what the player has left of them for a slot; 0 of other resources.
+constexpr bool IsCommanderSpecialPointType(EnumResourcePoint kind) {
+    return kind >= EnumResourcePoint::CommanderBattleAttribute && kind <= EnumResourcePoint::CommanderControlAttribute;
+}
+std::int64_t GetCommanderSpecialPointRemainAmount(EnumResourcePoint kind, std::int32_t slotNo);
+
 }  // namespace game

@@ -78,6 +78,7 @@ struct DATA_BASE_INFO_HERO {
 
 class HeroContainer final : public TBaseObjContainer<HeroContainer, HeroObj, DATA_BASE_INFO_HERO> {
 public:
+    static constexpr int HeroMaxCapacity = 50;
     static ObjID ExportObjID(const proto::INFO_HERO& record);
 
     // Null when there is none.

@@ -98,6 +98,10 @@ std::vector<Ptr<const HeroObj>> Util::QueryRegisterableHeroes(std::span<const Ob
                CanRegistToDeck(hero, {.host = host, .needsUnits = true});
     });
 }
+bool Util::CanUseSuppressionBattleHero(const HeroObj& hero) {
+    const HeroGradeRow* const grade = hero.GetQDTGRADE();
+    return grade && !grade->GetAssetName().empty();
+}
 bool Util::HasWoundedHero() {
     return User::UserTimedTaskManager().First(EnumAcceleration::Repair, [](const UserTimedTaskObj& task) {
         const auto hero = task.IsRunning() ? User::HeroContainer().GetData(task.TargetObjID) : nullptr;

@@ -59,7 +59,8 @@ struct DeckRule {
 };
 bool CanRegistToDeck(const HeroObj& hero, const DeckRule& rule);
 std::vector<Ptr<const HeroObj>> QueryRegisterableHeroes(std::span<const ObjID> excluded, const ObjID& host);
-bool HasWoundedHero();  // who is at home, in hospital
+bool CanUseSuppressionBattleHero(const HeroObj& hero);  // he has a body for explore battles
+bool HasWoundedHero();                                  // who is at home, in hospital
 }  // namespace Util
 
 }  // namespace game

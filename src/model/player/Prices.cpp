@@ -14,6 +14,7 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
+#include "model/heroes/CommanderPresetContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 
@@ -34,8 +35,7 @@ static bool IsItem(EnumCategory category) {
 // Battle power and what the commander has learned name a level, nothing that could be spent.
 static bool IsNeverSpent(EnumResourcePoint kind) {
     return (kind >= EnumResourcePoint::BattlePowerCommander && kind <= EnumResourcePoint::BattlePowerLab) ||
-           (kind >= EnumResourcePoint::CommanderBattleAttribute &&
-            kind <= EnumResourcePoint::CommanderControlAttribute);
+           IsCommanderSpecialPointType(kind);
 }
 bool CanExchangeToGold(EnumResourcePoint kind) {
     return kind >= EnumResourcePoint::Food && kind <= EnumResourcePoint::Dollar;
@@ -113,6 +113,17 @@ std::vector<ContentValue> ConvertConsumptions(std::span<const ObjID> consumption
         }
     }
     return prices;
+}
+
+std::vector<ObjID> GetExceptConsumptions(std::span<const ObjID> prices) {
+    std::vector<ObjID> left(prices.begin(), prices.end());
+    if (!BuffContents::Commander.ExistsBuff(BuffContents::EffectID(EnumBuffCategory::ExistFreeCommanderHavoir))) {
+        return left;
+    }
+    std::erase_if(left, [](const ObjID& price) {
+        return price.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::CommanderHaviorPoint);
+    });
+    return left;
 }
 
 ConsumptionState GetConsumptionState(const ObjID& consumption, int count, bool allowDiscount) {

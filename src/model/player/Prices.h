@@ -37,7 +37,8 @@ struct ConsumptionState {
 ConsumptionState GetConsumptionState(const ObjID& consumption, int count = 1, bool allowDiscount = false);
 bool VerifyConsumptionsNew(std::span<const ObjID> consumptions, int count = 1);
 
-bool CanExchangeToGold(EnumResourcePoint kind);  // food, oil, iron and dollars
+std::vector<ObjID> GetExceptConsumptions(std::span<const ObjID> prices);  // without what a buff makes free
+bool CanExchangeToGold(EnumResourcePoint kind);                           // food, oil, iron and dollars
 bool ApplyConsumption(ContentValue& price, const BuffValue& buff,
                       BuffValue::eModifier modifier = BuffValue::eModifier::REQUIREMENT);
 void ApplyConsumptions(std::vector<ObjID>& prices, const ObjID& added);  // to the price of the same thing

@@ -165,4 +165,10 @@ const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* Util::GetClientRequirementCo
     return CLIENT_REQUIREMENT_CONDITIONS_INFO::Instance().GetLookupTABLE(ObjID(buffContentID), step);
 }
 
+std::int64_t Util::GetRequirementCommanderLevel(std::span<const ObjID> requirements) {
+    const auto level =
+        std::ranges::find(requirements, EnumCategory::Commander, [](const ObjID& id) { return id.Category(); });
+    return level == requirements.end() ? 0 : static_cast<std::int64_t>(level->KIND());
+}
+
 }  // namespace game

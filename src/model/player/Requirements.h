@@ -27,6 +27,8 @@ struct MonsterRequirements {
 };
 MonsterRequirements CheckVerifyMonsterRequirements(const ObjID& monster, const RequirementFeedback& feedback = {});
 
+std::int64_t GetRequirementCommanderLevel(std::span<const ObjID> requirements);  // 0: none is asked for
+
 // What the next step of a capacity requires, a slot for an outpost say; null when there is none.
 const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* GetClientRequirementConditionsQDT(std::uint64_t buffContentID);
 

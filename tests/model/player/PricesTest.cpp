@@ -193,5 +193,18 @@ TEST(Prices, StandBesideRequirements) {
     EXPECT_TRUE(Util::VerifyRequirementsOR(std::vector{ObjID()}, castle));
 }
 
+TEST(Prices, LeaveOutWhatABuffMakesFree) {
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget   Properties
+        1     Passive  Own        (Commander)  (ExistFreeCommanderHavoir:ADD:1)
+    )");
+    const std::vector<ObjID> prices = {Row(CommanderHaviorPoint, 5), Row(Food, 100)};
+    EXPECT_EQ(Util::GetExceptConsumptions(prices), prices);
+    User::CUserBuffManager().Grant({eBuffContributor::UnitEnhance, ObjID(1)},
+                                   std::vector{ObjID(EnumCategory::Buff, 1)});
+    EXPECT_EQ(Util::GetExceptConsumptions(prices), std::vector{Row(Food, 100)});
+}
+
 }  // namespace
 }  // namespace game
