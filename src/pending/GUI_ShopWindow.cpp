@@ -4,6 +4,9 @@
 
 namespace game {
 
+void GUI_ShopWindow::OpenTabGroup(int) {
+    NotBuilt("GUI_ShopWindow::OpenTabGroup");
+}
 void GUI_ShopWindow::ClearAllGUIItems() {
     NotBuilt("GUI_ShopWindow::ClearAllGUIItems");
 }

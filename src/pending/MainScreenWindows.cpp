@@ -1,12 +1,8 @@
 #include "pending/NotBuilt.h"
-#include "ui/main/GUI_AlertBgScreen.h"
 #include "world/SniperViewManager.h"
 
 namespace game {
 
-void GUI_AlertBgScreen::CheckOpenAlertScreen() {
-    NotBuilt("GUI_AlertBgScreen::CheckOpenAlertScreen");
-}
 void SniperViewManager::Tween_OpenSniperHeadup() {
     NotBuilt("SniperViewManager::Tween_OpenSniperHeadup");
 }

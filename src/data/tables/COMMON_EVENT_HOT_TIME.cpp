@@ -19,13 +19,10 @@ static std::string TitleOf(const IQDTBuff& buff) {
     return formatted ? *formatted : title;
 }
 
-std::vector<std::pair<std::string, std::string>> COMMON_EVENT_HOT_TIME::GetHotTimeBuffNameList(
-    std::int64_t KIND) const {
-    std::vector<std::pair<std::string, std::string>> lines;
-    const tagTABLE* const hotTime = GetTABLE(KIND);
-    if (!hotTime) return lines;
+std::vector<HotTimeBuff> COMMON_EVENT_HOT_TIME::GetHotTimeBuffNameList(const List<ObjID>& buffs) {
+    std::vector<HotTimeBuff> lines;
     std::set<std::tuple<std::uint64_t, std::uint64_t, std::uint64_t>> known;  // by effect, target and buff
-    for (const ObjID& buffID : hotTime->lstBuffs) {
+    for (const ObjID& buffID : buffs) {
         const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(buffID);
         if (!buff) continue;
         for (const ObjID& property : buff->GetShownProperties()) {
@@ -33,9 +30,12 @@ std::vector<std::pair<std::string, std::string>> COMMON_EVENT_HOT_TIME::GetHotTi
             if (!known.emplace(effectID, buff->GetBuffTarget(), buffID.KIND()).second) continue;
             const auto* const info = CLIENT_BUFF_CONTENT_INFO::Instance().GetBUFFINFO(effectID, buff->GetBuffTarget());
             if (!info) continue;
-            const bool isSwitch = info->BuffEffectID.Category<EnumBuffCategory>() == EnumBuffCategory::ExistReceiveAll;
-            lines.emplace_back(TitleOf(*buff),
-                               isSwitch ? Util::Text("COMMON_BUFF_ACTIVE") : Util::BuffValueToString(property));
+            const auto effect = info->BuffEffectID.Category<EnumBuffCategory>();
+            const bool isSwitch =
+                effect == EnumBuffCategory::ExistReceiveAll || effect == EnumBuffCategory::RateItemProduct;
+            lines.push_back({TitleOf(*buff),
+                             isSwitch ? Util::Text("COMMON_BUFF_ACTIVE") : Util::BuffValueToString(property),
+                             info->SpriteKey});
         }
     }
     return lines;

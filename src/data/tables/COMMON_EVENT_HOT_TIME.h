@@ -2,17 +2,21 @@
 // as events.
 #pragma once
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "data/tables/base/COMMON_EVENT_HOT_TIME.h"
 
 namespace game {
 
+struct HotTimeBuff {
+    std::string name, value;  // "Attack of soldiers", "+15%"
+    std::string_view spriteKey;
+    bool operator==(const HotTimeBuff&) const = default;
+};
+
 class COMMON_EVENT_HOT_TIME final : public gen::COMMON_EVENT_HOT_TIME {
 public:
-    // What its buffs change, and by how much: {"Attack of soldiers", "+15%"}.
-    std::vector<std::pair<std::string, std::string>> GetHotTimeBuffNameList(std::int64_t KIND) const;
+    static std::vector<HotTimeBuff> GetHotTimeBuffNameList(const List<ObjID>& buffs);  // what they change
 
     // The event of a hot time, and back; empty unless there are both.
     ObjID Convert_EventToHotTime(std::int64_t KIND) const;

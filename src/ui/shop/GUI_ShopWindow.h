@@ -5,7 +5,9 @@ namespace game {
 
 class GUI_ShopWindow {
 public:
-    static void ClearAllGUIItems();  // they are made anew when it is next shown
+    static constexpr int kGoldTabs = 6000, kGemTabs = 8000;
+    static void OpenTabGroup(int group);  // opens the shop there
+    static void ClearAllGUIItems();       // they are made anew when it is next shown
 };
 
 }  // namespace game

@@ -76,11 +76,10 @@ TEST_F(HotTimes, TellWhatTheirBuffsChange) {
         1     (Buff.10)(Buff.99)(Buff.10)(Buff.11)(Buff.12)(Buff.13)
         2     -
     )");
-    using Lines = std::vector<std::pair<std::string, std::string>>;
-    EXPECT_EQ(hotTimes.GetHotTimeBuffNameList(1),
-              (Lines{{"Attack {all}", "+15%"}, {"Life of {0}", "+20"}, {"Everything", "on"}}));
-    EXPECT_TRUE(hotTimes.GetHotTimeBuffNameList(2).empty());
-    EXPECT_TRUE(hotTimes.GetHotTimeBuffNameList(3).empty());
+    const auto buffs = hotTimes.GetHotTimeBuffNameList(hotTimes.GetTABLE(1)->lstBuffs);
+    EXPECT_EQ(buffs, (std::vector<HotTimeBuff>{
+                         {"Attack {all}", "+15%", ""}, {"Life of {0}", "+20", ""}, {"Everything", "on", ""}}));
+    EXPECT_TRUE(hotTimes.GetHotTimeBuffNameList({}).empty());
 }
 
 struct ExploreBattles : testing::Test {

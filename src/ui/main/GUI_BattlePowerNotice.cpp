@@ -1,0 +1,21 @@
+#include "ui/main/GUI_BattlePowerNotice.h"
+
+#include "core/scene/AnimatorExtension.h"
+#include "data/shown/Amount.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+
+namespace game {
+
+void GUI_BattlePowerNotice::OnOpened(const Param& param) {
+    lblBattlePowerText->text = Util::Text("COMMON_SYSTEM_MESSAGE_AP_INCREASE");
+    if (const PARAM* const gain = param.As<PARAM>()) {
+        lblBattlePowerValue->text = "+" + Util::MakeAmountString(gain->AddPower, {.fullset = true});
+    }
+    m_isFinished = false;
+    AnimatorExtension::Play(aniBattlePower, "fx_ui_battlepowernotice", true, {this, &GUI_BattlePowerNotice::OnPlayed});
+}
+
+static const Named<GUI_BattlePowerNotice> s_named;
+
+}  // namespace game
