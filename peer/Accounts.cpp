@@ -6,19 +6,24 @@
 
 namespace peer {
 
-std::string Accounts::Issue(const Account& account) {
+std::string MakeKey() {
     std::random_device random;
     std::ostringstream key;
     for (int i = 0; i < 4; ++i) key << std::hex << random();
+    return key.str();
+}
+
+std::string Accounts::Issue(const Account& account) {
+    const std::string key = MakeKey();
     std::ostringstream line;
-    line << key.str() << ' ' << account.accountNo << ' ' << account.userID << '\n';
+    line << key << ' ' << account.accountNo << ' ' << account.userID << '\n';
     const std::lock_guard lock(m_mutex);
     if (m_file.empty()) {
         m_lines += line.str();
     } else {
         std::ofstream(m_file, std::ios::app) << line.str();
     }
-    return key.str();
+    return key;
 }
 
 std::optional<Account> Accounts::Find(const std::string& key) const {

@@ -12,6 +12,8 @@ struct Account {
     std::int64_t accountNo = 0, userID = 0;
 };
 
+std::string MakeKey();  // that nobody guesses
+
 class Accounts {
 public:
     explicit Accounts(std::string file = {}) : m_file(std::move(file)) {}  // without one they are known here alone

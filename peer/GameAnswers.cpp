@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "Goods.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
@@ -11,6 +12,7 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
+#include "net/answer/GS_PRODUCT.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/ID_SYSTEM.h"
@@ -20,6 +22,7 @@
 #include "net/proto/GS_ACCOUNT.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_LOGIN.h"
+#include "net/proto/GS_PRODUCT.h"
 
 namespace peer {
 
@@ -28,6 +31,7 @@ using Group = eLoaderGroup::ENUM;
 
 static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
+static constexpr std::int64_t kFirstGold = 250;
 
 static std::int64_t NowMS() {
     using namespace std::chrono;
@@ -119,6 +123,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
                                                         .NoticeInfos = {Greeting()}})}};
         case ePACKET_ID::GS_USER_PING_REQ:
             return {{Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})}};
+        case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
+            return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
             return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
         default:
@@ -126,8 +132,39 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     }
 }
 
+// Whatever is bought comes at once, and as gold.
+template <class Request>
+Answer GameAnswers::Purchase(const Request& request) {
+    const std::string key = Util::GetString(request.PaymentKey());
+    std::string product = Util::GetString(request.ProductID());
+    auto status = PurchaseStatus::Ok;
+    if (request.IsUseCoin()) {
+        const bool isGiven = m_world.payments.GiveForCoins(m_account->userID, product, request.Count());
+        if (!isGiven) status = PurchaseStatus::UseCoinNotEnoughByCoin;
+    } else {
+        using enum Payments::Outcome;
+        const std::map<Payments::Outcome, PurchaseStatus> reasons = {
+            {Given, PurchaseStatus::Ok},
+            {Unknown, PurchaseStatus::BillingPaymentKeySetNoResult},
+            {AlreadyGiven, PurchaseStatus::BillingPaymentKeySetAlreadyProcessed},
+            {PaidForAnother, PurchaseStatus::RequestUserIDAndPayloadUserIDNotSame}};
+        status = reasons.at(m_world.payments.Give(key, m_account->userID, product));
+    }
+    const Product* const known = FindProduct(product);
+    return Make(
+        answer::GS_PRODUCT_PURCHASE_ACK{.Status = static_cast<int>(status),
+                                        .ProductType = request.ProductType(),
+                                        .ProductKind = known ? known->kind : 0,
+                                        .ProductID = product,
+                                        .PaymentKey = key,
+                                        .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold),
+                                                   .Value = kFirstGold + m_world.payments.Gold(m_account->userID)}},
+                                        .CurCoin = m_world.payments.Coins(m_account->userID),
+                                        .GroupCode = known ? known->group : 0});
+}
+
 // A first day: a name, a commander, an island and some resources.
-static answer::INFO_BASE DataOf(Group group, const Account& account) {
+static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_t boughtGold) {
     answer::INFO_BASE data;
     const auto bring = [&](std::initializer_list<EnumUserContents> contents) {
         for (const EnumUserContents content : contents) data.Contents.push_back(static_cast<int>(content));
@@ -158,7 +195,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account) {
                                           {Oil, 8'000},
                                           {Iron, 5'000},
                                           {Dollar, 3'000},
-                                          {Gold, 250},
+                                          {Gold, kFirstGold + boughtGold},
                                           {CommanderExperiencePoint, 40}}) {
             data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
         }
@@ -180,7 +217,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
     for (const Group group : {Group::Building, Group::Inventory, Group::Mission, Group::Etc, Group::Guild}) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
-        answer::INFO_BASE data = DataOf(group, *m_account);
+        answer::INFO_BASE data = DataOf(group, *m_account, m_world.payments.Gold(m_account->userID));
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         auto packed = Util::GZipHelper::Compress(ToBytes(data));
         if (m_world.faults.Take("gzip-broken")) packed.resize(packed.size() / 2);

@@ -6,6 +6,7 @@
 
 #include "Accounts.h"
 #include "Faults.h"
+#include "Payments.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
 
@@ -19,6 +20,7 @@ Answer Refusal(game::ePACKET_ID answer, int error);  // names the answer that wi
 
 struct GameWorld {
     Accounts& accounts;
+    Payments& payments;
     Faults& faults;
     std::int64_t startTime;  // seconds since 1970; another one makes clients start anew
 };
@@ -35,6 +37,8 @@ public:
 private:
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
+    template <class Request>
+    Answer Purchase(const Request& request);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
     std::int64_t GameTimeMS() const;
 

@@ -64,8 +64,9 @@ static std::int64_t StartTime(const std::string& folder) {
 struct GameServer::Listener {
     explicit Listener(const Settings& settings)
         : accounts(settings.folder.empty() ? "" : settings.folder + "/accounts"),
+          payments(settings.folder.empty() ? "" : settings.folder + "/payments"),
           faults(kFaults, IsRequest),
-          world{accounts, faults, StartTime(settings.folder)},
+          world{accounts, payments, faults, StartTime(settings.folder)},
           acceptor(io, {boost::asio::ip::address_v4::loopback(), settings.port}),
           thread([this] { Accept(); }) {}
     ~Listener() {
@@ -187,6 +188,7 @@ struct GameServer::Listener {
     }
 
     peer::Accounts accounts;
+    peer::Payments payments;
     peer::Faults faults;
     GameWorld world;
     std::mutex mutex;
@@ -207,6 +209,9 @@ std::uint16_t GameServer::Port() const {
 }
 Accounts& GameServer::Accounts() {
     return m_listener->accounts;
+}
+Payments& GameServer::Payments() {
+    return m_listener->payments;
 }
 Faults& GameServer::Faults() {
     return m_listener->faults;

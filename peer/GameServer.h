@@ -11,6 +11,7 @@
 
 #include "Accounts.h"
 #include "Faults.h"
+#include "Payments.h"
 #include "net/ePACKET_ID.h"
 
 namespace peer {
@@ -29,6 +30,7 @@ public:
 
     std::uint16_t Port() const;
     peer::Accounts& Accounts();
+    peer::Payments& Payments();
     peer::Faults& Faults();
     struct Request {
         game::ePACKET_ID protocol;

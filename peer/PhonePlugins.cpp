@@ -244,6 +244,25 @@ static Methods PermissionPlugin() {
              }}};
 }
 
+// The store has a window of its own.
+static Methods BillingPlugin() {
+    const auto buy = [](const PluginArguments& arguments) {
+        const std::string id = std::get<std::string>(arguments.at(0)), name = std::get<std::string>(arguments.at(3));
+        engine::showAlert({"Store",
+                           "Buy \"" + name + "\"?",
+                           {{"Pay", [=] { Ask("store/BuyItem", arguments); }},
+                            {"Cancel", [=] { Fail(id, "BuyItem", 1, "cancelled"); }}}});
+        return PluginValue();
+    };
+    Methods methods = {{"BuyItem", buy}, {"Init", [](const PluginArguments& arguments) {
+                                              Answer(std::get<std::string>(arguments.at(0)), "Init", Json::Object());
+                                              return PluginValue();
+                                          }}};
+    for (const std::string name : {"QueryInventoryItemInfo", "BuyItemWithExternalPurchase", "RestoreItems"})
+        methods.emplace(name, Relayed("store/" + name));
+    return methods;
+}
+
 // Two services with adverts of one sentence.
 static void ShowAdvert(std::function<void()> watched, std::function<void()> closed) {
     engine::showAlert({"Advert", "Buy more boats.", {{"Watch", std::move(watched)}, {"Close", std::move(closed)}}});
@@ -292,6 +311,7 @@ void InstallPhonePlugins(std::string platformUrl) {
     engine::setPlugin("PlayGamePlugin", PlayGamePlugin());
     engine::setPlugin("PermissionPlugin", PermissionPlugin());
     engine::setPlugin("IAAPlugin", IAAPlugin());
+    engine::setPlugin("BillingPlugin", BillingPlugin());
     engine::setPlugin("AdmobPlugin", AdmobPlugin());
     engine::setPlugin("CorvaneTrackerPlugin", TrackerPlugin());
     engine::setPlugin("AttributionPlugin", {{"Initialize", Nothing},

@@ -6,13 +6,14 @@
 #include "LoginSite.h"
 #include "PatchSite.h"
 #include "ServerRecord.h"
+#include "StoreSite.h"
 #include "core/text/Number.h"
 
 using namespace peer;
 
 static std::vector<Faults::Kind> MoreFaults() {
     std::vector<Faults::Kind> kinds = PatchSite::kFaults;
-    for (const auto& more : {ServerRecord::kFaults, LoginSite::kFaults})
+    for (const auto& more : {ServerRecord::kFaults, LoginSite::kFaults, StoreSite::kFaults})
         kinds.insert(kinds.end(), more.begin(), more.end());
     return kinds;
 }
@@ -61,6 +62,8 @@ int main(int count, char** words) {
     const ServerRecord record{std::to_string(clientVersion)};
     Accounts accounts(folder.empty() ? "" : folder + "/accounts");
     LoginSite login(accounts, folder, gamePort);
+    Payments payments(folder.empty() ? "" : folder + "/payments");
+    StoreSite store(payments);
     const auto account = [&](auto& request, auto& faults) { return login.AnswerAccount(request, faults); };
     const WebServer::Pages pages = {
         {"/leavegamecount", account},
@@ -69,6 +72,7 @@ int main(int count, char** words) {
         {"/auth", [&](auto& request, auto& faults) { return login.AnswerAuth(request, faults); }},
         {"/patch/", [&](auto& request, auto& faults) { return patch.Answer(request.target.substr(7), faults); }},
         {"/platform/", [&](auto& request, auto& faults) { return login.AnswerPlatform(request, faults); }},
+        {"/platform/store/", [&](auto& request, auto& faults) { return store.Answer(request, faults); }},
         {"/version/", [&](auto& request, auto& faults) { return record.Answer(request, faults); }},
     };
     WebServer server(pages, port, MoreFaults());

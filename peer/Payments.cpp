@@ -1,0 +1,96 @@
+#include "Payments.h"
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+#include "Accounts.h"
+#include "Goods.h"
+
+namespace peer {
+
+// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT
+std::vector<Payments::Payment> Payments::Read() const {
+    std::stringstream lines(m_lines);
+    if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
+    std::vector<Payment> payments;
+    for (std::string what; lines >> what;) {
+        Payment payment;
+        if (what == "given") {
+            std::int64_t userID = 0;
+            lines >> payment.key >> userID;
+            const auto found = std::ranges::find(payments, payment.key, &Payment::key);
+            if (found != payments.end()) found->givenTo = userID;
+            continue;
+        }
+        if (what == "paid") {
+            lines >> payment.key >> payment.product >> payment.paidFor;
+        } else {
+            lines >> payment.product >> payment.givenTo >> payment.count;
+        }
+        payments.push_back(payment);
+    }
+    return payments;
+}
+void Payments::Write(const std::string& line) {
+    if (m_file.empty()) {
+        m_lines += line + '\n';
+    } else {
+        std::ofstream(m_file, std::ios::app) << line + '\n';
+    }
+}
+
+std::string Payments::Pay(std::int64_t userID, std::string_view product) {
+    const std::string key = MakeKey();
+    const std::lock_guard lock(m_mutex);
+    Write("paid " + key + ' ' + std::string(product) + ' ' + std::to_string(userID));
+    return key;
+}
+std::vector<std::string> Payments::NotGiven() const {
+    const std::lock_guard lock(m_mutex);
+    std::vector<std::string> keys;
+    for (const Payment& payment : Read()) {
+        if (payment.givenTo == 0) keys.push_back(payment.key);
+    }
+    return keys;
+}
+
+Payments::Outcome Payments::Give(const std::string& key, std::int64_t userID, std::string& product) {
+    const std::lock_guard lock(m_mutex);
+    const auto payments = Read();
+    const auto found = std::ranges::find(payments, key, &Payment::key);
+    if (key.empty() || found == payments.end()) return Outcome::Unknown;
+    product = found->product;
+    if (found->givenTo != 0) return Outcome::AlreadyGiven;
+    if (found->paidFor != 0 && found->paidFor != userID) return Outcome::PaidForAnother;
+    Write("given " + key + ' ' + std::to_string(userID));
+    return Outcome::Given;
+}
+bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int count) {
+    const Product* const product = FindProduct(code);
+    if (!product || product->coins == 0 || count < 1 || Coins(userID) / product->coins < count) return false;
+    const std::lock_guard lock(m_mutex);
+    Write("coins " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(count));
+    return true;
+}
+
+std::int64_t Payments::Coins(std::int64_t userID) const {
+    const std::lock_guard lock(m_mutex);
+    std::int64_t coins = kFirstCoins;
+    for (const Payment& payment : Read()) {
+        const Product* const product = FindProduct(payment.product);
+        if (product && payment.givenTo == userID) coins -= std::int64_t{product->coins} * payment.count;
+    }
+    return coins;
+}
+std::int64_t Payments::Gold(std::int64_t userID) const {
+    const std::lock_guard lock(m_mutex);
+    std::int64_t gold = 0;
+    for (const Payment& payment : Read()) {
+        const Product* const product = FindProduct(payment.product);
+        if (product && payment.givenTo == userID) gold += std::int64_t{product->gold} * payment.count;
+    }
+    return gold;
+}
+
+}  // namespace peer

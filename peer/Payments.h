@@ -1,0 +1,42 @@
+// What players have paid, as the servers here tell each other: the store takes the money and issues a key, the game
+// server gives the goods for it, once. They meet in a file, so they may run apart.
+#pragma once
+#include <cstdint>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace peer {
+
+class Payments {
+public:
+    explicit Payments(std::string file = {}) : m_file(std::move(file)) {}  // without one they are known here alone
+
+    // The store knows the phone, not who plays on it: `userID` is whom the client says he pays for; 0: it says nothing.
+    std::string Pay(std::int64_t userID, std::string_view product);
+    std::vector<std::string> NotGiven() const;  // the keys
+
+    enum class Outcome { Given, Unknown, AlreadyGiven, PaidForAnother };
+    Outcome Give(const std::string& key, std::int64_t userID, std::string& product);
+    bool GiveForCoins(std::int64_t userID, std::string_view product, int count);  // false: he hasn't so many
+
+    static constexpr std::int64_t kFirstCoins = 1000;
+    std::int64_t Coins(std::int64_t userID) const;
+    std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given
+
+private:
+    struct Payment {
+        std::string key, product;
+        std::int64_t paidFor = 0, givenTo = 0;
+        int count = 1;
+    };
+    std::vector<Payment> Read() const;
+    void Write(const std::string& line);
+
+    std::string m_file;
+    mutable std::mutex m_mutex;
+    std::string m_lines;
+};
+
+}  // namespace peer
