@@ -32,6 +32,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "ui/video/GUI_VideoClose.h"
+#include "world/battle/BattleDataManager.h"
 
 namespace game {
 
@@ -127,7 +128,7 @@ Routine StartCoWorker::RscLoadQDT() {
 Routine StartCoWorker::RscPostLoadQDT() {
     co_await After(Work::RscPostLoadQDT);
     EmojiProvider::Instance().Init();
-    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) NotBuilt("BattleDataManager::InitializeBattleData");
+    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) BattleDataManager::Instance().InitializeBattleData();
     GUI_TitleScreen::SetProgress(QDT, 1, "Done load table");
     RemoveCoWork(Work::RscPostLoadQDT);
 }

@@ -28,6 +28,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
+#include "world/battle/BattleDataManager.h"
 
 namespace game {
 
@@ -48,7 +49,7 @@ static void ResetWindows() {
 // All that has to go, in this order.
 static void (*const kSteps[])() = {
     &GameMain::CleanUpServerData,
-    [] { NotBuilt("BattleDataManager::Reset"); },
+    &BattleDataManager::DestroyInstance,
     &TutorialManager::Reset,
     &MissionGuideManager::ClearMissionGuide,
     [] { NotBuilt("GlobalGameEventMultiplexer::DestroyInstance"); },

@@ -16,6 +16,7 @@
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "world/battle/BattleAutoConnect.h"
 
 namespace game {
 
@@ -31,8 +32,8 @@ Routine StageEnterGame::OnEnter(Param) {
     ZQLogger::SetUserID(std::to_string(User::UserID()));  // a new account has its id only now
     MissionGuideManager::FollowButtons(true);
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
-    NotBuilt("BattleAutoConnectJob::CanEnterBattle");  // else the battle takes the game on from here
-    StageManager::ChangeStage(StageType::StageTerritory);
+    // Else the battle takes the game on from here.
+    if (!BattleAutoConnect::CanEnterBattle()) StageManager::ChangeStage(StageType::StageTerritory);
     AdvertiseManager::LoadAdMobRV();
     NPerformancePlugin::StopTrace("EnterGame");
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnEnter_End");

@@ -40,6 +40,7 @@
 #include "ui/title/GUI_TitleScreen.h"
 #include "world/GameCameraController.h"
 #include "world/SoundManager.h"
+#include "world/battle/BattleDataManager.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -118,9 +119,7 @@ Routine StageTerritory::OnEnter(Param) {
     if (IsFrameOver()) co_await nextFrame();
     PostStartGame();
     if (IsFrameOver()) co_await nextFrame();
-    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_ASYNC_PROCESS == 1) {
-        NotBuilt("BattleDataManager::InitializeBattleDataAsync");
-    }
+    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_ASYNC_PROCESS == 1) BattleDataManager::Instance().InitializeBattleData();
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnEnter_End");
 }
 

@@ -46,6 +46,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/BlockScreen.h"
 #include "world/WorldObjectManager.h"
+#include "world/battle/BattleAutoConnect.h"
 #include "world/field/LockRegionWatch.h"
 
 namespace game {
@@ -251,7 +252,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     User::Instance().UserCreateTime = message.UserCreateTime();
     AdvertiseManager::ExecuteReconnectPostProcess();
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
-    NotBuilt("BattleAutoConnectJob");
+    BattleAutoConnect::Run();
     LockRegionWatch::Instance().Begin();
     if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
     if (LocalData::AdCommand != 0) {  // a reward that was never confirmed

@@ -22,12 +22,5 @@ bool BattleManager::IsNetworkMode() {
     NotBuilt("BattleManager::IsNetworkMode");
     return false;
 }
-void BattleManager::CloseBattleUI() {
-    NotBuilt("BattleManager::CloseBattleUI");
-}
-const request::INFO_BATTLE_ENTER_DATA* BattleManager::EnterInfo() {
-    NotBuilt("BattleManager::CreateBattleEnterInfoFlatbuffer");
-    return nullptr;
-}
 
 }  // namespace game

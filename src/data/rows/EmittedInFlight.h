@@ -12,7 +12,7 @@ struct EmittedInFlight {
     float Rate = 0;
     std::int32_t MaxSpawn = 0;
     float MinSpeed = 0, MaxSpeed = 0;
-    std::int32_t UnitCount = 0;
+    std::int32_t UnitCount = 1;
     std::int32_t ReviseUnitCount = 0;  // above 0: the skill's factor changes the count
 
     bool operator==(const EmittedInFlight&) const = default;

@@ -12,7 +12,7 @@ struct EmittedOnCollision {
     std::int32_t MinSpawn = 0, MaxSpawn = 0;
     std::int32_t MinSpeed = 0, MaxSpeed = 0;
     std::int32_t Cone = 0;
-    std::int32_t UnitCount = 0;
+    std::int32_t UnitCount = 1;
 
     bool operator==(const EmittedOnCollision&) const = default;
     JSON_RECORD(TYPE, KIND, Rate, MinSpawn, MaxSpawn, MinSpeed, MaxSpeed, Cone, UnitCount)

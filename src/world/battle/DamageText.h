@@ -1,6 +1,7 @@
 // Numbers that rise from whoever is hit.
 #pragma once
 #include <cstdint>
+#include <string>
 
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
@@ -8,5 +9,6 @@
 namespace game {
 
 void CreateDamageText(const ObjID& unitID, std::int64_t amount, EnumDamageType type);
+std::string MakeDamageText(std::int64_t amount, EnumDamageType type);
 
 }  // namespace game

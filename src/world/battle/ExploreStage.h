@@ -1,10 +1,19 @@
-// The waves of an explore battle.
+// The waves of an explore battle, as the battle library tells of them.
 #pragma once
 #include <cstdint>
 
-#include "core/EnumsFwd.h"
+#include "core/Enums.h"
 
 namespace game::ExploreStage {
+
+struct State {
+    EnumStageState StageState = EnumStageState::STAGE_NONE;
+    std::int32_t WaveIndex = -1, PosGroupIndex = -1;
+    EnumStageType StageType = EnumStageType::None;  // which way the squads go from wave to wave
+    bool IsBossWave = false;
+};
+const State& Current();
+bool IsExplore();  // between two waves: nobody fights
 
 void InitStage();     // the battle is being created
 void CutScenePlay();  // its opening

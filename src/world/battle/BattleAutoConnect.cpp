@@ -1,0 +1,68 @@
+#include "world/battle/BattleAutoConnect.h"
+
+#include "app/StageManager.h"
+#include "data/shown/LocalizedText.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/ForgottenLabContainer.h"
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/missions/SuppressionContainer.h"
+#include "net/NetGame.h"
+#include "requests/Battles.h"
+#include "ui/messages/ToastMessage.h"
+#include "world/BattleManager.h"
+#include "world/battle/BattleAPI.h"
+
+namespace game {
+
+bool BattleAutoConnect::CanEnterBattle() {
+    return BattleAPI::IsAvailable() && !User::ForgottenLabContainer().FieldTaskID.IsEmpty();
+}
+
+static bool GoesOn() {  // the battle on screen
+    const ObjID& work = BattleManager::Info().FieldWorkID;
+    switch (BattleManager::BattleType()) {
+        case EnumBattle::BATTLE_MONSTER: {
+            const auto march = Field::Instance().FieldTaskContainer().GetData(work);
+            return march && march->OwnerID == User::ObjID();
+        }
+        case EnumBattle::BATTLE_FORGOTTON_LAB:
+            return User::ForgottenLabContainer().FieldTaskID == work;
+        case EnumBattle::BATTLE_GLOBAL_PVP:
+            return GlobalPvpBattleManager::Instance().battleFieldTaskID == work;
+        case EnumBattle::BATTLE_EXPLORE:
+            return User::SuppressionContainer().FieldTaskID == work;
+        case EnumBattle::BATTLE_DISTRICT:
+        case EnumBattle::BATTLE_TEST:
+            return true;
+        default:
+            return false;
+    }
+}
+
+static void Enter(const ObjID& work) {
+    ToastMessage::Show(Util::Text("COMMON_UI_BATTLE_RECONNECTION_NOTICE"));
+    SendHandle::SendGS_BATTLE_ENTER_REQ(work, false);
+}
+
+void BattleAutoConnect::Run() {
+    if (StageManager::IsCurrentStage(StageType::StageBattle)) {
+        if (GoesOn()) {
+            NetGame::Instance().SendBackupQueue();
+        } else {
+            StageManager::GotoPrevStage();
+        }
+    } else if (!BattleAPI::IsAvailable()) {
+        return;
+    } else if (CanEnterBattle()) {
+        Enter(User::ForgottenLabContainer().FieldTaskID);
+    } else if (const ObjID& explore = User::SuppressionContainer().FieldTaskID; !explore.IsEmpty()) {
+        SendHandle::SendGS_EXPLORE_BATTLE_CONTINUE_REQ(explore);
+    } else if (const ObjID& pvp = GlobalPvpBattleManager::Instance().battleFieldTaskID; !pvp.IsEmpty()) {
+        Enter(pvp);
+    }
+}
+
+}  // namespace game

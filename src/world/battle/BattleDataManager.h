@@ -1,0 +1,30 @@
+// The tables that battles are computed from. The battle library gets their bytes, the server a digest of them. They are
+// made of the data tables once, until a battle brings its own.
+#pragma once
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "core/TSingleton.h"
+
+namespace game {
+
+class BattleDataManager final : public TSingleton<BattleDataManager> {
+public:
+    using Bytes = std::span<const std::uint8_t>;
+
+    bool IsInitialized() const { return !m_data.empty(); }
+    bool InitializeBattleData();     // false: they were there already
+    bool SetDataString(Bytes data);  // a BT_BATTLE_QDT_DATA; false when it is damaged, and then nothing changes
+    Bytes GetBattleDataBuffer() const { return m_data; }
+    Bytes GetBattleDataCrypto() const { return m_digest; }
+
+private:
+    friend TSingleton;
+    BattleDataManager() = default;
+    void Keep(std::vector<std::uint8_t> data);
+
+    std::vector<std::uint8_t> m_data, m_digest;
+};
+
+}  // namespace game

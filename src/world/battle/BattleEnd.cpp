@@ -1,0 +1,122 @@
+#include "world/battle/BattleEnd.h"
+
+#include <algorithm>
+
+#include "core/jobs/Held.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/loading/QdtManager.h"
+#include "engine/Frame.h"
+#include "model/Global.h"
+#include "model/User.h"
+#include "model/base/ForgottenLabContainer.h"
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "model/mail/MailDetailContainer.h"
+#include "model/player/ContentStateManager.h"
+#include "pending/NotBuilt.h"
+#include "requests/FunnelLog.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/InputBlock.h"
+#include "world/BattleManager.h"
+#include "world/EffectManager.h"
+#include "world/GameCameraController.h"
+#include "world/UnitAnimator.h"
+#include "world/battle/BattleContainer.h"
+#include "world/battle/BattleSkillManager.h"
+#include "world/battle/WBattleObjContainer.h"
+
+namespace game {
+
+void BattleEnd::SendGameOverLog() {
+    const ObjID story = BattleManager::Info().StoryID.ModValues(0, 0);
+    if (!story.IsEmpty()) Util::SendFunnelLog(story, {BattleSkillManager::UsedSkills});
+}
+
+void BattleEnd::RecordPrevForgotten() {
+    if (BattleManager::BattleType() != EnumBattle::BATTLE_FORGOTTON_LAB) return;
+    BattleInfo& battle = BattleManager::Info();
+    const auto stage = User::ForgottenLabContainer().GetData(battle.StoryID.KIND());
+    battle.PrevForgottenRecord = stage ? stage->ClearScore : 0;
+}
+
+void BattleManager::CloseBattleUI() {
+    GUIScene* const scene = GUIScene::Instance();
+    if (!scene) return;
+    for (const char* const display :
+         {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_BattleSuppressionTop", "GUI_BattleDamageText",
+          "GUI_BattleTopMenu", "GUI_PassiveInfoPopup", "GUI_BattleNotice"}) {
+        scene->CloseDisplay(display);
+    }
+}
+
+// The last look at the battlefield
+
+// One of those whose end has decided the battle for the player.
+static BattleObject* FindBeaten() {
+    if (BattleManager::Info().PlayerTeamID != BattleManager::Info().WinTeamID) return nullptr;
+    const bool attacks = BattleManager::GetPlayerTeamSide() == TeamSide::TEAM_SIDE_ATTACKER;
+    const TeamSide beaten = attacks ? TeamSide::TEAM_SIDE_DEFENDER : TeamSide::TEAM_SIDE_ATTACKER;
+    for (const ObjID& unit : BattleContainer::Instance().GetRelatedSuccessUnitIDs(beaten)) {
+        if (BattleObject* const view = WBattleObjContainer::FindBattleObject(unit)) return view;
+    }
+    return nullptr;
+}
+
+static void PlayRewardEffect(BattleObject& unit) {
+    if (const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit.UnitID)) {
+        EffectManager::PlayEffects(row->GetRewardEffects(), EnumCategory::Effect, &unit.object());
+    }
+}
+
+static Routine GlideTo(Ref<BattleObject> target) {
+    constexpr double kGlide = 3, kReward = 2;
+    const Curve ease({{0, 0}, {1, 1}});
+    const Vec3 from = GameCameraController::CamGroundPosition(), to = target->object().position();
+    bool isRewarded = false;
+    for (double elapsed = 0; elapsed < kGlide; co_await nextFrame(), elapsed += frame().delta) {
+        const float part = ease.at(static_cast<float>(elapsed / kGlide));
+        GameCameraController::SetPosition(lerp(from, to, part), HeightCorrection::DEFAULT, true);
+        if (elapsed < kReward || std::exchange(isRewarded, true)) continue;
+        if (target) PlayRewardEffect(*target);
+    }
+}
+
+namespace {
+struct WorldBlock {  // however the routine ends
+    WorldBlock() { Util::BlockInputToWorld(true); }
+    ~WorldBlock() { Util::BlockInputToWorld(false); }
+};
+}  // namespace
+
+Routine BattleEnd::GameOverDirection() {
+    const WorldBlock block;
+    const Held held{Hold::Camera};
+    NotBuilt("GUI_BattleTopMenu::FadeOut");  // and of the other bars
+    float pause = 0.5f;
+    if (BattleObject* const target = FindBeaten()) {
+        const auto* const animator = GetComponentRecursive<UnitAnimator>(target->object());
+        if (animator) pause = std::clamp(animator->Length(), 4.0f, 10.0f);
+        if (GameCameraController::CurCamComponet()) co_await GlideTo(target);
+    }
+    co_await seconds(pause);
+}
+
+// Back to the windows from which a replay was started
+
+void BattleEnd::PushHistoryData_Replay() {
+    if (!BattleManager::IsReplayMode()) return;
+    if (BattleManager::IsGlobalPVP()) {
+        const bool isOpen = GlobalPvpBattleManager::Instance().seasonActive &&
+                            Global::ContentStateManager().GetContentStateActive(EnumContentState::GLOBAL_PVP);
+        // These two into the history, with the tab of the attacks or that of the defences. Then the next stage undoes
+        // the history twice, as below.
+        if (isOpen) NotBuilt("GUI_GlobalPvpBattleWindow, GUI_GlobalPvpBattleLog");
+        return;
+    }
+    const auto mail =
+        User::MailDetailContainer().GetData(static_cast<std::uint64_t>(BattleManager::Info().ReplayMailID));
+    if (!mail) return;
+    // HistoryManager::Instance().SetReserve([] { for (int i = 0; i < 2; ++i) HistoryManager::…UndoUIHistory(); });
+    NotBuilt("GUI_BattleReportDetailPopup, GUI_MailBoxWindow");
+}
+
+}  // namespace game

@@ -1,0 +1,88 @@
+#include "world/battle/BattleMap.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Frame.h"
+#include "engine/Named.h"
+
+namespace game::BattleMap {
+
+Coords Coords::FromPositionToCoords(Vec3 position) {
+    return {static_cast<int>(std::floor(position.x)), static_cast<int>(std::floor(position.z))};
+}
+
+template <class T>
+Json Grid<T>::ToJson(const char* name) const {
+    Json::Array rows;
+    for (int z = 0; z < Height; ++z) {
+        Json::Array row;
+        for (int x = 0; x < Width; ++x) row.emplace_back(*Find({x, z}));
+        rows.emplace_back(std::move(row));
+    }
+    return Json::Object{{name, std::move(rows)}};
+}
+template class Grid<std::uint8_t>;
+template class Grid<std::int32_t>;
+
+void PassableInfo::SetDistance(Coords at, std::uint8_t distance) {
+    if (std::uint8_t* const cell = Find(at)) *cell = distance;
+}
+std::uint8_t PassableInfo::GetDistance(Coords at) const {
+    const std::uint8_t* const cell = Find(at);
+    return cell ? *cell : m_maxDistance;
+}
+
+bool CollisionInfo::PushCollision(Coords at) {
+    std::int32_t* const cell = Find(at);
+    if (cell) ++*cell;
+    return cell != nullptr;
+}
+void CollisionInfo::PopCollision(Coords at) {
+    if (std::int32_t* const cell = Find(at)) *cell = std::max(*cell - 1, 0);
+}
+bool CollisionInfo::IsCollision(Coords at) const {
+    const std::int32_t* const cell = Find(at);
+    return !cell || *cell > 0;
+}
+
+BitDisposition::BitDisposition(int width, int height, std::span<const std::uint8_t> bytes) : Grid(width, height, 0) {
+    for (std::size_t i = 0; i < std::min(m_cells.size(), bytes.size() * 8); ++i) {
+        m_cells[i] = bytes[i / 8] >> i % 8 & 1;
+    }
+}
+void BitDisposition::SetValue(Coords at, bool value) {
+    if (std::uint8_t* const cell = Find(at)) *cell = value;
+}
+bool BitDisposition::GetValue(Coords at) const {
+    const std::uint8_t* const cell = Find(at);
+    return cell && *cell;
+}
+std::vector<std::uint8_t> BitDisposition::ToBytes() const {
+    std::vector<std::uint8_t> bytes(std::max<std::size_t>((m_cells.size() + 7) / 8, 1));
+    for (std::size_t i = 0; i < m_cells.size(); ++i) bytes[i / 8] |= m_cells[i] << i % 8;
+    return bytes;
+}
+
+static bool RemoveBelow(std::string_view tag) {
+    bool any = false;
+    for (SceneObject* const root : findTagged(tag)) {
+        const std::vector<SceneObject*> laidOut = root->children();
+        for (SceneObject* const object : laidOut) destroy(*object);
+        any |= !laidOut.empty();
+    }
+    return any;
+}
+bool RemoveLogicalPawnObjects() {
+    return RemoveBelow("PawnObjectRoot");
+}
+bool RemoveLogicalGoalPoint() {
+    return RemoveBelow("GoalPointRoot");
+}
+
+static const Named<PawnObject> s_pawn;
+static const Named<GoalPoint> s_goal;
+static const Named<SpawnPoint> s_spawn;
+static const Named<BattleMapPoint> s_point;
+
+}  // namespace game::BattleMap

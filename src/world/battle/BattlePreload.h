@@ -1,0 +1,21 @@
+// Loads what a battle will show and sound while its loading screen is up.
+//     co_await PreloadBattle(initData);
+#pragma once
+#include <vector>
+
+#include "engine/Routine.h"
+#include "net/messages/Nested.h"
+#include "platform/assets/PreloadHelper.h"
+
+namespace game {
+namespace proto {
+struct BT_BATTLE_INIT_DATA;
+struct INFO_COMBAT_BATTLE_DATA;
+}  // namespace proto
+
+engine::Routine PreloadBattle(Nested<proto::BT_BATTLE_INIT_DATA> initData);
+
+// Models first, then effects, then sounds; each once. Nothing for an explore battle without a stage.
+std::vector<PreloadData> BattleAssets(const proto::INFO_COMBAT_BATTLE_DATA& battle);
+
+}  // namespace game

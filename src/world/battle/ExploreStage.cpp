@@ -1,0 +1,71 @@
+#include "world/battle/ExploreStage.h"
+
+#include "core/events/GameEventHandler.h"
+#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
+#include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
+#include "events/BattleEvents.h"
+#include "pending/NotBuilt.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "world/BattleManager.h"
+
+namespace game {
+
+using WaveRow = COMMON_EXPLOREBATTLE_WAVE_INFO::tagWAVE;
+
+static ExploreStage::State s_state;
+
+const ExploreStage::State& ExploreStage::Current() {
+    return s_state;
+}
+bool ExploreStage::IsExplore() {
+    return BattleManager::IsExploreBattle() && s_state.StageState == EnumStageState::STAGE_EXPLORE;
+}
+
+static const COMMON_EXPLOREBATTLE_INFO::tagSTAGE* StageRow() {
+    return COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(
+        static_cast<std::int64_t>(BattleManager::Info().StoryID.KIND()));
+}
+
+void ExploreStage::InitStage() {
+    s_state = {};
+    const auto* const stage = StageRow();
+    if (!stage || stage->Waves.empty()) return;
+    const auto& waves = COMMON_EXPLOREBATTLE_WAVE_INFO::Instance();
+    const WaveRow *const first = waves.GetWAVE(stage->Waves.front()), *const last = waves.GetWAVE(stage->Waves.back());
+    if (!first || !last) return;
+    s_state.StageType = first->WavePosIndex == last->WavePosIndex  ? EnumStageType::Confrontation
+                        : last->WavePosIndex < first->WavePosIndex ? EnumStageType::Backward
+                                                                   : EnumStageType::Forward;
+}
+
+void ExploreStage::CutScenePlay() {
+    const auto* const stage = StageRow();
+    if (stage && !stage->CutScene.empty()) CutSceneManager::Request_Play_CutScene(stage->CutScene);
+}
+
+static const WaveRow* CurrentWave() {
+    const auto* const stage = StageRow();
+    const auto wave = static_cast<std::size_t>(s_state.WaveIndex);
+    return stage && wave < stage->Waves.size() ? COMMON_EXPLOREBATTLE_WAVE_INFO::Instance().GetWAVE(stage->Waves[wave])
+                                               : nullptr;
+}
+
+static void Tell(std::int32_t wave, EnumStageState state, std::int32_t posGroup, bool isStart) {
+    s_state.StageState = state;
+    s_state.WaveIndex = wave;
+    s_state.PosGroupIndex = posGroup;
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        BATTLE_EXPLOREBATTLE_WAVE_NOTIFY{state, wave, posGroup, isStart});
+}
+void ExploreStage::NotifyStageJobStart(std::int32_t wave, EnumStageState state, std::int32_t posGroup) {
+    Tell(wave, state, posGroup, true);
+    const WaveRow* const row = state == EnumStageState::STAGE_WAVESPAWN ? CurrentWave() : nullptr;
+    if (!row || row->AnimationName.empty()) return;
+    // The camera shows the boss: from row->CamIndex on, between two BATTLE_CAM_ANIM_STATE; it sets IsBossWave.
+    NotBuilt("CamComponent_Battle::CamAnimation_BossAppear");
+}
+void ExploreStage::NotifyStageJobEnd(std::int32_t wave, EnumStageState state, std::int32_t posGroup) {
+    Tell(wave, state, posGroup, false);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// Coloured cells that lie on the ground of a battle map, row by row.
+//     mesh.Init(10, 20, 4, 3);
+//     mesh.RefreshHeight(0.1f);
+//     mesh.RefreshColor(11, 21, red);
+#pragma once
+#include <vector>
+
+#include "engine/SceneObject.h"
+
+namespace game {
+using namespace engine;
+
+class GridMesh final : public Component {
+public:
+    std::vector<Vec3> vertices;  // two triangles a cell, none of whose corners are shared
+    std::vector<Color> colors;   // one a vertex
+
+    void Init(int offsetCellX, int offsetCellZ, int widthCellCount, int heightCellCount, const Color& color = {});
+    void RefreshHeight(float offsetY);  // where there is no ground, above 0
+    void RefreshColor(int cellX, int cellZ, const Color& color);
+
+private:
+    int m_x = 0, m_z = 0, m_width = 0, m_height = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,97 @@
+#include "world/battle/SkillLooks.h"
+
+#include <vector>
+
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "engine/Camera.h"
+#include "engine/Frame.h"
+#include "engine/PostEffects.h"
+#include "engine/Renderer.h"
+#include "pending/NotBuilt.h"
+#include "world/BattleManager.h"
+#include "world/GameCameraController.h"
+#include "world/SoundManager.h"
+#include "world/battle/WBattleObjContainer.h"
+
+namespace game {
+
+// Darkness
+
+static const Vec3 kUsualLight{1, 1, 1};
+static Vec3 s_light = kUsualLight;
+static RoutineHandle s_fade;
+
+static void SetLight(Vec3 light) {
+    s_light = light;
+    globalShaderValues["_G_ENV_Darkness"] = Vec4(light, 0);
+}
+
+static Routine FadeTo(Vec3 light) {
+    constexpr double kDuration = 0.5;
+    for (double elapsed = 0; elapsed <= kDuration; co_await nextFrame()) {
+        elapsed += frame().delta > 0 ? frame().delta : 0.05;  // aiming stops the game's time
+        SetLight(lerp(s_light, light, static_cast<float>(elapsed / kDuration)));
+    }
+}
+
+void BattleDarkness::Fade(Vec3 light) {
+    s_fade.stop();
+    s_fade = BattleManager::Instance().run(FadeTo(light));
+}
+void BattleDarkness::End() {
+    s_fade.stop();
+    SetLight(kUsualLight);
+}
+
+// Effects on the whole picture
+
+static void SetInfrared(bool on, bool chromaticAberration) {
+    Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
+    auto* const effects = camera ? camera->object().get<PostEffects>() : nullptr;
+    if (!effects) return;
+    auto& screen = effects->profile.colorGrading.videoScreen;
+    screen.on = screen.infrared = on;
+    effects->profile.chromaticAberration = chromaticAberration;
+    SoundManager::Play_SFX("sfx_battle_skill_screen_switching");
+    SoundManager::ChangeSnapshot(on ? "Infrared_Snapshot" : "Snapshots");
+}
+static std::function<void()> Infrared() {
+    Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
+    const auto* const effects = camera ? camera->object().get<PostEffects>() : nullptr;
+    if (!effects) return {};
+    const bool before = effects->profile.chromaticAberration;
+    SetInfrared(true, true);
+    return [before] { SetInfrared(false, before); };
+}
+
+static std::function<void()> Outlines(const BattleSkillRow& skill) {
+    NotBuilt("CamComponent_Battle::SetOutlineState");
+    std::vector<Ref<BattleObject>> outlined;
+    for (BattleObject* const unit : WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID,
+                                                                           skill.Targetable, skill.Target)) {
+        if (!unit->IsAttackable()) continue;
+        unit->SetOutline(true);
+        outlined.emplace_back(unit);
+    }
+    return [outlined] {
+        for (const Ref<BattleObject>& unit : outlined) {
+            if (unit) unit->SetOutline(false);
+        }
+    };
+}
+
+std::function<void()> ApplySkillPostEffect(EnumPostEffectType effect, const BattleSkillRow& skill) {
+    switch (effect) {
+        case EnumPostEffectType::PE_INFRARED:
+            return Infrared();
+        case EnumPostEffectType::PE_OUTLINE:
+            return Outlines(skill);
+        case EnumPostEffectType::PE_SCOPE:
+            NotBuilt("GUI_BattleBottom::OpenFXUI");  // "FX_UI_BATTLESKILL_SCOPE", fx_ui_scope_start and _end
+            return {};
+        default:
+            return {};
+    }
+}
+
+}  // namespace game

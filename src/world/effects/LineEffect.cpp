@@ -1,0 +1,54 @@
+#include "world/effects/LineEffect.h"
+
+#include <utility>
+
+#include "engine/Animator.h"
+#include "engine/Named.h"
+
+namespace game {
+
+void LineEffectEntity::SetLinePoint(Vec3 start, Vec3 end) {
+    m_start = start;
+    m_end = end;
+    if (FixedLength) {
+        object().setPosition(start);
+        object().setRotation(start == end ? Quat(1, 0, 0, 0) : lookRotation(end - start));
+        return;
+    }
+    object().getOrAdd<LineRenderer>().points = {start, end};
+    if (StartPole) StartPole->setPosition(start);
+    if (EndPole) EndPole->setPosition(end);
+}
+
+bool EffectColorChanger::Blend(float value) {
+    auto* const animator = object().get<Animator>();
+    if (animator) animator->parameters[AnimationBlendID] = value;
+    return animator != nullptr;
+}
+void EffectColorChanger::ApplyDestColor() {
+    if (std::exchange(m_isApplied, true) || Blend(1)) return;
+    const Color& color = DestColor;
+    const Vec4 value(color.r, color.g, color.b, color.a);
+    for (Renderer* const renderer : object().getAll<Renderer>(true)) {
+        m_original.emplace_back(renderer, renderer->materials);
+        for (Material& material : renderer->materials) {
+            if (const auto line = material.values.find("_LineColor"); line != material.values.end()) {
+                line->second = value;
+            } else if (const auto custom = material.values.find("_IsCustomColor"); custom != material.values.end()) {
+                custom->second = 1;
+            }
+            material.values["_Color"] = value;
+        }
+    }
+}
+void EffectColorChanger::RestoreColor() {
+    if (!std::exchange(m_isApplied, false) || Blend(0)) return;
+    for (auto& [renderer, materials] : std::exchange(m_original, {})) {
+        if (renderer) renderer->materials = std::move(materials);
+    }
+}
+
+static const Named<LineEffectEntity> s_line;
+static const Named<EffectColorChanger> s_colors;
+
+}  // namespace game

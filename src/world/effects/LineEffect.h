@@ -1,0 +1,41 @@
+// What the template of an effect can be, beside its particles.
+#pragma once
+#include <vector>
+
+#include "engine/Bound.h"
+#include "engine/Renderer.h"
+
+namespace game {
+using namespace engine;
+
+// It lies between two points of the world, such as the line by which a skill is aimed.
+class LineEffectEntity final : public Component {
+public:
+    Setting<bool> FixedLength{"FixedLength"};  // it only starts at the first, and points to the second
+    Link<SceneObject> StartPole{"StartPole"}, EndPole{"EndPole"};
+
+    void SetLinePoint(Vec3 start, Vec3 end);
+    Vec3 GetStartPosition() const { return m_start; }
+    Vec3 GetEndPosition() const { return m_end; }
+
+private:
+    Vec3 m_start{0, 0, 0}, m_end{0, 0, 0};
+};
+
+// It can be shown in another colour for a while: where a skill can't be fired.
+class EffectColorChanger final : public Component {
+public:
+    Setting<Color> DestColor{"DestColor"};
+    Setting<std::string> AnimationBlendID{"AnimationBlendID"};  // its animator changes it, if it has one
+
+    void ApplyDestColor();
+    void RestoreColor();
+    bool IsApplied() const { return m_isApplied; }
+
+private:
+    bool Blend(float value);
+    std::vector<std::pair<Ref<Renderer>, std::vector<Material>>> m_original;
+    bool m_isApplied = false;
+};
+
+}  // namespace game
