@@ -46,8 +46,8 @@ static constexpr auto kContentValue2 = [](const auto& skill) {
     return SkillValue(skill.ContentID.Value2(), skill.ReviseContentValue2);
 };
 static constexpr auto kUnitCount = [](const auto& projectile) {
-    const EmittedInFlight emitted = projectile.EmittedInFlight.value_or(EmittedInFlight());
-    return SkillValue(emitted.UnitCount, emitted.ReviseUnitCount != 0);
+    const auto& emitted = projectile.EmittedInFlight;
+    return emitted ? SkillValue(emitted->UnitCount, emitted->ReviseUnitCount != 0) : SkillValue(0);
 };
 
 struct SkillValueSource {

@@ -41,8 +41,7 @@ void BattleObstacle::RemoveVisibleUnit(const BattleObject& unit) {
 }
 
 void BattleObstacle::RefreshObstacle() {
-    constexpr unsigned kScenery =
-        1u << Defines::LAYER_C1 | 1u << Defines::LAYER_C1_LOD1 | 1u << Defines::LAYER_C1_LOD2;
+    constexpr unsigned kScenery = 1u << Defines::LAYER_C1 | 1u << Defines::LAYER_C1_LOD1 | 1u << Defines::LAYER_C1_LOD2;
     const Camera* const camera = Camera::main();
     if (!s_active || !camera) return;
     const Vec3 eye = camera->object().position();

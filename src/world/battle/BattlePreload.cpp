@@ -6,6 +6,7 @@
 #include "core/QDebug.h"
 #include "core/containers/HashSet.h"
 #include "core/time/IntervalChecker.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SOUND_HERO_INFO.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
@@ -17,7 +18,6 @@
 #include "data/tables/COMMON_MAGIC_OBJECT_INFO.h"
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "data/tables/COMMON_STRUCTURE_INFO.h"
-#include "data/loading/QdtManager.h"
 #include "net/messages/BattleFiles.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/proto/INFO_COMBAT.h"
@@ -73,7 +73,10 @@ public:
     }
     bool Add(eAssetType type, std::string_view name) {
         if (name.empty()) return false;
-        (type == eAssetType::UNIT_BATTLE ? m_models : type == eAssetType::EFFECT ? m_effects : m_sounds).insert(std::string(name));
+        (type == eAssetType::UNIT_BATTLE ? m_models
+         : type == eAssetType::EFFECT    ? m_effects
+                                         : m_sounds)
+            .insert(std::string(name));
         return true;
     }
 
@@ -202,9 +205,8 @@ std::vector<PreloadData> BattleAssets(const proto::INFO_COMBAT_BATTLE_DATA& batt
         walk.AddEffect(kind);
     }
     walk.Add(eAssetType::EFFECT, "FX_UI_PASSIVEINFO");
-    for (const char* const key :
-         {"FX_UI_BUTTON_ACTIVATION_01", "FX_UI_SKILLCOMPLETE", "FX_UI_SKILLICONACTIVE", "FX_UI_SKILLCHARGING",
-          "FX_UI_SKILLCHARGING_ENERGY_TANK", "FX_UI_STATEBUFF_01"}) {
+    for (const char* const key : {"FX_UI_BUTTON_ACTIVATION_01", "FX_UI_SKILLCOMPLETE", "FX_UI_SKILLICONACTIVE",
+                                  "FX_UI_SKILLCHARGING", "FX_UI_SKILLCHARGING_ENERGY_TANK", "FX_UI_STATEBUFF_01"}) {
         walk.Add(eAssetType::EFFECT, Util::GetUIEffectName(key));
     }
     return walk.Found();

@@ -213,9 +213,8 @@ bool BattleSkillManager::CanUseSkill(const BattleUnitData& hero) {
 bool BattleSkillManager::CanUseSkill_SummonSkillApplyPosition(const BattleSkillRow& skill) {
     if (!skill.ContentID.IsUnit() || skill.ApplySquadValue != EnumApplyType::APPLY_APPOINT_POSITION) return true;
     const auto taken = Container().GetTeamAliveSummonUnitPosIndexList(TeamSide::TEAM_SIDE_ATTACKER);
-    return std::ranges::none_of(skill.ApplySquadValueParams, [&](int place) {
-        return std::ranges::find(taken, place) != taken.end();
-    });
+    return std::ranges::none_of(skill.ApplySquadValueParams,
+                                [&](int place) { return std::ranges::find(taken, place) != taken.end(); });
 }
 
 bool BattleSkillManager::HaveSkillRemainCoolTime(const ObjID& squadID, std::int32_t skillKind) {

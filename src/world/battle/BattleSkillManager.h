@@ -45,19 +45,19 @@ public:
     static bool PrepareSkill(const ObjID& heroID, const ObjID& squadID, const BattleSkillRow& skill);
     static bool PlaySkillPrepareEffect();
     static void ClearSkillController(float deferredDestroySeconds = 0);
-    static bool SkillProgressing();             // one was just fired
-    static EnumInvokeType GetInvokeType();      // how it is aimed
-    static std::optional<ObjID> GetSquadID();  // whose hero aims
+    static bool SkillProgressing();                                                   // one was just fired
+    static EnumInvokeType GetInvokeType();                                            // how it is aimed
+    static std::optional<ObjID> GetSquadID();                                         // whose hero aims
     static std::optional<std::pair<engine::Vec3, engine::Vec3>> GetGuideEffectPos();  // a line that he might draw
     static bool CanUseSkill(const BattleUnitData& hero);
     static bool CanUseSkill_SummonSkillApplyPosition(const BattleSkillRow& skill);  // there is room for who would come
     static bool HaveSkillRemainCoolTime(const ObjID& squadID, std::int32_t skillKind);
-    static void TryShowSkillCutIn();    // once for each skill
+    static void TryShowSkillCutIn();   // once for each skill
     static inline int UsedSkills = 0;  // in this battle, and after it
 
     // What others hold it to, until the battle ends
-    static inline bool IsCancelHeld = false;        // the finger is on the button that cancels
-    static inline bool IsBlockInputCancel = false;  // which doesn't count now
+    static inline bool IsCancelHeld = false;                               // the finger is on the button that cancels
+    static inline bool IsBlockInputCancel = false;                         // which doesn't count now
     static inline std::function<bool(const ObjID& heroID)> CheckUnusable;  // asked in each frame
     static inline bool IsUnusable = false;                                 // its answer
 

@@ -143,11 +143,10 @@ DistrictBattle::Squads DistrictBattle::CreateAutoSquad(std::int32_t district) {
     const DistrictRow* const row = RowOf(district);
     if (!row) return {};
     Squads squads;
-    for (const SquadElementInfo& proposed :
-         Util::MakeAutoSquad({.hostID = User::UserBaseData().MyObjID,
-                              .maxCount = row->SlotCount,
-                              .virtualMode = true,
-                              .requireHeroIDs = {row->RequireHero.begin(), row->RequireHero.end()}})) {
+    for (const SquadElementInfo& proposed : Util::MakeAutoSquad({.hostID = User::UserBaseData().MyObjID,
+                                            .maxCount = row->SlotCount,
+                                            .virtualMode = true,
+                                            .requireHeroIDs = {row->RequireHero.begin(), row->RequireHero.end()}})) {
         const ObjID hero(EnumCategory::Hero, proposed.HeroKind);
         std::vector<ObjID>& squad = squads.emplace_back();
         squad.push_back(hero.ModUnitGradeLevel(proposed.GradeLevel).ModUnitLevel(proposed.HeroLevel));

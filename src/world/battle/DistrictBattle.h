@@ -16,7 +16,8 @@ using Squads = std::vector<std::vector<ObjID>>;
 Squads CreateAutoSquad(std::int32_t district);  // none for an unknown district
 void Start(std::int32_t district, const Squads& squads);
 
-std::vector<std::uint8_t> CreateData(std::int32_t district, const Squads& squads);  // a BT_BATTLE_ENTER_DATA, or nothing
+std::vector<std::uint8_t> CreateData(std::int32_t district,
+                                     const Squads& squads);  // a BT_BATTLE_ENTER_DATA, or nothing
 std::vector<std::int64_t> SplitUnitCount(EnumCategory category, std::int64_t count);  // into units on the battlefield
 
 // What a district tells during its battle, if it does.

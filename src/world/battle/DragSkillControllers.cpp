@@ -34,8 +34,8 @@ public:
         SkillController::ShowAim();
         if (Skill.SelectSkillEffect.empty()) return;
         const auto middle = OnGround(floor(screenSize() / 2.0f));
-        const auto* const look = CLIENT_EFFECT_INFO::Instance().GetTABLE(
-            static_cast<std::int64_t>(Skill.SelectSkillEffect.front().KIND()));
+        const auto* const look =
+            CLIENT_EFFECT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(Skill.SelectSkillEffect.front().KIND()));
         if (!middle || !look) return;
         m_mark = EffectManager::PlayEffect(*look, nullptr, {.position = *middle});
         if (!m_mark) return;
@@ -233,8 +233,8 @@ private:
         if (way < 1 || way > 4) return;
         std::optional<Across> through;
         if (way < 4) {
-            through = Through(WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID, kUnits,
-                                                                     kTargets[way - 1]));
+            through = Through(
+                WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID, kUnits, kTargets[way - 1]));
         }
         // One that doesn't fit the screen gives way to one through its middle.
         if (!PlaceGuide(through.value_or(AcrossScreen()))) PlaceGuide(AcrossScreen());
@@ -265,7 +265,7 @@ private:
 
     float m_maxLength = 5;  // of a projectile's line, and of the guide
     Pair m_drawn;
-    Ref<EffectEntity> m_line, m_guide;         // which he draws now, or might draw
+    Ref<EffectEntity> m_line, m_guide;       // which he draws now, or might draw
     std::vector<Ref<EffectEntity>> m_lines;  // one for each pair
     EffectBunch m_effects;
 };

@@ -22,7 +22,8 @@ void GridMesh::Init(int offsetCellX, int offsetCellZ, int widthCellCount, int he
 }
 
 void GridMesh::RefreshHeight(float offsetY) {
-    for (Vec3& vertex : vertices) vertex = Util::GetGroundPos(vertex, offsetY).value_or(Vec3(vertex.x, offsetY, vertex.z));
+    for (Vec3& vertex : vertices)
+        vertex = Util::GetGroundPos(vertex, offsetY).value_or(Vec3(vertex.x, offsetY, vertex.z));
 }
 
 void GridMesh::RefreshColor(int cellX, int cellZ, const Color& color) {

@@ -68,14 +68,14 @@ std::optional<Vec3> SkillController::UnderPointer() {
 bool SkillController::IsOnScreen(Vec3 position) {
     constexpr float kRadius = 1;
     const Camera* const camera = Camera::main();
-    return camera && std::ranges::all_of(
-                         std::initializer_list<Vec3>{{-kRadius, 0, 0}, {kRadius, 0, 0}, {0, 0, kRadius}, {0, 0, -kRadius}},
-                         [&](Vec3 offset) {
-                             const Vec3 pixel =
-                                 camera->worldToScreen(position + rotate(camera->object().rotation(), offset));
-                             const Vec2 part = Vec2(pixel) / screenSize();
-                             return 0.1f <= part.x && part.x <= 0.9f && 0.1f <= part.y && part.y <= 0.9f;
-                         });
+    return camera &&
+           std::ranges::all_of(
+               std::initializer_list<Vec3>{{-kRadius, 0, 0}, {kRadius, 0, 0}, {0, 0, kRadius}, {0, 0, -kRadius}},
+               [&](Vec3 offset) {
+                   const Vec3 pixel = camera->worldToScreen(position + rotate(camera->object().rotation(), offset));
+                   const Vec2 part = Vec2(pixel) / screenSize();
+                   return 0.1f <= part.x && part.x <= 0.9f && 0.1f <= part.y && part.y <= 0.9f;
+               });
 }
 
 void SkillController::Tint(const Ref<EffectEntity>& mark, bool isInWarFog) {

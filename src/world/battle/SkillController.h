@@ -53,7 +53,7 @@ protected:
     bool IsComplete() const { return static_cast<int>(Pairs.size()) >= Skill.Repeat; }
     void TellRepeat() const;  // how many of its points there are
     static std::optional<Vec3> UnderPointer();
-    static bool IsOnScreen(Vec3 position);                             // not too near its edge
+    static bool IsOnScreen(Vec3 position);                      // not too near its edge
     void Tint(const Ref<EffectEntity>& mark, bool isInWarFog);  // it can't be fired there
 
 private:

@@ -67,8 +67,8 @@ static std::function<void()> Infrared() {
 static std::function<void()> Outlines(const BattleSkillRow& skill) {
     NotBuilt("CamComponent_Battle::SetOutlineState");
     std::vector<Ref<BattleObject>> outlined;
-    for (BattleObject* const unit : WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID,
-                                                                           skill.Targetable, skill.Target)) {
+    for (BattleObject* const unit :
+         WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID, skill.Targetable, skill.Target)) {
         if (!unit->IsAttackable()) continue;
         unit->SetOutline(true);
         outlined.emplace_back(unit);

@@ -1,8 +1,7 @@
-#include "world/battle/BattleMap.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/Test.h"
+#include "world/battle/BattleMap.h"
 #include "world/battle/BattleObstacle.h"
 #include "world/battle/GridMesh.h"
 

@@ -1,5 +1,3 @@
-#include "world/battle/BattlePreload.h"
-
 #include <gtest/gtest.h>
 
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -16,6 +14,7 @@
 #include "net/answer/BT_BATTLE.h"
 #include "net/proto/BT_BATTLE.h"
 #include "tools/TableWriter.h"
+#include "world/battle/BattlePreload.h"
 
 namespace game {
 namespace {
@@ -73,9 +72,15 @@ TEST(BattlePreload, FollowsUnitsToAllThatTheyShowAndSound) {
         std::vector<ObjID> units;
         Names assets;
     } cases[] = {
-        {"a soldier, once", EnumBattle::BATTLE_MONSTER, false, {soldier, soldier},
+        {"a soldier, once",
+         EnumBattle::BATTLE_MONSTER,
+         false,
+         {soldier, soldier},
          {"soldier", "fx_die", "rocket", "splinter", "fx_shot", "FX_UI_PASSIVEINFO", "sfx_die"}},
-        {"a hero who isn't seen", EnumBattle::BATTLE_MONSTER, false, {hero},
+        {"a hero who isn't seen",
+         EnumBattle::BATTLE_MONSTER,
+         false,
+         {hero},
          {"splinter", "rocket", "fx_shot", "FX_UI_PASSIVEINFO", "cv_hero"}},
         {"a hero who fights", EnumBattle::BATTLE_EXPLORE, true, {hero}, {"hero", "FX_UI_PASSIVEINFO", "cv_hero"}},
         {"no stage", EnumBattle::BATTLE_EXPLORE, false, {soldier}, {}},

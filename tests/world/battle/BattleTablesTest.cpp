@@ -1,5 +1,3 @@
-#include "world/battle/BattleTables.h"
-
 #include <flatbuffers/flatbuffer_builder.h>
 #include <gtest/gtest.h>
 
@@ -23,6 +21,7 @@
 #include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
 #include "tools/TableWriter.h"
 #include "world/battle/BattleDataManager.h"
+#include "world/battle/BattleTables.h"
 
 namespace game {
 namespace {
@@ -100,11 +99,13 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
     LoadSample<COMMON_UNIT_AIRCRAFT_INFO>("[TABLE]\nKIND");
     LoadSample<COMMON_UNIT_BOSS_INFO>("[TABLE]\nKIND  Attacks_1\n1  (BattleAttack.3)");
     LoadSample<COMMON_UNIT_ARTILLERY_INFO>("[TABLE]\nKIND");
-    LoadSample<COMMON_STRUCTURE_INFO>("[TABLE]\nKIND  MaxLife  IsAttackable  IsScannable  OnTimer\n6 9 -1 1 (BattleSkill.2)");
+    LoadSample<COMMON_STRUCTURE_INFO>(
+        "[TABLE]\nKIND  MaxLife  IsAttackable  IsScannable  OnTimer\n6 9 -1 1 (BattleSkill.2)");
     LoadSample<COMMON_PROJECTILE_INFO>("[TABLE]\nKIND  Scale  MainDim  IsTrackingUnit\n4 (2,1,1) (1,2,3) -1");
     LoadSample<COMMON_MAGIC_OBJECT_INFO>("[TABLE]\nKIND  LifeTime  IsDefelctor\n2 40 1");
     LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND  PublicKIND  BaseDamage\n3 3 70");
-    LoadSample<COMMON_BATTLE_SKILL_INFO>("[TABLE]\nKIND  Uninterrubtable  ContentOffsets  ContentID\n8 -1 (1,2,3) (Projectile.4)");
+    LoadSample<COMMON_BATTLE_SKILL_INFO>(
+        "[TABLE]\nKIND  Uninterrubtable  ContentOffsets  ContentID\n8 -1 (1,2,3) (Projectile.4)");
     LoadSample<COMMON_BATTLE_VALUE>(R"(
         [CONST]
         BATTLE_DIVISION_SQUAD_COUNT   65538
@@ -217,13 +218,10 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
                                          {25, onHit}});
 
     ids = hand.Nothing();
-    const Made magic = hand.Record({{0, Content(1152, 0, 2)},
-                                    {1, Content(1152, 0, 0)},
-                                    {4, std::int64_t{40}},
-                                    {7, true},
-                                    {9, ids}});
-    const Made attack = hand.Record(
-        {{0, Content(1201, 0, 3)}, {1, Content(1201, 0, 3)}, {2, 3}, {3, std::int64_t{70}}});
+    const Made magic =
+        hand.Record({{0, Content(1152, 0, 2)}, {1, Content(1152, 0, 0)}, {4, std::int64_t{40}}, {7, true}, {9, ids}});
+    const Made attack =
+        hand.Record({{0, Content(1201, 0, 3)}, {1, Content(1201, 0, 3)}, {2, 3}, {3, std::int64_t{70}}});
 
     const Made params = hand.List<std::uint16_t>({}), noTargets = hand.List<std::uint32_t>({});
     const Made content = hand.ID(Content(1151, 0, 4)), places = hand.List<Made>({hand.Vector(1, 3, 2)});
@@ -248,8 +246,8 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
     const Made constants =
         hand.Record({{3, std::int16_t{2}}, {9, help}, {12, factor}, {14, 5000 * 0.0001f}, {25, attributes}});
     std::vector<Hand::Field> tables{{0, constants}};
-    const std::vector<Made> lists[] = {{hero, soldier, boss}, {projectile}, {magic},      {structure},
-                                       {attack},              {skill},      {publicUnit}, {publicAttack}};
+    const std::vector<Made> lists[] = {{hero, soldier, boss}, {projectile},  {magic}, {structure}, {attack}, {skill},
+                                       {publicUnit},          {publicAttack}};
     for (const auto& rows : lists) tables.push_back({static_cast<int>(tables.size()), hand.List(rows)});
     const Made all = hand.Record(tables);
     hand.builder.Finish(hand.Record({{0, all}}));

@@ -1,5 +1,3 @@
-#include "world/battle/DistrictBattle.h"
-
 #include <gtest/gtest.h>
 
 #include "data/tables/COMMON_BATTLE_MAP_INFO.h"
@@ -13,6 +11,7 @@
 #include "net/proto/INFO_SQUAD.h"
 #include "net/proto/INFO_UNIT.h"
 #include "tools/TableWriter.h"
+#include "world/battle/DistrictBattle.h"
 
 namespace game {
 namespace {
