@@ -163,7 +163,7 @@ void OnRecvHandle::GS_BUILDING_ASSIGN_ACK(const proto::GS_BUILDING_ASSIGN_ACK& m
     if (!message.Items().empty()) rewards = User::InventoryContainer().LastHandledItemCounts();
     std::erase_if(rewards, [](const ObjID& reward) { return reward.Value1() <= 0; });
     if (!rewards.empty()) Raise(DATA_BASE_INFO_BUILDING_ASSIGN{building, rewards[0].KIND()});
-    GUI_RewardItemDirector::ReserveResourceDirector(rewards, GUI_RewardItemDirector::Pace::AtOnce);
+    GUI_RewardItemDirector::ReserveResourceDirector(rewards, {.immediately = true, .oneByOne = false});
 
     WelcomeHeroes(message.Heros());
     Store(message.Squads(), message.NewMark());
@@ -232,7 +232,7 @@ void OnRecvHandle::GS_BUILDING_SUPPLY_REWARD_ACK(const proto::GS_BUILDING_SUPPLY
         const std::vector<ObjID> again = supply.rewards;
         supply.rewards.insert(supply.rewards.end(), again.begin(), again.end());
     }
-    GUI_RewardItemDirector::ReserveResourceDirector(supply.rewards, GUI_RewardItemDirector::Pace::OneByOne);
+    GUI_RewardItemDirector::ReserveResourceDirector(supply.rewards, {.startInterval = 0.2f});
     Raise(supply);
 }
 void OnRecvHandle::GS_BUILDING_REWARD_ACK(const proto::GS_BUILDING_REWARD_ACK& message) {

@@ -24,8 +24,6 @@
 
 namespace game {
 
-using Pace = GUI_RewardItemDirector::Pace;
-
 // Schedules
 
 void OnRecvHandle::GS_SCHEDULE_UPDATE_NFY(const proto::GS_SCHEDULE_UPDATE_NFY& message) {
@@ -43,7 +41,7 @@ void OnRecvHandle::GS_MISSION_EVENT_FINAL_REWARD_ACK(const proto::GS_MISSION_EVE
     if (!message.Items().empty()) {
         Store(message.Items());
         GUI_RewardItemDirector::ReserveResourceDirector(User::InventoryContainer().LastHandledItemCounts(),
-                                                        Pace::OneByOne);
+                                                        {.startInterval = 0.2f});
     }
     Store(message.NewMarks());
     if (!message.Schedule().empty() || !message.MissionSchedule().empty()) {
@@ -130,8 +128,7 @@ void OnRecvHandle::GS_SEASON_PASS_REWARD_ALL_ACK(const proto::GS_SEASON_PASS_REW
     Store(message.Assets());
     if (!message.Items().empty()) {
         Store(message.Items());
-        GUI_RewardItemDirector::ReserveResourceDirector(User::InventoryContainer().LastHandledItemCounts(),
-                                                        Pace::OneByOne);
+        GUI_RewardItemDirector::ReserveResourceDirector(User::InventoryContainer().LastHandledItemCounts());
     }
     Store(message.NewMark(), message.Customizing());
 }

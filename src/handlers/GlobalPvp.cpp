@@ -75,8 +75,7 @@ void OnRecvHandle::GS_GLOBALPVP_REWARD_GET_ACK(const proto::GS_GLOBALPVP_REWARD_
     if (IsRefused(error) || !message) return;
     Arena().TierAcheiveInfo[message->Tier()] = {.completed = true, .rewarded = true};
     if (const auto* const row = COMMON_GLOBAL_PVP_INFO::Instance().GetREWARDINFO(message->Tier())) {
-        GUI_RewardItemDirector::ReserveResourceDirector({row->Rewards.begin(), row->Rewards.end()},
-                                                        GUI_RewardItemDirector::Pace::OneByOne);
+        GUI_RewardItemDirector::ReserveResourceDirector({row->Rewards.begin(), row->Rewards.end()});
     }
     NotBuilt("GUI_GlobalPvpDailyPopup");  // and GUI_GlobalPvpBattleWindow: both count the rewards anew
 }

@@ -162,7 +162,7 @@ void OnRecvHandle::GS_COMMANDER_RANK_REWARD_ACK(const proto::GS_COMMANDER_RANK_R
     const bool hasItems = !message.Items().empty();
     GUI_RewardItemDirector::ReserveResourceDirector(
         hasItems ? User::InventoryContainer().LastHandledItemCounts() : std::vector<ObjID>(),
-        GUI_RewardItemDirector::Pace::AtOnce);
+        {.immediately = true, .oneByOne = false});
     Raise(GameEvent::ID::UI_RANK_SALARY_RECVED);
 }
 void OnRecvHandle::GS_COMMANDER_RANK_GET_ACK(const proto::GS_COMMANDER_RANK_GET_ACK& message) {

@@ -126,7 +126,7 @@ void OnRecvHandle::GS_INVEN_SELL_EQUIP_ACK(const proto::GS_INVEN_SELL_EQUIP_ACK*
     User::EquipmentSlotContainer().Upsert(message->Item());
     Store(message->NewMark());
     GUI_RewardItemDirector::ReserveResourceDirector(Taken<std::vector<ObjID>>(message->Rewards()),
-                                                    GUI_RewardItemDirector::Pace::OneByOne);
+                                                    {.startInterval = 0.2f});
 }
 void OnRecvHandle::GS_INVEN_REFRESH_LIMITTIME_ITEM_ACK(const proto::GS_INVEN_REFRESH_LIMITTIME_ITEM_ACK* message,
                                                        const IPACKET_ERROR* error) {
@@ -227,7 +227,7 @@ void OnRecvHandle::GS_EXCHANGE_ACK(const proto::GS_EXCHANGE_ACK& message) {
     const std::vector<ObjID> gained = GainedItems(message.Items());
     Store(message.NewMark());
     Raise(GameEvent::ID::UI_EXCHANGE_EVENT_UPDATE);
-    GUI_RewardItemDirector::ReserveResourceDirectorShowALL(gained);
+    GUI_RewardItemDirector::ReserveResourceDirectorShowALL(gained, {.startInterval = 0.1f});
 }
 
 }  // namespace game

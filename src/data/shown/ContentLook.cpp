@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "data/loading/QdtManager.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -11,10 +12,45 @@
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
+#include "data/tables/COMMON_PACKAGE_INFO.h"
 
 namespace game::Util {
+
+// The text key of its name, empty for what has none.
+static std::string_view NameKey(EnumCategory category, std::int64_t kind) {
+    const auto nameOf = [](const auto* row) { return row ? row->Name : std::string_view(); };
+    switch (category) {
+        case EnumCategory::Building:
+            return nameOf(COMMON_BUILDING_INFO::Instance().GetDEFAULT(kind));
+        case EnumCategory::Resource:
+        case EnumCategory::Item:
+            return nameOf(COMMON_ITEM_INFO::Instance().GetTABLE(kind));
+        case EnumCategory::Package:
+            return nameOf(COMMON_PACKAGE_INFO::Instance().GetTABLE(kind));
+        case EnumCategory::Hero:
+            return nameOf(COMMON_HERO_INFO::Instance().GetDEFAULT(kind));
+        case EnumCategory::Soldier:
+        case EnumCategory::Vehicle:
+        case EnumCategory::Aircraft:
+        case EnumCategory::Boss:
+        case EnumCategory::Artillery: {
+            const auto* const unit = QdtManager::GetQDTUnit<IQDTIdentity>(category, kind, 0);
+            return unit ? unit->GetName() : std::string_view();
+        }
+        default:
+            return {};
+    }
+}
+std::string GetNameFrom(const ObjID& content) {
+    const auto kind = static_cast<std::int64_t>(content.KIND());
+    if (content.Category() == EnumCategory::District) return TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_01", kind);
+    const std::string_view key = NameKey(content.Category(), kind);
+    return key.empty() ? *Format("({0}.{1})", content.Category(), kind) : Text(key);
+}
 
 static std::string_view Portrait(const auto* row) {
     return row ? row->SpritePortraitKey : std::string_view();

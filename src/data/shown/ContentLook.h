@@ -12,7 +12,10 @@ class Sprite;
 
 namespace game::Util {
 
-std::string GetNameFrom(const ObjID& content);
+std::string GetNameFrom(const ObjID& content);  // "(Lab.7)" for what has no name
+inline std::string GetNameFrom(EnumCategory category, auto kind) {
+    return GetNameFrom(ObjID(category, kind));
+}
 std::string GetEquipmentName(std::string_view nameKey, bool isCommanderEquip, int tier);
 std::string MakeEquipmentLVText(std::int64_t level, bool colored);
 

@@ -5,7 +5,7 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "pending/NotBuilt.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/system/WorldGUIManager.h"
 
 namespace game {
@@ -61,7 +61,7 @@ void GUI_HUDTimedTaskPlate::ShowAcceleration() {
     Show(go_AccelerationEffect, offered && left <= m_itemSeconds);
 }
 void GUI_HUDTimedTaskPlate::OnClickAcceleration() {
-    if (m_param.timedTaskID > 0) NotBuilt("GUI_TimedTaskAccelerationPopup::DoOpenByCondition");
+    if (m_param.timedTaskID > 0) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(m_param.timedTaskID);
 }
 
 static const Named<GUI_HUDTimedTaskPlate> s_named;

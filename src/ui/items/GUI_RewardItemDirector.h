@@ -1,17 +1,25 @@
-// Rewards that fly to where the player keeps them: items, elements, packages and treasures.
+// Rewards that pop up in the middle of the screen and fly to where the player keeps them. Resources fly by themselves:
+// GUI_ResourceDirector.
+//     GUI_RewardItemDirector::ReserveResourceDirector(rewards);
+//     GUI_RewardItemDirector::ReserveResourceDirector(rewards, {.immediately = true});
 #pragma once
-#include <vector>
-
-#include "core/ObjID.h"
+#include "ui/items/RewardItemDirector.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 
-class GUI_RewardItemDirector {
+class GUI_RewardItemDirector final : public WindowDisplay {
 public:
-    enum class Pace { AtOnce, OneByOne };
-    // With their amounts in Value1. Without any that fly it does nothing.
-    static void ReserveResourceDirector(const std::vector<ObjID>& rewards, Pace pace);
-    static void ReserveResourceDirectorShowALL(const std::vector<ObjID>& rewards);  // one by one, whatever they are
+    // With their amounts in Value1. Only items, treasures, elements and packages; ShowALL takes whatever there is. The
+    // window closes itself once all have flown; null when there is nothing to show.
+    static GUI_RewardItemDirector* ReserveResourceDirector(std::vector<ObjID> rewards, const RewardFlight& flight = {});
+    static GUI_RewardItemDirector* ReserveResourceDirectorShowALL(std::vector<ObjID> rewards,
+                                                                  const RewardFlight& flight = {});
+
+    RewardItemDirector Director{"Director"};
+
+protected:
+    void OnClosed(bool forced) override;
 };
 
 }  // namespace game

@@ -58,8 +58,6 @@ protected:
     static std::string ChangeTextColorKey(std::string text);  // its colours suit the dark background
 
     ObjID m_TargetID;
-
-private:
     std::optional<double> m_endTime;  // none: it waits for a touch
 };
 

@@ -7,9 +7,9 @@
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/player/ResourcePointContainer.h"
-#include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
@@ -40,7 +40,11 @@ void WOFViewGemMine::OnGameEvent(std::string_view, const EventParam& param) {
     SceneObject* const at = trFXRootHarvest ? trFXRootHarvest.get() : Center.get();
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_JAMMINE_HARVEST_01, at);
     if (!mine) return;
-    NotBuilt("GUI_ResourceDirector::ReserveResourceDirector");  // his share flies to his dollars
+    // His share, of which the guild has told its tax.
+    const double tax = static_cast<double>(mine->GuildTexAmount), rate = FIELD_CASE_JAM_MINE_INFO::USER_GAIN_RATE();
+    const auto share = static_cast<std::int64_t>(rate < 10'000 ? tax * 10'000 / (10'000 - rate) - tax : 0);
+    GUI_ResourceDirector::ReserveResourceDirector(ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, share),
+                                                  at->position(), true);
     ToastDailyCount();
 }
 

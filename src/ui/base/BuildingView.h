@@ -1,0 +1,33 @@
+// Brings the view close to a building of the home base while its window is open, and back afterwards. What floats over
+// the world makes way meanwhile.
+//     m_view.Enter(*this, castle->MyObjID, "DM_Cam_Upgrade");  // when it opens, and for another building
+//     m_view.Leave(*this);                                     // when it closes
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "core/ObjID.h"
+#include "engine/Math.h"
+
+namespace game {
+
+class GUIDisplay;
+
+class BuildingView {
+public:
+    // To the mark of this name inside the building's view.
+    void Enter(const GUIDisplay& window, const ObjID& building, std::string_view mark);
+    void Leave(const GUIDisplay& window);
+    void StayAtBuilding() { m_before.reset(); }  // it won't go back to where it was
+
+private:
+    struct Before {
+        float zoom;
+        engine::Quat rotation;
+    };
+    std::optional<Before> m_before;
+    ObjID m_building;
+    std::string_view m_mark;
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "ui/base/GUI_AccelerationInfoPopup.h"
+
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "engine/Named.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+void GUI_AccelerationInfoPopup::OnBuilt() {
+    TakeParam(m_param);
+    BindControlEvent(m_btnUse, &GUI_AccelerationInfoPopup::OnClickUse);
+}
+
+void GUI_AccelerationInfoPopup::OnOpened(const Param&) {
+    m_tgCheck->value.set(false);
+    std::vector<ItemData> rows;
+    for (const ObjID& item : m_param.plan.Items()) rows.push_back({item});
+    m_sheetItem->SetItems<Block>(std::move(rows));
+    m_lblTime->text = Util::TextFormat("COMMON_UI_BUTTON_WORK_BUNDLE_SPEED_UP_04",
+                                       Util::TimeSpanSecToDigitalString(m_param.plan.Seconds()));
+}
+
+void GUI_AccelerationInfoPopup::OnClickUse() {
+    if (m_param.onUse) m_param.onUse();
+    if (*m_tgCheck->value) {
+        LocalData::NotUse_AccelerationList = true;
+        ToastMessage::Show(Util::Text("COMMON_UI_TOAST_RECHECK"));
+    }
+    Close();
+}
+
+static const Named<GUI_AccelerationInfoPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,45 @@
+// Asks before accelerators of several kinds are spent together, and lists them. Once the player has ticked that he
+// needn't be asked (LocalData::NotUse_AccelerationList), whoever opens it goes on at once.
+//     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = [=] { … }});
+#pragma once
+#include "model/items/AccelerationPlan.h"
+#include "ui/controls/UISheet.h"
+#include "ui/controls/UIXToggleButton.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_AccelerationInfoPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        AccelerationPlan plan;
+        std::function<void()> onUse;
+    };
+    struct ItemData {
+        ObjID ItemID;  // with the count
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "sheet_Block";
+        Bound<GUI_ItemSlotWrapper> m_ItemSlot{"m_ItemSlot"};
+
+    protected:
+        void OnUpdatedBlock(const ItemData& item) override { m_ItemSlot->SLOT().Make(item.ItemID); }
+    };
+
+    Bound<UISheet> m_sheetItem{"m_sheetItem"};
+    Bound<Label> m_lblTime{"m_lblTime"};
+    Bound<UIButtonEx> m_btnUse{"m_btnUse"};
+    Bound<Toggle> m_tgCheck{"m_tgCheck"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void OnClickUse();
+    PARAM m_param;
+};
+
+}  // namespace game

@@ -1,0 +1,405 @@
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+
+#include "app/StageManager.h"
+#include "core/content/ObjIDAnalyzer.h"
+#include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/ChronicleHelper.h"
+#include "model/base/LabContainer.h"
+#include "model/buffs/BuffContents.h"
+#include "model/events/MissionEventManager.h"
+#include "model/items/InventoryContainer.h"
+#include "model/missions/MissionContainer.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionGuideStep.h"
+#include "model/player/ItemUse.h"
+#include "model/player/Prices.h"
+#include "model/player/Requirements.h"
+#include "model/player/ResourceBoxes.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/proto/GS_BUILDING.h"
+#include "requests/Base.h"
+#include "requests/FunnelLog.h"
+#include "ui/base/GUI_ConstructionPopups.h"
+#include "ui/controls/RequirementNavigation.h"
+#include "ui/controls/ResourceLack.h"
+#include "ui/items/GUI_RewardGetInfoPopup.h"
+#include "ui/messages/GUI_CheckMsgbox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/shop/GUI_Utility.h"
+#include "ui/system/HistoryManager.h"
+#include "world/camera/TerritoryFocus.h"
+
+namespace game {
+
+using BuffContents::EffectID;
+static constexpr std::uint64_t kPriceEffect = EffectID(EnumBuffCategory::ConsumeResource, EnumCategory::Building);
+static constexpr std::uint64_t kTimeEffect = EffectID(EnumBuffCategory::TimeUpgrade, EnumCategory::Building);
+
+static ObjID ConditionOf(const BuildingRow& row) {
+    return BuffContents::TargetCondition(EnumCategory::Building, row.KIND, row.Level);
+}
+
+void GUI_BuildingUpgradeWindow::OnBuilt() {
+    using Me = GUI_BuildingUpgradeWindow;
+    TakeParam(m_param);
+    BindSheetEvent(m_sheetRequirements, eSheetEvent::ItemClicked, &Me::OnClickRequirement);
+    BindControlEvent(m_btnCompleteNow, &Me::OnClickComplete);
+    BindControlEvent(m_btnUpgrade, &Me::OnClickUpgrade);
+    BindControlToOnPlaySfx(m_btnUpgrade, "sfx_field_construction");
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_BUILDING, GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT,
+               GameEvent::ID::DATA_BASE_INFO_ITEM},
+              &Me::ShowAll);
+}
+
+void GUI_BuildingUpgradeWindow::OnOpened(const Param&) {
+    m_shown = 0;
+}
+void GUI_BuildingUpgradeWindow::OnRefreshed(const Param&, bool) {
+    const auto building = Building();
+    if (!building) return;
+    ShowAll();
+    if (std::exchange(m_shown, m_param.buildingPosition) != m_param.buildingPosition) {
+        Util::MovToTerritoryBuildingPosition(building->BuildingKind(), building->BuildingPosition());
+        m_view.Enter(*this, building->MyObjID, "DM_Cam_Upgrade");
+        // Who has come from another window stays here when this one closes.
+        if (HistoryManager::Instance().HasHistory()) m_view.StayAtBuilding();
+    }
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .fullScreen = false, .baseParam = WayBack()});
+    GUI_Utility::OpenProductGuideToolTip(*this, go_Tooltip_Pos,
+                                         {.closeDisplays = {this}, .objIDs = {building->MyObjID}, .scale = Vec3(1.5f)});
+    if (std::exchange(m_param.isOpendOverTimePopup, false)) {
+        Open<GUI_ConstructionOverTimePopup>({.buildingPosition = m_param.buildingPosition});
+    }
+}
+void GUI_BuildingUpgradeWindow::OnClosed(bool) {
+    constexpr std::int64_t kFirstMission = 8031, kLeftAfterwards = 303'060;
+    m_view.Leave(*this);
+    GUI_Utility::CloseProductGuideToolTip();
+    const auto mission = User::MissionContainer().GetMission(kFirstMission);
+    if (mission && mission->State != EnumMissionState::MissionProcessing) Util::SendFunnelLog(kLeftAfterwards);
+}
+
+Ptr<const BuildingObj> GUI_BuildingUpgradeWindow::Building() const {
+    return User::BuildingContainer().FindBuilding(m_param.buildingPosition);
+}
+const BuildingRow* GUI_BuildingUpgradeWindow::NextStep() const {
+    const auto building = Building();
+    return building ? building->GetNextStepQDT() : nullptr;
+}
+std::string GUI_BuildingUpgradeWindow::BuildingNameTitle() const {
+    const auto building = Building();
+    return building ? Util::GetNameFrom(building->MyObjID) : std::string();
+}
+std::string GUI_BuildingUpgradeWindow::BuildingLevelTitle() const {
+    const auto building = Building();
+    return building ? std::to_string(building->BuildingLevel) : std::string();
+}
+
+void GUI_BuildingUpgradeWindow::ShowAll() {
+    if (!Building()) return;
+    ShowRequirements();
+    ShowSubLevels();
+    ShowPrice();
+    ShowNextLevel();
+    ShowDiscounts();
+    if (const auto* const bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>(); bar && bar->IsOpened()) {
+        Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .justRefresh = true});
+    }
+}
+
+// What it takes
+
+static GUI_BuildingUpgradeWindow::Requirement AskBuilding(const ObjID& id) {
+    const auto level = static_cast<int>(id.Value1());
+    const bool ok = User::BuildingContainer().GetBuildingHighestLevel(static_cast<eBuildingKind>(id.KIND())) >= level;
+    const std::string name = Util::GetNameFrom(id);
+    return {id, ok ? name : Util::MakeLabelColorBBCodeText(name, FONT_COLOR::RED_1), level, ok};
+}
+static GUI_BuildingUpgradeWindow::Requirement AskPrice(const ObjID& id, const ObjID& condition) {
+    std::int64_t price = id.Value1();
+    Util::ResourceSupply supply;
+    if (id.Category() == EnumCategory::Resource) {
+        price = BuffContents::Building
+                    .GetBuffedAssetConsumption(kPriceEffect, ContentValue(id), condition, BuffValue::eModifier::None)
+                    .Value;
+        supply = Util::GetResourceSupply(static_cast<EnumResourcePoint>(id.KIND()), price);
+    } else if (id.Category() == EnumCategory::Item) {
+        supply.held = User::InventoryContainer().GetItemCount(id.ContentID());
+    }
+    std::string has = Util::MakeAmountString(supply.held + supply.inBoxes);
+    if (supply.held < price) {
+        has = Util::MakeLabelColorBBCodeText(has, supply.IsEnough(price) ? FONT_COLOR::ORANGE_1 : FONT_COLOR::RED_1);
+    }
+    return {id, has + "/ " + Util::MakeAmountString(price), 0, supply.IsEnough(price)};
+}
+
+void GUI_BuildingUpgradeWindow::ShowRequirements() {
+    std::vector<Requirement> rows;
+    if (const BuildingRow* const step = NextStep()) {
+        for (const auto& ids : {step->Requirements, step->Consumptions}) {
+            for (const ObjID& id : ids) {
+                if (id.IsEmpty() || id.Value1() == 0) continue;
+                rows.push_back(id.Category() == EnumCategory::Building ? AskBuilding(id)
+                               : id.Category() == EnumCategory::Lab    ? Requirement{.id = id}
+                                                                       : AskPrice(id, ConditionOf(*step)));
+            }
+        }
+    }
+    std::ranges::stable_sort(rows, {}, [](const Requirement& row) { return row.id.ContentID(); });
+    m_sheetRequirements->SetItems<RequirementBlock>(std::move(rows));
+    const int lack = m_sheetRequirements->FindItemIndexByData<Requirement>([](const auto& row) { return !row.ok; });
+    m_sheetRequirements->SetViewPositionToItemAt(std::max(lack, 0), EnumScrollMode::Instant, EnumScrollPlace::Inside);
+}
+SceneObject* GUI_BuildingUpgradeWindow::GetRequirementFailObject() const {
+    const int lack = m_sheetRequirements->FindItemIndexByData<Requirement>([](const auto& row) { return !row.ok; });
+    return lack < 0 ? nullptr : m_sheetRequirements->FindBlockGameObjectAt(lack);
+}
+
+void GUI_BuildingUpgradeWindow::OnClickRequirement(Requirement& requirement) {
+    const ObjID id = requirement.id;
+    const auto building = Building();
+    if (requirement.ok || !building) return;
+    if (id.Category() == EnumCategory::Building) {
+        LeadToBuilding(requirement);
+    } else if (id.Category() == EnumCategory::Resource) {
+        Util::GotoResourceRequirement(
+            static_cast<EnumResourcePoint>(id.KIND()),
+            ObjID(EnumCategory::Building, building->BuildingKind(), building->BuildingLevel, 1),
+            {{PrefabID(), WayBack()}});
+    } else if (GUI_RewardGetInfoPopup::CanOpen(id.ContentID())) {
+        Open<GUI_RewardGetInfoPopup>({.ContentID = id.ContentID(), .closeDisplays = {PrefabID()}});
+    } else if (id.Category() == EnumCategory::Item) {
+        MessageBox::Show(Util::GetNameFrom(id), Util::Text("COMMON_ERROR_NOT_ENOUGH_ITEM"));
+    }
+}
+void GUI_BuildingUpgradeWindow::LeadToBuilding(const Requirement& requirement) {
+    const std::uint64_t kind = requirement.id.KIND();
+    const auto needed = User::BuildingContainer().FindBuilding(static_cast<eBuildingKind>(kind));
+    if (needed && needed->BuildingStatus == eBuildingStatus::Enable) {
+        HistoryManager::Instance().Push_History(PrefabID(), WayBack(), true);
+        return Util::GotoForRequirement(requirement.id);
+    }
+    HistoryManager::Instance().ClearUIStack();
+    m_view.StayAtBuilding();
+    Close();
+    if (needed) return;
+    for (const auto& district : COMMON_DISTRICT_INFO::Instance().GetDISTRICT()) {
+        const bool hasIt =
+            std::ranges::find(district.ConstructBuilding, kind, &ObjID::KIND) != district.ConstructBuilding.end();
+        if (hasIt) return Util::MoveToTerritoryDistrictPosition(static_cast<int>(district.KIND), true);
+    }
+}
+
+// What it costs
+
+GUI_BuildingUpgradeWindow::Price GUI_BuildingUpgradeWindow::PriceNow() const {
+    using BuffContents::Building;
+    const BuildingRow* const step = NextStep();
+    if (!step) return {};
+    const ObjID condition = ConditionOf(*step);
+    std::vector<ContentValue> prices = Util::ConvertConsumptions(step->Consumptions, 1), lacked;
+    Building.ApplyBuffedAssetConsumptions(kPriceEffect, prices, condition, BuffValue::eModifier::None);
+
+    Price price;
+    const bool canPay = Util::VerifyConsumptionsNew(prices, &lacked);
+    price.acceptable = canPay && Util::VerifyRequirements(step->Requirements);
+    price.boxes = Util::FindBoxes(lacked);
+    price.baseSeconds = Building.GetBuffedTime(kTimeEffect, step->Properties, condition);
+    price.seconds =
+        std::max<std::int64_t>(Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeBonus, EnumCategory::Building),
+                                                      price.baseSeconds, condition),
+                               0);
+    price.gold = Util::AssetToGold(lacked) + Util::TimeToGold(price.seconds);
+    return price;
+}
+
+void GUI_BuildingUpgradeWindow::ShowPrice() {
+    const Price price = PriceNow();
+    const auto* const guided = MissionGuideManager::CurrentStep();
+    if (!price.acceptable && guided && guided->type != MissionGuideStep::Type::BackButton) {
+        MissionGuideManager::ClearResetStep();
+    }
+    SetUsable(m_btnCompleteNow, price.acceptable && price.gold > 0);
+    m_lblCompleteGold->text =
+        price.gold < 1 ? Util::Text("COMMON_UI_FREE_TIME") : Util::MakeAmountString(price.gold, {.fullset = true});
+    const bool canPay = User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, price.gold);
+    Util::LabelColorTo(m_lblCompleteGold, !price.acceptable ? FONT_COLOR::GRAY_1
+                                          : canPay          ? FONT_COLOR::WHITE_1
+                                                            : FONT_COLOR::RED_1);
+    SetUsable(m_btnUpgrade, price.acceptable && price.boxes);
+    m_lblUpgradeTime->text = Util::TimeSpanSecToDigitalString(price.baseSeconds, {.absolutely = true});
+    m_lblUpgradeBtn->text =
+        Util::Text(price.seconds < 1 ? "COMMON_UI_TEXT_ACCELERATOR_FREE" : "COMMON_UI_BUTTON_UPGRADE");
+
+    m_hint.stop();
+    Show(go_AutoResourceUse_Tooltip, false);
+    if (price.acceptable && price.boxes && !price.boxes->empty()) m_hint = run(ShowBoxHint());
+}
+Routine GUI_BuildingUpgradeWindow::ShowBoxHint() {  // boxes are opened along with it
+    Show(go_AutoResourceUse_Tooltip, true);
+    co_await seconds(5);
+    Show(go_AutoResourceUse_Tooltip, false);
+}
+
+void GUI_BuildingUpgradeWindow::ShowDiscounts() {
+    const std::uint64_t target = BuffContents::TargetID(EnumCategory::Building, 0);
+    const std::string price = MissionEventManager::CalcPriceDiscountEventValue(target, kPriceEffect);
+    const std::string time = MissionEventManager::CalcPriceDiscountEventValue(target, kTimeEffect);
+    immediateDiscount->Show(price, time, "SPR_ACCELERATION_CASH");
+    upgradeDiscount->Show(price, time, "SPR_GUILD_FESTIVAL_MISSION_RESOURCE1");
+}
+void GUI_BuildingUpgradeWindow::Discount::Show(const std::string& price, const std::string& time,
+                                               std::string_view priceIcon) const {
+    const bool isSingle = price.empty() != time.empty();
+    game::Show(lblValue, isSingle);
+    game::Show(sprIcon, isSingle);
+    game::Show(goBoth, !price.empty() && !time.empty());
+    lblValue->text = price.empty() ? time : price;
+    lblConsume->text = price;
+    lblTime->text = time;
+    Util::SpriteTo(sprIcon, price.empty() ? "SPR_ACCELERATION_TIME" : priceIcon);
+}
+
+// What it brings
+
+void GUI_BuildingUpgradeWindow::ShowSubLevels() {
+    const auto building = Building();
+    const auto steps = COMMON_BUILDING_INFO::Instance().GetCollectTABLE(
+        static_cast<std::int64_t>(building->BuildingKind()), building->BuildingLevel);
+    std::vector<SubLevel> marks;
+    for (int i = 0; i < static_cast<int>(steps.size()); ++i) {
+        marks.push_back(i < building->BuildingSubLevel    ? SubLevel::Achieved
+                        : i == building->BuildingSubLevel ? SubLevel::Current
+                                                          : SubLevel::Goal);
+    }
+    Show(m_objSublevelGroup, marks.size() > 1);
+    m_sheetSubLevel->SetItems<SubLevelBlock>(std::move(marks));
+}
+
+void GUI_BuildingUpgradeWindow::ShowNextLevel() {
+    const auto building = Building();
+    const BuildingRow* const next = NextStep();
+    const eBuildingKind kind = building->BuildingKind();
+    const bool isHighest =
+        building->BuildingLevel >= COMMON_BUILDING_INFO::Instance().GetMaxLevel(static_cast<std::int64_t>(kind));
+    Show(m_lblMaxLevelText, isHighest);
+    Show(m_lblNextLevelText, !isHighest);
+    Show(m_lblNextLevelValue, !isHighest);
+    m_lblMaxLevelText->text = Util::Text("COMMON_UI_MAX_LV");
+    if (isHighest || !next) {
+        return m_sheetDetailNextLevelInfo.Show({}, isHighest ? Util::Text("BASE_UI_COMMON_MAX_LEVEL_DESC") : "");
+    }
+    m_lblNextLevelValue->text =
+        std::to_string(next->Level) + (next->SubLevel ? "-" + std::to_string(next->SubLevel) : "");
+    m_sheetDetailNextLevelInfo.Show(
+        BuildingLines(kind, {building->BuildingLevel, building->BuildingSubLevel},
+                      ExLV(static_cast<std::int32_t>(next->Level), static_cast<std::int32_t>(next->SubLevel))));
+}
+
+// The buttons
+
+void GUI_BuildingUpgradeWindow::OnClickUpgrade() {
+    const Price price = PriceNow();
+    if (price.gold < 1 || (price.seconds < 1 && price.boxes && !price.boxes->empty())) return OnClickComplete();
+    if (CheckSlotState()) SendUpgradeBuilding(false, false);
+}
+
+void GUI_BuildingUpgradeWindow::OnClickComplete() {
+    const std::int64_t gold = PriceNow().gold;
+    if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, gold)) {
+        return MessageBox::ShowGotoResourceRequirement<GUI_BuildingUpgradeWindow>(EnumResourcePoint::Gold, WayBack());
+    }
+    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return SendUpgradeBuilding(true, false);
+    MessageBox::ShowCheckbox({.title = Util::Text("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_TITLE"),
+                              .message = Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
+                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
+                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::USE_GOLD),
+                              .CheckTimer = true},
+                             {this, &GUI_BuildingUpgradeWindow::OnConfirmed});
+}
+void GUI_BuildingUpgradeWindow::OnConfirmed(const MessageBox::Feedback& answer) {
+    if (answer.Yes() && IsOpened()) SendUpgradeBuilding(true, false);
+}
+
+// Whether there is somebody to build it. If not, the player is told what he can do.
+bool GUI_BuildingUpgradeWindow::CheckSlotState() {
+    using Const = COMMON_CONST_INFO;
+    constexpr int kBuilderGroup = 90;  // of items that hire one for some time
+    const auto tasks = User::UserTimedTaskManager().Of(EnumAcceleration::Upgrade);
+    const auto running = std::ranges::count(tasks, EnumCategory::Building, &UserTimedTaskObj::TargetCategory);
+    if (running < 1) return true;
+    const std::int64_t builders = BuffContents::Building.GetBuffedQuantity(
+        EffectID(EnumBuffCategory::CapacityTask, EnumCategory::Building), Const::DEFAULT_CAPACITY_TASK_BUILDING);
+    if (builders <= Const::DEFAULT_CAPACITY_TASK_BUILDING) {
+        if (builders >= Const::CAPACITY_TASK_BUILDING_MAX) return true;
+        Open<GUI_ConstructionSlotPopup>({.buildingPosition = m_param.buildingPosition, .parent = *this});
+        return false;
+    }
+    if (running >= Const::CAPACITY_TASK_BUILDING_MAX) {
+        Open<GUI_ConstructionStatusPopup>();
+        return false;
+    }
+    if (User::LabContainer().IsLearned(Const::CONSTRUCTION_STATIC_BUFF_KIND)) return true;
+    const auto hired = Util::GetTimedTaskBuff(EnumCategory::Item, kBuilderGroup);
+    if (!hired) return false;
+    if (Util::GetRemainedTime(hired->EndTime).count() / 1000 >= PriceNow().baseSeconds) return true;
+    Open<GUI_ConstructionOverTimePopup>({.buildingPosition = m_param.buildingPosition});
+    return false;
+}
+
+void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool AcceptToUseGold) {
+    const auto building = Building();
+    const auto leave = [this] {
+        HistoryManager::Instance().ClearUIStack();
+        m_view.StayAtBuilding();
+    };
+    if (!building) {
+        leave();
+        return Close();
+    }
+    if (building->BuildingKind() == eBuildingKind::HEAD_QUARTER) {
+        const auto [open, why] =
+            ChronicleHelper::VerifyRequirement(EnumChronicleCategory::BuildingCastle, building->BuildingLevel + 1);
+        if (!open) return void(ToastMessage::Show(why));
+    }
+    const std::vector<ObjID> boxes = PriceNow().boxes.value_or(std::vector<ObjID>());
+    if (!AskOnce<proto::GS_BUILDING_UPGRADE_ACK>(SendHandle::SendGS_BUILDING_UPGRADE_REQ, building->BuildingKind(),
+                                                 building->BuildingPosition(), boxes, isRightNow, AcceptToUseGold)) {
+        return;
+    }
+    leave();
+    if (!isRightNow) Close();  // else it goes on with the next step
+}
+
+// Rows
+
+void GUI_BuildingUpgradeWindow::RequirementBlock::OnUpdatedBlock(const Requirement& requirement) {
+    const bool isBuilding = requirement.level != 0;
+    Util::SetIcon(m_sprIcon, requirement.id);
+    Show(m_lblContents, !isBuilding);
+    Show(m_lblBuildingName, isBuilding);
+    Show(m_lblBuildingLevel, isBuilding);
+    m_lblContents->text = m_lblBuildingName->text = requirement.text;
+    m_lblBuildingLevel->text = std::to_string(requirement.level);
+    m_sprStateOk->spriteName = requirement.ok ? "able_icon" : "Win32_Shortcuts_01";
+}
+void GUI_BuildingUpgradeWindow::SubLevelBlock::OnUpdatedBlock(const SubLevel& step) {
+    Show(sprAchieve, step == SubLevel::Achieved);
+    Show(sprNow, step == SubLevel::Current);
+}
+
+static const Named<GUI_BuildingUpgradeWindow> s_named;
+
+}  // namespace game

@@ -1,0 +1,115 @@
+// Raises a building by a step: what it takes, what it brings, and two buttons, for now and for gold.
+//     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = castle->BuildingPosition()});
+// The only building of its kind stands at the place of the same number.
+#pragma once
+#include "ui/base/BuildingLines.h"
+#include "ui/base/BuildingView.h"
+#include "ui/controls/Controls.h"
+#include "ui/controls/UISheet.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/messages/MessageBox.h"
+
+namespace game {
+
+struct BuildingObj;
+struct BuildingRow;
+
+class GUI_BuildingUpgradeWindow final : public WindowDisplay,
+                                        public IUseWindowTitleMenuBar,
+                                        public IUseWindowTitleMenuBarBuildingInfo {
+public:
+    struct PARAM {
+        std::int32_t buildingPosition = 0;
+        bool isOpendOverTimePopup = false;  // the player comes back to that popup
+    };
+    struct Requirement {
+        ObjID id;
+        std::string text;  // how much of it he has, or the building's name
+        int level = 0;     // of a building
+        bool ok = false;
+    };
+    class RequirementBlock : public UISheetBlock<Requirement> {
+    public:
+        Bound<Sprite> m_sprIcon{"m_sprIcon"}, m_sprStateOk{"m_sprStateOk"};
+        Bound<Label> m_lblContents{"m_lblContents"}, m_lblBuildingName{"m_lblBuildingName"};
+        Bound<Label> m_lblBuildingLevel{"m_lblBuildingLevel"};
+
+    protected:
+        void OnUpdatedBlock(const Requirement& requirement) override;
+    };
+    enum class SubLevel { Achieved, Current, Goal };
+    class SubLevelBlock : public UISheetBlock<SubLevel> {
+    public:
+        Bound<Sprite> sprBack{"sprBack"}, sprAchieve{"sprAchieve"}, sprNow{"sprNow"};
+
+    protected:
+        void OnUpdatedBlock(const SubLevel& step) override;
+    };
+    // What a running event takes off the price or the time: one beside its icon, or both.
+    struct Discount {
+        Bound<Label> lblValue{"lblValue"};
+        Bound<Sprite> sprIcon{"sprIcon"};
+        Bound<SceneObject> goBoth{"goBoth"};
+        Bound<Label> lblConsume{"goBoth/lblConsume"}, lblTime{"goBoth/lblTime"};
+        void Show(const std::string& price, const std::string& time, std::string_view priceIcon) const;
+    };
+
+    Bound<UISheet> m_sheetSubLevel{"m_objSublevelGroup/m_sheetSubLevel"}, m_sheetRequirements{"m_sheetRequirements"};
+    BuildingLineSheet m_sheetDetailNextLevelInfo{"m_sheetDetailNextLevelInfo", "m_objPropertySingleLine"};
+    Bound<SceneObject> m_objSublevelGroup{"m_objSublevelGroup"};
+    Bound<UIButtonEx> m_btnCompleteNow{"m_btnCompleteNow"}, m_btnUpgrade{"m_btnUpgrade"};
+    Bound<Label> m_lblCompleteGold{"m_btnCompleteNow/m_lblCompleteGold"},
+        m_lblUpgradeBtn{"m_btnUpgrade/m_lblUpgradeBtn"};
+    Bound<Label> m_lblUpgradeTime{"m_btnUpgrade/m_lblUpgradeTime"}, m_lblNextLevelValue{"m_lblNextLevelValue"};
+    Bound<Label> m_lblMaxLevelText{"m_lblMaxLevelText"}, m_lblNextLevelText{"m_lblNextLevelText"};
+    BoundGroup<Discount> immediateDiscount{"immediateDiscount"}, upgradeDiscount{"upgradeDiscount"};
+    Bound<SceneObject> go_Tooltip_Pos{"go_Tooltip_Pos"}, go_AutoResourceUse_Tooltip{"go_AutoResourceUse_Tooltip"};
+
+    SceneObject* GetRequirementFailObject() const;  // the first row that isn't met; null without any
+    // Also for the popup that asks whether gold may fill the time of a slot.
+    void SendUpgradeBuilding(bool isRightNow, bool AcceptToUseGold);
+
+    std::string MainTitle() const override { return {}; }
+    std::string BuildingNameTitle() const override;
+    std::string BuildingLevelTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    struct Price {                                  // of the next step
+        bool acceptable = false;                    // gold would do for what is missing
+        std::optional<std::vector<ObjID>> boxes;    // to open for it instead; none: he has too few
+        std::int64_t seconds = 0, baseSeconds = 0;  // with and without what is free
+        std::int64_t gold = 0;                      // to have it at once
+    };
+    Price PriceNow() const;
+    Ptr<const BuildingObj> Building() const;
+    const BuildingRow* NextStep() const;  // null at the highest level
+    PARAM WayBack() const { return {m_param.buildingPosition}; }
+
+    void ShowAll();
+    void ShowRequirements();
+    void ShowSubLevels();
+    void ShowPrice();
+    void ShowNextLevel();
+    void ShowDiscounts();
+    Routine ShowBoxHint();
+    void OnClickRequirement(Requirement& requirement);
+    void LeadToBuilding(const Requirement& requirement);
+
+    void OnClickComplete();
+    void OnClickUpgrade();
+    void OnConfirmed(const MessageBox::Feedback& answer);
+    bool CheckSlotState();
+
+    PARAM m_param;
+    std::int32_t m_shown = 0;  // the place that the camera has turned to
+    BuildingView m_view;
+    RoutineHandle m_hint;
+};
+
+}  // namespace game

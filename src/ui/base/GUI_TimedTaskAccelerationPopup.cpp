@@ -1,0 +1,336 @@
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+
+#include "core/content/ObjIDAnalyzer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/Amount.h"
+#include "data/shown/BuffText.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/Prices.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/proto/GS_TIMEDTASK.h"
+#include "requests/Base.h"
+#include "requests/FunnelLog.h"
+#include "ui/base/GUI_AccelerationInfoPopup.h"
+#include "ui/controls/ResourceLack.h"
+#include "ui/controls/UIEffect.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+using Popup = GUI_TimedTaskAccelerationPopup;
+using Type = Popup::ItemData::Type;
+using TaskPtr = Ptr<const UserTimedTaskObj>;
+
+static TaskPtr FindTask(std::int64_t id) {
+    const auto task = User::UserTimedTaskManager().GetData(id);
+    return task && !task->IsOver ? task : nullptr;
+}
+static std::int64_t SecondsLeftOf(const UserTimedTaskObj* task) {
+    return (UserTimedTaskManager::GetRemainedTime(task, true) + 999) / 1000;
+}
+static void ToastOver(const TaskPtr& task) {
+    ToastMessage::ShowFirst(Util::Text(task ? "COMMON_UI_ERROR_ACCELERATOR_CANNOT_USE_MORE_AVAILABLE"
+                                            : "COMMON_UI_ERROR_ACCELERATOR_CANNOT_FIND_TARGET"));
+}
+
+bool Popup::DoOpenByCondition(std::int64_t timedTaskID) {
+    const TaskPtr task = FindTask(timedTaskID);
+    if (UserTimedTaskManager::GetRemainedTime(task.get(), true) > 0) {
+        Open<Popup>({.timedTaskID = timedTaskID});
+        return true;
+    }
+    ToastOver(User::UserTimedTaskManager().GetData(timedTaskID));
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<Popup>();
+    return false;
+}
+
+void Popup::OnBuilt() {
+    SetCaption(Util::Text("COMMON_UI_POPUP_TITLE_ACCELERATOR"));
+    TakeParam(m_param);
+    m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
+    BindSheetEvent(m_sheetItem, eSheetEvent::ItemSelected, &Popup::OnSelect);
+    BindControlEvent(m_btnAcceleration, &Popup::OnClickStart);
+    count.Bind(this, &Popup::OnCount);
+    ReceiveGameEvent(&Popup::OnTaskChanged);
+    ReceivePacket(&Popup::OnAccelerated);
+}
+
+void Popup::OnOpened(const Param& param) {
+    m_selected.reset();
+    m_usedCount = 0;
+    const PARAM_FAKE* const fake = param.As<PARAM_FAKE>();
+    m_isFake = fake != nullptr;
+    if (fake) ShowFake(*fake);
+}
+void Popup::OnRefreshed(const Param&, bool) {
+    if (m_isFake) return;
+    ShowItems();
+    ShowTask();
+}
+void Popup::OnLoop() {
+    if (!m_isFake) ShowTask();
+}
+void Popup::OnClosed(bool) {
+    if (m_effect) m_effect->setActive(false);
+}
+
+TaskPtr Popup::Task() const {
+    return FindTask(m_param.timedTaskID);
+}
+EnumAcceleration Popup::Group() const {
+    const auto task = Task();
+    return task ? GetAccelerationGroup(task->Acceleration) : EnumAcceleration::None;
+}
+std::int64_t Popup::SecondsLeft() const {
+    return SecondsLeftOf(Task().get());
+}
+bool Popup::IsFree() const {
+    return Util::TimeToGold(SecondsLeft()) < 1;
+}
+
+// What he can spend
+
+static std::optional<Popup::ItemData> GoldRow() {
+    const std::int64_t gold = User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold);
+    const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(COMMON_CONST_INFO::ACCELERATOR_GOLD_KIND);
+    const std::int64_t seconds = row ? std::abs(ObjIDAnalyzer::FindValueInProperties(
+                                           row->Properties, EnumCategory::Accelerator, EnumAcceleration::Common))
+                                     : 0;
+    if (gold < 1 || seconds < 1) return {};
+    return Popup::ItemData{.type = Type::Gold,
+                           .id = ObjID(EnumCategory::Resource, EnumResourcePoint::Gold),
+                           .isCommon = true,
+                           .seconds = seconds,
+                           .count = gold};
+}
+
+std::vector<Popup::ItemData> Popup::Rows() const {
+    std::vector<ItemData> rows;
+    const EnumAcceleration group = Group();
+    for (const auto& item : User::InventoryContainer().GetAllAcceleration(group, true)) {
+        if (item.Count() < 1) continue;
+        rows.push_back({.id = item.ItemID,
+                        .isCommon = item.AccelType != group,
+                        .seconds = static_cast<std::int64_t>(item.TimeSec),
+                        .count = item.Count()});
+    }
+    const std::int64_t left = SecondsLeft();
+    const std::int64_t all = COMMON_CONST_INFO::ALL_ACCELERATOR_KIND;
+    const AccelerationPlan plan = PlanAcceleration(group, left);
+    if (left > 0 && plan.Seconds() >= left && COMMON_ITEM_INFO::Instance().GetTABLE(all)) {
+        rows.push_back(
+            {.type = Type::All, .id = ObjID(EnumCategory::Item, all), .seconds = plan.Seconds(), .count = 1});
+    }
+    if (const auto gold = GoldRow()) rows.push_back(*gold);
+    std::ranges::stable_sort(
+        rows, {}, [](const ItemData& row) { return std::tuple(row.type, row.isCommon, row.seconds, row.id.KIND()); });
+    return rows;
+}
+
+void Popup::ShowItems() {
+    const auto same = [](const ItemData& row) { return std::pair(row.type, row.id.ContentID()); };
+    m_sheetItem->ShowItems<Block>(Rows(), same);
+    const int chosen = m_selected ? m_sheetItem->FindItemIndexByData<ItemData>(
+                                        [&](const auto& row) { return same(row) == same(*m_selected); })
+                                  : -1;
+    if (chosen >= 0) {
+        m_selected = *m_sheetItem->GetItemData<ItemData>(chosen);
+        return Propose();
+    }
+    // Later on what he used up isn't followed by all that he has.
+    const auto* const first = m_sheetItem->GetItemData<ItemData>(0);
+    const bool skipsAll = m_selected && first && first->type == Type::All && m_sheetItem->ItemCount() > 1;
+    m_selected.reset();
+    if (!m_sheetItem->SelectItemAt(skipsAll)) Propose();
+}
+void Popup::OnSelect(ItemData& item) {
+    m_selected = item;
+    m_usedCount = 0;
+    Propose();
+}
+
+// As many as it takes; one less where a smaller item can do the rest.
+void Popup::Propose() {
+    std::int64_t most = 0, proposed = 0;
+    if (m_selected && m_selected->type == Type::All) {
+        most = proposed = 1;
+    } else if (m_selected && m_selected->seconds > 0) {
+        const std::int64_t left = SecondsLeft(), each = m_selected->seconds;
+        most = proposed = std::min((left + each - 1) / each, m_selected->count);
+        const bool hasSmaller = std::ranges::any_of(m_sheetItem->GetAllItemDatas<ItemData>(), [&](const auto* row) {
+            return row->type == Type::All || (row->type == Type::Item && row->seconds < each);
+        });
+        const bool isTooMuch = left < most * each;
+        if (m_selected->type == Type::Item && hasSmaller && isTooMuch && most > 1) proposed = most - 1;
+        if (m_usedCount > 0 && m_usedCount <= most) proposed = m_usedCount;
+    }
+    Show(m_goSliderGroup, !m_selected || m_selected->type != Type::All);
+    count.SetRange(1, most);
+    count.Select(proposed);
+}
+void Popup::OnCount(std::int64_t chosen) {
+    m_lblItemCount->text = chosen < 1 ? "--" : std::to_string(chosen);
+    m_lblAccelerationTime->text = Util::TimeSpanSecToDigitalString(m_selected ? chosen * m_selected->seconds : 0);
+    ShowButtons();
+}
+
+void Popup::Block::OnUpdatedBlock(const ItemData& item) {
+    GUI_ItemSlot& slot = m_itemSlot->SLOT();
+    slot.Make(item.id.ModValue1(item.count));
+    if (item.type == Type::All) {
+        slot.SetCount(false);
+        slot.SetBuffText(true, "ALL");
+    } else if (item.type == Type::Gold) {
+        slot.SetCount(true, Util::MakeAmountString(item.count));
+    }
+    slot.SetCollider(false);  // the row takes the touch
+    m_lblName->text = item.type == Type::Gold ? Util::Text("SHOP_GOLD_NAME") : Util::GetNameFrom(item.id);
+    ShowSelected(IsSelected());
+}
+void Popup::Block::ShowSelected(bool selected) {
+    m_itemSlot->SLOT().SetSelected(selected);
+    Show(m_lblName, selected);
+}
+
+// How far the work is
+
+void Popup::ShowTask() {
+    const auto task = Task();
+    if (!task) return Close();
+    m_lblRemainedTime->text =
+        Util::TimeSpanSecToDigitalString(UserTimedTaskManager::GetRemainedTime(task.get()) / 1000);
+    const std::string bonus = Util::BuffValueToString(UserTimedTaskManager::GetBonusTime(*task), EnumBuffOperator::ADD,
+                                                      {.positiveDirection = 0, .notationADD = EnumBuffNotation::Minute},
+                                                      eBuffString::INVERSE);
+    Show(m_lblBonusTime, !bonus.empty());
+    m_lblBonusTime->text = Util::TextFormat("COMMON_POPUP_ACCELERATOR_FREETIME", bonus);
+
+    const auto whole = static_cast<double>(task->Duration());
+    const auto left = static_cast<double>(UserTimedTaskManager::GetRemainedTime(task.get(), true));
+    const auto done = [&](double rest) { return whole < 1 ? 1.f : static_cast<float>(1 - rest / whole); };
+    const std::int64_t saved = m_selected ? m_selected->seconds * count.Count() * 1000 : 0;
+    m_prgRemainedTime->value = done(left);
+    m_prgAccelTime->value = done(left - static_cast<double>(saved));
+    ShowButtons();
+}
+void Popup::ShowButtons() {
+    SetUsable(m_btnAcceleration, count.Count() > 0 || IsFree());
+    m_lblAcceleration->text = Util::Text(SecondsLeft() > 0 ? "COMMON_ACCELERATOR_1_NAME" : "COMMON_UI_FREE");
+}
+
+void Popup::ShowFake(const PARAM_FAKE& fake) {
+    std::vector<ItemData> rows;
+    if (const auto gold = GoldRow()) rows.push_back(*gold);
+    const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(fake.ItemID.KIND()));
+    if (item && item->Type == EnumItemType::ACCELERATOR) {
+        const std::int64_t seconds = std::abs(ObjIDAnalyzer::FindValueInProperties(
+            item->Properties, EnumCategory::Accelerator, EnumAcceleration::Common));
+        rows.push_back({.id = fake.ItemID, .isCommon = true, .seconds = seconds, .count = fake.count});
+    }
+    m_sheetItem->SetItems<Block>(std::move(rows));
+    m_lblItemCount->text = "1";
+    m_lblRemainedTime->text = Util::TimeSpanSecToDigitalString(static_cast<std::int64_t>(fake.fFakeTime));
+}
+
+void Popup::OnTaskChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
+    if (m_isFake || changed.timedTaskID != m_param.timedTaskID) return;
+    if (!Task()) return Close();
+    ShowItems();
+    ShowTask();
+}
+void Popup::OnAccelerated(const proto::GS_TIMEDTASK_ACCELERATION_ACK&) {
+    if (!m_effect) m_effect = Util::UIEffectTo("FX_UI_ACCELBAR", m_goProgressEffectRoot);
+    if (!m_effect) return;
+    m_effect->setActive(false);  // from its start
+    m_effect->setActive(true);
+}
+
+// Spending
+
+static void LogAcceleration(const UserTimedTaskObj& task) {
+    if (task.TargetCategory() != EnumCategory::Building) return;
+    Util::SendFunnelLog(ObjID(EnumCategory::Accelerator, task.Acceleration, task.WorkingKind));
+}
+
+void Popup::OnClickStart() {
+    const auto task = Task();
+    if (!task) {
+        ToastOver(task);
+        return Close();
+    }
+    if (m_sheetItem->Empty()) return OfferGold();
+    if (!m_selected) {
+        return void(ToastMessage::ShowFirst(Util::Text("COMMON_UI_ERROR_ACCELERATOR_CANNOT_FIND_SELETED_ACCELERATOR")));
+    }
+    if (m_selected->type == Type::All) return UseAll();
+    LogAcceleration(*task);
+    IsFree() ? void(SendHandle::SendGS_TIMEDTASK_FINISH_REQ(task->MyObjID)) : Spend();
+}
+void Popup::Spend() {
+    const std::int64_t used = std::min(m_selected->count, count.Count());
+    if (used < 1) {
+        return void(ToastMessage::ShowFirst(Util::Text("COMMON_UI_ERROR_ACCELERATOR_NOT_ENOUGH_AMOUNT")));
+    }
+    // Gold works as an item, too.
+    const std::uint64_t kind = m_selected->type == Type::Gold
+                                   ? static_cast<std::uint64_t>(COMMON_CONST_INFO::ACCELERATOR_GOLD_KIND)
+                                   : m_selected->id.KIND();
+    const bool hasLeft = AskOnce<proto::GS_TIMEDTASK_ACCELERATION_ACK>([&] {
+        return SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(m_param.timedTaskID, kind, static_cast<std::int32_t>(used),
+                                                             false);
+    });
+    if (hasLeft) m_usedCount = used;
+}
+
+void Popup::UseAll() {
+    const AccelerationPlan plan = PlanAcceleration(Group(), SecondsLeft());
+    const std::int64_t task = m_param.timedTaskID;
+    const auto use = [=] {
+        if (!SendPacket_AllAcceleration(task, plan, true)) GUIScene::Instance()->CloseDisplay<Popup>();
+    };
+    if (LocalData::NotUse_AccelerationList) return use();
+    Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
+}
+bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan, bool useComplete,
+                                       const std::function<void()>& lack) {
+    const auto task = FindTask(timedTaskID);
+    if (!task) {
+        ToastOver(task);
+        return false;
+    }
+    LogAcceleration(*task);
+    const std::int64_t left = SecondsLeftOf(task.get()), wasted = plan.Seconds() - left;
+    const auto send = [=] { SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(timedTaskID, plan.Items(), useComplete); };
+    if (Util::TimeToGold(left) < 1) {
+        SendHandle::SendGS_TIMEDTASK_FINISH_REQ(timedTaskID);
+    } else if (wasted < 0 && lack) {
+        lack();
+    } else if (wasted > COMMON_CONST_INFO::ACCELERATOR_ALL_OVER_TIME) {
+        MessageBox::Show(
+            Util::Text("UI_COMMON_NOTICE"),
+            Util::TextFormat("COMMON_UI_BUTTON_WORK_BUNDLE_SPEED_UP_03", Util::TimeSpanSecToDigitalString(wasted)),
+            MessageBox::OkCancel, [=](const MessageBox::Feedback& answer) {
+                if (answer.Yes()) send();
+            });
+    } else {
+        send();
+    }
+    return true;
+}
+
+// He has nothing to spend. The shop leads back to where the work was begun.
+void Popup::OfferGold() {
+    MessageBox::ShowGotoResourceRequirement<Popup>(EnumResourcePoint::Gold, m_param);
+}
+
+static const Named<GUI_TimedTaskAccelerationPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,171 @@
+#include "ui/heroes/GUI_HeroInfoPopup.h"
+
+#include "data/shown/Icons.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/heroes/HeroGrowth.h"
+#include "model/heroes/HeroShow.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/Prices.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/proto/GS_HERO.h"
+#include "requests/Heroes.h"
+
+namespace game {
+
+using Grades = COMMON_HERO_GRADE_INFO;
+
+void GUI_HeroInfoPopup::OnBuilt() {
+    using Me = GUI_HeroInfoPopup;
+    TakeParam(m_param);
+    m_sheetUpgrade.Bind(*this);
+    BindControlEvent(m_btnGradePrev, &Me::OnClickGradePrev);
+    BindControlEvent(m_btnGradeNext, &Me::OnClickGradeNext);
+    for (int star = 0; star < HeroStars::kCount; ++star) {
+        BindControlEvent(m_listBtnSelect[static_cast<std::size_t>(star)], &Me::OnClickGrade, star);
+    }
+    ReceiveGameEvent(&Me::OnHeroCame);
+    ReceivePacket(&Me::OnAnswer);
+}
+
+void GUI_HeroInfoPopup::OnOpened(const Param&) {
+    m_hero.reset();
+    ShowMessage("COMMON_RANKING_ER_LOADING");
+    if (m_param.userDatabaseID) {
+        run(AskServer());
+    } else if (m_param.offer) {
+        m_hero.emplace();
+        m_hero->id = ObjID(EnumCategory::Hero, m_param.offer->kind);
+        m_hero->level = m_param.offer->level;
+        m_hero->step = m_param.offer->grade;
+        ShowHero();
+    } else if (const auto own =
+                   User::HeroContainer().FindHeroByKind(static_cast<std::int64_t>(m_param.heroID.KIND()))) {
+        m_hero = *own;
+        ShowHero();
+        std::vector<EquipmentItemObj> equipments;
+        for (const ObjID& id : own->Equipments) {
+            if (const auto piece = User::EquipInventoryContainer().GetData(id)) equipments.push_back(*piece);
+        }
+        ShowEquipments(equipments, !own->IsEquipmentUnlocked());
+    }
+}
+
+// Another player's hero. Who looks at the same one again and again waits a little.
+Routine GUI_HeroInfoPopup::AskServer() {
+    constexpr double kOften = 5;  // seconds
+    static std::map<ObjID, double> s_asked;
+    const double now = frame().realTime;
+    std::erase_if(s_asked, [&](const auto& each) { return now - each.second >= kOften; });
+    const auto [asked, isFirst] = s_asked.emplace(m_param.heroID, now);
+    if (!isFirst) co_await realSeconds(now - asked->second);
+    AskOnce<proto::GS_HERO_INFO_ACK>(SendHandle::GS_HERO_INFO_REQ, m_param.userDatabaseID, m_param.heroID);
+}
+void GUI_HeroInfoPopup::OnHeroCame(const HERO_INFO_ACK_COMPLETE& answer) {
+    const auto& hero = answer.pHeroShowObj;
+    if (!hero || !m_param.userDatabaseID) return;
+    if (hero->MyObjID.DatabaseID() != m_param.heroID.DatabaseID()) return ShowMessage("E_HERO_NOT_FOUND");
+    m_hero = *hero;
+    ShowHero();
+    const auto& heroes = COMMON_HERO_INFO::Instance();
+    const auto* const row = heroes.GetDEFAULT(static_cast<std::int64_t>(hero->MyObjID.KIND()));
+    const auto* const slot = row ? heroes.GetEQUIPMENTSLOT(row->Rare) : nullptr;
+    ShowEquipments(hero->Equipments, !slot || hero->Level < slot->UnlockLV);
+}
+void GUI_HeroInfoPopup::OnAnswer(const proto::GS_HERO_INFO_ACK*, const IPACKET_ERROR* error) {
+    if (Is(error, proto::Error::E_HERO_NOT_FOUND)) m_lblMessage->text = Util::Text("E_HERO_NOT_FOUND");
+    if (Is(error, proto::Error::E_USER_NOT_FOUND)) m_lblMessage->text = Util::Text("E_USER_NOT_FOUND");
+}
+
+void GUI_HeroInfoPopup::ShowMessage(std::string_view textKey) {
+    Show(m_goPortrait, false);
+    Show(m_goInfoGroup, false);
+    Show(m_goEmptyArea, true);
+    m_lblMessage->text = Util::Text(textKey);
+}
+
+void GUI_HeroInfoPopup::ShowHero() {
+    const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(m_hero->id.KIND()));
+    if (!row) return;
+    lbl_Name->text = Util::Text(row->Name);
+    Util::SpriteTo(spr_Type, Util::GetBattleUnitBranchSpriteKey(row->UnitType));
+    Util::SpriteTo(spr_Portrait, row->FullPortraitSpriteKey);
+    lbl_Level->text = std::to_string(m_hero->level);
+    Show(m_goLevel, !m_param.offer);
+    Show(m_goEquips, !m_param.offer);
+    m_step = m_hero->step;
+    ShowGrade();
+    Show(m_goPortrait, true);
+    Show(m_goInfoGroup, true);
+    Show(m_goEmptyArea, false);
+}
+
+void GUI_HeroInfoPopup::ShowEquipments(const std::vector<EquipmentItemObj>& equipments, bool isLocked) {
+    for (std::size_t i = 0; i < m_listEquipSlot.size(); ++i) {
+        ItemSlot& slot = m_listEquipSlot[i];
+        i < equipments.size() ? slot->MakeEquipment({.KIND = equipments[i].Kind(), .level = equipments[i].Level})
+                              : slot->MakeEmpty();
+    }
+    Show(m_goEquipLock, isLocked);
+}
+
+// Grades
+
+void GUI_HeroInfoPopup::ShowGrade() {
+    const auto kind = static_cast<std::int64_t>(m_hero->id.KIND());
+    stars.Show(m_step);
+    for (const auto& mark : m_listTierSelected) Show(mark, false);
+    m_sheetUpgrade.Show(*m_hero, m_step);
+    static constexpr EnumBuffCategory kStats[] = {EnumBuffCategory::CP, EnumBuffCategory::MaxLife,
+                                                  EnumBuffCategory::BaseDamage, EnumBuffCategory::Defense};
+    for (std::size_t i = 0; i < listItemStat.size(); ++i) listItemStat[i].Show(kStats[i], kind, m_hero->level);
+    ShowNeededPieces();
+}
+
+// What is offered tells how many of its pieces the player has and needs.
+void GUI_HeroInfoPopup::ShowNeededPieces() {
+    const auto kind = static_cast<std::int64_t>(m_hero->id.KIND());
+    const ObjID piece = Util::GetHeroConsumptionPiece(kind, m_step.Grade, m_step.Piece);
+    Show(lbl_Piece, m_param.offer && !piece.IsEmpty());
+    const std::int64_t held = User::InventoryContainer().GetItemCount(piece.ContentID());
+    const std::int64_t needed =
+        Util::CalcConsumption({.target = ObjID::MakeContentID(EnumCategory::Hero, 0),
+                               .effect = ObjID::MakeContentID(EnumBuffCategory::ConsumeItem, EnumCategory::Hero)},
+                              piece);
+    lbl_Piece->text = Util::Text("COMMON_UI_POPUP_HERO_INFO_OWN") + (held < needed ? " [D7433E]" : " [FFFFFF]") +
+                      Util::TextFormat("COMMON_UI_POPUP_HERO_INFO_NECESSARY", held, needed) + "[-]";
+}
+
+void GUI_HeroInfoPopup::OnClickGradePrev() {
+    if (!m_hero) return;
+    m_step = Util::GetHeroGrade(static_cast<std::int64_t>(m_hero->id.KIND()), m_step, true);
+    ShowGrade();
+}
+void GUI_HeroInfoPopup::OnClickGradeNext() {
+    if (!m_hero) return;
+    const Util::HeroStep next = Util::GetHeroGrade(static_cast<std::int64_t>(m_hero->id.KIND()), m_step);
+    // Who hasn't reached the usual grades' end doesn't look beyond.
+    if (m_hero->step.Grade < Grades::DEFAULT_GRADE_LEVEL && Util::IsHeroLimitGrade(next.Grade, next.Piece)) return;
+    m_step = next;
+    ShowGrade();
+}
+void GUI_HeroInfoPopup::OnClickGrade(int star) {
+    if (!m_hero) return;
+    const auto isLimit = [](const Util::HeroStep& step) { return Util::IsHeroLimitGrade(step.Grade, step.Piece); };
+    const bool inLimit = isLimit(m_hero->step) && isLimit(m_step);
+    const Util::HeroStep chosen{star + 1 + (inLimit ? Grades::DEFAULT_GRADE_LEVEL : 0), Grades::DEFAULT_GRADE_PIECE};
+    if (!COMMON_HERO_INFO::Instance().GetHeroMaxGrade(static_cast<std::int64_t>(m_hero->id.KIND())).first) return;
+    m_step = chosen;
+    ShowGrade();
+}
+
+static const Named<GUI_HeroInfoPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,95 @@
+#include "ui/items/RewardItemDirector.h"
+
+#include "engine/Tween.h"
+
+namespace game {
+
+static constexpr int kPage = RewardItemDirector::kColumns * RewardItemDirector::kRows;
+static constexpr float kStep = 0.1f;  // seconds from one to the next
+
+RewardItemDirector::Place RewardItemDirector::PlaceOf(int index, int count, bool oneByOne) {
+    constexpr float kSize = 120;
+    const int row = index / kColumns, column = index % kColumns;
+    const int inRow = std::min(kColumns, count - row * kColumns);
+    const float middle = static_cast<float>(count - 1) / kColumns / 2;
+    Place place{.position = {kSize * (static_cast<float>(column) - static_cast<float>(inRow - 1) / 2),
+                             kSize * (middle - static_cast<float>(row) - 0.5f), 0},
+                .shown = kStep * static_cast<float>(index)};
+    // Row after row they leave from the last to the first; or all together.
+    const float all = kStep * static_cast<float>(count);
+    place.leaves = oneByOne ? all + 0.3f + kStep * static_cast<float>(kColumns * row + inRow - 1 - column) : all + 1.2f;
+    return place;
+}
+
+void RewardItemDirector::Play(GUIDisplay& display, const std::vector<ObjID>& rewards, const RewardFlight& flight) {
+    m_display = display;
+    const List<ObjID> all = rewards;
+    for (std::size_t from = 0; from < all.size(); from += kPage) {
+        const List<ObjID> page = all.subspan(from, std::min<std::size_t>(kPage, all.size() - from));
+        m_waiting.push_back({{page.begin(), page.end()}, flight});
+        if (!flight.immediately) continue;
+        Start(m_waiting.back(), kStep * static_cast<float>(from / kPage));
+        m_waiting.pop_back();
+    }
+    StartNext();
+}
+
+void RewardItemDirector::StartNext() {
+    if (m_flying > 0) return;
+    if (m_waiting.empty()) return m_display->Close();
+    const Page page = std::move(m_waiting.front());
+    m_waiting.pop_front();
+    Start(page, 0);
+}
+void RewardItemDirector::Start(const Page& page, float delay) {
+    const int count = static_cast<int>(page.rewards.size());
+    for (int i = 0; i < count; ++i) {
+        Place place = PlaceOf(i, count, page.flight.oneByOne);
+        const float later = delay + page.flight.startInterval;
+        place.shown += later;
+        if (!page.flight.oneByOne) place.leaves += later;
+        ++m_flying;
+        m_display->run(Fly(page.rewards[static_cast<std::size_t>(i)], place, page.flight));
+    }
+}
+
+GUI_ItemSlotWrapper& RewardItemDirector::TakeTile() {
+    if (m_free.empty()) return (new SceneObject("reward", m_root))->add<GUI_ItemSlotWrapper>();
+    const Ref<GUI_ItemSlotWrapper> tile = m_free.back();
+    m_free.pop_back();
+    return *tile;
+}
+
+Routine RewardItemDirector::Fly(ObjID reward, Place place, RewardFlight flight) {
+    constexpr double kUp = 0.3;
+    constexpr float kLeastHold = 1;  // for those that leave together
+    co_await seconds(place.shown);
+    GUI_ItemSlotWrapper& tile = TakeTile();
+    SceneObject& object = tile.object();
+    object.localPosition = place.position;
+    object.localScale = Vec3(1);
+    object.setActive(true);
+    tile.SLOT().Make(reward);
+    tile.SLOT().SetCollider(false);
+    if (flight.onShown) {
+        flight.onShown();
+        co_return;  // it stays until the window is closed
+    }
+    const float hold = place.leaves - place.shown;
+    co_await seconds(flight.oneByOne ? std::max(hold, 0.f) : std::max(hold, kLeastHold));
+    moveLocal(&object, place.position + Vec3(0, 600, 0), kUp).ease(Ease::InCubic);
+    co_await seconds(kUp);
+    object.setActive(false);
+    m_free.emplace_back(tile);
+    --m_flying;
+    StartNext();
+}
+
+void RewardItemDirector::Clear() {
+    m_waiting.clear();
+    m_free.clear();
+    m_flying = 0;
+    for (SceneObject* const tile : std::vector(m_root->children())) destroy(*tile);
+}
+
+}  // namespace game

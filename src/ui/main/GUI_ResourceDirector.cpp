@@ -1,0 +1,61 @@
+#include "ui/main/GUI_ResourceDirector.h"
+
+#include "data/tables/CLIENT_SOUND_INFO.h"
+#include "engine/Camera.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
+#include "world/GameCameraController.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+void GUI_ResourceDirector::ReserveResourceDirector(const ObjID& gain, const SceneObject* from) {
+    FlyToCounter(gain, from ? from->position() : Vec3(0), false);
+}
+void GUI_ResourceDirector::ReserveResourceDirector(const ObjID& gain, Vec3 placeInWorld, bool increasesSize) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const GUIWorkspace* const workspace = scene ? scene->Workspace() : nullptr;
+    const Camera* const view = GameCameraController::GetCurrentCamera();
+    const Camera* const screen = workspace ? workspace->MainCamera() : nullptr;
+    if (view && screen) FlyToCounter(gain, screen->screenToWorld(view->worldToScreen(placeInWorld)), increasesSize);
+}
+
+void GUI_ResourceDirector::Fly(const SceneObject& from, const Widget& to, Flight flight) {
+    if (auto* const window = Open<GUI_ResourceDirector>()) window->Start(from.position(), to, false, std::move(flight));
+}
+
+void GUI_ResourceDirector::Start(Vec3 from, const Widget& to, bool grows, Flight flight) {
+    const FlyingIcon::Path path{.from = Root_Resource->toLocal({from.x, from.y, 0}),
+                                .to = Root_Resource->toLocal(to.object().position()),
+                                .endSize = {to.width, to.height},
+                                .grows = grows};
+    m_flying += flight.icons;
+    run(FlyAll(path, std::move(flight)));
+}
+Routine GUI_ResourceDirector::FlyAll(FlyingIcon::Path path, Flight flight) {
+    for (int i = 1; i <= flight.icons; ++i) {
+        run(FlyOne(path, flight.content, i == flight.icons ? std::move(flight.landed) : nullptr));
+        co_await seconds(0.1);
+    }
+}
+Routine GUI_ResourceDirector::FlyOne(FlyingIcon::Path path, ObjID content, std::function<void()> landed) {
+    co_await FlyingIcon::Make(*Root_Resource, content).Fly(path);
+    const bool isBasic = content.Category() == EnumCategory::Resource && content.KIND() >= 1 && content.KIND() <= 4;
+    if (isBasic || content.Category() == EnumCategory::Gem) {
+        SoundManager::Play_SFX(CLIENT_SOUND_INFO::ACQUIRE_RESOURCE_DIRECTION);
+    }
+    if (landed) landed();
+    if (--m_flying == 0) Close();
+}
+
+// What still flies gives back what it holds.
+void GUI_ResourceDirector::OnClosed(bool) {
+    m_flying = 0;
+    for (SceneObject* const icon : std::vector(Root_Resource->children())) destroy(*icon);
+}
+
+static const Named<GUI_ResourceDirector> s_named;
+
+}  // namespace game

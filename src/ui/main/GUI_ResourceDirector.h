@@ -1,0 +1,41 @@
+// What the player gains flies to its counter, which shows it once it has arrived.
+//     GUI_ResourceDirector::ReserveResourceDirector(reward, &row.sprIcon->object());  // resources and gems; others
+//     don't GUI_ResourceDirector::ReserveResourceDirector(gain, building->MovingPlace());   // from a place in the
+//     world GUI_ResourceDirector::Fly(icon, *target, {.content = points, .landed = …});     // to an icon of a window
+#pragma once
+#include <functional>
+
+#include "ui/main/FlyingIcon.h"
+#include "ui/main/HeldBack.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_ResourceDirector final : public WindowDisplay {
+public:
+    // With the amount in Value1. Without a counter for it nothing flies.
+    static void ReserveResourceDirector(const ObjID& gain, const SceneObject* from);  // null: from the middle
+    static void ReserveResourceDirector(const ObjID& gain, Vec3 placeInWorld, bool increasesSize = false);
+
+    static void FlyToCounter(const ObjID& gain, Vec3 from, bool grows = false);  // from a place of the windows
+
+    struct Flight {
+        ObjID content;                      // whose picture flies
+        int icons = 3;                      // one after the other
+        std::function<void()> landed = {};  // the last one has
+    };
+    static void Fly(const SceneObject& from, const Widget& to, Flight flight);
+
+    Bound<SceneObject> Root_Resource{"Root_Resource"};
+
+protected:
+    void OnClosed(bool forced) override;
+
+private:
+    void Start(Vec3 from, const Widget& to, bool grows, Flight flight);
+    Routine FlyAll(FlyingIcon::Path path, Flight flight);
+    Routine FlyOne(FlyingIcon::Path path, ObjID content, std::function<void()> landed);
+    int m_flying = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,85 @@
+#include "ui/player/GUI_UserSearchPopup.h"
+
+#include "core/text/Text.h"
+#include "data/shown/Amount.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/player/UserBaseData.h"
+#include "net/messages/Take.h"
+#include "net/proto/GS_USER.h"
+#include "requests/Player.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+void GUI_UserSearchPopup::OnBuilt() {
+    using Me = GUI_UserSearchPopup;
+    TakeParam(m_param);
+    BindControlEvent(m_btnSearch, &Me::OnClick_Search);
+    BindSheetEvent(m_sheetSearchList, eSheetEvent::ItemClicked, &Me::OnChosen);
+    ReceivePacket(&Me::OnFound);
+    ReceivePacket(&Me::OnNameFound);
+}
+
+void GUI_UserSearchPopup::OnRefreshed(const Param&, bool opening) {
+    if (opening) m_chosen = false;
+    Util::TextTo(m_inputSearch, "CHAT_UI_CONTENTS_NO_SUBSTANCE");
+    m_inputSearch->value = m_param.userName;
+    m_sheetSearchList->ClearAllItems();
+}
+void GUI_UserSearchPopup::OnClosed(bool) {
+    if (m_param.onClosed) m_param.onClosed(m_chosen);
+}
+
+void GUI_UserSearchPopup::OnClick_Search() {
+    const std::string name = m_inputSearch->value;
+    const bool isOwn = !m_param.canFindSelf && name == User::UserName();
+    const std::string_view refusal = name.empty()               ? "CHAT_UI_ERROR_NO_SUBSTANCE"
+                                     : isOwn                    ? "CHAT_ERROR_SELF_FIND"
+                                     : ToUtf16(name).size() < 2 ? "CHAT_ER_SEARCH_MORE_2_LETTER"
+                                                                : std::string_view();
+    if (!refusal.empty()) return void(ToastMessage::Show(Util::Text(refusal)));
+    if (AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::GS_USER_FIND_NAME_NEW_REQ, name)) {
+        m_inputSearch->value = "";
+    }
+}
+
+void GUI_UserSearchPopup::OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK& answer) {
+    ShowUsers(answer.User(), m_param.canFindSelf);
+}
+void GUI_UserSearchPopup::OnNameFound(const proto::GS_USER_FIND_NAME_ACK& answer) {
+    ShowUsers(answer.User(), true);
+}
+void GUI_UserSearchPopup::ShowUsers(const proto::List<proto::INFO_USER>& users, bool withSelf) {
+    std::vector<FoundUser> rows;
+    for (const proto::INFO_USER& user : users) {
+        if (user.UserID() <= 0 || (!withSelf && user.UserID() == User::UserID())) continue;
+        rows.push_back({.id = static_cast<std::uint64_t>(user.UserID()),
+                        .name = Taken<std::string>(user.Name()),
+                        .guildNick = Taken<std::string>(user.GuildNick()),
+                        .battlePower = user.BattlePower(),
+                        .imageID = BASE_INFO_EX::GetUserPortrait(user),
+                        .commanderRank = user.CommanderRank()});
+    }
+    Show(m_goEmpty, rows.empty());
+    m_sheetSearchList->SetItems<Block>(std::move(rows));
+    m_sheetSearchList->SetViewPositionToItemAt(0);
+}
+
+void GUI_UserSearchPopup::OnChosen(FoundUser& user) {
+    m_chosen = true;
+    if (m_param.onChosen) m_param.onChosen(user);
+    Close();
+}
+
+void GUI_UserSearchPopup::Block::OnUpdatedBlock(const FoundUser& user) {
+    m_lblUserName->text = user.guildNick.empty() ? user.name : "[" + user.guildNick + "]" + user.name;
+    m_lblBattlePoint->text = Util::MakeAmountString(user.battlePower, {.fullset = true});
+    Util::SetPortraitRound(m_sprUserFace, m_customPortrait, user.imageID);
+    Util::SetCommanderRankUI(wrapper_Rank, user.commanderRank);
+}
+
+static const Named<GUI_UserSearchPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,67 @@
+// Finds players by their name and hands the chosen one back.
+//     Open<GUI_UserSearchPopup>({.onChosen = [this](const FoundUser& user) { Invite(user.id); }});
+#pragma once
+#include "ui/controls/CustomPortrait.h"
+#include "ui/controls/UISheet.h"
+#include "ui/slots/GUI_RankSlot.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+namespace proto {
+template <class T>
+class List;
+struct GS_USER_FIND_NAME_ACK;
+struct GS_USER_FIND_NAME_NEW_ACK;
+struct INFO_USER;
+}  // namespace proto
+
+struct FoundUser {
+    std::uint64_t id = 0;
+    std::string name, guildNick;
+    std::int64_t battlePower = 0;
+    std::uint64_t imageID = 0;  // of his portrait
+    std::int32_t commanderRank = 0;
+};
+
+class GUI_UserSearchPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        std::string userName = {};  // to begin with
+        std::function<void(const FoundUser&)> onChosen = {};
+        std::function<void(bool chosen)> onClosed = {};
+        bool canFindSelf = false;
+    };
+    class Block : public UISheetBlock<FoundUser> {
+    public:
+        Bound<Sprite> m_sprUserFace{"m_sprUserFace"};
+        Bound<Label> m_lblUserName{"m_lblUserName"}, m_lblBattlePoint{"m_lblBattlePoint"};
+        Bound<CustomPortrait> m_customPortrait{"m_customPortrait"};
+        Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
+
+    protected:
+        void OnUpdatedBlock(const FoundUser& user) override;
+    };
+
+    Bound<Input> m_inputSearch{"m_inputSearch"};
+    Bound<Button> m_btnSearch{"m_btnSearch"};
+    Bound<UISheet> m_sheetSearchList{"m_sheetSearchList"};
+    Bound<SceneObject> m_goEmpty{"m_goEmpty"};
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void OnClick_Search();
+    void OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK& answer);
+    void OnNameFound(const proto::GS_USER_FIND_NAME_ACK& answer);
+    void ShowUsers(const proto::List<proto::INFO_USER>& users, bool withSelf);
+    void OnChosen(FoundUser& user);
+
+    PARAM m_param;
+    bool m_chosen = false;
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+// Explains a hero's skill beside its icon: what it does at its level, and whom it hits. Util::OpenSkillToolTip opens
+// it, from the template that suits the skill and the side of the screen.
+//     Util::OpenSkillToolTip({.skill = skill, .enhance = 2, .heroKind = hero.Kind(), .heroLevel = hero.Level}, icon);
+#pragma once
+#include "ui/tooltips/GUI_ToolTip.h"
+
+namespace game {
+
+struct ShownSkill {
+    ObjID skill;                               // as the hero's grade lists it: its level is in Value1
+    int enhance = 0;                           // how far it is enhanced
+    std::int64_t heroKind = 0, heroLevel = 0;  // whose level makes it stronger; 0: nobody's
+    bool isExplore = false;                    // for explore battles
+    std::string more = {};                     // follows the description
+};
+
+class GUI_SkillToolTip final : public GUI_ToolTip {
+public:
+    struct PARAM {
+        ShownSkill shown;
+        Vec2 position{};            // in the world
+        Vec2 positionOffset{};      // in units of the windows, beside it
+        float openTime = 5;         // seconds; 0: until somebody closes it
+        bool closedByTouch = true;  // beside it
+    };
+    static constexpr int kTargets = 3;
+
+    Bound<Label> lbl_skillType{"lbl_skillType"};
+    Bound<Sprite> spr_Icon{"spr_Icon"};
+    Bound<SceneObject> go_ActiveRoot{"go_ActiveRoot"};
+    BoundList<Sprite> spr_Applyments{"go_ActiveRoot/spr_Applyments", kTargets};
+
+    bool UseAnyKeyInput() const override { return false; }
+    bool CutoffAnyTouchInput() const override { return false; }
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    bool OnTouched(SceneObject* target, bool pressed) override;
+
+private:
+    bool m_closedByTouch = true;
+};
+
+namespace Util {
+
+struct SkillToolTipPlace {
+    Vec2 position{}, positionOffset{};
+    bool directionForce = false;  // always that of the right side
+    float openTime = 5;
+    bool closedByTouch = true;
+};
+GUI_SkillToolTip* OpenSkillToolTip(const ShownSkill& skill, const SkillToolTipPlace& place);  // null for no such skill
+GUI_SkillToolTip* OpenSkillToolTip(const ShownSkill& skill, const SceneObject& at, SkillToolTipPlace place = {});
+
+}  // namespace Util
+}  // namespace game
