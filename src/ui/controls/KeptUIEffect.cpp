@@ -5,11 +5,12 @@
 
 namespace game {
 
-void KeptUIEffect::Show(std::string_view key) {
-    if (key == m_key) return;
+SceneObject* KeptUIEffect::Show(std::string_view key) {
+    if (key == m_key) return nullptr;
     m_key = key;
     if (m_effect) ResourcesEx::Destroy(m_effect);
     m_effect = key.empty() ? nullptr : Util::UIEffectTo(key, at);
+    return m_effect;
 }
 
 }  // namespace game

@@ -10,7 +10,8 @@ struct KeptUIEffect {
     engine::Bound<engine::SceneObject> at;
 
     explicit KeptUIEffect(const char* node) : at(node) {}
-    void Show(std::string_view key);  // of CLIENT_EFFECT_UI_INFO; "" ends it
+    // Of CLIENT_EFFECT_UI_INFO; "" ends it. Gives what it has just made, null when nothing is new.
+    engine::SceneObject* Show(std::string_view key);
 
 private:
     std::string m_key;

@@ -1,0 +1,10 @@
+// Whether the player has come far enough for a part of the main screen: its marks and counts stay away until then.
+//     if (Util::MainUIConditionCheck(EnumMainUICategory::Mail)) ...
+#pragma once
+#include "core/EnumsFwd.h"
+
+namespace game::Util {
+
+bool MainUIConditionCheck(EnumMainUICategory part);  // false for one that the table doesn't know
+
+}  // namespace game::Util

@@ -1,0 +1,370 @@
+#include "ui/main/Shortcuts.h"
+
+#include <algorithm>
+
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
+#include "model/User.h"
+#include "model/base/ChronicleHelper.h"
+#include "model/battles/ServerInvasionManager.h"
+#include "model/events/MissionEventManager.h"
+#include "model/events/MissionUserScheduleContainer.h"
+#include "model/events/PassRewardContainer.h"
+#include "model/field/Cities.h"
+#include "model/field/FODCity.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/player/AdHistoryContainer.h"
+#include "model/player/MainUICondition.h"
+#include "model/player/NewMarkContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "story/jobs/RewardJobs.h"
+#include "ui/events/GUI_EventNewPopup.h"
+#include "ui/system/GUIScene.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+using Kind = eDynamicSlotCategory;
+using Look = std::optional<Shortcut>;
+
+static std::string Badge(std::int64_t count) {
+    return count > 0 ? std::to_string(count) : std::string();
+}
+static std::string Countdown(DateTime end) {
+    return Util::TimeSpanToDigitalString(RealTimer::GetTimeSpanFrom(end), {.absolutely = true});
+}
+static std::string CountdownOrText(DateTime end, std::string_view textKey) {  // a text while there is a day or more
+    return RealTimer::GetTimeSpanFrom(end) < 24h ? Countdown(end) : Util::Text(textKey);
+}
+static void Open(std::string_view window) {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->OpenDisplay(window);
+}
+static bool IsWorldWar() {
+    return RuntimeData::IsServerType(EnumGameServerType::WorldWar);
+}
+
+// Shops
+
+static Look LookAdvertise() {
+    const auto& history = User::AdHistoryContainer();
+    const int adverts = static_cast<int>(COMMON_ADVERTISE_INFO::Instance().GetTABLE().size());
+    if (User::CastleLevel() <= 1 || history.GetCompleteRewardCount(EnumAdvertiseType::DailyReward) >= adverts) {
+        return {};
+    }
+    const bool limited = history.IsLimitedRewardState();
+    return Shortcut{.title = Util::Text(limited ? "COMMON_UI_ADVERTISING_LIMITED_REWARD" : "SHOP_AD_BUTTON_TITLE"),
+                    .badge = history.NewMarkState() > 0 ? "N" : "",
+                    .effect = limited ? "FX_UI_STORE" : ""};
+}
+static void OpenAdvertise() {
+    Open(User::AdHistoryContainer().IsLimitedRewardState() ? "GUI_AdItemPopup" : "GUI_AdvertisementDlgPopup");
+}
+
+static Look LookShop() {
+    NotBuilt("the shops' shortcuts");
+    return {};
+}
+static void OpenShop() {}
+
+// Events that began for the player alone
+
+struct NewUserEvent {
+    GUI_EventNewPopup::PARAM popup;
+    std::string_view icon;
+    DateTime end;
+    int rewards = 0;
+};
+template <class RowOf>
+static std::optional<NewUserEvent> FindNewUserEvent(const RowOf& rowOf) {
+    const auto& table = COMMON_MISSION_USER_SCHEDULE_INFO::Instance();
+    for (const ObjID& event : MissionEventManager::Get_VisibleEventList(EnumEventCategory::EventUserLife)) {
+        const auto schedule = MissionEventManager::Get_ScheduleObj(event);
+        const auto* const row = schedule ? table.GetTABLE(schedule->GetKIND()) : nullptr;
+        const auto* const look = row ? rowOf(row->GroupID) : nullptr;
+        const auto* const group = look ? table.GetGROUP(row->GroupID) : nullptr;
+        if (!group) continue;
+        const GUI_EventNewPopup::PARAM popup{static_cast<EnumUserScheduleEvent>(row->GroupID), look->UI_Type,
+                                             static_cast<EnumResourcePoint>(group->ResourcePointKIND)};
+        const auto missions =
+            MissionEventManager::Get_NewUserMissionRewardCount(popup.eUserSchedule, popup.resourcePointKIND);
+        if (missions.CompleteState) return {};
+        return NewUserEvent{popup, look->IconSprite, Util::ConvertUTCSecondsToDateTime(schedule->EndTime),
+                            missions.RewardCount};
+    }
+    return {};
+}
+static std::optional<NewUserEvent> FindNewPlayerEvent() {
+    return FindNewUserEvent([](int group) {
+        const bool isOne = group >= static_cast<int>(EnumUserScheduleEvent::NewbieSpecial) &&
+                           group < static_cast<int>(EnumUserScheduleEvent::NewbieSpecial_End);
+        return isOne ? CLIENT_MISSION_SPECIAL_EVENT::Instance().GetNEWPOPUP_EVENT(group + 1) : nullptr;
+    });
+}
+static std::optional<NewUserEvent> FindExploreBattleEvent() {
+    return FindNewUserEvent([](int group) {
+        const bool isOne = group == static_cast<int>(EnumUserScheduleEvent::ExploreBattle);
+        return isOne ? CLIENT_MISSION_SPECIAL_EVENT::Instance().GetEXPLORE_BATTLE_EVENT(group + 1) : nullptr;
+    });
+}
+// Neither rewards nor the glow of a new event show before the player has come so far.
+static Shortcut ShowEvent(EnumMainUICategory part, std::int64_t rewards, bool isSeen) {
+    const bool shown = Util::MainUIConditionCheck(part);
+    return {.badge = Badge(shown ? rewards : 0), .effect = shown && !isSeen ? "FX_UI_NEWPLAYER_EVENT_FOCUS" : ""};
+}
+
+static Look LookNewPlayerEvent() {
+    const auto event = FindNewPlayerEvent();
+    if (!event) return {};
+    Shortcut shown = ShowEvent(EnumMainUICategory::Event_NewPlayer, event->rewards,
+                               LocalData::NewPlayerEventLastEvent == static_cast<int>(event->popup.eUserSchedule));
+    shown.time = CountdownOrText(event->end, "COMMON_UI_NEWBIE_ICON_1");
+    shown.icon = event->icon;
+    return shown;
+}
+static void OpenNewPlayerEvent() {
+    if (const auto event = FindNewPlayerEvent()) game::Open<GUI_EventNewPopup>(event->popup);
+}
+static Look LookExploreBattle() {
+    const auto event = FindExploreBattleEvent();
+    if (!event) return {};
+    Shortcut shown = ShowEvent(EnumMainUICategory::Event_ExploreBattle, event->rewards,
+                               LocalData::ExploreBattleEventLastEvent == static_cast<int>(event->popup.eUserSchedule));
+    shown.title = Util::Text("COMMON_UI_NEWBIE_ICON_2");
+    shown.icon = event->icon;
+    return shown;
+}
+static void OpenExploreBattle() {
+    if (const auto event = FindExploreBattleEvent()) game::Open<GUI_ExploreBattleEventPopup>(event->popup);
+}
+
+static Look LookNewbiePass() {
+    const auto& schedules = User::MissionUserScheduleContainer();
+    const auto pass = schedules.GetData(schedules.Get_UserScheduleEvent(EnumUserScheduleEvent::NewbiePass));
+    if (!pass) return {};
+    const int rewards =
+        User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Newbie, pass.get());
+    const bool hasAllPoints = User::ResourcePointContainer().GetAmount(pass->GetResourcePoint()) >=
+                              PassRewardContainer::GetFinalTierPoint(EnumPassCategory::Newbie, pass->GetKIND());
+    if (rewards < 1 && hasAllPoints && PassRewardContainer::IsBought(EnumPassCategory::Newbie, pass->GetKIND())) {
+        return {};
+    }
+    Shortcut shown =
+        ShowEvent(EnumMainUICategory::Event_NewbiePass, rewards, LocalData::NewbiePassEventFirstActive);
+    shown.time = CountdownOrText(Util::ConvertUTCSecondsToDateTime(pass->EndTime), "COMMON_UI_NEWBIE_ICON");
+    return shown;
+}
+static void OpenNewbiePass() {
+    Open("GUI_NewbiePassPopup");
+}
+
+// Wars and guild events
+
+static Look LookCityOccupation() {
+    if (!IsWorldWar()) NotBuilt("SiegeWarRelayContainer::GetLastRelayObj");
+    return {};
+}
+static Look LookInvaderDefense() {
+    NotBuilt("GuildInvaderEventContainer");
+    return {};
+}
+static void OpenInvaderDefense() {
+    Open("GUI_GuildInvaderDefenseWindow");
+}
+static Look LookInvaderRaid() {
+    return {};  // as for the defence
+}
+static void OpenInvaderRaid() {
+    Open("GUI_GuildRaidInfoPopup");
+}
+
+// What goes on between the servers, and until when.
+struct InvasionStep {
+    std::string_view textKey;
+    std::int64_t end = 0;  // seconds since 1970; 0: it is over
+};
+static InvasionStep StepOf(const ServerInvasionManager& invasion) {
+    using enum EnumServerMatchStatus;
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const InvasionSeasonInfo season = invasion.SeasonInfo.value_or(InvasionSeasonInfo());
+    if (invasion.eMatchStatus == Fixed || invasion.eMatchStatus == Ready) {
+        const bool hasBegun = RealTimer::GetTimeSpanFrom(invasion.SeasonStartTime * 1000) < TimeSpan();
+        return hasBegun ? InvasionStep{"COMMON_SERVER_INVASION_WAITING", season.startTime}
+                        : InvasionStep{"COMMON_SERVER_INVASION_READY", invasion.SeasonStartTime};
+    }
+    if (invasion.eMatchStatus != Processing) return {};
+    switch (season.eStatus) {
+        case EnumServerInvasionStatus::Ready:
+            return {season.nRound < 2 ? "COMMON_SERVER_INVASION_WAITING" : "COMMON_SERVER_INVASION_RESTING",
+                    season.startTime};
+        case EnumServerInvasionStatus::Run:
+            return {"COMMON_SERVER_INVASION_INVADING", season.endTime};
+        default:
+            return {"COMMON_SERVER_INVASION_END", season.endTime + kDay};
+    }
+}
+static bool IsInvasionShown(const ServerInvasionManager& invasion) {
+    using enum EnumServerMatchStatus;
+    if (IsWorldWar() || !ChronicleHelper::VerifyRequirement(EnumChronicleCategory::ServerInvasion, 0).open) {
+        return false;
+    }
+    const bool wasLately = RealTimer::IsFutureTime(invasion.EndShownUntil());
+    if (!invasion.SeasonInfo) return wasLately;
+    switch (invasion.eMatchStatus) {
+        case Wait:
+        case End:
+        case MatchSequenceEnd:
+            return wasLately;
+        case Fixed:
+        case Ready:
+        case Processing:
+            return invasion.SeasonInfo->nRound > 0 && invasion.MatchInfo && invasion.MatchInfo->nHomeServerID > 0;
+        default:
+            return false;
+    }
+}
+static Look LookServerInvasion() {
+    const auto& invasion = ServerInvasionManager::Instance();
+    if (!IsInvasionShown(invasion)) return {};
+    const InvasionStep step = StepOf(invasion);
+    const InvasionMatchInfo* const match = invasion.GetCurrentMatchInfo();
+    const DateTime end = std::max(Util::ConvertUTCSecondsToDateTime(step.end), RealTimer::Now());
+    return Shortcut{
+        .description = step.textKey.empty() ? std::string() : Util::Text(step.textKey),
+        .time = step.textKey.empty() ? Util::Text("COMMON_SERVER_INVASION_SEASONEND") : Countdown(end),
+        .badge = Badge(User::NewMarkContainer().GetMarkCount(EnumNewMark::ServerInvasion)),
+        .effect = step.textKey == "COMMON_SERVER_INVASION_INVADING" ? "FX_UI_STORE" : "",
+        .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
+        .awayScore = *Format("{0:n0}", match ? match->GetInvasionScore_AwayServer() : 0)};
+}
+static void OpenServerInvasion() {
+    Open("GUI_ServerInvasionPopup");
+}
+
+static Look LookWorldCity() {
+    constexpr std::int64_t kShownAfter = 60 * 60;
+    if (!IsWorldWar()) return {};
+    const auto cities = Field::FieldObjectContainer().Cities();
+    const bool isOne = std::ranges::any_of(cities, [](const auto& city) {
+        return city->IsDuringSiegeWar() || city->NextStartRealTime > 0 ||
+               Util::CheckShowWorldWarSiege(*city, kShownAfter);
+    });
+    return isOne ? Look(Shortcut()) : Look();
+}
+
+// All of them, in the order of the lists
+
+struct ShortcutKind {
+    Kind kind;
+    Look (*look)();            // none while it isn't shown
+    void (*open)() = nullptr;  // without it the block has buttons of its own
+};
+static constexpr ShortcutKind kUpper[] = {
+    {Kind::Advertise, &LookAdvertise, &OpenAdvertise},
+    {Kind::MainShop, &LookShop, &OpenShop},
+    {Kind::NewPlayerEvent, &LookNewPlayerEvent, &OpenNewPlayerEvent},
+    {Kind::ExploreBattle, &LookExploreBattle, &OpenExploreBattle},
+    {Kind::NewbiePass, &LookNewbiePass, &OpenNewbiePass},
+};
+static constexpr ShortcutKind kCentre[] = {
+    {Kind::CityOccupation, &LookCityOccupation},
+    {Kind::InvaderDefense, &LookInvaderDefense, &OpenInvaderDefense},
+    {Kind::InvaderRaid, &LookInvaderRaid, &OpenInvaderRaid},
+    {Kind::ServerInvasion, &LookServerInvasion, &OpenServerInvasion},
+    {Kind::WorldCity, &LookWorldCity},
+};
+
+static std::vector<Shortcut> LookAt(std::span<const ShortcutKind> kinds) {
+    std::vector<Shortcut> shown;
+    for (const ShortcutKind& kind : kinds) {
+        Look look = kind.look();
+        if (!look) continue;
+        look->kind = kind.kind;
+        shown.push_back(std::move(*look));
+    }
+    return shown;
+}
+std::vector<Shortcut> UpperShortcuts() {
+    return LookAt(kUpper);
+}
+std::vector<Shortcut> CentreShortcuts() {
+    return LookAt(kCentre);
+}
+void OpenShortcut(Kind kind) {
+    const std::span<const ShortcutKind> kinds = kind < Kind::_TOP_END_ ? std::span<const ShortcutKind>(kUpper) : kCentre;
+    const auto found = std::ranges::find(kinds, kind, &ShortcutKind::kind);
+    if (found != kinds.end() && found->open) found->open();
+}
+
+std::vector<Shortcut> Folded(std::vector<Shortcut> all, int places, bool unfolded, bool seen) {
+    const auto room = static_cast<std::size_t>(std::max(places, 1)) - 1;
+    if (places < 1 || all.size() <= room) return all;
+    const auto hidden = std::span(all).subspan(unfolded ? all.size() : room);
+    const bool isWaiting = std::ranges::any_of(hidden, [](const Shortcut& each) {
+        return !each.badge.empty() && each.kind != Kind::OneDallarShop;  // whose rewards can wait
+    });
+    Shortcut last{.kind = Kind::Cut, .badge = !seen || isWaiting ? "N" : "", .isFolded = !unfolded};
+    if (!unfolded) all.resize(room);
+    all.push_back(std::move(last));
+    return all;
+}
+
+// How one looks
+
+static ObjID s_announcedCity;  // whose panel has opened by itself
+
+void ShortcutBlock::OnInitialized() {
+    btnIcon->onClick.add({this, &ShortcutBlock::OnClickIcon});
+    NotifyOnClick(btnInfo, kInfo);
+}
+void ShortcutBlock::OnUpdatedBlock(const Shortcut& shown) {
+    const auto write = [](Label& label, const std::string& text) {
+        label.text = text;
+        label.object().setActive(!text.empty());
+    };
+    write(*lblTitle, shown.title);
+    write(*lblDescription, shown.description);
+    write(*lblTime, shown.time);
+    write(*lblCount, shown.badge);
+    write(*lblHomeScore, shown.homeScore);
+    write(*lblAwayScore, shown.awayScore);
+    Util::LabelColorTo(lblDescription, shown.isGray ? FONT_COLOR::GRAY_1 : FONT_COLOR::ORANGE_1);
+    Util::SpriteTo(sprIcon, shown.icon);
+    sprIcon->flip = shown.isFolded ? Flip::Horizontally : Flip::None;
+    effect.Show(shown.effect);
+
+    const bool isCity = shown.kind == Kind::CityOccupation || shown.kind == Kind::WorldCity;
+    btnIcon->object().setActive(isCity);
+    if (!isCity) goInfo->setActive(false);
+    if (!shown.city.IsEmpty() && std::exchange(s_announcedCity, shown.city) != shown.city) goInfo->setActive(true);
+}
+void ShortcutBlock::OnClickIcon() {
+    goInfo->setActive(!goInfo->activeSelf());
+}
+
+void ShortcutBlock::onEnable() {
+    goCloseEffect->setActive(false);
+}
+void ShortcutBlock::PlayCloseEffect() {
+    constexpr std::int64_t kSound = 19009;
+    SoundManager::Play_SFX(kSound);
+    m_closeEffect.stop();
+    m_closeEffect = run(ShowCloseEffect());
+}
+Routine ShortcutBlock::ShowCloseEffect() {
+    goCloseEffect->setActive(true);
+    co_await seconds(3);
+    goCloseEffect->setActive(false);
+}
+
+}  // namespace game
