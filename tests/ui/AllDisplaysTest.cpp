@@ -67,6 +67,7 @@ TEST_F(AllDisplays, OpenWithoutAParameterAndCloseWithoutATrace) {
         pass(1);
         display->Close();
         scene->CloseAllWindowExceptMainScreenWindows();
+        scene->CloseDefaultMainScreenWindows();
         pass(3);  // until the scene has buried what it opened beside itself
         EXPECT_EQ(Traces(), before);
         EXPECT_EQ(Complaints(), "");

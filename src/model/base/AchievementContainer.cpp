@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/QDebug.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_ACHIEVEMENT_INFO.h"
@@ -72,9 +71,7 @@ int AchievementContainer::Get_AvailableRewardCount(const ObjID& eventID) const {
 
 const std::vector<ObjID>& AchievementContainer::Get_CurrentAchievementEvent() {
     if (RuntimeData::IsInAwayServer() || !m_lastEvents.empty()) return m_lastEvents;
-    const auto events = CLIENT_MISSION_SPECIAL_EVENT::Instance().GetACHIEVEMENT_EVENT();
-    if (events.empty()) QDebug::LogError("Can't find a GetACHIEVEMENT_EVENT");
-    for (const auto& event : events) {
+    for (const auto& event : CLIENT_MISSION_SPECIAL_EVENT::Instance().GetACHIEVEMENT_EVENT()) {
         // It begins with its first achievement, and stays as long as there is anything to take or to buy.
         if (event.Missions.empty() ||
             Get_RewardState(event.Missions[0].ContentID()) == AchievementRewardState::Processing) {

@@ -185,10 +185,10 @@ static std::int64_t CountEvents() {
 
 struct FixedShortcut {
     Slot slot;
-    EnumMainUICategory part;   // nothing is counted before the player has come so far
-    std::int64_t (*count)();   // null: never anything
-    void (*open)();            // null: does nothing
-    bool isOfHome = false;     // not for guests on another server
+    EnumMainUICategory part;  // nothing is counted before the player has come so far
+    std::int64_t (*count)();  // null: never anything
+    void (*open)();           // null: does nothing
+    bool isOfHome = false;    // not for guests on another server
 };
 static constexpr EnumMainUICategory kAlways = EnumMainUICategory::None;
 static constexpr FixedShortcut kFixed[] = {
@@ -233,8 +233,8 @@ void GUI_MainRightMenuBar::OnBuilt() {
     for (const FixedShortcut& shortcut : kFixed) {
         BindControlEvent(GetShortCutSlot(shortcut.slot).btnAction, &Me::OnClickShortCut, shortcut.slot);
     }
-    for (const Slot slot : {Slot::ChallengeEvent, Slot::SpecialEvent, Slot::EventNotice, Slot::Weekly,
-                            Slot::Chronicle, Slot::SeasonPass}) {
+    for (const Slot slot : {Slot::ChallengeEvent, Slot::SpecialEvent, Slot::EventNotice, Slot::Weekly, Slot::Chronicle,
+                            Slot::SeasonPass}) {
         GetShortCutSlot(slot).goRoot->setParent(EventButtonGroup);
     }
     m_goGuildTaxNoticeRoot->setActive(false);
@@ -245,25 +245,25 @@ void GUI_MainRightMenuBar::OnBuilt() {
         BindSheetEvent(sheet, eSheetEvent::ItemNotify, &Me::OnClickInfo);
     }
 
-    RefreshOn({ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS, ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY,
-               ID::DATA_BASE_INFO_GUILD_JOIN_APPLY, ID::FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER,
-               ID::FIELD_GUILD_GEM_MINE_HARVEST, ID::DATA_BASE_INFO_GUILD_MEMBER,
-               ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION, ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED,
-               ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER,
-               ID::DATA_BASE_INFO_GUILD_GEM_MINE, ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_GUILD_GIFT,
-               ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK},
-              &Me::ShowGuild);
+    RefreshOn(
+        {ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS, ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY,
+         ID::DATA_BASE_INFO_GUILD_JOIN_APPLY, ID::FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER,
+         ID::FIELD_GUILD_GEM_MINE_HARVEST, ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
+         ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED, ID::DATA_BASE_INFO_GUILD_RESEARCH,
+         ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_GEM_MINE, ID::DATA_BASE_INFO_FIELDTASK,
+         ID::DATA_BASE_INFO_GUILD_GIFT, ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK},
+        &Me::ShowGuild);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ITEM}, &Me::ShowInventory);
-    RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT,
-               ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_MISSION_SCHEDULE,
-               ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, ID::DATA_BASE_INFO_WORLD_MISSION,
-               ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY},
-              &Me::ShowEvents);
+    RefreshOn(
+        {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT,
+         ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_SEASON_PASS_HISTORY,
+         ID::DATA_BASE_INFO_WORLD_MISSION, ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY},
+        &Me::ShowEvents);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_HERO}, &Me::ShowHeroes);
     ReceiveGameEvent(&Me::OnItemsChanged);
-    RefreshOn({ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD, ID::UI_MAIL_REWARD_RECEIVE,
-               ID::DATA_BASE_INFO_MAIL_DETAIL},
-              &Me::ShowMail);
+    RefreshOn(
+        {ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD, ID::UI_MAIL_REWARD_RECEIVE, ID::DATA_BASE_INFO_MAIL_DETAIL},
+        &Me::ShowMail);
     ReceiveGameEvent(ID::DATA_BASE_INFO_MAIL, &Me::OnMailCame);
     ReceiveGameEvent(&Me::OnPopupClosed);
     ReceiveGameEvent(&Me::OnTaxGained);
@@ -271,9 +271,8 @@ void GUI_MainRightMenuBar::OnBuilt() {
     RefreshOn({ID::UI_SERVER_INVASION_SCORE_INFO}, &Me::ShowShortcuts);
     Every(300ms, &Me::ShowShortcuts);
     Every(1s, &Me::Tick);
-    Every(std::chrono::milliseconds(
-              static_cast<std::int64_t>(std::max(1.f, +COMMON_SERVER_MATCH_INFO::SERVER_INVASION_REFRESH_INTERVAL) *
-                                        1000)),
+    Every(std::chrono::milliseconds(static_cast<std::int64_t>(
+              std::max(1.f, +COMMON_SERVER_MATCH_INFO::SERVER_INVASION_REFRESH_INTERVAL) * 1000)),
           &Me::AskForInvasion);
 }
 
@@ -351,8 +350,8 @@ void GUI_MainRightMenuBar::ShowBadge(eCategory category) {
     GetShortCutSlot(category).SetCount(CountOf(category), category == Slot::SeasonPass && HasNewSeason());
 }
 void GUI_MainRightMenuBar::ShowEvents() {
-    for (const Slot slot : {Slot::Chronicle, Slot::SpecialEvent, Slot::ChallengeEvent, Slot::Weekly,
-                            Slot::EventGroup, Slot::EventNotice, Slot::SeasonPass}) {
+    for (const Slot slot : {Slot::Chronicle, Slot::SpecialEvent, Slot::ChallengeEvent, Slot::Weekly, Slot::EventGroup,
+                            Slot::EventNotice, Slot::SeasonPass}) {
         ShowBadge(slot);
     }
     const bool goesOn = RuntimeData::IsInAwayServer() ||
@@ -429,8 +428,8 @@ void GUI_MainRightMenuBar::Tick() {
         AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
     }
 
-    const auto mission = User::MissionContainer().GetMission(
-        static_cast<std::uint64_t>(COMMON_CONST_INFO::GUILD_ICON_CHANGE_CONDITION));
+    const auto mission =
+        User::MissionContainer().GetMission(static_cast<std::uint64_t>(COMMON_CONST_INFO::GUILD_ICON_CHANGE_CONDITION));
     const bool isInvited = !RuntimeData::IsInAwayServer() && User::Instance().GuildID.IsEmpty() &&
                            User::ResourcePointContainer().GetAmount(EnumResourcePoint::GuildJoinReward) < 1 &&
                            mission && mission->State != EnumMissionState::MissionProcessing;

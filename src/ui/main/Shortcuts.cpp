@@ -152,15 +152,13 @@ static Look LookNewbiePass() {
     const auto& schedules = User::MissionUserScheduleContainer();
     const auto pass = schedules.GetData(schedules.Get_UserScheduleEvent(EnumUserScheduleEvent::NewbiePass));
     if (!pass) return {};
-    const int rewards =
-        User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Newbie, pass.get());
+    const int rewards = User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Newbie, pass.get());
     const bool hasAllPoints = User::ResourcePointContainer().GetAmount(pass->GetResourcePoint()) >=
                               PassRewardContainer::GetFinalTierPoint(EnumPassCategory::Newbie, pass->GetKIND());
     if (rewards < 1 && hasAllPoints && PassRewardContainer::IsBought(EnumPassCategory::Newbie, pass->GetKIND())) {
         return {};
     }
-    Shortcut shown =
-        ShowEvent(EnumMainUICategory::Event_NewbiePass, rewards, LocalData::NewbiePassEventFirstActive);
+    Shortcut shown = ShowEvent(EnumMainUICategory::Event_NewbiePass, rewards, LocalData::NewbiePassEventFirstActive);
     shown.time = CountdownOrText(Util::ConvertUTCSecondsToDateTime(pass->EndTime), "COMMON_UI_NEWBIE_ICON");
     return shown;
 }
@@ -239,13 +237,12 @@ static Look LookServerInvasion() {
     const InvasionStep step = StepOf(invasion);
     const InvasionMatchInfo* const match = invasion.GetCurrentMatchInfo();
     const DateTime end = std::max(Util::ConvertUTCSecondsToDateTime(step.end), RealTimer::Now());
-    return Shortcut{
-        .description = step.textKey.empty() ? std::string() : Util::Text(step.textKey),
-        .time = step.textKey.empty() ? Util::Text("COMMON_SERVER_INVASION_SEASONEND") : Countdown(end),
-        .badge = Badge(User::NewMarkContainer().GetMarkCount(EnumNewMark::ServerInvasion)),
-        .effect = step.textKey == "COMMON_SERVER_INVASION_INVADING" ? "FX_UI_STORE" : "",
-        .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
-        .awayScore = *Format("{0:n0}", match ? match->GetInvasionScore_AwayServer() : 0)};
+    return Shortcut{.description = step.textKey.empty() ? std::string() : Util::Text(step.textKey),
+                    .time = step.textKey.empty() ? Util::Text("COMMON_SERVER_INVASION_SEASONEND") : Countdown(end),
+                    .badge = Badge(User::NewMarkContainer().GetMarkCount(EnumNewMark::ServerInvasion)),
+                    .effect = step.textKey == "COMMON_SERVER_INVASION_INVADING" ? "FX_UI_STORE" : "",
+                    .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
+                    .awayScore = *Format("{0:n0}", match ? match->GetInvasionScore_AwayServer() : 0)};
 }
 static void OpenServerInvasion() {
     Open("GUI_ServerInvasionPopup");
@@ -301,7 +298,8 @@ std::vector<Shortcut> CentreShortcuts() {
     return LookAt(kCentre);
 }
 void OpenShortcut(Kind kind) {
-    const std::span<const ShortcutKind> kinds = kind < Kind::_TOP_END_ ? std::span<const ShortcutKind>(kUpper) : kCentre;
+    const std::span<const ShortcutKind> kinds =
+        kind < Kind::_TOP_END_ ? std::span<const ShortcutKind>(kUpper) : kCentre;
     const auto found = std::ranges::find(kinds, kind, &ShortcutKind::kind);
     if (found != kinds.end() && found->open) found->open();
 }
