@@ -49,7 +49,6 @@ RUN(SubSequentJob_ShieldNotice)
 RUN(SubSequentJob_ShopFlashSale)
 RUN(SubSequentJob_ShopToastMessage)
 RUN(SubSequentJob_SiegeWarWin)
-RUN(SubSequentJob_SquadOutpostSlotUnlock)
 RUN(SubSequentJob_TriggerCutScene)
 RUN(SubSequentjob_VVIPnotice)
 

@@ -5,7 +5,6 @@
 #include "app/StageManager.h"
 #include "core/time/RealTimer.h"
 #include "model/events/GameAlarms.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
 
@@ -28,7 +27,7 @@ void AlarmManager::Reset() {
     Add("Siege", NextSiegeAlarm);
     Add("Invasion", NextInvasionAlarm);
     Add("AchieveHero", NextAchieveHeroAlarm);
-    NotBuilt("PresentConditionManager::AddBuffNoticeAlarm");
+    AskForBuffAlarms();
 }
 
 void AlarmManager::Update() {

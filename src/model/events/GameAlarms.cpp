@@ -6,16 +6,23 @@
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_BUILDING_CATSLE_BUFF_INFO.h"
 #include "data/tables/CLIENT_PRESENTCONDITION_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_SERVER_MATCH_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
+#include "data/tables/COMMON_TREASURE_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/GameEvent.h"
 #include "model/User.h"
 #include "model/battles/ServerInvasionManager.h"
+#include "model/events/PresentConditionManager.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/CShieldHelper.h"
+#include "model/player/ItemUse.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
@@ -133,6 +140,54 @@ std::optional<Alarm> NextAchieveHeroAlarm() {
     return Alarm{RealTimer::Now() + left - before, [textKey](TimeSpan late) {
                      if (late <= kTooLate && !textKey.empty()) NotBuilt("GUI_AccelIcon::RefreshUI_SpeechAccel");
                  }};
+}
+
+// Buffs, so many seconds before their end
+
+using BuffTask = Ptr<const UserTimedTaskObj>;
+using Notices = PresentConditionManager;
+
+static bool EndsFirst(const BuffTask& buff, const BuffTask& other) {
+    return buff && (!other || buff->EndTime < other->EndTime);
+}
+static std::optional<Alarm> NoticeOf(const UserTimedTaskObj& buff, Notices::MessageType type, std::string_view textKey,
+                                     std::string_view nameKey) {
+    std::int64_t before = 0;
+    for (const auto& row : CLIENT_PRESENTCONDITION_INFO::Instance().GetBUFFNOTICETABLE()) {
+        if (!GameTimer::IsPastTime(buff.EndTime - row.NoticeTime * 1000)) before = std::max<std::int64_t>(before, row.NoticeTime);
+    }
+    if (before == 0) return {};
+    const TimeSpan left = GameTimer::GetTimeSpanFrom(buff.EndTime - before * 1000);
+    return Alarm{RealTimer::NowExactly() + left, [=, name = Util::Text(nameKey)](TimeSpan late) {
+                     if (late > kTooLate) return;
+                     Notices::Instance().AddBuffNoticeMessage(type, Util::TextFormat(textKey, name, before / 60));
+                 }};
+}
+std::optional<Alarm> NextItemBuffAlarm() {
+    const auto& groups = CLIENT_BUILDING_CATSLE_BUFF_INFO::Instance();
+    BuffTask first = groups.GetTABTABLE().empty() ? nullptr : CShieldHelper::GetShield();
+    for (const auto& group : groups.GetTABTABLE()) {
+        BuffTask buff = Util::GetTimedTaskBuff(EnumCategory::Item, group.TabGroup);
+        if (EndsFirst(buff, first)) first = std::move(buff);
+    }
+    const auto* const item = first ? COMMON_ITEM_INFO::Instance().GetTABLE(first->TargetKind()) : nullptr;
+    const auto* const group = item ? groups.GetTABTABLE(item->Group) : nullptr;
+    if (!item) return {};
+    return NoticeOf(*first, Notices::MessageType::ItemBuff, "COMMON_UI_NUDGE_BUFF", group ? group->TabName : "");
+}
+std::optional<Alarm> NextTreasureBuffAlarm() {
+    BuffTask first;
+    for (const auto& treasure : User::InventoryContainer().GetTreasures()) {
+        BuffTask buff = Util::GetTimedTaskBuff(EnumCategory::Treasure, treasure->Kind());
+        if (EndsFirst(buff, first)) first = std::move(buff);
+    }
+    if (!first) return {};
+    const auto* const row = COMMON_TREASURE_INFO::Instance().GetTREASUREDEFAULT(first->TargetKind());
+    return NoticeOf(*first, Notices::MessageType::TresureBuff, "COMMON_UI_NUDGE_SKILL", row ? row->Name : "");
+}
+void AskForBuffAlarms() {
+    AlarmManager::Instance().Add("ItemBuff", NextItemBuffAlarm);
+    AlarmManager::Instance().Add("TreasureBuff", NextTreasureBuffAlarm);
 }
 
 }  // namespace game

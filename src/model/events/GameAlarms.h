@@ -9,6 +9,9 @@ namespace game {
 std::optional<Alarm> NextSiegeAlarm();        // five minutes before a siege, at its beginning and its end
 std::optional<Alarm> NextInvasionAlarm();     // a round between servers begins
 std::optional<Alarm> NextAchieveHeroAlarm();  // the hero that waits for the player is near
+std::optional<Alarm> NextItemBuffAlarm();     // a buff or the shield is about to run out
+std::optional<Alarm> NextTreasureBuffAlarm();
+void AskForBuffAlarms();  // the player's buffs are others now
 
 struct SiegeEvent {
     ObjID city;

@@ -18,6 +18,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/events/GameAlarms.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "net/RuntimeData.h"
@@ -219,6 +220,7 @@ void UserTimedTaskManager::OnPostWork(eObjContainerMethod) {
         }
     }
     if (!text.empty() && !RuntimeData::RequestedServerInvade) ToastMessage::ShowFirst(text);
+    AskForBuffAlarms();
 }
 
 // What the task was for is there now. The server sends no record of it.

@@ -4,6 +4,7 @@
 
 #include "core/objects/TDefaultObjContainer.inl"
 #include "model/User.h"
+#include "model/events/PresentConditionManager.h"
 #include "model/field/FODIsle.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -14,7 +15,6 @@
 #include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_SQUAD.h"
 #include "net/proto/INFO_UNIT.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
 template class TDefaultObjContainer<SquadContainer, ObjID, SquadObj, DATA_BASE_INFO_SQUAD>;
@@ -119,7 +119,7 @@ SquadNoticeQueueData SquadContainer::PopSquadNoticeQueueData() {
 }
 void SquadContainer::ClearSquadNoticeQueueData() {
     m_notices.clear();
-    NotBuilt("PresentConditionManager::ClearSquadNotice");
+    PresentConditionManager::Instance().ClearSquadNotice();
 }
 
 }  // namespace game

@@ -1,0 +1,40 @@
+#include "app/GotoTroop.h"
+
+#include <cmath>
+
+#include "app/FieldMove.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/troops/SquadContainer.h"
+
+namespace game {
+
+static FieldCell CellAt(engine::Vec3 place) {
+    return {static_cast<int>(std::floor(place.x)), static_cast<int>(std::floor(place.z))};
+}
+
+void Util::GotoSquad(const ObjID& squad) {
+    const auto known = User::SquadContainer().GetData(squad);
+    const auto host = known ? Field::FieldObjectContainer().GetData(known->HostID) : nullptr;
+    if (host) ShowOnField({.cell = host->Cell(), .target = host->MyObjID, .click = true});
+}
+
+void Util::GotoFieldTask(const ObjID& id) {
+    const auto& marches = Field::FieldTaskContainer();
+    auto march = marches.GetData(id);
+    if (!march) return;
+    if (march->IsMovingState()) {
+        const auto leader = march->IsGotoRallyAttackTarget() ? marches.GetData(march->RallyInfo.LeaderFieldTaskID) : nullptr;
+        if (leader) march = leader;
+        return ShowOnField({.cell = CellAt(march->CalcProgressPos()), .target = march->MyObjID, .click = true});
+    }
+    const bool waitsForOthers = march->IsRallyWait() && march->IsRallyLeader();
+    const bool isThere = march->IsCityWait() || (march->IsArrivedAtTarget() && !waitsForOthers);
+    ShowOnField({.cell = CellAt(isThere ? march->GetTargetPos() : march->GetStartPos()),
+                 .target = isThere ? march->DefenderID : march->AttackerID,
+                 .click = true});
+}
+
+}  // namespace game

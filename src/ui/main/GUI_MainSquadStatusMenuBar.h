@@ -1,0 +1,133 @@
+// The field map's bar of what the player has out there: his marches and stationed squads, or, after a tap on its
+// switch, his outposts. After them come the places that are free, new and locked.
+#pragma once
+#include "engine/Animator.h"
+#include "ui/controls/KeptUIEffect.h"
+#include "ui/controls/UIButtonEx.h"
+#include "ui/controls/UISheet.h"
+#include "ui/main/SquadActivity.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+struct BATTLE_FINISH_RESULT_SQUAD;
+struct DATA_BASE_INFO_FIELDTASK;
+struct DATA_BASE_INFO_NEWMARK;
+struct FODIsleOutpost;
+
+class GUI_MainSquadStatusMenuBar final : public WindowDisplay {
+public:
+    enum class UIState { Squad, Outpost, End };
+    enum class SlotState { EMPTY, USE, LOCK, OPENABLE, GONE };  // the last only while the bar switches
+
+    struct Slot {
+        int place = 0;  // by which it keeps its block
+        UIState mode = UIState::Squad;
+        SlotState state{};
+        ObjID march, host;  // the host of stationed squads, or the outpost
+        std::vector<ObjID> squads;
+        bool unlocks = false;                                 // its animation plays
+        enum class Switch { Done, Waits, Plays } toMode{};  // from the other mode
+        bool hadOther = false;                                // there was something in its place
+        bool operator==(const Slot&) const = default;
+    };
+
+    class Block final : public UISheetBlock<Slot> {
+    public:
+        Bound<SceneObject> goParentSquadSlot{"goParentSquadSlot"}, goParentOutpostSlot{"goParentOutpostSlot"};
+        Bound<Animator> aniSquadSlot{"goParentSquadSlot"}, aniOutpostSlot{"goParentOutpostSlot"};
+        Bound<SceneObject> goSquadSlotUse{"goParentSquadSlot/goSquadSlotUse"};
+        Bound<SceneObject> goSquadSlotEmpty{"goParentSquadSlot/goSquadSlotEmpty"};
+        Bound<SceneObject> goSquadSlotLock{"goParentSquadSlot/goSquadSlotLock"};
+        Bound<SceneObject> goWaitIcon{"goWaitIcon"};
+        Bound<Label> lblWaitNumber{"goWaitIcon/lblWaitNumber"}, lblWaitDesc{"goWaitIcon/lblWaitDesc"};
+        Bound<Sprite> sprSquadIcon{"sprSquadIcon"};
+        Bound<ProgressBar> prgSquadTime{"prgSquadTime"};
+        Bound<Label> lblSquadTime{"lblSquadTime"}, lblSquadState{"lblSquadState"};
+        Bound<Sprite> sprSquadResourceCollectIcon{"sprSquadResourceCollectIcon"};
+        Bound<Label> lblSquadResourceCollect{"lblSquadResourceCollect"};
+        Bound<Label> lblSquadSpeechBubble{"lblSquadSpeechBubble"}, lblRelayActionCount{"lblRelayActionCount"};
+        Bound<Animator> aniSquadBattleResult{"aniSquadBattleResult"};
+        Bound<SceneObject> goSquadStateIconRoot{"goSquadStateIconRoot"};
+        Bound<SceneObject> goSquadStateIconBasicRoot{"goSquadStateIconRoot/goSquadStateIconBasicRoot"};
+        Bound<Sprite> sprSquadStateIcon{"goSquadStateIconRoot/goSquadStateIconBasicRoot/sprSquadStateIcon"};
+        Bound<Sprite> sprSquadStateBG{"goSquadStateIconRoot/goSquadStateIconBasicRoot/sprSquadStateBG"};
+        Bound<SceneObject> goSquadBattleIcon{"goSquadStateIconRoot/listGoSquadStateIcon0"};  // in place of that
+        Bound<SceneObject> goToolTipRoot{"goToolTipRoot"};
+        KeptUIEffect unlockEffect{"goSquadSlotActiveFxDm"};
+        Bound<SceneObject> goOutpostSlotUse{"goParentOutpostSlot/goOutpostSlotUse"};
+        Bound<SceneObject> goOutpostSlotEmpty{"goParentOutpostSlot/goOutpostSlotEmpty"};
+        Bound<SceneObject> goOutpostSlotLock{"goParentOutpostSlot/goOutpostSlotLock"};
+        Bound<Label> lblOutpostName{"lblOutpostName"}, lblOutpostDistance{"lblOutpostDistance"};
+        Bound<Label> lblHeroCount{"lblHeroCount"};
+        Bound<Sprite> sprOutpostIcon{"sprOutpostIcon"}, sprOutpostIconEmpty{"sprOutpostIconEmpty"};
+        Bound<ProgressBar> barOutpostTime{"barOutpostTime"};
+        Bound<SceneObject> goOutpostStateIconRoot{"goOutpostStateIconRoot"};
+        Bound<Sprite> sprOutpostStateIcon{"goOutpostStateIconRoot/sprOutpostStateIcon"};
+        Bound<Sprite> sprOutpostStateBG{"goOutpostStateIconRoot/sprOutpostStateBG"};
+
+        void ShowBattleResult(const BATTLE_FINISH_RESULT_SQUAD& result);
+        void ShowOutpostLearnToolTip();
+
+    protected:
+        void OnUpdatedBlock(const Slot& slot) override;
+        void update() override;
+        void onDisable() override;
+
+    private:
+        void ShowParts(const Slot& slot);
+        void ShowSquad(const Slot& slot);
+        void ShowClock();
+        void ShowOutpost(const Slot& slot);
+        Routine PlayBattleResult(bool win, std::string speech);
+        Routine Say(std::string speech);
+
+        SquadActivity m_activity;
+        Slot::Switch m_toMode{};
+        RoutineHandle m_timed;  // a result or a hint, which nothing may change
+    };
+
+    struct StateToggle {
+        Bound<Sprite> icon{"icon"};
+        Bound<SceneObject> goLight{"goLight"}, goInActive{"goInActive"};
+    };
+    struct ToggleNudge {
+        Bound<Label> lblCount{"lblCount"};
+    };
+    Bound<UIButtonEx> btn_SheetToggle{"btn_SheetToggle"};
+    Bound<UISheet> sheetSquadStatus{"sheetSquadStatus"};
+    BoundGroups<StateToggle> listStateToggle{"listStateToggle", 2};
+    BoundGroups<ToggleNudge> listToggleNudge{"listToggleNudge", 2};
+
+    void PlayEffectSlotUnlock();  // a place has been opened: it comes to the front and shows it
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    std::vector<Slot> Slots() const;
+    void ShowSlots();
+    void ShowAll();
+    void OnClickFieldTaskToggle();
+    Routine SwitchMode(int before);
+    void TryUnlockSlots();
+    Routine UnlockSlots(std::size_t count);
+    void DeleteMarks();
+    void OnClickSlot(Slot& slot);
+    void OnMarksChanged(const DATA_BASE_INFO_NEWMARK& changed);
+    void OnMarchesChanged(const DATA_BASE_INFO_FIELDTASK& changed);
+    void OnBattleResult(const BATTLE_FINISH_RESULT_SQUAD& result);
+    void OpenRecommendedGuild();
+    template <class Call>
+    void ForEachBlock(const Call& call);
+
+    static inline UIState s_mode = UIState::Squad;  // kept while it is closed
+    RoutineHandle m_switch, m_unlock;
+    bool m_isSwitching = false;
+    int m_before = 0, m_switched = 0;  // places of the other mode, and those that have switched
+    std::size_t m_unlocking = 0;       // so many of the new places play their animation
+};
+
+}  // namespace game

@@ -1,0 +1,323 @@
+#include "ui/main/GUI_MainTimedTaskMenuBar.h"
+
+#include <algorithm>
+
+#include "core/scene/AnimatorExtension.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "engine/Named.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/EmotionContainer.h"
+#include "model/base/LabContainer.h"
+#include "model/events/PresentConditionManager.h"
+#include "model/guild/GuildManager.h"
+#include "model/missions/MachineGunModeContainer.h"
+#include "model/missions/SniperModeContainer.h"
+#include "model/missions/SuppressionContainer.h"
+#include "model/player/NewMarkContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/player/UserBaseData.h"
+#include "model/tasks/TaskSlots.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadRules.h"
+#include "net/proto/GS_TIMEDTASK.h"
+#include "net/proto/GS_USER.h"
+#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/Base.h"
+#include "requests/Player.h"
+#include "ui/base/GUI_TacticsLabTechTreeWindow.h"
+#include "ui/base/NextUpgrade.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
+#include "world/camera/TerritoryFocus.h"
+
+namespace game {
+
+using Kind = GUI_MainTimedTaskMenuBar::Slot::Kind;
+using BoardState = PresentConditionManager::eState;
+
+static constexpr const char* kUnlockAnimation = "gui_squadeventlock_open";
+
+static BoardState StateOfBoard() {
+    return static_cast<BoardState>(User::UserBaseData().PresentConditionState);
+}
+// Troops and means of defence that the player could use.
+static int CountIdle() {
+    const int troops = Util::GetActiveTroopSlotCount() - Util::GetTroopSlotUseInfo().Count();
+    return std::max(troops, 0) + Util::CountSecurity(SecurityType::SNIPER) + Util::CountSecurity(SecurityType::BOMB) +
+           Util::CountSecurity(SecurityType::MACHINEGUN);
+}
+
+std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() const {
+    std::vector<Slot> slots;
+    const auto add = [&](Slot slot, std::int64_t count) {
+        for (slot.id = 0; slot.id < count; ++slot.id) slots.push_back(slot);
+    };
+    const auto upgrades = Util::RunningUpgrades(), researches = Util::RunningResearches();
+    const std::int64_t opened = static_cast<std::int64_t>(Util::OpenedSlotMarks(OpenedSlot::Building).size());
+    const std::int64_t most = COMMON_CONST_INFO::CAPACITY_TASK_BUILDING_MAX, capacity = Util::GetBuildingSlotCount();
+    // A place that was just opened hides a task until it has played its animation.
+    const std::int64_t shown = std::max<std::int64_t>(0, static_cast<std::int64_t>(upgrades.size()) - opened);
+
+    for (std::int64_t i = 0; i < shown; ++i) slots.push_back({.kind = Kind::Task, .id = upgrades[i]->MyObjID});
+    add({.kind = Kind::Free}, capacity - opened - shown);
+    const bool isNew = !LocalData::PlayTimedTaskMenuFirstNudge;
+    if (shown < most) add({.kind = Kind::Locked, .pulses = isNew}, most - opened - capacity);
+    add({.kind = Kind::Opened, .pulses = isNew}, opened);
+    for (std::size_t i = 0; i < m_unlocking; ++i) {
+        if (i < static_cast<std::size_t>(opened)) slots[slots.size() - static_cast<std::size_t>(opened) + i].unlocks = true;
+    }
+    for (const auto& research : researches) {
+        slots.push_back({.kind = Kind::Task, .isLab = true, .id = research->MyObjID});
+    }
+    add({.kind = Kind::Free, .isLab = true},
+        COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_LAB - static_cast<std::int64_t>(researches.size()));
+
+    if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL) {
+        const BoardState state = StateOfBoard();
+        if (state == BoardState::Open && !m_boardUnlocks) {
+            slots.push_back({.kind = Kind::Board, .count = CountIdle(), .speech = m_speech});
+        } else {
+            slots.push_back(
+                {.kind = Kind::BoardLocked, .pulses = state == BoardState::Lock, .unlocks = m_boardUnlocks});
+        }
+    }
+    for (Slot& slot : slots) {
+        if (m_limitEnd == 0 || slot.Key() != m_limited) continue;
+        slot.limit = Util::Text("COMMON_UI_BOARD_BUILD_SLOT") + (slot.kind == Kind::Task ? " " : "") + Util::Text("COMMON_WORKSLOT_TIEM_LIMIT") + "\n" +
+                     Util::GameTimeSpanToDigitalString(m_limitEnd);
+    }
+    return slots;
+}
+
+// The window
+
+void GUI_MainTimedTaskMenuBar::OnBuilt() {
+    using Me = GUI_MainTimedTaskMenuBar;
+    namespace ID = GameEvent::ID;
+    BindSheetEvent(sheet, eSheetEvent::ItemClicked, &Me::OnClickSlot);
+    RefreshOn({ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_NEWMARK}, &Me::OnTasksChanged);
+    RefreshOn({ID::DATA_BASE_INFO_SNIPERMODE, ID::DATA_BASE_INFO_NANOMODE, ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT,
+               ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_HERO,
+               ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB},
+              &Me::ShowSlots);
+    ReceiveGameEvent(ID::UI_CHANGE_PRESENTCONDITION_STATE, &Me::OnBoardChanged);
+    ReceiveGameEvent(ID::UI_GUILD_RECOMMEND_POPUP, &Me::OpenRecommendedGuild);
+    Every(400ms, &Me::ShowNotices);
+}
+void GUI_MainTimedTaskMenuBar::OnOpened(const Param&) {
+    m_unlocking = 0;
+    m_boardUnlocks = false;
+    m_speech.clear();
+    m_limitEnd = 0;
+}
+void GUI_MainTimedTaskMenuBar::OnRefreshed(const Param&, bool) {
+    OnTasksChanged();
+    if (GuildManager::HasRecommendGuild()) OpenRecommendedGuild();
+}
+void GUI_MainTimedTaskMenuBar::OpenRecommendedGuild() {
+    GuiScene()->OpenDisplay("GUI_GuildRecommendWindow");
+}
+void GUI_MainTimedTaskMenuBar::OnClosed(bool) {
+    if (m_unlocking > 0) DeleteMarks();
+    GuiScene()->CloseDisplay("GUI_AccelIcon");
+    GuiScene()->CloseDisplay("GUI_GuildRecommendWindow");
+}
+void GUI_MainTimedTaskMenuBar::ShowSlots() {
+    if (Util::OpenedSlotMarks(OpenedSlot::Building).empty()) m_unlocking = 0;
+    sheet->ShowItems<Block>(Slots(), &Slot::Key);
+}
+
+// The icon of the mission that brings the player a hero sooner.
+static bool IsAccelMissionOn() {
+    const auto stage = COMMON_EXPLORE_ACCEL_INFO::ACCEL_MISSION_START_STAGE;
+    return User::SuppressionContainer().GetStageClearGrade(stage) >= 1 &&
+           User::ResourcePointContainer().GetAmount(EnumResourcePoint::ExploreAccelMissionComplete) < 1;
+}
+void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
+    ShowSlots();
+    if (IsAccelMissionOn()) {
+        GuiScene()->OpenDisplay("GUI_AccelIcon");
+    } else {
+        GuiScene()->CloseDisplay("GUI_AccelIcon");
+    }
+    if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL && StateOfBoard() == BoardState::Under_LV) {
+        AskOnce<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK>(
+            SendHandle::SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ, static_cast<std::int32_t>(BoardState::Lock));
+    }
+    TryUnlockSlots();
+}
+
+// Places that were just opened
+
+void GUI_MainTimedTaskMenuBar::TryUnlockSlots() {
+    const std::size_t opened = Util::OpenedSlotMarks(OpenedSlot::Building).size();
+    if (opened <= m_unlocking || m_unlockSlots) return;
+    // Without more room than before these marks are old.
+    if (Util::GetBuildingSlotCount() == COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING) return DeleteMarks();
+    m_unlockSlots = run(UnlockSlots(opened));
+}
+Routine GUI_MainTimedTaskMenuBar::UnlockSlots(std::size_t count) {
+    while (m_unlocking < count) {
+        co_await seconds(0.1);
+        ++m_unlocking;
+        ShowSlots();
+    }
+    co_await seconds(Util::kSlotUnlockSeconds);
+    DeleteMarks();
+}
+void GUI_MainTimedTaskMenuBar::DeleteMarks() {
+    const auto marks = Util::OpenedSlotMarks(OpenedSlot::Building);
+    AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks); });
+}
+
+// The board
+
+void GUI_MainTimedTaskMenuBar::OnBoardChanged() {
+    const auto isLocked = [](const Slot& slot) { return slot.kind == Kind::BoardLocked; };
+    if (StateOfBoard() == BoardState::Open && sheet->FindItemIndexByData<Slot>(isLocked) >= 0) {
+        m_unlockBoard = run(UnlockBoard());
+    } else {
+        ShowSlots();
+    }
+}
+Routine GUI_MainTimedTaskMenuBar::UnlockBoard() {
+    m_boardUnlocks = true;
+    ShowSlots();
+    co_await seconds(Util::kSlotUnlockSeconds);
+    m_boardUnlocks = false;
+    ShowSlots();
+    MessageBox::Show(Util::Text("COMMON_OPERATION_BOARD_OPEN_POPUP_TITLE"),
+                     Util::TextFormat("COMMON_OPERATION_BOARD_OPEN_POPUP_CONTENTS",
+                                      +COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL));
+}
+
+void GUI_MainTimedTaskMenuBar::ShowNotices() {
+    const auto isBoard = [](const Slot& slot) { return slot.kind == Kind::Board; };
+    if (m_notices || sheet->FindItemIndexByData<Slot>(isBoard) < 0) return;
+    if (!PresentConditionManager::Instance().GetRecentSquadNoticeMessage().empty()) m_notices = run(ShowSquadNotices());
+}
+Routine GUI_MainTimedTaskMenuBar::ShowSquadNotices() {
+    auto& notices = PresentConditionManager::Instance();
+    for (;;) {
+        m_speech = notices.GetRecentSquadNoticeMessage();
+        ShowSlots();
+        if (m_speech.empty()) co_return;
+        co_await seconds(2);
+        notices.DeleteRecentMessage();
+    }
+}
+
+// Taps
+
+void GUI_MainTimedTaskMenuBar::OnClickSlot(Slot& slot) {
+    const Slot clicked = slot;
+    switch (clicked.kind) {
+        case Kind::Task:
+            OnClickTask(clicked.id);
+            return TryShowLimit(clicked);
+        case Kind::Free:
+            OnClickFree(clicked.isLab);
+            return clicked.isLab ? void() : TryShowLimit(clicked);
+        case Kind::Locked:
+            if (PackageShopInfo::IsBought(COMMON_CONST_INFO::CONSTRUCTION_SLOT_PERMENANT_KIND)) return;
+            GuiScene()->OpenDisplay("GUI_ConstructionSlotNewPopup");
+            LocalData::PlayTimedTaskMenuFirstNudge = true;
+            return ShowSlots();
+        case Kind::Opened:
+            return;
+        case Kind::Board:
+            return void(GuiScene()->OpenDisplay("GUI_PresentConditionPopup"));
+        case Kind::BoardLocked:
+            AskOnce<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK>(
+                SendHandle::SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ, static_cast<std::int32_t>(BoardState::Open));
+    }
+}
+void GUI_MainTimedTaskMenuBar::OnClickTask(std::int64_t id) {
+    const auto task = User::UserTimedTaskManager().GetData(id);
+    if (!task) return;
+    const bool isFree = UserTimedTaskManager::GetRemainedTime(task.get(), true) <= 0;
+    if (!isFree && task->AccelerationOfLearn()) {
+        Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});
+        return;
+    }
+    Util::GotoBuildingView(task->TargetObjID, !isFree);
+    if (isFree) AskOnce<proto::GS_TIMEDTASK_FINISH_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_REQ, id);
+}
+void GUI_MainTimedTaskMenuBar::OnClickFree(bool isLab) {
+    if (!isLab) return Util::GotoUpgradeBuilding();
+    Util::MovToTerritoryBuildingPosition(eBuildingKind::LAB);
+    ToastMessage::Show(Util::Text("BASE_MESSAGE_TRY_RESEARCH"));
+}
+
+// Places beyond the usual ones are bought for some time.
+void GUI_MainTimedTaskMenuBar::TryShowLimit(const Slot& slot) {
+    constexpr int kSlotItems = 90;  // their group
+    const int index = sheet->FindItemIndexByData<Slot>([&](const Slot& each) { return each.Key() == slot.Key(); });
+    if (User::LabContainer().IsLearned(COMMON_CONST_INFO::CONSTRUCTION_STATIC_BUFF_KIND) ||
+        index < COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING) {
+        return;
+    }
+    const auto buff = User::UserTimedTaskManager().First(EnumAcceleration::ItemBuff, [](const UserTimedTaskObj& task) {
+        const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(task.TargetKind());
+        return item && item->Group == kSlotItems && task.IsRunning();
+    });
+    if (!buff) return;
+    m_limited = slot.Key();
+    m_limitEnd = buff->EndTime;
+    m_showLimit.stop();
+    m_showLimit = run(ShowLimit());
+}
+Routine GUI_MainTimedTaskMenuBar::ShowLimit() {
+    ShowSlots();
+    co_await seconds(5);
+    m_limitEnd = 0;
+    ShowSlots();
+}
+
+// How a place looks
+
+void GUI_MainTimedTaskMenuBar::Block::OnUpdatedBlock(const Slot& slot) {
+    const auto write = [](Label& label, const std::string& text) {
+        label.text = text;
+        label.object().setActive(!text.empty());
+    };
+    const bool isTask = slot.kind == Kind::Task, isFree = slot.kind == Kind::Free;
+    spr_Icon->object().setActive(isTask || isFree);
+    Util::SpriteTo(spr_Icon, slot.isLab ? (isTask ? "SPR_TimedTaskMenuBar_Lab_Active" : "SPR_TimedTaskMenuBar_Lab_Empty")
+                                        : (isTask ? "SPR_TimedTaskMenuBar_Building_Active"
+                                                  : "SPR_TimedTaskMenuBar_Building_Empty"));
+    lbl_Time->object().setActive(isTask);
+    write(*lbl_SlotBuffTimeNotice, slot.limit);
+    write(*lbl_Count, slot.count > 0 ? std::to_string(slot.count) : "");
+    write(*lbl_Speech, slot.speech);
+    const SceneObject* const made = effect.Show(isFree         ? "FX_UI_SLOT_REST"
+                                                : slot.unlocks ? "FX_UI_SLOT_UNLOCK"
+                                                : slot.pulses  ? "FX_UI_SLOT_NUDGE"
+                                                               : "");
+    if (!made || !slot.unlocks) return;
+    for (Animator* const animator : made->getAll<Animator>(true)) animator->play(kUnlockAnimation);
+}
+void GUI_MainTimedTaskMenuBar::Block::update() {
+    const Slot* const slot = GetItemData();
+    if (!slot || slot->kind != Kind::Task) return;
+    const auto task = User::UserTimedTaskManager().GetData(slot->id);
+    const std::int64_t left = task ? UserTimedTaskManager::GetRemainedTime(task.get()) : 0;
+    const bool isFree = left > 0 && UserTimedTaskManager::GetRemainedTime(task.get(), true) <= 0;
+    lbl_Time->text = left < 1 ? ""
+                     : isFree ? Util::Text("COMMON_UI_TEXT_ACCELERATOR_FREE")
+                              : Util::TimeSpanToDigitalString(left, {.absolutely = true});
+}
+
+static const Named<GUI_MainTimedTaskMenuBar> s_named;
+
+}  // namespace game
