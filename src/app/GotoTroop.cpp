@@ -26,7 +26,8 @@ void Util::GotoFieldTask(const ObjID& id) {
     auto march = marches.GetData(id);
     if (!march) return;
     if (march->IsMovingState()) {
-        const auto leader = march->IsGotoRallyAttackTarget() ? marches.GetData(march->RallyInfo.LeaderFieldTaskID) : nullptr;
+        const auto leader =
+            march->IsGotoRallyAttackTarget() ? marches.GetData(march->RallyInfo.LeaderFieldTaskID) : nullptr;
         if (leader) march = leader;
         return ShowOnField({.cell = CellAt(march->CalcProgressPos()), .target = march->MyObjID, .click = true});
     }

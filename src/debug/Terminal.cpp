@@ -157,7 +157,8 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
         });
         for (UIButtonBase* const button : buttons) {
             if (!AnswersTouches(*button)) continue;
-            choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }});
+            choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); },
+                               std::string_view(window->classInfo().name).starts_with("GUI_Main")});
         }
         if (!choices.empty()) break;
     }
@@ -211,7 +212,8 @@ bool Terminal::IsAsking() const {
     constexpr double kReadingTime = 1;  // what closes by itself has done so by then
     const GUIScene* const scene = GUIScene::Instance();
     const bool playsFilm = scene && scene->IsDisplayOpened<GUI_VideoBack>();  // its button may be left alone
-    return !m_choices.empty() && !playsFilm && frame().realTime > m_askedSince + kReadingTime;
+    return !m_choices.empty() && !m_choices.front().canWait && !playsFilm &&
+           frame().realTime > m_askedSince + kReadingTime;
 }
 
 void Terminal::ShowHome() {

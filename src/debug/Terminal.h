@@ -24,6 +24,7 @@ private:
     struct Choice {
         std::string name;
         std::function<bool()> touch;  // false when something lies above it
+        bool canWait = false;         // of the main screen: nothing depends on it
     };
     static std::vector<Choice> ChoicesOfTopmost();
 

@@ -154,7 +154,8 @@ static std::optional<Alarm> NoticeOf(const UserTimedTaskObj& buff, Notices::Mess
                                      std::string_view nameKey) {
     std::int64_t before = 0;
     for (const auto& row : CLIENT_PRESENTCONDITION_INFO::Instance().GetBUFFNOTICETABLE()) {
-        if (!GameTimer::IsPastTime(buff.EndTime - row.NoticeTime * 1000)) before = std::max<std::int64_t>(before, row.NoticeTime);
+        if (!GameTimer::IsPastTime(buff.EndTime - row.NoticeTime * 1000))
+            before = std::max<std::int64_t>(before, row.NoticeTime);
     }
     if (before == 0) return {};
     const TimeSpan left = GameTimer::GetTimeSpanFrom(buff.EndTime - before * 1000);

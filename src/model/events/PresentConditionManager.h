@@ -1,6 +1,7 @@
-// What the bubble of the home base's task bar tells: a squad is back, a buff is about to run out. The oldest comes first,
-// and stays until it has been read.
-//     if (const std::string text = PresentConditionManager::Instance().GetRecentSquadNoticeMessage(); !text.empty()) ...
+// What the bubble of the home base's task bar tells: a squad is back, a buff is about to run out. The oldest comes
+// first, and stays until it has been read.
+//     if (const std::string text = PresentConditionManager::Instance().GetRecentSquadNoticeMessage(); !text.empty())
+//     ...
 #pragma once
 #include <deque>
 #include <string>

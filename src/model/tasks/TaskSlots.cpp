@@ -17,9 +17,8 @@ namespace game::Util {
 
 static std::vector<Ptr<const UserTimedTaskObj>> Running(bool (*wanted)(const UserTimedTaskObj&)) {
     auto tasks = User::UserTimedTaskManager().Of(EnumCategory::Building);
-    std::erase_if(tasks, [&](const auto& task) {
-        return task->Duration() < 0 || task->FinishedByAccel() || !wanted(*task);
-    });
+    std::erase_if(tasks,
+                  [&](const auto& task) { return task->Duration() < 0 || task->FinishedByAccel() || !wanted(*task); });
     return tasks;
 }
 std::vector<Ptr<const UserTimedTaskObj>> RunningUpgrades() {
@@ -30,8 +29,7 @@ std::vector<Ptr<const UserTimedTaskObj>> RunningResearches() {
 }
 
 int GetBuildingSlotCount() {
-    constexpr std::uint64_t kCapacity =
-        BuffContents::EffectID(EnumBuffCategory::CapacityTask, EnumCategory::Building);
+    constexpr std::uint64_t kCapacity = BuffContents::EffectID(EnumBuffCategory::CapacityTask, EnumCategory::Building);
     const auto count =
         BuffContents::Building.GetBuffedQuantity(kCapacity, COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING);
     return static_cast<int>(std::min<std::int64_t>(count, COMMON_CONST_INFO::CAPACITY_TASK_BUILDING_MAX));

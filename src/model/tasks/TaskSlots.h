@@ -8,7 +8,7 @@
 namespace game {
 struct UserTimedTaskObj;
 
-enum class OpenedSlot { Troop = 1, Building = 2, Outpost = 3 };  // the kind of a new place's mark
+enum class OpenedSlot { Troop = 1, Building = 2, Outpost = 3 };   // the kind of a new place's mark
 enum class SecurityType { NONE, SNIPER, BOMB, MACHINEGUN, END };  // how he can defend his base himself
 
 namespace Util {

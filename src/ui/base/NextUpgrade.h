@@ -8,8 +8,8 @@ struct BuildingObj;
 
 namespace Util {
 
-Ptr<const BuildingObj> FindUpgradeBuilding();  // null for none
-void GotoUpgradeBuilding();                    // shows it to him with its menu
+Ptr<const BuildingObj> FindUpgradeBuilding();            // null for none
+void GotoUpgradeBuilding();                              // shows it to him with its menu
 void GotoBuildingView(const ObjID& building, bool tap);  // nothing happens without a view
 
 }  // namespace Util

@@ -93,11 +93,12 @@ std::vector<Slot> GUI_MainSquadStatusMenuBar::Slots() const {
     std::vector<Slot> slots = UsedSlots(s_mode);
     const int used = static_cast<int>(slots.size()), opened = static_cast<int>(Marks(s_mode).size());
     const int active = ofSquads ? Util::GetActiveTroopSlotCount() : Util::GetOutpostSlotCount();
-    const int most = ofSquads ? +COMMON_CONST_INFO::CAPACITY_TASK_TROOP_MAX : +COMMON_CONST_INFO::OUTPOST_SLOT_MAX_COUNT;
+    const int most =
+        ofSquads ? +COMMON_CONST_INFO::CAPACITY_TASK_TROOP_MAX : +COMMON_CONST_INFO::OUTPOST_SLOT_MAX_COUNT;
     const auto add = [&](SlotState state, int count) {
         for (int i = 0; i < count; ++i) {
-            slots.push_back({.state = state,
-                             .unlocks = state == SlotState::OPENABLE && i < static_cast<int>(m_unlocking)});
+            slots.push_back(
+                {.state = state, .unlocks = state == SlotState::OPENABLE && i < static_cast<int>(m_unlocking)});
         }
     };
     add(SlotState::EMPTY, active - opened - used);
@@ -278,7 +279,8 @@ void GUI_MainSquadStatusMenuBar::OnMarchesChanged(const DATA_BASE_INFO_FIELDTASK
     const auto concerns = std::ranges::find_if(changed.dicChangedData, [&](const auto& each) {
         const auto& [id, march] = each;
         const auto removed = changed.dicChanged.find(id);
-        return march && removed != changed.dicChanged.end() && !removed->second && Util::IsNeedToShowOutpostLearn(*march);
+        return march && removed != changed.dicChanged.end() && !removed->second &&
+               Util::IsNeedToShowOutpostLearn(*march);
     });
     if (concerns == changed.dicChangedData.end()) return;
     const ObjID march = concerns->first;
@@ -336,7 +338,8 @@ void GUI_MainSquadStatusMenuBar::Block::ShowParts(const Slot& slot) {
 }
 
 static std::string TargetNameOf(const FieldTaskObj& march) {
-    const auto target = Util::MakeFieldObjectUIData_FieldTask(march.MyObjID, true, Util::FieldObjectInfoForUI::UIType::UI_01);
+    const auto target =
+        Util::MakeFieldObjectUIData_FieldTask(march.MyObjID, true, Util::FieldObjectInfoForUI::UIType::UI_01);
     const bool hasLevel = target.IsValidLevel() || march.FieldTaskState == EnumFieldTaskState::GoToRallyPoint;
     return Util::MakeNameTagText(hasLevel ? std::to_string(target.Level) : "", target.GuildNick, target.Name,
                                  TagLook{EnumNameTagType::Field_UI});
@@ -356,8 +359,8 @@ static std::string CollectedBy(const FieldTaskObj& march) {
     if (march.ResourceInfo.IsEmpty()) return "0";
     const double part = static_cast<double>(GameTimer::Now().count() - march.BeginTime) /
                         static_cast<double>(std::max<std::int64_t>(march.Duration(), 1));
-    return Util::MakeAmountString(static_cast<std::int64_t>(std::clamp(part, 0., 1.) * static_cast<double>(all))) + "/" +
-           Util::MakeAmountString(all);
+    return Util::MakeAmountString(static_cast<std::int64_t>(std::clamp(part, 0., 1.) * static_cast<double>(all))) +
+           "/" + Util::MakeAmountString(all);
 }
 
 void GUI_MainSquadStatusMenuBar::Block::ShowSquad(const Slot& slot) {
@@ -372,7 +375,8 @@ void GUI_MainSquadStatusMenuBar::Block::ShowSquad(const Slot& slot) {
         {"SQUAD_STATUS_SLOT_ICON_07", kFighting}, {"SQUAD_STATUS_SLOT_ICON_08", kPeaceful},
     };
     const auto march = Field::FieldTaskContainer().GetData(slot.march);
-    m_activity = march ? ActivityOf(*march) : ActivityAt(slot.host, slot.squads.empty() ? ObjID() : slot.squads.front());
+    m_activity =
+        march ? ActivityOf(*march) : ActivityAt(slot.host, slot.squads.empty() ? ObjID() : slot.squads.front());
     Util::SpriteTo(sprSquadIcon, PortraitKeyOf(march.get(), slot.squads));
 
     const bool hasIcon = m_activity.icon != SquadActivity::Icon::None;
@@ -453,16 +457,17 @@ void GUI_MainSquadStatusMenuBar::Block::ShowBattleResult(const BATTLE_FINISH_RES
     const auto march = slot ? Field::FieldTaskContainer().GetData(slot->march) : nullptr;
     if (!march) return;
     const bool hasWon = march->WinSide == TeamSide::TEAM_SIDE_ATTACKER;
-    const std::string_view said = hasWon ? CLIENT_MONSTER_HUNTING_DIALOGUE::Instance().GetBattleResultText(
-                                               march->MonsterInfo().MonsterKillGrade)
-                                         : "";
+    const std::string_view said =
+        hasWon ? CLIENT_MONSTER_HUNTING_DIALOGUE::Instance().GetBattleResultText(march->MonsterInfo().MonsterKillGrade)
+               : "";
     m_timed.stop();
     m_timed = run(PlayBattleResult(result.bWin, said.empty() ? std::string() : Util::Text(said)));
 }
 Routine GUI_MainSquadStatusMenuBar::Block::PlayBattleResult(bool win, std::string speech) {
     lblSquadSpeechBubble->text = speech;
     Show(lblSquadSpeechBubble, !speech.empty());
-    for (Component* const hidden : std::initializer_list<Component*>{prgSquadTime, lblSquadState, lblSquadTime, lblRelayActionCount}) {
+    for (Component* const hidden :
+         std::initializer_list<Component*>{prgSquadTime, lblSquadState, lblSquadTime, lblRelayActionCount}) {
         Show(hidden, false);
     }
     Show(aniSquadBattleResult, true);

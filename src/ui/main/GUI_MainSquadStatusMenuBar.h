@@ -26,9 +26,9 @@ public:
         SlotState state{};
         ObjID march, host;  // the host of stationed squads, or the outpost
         std::vector<ObjID> squads;
-        bool unlocks = false;                                 // its animation plays
+        bool unlocks = false;                               // its animation plays
         enum class Switch { Done, Waits, Plays } toMode{};  // from the other mode
-        bool hadOther = false;                                // there was something in its place
+        bool hadOther = false;                              // there was something in its place
         bool operator==(const Slot&) const = default;
     };
 

@@ -74,7 +74,8 @@ std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() co
     if (shown < most) add({.kind = Kind::Locked, .pulses = isNew}, most - opened - capacity);
     add({.kind = Kind::Opened, .pulses = isNew}, opened);
     for (std::size_t i = 0; i < m_unlocking; ++i) {
-        if (i < static_cast<std::size_t>(opened)) slots[slots.size() - static_cast<std::size_t>(opened) + i].unlocks = true;
+        if (i < static_cast<std::size_t>(opened))
+            slots[slots.size() - static_cast<std::size_t>(opened) + i].unlocks = true;
     }
     for (const auto& research : researches) {
         slots.push_back({.kind = Kind::Task, .isLab = true, .id = research->MyObjID});
@@ -93,8 +94,8 @@ std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() co
     }
     for (Slot& slot : slots) {
         if (m_limitEnd == 0 || slot.Key() != m_limited) continue;
-        slot.limit = Util::Text("COMMON_UI_BOARD_BUILD_SLOT") + (slot.kind == Kind::Task ? " " : "") + Util::Text("COMMON_WORKSLOT_TIEM_LIMIT") + "\n" +
-                     Util::GameTimeSpanToDigitalString(m_limitEnd);
+        slot.limit = Util::Text("COMMON_UI_BOARD_BUILD_SLOT") + (slot.kind == Kind::Task ? " " : "") +
+                     Util::Text("COMMON_WORKSLOT_TIEM_LIMIT") + "\n" + Util::GameTimeSpanToDigitalString(m_limitEnd);
     }
     return slots;
 }
@@ -150,7 +151,8 @@ void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
     } else {
         GuiScene()->CloseDisplay("GUI_AccelIcon");
     }
-    if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL && StateOfBoard() == BoardState::Under_LV) {
+    if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL &&
+        StateOfBoard() == BoardState::Under_LV) {
         AskOnce<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK>(
             SendHandle::SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ, static_cast<std::int32_t>(BoardState::Lock));
     }
@@ -196,9 +198,9 @@ Routine GUI_MainTimedTaskMenuBar::UnlockBoard() {
     co_await seconds(Util::kSlotUnlockSeconds);
     m_boardUnlocks = false;
     ShowSlots();
-    MessageBox::Show(Util::Text("COMMON_OPERATION_BOARD_OPEN_POPUP_TITLE"),
-                     Util::TextFormat("COMMON_OPERATION_BOARD_OPEN_POPUP_CONTENTS",
-                                      +COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL));
+    MessageBox::Show(
+        Util::Text("COMMON_OPERATION_BOARD_OPEN_POPUP_TITLE"),
+        Util::TextFormat("COMMON_OPERATION_BOARD_OPEN_POPUP_CONTENTS", +COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL));
 }
 
 void GUI_MainTimedTaskMenuBar::ShowNotices() {
@@ -293,9 +295,10 @@ void GUI_MainTimedTaskMenuBar::Block::OnUpdatedBlock(const Slot& slot) {
     };
     const bool isTask = slot.kind == Kind::Task, isFree = slot.kind == Kind::Free;
     spr_Icon->object().setActive(isTask || isFree);
-    Util::SpriteTo(spr_Icon, slot.isLab ? (isTask ? "SPR_TimedTaskMenuBar_Lab_Active" : "SPR_TimedTaskMenuBar_Lab_Empty")
-                                        : (isTask ? "SPR_TimedTaskMenuBar_Building_Active"
-                                                  : "SPR_TimedTaskMenuBar_Building_Empty"));
+    Util::SpriteTo(spr_Icon,
+                   slot.isLab
+                       ? (isTask ? "SPR_TimedTaskMenuBar_Lab_Active" : "SPR_TimedTaskMenuBar_Lab_Empty")
+                       : (isTask ? "SPR_TimedTaskMenuBar_Building_Active" : "SPR_TimedTaskMenuBar_Building_Empty"));
     lbl_Time->object().setActive(isTask);
     write(*lbl_SlotBuffTimeNotice, slot.limit);
     write(*lbl_Count, slot.count > 0 ? std::to_string(slot.count) : "");

@@ -17,10 +17,10 @@ public:
         bool isLab = false;
         std::int64_t id = 0;  // of the task, else which one of its kind
         bool pulses = false;
-        bool unlocks = false;      // its animation plays
-        int count = 0;             // the board's: what stands idle
-        std::string speech;        // the board's
-        std::string limit;         // until when it can be used
+        bool unlocks = false;  // its animation plays
+        int count = 0;         // the board's: what stands idle
+        std::string speech;    // the board's
+        std::string limit;     // until when it can be used
         bool operator==(const Slot&) const = default;
         auto Key() const { return std::tuple(kind, isLab, id); }
     };

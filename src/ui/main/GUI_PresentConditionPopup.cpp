@@ -74,7 +74,8 @@ static Conditions Construction() {
         rows.push_back({Section::BUILDING, State::TIMETASK, NameOf(task->WorkingBuilding()), {}, task->MyObjID});
     }
     Add(rows, {Section::BUILDING, State::NONE, Util::Text("COMMON_UI_BUTTON_BUILD")}, active - used);
-    Add(rows, {Section::BUILDING, State::LOCK, Util::Text("COMMON_UI_BOARD_BUILD_SLOT")}, used < most ? most - active : 0);
+    Add(rows, {Section::BUILDING, State::LOCK, Util::Text("COMMON_UI_BOARD_BUILD_SLOT")},
+        used < most ? most - active : 0);
     return rows;
 }
 static Conditions Troops() {
@@ -268,7 +269,8 @@ bool GUI_PresentConditionPopup::Move(const Condition& row) {
     } else if (row.section == Section::SQUAD && row.state != State::TIMETASK) {
         const bool isBlocked = AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock) ||
                                ServerInvasionManager::Instance().ShowBlockMsg() || !Util::CheckFieldMoveAndShowAlarm();
-        if (!isBlocked) SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
+        if (!isBlocked)
+            SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
     } else if (row.section == Section::SQUAD) {
         row.march.IsEmpty() ? Util::GotoSquad(row.squad) : Util::GotoFieldTask(row.march);
     } else if (row.section == Section::SECURITY) {
@@ -316,8 +318,7 @@ void GUI_PresentConditionPopup::OnButton(Condition& row, int button) {
 // How a row looks
 
 void GUI_PresentConditionPopup::TitleBlock::OnUpdatedBlock(const Title& title) {
-    const auto* const row =
-        CLIENT_PRESENTCONDITION_INFO::Instance().GetTABLE(static_cast<std::int64_t>(title.section));
+    const auto* const row = CLIENT_PRESENTCONDITION_INFO::Instance().GetTABLE(static_cast<std::int64_t>(title.section));
     if (!row) return;
     Util::TextTo(lblTitle, row->NameTextKey);
     Util::SpriteTo(sprIcon, row->SpriteKey);

@@ -21,9 +21,9 @@ public:
         State state{};
         std::string name = {};  // ready to read
         eBuildingKind building{};
-        std::int64_t value = 0;        // a timed task, a treasure's content id, an operation's kind, or a count
-        std::int32_t buffGroup = 0;    // of buffs
-        SecurityType security{};       // of means of defence
+        std::int64_t value = 0;      // a timed task, a treasure's content id, an operation's kind, or a count
+        std::int32_t buffGroup = 0;  // of buffs
+        SecurityType security{};     // of means of defence
         ObjID march = {}, host = {}, squad = {};  // of troops
     };
 

@@ -38,7 +38,8 @@ static constexpr MarchLook kMarches[] = {
 // The player can still take the battle over himself.
 static bool CanEnter(const FieldTaskObj& march) {
     return march.FieldTaskState == EnumFieldTaskState::BattleThreadWait &&
-           march.EngageState == EnumBattleEngageState::WaitEngage && Util::CanFieldEnterBattle(march.MyObjID, true) == 0;
+           march.EngageState == EnumBattleEngageState::WaitEngage &&
+           Util::CanFieldEnterBattle(march.MyObjID, true) == 0;
 }
 SquadActivity ActivityOf(const FieldTaskObj& march) {
     const auto* const look = std::ranges::find(kMarches, march.FieldTaskState, &MarchLook::state);
