@@ -19,10 +19,10 @@ static RayHit Pick(Vec2 screenPoint, unsigned layers) {
     return {};
 }
 
-void Util::MakeTouchable(SceneObject& model, float size) {
+void Util::MakeTouchable(SceneObject& model, Vec3 size) {
     if (!model.getAll<Collider>(true).empty()) return;
     auto& box = model.add<BoxCollider>();
-    box.size = {size, size, size};
+    box.size = size;
     box.center = box.size * 0.5f;
     model.layer = Defines::LAYER_C1;
 }

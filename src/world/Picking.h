@@ -15,7 +15,7 @@ class SceneObject;
 namespace game::Util {
 using engine::Vec2, engine::Vec3;
 
-void MakeTouchable(engine::SceneObject& model, float size);            // a box at its corner, unless it has a collider
+void MakeTouchable(engine::SceneObject& model, Vec3 size);             // a box at its corner, unless it has a collider
 engine::SceneObject* GetPicking(unsigned layers);                      // under the pointer; null: nothing
 std::optional<Vec3> GetPickingPos(Vec2 screenPoint, unsigned layers);  // the place that is met
 std::optional<Vec3> GetGroundPos(Vec3 position, float offsetY = 0, unsigned layers = 1u << Defines::LAYER_Ground);

@@ -13,6 +13,7 @@
 #include "model/base/AttendanceContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/PlunderContainer.h"
+#include "model/buffs/BuffContents.h"
 #include "model/missions/MachineGunModeContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
@@ -235,8 +236,9 @@ double AirStripBuildingObj::GetSupplyRemainTime() const {
     return nextSupplyTime - static_cast<double>(GameTimer::Now().count());
 }
 bool AirStripBuildingObj::IsUserBoughtSupplyBonus() {
-    NotBuilt("AirStripCVTO");
-    return false;
+    NotBuilt("Util::GetSupplyPurchasePackageInfo");  // a package brings it, too
+    const BuffContents::Target supplies(EnumCategory::Building, static_cast<std::uint64_t>(EnumCategory::Supplies));
+    return supplies.ExistsBuff(BuffContents::EffectID(EnumBuffCategory::Collect, EnumCategory::Supplies));
 }
 
 void OperationBuildingObj::SetData(const proto::INFO_BUILDING& record) {

@@ -14,6 +14,7 @@
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraMathHelper.h"
+#include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {
 
@@ -79,8 +80,9 @@ void Util::MoveToTerritoryDistrictPosition(int kind, bool setTargetPos) {
     Focus(ViewOf(ObjID(EnumCategory::District, kind)), {.showHUD = false, .setTargetPos = setTargetPos});
 }
 void Util::MoveToTerritoryEmptyPosition(std::int64_t kind, bool setTargetPos) {
-    if (kind == 0) return NotBuilt("EmptyTerritoryCVTO::GetFrontEmptyKind");
-    Focus(ViewOf(ObjID(EnumCategory::Position, kind)), {.showHUD = false, .setTargetPos = setTargetPos});
+    const EmptyTerritoryCVTO* const free = kind == 0 ? EmptyTerritoryCVTO::GetFrontEmptyKind() : nullptr;
+    Focus(free ? &free->object() : ViewOf(ObjID(EnumCategory::Position, kind)),
+          {.showHUD = false, .setTargetPos = setTargetPos});
 }
 void Util::MoveToTerritoryGameObjectPosition(SceneObject* object, bool setTargetPos) {
     Focus(object, {.showHUD = false, .setTargetPos = setTargetPos});

@@ -120,7 +120,7 @@ void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
     const auto type = isOfGuild ? GamePath::eAssetType::GUILD : GamePath::eAssetType::FIELD;
     SceneObject& model = MakeModel(type, asset, object());
     model.localPosition = {record->PosX, 0, record->PosY};
-    Util::MakeTouchable(model, static_cast<float>(std::max(Util::GetVolume(record->MyObjID.ContentID()), 1)));
+    Util::MakeTouchable(model, Vec3(std::max(Util::GetVolume(record->MyObjID.ContentID()), 1)));
     WOViewField& view = SeamlessManager::ShowsModels() ? FindFieldKind(record->MyObjID.Category())->addView(model)
                                                        : model.getOrAdd<WOFViewIcon>();
     view.m_record = record;

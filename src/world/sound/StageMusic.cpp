@@ -4,6 +4,7 @@
 
 #include "app/StageManager.h"
 #include "core/content/Defines.h"
+#include "data/tables/CLIENT_TERRITORY_SEASON_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/DistrictContainer.h"
@@ -11,12 +12,21 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskObj.h"
 #include "pending/NotBuilt.h"
+#include "world/territory/AirStripCVTO.h"
+#include "world/territory/TerritorySeasonManager.h"
+#include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
 
 std::string TerritoryMusic() {
     constexpr std::uint64_t kLastDistrict = 4;
-    NotBuilt("TerritorySeasonManager::GetTerritorySeasonType");  // a season's own while its plane stands there
+    // A season's own while its plane stands there.
+    const auto* const strip = WTerritoryObjContainer::Find<AirStripCVTO>(eBuildingKind::SUPPLY_PLANE);
+    const EnumTerritorySeasonType season = TerritorySeasonManager::GetTerritorySeasonType();
+    if (season > EnumTerritorySeasonType::Base && strip && strip->CurrentState() != EnumAirstripState::None) {
+        const auto* const row = CLIENT_TERRITORY_SEASON_INFO::Instance().GetSEASON(static_cast<std::int64_t>(season));
+        if (row && row->BGSound && !row->BG_AirStrip.empty()) return std::string(row->BG_AirStrip);
+    }
     const bool isWhole = User::DistrictContainer().IsComplete(kLastDistrict);
     return std::string(isWhole ? Defines::BGM_Territory2 : Defines::BGM_Territory);
 }

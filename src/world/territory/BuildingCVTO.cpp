@@ -31,7 +31,7 @@
 namespace game {
 
 static constexpr double kNoticeSeconds = 0.333;
-static constexpr float kSize = 12;  // of a building whose model has no collider of its own
+static const Vec3 kSize(12);  // of a building whose model has no collider of its own
 
 void BuildingCVTO::awake() {
     namespace ID = GameEvent::ID;

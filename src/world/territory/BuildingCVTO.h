@@ -64,7 +64,7 @@ protected:
     virtual void AddNotice(HUDNoticeInfo&) const {}       // the last rule
     virtual std::vector<eWorldObjectOrder> Menu() const;  // that a tap opens
     virtual bool IsResting(bool isNow) const;             // whether its rest effect shows; it does now or doesn't
-    virtual void EndLock();                               // the show of its unlocking begins
+    virtual void EndLock();                               // with which the show of its unlocking begins
     virtual void OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
     virtual void OnBuilding(const DATA_BASE_INFO_BUILDING& changed);
 
@@ -74,6 +74,7 @@ protected:
     void OpenMenu(const std::vector<eWorldObjectOrder>& orders);
     void RefreshNotice(bool anew);  // anew: also if it is the same one
     void SendFunnelLog() const;
+    void PlayLockEnd();
 
     KeptEffect m_unlock, m_upgraded, m_suppression;
 

@@ -94,6 +94,9 @@ void BuildingCVTO::PlayUnlocked() {
 }
 void BuildingCVTO::EndLock() {
     StandLocked();
+    PlayLockEnd();
+}
+void BuildingCVTO::PlayLockEnd() {
     const auto* const row = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(buildingKind.value));
     if (row) m_unlock.Show(row->UnlockEffect, *DM_lock);
     AnimatorExtension::Play(AnimatorOf(m_unlock), "fx_territory_lock_end", true,

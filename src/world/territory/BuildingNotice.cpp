@@ -94,10 +94,11 @@ void BuildingCVTO::OfferUnlock(HUDNoticeInfo& notice) const {
 
 HUDNoticeInfo BuildingCVTO::Notice() const {
     HUDNoticeInfo notice;
-    if (!Building()) return notice;
-    OfferTasks(notice);
-    OfferGoods(notice);
-    OfferUnlock(notice);
+    if (Building()) {
+        OfferTasks(notice);
+        OfferGoods(notice);
+        OfferUnlock(notice);
+    }
     AddNotice(notice);
     return notice;
 }
@@ -106,7 +107,8 @@ static std::optional<GUI_HUDNoticeIcon::PARAM> IconOf(const HUDNoticeInfo& notic
     switch (notice.priority) {
         case Rank::Normal:
         case Rank::ReadyToAssign:
-            return GUI_HUDNoticeIcon::PARAM{.operation = notice.order, .productKind = notice.kind};
+            return GUI_HUDNoticeIcon::PARAM{
+                .operation = notice.order, .productKind = notice.kind, .isAimLoop = notice.order != CommunityLink};
         case Rank::GuildHelpRequest:
             if (!GuildManager::IsActive(EnumGuildActivity::SupportWork)) return {};
             return GUI_HUDNoticeIcon::PARAM{.operation = GuildHelpRequest, .listIDs = {notice.id}};

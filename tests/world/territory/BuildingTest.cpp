@@ -1,4 +1,13 @@
 #include "TerritoryFixture.h"
+#include "model/missions/UnitMissionContainer.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_TIMEDTASK.h"
+#include "story/jobs/TerritoryJobs.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/GUI_HUDTerritoryNamePlate.h"
+#include "ui/hud/GUI_HUDTimedTaskNotice.h"
+#include "ui/hud/GUI_HUDTimedTaskPlate.h"
+#include "ui/hud/GUI_HUDVIPAssignIcon.h"
 
 namespace game {
 namespace {
@@ -29,6 +38,117 @@ TEST_F(TerritoryFixture, ATapOffersWhatTheBuildingCanDoNow) {
         std::ranges::sort(upgrading);
         EXPECT_EQ(upgrading, c.upgrading);
     }
+}
+
+TEST_F(TerritoryFixture, ALockedBuildingIsPutUpOnceTheServerAgrees) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [CONST]
+        TERRITORY_UNLOCK_ROBOT_NAME1  robot1
+        TERRITORY_UNLOCK_ROBOT_NAME2  robot2
+        [DEFAULT]
+        KIND  Requirements    UnlockBase  UnlockScaffolding  UnlockPrefab  UnlockEffect  Name
+        1     -               -           -                  -             0             HQ
+        200   (Building.1:5)  base        scaffolding        dummy         77            BARRACK
+    )");
+    OpenDistrict(1);
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Own(BARRACK, eBuildingStatus::Locked);
+    EXPECT_TRUE(barrack.DM_lock->find("base"));
+    EXPECT_FALSE(barrack.Model->active());
+    barrack.object().send("OnClick");
+    step();
+    ASSERT_TRUE(Opened<MessageBoxDisplay>());
+    EXPECT_EQ(Buttons().size(), 2u);  // what it takes, and the way there
+    Press(Buttons()[1]);
+    EXPECT_EQ(Effects(*barrack.DM_lock), "");
+
+    Build(HEAD_QUARTER, 5);
+    step(), step();
+    EXPECT_EQ(Effects(*barrack.DM_lock), "77");
+    EXPECT_EQ(MenuAfterTap(barrack), Menu());
+    const auto* const request = Asked<proto::GS_BUILDING_UNLOCK_REQ>();
+    ASSERT_TRUE(request);
+    EXPECT_EQ(ObjID(request->BuildingID()).KIND(), 200u);
+
+    Own(BARRACK, eBuildingStatus::Enable);
+    pass(2);
+    EXPECT_TRUE(barrack.DM_lock->find("scaffolding"));
+    EXPECT_TRUE(barrack.DM_lock->find("dummy"));
+    EXPECT_FALSE(barrack.DM_lock->find("base") == nullptr);
+    pass(4);
+    EXPECT_TRUE(barrack.DM_lock->children().empty());
+    EXPECT_TRUE(barrack.Model->active());
+    EXPECT_EQ(Effects(*barrack.DM_FX_Bottom), "11402");
+    EXPECT_EQ(MenuAfterTap(barrack).size(), 3u);
+}
+
+TEST_F(TerritoryFixture, WhatWasLeftInTheMiddleOfItsShowStandsThereTheNextTime) {
+    LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND  UnlockBase  UnlockScaffolding\n200   base        scaffolding");
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Own(BARRACK, eBuildingStatus::Locked);
+    Own(BARRACK, eBuildingStatus::Enable);
+    pass(1.5);
+    EXPECT_FALSE(barrack.Model->active());
+    barrack.object().setActive(false);
+    step();
+    barrack.object().setActive(true);
+    barrack.Refresh();
+    step();
+    EXPECT_TRUE(barrack.Model->active());
+    EXPECT_TRUE(barrack.DM_lock->children().empty());
+}
+
+TEST_F(TerritoryFixture, TheMostImportantNoticeFloatsOverABuilding) {
+    BuildingCVTO& barrack = Stand(BARRACK);
+    const auto shown = [&] {
+        pass(0.4);
+        std::string plates;
+        if (this->plates.FindHUD<GUI_HUDTerritoryNamePlate>(&barrack)) plates += "name ";
+        if (this->plates.FindHUD<GUI_HUDTimedTaskPlate>(&barrack)) plates += "construction ";
+        if (this->plates.FindHUD<GUI_HUDTimedTaskNotice>(&barrack)) plates += "work ";
+        if (this->plates.FindHUD<GUI_HUDVIPAssignIcon>(&barrack)) plates += "free ";
+        const auto* const icon = this->plates.FindHUD<GUI_HUDNoticeIcon>(&barrack);
+        return plates + (icon ? EnumText(icon->LastOrder()) : "");
+    };
+    EXPECT_EQ(shown(), "");
+    const auto goods = [](int count) {
+        return ToBytes(answer::INFO_BUILDING_DESC_BARRACK{.Goods = std::vector<ObjID>(count, ObjID(1006, 3, 50))});
+    };
+    Own(BARRACK, eBuildingStatus::Enable);
+    EXPECT_EQ(shown(), "name ");
+    Busy(barrack.OID(), {.id = 1, .kind = EnumAcceleration::Product_Soldier});
+    EXPECT_EQ(shown(), "name work ");
+    Own(BARRACK, eBuildingStatus::Enable, 0, goods(1));
+    EXPECT_EQ(shown(), "name AssignSoldier");
+    Busy(barrack.OID(), {.id = 1, .kind = EnumAcceleration::Product_Soldier, .ends = true});
+    Busy(barrack.OID(), {.id = 2});
+    EXPECT_EQ(shown(), "name construction AssignSoldier");
+    Own(BARRACK, eBuildingStatus::Enable, 0, goods(0));
+    EXPECT_EQ(shown(), "name construction ");
+}
+
+TEST_F(TerritoryFixture, ATapTakesWhatIsReadyBeforeItOffersAMenu) {
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Own(BARRACK, eBuildingStatus::Enable, 0,
+        ToBytes(answer::INFO_BUILDING_DESC_BARRACK{.Goods = {ObjID(1006, 3, 50)}}));
+    EXPECT_EQ(MenuAfterTap(barrack), Menu());
+    const auto* const request = Asked<proto::GS_BUILDING_ASSIGN_REQ>();
+    ASSERT_TRUE(request);
+    EXPECT_EQ(ObjID(request->BuildingID()), barrack.OID());
+}
+
+TEST_F(TerritoryFixture, AnUpgradeHasItsScaffoldingAndEndsWithAJob) {
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Own(BARRACK, eBuildingStatus::Enable);
+    Busy(barrack.OID(), {});
+    EXPECT_TRUE(barrack.DM_Upgrade_Scaffolding->active());
+    EXPECT_EQ(Effects(*barrack.DM_Upgrade_Crane) + " " + Effects(*barrack.DM_Upgrade_machine_arm_02), "11201 11202");
+    Busy(barrack.OID(), {.ends = true});
+    EXPECT_FALSE(barrack.DM_Upgrade_Scaffolding->active());
+    EXPECT_EQ(Effects(barrack.object()), "11601");  // it rests
+    const auto* const job = SubSequentJobManager::Waiting<SubSequentJob_BuildingUpgradeComplete>();
+    ASSERT_TRUE(job);
+    EXPECT_EQ(job->BuildingKind, BARRACK);
 }
 
 }  // namespace

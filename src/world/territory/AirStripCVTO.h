@@ -1,0 +1,53 @@
+// Where the supply plane lands: a board counts down to it, the player takes what it has brought, and it leaves again.
+#pragma once
+#include "engine/Renderer.h"
+#include "world/territory/BuildingCVTO.h"
+
+namespace game {
+struct DATA_BASE_INFO_SUPPLY_REWARD;
+
+// A part of the plane; its main one says how long it takes.
+class AirStripAnimation final : public Component {
+public:
+    enum class ObjectType { Main, Sub };
+    Setting<ObjectType> m_ObjectType{"m_ObjectType"};
+
+    std::string_view StateName(EnumAirstripState state) const;  // empty: it shows nothing then
+    float LandingLength(EnumTerritorySeasonType season) const;  // seconds
+    void Play(EnumAirstripState state, float from = 0) const;   // seconds from its start
+};
+
+class AirStripCVTO final : public BuildingCVTO {
+public:
+    Bound<SceneObject> planeRoot{"planeRoot"};
+    BoundList<Renderer> digits{"board/digit", 6}, colons{"board/colon", 2};
+
+    EnumAirstripState CurrentState() const { return m_state; }
+    void OnClick() override;
+    void OnOrder(eWorldObjectOrder order) override;
+    void awake() override;
+    void update() override;
+
+protected:
+    void OnRefresh() override;
+    void AddNotice(HUDNoticeInfo& notice) const override;
+
+private:
+    static bool IsServed();     // the player gets supplies by now
+    static double Remaining();  // seconds until the plane is there
+    void BeginFirstSupply() const;
+    Routine Serve();
+    Wait PlayAll(EnumAirstripState state, float from = 0);
+    void MakePlane();
+    void RemovePlane();
+    void PlayMusic() const;
+    void OnReward(const DATA_BASE_INFO_SUPPLY_REWARD& reward);
+
+    EnumAirstripState m_state{};
+    Ref<SceneObject> m_plane;
+    RoutineHandle m_service;
+    bool m_isTaken = false;
+    std::int64_t m_shownSeconds = -1;
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#include "engine/Animator.h"
+#include "engine/Broker.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/missions/TutorialContainer.h"
+#include "world/territory/TutorialMessage.h"
+#include "world/territory/WOViewTerritory.h"
+
+namespace game {
+
+static constexpr std::int64_t kTutorial = 1000;  // after which the water runs
+
+class DamCVTO final : public WOViewTerritory {
+public:
+    Bound<Animator> m_fx_Water{"m_fx_Water"};
+
+    ObjID OID() const override { return BuildingContainer::IDOf(eBuildingKind::DAM); }
+    void awake() override {
+        WOViewTerritory::awake();
+        Flow(User::TutorialContainer().IsCompleted(kTutorial) ? "dam" : "");
+        subscribe<TutorialMessage>({this, &DamCVTO::OnTutorial});
+    }
+
+private:
+    void Flow(std::string_view state) const {
+        m_fx_Water->object().setActive(!state.empty());
+        if (!state.empty()) m_fx_Water->play(state);
+    }
+    void OnTutorial(const TutorialMessage& message) {
+        if (message.contentID && message.contentID != OID().ContentID()) return;
+        if (message.event == TutorialMessage::StartDamWater && !m_fx_Water->active()) Flow("star_dam");
+    }
+};
+
+static const Named<DamCVTO> s_named;
+
+}  // namespace game

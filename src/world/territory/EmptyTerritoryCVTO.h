@@ -1,0 +1,31 @@
+// A plot for a building of resources. While none stands there a tap leads to what can be put up.
+//     if (auto* plot = EmptyTerritoryCVTO::GetFrontEmptyKind()) …
+#pragma once
+#include "world/territory/ResourceCVTO.h"
+
+namespace game {
+struct DATA_BASE_INFO_RESOURCE_BUILDING_CONSTRUCT;
+
+class EmptyTerritoryCVTO final : public WOViewTerritory {
+public:
+    Setting<std::int32_t> Position{"Position", 51};
+    Setting<eBuildingKind> buildingKind{"buildingKind"};  // that it offers
+
+    static EmptyTerritoryCVTO* GetFrontEmptyKind();  // the first free one that can be built upon; null: none
+
+    ObjID OID() const override;
+    bool IsFree() const { return !m_building; }
+    void OnClick() override;
+    void awake() override;
+
+protected:
+    void OnRefresh() override;
+
+private:
+    void OnConstructed(const DATA_BASE_INFO_RESOURCE_BUILDING_CONSTRUCT& built);
+    void Stand();
+
+    Ref<ResourceCVTO> m_building;
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "core/content/Defines.h"
+#include "core/events/Hear.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "engine/Bound.h"
+#include "engine/Collider.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/missions/TutorialContainer.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/MachineGunViewManager.h"
+
+namespace game {
+
+// Free ground of the home base. Before the machine gun's tutorial its area is there, later a place for resources.
+class TerritoryGround final : public Component {
+public:
+    static void describe(Class<TerritoryGround>& c) { c.message<&TerritoryGround::OnClick>("OnClick"); }
+    Bound<SceneObject> m_NanoModeObjectRoot{"m_NanoModeObjectRoot"}, m_ResourceGroundPoint{"m_ResourceGroundPoint"};
+
+    void awake() override {
+        object().layer = Defines::LAYER_Ground;
+        object().tag = Defines::TAG_PlateCollition;
+        object().getOrAdd<GroundCollider>();
+        ShowAreas();
+        Hear(this, &TerritoryGround::ShowAreas, {GameEvent::ID::DATA_BASE_INFO_TUTORIAL});
+        const auto onView = [this](std::string_view, const EventParam&) {
+            m_NanoModeObjectRoot->setActive(MachineGunViewManager::IsOpened());
+        };
+        auto& events = GameEventHandler::Instance().Dispatcher();
+        events.AttachListener({*this, onView}, eEventPriority::Lowest, {GameEvent::ID::UI_MACHINEGUN_OPEN_STATE});
+        const auto onCutscene = [this](std::string_view, const EventParam& param) {
+            const auto* const change = param.As<game::CUTSCENE_STATE_CHANGE>();
+            if (change) object().setActive(!change->IsStarted);  // it hears of the end while it is hidden
+        };
+        events.AttachListener({*this, onCutscene}, eEventPriority::Lowest, {GameEvent::ID::CUTSCENE_STATE_CHANGE});
+    }
+    void OnClick() {
+        if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseTerritoryObjectMenu();
+    }
+
+private:
+    void ShowAreas() {
+        const bool isLearned = User::TutorialContainer().IsCompleted(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND);
+        m_NanoModeObjectRoot->setActive(!isLearned);
+        m_ResourceGroundPoint->setActive(isLearned);
+    }
+};
+
+static const Named<TerritoryGround> s_named;
+
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "TerritoryFixture.h"
+#include "core/time/RealTimer.h"
+#include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
+#include "data/tables/COMMON_BUILDING_SUPPLY_PLANE_INFO.h"
+#include "engine/Animator.h"
+#include "engine/Broker.h"
+#include "events/FieldEvents.h"
+#include "model/player/UserBaseData.h"
+#include "net/proto/GS_BUILDING.h"
+#include "story/jobs/TerritoryJobs.h"
+#include "ui/hud/GUI_HUDDistrict.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/GUI_HUDResource.h"
+#include "ui/hud/GUI_HUDUnlock.h"
+#include "world/territory/AirStripCVTO.h"
+#include "world/territory/DistrictCVTO.h"
+#include "world/territory/TutorialMessage.h"
+
+namespace game {
+namespace {
+using enum eBuildingKind;
+using enum eWorldObjectOrder;
+using Menu = std::vector<eWorldObjectOrder>;
+
+struct SpecialBuildings : TerritoryFixture {};
+
+TEST_F(SpecialBuildings, ADamagedHeadquartersBurnsAndCanBeRepaired) {
+    BuildingCVTO& castle = Stand(HEAD_QUARTER, "HeadQuarterCVTO");
+    const auto damage = [](std::int64_t points) {
+        Own(HEAD_QUARTER, eBuildingStatus::Enable, 0,
+            ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = points, .HPMAX = 100}));
+    };
+    damage(100);
+    EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "");
+    const Menu whole = MenuAfterTap(castle);
+    LoadSample<COMMON_BUILDING_CASTLE_INFO>("[CONST]\nCASTLE_RECOVERY_HP  0\n[TABLE]\nLV  RegenTime\n1   1000");
+    damage(40);
+    EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "11002");
+    EXPECT_EQ(MenuAfterTap(castle).size(), whole.size() + 1);
+    damage(100);
+    pass(0.6);  // it dies down
+    EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "");
+
+    publish(TutorialMessage{TutorialMessage::StartFire, ObjID::MakeContentID(EnumCategory::Building, LAB)});
+    EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "");
+    publish(TutorialMessage{TutorialMessage::StartFire});
+    EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "11002");
+}
+
+TEST_F(SpecialBuildings, TheLauncherTurnsBeforeItFires) {
+    User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
+    BuildingCVTO& center = Stand(MISSILE_CENTER, "MissileCenterCVTO");
+    Own(MISSILE_CENTER, eBuildingStatus::Enable);
+    const auto launch = [](std::int64_t owner) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::FIELD_MISSILE_ATTACK_TERRITORY,
+                                                           FIELD_MISSILE_ATTACK{.OwnerID = owner});
+    };
+    const SceneObject& muzzle = *center.Model->find("slot_muzzle_0");
+    launch(8);
+    pass(1.5);
+    EXPECT_EQ(Effects(muzzle), "");
+    launch(7);
+    pass(0.5);
+    EXPECT_EQ(Effects(muzzle), "");
+    launch(7);  // the first one fires at once
+    EXPECT_EQ(Effects(muzzle), "11301");
+    pass(1.2);
+    EXPECT_EQ(Effects(muzzle), "11301 11301");
+}
+
+TEST_F(SpecialBuildings, TheStorageShowsTheFullestField) {
+    GameTimer::Instance().Set(10'000'000);
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [CONST]
+        DEFAULT_SUBLEVEL  0
+        [TABLE]
+        KIND  Level  SubLevel  Products      Properties
+        300   1      0         (Resource.1)  (OutTurnPerTime.601:1:3600)(Capacity.601:1:100)
+        301   1      0         (Resource.2)  (OutTurnPerTime.602:1:3600)(Capacity.602:1:100)
+        [DEFAULT]
+        KIND  MaxLevel
+        300   1
+        301   1
+    )");
+    BuildingCVTO& storage = Stand(RESOURCE_STORAGE, "ResourceStorageCVTO");
+    const auto harvestedBefore = [](eBuildingKind kind, std::int64_t seconds) {
+        Own(kind, eBuildingStatus::Enable, static_cast<int>(kind) - 249,
+            ToBytes(answer::INFO_BUILDING_DESC_HARVEST{.HarvestTime = 10'000 - seconds}));
+    };
+    const auto piles = [&] {
+        int count = 0;
+        for (int i = 0; i < 3; ++i) count += storage.Model->find("pile" + std::to_string(i))->active();
+        return count;
+    };
+    harvestedBefore(OILREFINERY, 90);  // isn't brought here
+    EXPECT_FALSE(storage.Model->active());
+    for (const auto& [seconds, count] : {std::pair(20, 1), {50, 2}, {90, 3}}) {
+        harvestedBefore(FARM, seconds);
+        EXPECT_EQ(piles(), count) << seconds;
+    }
+    User::BuildingContainer().Remove(BuildingContainer::IDOf(FARM, 51));
+    step(), step();
+    EXPECT_FALSE(storage.Model->active());
+}
+
+TEST_F(SpecialBuildings, TheSupplyPlaneLandsWaitsAndLeaves) {
+    LoadSample<COMMON_BUILDING_SUPPLY_PLANE_INFO>(R"(
+        [CONST]
+        CONST_START_LANDING_REQUIREMENT  5
+        [TABLE]
+        LV  Requirements
+        1   (Building.305:1)
+    )");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    auto& strip = dynamic_cast<AirStripCVTO&>(Stand(SUPPLY_PLANE, "AirStripCVTO"));
+    const auto supplyIn = [&](std::int64_t milliseconds) {
+        Own(SUPPLY_PLANE, eBuildingStatus::Enable, 0,
+            ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{.NextSupplyTime = GameTimer::Now().count() + milliseconds}));
+    };
+    supplyIn(5'000);
+    EXPECT_EQ(std::get<int>(strip.digits[5]->properties["_TexIndex"]), '4');
+    EXPECT_EQ(strip.CurrentState(), EnumAirstripState::None);
+    strip.OnClick();
+    pass(6);
+    EXPECT_EQ(strip.CurrentState(), EnumAirstripState::Idle);
+    ASSERT_TRUE(plates.FindHUD<GUI_HUDNoticeIcon>(&strip));
+    EXPECT_EQ(plates.FindHUD<GUI_HUDNoticeIcon>(&strip)->LastOrder(), AssignSupply);
+    strip.OnOrder(AssignSupply);
+    EXPECT_TRUE(Asked<proto::GS_BUILDING_SUPPLY_REWARD_REQ>());
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_SUPPLY_REWARD{});
+    supplyIn(60'000);
+    pass(1);
+    EXPECT_EQ(strip.CurrentState(), EnumAirstripState::None);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDNoticeIcon>(&strip));
+}
+
+TEST_F(SpecialBuildings, ADistrictIsLockedUntilItsJobOpensIt) {
+    auto& object = *new SceneObject("district");
+    auto& district = object.add<DistrictCVTO>();
+    district.DistrictNum = 2;
+    district.Refresh();
+    EXPECT_EQ(Effects(*district.fxRoot), "77");
+    auto* const plate = plates.FindHUD<GUI_HUDUnlock>(&district);
+    ASSERT_TRUE(plate);
+    step();
+    plate->btn_unLock->click();
+    EXPECT_TRUE(SubSequentJobManager::Waiting<SubSequentJob_SectorUnlockBattle>());
+
+    OpenDistrict(2);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDUnlock>(&district));
+    district.AttachLockEffect();
+    EXPECT_EQ(Effects(*district.fxRoot), "11001");
+    district.CloseLockEffect();
+    pass(5.5);
+    EXPECT_EQ(Effects(object), "");
+}
+
+}  // namespace
+}  // namespace game
