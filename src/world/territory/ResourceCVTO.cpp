@@ -79,11 +79,11 @@ void ResourceCVTO::PlayDemolished() {
 // What it has made
 
 // One thing at a time: false while the last one is still there.
-bool ResourceCVTO::PopUp(const GUI_HUDResourceProduction::PARAM& shown) {
+bool ResourceCVTO::PopUp(int amount, EnumResourcePoint picture) {
     constexpr double kSeconds = 1.8;
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (!plates || plates->FindHUD<GUI_HUDResourceProduction>(this)) return false;
-    plates->OpenHUD<GUI_HUDResourceProduction>(this, shown);
+    plates->OpenHUD<GUI_HUDResourceProduction>(this, {amount, picture});
     after(kSeconds, [this] { GUIScene::WorldGUIManager()->CloseHUD<GUI_HUDResourceProduction>(this); });
     return true;
 }
@@ -108,7 +108,7 @@ static EnumResourcePoint ResourceOf(eBuildingKind kind) {
 void ResourceCVTO::ShowIcon() {
     if (!IsEntered() || !active() || !Field() || TaskOf(EnumAcceleration::Destroy)) return;
     if (NowMS() - m_lastIcon < Pace().EffectIntervalTime) return;
-    if (PopUp({.resource = ResourceOf(buildingKind)})) m_lastIcon = NowMS();
+    if (PopUp(0, ResourceOf(buildingKind))) m_lastIcon = NowMS();
 }
 void ResourceCVTO::ShowAmount() {
     const auto field = Field();
@@ -119,7 +119,7 @@ void ResourceCVTO::ShowAmount() {
     const double amount =
         static_cast<double>(elapsed) / 1000 * static_cast<double>(field->GetHourlyHarvestValue()) / 3600;
     if (amount < pace.MinValue) return;
-    if (PopUp({.value = static_cast<int>(std::min(amount, 2e9))})) m_countedFrom = NowMS();
+    if (PopUp(static_cast<int>(std::min(amount, 2e9)), {})) m_countedFrom = NowMS();
 }
 
 static const Named<ResourceCVTO> s_named;

@@ -3,7 +3,6 @@
 #include "data/tables/CLIENT_BUILDING_RESOURCE_INFO.h"
 #include "engine/Renderer.h"
 #include "model/base/BuildingKinds.h"
-#include "ui/hud/GUI_HUDResourceProduction.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {
@@ -30,7 +29,7 @@ private:
     void PlayDemolished();
     void ShowIcon();
     void ShowAmount();
-    bool PopUp(const GUI_HUDResourceProduction::PARAM& shown);
+    bool PopUp(int amount, EnumResourcePoint picture);
     CLIENT_BUILDING_RESOURCE_INFO::tagTABLE Pace() const;  // how often, and from how much on
 
     KeptEffect m_demolition;
