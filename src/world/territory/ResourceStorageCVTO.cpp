@@ -6,6 +6,7 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
+#include "ui/main/GUI_ResourceDirector.h"
 #include "ui/system/Closed.h"
 #include "ui/system/GUIScene.h"
 #include "world/camera/TerritoryFocus.h"
@@ -21,6 +22,7 @@ public:
 
     void awake() override {
         BuildingCVTO::awake();
+        Hear(this, &ResourceStorageCVTO::OnHarvest);
         every(2, [this] { ShowPiles(); });
     }
     void OnClick() override {
@@ -48,6 +50,17 @@ protected:
 
 private:
     static Ptr<const ResourceBuildingObj> Nearest();
+    void OnHarvest(const DATA_BASE_INFO_BUILDING_HARVEST& harvest) {
+        const GUIScene* const scene = GUIScene::Instance();
+        if (!IsEntered() || !scene || !scene->ShownDefaultMainScreenWindow()) return;
+        const std::pair<EnumResourcePoint, std::int64_t> gains[] = {{EnumResourcePoint::Food, harvest.nFoodValue},
+                                                                    {EnumResourcePoint::Iron, harvest.nIronValue},
+                                                                    {EnumResourcePoint::Dollar, harvest.nDollarValue}};
+        for (const auto& [resource, amount] : gains) {
+            const ObjID gain(EnumCategory::Resource, resource, amount);
+            if (amount > 0) GUI_ResourceDirector::ReserveResourceDirector(gain, object().position());
+        }
+    }
     void ShowPiles() const {
         const auto field = Nearest();
         const float rate = field ? field->GetHarvestRate() : 0;
