@@ -41,6 +41,7 @@
 #include "requests/Session.h"
 #include "story/cutscenes/TerritoryIntro.h"
 #include "story/jobs/TerritoryJobs.h"
+#include "ui/main/GUI_RollingSystemMessageGadget.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
@@ -236,7 +237,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     if (RebootIfServerIsNew(message)) return;
     User::BlockContainer().Set(message.BlockInfos());
     User::SystemNoticeContainer().Set(message.NoticeInfos());
-    NotBuilt("GUI_RollingSystemMessageGadget::Init");
+    GUI_RollingSystemMessageGadget::Init();
     RuntimeData::NetDataStateInfo.GameStarted = true;
     RuntimeData::TriedLoginForCharacter = 0;
     CorvaneTrackerManager::TrackerEventChangeUserInfo();

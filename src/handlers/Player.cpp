@@ -55,12 +55,12 @@
 #include "net/proto/GS_WORLDWAR.h"
 #include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_ROLE.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Heroes.h"
 #include "story/jobs/BattleJobs.h"
 #include "story/jobs/HeroJobs.h"
+#include "ui/main/GUI_RollingSystemMessageGadget.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 
@@ -274,7 +274,7 @@ void OnRecvHandle::GS_SERVER_CONTENTSTATE_NFY(const proto::GS_SERVER_CONTENTSTAT
 void OnRecvHandle::GS_SERVER_NOTICE_UPDATE_NFY(const proto::GS_SERVER_NOTICE_UPDATE_NFY& message) {
     auto& notices = User::SystemNoticeContainer();
     notices.LockGameEvent([&] { notices.Set(message.NoticeInfos()); });
-    NotBuilt("GUI_RollingSystemMessageGadget::Init");
+    GUI_RollingSystemMessageGadget::Init();
 }
 
 void OnRecvHandle::GS_ROLE_INFO_LIST_ACK(const proto::GS_ROLE_INFO_LIST_ACK& message) {

@@ -16,7 +16,6 @@ namespace game {
 RUN(SubSequentJob_Advertise)
 RUN(SubSequentJob_Attendance)
 RUN(SubSequentJob_BattleIntervention)
-RUN(SubSequentJob_BattlePowerUp)
 RUN(SubSequentJob_BuildingUpgradeComplete)
 RUN(SubSequentJob_ChapterMissionStart)
 RUN(SubSequentJob_District)
@@ -36,7 +35,6 @@ RUN(SubSequentJob_LimitedShop)
 RUN(SubSequentJob_MissionFirstCutscene)
 RUN(SubSequentJob_MissionGuideTalk)
 RUN(SubSequentJob_NPCNotice)
-RUN(SubSequentJob_NanoModeNotice)
 RUN(SubSequentJob_PlayingTutorialJobBlock)
 RUN(SubSequentJob_RankUp)
 RUN(SubSequentJob_ReadyToUnlockPoint)
@@ -56,9 +54,6 @@ engine::Routine SubSequentJob_RecuitHero::Run() const {
     NotBuilt("SubSequentJob_RecuitHero");
     onComplete();  // a tutorial goes on then
     return {};
-}
-void SubSequentJob_BattlePowerUp::TryShow(std::int64_t, std::int64_t) {
-    NotBuilt("SubSequentJob_BattlePowerUp::TryShow");
 }
 
 }  // namespace game

@@ -16,6 +16,8 @@
 #include "ui/controls/Controls.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/events/GUI_EventPopup.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
+#include "ui/main/HeldBack.h"
 #include "ui/shop/GUI_GachaTicketPurchasePopup.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
@@ -69,8 +71,7 @@ PointType ResourcePointTopMenuBar::PointTypeOf(EnumResourcePoint points) {
     return kind == std::end(kKinds) ? PointType::NonePoint : kind->type;
 }
 PointType ResourcePointTopMenuBar::PointTypeOf(const ObjID& content) {
-    if (content.Category() == EnumCategory::Resource)
-        return PointTypeOf(static_cast<EnumResourcePoint>(content.KIND()));
+    if (content.Category() == EnumCategory::Resource) return PointTypeOf(static_cast<EnumResourcePoint>(content.KIND()));
     const auto* const bar = content.Category() == EnumCategory::Gem ? GetActiveResourceTopMenuBar() : nullptr;
     for (const PointType gems : {PointType::Gem, PointType::GachaGem}) {
         if (bar && bar->CheckActiveStatusByType(gems)) return gems;
@@ -108,7 +109,7 @@ static float GaugeOf(const CounterKind& kind, std::int64_t amount) {
 void ResourcePointTopMenuBar::UpdateTitleMenuBar() {
     for (std::size_t i = 0; i < kCounters; ++i) {
         const CounterKind& kind = kKinds[i];
-        const std::int64_t amount = AmountOf(kind);
+        const std::int64_t amount = AmountOf(kind) - HeldBack::Of(kind.type);
         m_resourcePointGroups[i].m_lblAmount->text = Util::MakeAmountString(amount, {.fullset = kind.allDigits});
         m_resourcePointGroups[i].m_prgAmountGauge->value = GaugeOf(kind, amount);
     }
@@ -162,7 +163,8 @@ void ResourcePointTopMenuBar::CancleChangeAni(PointType type) {
         counter->m_Animator->playInFixedTime("fx_ui_getresource_idle");
     }
 }
-void ResourcePointTopMenuBar::InvokeResourceChangeEvent(PointType type, std::int64_t plusValue, bool) {
+void ResourcePointTopMenuBar::InvokeResourceChangeEvent(PointType type, std::int64_t plusValue, bool force) {
+    if (HeldBack::Any() && !force) return;
     if (ResourcePointGroup* const counter = Counter(type)) {
         counter->m_lblPlusValue->text = (plusValue > 0 ? "+" : "") + Util::MakeAmountString(plusValue);
         counter->m_Animator->playInFixedTime(plusValue > 0 ? "fx_ui_getresource_action" : "fx_ui_getresource_fall");
@@ -175,8 +177,8 @@ struct GainSound {
     const char* sound;
 };
 static constexpr GainSound kSounds[] = {
-    {EnumResourcePoint::Food, "sfx_ui_acquisition_food"},     {EnumResourcePoint::Oil, "sfx_ui_acquisition_oil"},
-    {EnumResourcePoint::Iron, "sfx_ui_acquisition_iron"},     {EnumResourcePoint::Dollar, "sfx_ui_acquisition_dollar"},
+    {EnumResourcePoint::Food, "sfx_ui_acquisition_food"},      {EnumResourcePoint::Oil, "sfx_ui_acquisition_oil"},
+    {EnumResourcePoint::Iron, "sfx_ui_acquisition_iron"},      {EnumResourcePoint::Dollar, "sfx_ui_acquisition_dollar"},
     {EnumResourcePoint::Gold, "sfx_ui_resource_acquisition"},
 };
 // Of several gains there is one sound, and none before the prison camp, where the story gives them.
@@ -208,7 +210,9 @@ void ResourcePointTopMenuBar::BindTitleMenuBarControls() {
     }
 }
 void ResourcePointTopMenuBar::OnClickMenuBarPointResource(PointType type) {
-    ClickMenuBarPointResource(type);
+    GUI_MainRightMenuBar::CloseMenu([bar = Ref<ResourcePointTopMenuBar>(*this), type] {
+        if (bar) bar->ClickMenuBarPointResource(type);
+    });
 }
 
 void ResourcePointTopMenuBar::ClickMenuBarPointResource(PointType type) {

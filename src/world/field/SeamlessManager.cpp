@@ -10,6 +10,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildRelations.h"
+#include "ui/field/GUI_FieldZoomBar.h"
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
 #include "world/camera/CamComponent_Seamless.h"
@@ -44,6 +45,7 @@ void SeamlessManager::RefreshLOD(float zoom) {
     }
     engine::globalShaderValues["DETAIL_GROUND"] = ShowsModels() ? 1.0f : 0.0f;
     if (old != now) ShowLevelChanged(ZoomParam{zoom, old, now});
+    if (!ShowsModels()) GUI_FieldZoomBar::ShowZoom();
 }
 
 int SeamlessManager::ObjectShowLevel() {

@@ -1,0 +1,45 @@
+// What the main screen's top bar shows once there is time for it.
+#include <algorithm>
+
+#include "data/shown/LocalizedText.h"
+#include "engine/Frame.h"
+#include "model/User.h"
+#include "model/missions/MachineGunModeContainer.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "story/jobs/TerritoryJobs.h"
+#include "ui/main/GUI_MainTopMenuBar.h"
+#include "ui/messages/GUI_ToastMessageNanoActive.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+using engine::Routine;
+
+// Several gains count up as one, from the lowest value that was shown.
+void SubSequentJob_BattlePowerUp::TryShow(std::int64_t curBattlePower, std::int64_t newBattlePower) {
+    if (auto* const waiting = SubSequentJobManager::Waiting<SubSequentJob_BattlePowerUp>()) {
+        waiting->CurBattlePower = std::min(waiting->CurBattlePower, curBattlePower);
+        waiting->NewBattlePower = newBattlePower;
+    } else {
+        SubSequentJobManager::Push(
+            SubSequentJob_BattlePowerUp{.CurBattlePower = curBattlePower, .NewBattlePower = newBattlePower});
+    }
+}
+Routine SubSequentJob_BattlePowerUp::Run() const {
+    constexpr double kPatience = 10;
+    const engine::Ref<GUI_MainTopMenuBar> bar = GUIScene::Instance()->GetDisplay<GUI_MainTopMenuBar>();
+    if (!bar || !bar->IsOpened()) co_return;
+    bar->StartBattlePowerUpAsync(CurBattlePower, NewBattlePower);
+    const double end = engine::frame().realTime + kPatience;
+    while (bar && bar->IsRunningBattlePowerUpAsync() && engine::frame().realTime < end) co_await engine::nextFrame();
+}
+
+Routine SubSequentJob_NanoModeNotice::Run() const {
+    const auto mode = User::MachineGunModeContainer().GetData(static_cast<std::int64_t>(KIND));
+    if (!mode || !mode->State) co_return;
+    GUIScene::Instance()->DestroyDisplay<GUI_ToastMessageNanoActive>();
+    Open<GUI_ToastMessageNanoActive>({.strContent = Util::Text("COMMON_NANOMODE_NOTICE")});
+    co_await engine::nextFrame();
+}
+
+}  // namespace game

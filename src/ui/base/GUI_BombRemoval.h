@@ -1,0 +1,46 @@
+// A bomb in the player's territory, with two wires of which he cuts one. The server decides whether it was the right
+// one, and whoever opened this hears of it.
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "core/jobs/Held.h"
+#include "engine/Animator.h"
+#include "model/base/EmotionContainer.h"
+#include "ui/controls/UIButtonEx.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_BombRemoval final : public WindowDisplay {
+public:
+    using Outcome = DATA_BASE_INFO_EMOTION_BOMB_RESULT;
+    struct PARAM {
+        ObjID UnitID;                          // the bomb
+        std::function<void(const Outcome&)> onRemoved;  // without an id when it came to nothing
+    };
+    Bound<Animator> anim_Bomb{"anim_Bomb"}, anim_BombLight{"anim_BombLight"};
+    Bound<UIButtonEx> btn_RedLine{"btn_RedLine"}, btn_YellowLine{"btn_YellowLine"};
+    Bound<Sprite> spr_RedLine{"spr_RedLine"}, spr_YellowLine{"spr_YellowLine"};  // as they look once they are cut
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void ShowWorldPlates(bool shown);
+    void OnCutRed();
+    void OnCutYellow();
+    void Cut(std::string_view animation);
+    void OnResult(const Outcome& outcome);
+    void OnLost() { Finish({}); }
+    void Finish(const Outcome& outcome);
+    Routine ShowResult(Outcome outcome);
+
+    PARAM m_param;
+    bool m_isCut = false;
+    std::optional<Held> m_held;
+};
+
+}  // namespace game

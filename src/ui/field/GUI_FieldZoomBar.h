@@ -1,0 +1,22 @@
+// Shows how far away the field map is seen from, for a moment after each zoom.
+#pragma once
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_FieldZoomBar final : public WindowDisplay {
+public:
+    Bound<Widget> m_widget{"m_widget"};
+    Bound<ProgressBar> m_prgZoom{"m_widget/m_prgZoom"};
+
+    static void ShowZoom();  // opens it, or lets it stay
+
+protected:
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    double m_shownUntil = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "ui/guides/GUI_GrowthGuidePopup.h"
+
+#include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
+#include "events/ClientEvents.h"
+#include "core/Enums.h"
+#include "engine/Named.h"
+#include "pending/NotBuilt.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+void GUI_GrowthGuidePopup::OnBuilt() {
+    using Me = GUI_GrowthGuidePopup;
+    constexpr eBuildingKind kBuildings[] = {eBuildingKind::BARRACK, eBuildingKind::VEHICLE_FACTORY,
+                                            eBuildingKind::AIRCRAFT_FACTORY};
+    BindControlEvent(btn_HeroGrowth, &Me::OnClickHeroGrowth);
+    BindControlEvent(btn_Research, &Me::OnClickResearch);
+    for (std::size_t i = 0; i < std::size(kBuildings); ++i) {
+        BindControlEvent(btns_UpgradeBuilding[i], &Me::OnClickUpgradeBuilding, kBuildings[i]);
+        BindControlEvent(btns_UnitTrain[i], &Me::OnClickUnitTrain, kBuildings[i]);
+    }
+}
+
+static void LeaveOpenWindows() {
+    GUIScene& scene = *GUIScene::Instance();
+    auto* const laboratory = dynamic_cast<IUseWindowTitleMenuBar*>(scene.GetDisplay("GUI_ForgottenlaboratoryWindow"));
+    if (laboratory && scene.IsDisplayOpened("GUI_ForgottenlaboratoryWindow")) laboratory->OnGoBackFromTitleMenu();
+    scene.CloseAllWindowExceptMainScreenWindows();  // this one, too
+}
+void GUI_GrowthGuidePopup::OnClickHeroGrowth() {
+    LeaveOpenWindows();
+    NotBuilt("GUI_HeroCampWindow2");  // as usual, but the camera stays when it closes
+}
+void GUI_GrowthGuidePopup::OnClickResearch() {
+    LeaveOpenWindows();
+    NotBuilt("GUI_TacticsLabTechTreeWindow");  // for battles
+}
+void GUI_GrowthGuidePopup::OnClickUpgradeBuilding(eBuildingKind building) {
+    const auto open = [building] {
+        game::Open<GUI_BuildingUpgradeWindow>({.buildingPosition = static_cast<int>(building)});
+    };
+    if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
+        LeaveOpenWindows();
+        return open();
+    }
+    Close();
+    SceneChangeManager::PlayScreenChange(
+        SceneChangeManager::ChangeMode::Logo,
+        {.m_EenCB = open,
+         .m_MiddleCB = [] { StageManager::ChangeStage(StageType::StageTerritory); },
+         .m_ConfirmCB = [] { return StageManager::IsCurrentStage(StageType::StageTerritory); }});
+}
+void GUI_GrowthGuidePopup::OnClickUnitTrain(eBuildingKind) {
+    LeaveOpenWindows();
+    NotBuilt("GUI_UnitProductWindow");  // of that building
+}
+
+static const Named<GUI_GrowthGuidePopup> s_named;
+
+}  // namespace game

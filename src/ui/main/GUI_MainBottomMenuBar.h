@@ -1,0 +1,86 @@
+// The bar at the bottom of the main screen: the chat, the way between home and the field map, the mission and the
+// chapter that come next, and buttons for what needs the player.
+#pragma once
+#include "engine/Animator.h"
+#include "model/missions/MissionContainer.h"
+#include "ui/main/BottomMenuBarBase.h"
+#include "ui/main/IMainMenuBar.h"
+#include "ui/main/MainStatusButtons.h"
+
+namespace game {
+
+struct UI_MISSION_REWARD_RECEIVE;
+struct ZoomParam;
+
+class GUI_MainBottomMenuBar final : public BottomMenuBarBase, public IMainMenuBar {
+public:
+    struct MissionNotice {
+        Bound<UIButtonEx> btn_Notice{"btn_Notice"}, btn_Icon{"btn_Icon"};
+        Bound<Label> lbl_Notice{"btn_Notice/lbl_Notice"}, lbl_MissionType{"lbl_MissionType"};
+        Bound<Label> lbl_Badge{"lbl_Badge"};
+        Bound<Animator> _buttonAnim{"_buttonAnim"};
+
+        // What it shows: a mission, nothing more to do (null), or the chapter that comes next.
+        MissionContainer::Mission mission;
+        const gen::COMMON_MISSION_GROUP_INFO_TABLE* nextChapter = nullptr;
+        EnumMissionType MissionType{};
+        bool isRewarded = false;  // it plays so, and takes no other look meanwhile
+    };
+    class StatusBlock : public UISheetBlock<StatusButton> {
+    public:
+        Bound<Sprite> m_sprIcon{"m_sprIcon"};
+        Bound<Label> m_lblNoticeCnt{"m_lblNoticeCnt"}, m_lblTime{"m_lblTime"};
+        Bound<ProgressBar> m_prgDimmed{"m_prgDimmed"};
+        Bound<SceneObject> m_dimmedLock{"m_dimmedLock"};
+        KeptUIEffect effect{"fxNode"}, unlockEffect{"fxUnlockNode"};
+
+    protected:
+        void OnUpdatedBlock(const StatusButton& button) override;
+    };
+
+    Bound<SceneObject> m_missionMenu{"m_missionMenu"};
+    BoundGroups<MissionNotice> MissionNotices{"m_missionMenu/MissionNotices", 2};
+    Bound<UIButtonEx> m_btnToggleWorld{"m_btnToggleWorld"};
+    Bound<Sprite> m_spriteRightButton{"m_btnToggleWorld/m_spriteRightButton"};
+    Bound<UISheet> m_sheetStateButton{"m_sheetStateButton"};
+    Bound<Animator> m_AnimAppearEffect{"m_AnimAppearEffect"};
+
+    GUI_MainBottomMenuBar() { m_closedLifeTime = -1; }  // it comes back after each window
+
+    // Where rewards fly to, and where guides point; null while no such mission is shown.
+    SceneObject* GetValidMissionNotice(EnumMissionType type) const;
+    SceneObject* GetValidGuideChapterMissionNotice() const;
+    SceneObject* GetValidGuideChapterMissionNoticeBtn() const;
+
+    void OnAppearMenu() override { m_AnimAppearEffect->play("gui_mainbottommenubar_drag_out"); }
+    void OnDisappearMenu() override { m_AnimAppearEffect->play("gui_mainbottommenubar_drag_in"); }
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    MissionNotice* NoticeOf(EnumMissionType type) const;
+    void ShowWorldButton();
+    void OnClickToggleWorld();
+
+    void ShowMissions();
+    void ShowEffect(MissionNotice& notice);
+    void OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded);
+    void OnClickNotice(int slot);
+    void OnClickIcon(int slot);
+
+    void ShowStatusButtons();
+    void PassTime();
+    void ShowButtons();
+    void TellOfRegion();
+    void OnShowLevelChanged(const ZoomParam& zoom);
+    void OnClickStatusButton(StatusButton& button);
+    Routine Unlock(Ref<StatusBlock> block);
+
+    MainStatusButtons m_buttons;
+    bool m_isRegionTold = false;
+};
+
+}  // namespace game

@@ -1,0 +1,381 @@
+#include "ui/main/GUI_MainTopMenuBar.h"
+
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "events/ClientEvents.h"
+#include "app/VideoManager.h"
+#include "core/math/Random.h"
+#include "data/local/LocalData.h"
+#include "data/shown/Amount.h"
+#include "data/shown/LevelPlate.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "data/tables/COMMON_MISSION_EVENT_INFO.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/missions/MachineGunModeContainer.h"
+#include "model/buffs/BuffContents.h"
+#include "model/events/MissionScheduleContainer.h"
+#include "model/events/PointRewardContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/heroes/CommanderPresetContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/missions/MissionContainer.h"
+#include "model/missions/TutorialContainer.h"
+#include "model/player/CUserBattlePower.h"
+#include "model/player/MainUICondition.h"
+#include "model/player/NewMarkContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/player/UserBaseData.h"
+#include "model/player/UserVIPData.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "story/jobs/TerritoryJobs.h"
+#include "ui/controls/Controls.h"
+#include "ui/main/GUI_BattlePowerNotice.h"
+#include "ui/main/GUI_BurningTimePopup.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
+#include "ui/main/ResourceEffectManager.h"
+#include "ui/messages/GUI_ToastMessageNanoActive.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/system/GUIScene.h"
+#include "world/GameCameraController.h"
+#include "world/MachineGunViewManager.h"
+#include "world/SniperViewManager.h"
+#include "world/field/SeamlessManager.h"
+
+namespace game {
+
+void GUI_MainTopMenuBar::OnBuilt() {
+    using Me = GUI_MainTopMenuBar;
+    namespace ID = GameEvent::ID;
+    BindTitleMenuBarControls();
+    BindControlEvent(m_btnPortrait, &Me::OnClickPortrait);
+    BindControlEvent(m_btnBattlePower, &Me::OnClickBattlePower);
+    BindControlEvent(m_btnVIP, &Me::OnClickVIP);
+    BindControlEvent(m_BtnDropEvent, &Me::OnClickHotTime);
+    BindControlEvent(m_btnHotTimeBubble, &Me::OnClickHotTimeBubble);
+    BindControlEvent(m_BtnNanoMode, &Me::OnClickNanoMode);
+
+    RefreshOn({ID::DATA_BASE_INFO_USER}, &Me::ShowLevel);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowGauges);
+    RefreshOn({ID::DATA_BASE_INFO_ITEM}, &Me::ShowFreeHavior);
+    RefreshOn({ID::UPDATE_COMMANDER_PORTRAIT}, &Me::ShowPortrait);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT,
+               ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY},
+              &Me::ShowPortraitBadge);
+    RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_COMMANDER_ABILITY, ID::DATA_BASE_INFO_UNIT,
+               ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_EQUIPITEM},
+              &Me::ShowBattlePower);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::UI_POINT_REWARD_RECEIVE_NOTICE}, &Me::ShowBattlePowerBadge);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_USER, ID::DATA_BASE_INFO_VIP,
+               ID::DATA_BASE_INFO_VIP_DAILY_REWARD},
+              &Me::RefreshUI_VipLevel);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::UpdateTitleMenuBar);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
+    RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE}, &Me::ShowNanoNotice);
+    ReceiveGameEvent(&Me::OnFieldTasksChanged);
+    ReceiveGameEvent(&Me::OnEventsChanged);
+    ReceiveGameEvent(&Me::OnHotTimeStarted);
+    ReceiveGameEvent(&Me::OnResourcesChanged);
+    ReceiveGameEvent(&Me::OnGemsChanged);
+    SeamlessManager::ShowLevelChanged.add({this, &Me::OnShowLevelChanged});
+    Every(1s, &Me::ShowHotTimeLeft);
+}
+
+void GUI_MainTopMenuBar::OnRefreshed(const Param&, bool opening) {
+    if (opening) {  // its digits may have been rolling when it closed
+        ShowRolling(false);
+        Show(m_goFxBattlePower, false);
+        Show(m_btnHotTimeBubble, false);
+    }
+    UpdateTitleMenuBar();
+    FindHotTimes();
+    ShowLevel();
+    ShowGauges();
+    ShowBattlePower();
+    ShowBattlePowerBadge();
+    RefreshUI_VipLevel();
+    ShowPortrait();
+    ShowFreeHavior();
+    ShowPortraitBadge();
+    ShowNanoNotice();
+    ShowRightGroup();
+}
+
+static bool IsTerritory() {
+    return StageManager::IsCurrentStage(StageType::StageTerritory);
+}
+void GUI_MainTopMenuBar::ShowRightGroup() {
+    Show(m_goGroup_RightAppear, IsTerritory() || SeamlessManager::ShowsModels());
+}
+void GUI_MainTopMenuBar::OnShowLevelChanged(const ZoomParam&) {
+    if (IsOpened()) ShowRightGroup();
+}
+
+// Not before the player has come so far that he may see it.
+static int CountFor(EnumMainUICategory part, int count) {
+    return Util::MainUIConditionCheck(part) ? count : 0;
+}
+static void ShowCount(Label* badge, int count) {
+    Show(badge, count > 0);
+    badge->text = std::to_string(count);
+}
+
+// The commander
+
+void GUI_MainTopMenuBar::ShowLevel() {
+    Util::SetLevelUI(m_lblLevel, nullptr, User::UserLevel());
+}
+void GUI_MainTopMenuBar::ShowGauges() {  // both are half a circle
+    const auto gauge = [](std::int64_t points, std::int64_t most) {
+        return most < 1 ? 0.5f : static_cast<float>(0.5 + 0.5 * static_cast<double>(points) / static_cast<double>(most));
+    };
+    m_prgExpGauge->value = gauge(User::UserExp(), User::UserMaxExp());
+    m_prgActionPointGauge->value = gauge(User::UserHaviorPoint(), User::UserMaxHaviorPoint());
+}
+void GUI_MainTopMenuBar::ShowFreeHavior() {
+    constexpr auto kFree = BuffContents::EffectID(EnumBuffCategory::ExistFreeCommanderHavoir);
+    freeHaviorEffect.Show(BuffContents::Commander.ExistsBuff(kFree) ? "FX_UI_TOPMENU_FREEHAVIOR" : "");
+}
+void GUI_MainTopMenuBar::ShowPortrait() {
+    const std::uint64_t image = User::UserBaseData().GetUsingPortraitID();
+    Util::SetPortraitRound(m_sprPortrait, m_CustomPortrait, image);
+    Show(m_goDefaultPortrait, image == static_cast<std::uint64_t>(COMMON_CONST_INFO::COMMANDER_DEFAULT_IMAGEID));
+}
+
+static std::int64_t CountUnspentPoints() {
+    const auto& presets = User::CommanderPresetContainer();
+    std::int64_t count = 0;
+    for (const EnumResourcePoint kind :
+         {EnumResourcePoint::CommanderBattleAttribute, EnumResourcePoint::CommanderGrowthAttribute,
+          EnumResourcePoint::CommanderControlAttribute}) {
+        count += User::ResourcePointContainer().GetAmount(kind) -
+                 presets.GetSlotConsumePoint(presets.SelectedSlotNo(), kind);
+    }
+    return count;
+}
+void GUI_MainTopMenuBar::ShowPortraitBadge() {
+    const auto& commander = User::UserBaseData();
+    const auto portraitMission = static_cast<std::uint64_t>(COMMON_CONST_INFO::COMMANDER_CHANGE_PORTRAIT_MISSION);
+    const bool hasSalary = commander.Rank > 0 && !commander.IsRecvedTodaySalary();
+    const bool mayChangePortrait = !LocalData::NotifyCommanderCustomPortrait &&
+                                   User::MissionContainer().GetState(portraitMission) == EnumMissionState::MissionCompleted;
+    const std::int64_t count = CountUnspentPoints() + hasSalary + mayChangePortrait +
+                               User::NewMarkContainer().GetMarkCount(EnumNewMark::CommanderEquipment);
+    Util::SetCountIconUI(&m_lblNoticeCount->object(), m_lblNoticeCount,
+                         Util::MainUIConditionCheck(EnumMainUICategory::Portrait) ? count : 0);
+}
+
+void GUI_MainTopMenuBar::RefreshUI_VipLevel() {
+    const auto& vip = User::UserVIPData();
+    m_lblVIPLevel->text = Util::TextFormat("UI_MAINPAGE_HONOR_ENTER", vip.LV);
+    NotBuilt("Util::GetCountNewVIPPackage");  // counts, too
+    ShowCount(m_lblVIPNudge, CountFor(EnumMainUICategory::CommanderHonor, vip.CheckAvailabilityDailyReward()));
+}
+
+// Battle power
+
+static std::string PowerText(std::int64_t power) {
+    return Util::MakeAmountString(power, {.fullset = true});
+}
+
+void GUI_MainTopMenuBar::ShowBattlePower() {
+    const std::int64_t before = std::exchange(m_battlePower, CUserBattlePower::GetBattlePower());
+    if (before > 0 && m_battlePower > before) {
+        SubSequentJob_BattlePowerUp::TryShow(before, m_battlePower);  // which lets the digits roll when there is time
+    } else if (!IsRunningBattlePowerUpAsync()) {
+        m_lblBattlePower->text = PowerText(m_battlePower);
+    }
+}
+void GUI_MainTopMenuBar::OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed) {
+    const bool isHome = std::ranges::any_of(changed.dicChangedData, [](const auto& entry) {
+        const auto& march = entry.second;
+        return march && march->OwnerID == User::ObjID() && march->IsChangedTo_Finish();
+    });
+    if (isHome) ShowBattlePower();
+}
+void GUI_MainTopMenuBar::ShowBattlePowerBadge() {
+    int count = 0;
+    for (const auto& reward : COMMON_MISSION_EVENT_INFO::Instance().GetCollectREWARD(
+             COMMON_MISSION_EVENT_INFO::DEFAULT_BATTLE_POWER_GROUPID)) {
+        count += User::PointRewardContainer().GetAllCompletePointRewardCount(EnumResourcePoint::BattlePowerMax,
+                                                                             reward.RewardKIND);
+    }
+    ShowCount(m_lblNoticeBattlepower, CountFor(EnumMainUICategory::BattlePower, count));
+}
+
+void GUI_MainTopMenuBar::StartBattlePowerUpAsync(std::int64_t CurBattlePower, std::int64_t NewBattlePower) {
+    m_powerUp.stop();
+    m_powerUp = run(BattlePowerUpAsync(CurBattlePower, NewBattlePower));
+}
+Routine GUI_MainTopMenuBar::BattlePowerUpAsync(std::int64_t CurBattlePower, std::int64_t NewBattlePower) {
+    if (NewBattlePower > CurBattlePower) {
+        GuiScene()->CloseDisplay<GUI_BattlePowerNotice>();  // of the last gain
+        co_await nextFrame();
+        const Ref<GUI_BattlePowerNotice> notice =
+            Open<GUI_BattlePowerNotice>({.AddPower = NewBattlePower - CurBattlePower});
+        co_await BattlePowerRollingAsync(CurBattlePower, NewBattlePower);
+        m_lblBattlePower->text = PowerText(NewBattlePower);
+        Show(m_goFxBattlePower, true);
+        m_aniFxBattlePower->play("fx_ui_battlepower");
+        co_await realSeconds(m_aniFxBattlePower->clipLength("fx_ui_battlepower"));
+        Show(m_goFxBattlePower, false);
+        while (notice && notice->IsOpened() && !notice->IsFinished()) co_await nextFrame();
+        if (notice) notice->Close();
+    }
+    m_lblBattlePower->text = PowerText(std::min(NewBattlePower, m_battlePower));  // it may have fallen meanwhile
+}
+
+// As long as `total`, so that the digits stay in their places.
+static std::string RandomPower(std::int64_t total) {
+    std::int64_t power = 1 + static_cast<std::int64_t>(RandomBelow(9));
+    for (; total >= 10; total /= 10) power = power * 10 + static_cast<std::int64_t>(RandomBelow(10));
+    return PowerText(power);
+}
+
+void GUI_MainTopMenuBar::ShowRolling(bool rolling) {
+    Show(m_panelBattlePowerRolling, rolling);
+    Show(m_lblBattlePower, !rolling);
+}
+// The labels turn upwards like a wheel, faster and then slower again. The first one begins with the old value, and at
+// its last turn gets the new one, with which it comes to rest.
+Routine GUI_MainTopMenuBar::BattlePowerRollingAsync(std::int64_t curPower, std::int64_t totalPower) {
+    constexpr double kDelay = 1, kTime = 1.5;
+    constexpr int kTurns = 5;
+    const auto& labels = m_lblBattlePowerRolling;
+    co_await seconds(kDelay);
+    ShowRolling(true);
+    const float turn = m_panelBattlePowerRolling->viewSize().y + static_cast<float>(labels[0]->height);
+    for (std::size_t i = 0; i < labels.size(); ++i) {
+        labels[i]->object().localPosition = {0, -0.5f * turn * static_cast<float>(i), 0};
+        labels[i]->text = i == 0 ? PowerText(curPower) : RandomPower(totalPower);
+    }
+    int turns = 0;
+    for (double elapsed = 0; elapsed < kTime; co_await nextFrame()) {
+        elapsed += frame().delta;
+        const double slowness = std::abs(std::min(elapsed / kTime, 1.0) - 0.5);
+        const double move = 4 * turn * kTurns / kTime * (0.5 - slowness) * frame().delta;
+        for (std::size_t i = 0; i < labels.size(); ++i) {
+            float& y = labels[i]->object().localPosition.y;
+            y += static_cast<float>(move);
+            if (y <= turn / 2) continue;
+            y -= turn;
+            labels[i]->text = i == 0 && ++turns == kTurns ? PowerText(totalPower) : RandomPower(totalPower);
+        }
+    }
+    ShowRolling(false);
+}
+
+// Hot times
+
+void GUI_MainTopMenuBar::FindHotTimes() {
+    m_hotTimes = GetHotTimes();
+    ShowHotTimeLeft();
+}
+void GUI_MainTopMenuBar::ShowHotTimeLeft() {  // until the first of them ends
+    std::optional<TimeSpan> left;
+    for (const HotTime& hotTime : m_hotTimes) {
+        const auto own = hotTime.Left();
+        if (own && (!left || *own < *left)) left = own;
+    }
+    Show(m_BtnDropEvent, !m_hotTimes.empty());
+    m_LblDropEventTime->text = left ? Util::TimeSpanToDigitalString(*left) : "";
+}
+
+void GUI_MainTopMenuBar::OpenHotTimeToolTip(const ObjID& eventID) {
+    const auto hotTime = std::ranges::find(m_hotTimes, eventID, &HotTime::id);
+    if (hotTime == m_hotTimes.end() ||
+        !COMMON_EVENT_HOT_TIME::Instance().GetTABLE(static_cast<std::int64_t>(eventID.KIND()))) {
+        return;
+    }
+    std::string buffs;
+    for (const HotTimeBuff& buff : hotTime->Buffs()) buffs += (buffs.empty() ? "" : ", ") + buff.name + " " + buff.value;
+    m_LblHotTimeTitleName->text = Util::TextFormat("COMMON_HOT_TIME_BUBBLE_TEXT", hotTime->Title(), buffs);
+    Show(m_btnHotTimeBubble, true);
+}
+void GUI_MainTopMenuBar::OnEventsChanged(const DATA_BASE_INFO_MISSION_SCHEDULE& changed) {
+    FindHotTimes();
+    for (const auto& [event, removed] : changed.updatedItemDic) {
+        if (!removed) OpenHotTimeToolTip(event);
+    }
+}
+void GUI_MainTopMenuBar::OnHotTimeStarted(const START_HOT_TIME_EVENT& started) {
+    FindHotTimes();
+    OpenHotTimeToolTip(started.HotTime_EventID);
+}
+
+// The machine gun may be manned. It is told once each time.
+void GUI_MainTopMenuBar::ShowNanoNotice() {
+    const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
+    const auto mode = gun ? User::MachineGunModeContainer().GetData(gun->BuildingLevel) : nullptr;
+    const bool shown = !RuntimeData::IsInAwayServer() && IsTerritory() && mode && mode->State &&
+                       User::TutorialContainer().IsCompleted(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND) &&
+                       User::HeroContainer().FindHeroByKind(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO) &&
+                       LocalData::NanoModeActiveNotice;
+    Show(m_BtnNanoMode, shown);
+    if (!shown) return;
+    m_AnimNanoEffect->play("fx_ui_siren_start");
+    LocalData::NanoModeActiveNotice = false;
+    SubSequentJobManager::Push(SubSequentJob_NanoModeNotice{static_cast<std::uint64_t>(gun->BuildingLevel)});
+}
+
+// Resources
+
+void GUI_MainTopMenuBar::OnResourcesChanged(const DATA_BASE_INFO_RESOURCEPOINT& changed) {
+    InvokeResourceChangeEvent(changed.m_diffamount);
+}
+void GUI_MainTopMenuBar::OnGemsChanged(const DATA_BASE_INFO_PAYMENT& changed) {
+    InvokeResourceChangeEvent(PointType::Gem, changed.m_ChangeGemValue);
+    UpdateTitleMenuBar();
+    ResourceEffectManager::PlayResserv();
+    PaymentManager::ResetCoupon();
+}
+
+// What the player taps
+
+void GUI_MainTopMenuBar::OnClickPortrait() {
+    GUI_MainRightMenuBar::CloseMenu([] { GUIScene::Instance()->OpenDisplay("GUI_CommanderWindow"); });
+}
+void GUI_MainTopMenuBar::OnClickBattlePower() {
+    GuiScene()->OpenDisplay("GUI_BattlePowerPopup");
+}
+void GUI_MainTopMenuBar::OnClickVIP() {
+    GuiScene()->OpenDisplay("GUI_CommanderHonorMainPopup");
+}
+void GUI_MainTopMenuBar::OnClickHotTime() {
+    Open<GUI_BurningTimePopup>();
+}
+void GUI_MainTopMenuBar::OnClickHotTimeBubble() {
+    Show(m_btnHotTimeBubble, false);
+}
+void GUI_MainTopMenuBar::OnClickNanoMode() {
+    constexpr Vec3 kMachineGun{-1132, 41, 234};  // its place in the territory
+    Show(m_BtnNanoMode, false);
+    GuiScene()->DestroyDisplay<GUI_ToastMessageNanoActive>();
+    GameCameraController::SetTargetPos(kMachineGun, {.seconds = 1});
+    GuiScene()->CloseAllWindowExceptMainScreenWindows();
+}
+
+// Nothing lies behind the main screen: the game itself ends, if the player agrees.
+bool GUI_MainTopMenuBar::ConfirmToPressESC() {
+    if (!CutSceneManager::IsRunning() && !VideoManager::IsPlayVideo() && !MachineGunViewManager::IsOpened() &&
+        !SniperViewManager::IS_SNIPER_VIEW) {
+        MessageBox::ShowShutDownConfirm();
+    }
+    return false;
+}
+
+static const Named<GUI_MainTopMenuBar> s_named;
+
+}  // namespace game

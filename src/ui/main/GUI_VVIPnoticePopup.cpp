@@ -1,0 +1,76 @@
+#include "ui/main/GUI_VVIPnoticePopup.h"
+
+#include <algorithm>
+
+#include "app/login/CorvaneLoginManager.h"
+#include "core/scene/AnimatorExtension.h"
+#include "core/text/Url.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/tables/CLIENT_VVIP_POPUP_INFO.h"
+#include "engine/Named.h"
+#include "platform/web/HttpImageDownloadManager.h"
+#include "ui/controls/Controls.h"
+
+namespace game {
+
+void GUI_VVIPnoticePopup::OnBuilt() {
+    TakeParam(m_param);
+    BindControlEvent(btn_Apply, &GUI_VVIPnoticePopup::OnClickApply);
+    BindControlEvent(btn_Close, &GUI_VVIPnoticePopup::OnClickClose);
+}
+void GUI_VVIPnoticePopup::OnOpened(const Param&) {
+    Show(go_TextureLoading, true);
+    Show(tex_PopupImage, false);
+    Show(go_TextrueEffect, false);
+    if (!UpdateBanner()) Close();
+}
+
+bool GUI_VVIPnoticePopup::UpdateBanner() {
+    const auto* const row = CLIENT_VVIP_POPUP_INFO::Instance().GetTABLE(m_param.grade);
+    if (!row || !row->ActivePopup || row->TitleName.empty()) return false;
+    const auto& notices = m_param.CorvaneBannerInfos.ImageNoticeInfos;
+    const auto banner = std::ranges::find(notices, row->TitleName, [](const auto& notice) { return notice.Title; });
+    if (banner == notices.end()) return false;
+    HttpImageDownloadManager::Instance().Download(
+        std::string(Util::GetURLPath(banner->ImagePath)), std::string(Util::GetURLFileName(banner->ImagePath)),
+        {this, &GUI_VVIPnoticePopup::OnImage}, "GUI_VVIPnoticePopup");
+    return true;
+}
+void GUI_VVIPnoticePopup::OnImage(Texture* texture, const std::string&) {
+    if (!IsOpened() && !IsOpening()) return;
+    if (texture && texture->width > 0) {
+        tex_PopupImage->height = tex_PopupImage->width * texture->height / texture->width;
+        tex_PopupImage->texture = Ref<Texture>(texture);
+    }
+    const auto* const row = CLIENT_VVIP_POPUP_INFO::Instance().GetTABLE(m_param.grade);
+    const bool hasEffect = !row || row->ActiveEffect;
+    Show(tex_PopupImage, true);
+    Show(go_TextrueEffect, hasEffect);
+    Show(go_TextureLoading, !hasEffect);
+    AnimatorExtension::Play(anim_TextrueEffect, "fx_ui_vvipnoticepopup_start", true,
+                            {this, &GUI_VVIPnoticePopup::OnStartPlayed});
+}
+void GUI_VVIPnoticePopup::OnStartPlayed(bool done) {
+    if (done) anim_TextrueEffect->play("fx_ui_vvipnoticepopup_idle");
+}
+
+void GUI_VVIPnoticePopup::OnClickApply() {
+    if (!tex_PopupImage->active()) return;
+    CorvaneLoginManager::ShowRegisterWebPage();
+    Close();
+}
+void GUI_VVIPnoticePopup::OnClickClose() {
+    if (!anim_TextrueEffect->active()) return Close();
+    AnimatorExtension::Play(anim_TextrueEffect, "fx_ui_vvipnoticepopup_end", true,
+                            {this, &GUI_VVIPnoticePopup::OnEndPlayed});
+}
+void GUI_VVIPnoticePopup::OnClosed(bool) {
+    constexpr std::int64_t kTicksUntil1970 = 621'355'968'000'000'000;
+    if (!toggle_DailyCheck->value) return;
+    LocalData::VIPLastActiveTime = kTicksUntil1970 + ToUnixMS(RealTimer::UtcNow()) * 10'000;
+}
+
+static const Named<GUI_VVIPnoticePopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,20 @@
+// Tells how long the player can't protect his base yet.
+#pragma once
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_WarProtectionPopup final : public PopupDisplay {
+public:
+    Bound<Sprite> m_sprIcon{"m_sprIcon"};
+    Bound<Label> m_lblTime{"m_lblTime"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ShowTime();  // closes once it is up
+};
+
+}  // namespace game

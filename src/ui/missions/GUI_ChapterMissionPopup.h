@@ -1,0 +1,15 @@
+// The chapters of the story with their missions. So far only what its openers hand to it.
+#pragma once
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_ChapterMissionPopup : public PopupDisplay {
+public:
+    enum class OpenType { Tutorial, Default = 2 };
+    struct PARAM {
+        OpenType openType = OpenType::Default;
+    };
+};
+
+}  // namespace game

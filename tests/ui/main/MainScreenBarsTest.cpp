@@ -1,0 +1,220 @@
+// What the server says, as the main screen's top and bottom bars tell it, and where their buttons lead.
+#include "app/StageManager.h"
+#include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_MAIN_UI_MANAGE.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_EVENT_HOT_TIME.h"
+#include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "events/ClientEvents.h"
+#include "model/Holdings.h"
+#include "model/missions/MissionContainer.h"
+#include "model/missions/TutorialContainer.h"
+#include "model/player/UserBaseData.h"
+#include "net/answer/GS_CHAT.h"
+#include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/GS_TUTORIAL.h"
+#include "net/answer/GS_VIP.h"
+#include "net/answer/INFO_COMMANDER.h"
+#include "net/proto/INFO_COMMANDER.h"
+#include "pending/NotBuilt.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/main/GUI_BattlePowerNotice.h"
+#include "ui/main/GUI_MainBottomMenuBar.h"
+#include "ui/main/GUI_MainTopMenuBar.h"
+
+namespace game {
+namespace {
+
+using Assets = answer::GS_BASE_ASSET_UPDATE_NFY;
+using enum EnumMissionState;
+
+struct MainScreenBars : GameFixture {
+    MainScreenBars() {
+        LoadSample<CLIENT_MAIN_UI_MANAGE>(R"(
+            [TABLE]
+            KIND            Requirements
+            Portrait        -
+            BattlePower     -
+            CommanderHonor  -
+            Ranking         -
+            GlobalPVP       -)");
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            MAX_COUNT_NUDGE                                99
+            CHAPTER_MISSION_KIND_FOR_MISSION_NOTICE_UI_ON  100
+            TUTORIAL_NUMBER_FOR_MISSION_NOTICE_UI_ON       5)");
+        LoadSample<COMMON_MISSION_INFO>(R"(
+            [TABLE]
+            KIND  MissionType  ShowType  ProgressType  NameTextKey  CompleteCondition
+            1     1            3         1             Hunt         (KillMonster.1:0:9)
+            8     8            3         1             Chapter      (KillMonster.1:0:9))");
+        LoadSample<COMMON_GLOBAL_PVP_INFO>("[SEASON]\nKIND  Requirements\n1     (Building.1:5)");
+        LoadSample<COMMON_EVENT_HOT_TIME>("[TABLE]\nKIND  NameTextKey  TextParam\n10    Hot{0}       7");
+        const auto tutorial = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, 5));
+        Receive(answer::GS_TUTORIAL_UPDATE_ACK{
+            .Tutorial = {{.ContentsID = tutorial,
+                          .State = static_cast<std::int32_t>(EnumTutorialState::TutorialCompleted)}}});
+        const auto commander = ToBytes(answer::INFO_COMMANDER{.LV = 1});
+        User::UserBaseData().SetData(*static_cast<const proto::INFO_COMMANDER*>(Root(commander)));
+        Enter(StageType::StageTerritory);
+    }
+    ~MainScreenBars() override { SubSequentJobManager::Reset(); }
+    void Enter(StageType stage) {
+        StageManager::ChangeStage(stage);
+        pass(3, 0.1);
+        top = Open<GUI_MainTopMenuBar>();
+        bottom = Open<GUI_MainBottomMenuBar>();
+    }
+
+    static std::string Read(const Label& label) { return label.active() ? label.shownText() : ""; }
+    static void Tell(const Assets& assets) { Receive(assets); }
+    static answer::INFO_MISSION Mission(int kind, EnumMissionState state, int value = 0) {
+        return {.MissionObjID = ObjID(EnumCategory::Mission, kind),
+                .State = static_cast<std::int8_t>(state),
+                .CurrValue = value};
+    }
+    const StatusButton* Status(std::string_view spriteKey) const {
+        const auto all = bottom->m_sheetStateButton->GetAllItemDatas<StatusButton>();
+        const auto found = std::ranges::find_if(all, [&](const auto* button) { return button->spriteKey == spriteKey; });
+        return found == all.end() ? nullptr : *found;
+    }
+    bool LeadsTo(std::string_view window) {  // or to the log, which names it while it isn't built
+        step();
+        std::string told = AllNotBuilt();
+        for (const std::string& line : takeLog()) told += line;
+        return scene->IsDisplayOpened(window) || told.find(window) != told.npos;
+    }
+
+    Ref<GUI_MainTopMenuBar> top;
+    Ref<GUI_MainBottomMenuBar> bottom;
+};
+
+TEST_F(MainScreenBars, ReadWhatTheServerTells) {
+    struct Case {
+        const char* name;
+        std::function<void()> told;
+        const Label& label;
+        const char* shown;
+    };
+    const std::int64_t soon = RealTimer::Now().time_since_epoch().count() / 1000 + 600;
+    const Case cases[] = {
+        {"a level", [] { Tell({.LV = 7}); }, *top->m_lblLevel, "7"},
+        {"points to spend", [] { game::Give(EnumResourcePoint::CommanderBattleAttribute, 3); }, *top->m_lblNoticeCount,
+         "3"},
+        {"more of them", [] { game::Give(EnumResourcePoint::CommanderGrowthAttribute, 98); }, *top->m_lblNoticeCount,
+         "99+"},
+        {"a hot time",
+         [=] {
+             Tell({.MissionSchedule = {{.GroupID = 23, .KIND = 10, .Serial = 1, .DataBaseID = 1, .EndTime = soon}}});
+         },
+         *top->m_LblDropEventTime, "09:5"},
+        {"a chapter's mission",
+         [] { Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, MissionProcessing, 4)}}); },
+         *bottom->MissionNotices[0].lbl_Notice, "Chapter (4/9)"},
+        {"the end of the first chapters",
+         [] {
+             Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+                 .Missions = {Mission(100, MissionCompleted), Mission(1, MissionProcessing, 2)}});
+         },
+         *bottom->MissionNotices[0].lbl_Notice, "Hunt (2/9)"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_FALSE(Read(c.label).starts_with(c.shown));
+        c.told();
+        step();
+        EXPECT_TRUE(Read(c.label).starts_with(c.shown)) << Read(c.label);
+    }
+    EXPECT_EQ(Read(*top->m_lblVIPNudge), "1") << "today's gift waits";
+    Receive(answer::GS_VIP_UPDATE_NFY{.Info = {{.LV = 2, .RewardedTime = soon}}});
+    step();
+    EXPECT_EQ(Read(*top->m_lblVIPNudge), "");
+    EXPECT_EQ(Read(*bottom->MissionNotices[1].lbl_Notice).substr(0, 7), "Chapter");
+}
+
+TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
+    struct Case {
+        const Component& button;
+        const char* window;
+    };
+    const Case cases[] = {
+        {*top->m_btnPortrait, "GUI_CommanderWindow"},   {*top->m_btnBattlePower, "GUI_BattlePowerPopup"},
+        {*top->m_btnVIP, "GUI_CommanderHonorMainPopup"}, {*bottom->m_ChatUI->m_btnEnter, "GUI_ChatPopup"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.window);
+        EXPECT_TRUE(tap(c.button));
+        EXPECT_TRUE(LeadsTo(c.window));
+    }
+}
+
+TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
+    const auto lines = [&] {
+        std::string all;
+        for (const auto* row : bottom->m_sheetThreeLineChat->GetAllItemDatas<BottomMenuBarBase::ItemData>()) {
+            all += row->name + ":" + row->chat + "|";
+        }
+        return all;
+    };
+    EXPECT_EQ(lines(), ":|:CHAT_MESSAGE_SERVER_CHAT_SUGGESTION|:|");
+    const auto write = [](std::int64_t id, const char* text) {
+        Receive(answer::GS_CHAT_SERVER_GET_ACK{
+            .ChatInfoList = {{.ChatID = id, .SendTime = id, .SenderUID = 9, .SenderUserName = "Kim", .Message = text}}});
+        step();
+    };
+    write(1, "a");
+    EXPECT_EQ(lines(), ":|:|Kim:a|");
+    write(2, "b"), write(3, "c"), write(4, "d");
+    EXPECT_EQ(lines(), "Kim:b|Kim:c|Kim:d|");
+}
+
+TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
+    EXPECT_TRUE(Status("BOTTOM_MENU_RANKING"));
+    EXPECT_FALSE(Status("BOTTOM_MENU_BOOKMARK"));
+    Enter(StageType::StageField);
+    EXPECT_FALSE(Status("BOTTOM_MENU_RANKING"));
+    EXPECT_TRUE(Status("BOTTOM_MENU_BOOKMARK"));
+    EXPECT_TRUE(Status("BOTTOM_MENU_FIELD_SEARCH"));
+}
+
+TEST_F(MainScreenBars, UnlockTheArenaByATouch) {
+    const auto arena = [&] { return *Status("BOTTOM_MENU_GLOBAL_PVP"); };
+    const auto touch = [&] {
+        const int row = bottom->m_sheetStateButton->FindItemIndexByData<StatusButton>(
+            [](const StatusButton& button) { return button.spriteKey == "BOTTOM_MENU_GLOBAL_PVP"; });
+        EXPECT_TRUE(tap(*bottom->m_sheetStateButton->GetSheetBlockHandler<GUI_MainBottomMenuBar::StatusBlock>(row)));
+        pass(1);
+    };
+    EXPECT_TRUE(arena().isLocked);
+    Build(eBuildingKind::HEAD_QUARTER, 5);
+    Open<GUI_MainBottomMenuBar>();
+    EXPECT_FALSE(arena().isLocked);
+    EXPECT_TRUE(arena().showUnLock);
+    touch();
+    EXPECT_FALSE(arena().showUnLock);
+}
+
+TEST_F(MainScreenBars, LetBattlePowerRollUp) {
+    top->StartBattlePowerUpAsync(10'000, 12'500);
+    pass(0.5);
+    const auto notice = Opened<GUI_BattlePowerNotice>();
+    EXPECT_EQ(notice->lblBattlePowerValue->text, "+2,500");
+    pass(1.5);
+    EXPECT_TRUE(top->IsRunningBattlePowerUpAsync());
+    pass(2);
+    EXPECT_EQ(top->m_lblBattlePowerRolling[0]->text, "12,500");
+    EXPECT_FALSE(top->IsRunningBattlePowerUpAsync());
+    EXPECT_FALSE(notice && notice->IsOpened());
+    top->StartBattlePowerUpAsync(10'000, 12'500);
+    pass(1.5);
+    EXPECT_FALSE(top->m_lblBattlePower->active());
+    top->Close();
+    EXPECT_TRUE(Open<GUI_MainTopMenuBar>()->m_lblBattlePower->active()) << "closed while it rolled";
+}
+
+}  // namespace
+}  // namespace game
