@@ -62,8 +62,7 @@ void GUI_BombRemoval::OnResult(const Outcome& outcome) {
     run(ShowResult(outcome));
 }
 Routine GUI_BombRemoval::ShowResult(Outcome outcome) {
-    co_await Play(anim_BombLight,
-                  outcome.result ? "fx_ui_bombremoval_light_success" : "fx_ui_bombremoval_light_fail");
+    co_await Play(anim_BombLight, outcome.result ? "fx_ui_bombremoval_light_success" : "fx_ui_bombremoval_light_fail");
     Finish(outcome);
 }
 void GUI_BombRemoval::Finish(const Outcome& outcome) {

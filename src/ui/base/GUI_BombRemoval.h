@@ -16,7 +16,7 @@ class GUI_BombRemoval final : public WindowDisplay {
 public:
     using Outcome = DATA_BASE_INFO_EMOTION_BOMB_RESULT;
     struct PARAM {
-        ObjID UnitID;                          // the bomb
+        ObjID UnitID;                                   // the bomb
         std::function<void(const Outcome&)> onRemoved;  // without an id when it came to nothing
     };
     Bound<Animator> anim_Bomb{"anim_Bomb"}, anim_BombLight{"anim_BombLight"};

@@ -4,9 +4,9 @@
 #include <numbers>
 
 #include "app/StageManager.h"
-#include "events/ClientEvents.h"
 #include "engine/Camera.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "ui/controls/Controls.h"
 #include "ui/system/GUIScene.h"
@@ -23,7 +23,8 @@ void GUI_FieldDirectionIndicator::fixedUpdate() {
     const Camera* const view = StageManager::IsCurrentStage(StageType::StageField)
                                    ? GameCameraController::GetCamera(CameraLayerType::C1)
                                    : nullptr;
-    const Camera* const screen = GuiScene() && GuiScene()->Workspace() ? GuiScene()->Workspace()->m_mainCamera : nullptr;
+    const Camera* const screen =
+        GuiScene() && GuiScene()->Workspace() ? GuiScene()->Workspace()->m_mainCamera : nullptr;
     const auto x = static_cast<float>(User::Instance().PosX), y = static_cast<float>(User::Instance().PosY);
     const Vec3 base{x + pivotOffset, 0, y + pivotOffset};
     const Vec3 seen = view ? view->worldToViewport(base) : Vec3();

@@ -1,8 +1,8 @@
 #include "ui/field/GUI_FieldMapMenu.h"
 
 #include "app/StageManager.h"
-#include "events/ClientEvents.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "pending/NotBuilt.h"
 #include "ui/controls/Controls.h"
 #include "ui/system/GUIScene.h"

@@ -2,9 +2,9 @@
 
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
-#include "events/ClientEvents.h"
 #include "core/Enums.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "pending/NotBuilt.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"

@@ -106,7 +106,8 @@ static bool IsEveryAdvertWatched() {
 }
 static TimeSpan CoolTime() {  // until the next may be watched
     const auto* const row = AdvertRow();
-    const auto last = row ? User::AdHistoryContainer().GetData(kAdvert, static_cast<std::uint64_t>(row->KIND)) : nullptr;
+    const auto last =
+        row ? User::AdHistoryContainer().GetData(kAdvert, static_cast<std::uint64_t>(row->KIND)) : nullptr;
     if (!last) return TimeSpan();
     const std::int64_t end = last->EndTime + COMMON_ADVERTISE_INFO::AD_BEHAVIOR_TYPE_VIEW_COOL_TIME;
     return std::max(RealTimer::GetTimeSpanFrom(end * 1000), TimeSpan());
@@ -125,8 +126,8 @@ std::optional<GUI_VigorLackPopup::ItemData> GUI_VigorLackPopup::Advert() const {
     advert.canWatch = !IsEveryAdvertWatched() && cool <= TimeSpan() && !m_isAdvertAsked;
     advert.coolTime = IsEveryAdvertWatched() ? Util::Text("COMMON_UI_MISSION_BUTTON_COMPLETE") + "\n" +
                                                    Util::DigitalStringRemainTimeToTomorrow()
-                      : cool > TimeSpan()    ? Util::TimeSpanToDigitalString(cool)
-                                             : Util::Text("COMMON_UI_ADVERTISING_REWARD_SNIPER");
+                      : cool > TimeSpan() ? Util::TimeSpanToDigitalString(cool)
+                                          : Util::Text("COMMON_UI_ADVERTISING_REWARD_SNIPER");
     return advert;
 }
 void GUI_VigorLackPopup::WatchAdvert() {
@@ -161,10 +162,8 @@ void GUI_VigorLackPopup::ShowItems() {
             const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(kind);
             if (!row) continue;
             const auto count = User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Item, kind));
-            rows.push_back({.qdtData = row,
-                            .Count = count,
-                            .title = Util::Text(row->Name),
-                            .desc = Util::Text(row->NameDesc)});
+            rows.push_back(
+                {.qdtData = row, .Count = count, .title = Util::Text(row->Name), .desc = Util::Text(row->NameDesc)});
         }
     }
     sheetItem->ShowItems<Block>(std::move(rows), &ItemData::qdtData);

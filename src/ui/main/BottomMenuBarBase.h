@@ -39,8 +39,8 @@ public:
     Bound<UISheet> m_sheetThreeLineChat{"m_ChatUI/m_sheetThreeLineChat"};
 
 protected:
-    void BindChat();                      // in OnBuilt
-    virtual void RefreshUI_ChatLine();    // a bar may show them in another way
+    void BindChat();                    // in OnBuilt
+    virtual void RefreshUI_ChatLine();  // a bar may show them in another way
     void RefreshUI_ChatTabIcons();
     void UpdateChatUI() { RefreshUI_ChatLine(), RefreshUI_ChatTabIcons(); }
     void ListenToWipes(SceneObject& area);

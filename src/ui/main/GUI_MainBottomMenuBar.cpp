@@ -5,7 +5,6 @@
 #include "app/FieldMove.h"
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
-#include "events/ClientEvents.h"
 #include "app/login/AccountManager.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedSprite.h"
@@ -15,6 +14,7 @@
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "engine/Named.h"
 #include "engine/Timer.h"
+#include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/battles/ServerInvasionManager.h"
@@ -49,8 +49,8 @@ void GUI_MainBottomMenuBar::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_TUTORIAL}, &Me::ShowMissions);
     ReceiveGameEvent(&Me::OnRewarded);
     RefreshOn({ID::FIRSTTIME_CONTENT_CLEAR, ID::UI_CHANGE_PLUNDER_ICON_STATE, ID::DATA_BASE_INFO_FIRST_TIME_CONTENTS,
-               ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_PLUNDER,
-               ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER},
+               ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_FIELDTASK,
+               ID::DATA_BASE_INFO_PLUNDER, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER},
               &Me::ShowStatusButtons);
     SeamlessManager::ShowLevelChanged.add({this, &Me::OnShowLevelChanged});
     Every(300ms, &Me::PassTime);
@@ -129,8 +129,8 @@ void GUI_MainBottomMenuBar::ShowMissions() {
     };
     const bool isFar = IsInField() && SeamlessManager::ObjectShowLevel() != 0;
     constexpr const COMMON_MISSION_GROUP_INFO::tagTABLE* kNone = nullptr;
-    if (!isFar && missions.IsCompleted(static_cast<std::uint64_t>(
-                      COMMON_CONST_INFO::CHAPTER_MISSION_KIND_FOR_MISSION_NOTICE_UI_ON))) {
+    if (!isFar && missions.IsCompleted(
+                      static_cast<std::uint64_t>(COMMON_CONST_INFO::CHAPTER_MISSION_KIND_FOR_MISSION_NOTICE_UI_ON))) {
         const auto mission = missions.GetPriorityObj(MainMission);
         show(mission ? mission : missions.GetPriorityObj(DailyMission), missions.GetAllCompleteMissionCount().All(),
              kNone);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/StageManager.h"
-#include "events/ClientEvents.h"
 #include "app/VideoManager.h"
 #include "core/math/Random.h"
 #include "data/local/LocalData.h"
@@ -16,16 +15,17 @@
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
-#include "model/missions/MachineGunModeContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/PointRewardContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/missions/MachineGunModeContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/CUserBattlePower.h"
@@ -74,13 +74,11 @@ void GUI_MainTopMenuBar::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT,
                ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY},
               &Me::ShowPortraitBadge);
-    RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_COMMANDER_ABILITY, ID::DATA_BASE_INFO_UNIT,
-               ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_EQUIPITEM},
+    RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_COMMANDER_ABILITY,
+               ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_EQUIPITEM},
               &Me::ShowBattlePower);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::UI_POINT_REWARD_RECEIVE_NOTICE}, &Me::ShowBattlePowerBadge);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_USER, ID::DATA_BASE_INFO_VIP,
-               ID::DATA_BASE_INFO_VIP_DAILY_REWARD},
-              &Me::RefreshUI_VipLevel);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_USER}, &Me::RefreshUI_VipLevel);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::UpdateTitleMenuBar);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
     RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE}, &Me::ShowNanoNotice);
@@ -139,7 +137,8 @@ void GUI_MainTopMenuBar::ShowLevel() {
 }
 void GUI_MainTopMenuBar::ShowGauges() {  // both are half a circle
     const auto gauge = [](std::int64_t points, std::int64_t most) {
-        return most < 1 ? 0.5f : static_cast<float>(0.5 + 0.5 * static_cast<double>(points) / static_cast<double>(most));
+        return most < 1 ? 0.5f
+                        : static_cast<float>(0.5 + 0.5 * static_cast<double>(points) / static_cast<double>(most));
     };
     m_prgExpGauge->value = gauge(User::UserExp(), User::UserMaxExp());
     m_prgActionPointGauge->value = gauge(User::UserHaviorPoint(), User::UserMaxHaviorPoint());
@@ -169,8 +168,9 @@ void GUI_MainTopMenuBar::ShowPortraitBadge() {
     const auto& commander = User::UserBaseData();
     const auto portraitMission = static_cast<std::uint64_t>(COMMON_CONST_INFO::COMMANDER_CHANGE_PORTRAIT_MISSION);
     const bool hasSalary = commander.Rank > 0 && !commander.IsRecvedTodaySalary();
-    const bool mayChangePortrait = !LocalData::NotifyCommanderCustomPortrait &&
-                                   User::MissionContainer().GetState(portraitMission) == EnumMissionState::MissionCompleted;
+    const bool mayChangePortrait =
+        !LocalData::NotifyCommanderCustomPortrait &&
+        User::MissionContainer().GetState(portraitMission) == EnumMissionState::MissionCompleted;
     const std::int64_t count = CountUnspentPoints() + hasSalary + mayChangePortrait +
                                User::NewMarkContainer().GetMarkCount(EnumNewMark::CommanderEquipment);
     Util::SetCountIconUI(&m_lblNoticeCount->object(), m_lblNoticeCount,
@@ -300,7 +300,8 @@ void GUI_MainTopMenuBar::OpenHotTimeToolTip(const ObjID& eventID) {
         return;
     }
     std::string buffs;
-    for (const HotTimeBuff& buff : hotTime->Buffs()) buffs += (buffs.empty() ? "" : ", ") + buff.name + " " + buff.value;
+    for (const HotTimeBuff& buff : hotTime->Buffs())
+        buffs += (buffs.empty() ? "" : ", ") + buff.name + " " + buff.value;
     m_LblHotTimeTitleName->text = Util::TextFormat("COMMON_HOT_TIME_BUBBLE_TEXT", hotTime->Title(), buffs);
     Show(m_btnHotTimeBubble, true);
 }

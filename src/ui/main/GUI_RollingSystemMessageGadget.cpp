@@ -53,8 +53,9 @@ Ptr<const SystemNoticeObj> GUI_RollingSystemMessageGadget::TakeNext() {
 
 static std::string TextOf(const SystemNoticeObj& notice) {
     if (!notice.isMaintenance) return notice.message;
-    const std::string period = Util::DateTimeToTimeNotice(Util::ConvertUTCSecondsToDateTime(notice.maintenanceBeginTime),
-                                                          Util::ConvertUTCSecondsToDateTime(notice.maintenanceEndTime));
+    const std::string period =
+        Util::DateTimeToTimeNotice(Util::ConvertUTCSecondsToDateTime(notice.maintenanceBeginTime),
+                                   Util::ConvertUTCSecondsToDateTime(notice.maintenanceEndTime));
     return Util::MakeLabelColorBBCodeText(period, FONT_COLOR::SKYBLUE_2) + " " + notice.message;
 }
 

@@ -32,9 +32,9 @@ bool GUI_VVIPnoticePopup::UpdateBanner() {
     const auto& notices = m_param.CorvaneBannerInfos.ImageNoticeInfos;
     const auto banner = std::ranges::find(notices, row->TitleName, [](const auto& notice) { return notice.Title; });
     if (banner == notices.end()) return false;
-    HttpImageDownloadManager::Instance().Download(
-        std::string(Util::GetURLPath(banner->ImagePath)), std::string(Util::GetURLFileName(banner->ImagePath)),
-        {this, &GUI_VVIPnoticePopup::OnImage}, "GUI_VVIPnoticePopup");
+    HttpImageDownloadManager::Instance().Download(std::string(Util::GetURLPath(banner->ImagePath)),
+                                                  std::string(Util::GetURLFileName(banner->ImagePath)),
+                                                  {this, &GUI_VVIPnoticePopup::OnImage}, "GUI_VVIPnoticePopup");
     return true;
 }
 void GUI_VVIPnoticePopup::OnImage(Texture* texture, const std::string&) {

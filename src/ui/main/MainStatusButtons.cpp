@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/StageManager.h"
-#include "events/ClientEvents.h"
 #include "core/EnumNames.h"
 #include "core/time/RealTimer.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "events/ClientEvents.h"
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"

@@ -71,7 +71,8 @@ PointType ResourcePointTopMenuBar::PointTypeOf(EnumResourcePoint points) {
     return kind == std::end(kKinds) ? PointType::NonePoint : kind->type;
 }
 PointType ResourcePointTopMenuBar::PointTypeOf(const ObjID& content) {
-    if (content.Category() == EnumCategory::Resource) return PointTypeOf(static_cast<EnumResourcePoint>(content.KIND()));
+    if (content.Category() == EnumCategory::Resource)
+        return PointTypeOf(static_cast<EnumResourcePoint>(content.KIND()));
     const auto* const bar = content.Category() == EnumCategory::Gem ? GetActiveResourceTopMenuBar() : nullptr;
     for (const PointType gems : {PointType::Gem, PointType::GachaGem}) {
         if (bar && bar->CheckActiveStatusByType(gems)) return gems;
@@ -177,8 +178,8 @@ struct GainSound {
     const char* sound;
 };
 static constexpr GainSound kSounds[] = {
-    {EnumResourcePoint::Food, "sfx_ui_acquisition_food"},      {EnumResourcePoint::Oil, "sfx_ui_acquisition_oil"},
-    {EnumResourcePoint::Iron, "sfx_ui_acquisition_iron"},      {EnumResourcePoint::Dollar, "sfx_ui_acquisition_dollar"},
+    {EnumResourcePoint::Food, "sfx_ui_acquisition_food"},     {EnumResourcePoint::Oil, "sfx_ui_acquisition_oil"},
+    {EnumResourcePoint::Iron, "sfx_ui_acquisition_iron"},     {EnumResourcePoint::Dollar, "sfx_ui_acquisition_dollar"},
     {EnumResourcePoint::Gold, "sfx_ui_resource_acquisition"},
 };
 // Of several gains there is one sound, and none before the prison camp, where the story gives them.

@@ -1,9 +1,8 @@
-#include "ui/base/GUI_BombRemoval.h"
-
 #include "handlers/Receive.h"
 #include "net/answer/GS_BOMB.h"
 #include "net/proto/GS_BOMB.h"
 #include "ui/GameFixture.h"
+#include "ui/base/GUI_BombRemoval.h"
 
 namespace game {
 namespace {

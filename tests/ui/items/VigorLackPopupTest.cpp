@@ -1,5 +1,3 @@
-#include "ui/items/GUI_VigorLackPopup.h"
-
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -10,6 +8,7 @@
 #include "net/proto/GS_INVEN.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/items/GUI_VigorLackPopup.h"
 
 namespace game {
 namespace {
@@ -36,8 +35,8 @@ struct VigorLack : GameFixture {
             KIND  Type  Rewards
             9     3     (Item.40:1))");
         User::AdHistoryContainer().SetLastRefreshTime(RealTimer::UtcNow());
-        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-            .Items = {{.ItemID = ObjID(EnumCategory::Item, 31, 500), .Count = 12}}});
+        Receive(
+            answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 31, 500), .Count = 12}}});
     }
     static GUI_VigorLackPopup::Block& Row(const GUI_VigorLackPopup& popup, int row) {
         return *popup.sheetItem->GetSheetBlockHandler<GUI_VigorLackPopup::Block>(row);

@@ -56,8 +56,8 @@ struct MainScreenBars : GameFixture {
         LoadSample<COMMON_EVENT_HOT_TIME>("[TABLE]\nKIND  NameTextKey  TextParam\n10    Hot{0}       7");
         const auto tutorial = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, 5));
         Receive(answer::GS_TUTORIAL_UPDATE_ACK{
-            .Tutorial = {{.ContentsID = tutorial,
-                          .State = static_cast<std::int32_t>(EnumTutorialState::TutorialCompleted)}}});
+            .Tutorial = {
+                {.ContentsID = tutorial, .State = static_cast<std::int32_t>(EnumTutorialState::TutorialCompleted)}}});
         const auto commander = ToBytes(answer::INFO_COMMANDER{.LV = 1});
         User::UserBaseData().SetData(*static_cast<const proto::INFO_COMMANDER*>(Root(commander)));
         Enter(StageType::StageTerritory);
@@ -79,7 +79,8 @@ struct MainScreenBars : GameFixture {
     }
     const StatusButton* Status(std::string_view spriteKey) const {
         const auto all = bottom->m_sheetStateButton->GetAllItemDatas<StatusButton>();
-        const auto found = std::ranges::find_if(all, [&](const auto* button) { return button->spriteKey == spriteKey; });
+        const auto found =
+            std::ranges::find_if(all, [&](const auto* button) { return button->spriteKey == spriteKey; });
         return found == all.end() ? nullptr : *found;
     }
     bool LeadsTo(std::string_view window) {  // or to the log, which names it while it isn't built
@@ -142,8 +143,10 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
         const char* window;
     };
     const Case cases[] = {
-        {*top->m_btnPortrait, "GUI_CommanderWindow"},   {*top->m_btnBattlePower, "GUI_BattlePowerPopup"},
-        {*top->m_btnVIP, "GUI_CommanderHonorMainPopup"}, {*bottom->m_ChatUI->m_btnEnter, "GUI_ChatPopup"},
+        {*top->m_btnPortrait, "GUI_CommanderWindow"},
+        {*top->m_btnBattlePower, "GUI_BattlePowerPopup"},
+        {*top->m_btnVIP, "GUI_CommanderHonorMainPopup"},
+        {*bottom->m_ChatUI->m_btnEnter, "GUI_ChatPopup"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.window);
@@ -163,7 +166,8 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
     EXPECT_EQ(lines(), ":|:CHAT_MESSAGE_SERVER_CHAT_SUGGESTION|:|");
     const auto write = [](std::int64_t id, const char* text) {
         Receive(answer::GS_CHAT_SERVER_GET_ACK{
-            .ChatInfoList = {{.ChatID = id, .SendTime = id, .SenderUID = 9, .SenderUserName = "Kim", .Message = text}}});
+            .ChatInfoList = {
+                {.ChatID = id, .SendTime = id, .SenderUID = 9, .SenderUserName = "Kim", .Message = text}}});
         step();
     };
     write(1, "a");

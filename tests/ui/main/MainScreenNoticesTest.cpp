@@ -41,8 +41,8 @@ struct MainScreenNotices : GuiFixture {
                                       .DefenderID = base,
                                       .PosTarget = answer::INFO_POINT{.X = 5}};
         march.Path = answer::INFO_PATH{};
-        march.Description = ToBytes(
-            answer::INFO_FIELD_TASK_BASE_CLIENT{.Attacker = {{.GuildID = ObjID(EnumCategory::Guild, 0, 60)}}});
+        march.Description =
+            ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{.Attacker = {{.GuildID = ObjID(EnumCategory::Guild, 0, 60)}}});
         const auto bytes = ToBytes(march);
         Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
         step(), step();
@@ -72,12 +72,8 @@ TEST_F(MainScreenNotices, ColourTheScreenByTheMostUrgentMarch) {
 TEST_F(MainScreenNotices, RunInTurnAndNotTooOften) {
     const std::int64_t now = RealTimer::Now().time_since_epoch().count() / 1000;
     const auto notice = [&](int id, const char* text, int interval, std::int64_t begin, std::int64_t end) {
-        return answer::INFO_NOTICEINFO{.NoticeID = id,
-                                       .Type = 1,
-                                       .BeginTime = begin,
-                                       .EndTime = end,
-                                       .Interval = interval,
-                                       .Message = text};
+        return answer::INFO_NOTICEINFO{
+            .NoticeID = id, .Type = 1, .BeginTime = begin, .EndTime = end, .Interval = interval, .Message = text};
     };
     Receive(answer::GS_SERVER_NOTICE_UPDATE_NFY{
         .NoticeInfos = {notice(1, "a", 0, now - 3, now + 9'000), notice(2, "b", 6'000, now - 2, now + 9'000),
