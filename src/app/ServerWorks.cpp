@@ -14,10 +14,10 @@
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Session.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/system/GUIScene.h"
@@ -42,7 +42,7 @@ Routine StartCoWorker::NetTargetServer() {
         Note(me, "a newer client");
         co_return;
     }
-    NotBuilt("Payment_RequestBillingType");
+    PaymentManager::RequestBillingType();
     RemoveCoWork(me);
 }
 

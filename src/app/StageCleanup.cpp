@@ -21,6 +21,7 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "platform/web/HttpImageDownloadManager.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
@@ -55,7 +56,7 @@ static void (*const kSteps[])() = {
     [] { NotBuilt("GlobalGameEventMultiplexer::DestroyInstance"); },
     [] { Global::DestroyInstance(); },
     &TriggerEventManager::DestroyInstance,
-    [] { NotBuilt("PaymentManager::ClearPackageList"); },
+    &PaymentManager::Reset,
     [] { NotBuilt("MachineGunViewManager::ResetMachineGunMode"); },
     [] { NotBuilt("TerritoryUnitResources::DestroyInstance"); },
     [] { NotBuilt("GuildAllianceManager::Clear"); },

@@ -16,6 +16,7 @@
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "world/battle/BattleAutoConnect.h"
 
 namespace game {
@@ -25,10 +26,10 @@ Routine StageEnterGame::OnEnter(Param) {
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnEnter_Start");
     while (StartCoWorker::IsWorking(NetGameServer)) co_await nextFrame();
     while (!RuntimeData::NetDataStateInfo.GotUserContentsInfo) co_await nextFrame();
-    NotBuilt("Payment_RequestGiveMonthlyBonus");
-    NotBuilt("PaymentManager::GetEventBanner");
-    NotBuilt("Payment_RequestShortcutBannerInfo");
-    NotBuilt("PaymentManager::PromotionParticipation");
+    PaymentManager::RequestGiveMonthlyBonus();
+    PaymentManager::GetEventBanner(false);
+    PaymentManager::RequestShortcutBannerInfo();
+    PaymentManager::PromotionParticipation(0);
     ZQLogger::SetUserID(std::to_string(User::UserID()));  // a new account has its id only now
     MissionGuideManager::FollowButtons(true);
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();

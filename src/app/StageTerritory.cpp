@@ -29,6 +29,7 @@
 #include "platform/assets/PreloadHelper.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/BlockScreen.h"
@@ -85,7 +86,7 @@ Routine StageTerritory::OnEnter(Param) {
     while (!RuntimeData::NetDataStateInfo.GotUserContentsInfo) co_await nextFrame();
     if (GUIScene* const scene = GUIScene::Instance()) scene->SetActivateDeviceSleep(false);
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_ENTER_TERRITORY);
-    NotBuilt("PaymentManager::ResotreItems");
+    PaymentManager::RestoreItems();
     UpdateProgress("Territory Preinit");
     while (StartCoWorker::IsWorking(RscTerritory)) co_await nextFrame();
     co_await Process_Cover();

@@ -272,6 +272,7 @@ inline constexpr std::string_view UI_MARKET_PURCHASE = "DISPATCH.UI_MARKET_PURCH
 inline constexpr std::string_view UI_NAMETAG_SCOUNTINFO_CHANGE = "DISPATCH.UI_NAMETAG_SCOUNTINFO_CHANGE";
 inline constexpr std::string_view UI_SHORTCUT_BANNER_SUCCESS = "DISPATCH.UI_SHORTCUT_BANNER_SUCCESS";
 inline constexpr std::string_view UI_PAYMENT_COMPLETE = "DISPATCH.UI_PAYMENT_COMPLETE";
+inline constexpr std::string_view SHOP_CATALOGUE_CHANGED = "DISPATCH.SHOP_CATALOGUE_CHANGED";
 inline constexpr std::string_view UI_SNIPERVIEW_OPEN_STATE = "DISPATCH.UI_SNIPERVIEW_OPEN_STATE";
 inline constexpr std::string_view UI_MACHINEGUN_OPEN_STATE = "DISPATCH.UI_MACHINEGUN_OPEN_STATE";
 inline constexpr std::string_view REFRESH_NETWORK_STATE = "DISPATCH.REFRESH_NETWORK_STATE";

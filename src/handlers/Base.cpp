@@ -24,6 +24,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/FunnelLog.h"
 #include "story/jobs/HeroJobs.h"
 #include "ui/items/GUI_RewardItemDirector.h"
@@ -268,7 +269,7 @@ void OnRecvHandle::GS_BUILDING_MARKET_PURCHASE_ACK(const proto::GS_BUILDING_MARK
     Store(message.NewMark());
     SoundManager::Play_SFX("sfx_ui_button_purchase");
     Raise(UI_MARKET_PURCHASE{slot});
-    NotBuilt("PaymentManager::Payment_RequestGiveMonthlyBonus");
+    PaymentManager::RequestGiveMonthlyBonus();
 }
 void OnRecvHandle::GS_BUILDING_MARKET_REFRESH_ACK(const proto::GS_BUILDING_MARKET_REFRESH_ACK& message) {
     StoreMarket(message);

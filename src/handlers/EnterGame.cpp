@@ -36,6 +36,7 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Events.h"
 #include "requests/Mail.h"
 #include "requests/Session.h"
@@ -247,9 +248,9 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
         NotBuilt("WOFViewBookmark::CreateAll");
         NotBuilt("WOFViewIsleExploreMonster::CreateAll");
     }
-    NotBuilt("PaymentManager::SetPaymentPause");
-    NotBuilt("PaymentManager::ExecuteReconnetPostProcess");
-    NotBuilt("PaymentManager::ReservedWASUpdate");
+    PaymentManager::SetPaymentPause(false);
+    PaymentManager::ExecuteReconnetPostProcess();
+    PaymentManager::ReservedWASUpdate(20);
     User::Instance().UserCreateTime = message.UserCreateTime();
     AdvertiseManager::ExecuteReconnectPostProcess();
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
@@ -262,7 +263,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
                                          enumAdViewType::ADXType);
     }
     NotBuilt("SubSequentJob_FreeTutorail");  // of the machine gun: its end, when a new mark tells, or its beginning
-    NotBuilt("PaymentManager::OpenVipBannerAccordingGrade");
+    PaymentManager::OpenVipBannerAccordingGrade();
     NotBuilt("SubSequentJob_Advertise");  // for the first mission's special reward
     MyGuild::GrantCityBuffs();
     SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ();

@@ -20,6 +20,7 @@
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_SPECIAL.h"
 #include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 
 namespace game {
@@ -99,7 +100,7 @@ void OnRecvHandle::GS_BATTLE_PASS_REWARD_ALL_ACK(const proto::GS_BATTLE_PASS_REW
 }
 void OnRecvHandle::GS_PASS_EXP_PURCHASE_ACK(const proto::GS_PASS_EXP_PURCHASE_ACK& message) {
     Store(message.Asset());
-    NotBuilt("PaymentManager::UpdateGemCount");
+    PaymentManager::UpdateGemCount(message.CurCoin());
 }
 
 // The season's pass

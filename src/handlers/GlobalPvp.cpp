@@ -16,6 +16,7 @@
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/INFO_PVP.h"
 #include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
 #include "story/jobs/BattleJobs.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -203,7 +204,7 @@ void OnRecvHandle::GS_GLOBALPVP_MARKET_PURCHASE_ACK(const proto::GS_GLOBALPVP_MA
     Store(message->NewMark());
     SoundManager::Play_SFX("sfx_ui_button_purchase");
     Raise(UI_GLOBAL_PVP_BATTLE_MARKET_PURCHASE{slot});
-    NotBuilt("PaymentManager::Payment_RequestGiveMonthlyBonus");
+    PaymentManager::RequestGiveMonthlyBonus();
 }
 
 }  // namespace game

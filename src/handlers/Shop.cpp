@@ -39,12 +39,12 @@ void OnRecvHandle::GS_ROULETTE_PURCHASE_ACK(const proto::GS_ROULETTE_PURCHASE_AC
     Store(message.Asset(), message.Item(), message.TimedTask(), message.Lab(), message.Customizing(),
           message.NewMarks());
     PaymentManager::UpdateGemCount(message.CurCoin());
-    NotBuilt("PaymentManager::BackgroundUpdateShop");
+    PaymentManager::BackgroundUpdateShop(true, PaymentManager::Instance().ShopSheetIndex);
     Raise(UI_ROULETTE_PURCHASE_NOTICE{Taken<std::vector<ObjID>>(message.Rewards())});
 }
 
 void OnRecvHandle::GS_BASE_SHOP_INFO_REFRESH_NFY(const proto::GS_BASE_SHOP_INFO_REFRESH_NFY&) {
-    NotBuilt("Payment_RequestGetCurCoin");
+    PaymentManager::RequestCurCoin();
     PaymentManager::ResetCoupon();
 }
 void OnRecvHandle::GS_GEM_REFRESH_NFY(const proto::GS_GEM_REFRESH_NFY& message) {
@@ -53,8 +53,8 @@ void OnRecvHandle::GS_GEM_REFRESH_NFY(const proto::GS_GEM_REFRESH_NFY& message) 
 void OnRecvHandle::GS_USER_SHOP_FLASH_SALE_NFY(const proto::GS_USER_SHOP_FLASH_SALE_NFY&) {
     NotBuilt("PaymentManager::BackgroundUpdateShop");  // then a SubSequentJob_ShopFlashSale
 }
-void OnRecvHandle::GS_USER_SHOP_LIMITED_REFRESH_NFY(const proto::GS_USER_SHOP_LIMITED_REFRESH_NFY&) {
-    NotBuilt("PaymentManager::SetLimitPackageInfo");
+void OnRecvHandle::GS_USER_SHOP_LIMITED_REFRESH_NFY(const proto::GS_USER_SHOP_LIMITED_REFRESH_NFY& message) {
+    PaymentManager::SetLimitPackageInfo(message.PackageKind(), message.NowPurchaseCount());
 }
 void OnRecvHandle::GS_USER_PURCHASE_EVENT_REWARD_ACK(const proto::GS_USER_PURCHASE_EVENT_REWARD_ACK& message) {
     GameEventHandler::Instance().InvokeDispatchedEvent(

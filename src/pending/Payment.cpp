@@ -3,39 +3,111 @@
 
 namespace game {
 
-std::vector<PackageShopData> PackageShopInfo::GetPackageListByGroup(int) {
-    NotBuilt("PackageShopInfo::GetPackageListByGroup");
+// Monthly products
+void MonthlyShopData::Set(const UserMonthlyInfo& Info, const std::string&) {
+    NotBuilt("MonthlyShopData::Set");
+    PackageKind = Info.Info1.MONTHLY_KIND;
+}
+PriceTexts MonthlyShopData::GetPrice() const {
+    NotBuilt("MonthlyShopData::GetPrice");
     return {};
 }
-std::vector<PackageShopData> PackageShopInfo::GetPackageListBySubGroup(int) {
-    NotBuilt("PackageShopInfo::GetPackageListBySubGroup");
-    return {};
+void MonthlyShopData::RefreshPrice() {
+    NotBuilt("MonthlyShopData::RefreshPrice");
 }
-bool PackageShopInfo::IsRoulette(std::string_view) {
-    NotBuilt("PackageShopInfo::GetbyProductCode");
+Ptr<MonthlyShopData> MonthlyShopInfo::GetbyMonthlyKind(std::int64_t) const {
+    NotBuilt("MonthlyShopInfo::GetbyMonthlyKind");
+    return nullptr;
+}
+Ptr<MonthlyShopData> MonthlyShopInfo::GetbyProductCode(std::string_view) const {
+    NotBuilt("MonthlyShopInfo::GetbyProductCode");
+    return nullptr;
+}
+Ptr<MonthlyShopData> MonthlyShopInfo::GetExpireSubscription() const {
+    NotBuilt("MonthlyShopInfo::GetExpireSubscription");
+    return nullptr;
+}
+void MonthlyShopInfo::Add(const UserMonthlyInfo&, const std::string&) {
+    NotBuilt("MonthlyShopInfo::Add");
+}
+void MonthlyShopInfo::RemoveKind(int) {
+    NotBuilt("MonthlyShopInfo::RemoveKind");
+}
+void MonthlyShopInfo::MonthlyRefreshPrice() {
+    NotBuilt("MonthlyShopInfo::MonthlyRefreshPrice");
+}
+
+// Calls
+void PaymentManager::RequestCurCoin() {
+    NotBuilt("PaymentManager::RequestCurCoin");
+}
+void PaymentManager::RequestCumulativePayment() {
+    NotBuilt("PaymentManager::RequestCumulativePayment");
+}
+void PaymentManager::RequestGiveMonthlyBonus() {
+    NotBuilt("PaymentManager::RequestGiveMonthlyBonus");
+}
+void PaymentManager::GetCouponList() {
+    NotBuilt("PaymentManager::GetCouponList");
+}
+void PaymentManager::Request_MailPackageInfo(int) {
+    NotBuilt("PaymentManager::Request_MailPackageInfo");
+}
+void PaymentManager::GetEventBanner(bool, BannerAnswer, bool) {
+    NotBuilt("PaymentManager::GetEventBanner");
+}
+void PaymentManager::RequestShortcutBannerInfo() {
+    NotBuilt("PaymentManager::RequestShortcutBannerInfo");
+}
+void PaymentManager::PromotionParticipation(int, std::string, std::function<void()>) {
+    NotBuilt("PaymentManager::PromotionParticipation");
+}
+
+// Purchases
+void PaymentManager::InitBilling() {
+    NotBuilt("PaymentManager::InitBilling");
+    BackgroundUpdateShop();
+}
+void PaymentManager::QueryPendingInventory() {
+    NotBuilt("PaymentManager::QueryPendingInventory");
+}
+void PaymentManager::CheckPurchasePackage(const Ptr<PackageShopData>&, PurchaseDetails) {
+    NotBuilt("PaymentManager::CheckPurchasePackage");
+}
+void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>&, PurchaseDetails) {
+    NotBuilt("PaymentManager::CheckPurchaseMonthly");
+}
+int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData&) {
+    NotBuilt("PaymentManager::GetPackageMultiPurchageMaxCount");
+    return 1;
+}
+void PaymentManager::UpdatePurchase(const PurchaseOutcome&) {
+    NotBuilt("PaymentManager::UpdatePurchase");
+}
+void PaymentManager::OpenPurchaseCompletePopup() {
+    NotBuilt("PaymentManager::OpenPurchaseCompletePopup");
+}
+void PaymentManager::OpenNeedGemGUI(ProductType, std::string_view) {
+    NotBuilt("PaymentManager::OpenNeedGemGUI");
+}
+void PaymentManager::RestoreItems() {
+    NotBuilt("PaymentManager::RestoreItems");
+}
+void PaymentManager::ProcessRestoreStore(std::string_view) {
+    NotBuilt("PaymentManager::ProcessRestoreStore");
+}
+void PaymentManager::ProcessExternalPurchase(std::string_view) {
+    NotBuilt("PaymentManager::ProcessExternalPurchase");
+}
+void PaymentManager::SetPaymentPause(bool) {
+    NotBuilt("PaymentManager::SetPaymentPause");
+}
+bool PaymentManager::IsPaymentPause() {
+    NotBuilt("PaymentManager::IsPaymentPause");
     return false;
 }
-bool PackageShopInfo::IsBought(std::int64_t) {
-    NotBuilt("PackageShopInfo::IsBought");
-    return false;
-}
-PurchaseMode PaymentManager::CurrentPurchaseMode() {
-    NotBuilt("PaymentManager::CurrentPurchaseMode");
-    return PurchaseMode::QAMode;
-}
-std::int64_t PaymentManager::CurCoin() {
-    NotBuilt("PaymentManager::CurCoin");
-    return 0;
-}
-void PaymentManager::UpdateGemCount(std::int64_t) {
-    NotBuilt("PaymentManager::UpdateGemCount");
-}
-void PaymentManager::ResetCoupon() {
-    NotBuilt("PaymentManager::ResetCoupon");
-}
-std::vector<LimitProductInfoEx> PaymentManager::LimitProductInfos() {
-    NotBuilt("PaymentManager::LimitProductInfos");
-    return {};
+void PaymentManager::ExecuteReconnetPostProcess() {
+    NotBuilt("PaymentManager::ExecuteReconnetPostProcess");
 }
 
 }  // namespace game

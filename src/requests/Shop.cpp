@@ -36,7 +36,8 @@ static bool SendTo(const SendHandle::Purchase& purchase) {
 }
 bool SendHandle::SendPurchaseReq(const Purchase& purchase) {
     SoundManager::Play_SFX("sfx_ui_button_purchase");
-    const bool isRoulette = purchase.type == ProductType::PACKAGE && PackageShopInfo::IsRoulette(purchase.productID);
+    const bool isRoulette =
+        purchase.type == ProductType::PACKAGE && PaymentManager::PackageShop().IsRoulette(purchase.productID);
     return isRoulette ? SendTo<request::GS_ROULETTE_PURCHASE_REQ>(purchase)
                       : SendTo<request::GS_PRODUCT_PURCHASE_REQ>(purchase);
 }

@@ -23,6 +23,7 @@
 #include "platform/sdk/Auth.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -222,7 +223,7 @@ void NetGameConnector::OnApplicationPause(bool paused) {
         LastPauseTime = DeviceNow();
         CorvaneTrackerManager::PauseBegin();
         NotBuilt("BattleManager::ForcePauseBattle");
-        NotBuilt("PaymentManager::SetPaymentPause");
+        PaymentManager::SetPaymentPause(true);
         return;
     }
     LastActiveTime = DeviceNow();
@@ -236,7 +237,8 @@ void NetGameConnector::OnApplicationPause(bool paused) {
     if (!NetGame::Instance().IsConnected() || LastActiveTime - LastPauseTime > LIMIT_SOCKET_PAUSE_TIME) {
         return ConnectToAuthGame(false);
     }
-    NotBuilt("PaymentManager::ExecuteReconnetPostProcess");  // and SetPaymentPause(false)
+    PaymentManager::SetPaymentPause(false);
+    PaymentManager::ExecuteReconnetPostProcess();
     AdvertiseManager::ExecuteReconnectPostProcess();
 }
 

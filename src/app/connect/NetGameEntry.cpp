@@ -24,6 +24,7 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -104,7 +105,7 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
     events.skipUpdate = true;  // windows would show half of it
     CleanUpLight();
     co_await engine::nextFrame();
-    NotBuilt("Payment_RequestProductInfo");
+    PaymentManager::RequestProductInfo();
     const engine::Ref<NetGameDataLoader> loader(NetGameDataLoader::Instance());
     loader->RequestAllNetGameData();
     ReportLoading(0, "NetLoading Begin");

@@ -30,6 +30,7 @@
 #include "platform/sdk/User.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleAnotherAccount.h"
@@ -51,7 +52,7 @@ static void OnNativeEventReceiver(const Json& event) {
     if (name == "OnPolicyShow") CorvaneTrackerManager::TrackerEventFunnelKpi(900000, "policy ui show");
     if (name == "OnPolicyEnd") CorvaneTrackerManager::TrackerEventFunnelPolicyEnd();
     if (name == "OnAuthShow") CorvaneTrackerManager::TrackerEventFunnelKpi(900001, "login ui show");
-    if (name == "OnExternalPurchase") NotBuilt("PaymentManager::RestoreItems");
+    if (name == "OnExternalPurchase") PaymentManager::RestoreItems();
 }
 
 static void ConfigureSDKWithGlobalInfo(const BS_Corvane& settings) {

@@ -112,12 +112,11 @@ bool LocalData::IsLinked() {
 
 // Shops
 
-static constexpr int kFlashSales = 10, kLevelPackages = 9000;  // groups of packages
-
 void LocalData::GetKPIProductList() {
     std::vector<ShopMarks::FlashSale> sales;
-    for (const PackageShopData& package : PackageShopInfo::GetPackageListBySubGroup(kFlashSales)) {
-        if (package.UserFlashSaleInfo) sales.push_back({package.PackageKind, package.UserFlashSaleInfo->EndTime_UTC});
+    for (const auto& package : PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::FLASH_SALE_KPI)) {
+        if (package->UserFlashSaleInfo)
+            sales.push_back({package->PackageKind, package->UserFlashSaleInfo->EndTime_UTC});
     }
     const std::vector<int> begun = ShopMarks::TakeNewSales(sales, DeviceNow());
     if (begun.empty() || SubSequentJobManager::IsCurrentJob<SubSequentJob_ShopFlashSale>() ||
@@ -131,8 +130,8 @@ void LocalData::DeleteKPIProductList() {
 
 static std::vector<int> LevelPackages() {
     std::vector<int> kinds;
-    for (const PackageShopData& package : PackageShopInfo::GetPackageListByGroup(kLevelPackages))
-        kinds.push_back(package.PackageKind);
+    for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroup(GroupCode::LEVELUP_SHOP))
+        kinds.push_back(package->PackageKind);
     return kinds;
 }
 int LocalData::GetLvShopNewmark() {
@@ -146,14 +145,14 @@ void LocalData::ReadLvShopNewmark() {
 static std::vector<std::string> RunningProducts() {
     const DateTime now = RealTimer::UtcNow();
     std::vector<std::string> keys;
-    for (const LimitProductInfoEx& product : PaymentManager::LimitProductInfos()) {
+    for (const LimitProductInfoEx& product : PaymentManager::Instance().LimitProductInfos) {
         if (product.StartTime_UTC <= now && now <= product.EndTime_UTC)
             keys.push_back(ShopMarks::ProductKey(product.PackageKind, product.StartTime_UTC, product.EndTime_UTC));
     }
     return keys;
 }
 int LocalData::GetLimitedShopNewmark() {
-    return PaymentManager::LimitProductInfos().empty() ? 0 : ShopMarks::CountNewProducts(RunningProducts());
+    return PaymentManager::Instance().LimitProductInfos.empty() ? 0 : ShopMarks::CountNewProducts(RunningProducts());
 }
 void LocalData::ReadLimitedShopNewmark() {
     ShopMarks::ReadProducts(RunningProducts());

@@ -53,7 +53,7 @@ std::int64_t AchievementContainer::Get_PremiumRewardProduct(std::int64_t eventKi
 }
 bool AchievementContainer::IsPremiumBought(std::int64_t eventKind) {
     const std::int64_t package = Get_PremiumRewardProduct(eventKind);
-    return package != 0 && PackageShopInfo::IsBought(package);
+    return package != 0 && PaymentManager::PackageShop().IsBought(package);
 }
 
 int AchievementContainer::Get_AvailableRewardCount(const ObjID& eventID) const {

@@ -7,7 +7,7 @@
 #include "model/missions/TutorialContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ATTENDANCE.h"
-#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
 #include "story/jobs/RewardJobs.h"
 #include "ui/system/GUIScene.h"
 
@@ -101,7 +101,7 @@ void AttendanceContainer::OpenAttendances() const {
             if (row && row->AttendanceKIND < types) runs.push_back({run->KIND(), row->AttendanceKIND, 1});
         }
     }
-    if (!runs.empty() && !IsWaiting()) NotBuilt("PaymentManager::Execute_Payment_RequestShortcutBannerInfo");
+    if (!runs.empty() && !IsWaiting()) PaymentManager::RequestShortcutBannerInfo();
     Show(std::move(runs));
 }
 

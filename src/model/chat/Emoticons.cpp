@@ -23,7 +23,7 @@ bool Util::OwnEmoticon(std::int32_t group) {
             return true;
         case EnumCustomizingLink::Emoticon_Buy:
         case EnumCustomizingLink::Emoticon_SeasonPass:
-            return PackageShopInfo::IsBought(row->LinkValue1);
+            return PaymentManager::PackageShop().IsBought(row->LinkValue1);
         case EnumCustomizingLink::Emoticon_HeroOwn:
             return hero() != nullptr;
         case EnumCustomizingLink::Emoticon_HeroAwaken: {

@@ -46,7 +46,7 @@ struct Pass {
 
     bool IsBought() const {
         const auto has = [](std::uint64_t kind) {
-            return kind != 0 && PackageShopInfo::IsBought(static_cast<std::int64_t>(kind));
+            return kind != 0 && PaymentManager::PackageShop().IsBought(static_cast<std::int64_t>(kind));
         };
         return has(package) || has(plusPackage);
     }

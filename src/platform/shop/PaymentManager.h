@@ -1,59 +1,184 @@
-// What the shops offer.
+// The shop: what is offered and at which price, what the player has, and purchases.
+//     if (const auto package = PaymentManager::PackageShop().GetbyKind(kind))
+//     PaymentManager::CheckPurchasePackage(package);
+// All of it ends with a log-out. What was paid and not granted by then is granted after the next login.
 #pragma once
 #include <cstdint>
-#include <optional>
+#include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
-#include "core/time/Time.h"
+#include "core/EnumsFwd.h"
+#include "core/Ptr.h"
+#include "core/TMonoSingleton.h"
 #include "events/GameEvent.h"
 #include "platform/reports/CommonLog.h"
+#include "platform/sdk/CommonInfos.h"
+#include "platform/shop/MonthlyShopInfo.h"
+#include "platform/shop/PackageShopInfo.h"
+#include "platform/shop/records/Catalogue.h"
 
 namespace game {
 
-struct UserFlashSaleInfoGet {
-    int ProductKind = 0;
-    DateTime StartTime_UTC, EndTime_UTC;
-};
-enum class PurchaseMode { QAMode, RealMode };  // without a store, for testers; with one
-
-struct ShopPrice {  // of one piece
-    double CurrentPrice = 0;
-    std::string Currency, CurrencySymbol;  // "USD", "$"
-    bool IsUseCoin = false;                // paid with the game's coins instead
-    int NecessaryCoin = 0;
-};
-struct MonthlyShopData : ShopPrice {
-    int PackageKind = 0;
-};
-struct PackageShopData : ShopPrice {
-    int PackageKind = 0;
-    std::optional<UserFlashSaleInfoGet> UserFlashSaleInfo;
-};
-class PackageShopInfo {
-public:
-    static std::vector<PackageShopData> GetPackageListByGroup(int group);  // those not bought yet
-    static std::vector<PackageShopData> GetPackageListBySubGroup(int subgroup);
-    static bool IsRoulette(std::string_view productID);
-    static bool IsBought(std::int64_t packageKind);  // false also for one that isn't offered
-};
-
-struct LimitProductInfoEx {
-    int PackageKind = 0;
-    DateTime StartTime_UTC, EndTime_UTC;
-};
 struct DATA_BASE_INFO_PAYMENT {  // the player has more or fewer gems
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_PAYMENT;
     std::int64_t m_ChangeGemValue = 0;
 };
-class PaymentManager {
+struct SHOP_CATALOGUE_CHANGED {  // open windows show the shop anew, and GUI_RechargeGemPopup closes
+    static constexpr std::string_view ID = GameEvent::ID::SHOP_CATALOGUE_CHANGED;
+    int Index = 0;            // the sheet of GUI_ShopWindow to show
+    bool IsPurchase = false;  // after a purchase
+    bool IsUIRefresh = true;  // the products, too
+};
+
+struct PaymentProductInfo {  // a product of the store
+    int ShopKind = 0;        // the package or monthly product that it is
+    std::string ProductCode;
+    bool IsSubscription = false, IsCoin = false;
+    bool IsRegist = false;  // the store has told its price
+    double Price = 0;
+    std::string CurrencySymbol, Currency;
+};
+struct PaymentMailInfo {  // the mails that bring what was bought last
+    std::vector<std::int64_t> MailIDs;
+    std::uint8_t ProductType = 0;
+    std::string ProductID;
+};
+struct PurchaseDetails {
+    int PurchaseCount = 1;
+    std::int64_t PurchaseMailID = 0;  // bought from a mail
+    std::int64_t CouponUnique = 0;
+    int CouponItemKind = 0;  // 0: without a coupon
+};
+struct PurchaseOutcome {  // as the game's server tells it
+    int nProductKind = 0;
+    ProductType nProductType{};
+    std::string szPaymentKey, szProductID;
+    int resultCode = 0;
+    PurchaseStatus status{};
+};
+
+class PaymentManager final : public TMonoSingleton<PaymentManager> {
 public:
+    PaymentManager() { Settings.UseBson = true; }  // until the server says
+
+    static PackageShopInfo& PackageShop() { return Instance().m_PackageShopInfo; }
+    static MonthlyShopInfo& MonthlyShop() { return Instance().m_MonthlyShopInfo; }
     static PurchaseMode CurrentPurchaseMode();
-    static std::int64_t CurCoin();                   // what the player has
-    static void UpdateGemCount(std::int64_t coins);  // as the server tells it; -1: as before
-    static void ResetCoupon();                       // asks for the list of coupons anew
+    static bool ReadyStore() { return Instance().m_ReadyStore; }  // the shop can be opened
+    static void SetReadyStore(bool isReady) { Instance().m_ReadyStore = isReady; }
     static CommonLog GetCommonLogInfo();
-    static std::vector<LimitProductInfoEx> LimitProductInfos();
+
+    // What the server told last.
+    ShopBillingTypeResponse Settings;
+    std::vector<ShopTabInfoEx> m_ShopTabInfos;
+    int m_ShopTabKind = -1;  // the selected one
+    std::vector<UserEventBannerInfo> BannerInfos, ShortcutBannerInfos;
+    std::vector<ProductGuideInfoEx> ProductGuideInfos;
+    std::vector<CouponInfo> CouponInfos;
+    std::vector<LimitProductInfoEx> LimitProductInfos;  // those that haven't begun, too
+    Corvane::CorvaneNoticeInfos userCorvaneNoticeInfos;
+    std::int64_t CurCumulativePayment = 0;
+    std::int64_t CurShopPoint = 0;
+    int PayingLv = 0;
+    int ShopSheetIndex = 0;  // of GUI_ShopWindow, to be shown again
+    PaymentMailInfo paymentMailInfo;
+
+    // Coins
+    static std::int64_t CurCoin() { return Instance().m_CurCoin; }
+    static void UpdateGemCount(std::int64_t coins);  // as the server tells it; -1: as before
+    static void RequestCurCoin();
+    static void RequestCumulativePayment();
+    static void RequestGiveMonthlyBonus();  // what monthly products bring today
+
+    // Coupons, banners, events
+    static void GetCouponList();
+    static void ResetCoupon();  // forgets them and asks anew
+    static void SetLimitPackageInfo(int kind, int NowPurchaseCount);
+    static void Request_MailPackageInfo(int PackageKind);
+    using BannerAnswer = std::function<void(const EventBannerInfoResponse&)>;
+    static void GetEventBanner(bool showAllBanner, BannerAnswer onSuccess = {}, bool forceOpen = false);
+    static void RequestShortcutBannerInfo();
+    static void OpenVipBannerAccordingGrade();
+    static void PromotionParticipation(int promotionType, std::string coupon = {}, std::function<void()> callback = {});
+    static std::vector<UserEventBannerInfo> GetPurchaseBannerList();
+    static std::vector<UserEventBannerInfo> GetShopPurchaseBannerList();
+    static std::vector<UserEventBannerInfo> GetPurchaseGuideBannerList();
+    static const UserEventBannerInfo* GetPurchaseBannerByBannerID(std::int64_t bannerID);  // null: none
+
+    // Tabs; null when there is none
+    static const ShopTabInfoEx* GetPackageTabKindByGroup(int group);
+    static const ShopTabInfoEx* GetMonthlyTab();
+    static const ShopTabInfoEx* GetTabInfoByKind(int tabKind);
+
+    struct TitleAndPrice {
+        std::string Title, Price;
+    };
+    static TitleAndPrice GetProductTitleAndPrice(int Kind);  // empty for what isn't offered
+    static bool IsNewNotify() { return Instance().m_IsNewNotify; }
+    static void SetNewNotifyFlag();
+    static void RefreshGUI(int Index, bool IsPurchase, bool IsUIRefresh);
+    static bool CanOpenShop();  // else the player hears why not, and the shop tries to load; see ui/shop/OpenShop.h
+
+    // Loading
+    static void RequestBillingType();  // at the start, as soon as the servers are known
+    static void RequestProductInfo();  // after each login
+    static void BackgroundUpdateShop(bool IsPurchase = false, int Index = 0, std::function<void()> done = {});
+    static void ReservedWASUpdate(float sec);  // then once more, should the shop not be ready
+    static void ClearPackageList();
+    static void SetPackageInfo(const PackageInfoResponse& reply, bool IsPurchase = false);  // adds or renews packages
+    static void SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind = -1);
+
+    // Prices of the store
+    static const PaymentProductInfo* GetByProductCode(std::string_view productCode);  // null: not known yet
+    static const std::vector<PaymentProductInfo>& GetProductInfoList() { return Instance().m_PaymentProductInfoList; }
+    static void SetStorePrice(const std::string& productCode, std::string_view price, std::string_view symbol,
+                              const std::string& currency);  // as texts: "1.234,56 €"
+    static void AddPendingProductCode(const std::string& productCode);
+    static std::vector<std::string> TakePendingProductCodes();  // whose prices are still to be asked for
+    static void InitBilling();                                  // then asks for the prices and loads the shop
+    static void QueryPendingInventory();
+
+    // Purchases
+    static void CheckPurchasePackage(const Ptr<PackageShopData>& packageInfo, PurchaseDetails details = {});
+    static void CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInfo, PurchaseDetails details = {});
+    static int GetPackageMultiPurchageMaxCount(const PackageShopData& package);  // below 1: not even one
+    static void UpdatePurchase(const PurchaseOutcome& outcome);
+    static void OpenPurchaseCompletePopup();
+    static void OpenNeedGemGUI(ProductType productType, std::string_view productID);
+    static void RestoreItems();                                              // grants what was paid and never granted
+    static void ProcessRestoreStore(std::string_view grantedPaymentKey);     // the next one
+    static void ProcessExternalPurchase(std::string_view grantedProductID);  // the next one
+    static void SetPaymentPause(bool isPaused);  // the phone sleeps: nothing reaches the game's server
+    static bool IsPaymentPause();
+    static void ExecuteReconnetPostProcess();  // the game's server is back: what waits for it goes on
+
+    static void Reset();  // at a log-out
+
+    struct StorePrice {
+        double amount = 0;
+        std::string symbol;  // all that is no number
+    };
+    static StorePrice ReadStorePrice(std::string_view text, std::string_view currency);
+
+private:
+    engine::Routine LoadBillingType();
+    engine::Routine LoadAfterLogin();
+    engine::Routine LoadProductInfo();
+    engine::Routine LoadAgain();
+    engine::Routine LoadCatalogue(bool isPurchase, std::function<void()> done);
+    engine::Routine ShowCatalogue(const BackgroundLoadingResponse& shop, bool isPurchase);
+
+    PackageShopInfo m_PackageShopInfo;
+    MonthlyShopInfo m_MonthlyShopInfo;
+    std::vector<PaymentProductInfo> m_PaymentProductInfoList;
+    std::vector<std::string> m_PendingProductCodeList;
+    std::int64_t m_CurCoin = 0;
+    bool m_bInit = false;  // Settings have come
+    bool m_ReadyStore = false, m_IsNewNotify = false;
+    std::string m_ProductListHashCode;
+    engine::RoutineHandle m_loadProductInfo, m_retry;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "core/text/Format.h"
 #include "core/text/Number.h"
+#include "platform/shop/PaymentManager.h"
 
 namespace game::Util {
 

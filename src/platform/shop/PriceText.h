@@ -5,7 +5,12 @@
 #include <string>
 #include <string_view>
 
-#include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopPrice.h"
+
+namespace game {
+struct MonthlyShopData;
+struct PackageShopData;
+}  // namespace game
 
 namespace game::Util {
 

@@ -231,7 +231,7 @@ void GUI_MainTimedTaskMenuBar::OnClickSlot(Slot& slot) {
             OnClickFree(clicked.isLab);
             return clicked.isLab ? void() : TryShowLimit(clicked);
         case Kind::Locked:
-            if (PackageShopInfo::IsBought(COMMON_CONST_INFO::CONSTRUCTION_SLOT_PERMENANT_KIND)) return;
+            if (PaymentManager::PackageShop().IsBought(COMMON_CONST_INFO::CONSTRUCTION_SLOT_PERMENANT_KIND)) return;
             GuiScene()->OpenDisplay("GUI_ConstructionSlotNewPopup");
             LocalData::PlayTimedTaskMenuFirstNudge = true;
             return ShowSlots();

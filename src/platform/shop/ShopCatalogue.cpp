@@ -1,0 +1,255 @@
+// How the shop fills: what kind of shop it is, the store's products, their prices, then all that is offered.
+#include <algorithm>
+
+#include "app/StartCoWorker.h"
+#include "app/login/TargetServerController.h"
+#include "core/events/GameEventHandler.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
+#include "engine/Timer.h"
+#include "platform/shop/PaymentManager.h"
+#include "platform/shop/WasCall.h"
+#include "platform/web/CustomPortraitManager.h"
+#include "platform/web/HttpImageDownloadManager.h"
+
+namespace game {
+
+void PaymentManager::RequestBillingType() {
+    Instance().run(Instance().LoadBillingType());
+}
+engine::Routine PaymentManager::LoadBillingType() {
+    m_bInit = false;
+    co_await engine::until([] { return TargetServerController::IsDone; });
+    WasCall<ShopBillingTypeResponse> call("BillingType", ShopBillingTypeRequest{}, WasCaller::Anyone);
+    co_await call.Send();
+    if (!call) co_return;
+    Settings = *call;
+    CustomPortraitManager::PortraitUrl = Settings.PortraitUrl;
+    m_bInit = true;
+}
+
+void PaymentManager::RequestProductInfo() {
+    PaymentManager& me = Instance();
+    me.m_loadProductInfo.stop();  // that of an earlier login may still wait
+    me.m_loadProductInfo = me.run(me.LoadAfterLogin());
+}
+engine::Routine PaymentManager::LoadAfterLogin() {
+    HttpImageDownloadManager::Instance().ClearPreDownload();
+    m_ReadyStore = false;
+    m_CurCoin = 0;
+    m_ProductListHashCode.clear();
+    co_await engine::until([this] {
+        return m_bInit && !StartCoWorker::IsWorking(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
+    });
+    co_await LoadProductInfo();
+}
+engine::Routine PaymentManager::LoadProductInfo() {
+    WasCall<ShopPackageInfoResponse> call("shopPackageInfo", ShopPackageInfoRequest{});
+    co_await call.Send();
+    if (call) {
+        m_PaymentProductInfoList.clear();
+        for (const MarketProductInfo& product : call->Info) {
+            if (GetByProductCode(product.ProductId)) continue;
+            m_PaymentProductInfoList.push_back({.ShopKind = product.CashPackKind,
+                                                .ProductCode = product.ProductId,
+                                                .IsSubscription = product.IsSubscription,
+                                                .IsCoin = product.IsUseCoin});
+        }
+    }
+    // Without a list of products there is still a shop: its prices are asked for as they are met.
+    CurrentPurchaseMode() == PurchaseMode::RealMode ? InitBilling() : BackgroundUpdateShop();
+}
+// For the player who wants into a shop that isn't ready: at most once a second.
+engine::Routine PaymentManager::LoadAgain() {
+    if (!m_bInit) co_await LoadBillingType();
+    co_await LoadProductInfo();
+    co_await engine::seconds(1);
+}
+
+void PaymentManager::BackgroundUpdateShop(bool IsPurchase, int Index, std::function<void()> done) {
+    Instance().ShopSheetIndex = Index;
+    Instance().run(Instance().LoadCatalogue(IsPurchase, std::move(done)));
+}
+engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<void()> done) {
+    BackgroundLoadingRequest request;
+    request.ProductListHashCode = m_ProductListHashCode;
+    request.ForceReload = isPurchase;
+    auto call = WasCall<BackgroundLoadingResponse>::Packed("BackgroundLoading", std::move(request));
+    co_await call.Send();
+    if (!call.HasAnswer()) co_return;
+    if (call) co_await ShowCatalogue(*call, isPurchase);
+    if (done) done();
+    if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;
+    if (std::exchange(m_ReadyStore, true)) co_return;
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_SHOP_REFRESH_DATA);
+    RestoreItems();
+}
+
+// A list that is left out, or empty, is as before.
+template <class T>
+static void Replace(std::vector<T>& list, const std::vector<T>& come) {
+    if (!come.empty()) list = come;
+}
+engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& shop, bool isPurchase) {
+    Replace(BannerInfos, shop.UserEventBannerInfos);
+    if (!shop.Info1.empty()) {
+        PackageShop().AllClear();
+        SetPackageInfo(shop, isPurchase);
+    }
+    if (!shop.ShopTabInfos.empty()) SetTabInfo(shop.ShopTabInfos);
+    Replace(CouponInfos, shop.CouponInfos);
+    if (!shop.MonthlyInfo.empty()) {
+        MonthlyShop().Clear();
+        DateTime begun = DeviceNow();
+        for (UserMonthlyInfo product : shop.MonthlyInfo) {
+            const auto sold =
+                std::ranges::find(shop.Info3, product.Info1.MONTHLY_KIND, &MarketProductInfo::CashPackKind);
+            if (sold != shop.Info3.end()) product.Info1.IsUseCoin = sold->IsUseCoin;
+            MonthlyShop().Add(product, shop.ShopUrl);
+            if (DeviceNow() - begun < std::chrono::milliseconds(33)) continue;
+            co_await engine::nextFrame();
+            begun = DeviceNow();
+        }
+    }
+    ProductGuideInfos = shop.ProductGuideInfos;
+    for (ProductGuideInfoEx& guide : ProductGuideInfos) guide.Build();
+    m_ProductListHashCode = shop.ProductListHashCode;
+    Settings.UseBson = shop.UseBson;
+    RefreshGUI(ShopSheetIndex, isPurchase, true);
+    co_await engine::nextFrame();
+
+    LimitProductInfos = shop.LimitProductInfos;
+    const auto& later = shop.NotStartLimitProductInfos;
+    LimitProductInfos.insert(LimitProductInfos.end(), later.begin(), later.end());
+    GameEventHandler& events = GameEventHandler::Instance();
+    events.InvokeDispatchedEvent(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
+    if (isPurchase) events.InvokeDispatchedEvent(GameEvent::ID::UI_PAYMENT_COMPLETE);
+}
+
+void PaymentManager::ReservedWASUpdate(float sec) {
+    Instance().after(sec, [] {
+        if (!ReadyStore()) BackgroundUpdateShop();
+    });
+}
+void PaymentManager::ClearPackageList() {
+    PackageShop().AllClear();
+    Instance().m_ProductListHashCode.clear();  // so the next answer brings all
+}
+
+// Null when the list tells nothing of that kind.
+template <class List, class Kind>
+static auto Of(int kind, const List& list, Kind member) -> const typename List::value_type* {
+    const auto found = std::ranges::find(list, kind, member);
+    return found != list.end() ? &*found : nullptr;
+}
+void PaymentManager::SetPackageInfo(const PackageInfoResponse& reply, bool IsPurchase) {
+    Instance().PayingLv = reply.PayingLv;
+    for (const ServerShopPackageInfoEx& row : reply.Info1) {
+        const int kind = row.CASHPACK_KIND;
+        const MarketProductInfo* const product = Of(kind, reply.Info3, &MarketProductInfo::CashPackKind);
+        if (!product || product->ProductId.empty()) continue;  // not sold in this store
+        PackageShop().Add({.row = row,
+                           .localization = Of(kind, reply.Info2, &PackageLocalizationEx::PackageKind),
+                           .product = product,
+                           .origin = Of(kind, reply.Info4, &ShopOriginPackageInfo::CashPackKind),
+                           .event = Of(kind, reply.Info5, &ExEventPackageInfo::PackageKind),
+                           .newNotify = Of(kind, reply.NewNotifyEventInfo, &EventPackageInfo::PackageKind),
+                           .coolTime = Of(kind, reply.coolTime, &RemainPackgaeCoolTime::PACKAGE_KIND),
+                           .flashSale = Of(kind, reply.UserFlashSaleInfos, &UserFlashSaleInfoGet::ProductKind),
+                           .isBuyComplete = Of(kind, reply.BuyCompleteInfos, &BuyCompleteInfo::PACKAGE_KIND) != nullptr,
+                           .isFocus = Of(kind, reply.UserFocusPacakgeInfos, &UserFocusPackage::ProductKind) != nullptr,
+                           .isLock = kind != 0 && std::ranges::count(reply.LockPackageInfos, kind) > 0,
+                           .shopUrl = reply.ShopUrl});
+    }
+    if (ReadyStore()) QueryPendingInventory();
+    if (!IsPurchase) UpdateGemCount(reply.CurCoin);
+    PackageShop().SortSpecialShop();
+    SetNewNotifyFlag();
+}
+
+void PaymentManager::SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind) {
+    for (ShopTabInfoEx& tab : tabs) tab.Build();
+    std::erase_if(tabs, [](const ShopTabInfoEx& tab) {
+        return tab.PRODUCT_TYPE == static_cast<int>(ProductType::PACKAGE) &&
+               PackageShop().GetPackageListByGroups(tab._groups, false).empty();
+    });
+    PaymentManager& me = Instance();
+    me.m_ShopTabInfos = std::move(tabs);
+    if (SelectTabKind >= 0) me.m_ShopTabKind = SelectTabKind;
+    if (me.m_ShopTabKind >= 0 && !me.m_ShopTabInfos.empty() && !GetTabInfoByKind(me.m_ShopTabKind))
+        me.m_ShopTabKind = me.m_ShopTabInfos.front().TAB_KIND;
+}
+
+// Prices of the store
+
+const PaymentProductInfo* PaymentManager::GetByProductCode(std::string_view productCode) {
+    if (productCode.empty()) return nullptr;
+    const auto& products = Instance().m_PaymentProductInfoList;
+    const auto product = std::ranges::find(products, productCode, &PaymentProductInfo::ProductCode);
+    return product != products.end() ? &*product : nullptr;
+}
+
+PaymentManager::StorePrice PaymentManager::ReadStorePrice(std::string_view text, std::string_view currency) {
+    StorePrice price;
+    std::string number;
+    for (const char letter : text) {
+        const bool isMark = letter == ',' || letter == '.';
+        if (('0' <= letter && letter <= '9') || (isMark && !number.empty())) {
+            number += letter;
+        } else if (!isMark) {
+            price.symbol += letter;
+        }
+    }
+    for (const std::string_view space : {" ", "\u00A0", "\u202F"}) {
+        for (std::size_t at = 0; (at = price.symbol.find(space)) != price.symbol.npos;)
+            price.symbol.erase(at, space.size());
+    }
+    number.erase(number.find_last_not_of(",.") + 1);
+
+    // The last mark begins the fraction, unless it stands there twice or before three digits.
+    const std::size_t last = number.find_last_of(",.");
+    std::string fraction;
+    if (last != number.npos && number.find(number[last]) == last) {
+        static constexpr std::string_view kThreeDecimals[] = {"BHD", "IQD", "JOD", "KWD", "LYD", "OMR", "TND"};
+        if (number.size() - last != 4 || std::ranges::count(kThreeDecimals, currency) > 0) {
+            fraction = "." + number.substr(last + 1);
+            number.resize(last);
+        }
+    }
+    std::erase_if(number, [](char letter) { return letter == ',' || letter == '.'; });
+    price.amount = ParseNumber<double>(number + fraction).value_or(0);
+    return price;
+}
+void PaymentManager::SetStorePrice(const std::string& productCode, std::string_view price, std::string_view symbol,
+                                   const std::string& currency) {
+    auto& products = Instance().m_PaymentProductInfoList;
+    auto product = std::ranges::find(products, productCode, &PaymentProductInfo::ProductCode);
+    if (product == products.end()) {
+        PaymentProductInfo made{.ProductCode = productCode};
+        if (const auto package = PackageShop().GetbyProductCode(productCode)) {
+            made.IsCoin = package->IsUseCoin;
+            made.ShopKind = package->PackageKind;
+        } else if (const auto monthly = MonthlyShop().GetbyProductCode(productCode)) {
+            made.IsCoin = monthly->IsUseCoin;
+            made.IsSubscription = monthly->IsSubscription;
+            made.ShopKind = monthly->PackageKind;
+        }
+        product = products.insert(product, std::move(made));
+    }
+    const StorePrice read = ReadStorePrice(price, currency);
+    product->Price = read.amount;
+    product->CurrencySymbol =
+        read.symbol.find(symbol) != read.symbol.npos ? read.symbol : std::string(symbol) + read.symbol;
+    product->Currency = currency;
+    product->IsRegist = true;
+}
+
+void PaymentManager::AddPendingProductCode(const std::string& productCode) {
+    auto& codes = Instance().m_PendingProductCodeList;
+    if (!productCode.empty() && std::ranges::count(codes, productCode) == 0) codes.push_back(productCode);
+}
+std::vector<std::string> PaymentManager::TakePendingProductCodes() {
+    return std::exchange(Instance().m_PendingProductCodeList, {});
+}
+
+}  // namespace game

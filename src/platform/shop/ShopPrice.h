@@ -1,0 +1,45 @@
+// What packages and monthly products have in common: their price, and their pictures.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/ObjID.h"
+
+namespace game {
+
+enum class PurchaseMode { QAMode, RealMode };  // without a store, for testers; with one
+
+struct ShopPrice {                         // of one piece
+    double CurrentPrice = 0;               // 0 until the store has told it
+    std::string Currency, CurrencySymbol;  // "USD", "$"
+    bool IsUseCoin = false;                // paid with the game's coins instead
+    int NecessaryCoin = 0;
+};
+struct PriceTexts {  // as the shop shows them; empty: not shown
+    std::string strHowToSell, strPrice, strOriginPrice, strRedRibbon;
+};
+
+struct ShopProduct : ShopPrice {
+    std::string ProductCode;  // the store's name of it
+    int PackageKind = 0;
+    double BaseKorPrice = 0;  // in test mode
+    double OriginPrice = 0;   // before the discount; 0 until the store has told it
+    std::vector<int> CouponKinds;
+    bool UseCoupon = false;
+
+    // HttpImageDownloadManager finds the pictures by these.
+    std::string ShopImageUrl, ConturyFolderName;
+    std::vector<std::string> PackageImages;
+    std::string EffectKey, ColorCode = "#FFFFFF";
+    std::string GetImageName(std::size_t index) const;  // empty beyond the last
+
+protected:
+    bool TakePrice();                             // false: the store has yet to tell it
+    void TakePriceOrAsk();                        // which PaymentManager does with others together
+    void TakeImages(const std::string& shopUrl);  // and fetches them
+    static std::vector<std::string> SplitTexts(std::string_view texts);
+    static std::vector<ObjID> ReadRewards(std::string_view text);
+};
+
+}  // namespace game

@@ -1,0 +1,80 @@
+// One call of the web application server, which knows what the game's own server doesn't carry: most of the shop.
+//     WasCall<CurCoinResponse> call("CurCoin", CurCoinRequest{});
+//     co_await call.Send();
+//     if (!call) co_return;  // no answer, an unreadable one, or its ResultCode isn't 0
+//     PaymentManager::UpdateGemCount(call->CurCoin);
+// It is tried five times. Nothing is sent while the player is on another server. Answers are records of `records/`.
+#pragma once
+#include <optional>
+#include <stdexcept>
+
+#include "engine/Routine.h"
+#include "platform/shop/WasRecord.h"
+
+namespace game {
+
+enum class WasCaller {
+    Player,
+    Anyone,
+    Unnamed
+};  // Anyone: nobody has logged in yet. Unnamed: the record goes as it is, from anywhere
+
+class WasCallBase {
+public:
+    virtual ~WasCallBase() = default;
+    engine::Routine Send();
+    const std::string& Why() const { return m_why; }  // it failed; for the log
+
+protected:
+    explicit WasCallBase(std::string api, WasCaller caller = WasCaller::Player)
+        : m_api(std::move(api)), m_caller(caller) {}
+    static void Fill(WasRequest& request, WasCaller caller);
+    static bool UseBson();
+    void SetJson(Json record, const std::type_info& type);
+
+    std::string m_api, m_body, m_why;
+    WasCaller m_caller;
+    bool m_isPacked = false;
+
+private:
+    virtual Result<> Read(const Json& answer) = 0;
+};
+
+template <class Answer>
+class WasCall final : public WasCallBase {
+public:
+    template <class Record>
+    WasCall(std::string api, Record request, WasCaller caller = WasCaller::Player)
+        : WasCallBase(std::move(api), caller) {
+        Fill(request, caller);
+        SetJson(ToJson(request), typeid(Record));
+    }
+    // The server takes some calls in a shorter form, too, and says which one it wants.
+    template <class Record>
+    static WasCall Packed(const std::string& api, Record request) {
+        if (!UseBson()) return WasCall("Json" + api, std::move(request));
+        WasCall call(api);
+        Fill(request, WasCaller::Player);
+        call.m_body = ToNumberedJson(request).WriteMessagePack();
+        call.m_isPacked = true;
+        return call;
+    }
+
+    explicit operator bool() const { return m_answer && m_answer->ResultCode == ErrorCode::Success; }
+    bool HasAnswer() const { return m_answer.has_value(); }  // whatever its ResultCode
+    const Answer& operator*() const { return m_answer.value(); }
+    const Answer* operator->() const { return &**this; }
+
+private:
+    explicit WasCall(std::string api) : WasCallBase(std::move(api)) {}
+    Result<> Read(const Json& json) override {
+        Answer answer;
+        const Result<> read = ReadJson(json, answer);
+        if (read) m_answer = std::move(answer);
+        return read;
+    }
+
+    std::optional<Answer> m_answer;
+};
+
+}  // namespace game
