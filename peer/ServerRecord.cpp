@@ -20,7 +20,8 @@ WebServer::Answer ServerRecord::Answer(const WebServer::Request& request, Faults
     record.clientversion = clientVersion;
     record.servertype = static_cast<int>(game::EnumAuthServerType::Live);
     record.authplatform = "all";
-    record.authserver = record.waserver = record.corvaneURL = root;
+    record.authserver = record.corvaneURL = root;
+    record.waserver = root + "/shop";
     record.patchrootAOS = record.patchrootIOS = root + "/patch";
     record.IsCorvaneTracker = record.IsAppflyer = record.IsFaceBook = record.IsArabic = 0;
     record.versions.push_back(record);

@@ -6,6 +6,7 @@
 #include "LoginSite.h"
 #include "PatchSite.h"
 #include "ServerRecord.h"
+#include "ShopSite.h"
 #include "StoreSite.h"
 #include "core/text/Number.h"
 
@@ -13,7 +14,7 @@ using namespace peer;
 
 static std::vector<Faults::Kind> MoreFaults() {
     std::vector<Faults::Kind> kinds = PatchSite::kFaults;
-    for (const auto& more : {ServerRecord::kFaults, LoginSite::kFaults, StoreSite::kFaults})
+    for (const auto& more : {ServerRecord::kFaults, LoginSite::kFaults, ShopSite::kFaults, StoreSite::kFaults})
         kinds.insert(kinds.end(), more.begin(), more.end());
     return kinds;
 }
@@ -64,6 +65,7 @@ int main(int count, char** words) {
     LoginSite login(accounts, folder, gamePort);
     Payments payments(folder.empty() ? "" : folder + "/payments");
     StoreSite store(payments);
+    const ShopSite shop(payments);
     const auto account = [&](auto& request, auto& faults) { return login.AnswerAccount(request, faults); };
     const WebServer::Pages pages = {
         {"/leavegamecount", account},
@@ -73,6 +75,7 @@ int main(int count, char** words) {
         {"/patch/", [&](auto& request, auto& faults) { return patch.Answer(request.target.substr(7), faults); }},
         {"/platform/", [&](auto& request, auto& faults) { return login.AnswerPlatform(request, faults); }},
         {"/platform/store/", [&](auto& request, auto& faults) { return store.Answer(request, faults); }},
+        {"/shop/", [&](auto& request, auto& faults) { return shop.Answer(request, faults); }},
         {"/version/", [&](auto& request, auto& faults) { return record.Answer(request, faults); }},
     };
     WebServer server(pages, port, MoreFaults());
