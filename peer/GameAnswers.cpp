@@ -173,9 +173,11 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         using enum EnumUserContents;
         bring({EnumUserContents::Building, Lab, Attendance, Achievement, UnitMission, AtkPlunder});
         using enum eBuildingKind;
+        constexpr int kFirstPlot = 51;
         for (const auto& [kind, level] :
              {std::pair(HEAD_QUARTER, 3), {BARRACK, 2}, {FARM, 2}, {eBuildingKind::LAB, 1}}) {
-            data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, kind),
+            const int place = kind == FARM ? kFirstPlot : static_cast<int>(kind);
+            data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, place),
                                      .LV = level,
                                      .SubLV = 1,
                                      .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)});
@@ -184,7 +186,9 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
             ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = 900, .HPMAX = 1'000, .ServerCreateTime = kCreateTime});
         data.Lab = {{.KIND = 1, .LV = 1}};
     } else if (group == Group::Etc) {
-        bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates});
+        bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
+               EnumUserContents::District});
+        data.District = {{.KIND = 1, .State = static_cast<int>(EnumDistrictState::DistrictCompleted)}};
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
         data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
         data.ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}};

@@ -10,8 +10,11 @@
 #include "core/Enums.h"
 #include "core/text/Format.h"
 #include "engine/Assets.h"
+#include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Frame.h"
+#include "engine/Touch.h"
+#include "engine/Tween.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -22,12 +25,17 @@
 #include "pending/NotBuilt.h"
 #include "platform/patch/Launcher.h"
 #include "ui/controls/UIButtonEx.h"
+#include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "ui/video/GUI_VideoBack.h"
 #include "world/GameCameraController.h"
 #include "world/SoundManager.h"
 #include "world/camera/CamComponent.h"
+#include "world/camera/TerritoryFocus.h"
+#include "world/territory/BuildingCVTO.h"
+#include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
 
@@ -137,6 +145,48 @@ static std::string NameOf(const UIButtonBase& button) {
     }
     return button.object().name;
 }
+std::vector<Terminal::Choice> Terminal::ButtonsOf(const GUIDisplayBase& window) {
+    auto buttons = window.object().getAll<UIButtonBase>();
+    std::ranges::stable_sort(buttons, [](const UIButtonBase* a, const UIButtonBase* b) {  // as one reads them
+        const Vec3 left = a->object().position(), right = b->object().position();
+        return left.y != right.y ? left.y > right.y : left.x < right.x;
+    });
+    std::vector<Choice> choices;
+    for (UIButtonBase* const button : buttons) {
+        if (!AnswersTouches(*button)) continue;
+        choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }});
+    }
+    return choices;
+}
+// The view goes there, then a finger touches it.
+static bool Touch(const Ref<SceneObject>& building) {
+    if (!building) return false;
+    GameCameraController::SetPosition(Util::GetBuildingFocusPosition(*building), HeightCorrection::CALCULATE);
+    const auto press = [building] {
+        const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
+        if (!building || !camera) return;
+        const Vec3 at = camera->worldToScreen(Util::GetBuildingFocusPosition(*building));
+        touchDown(0, {at.x, at.y});
+        delayedCall(0.05, [] { touchUp(0); });
+    };
+    delayedCall(0.2, press);
+    return true;
+}
+// Behind the main screen lies the home base: the menu of a building, or his buildings.
+std::vector<Terminal::Choice> Terminal::ChoicesInBase() {
+    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
+        return ButtonsOf(*menu);
+    }
+    std::vector<Choice> choices;
+    for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
+        const auto* const building = dynamic_cast<BuildingCVTO*>(view);
+        if (!building || !building->Building()) continue;
+        choices.push_back({EnumText(building->buildingKind.value),
+                           [place = Ref<SceneObject>(view->object())] { return Touch(place); }});
+    }
+    return choices;
+}
 std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
     std::vector<Choice> choices;
     if (!device().alerts.empty()) {
@@ -150,18 +200,15 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
     std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
     std::ranges::sort(windows, std::greater(), &GUIDisplayBase::CurrentDisplayPanelDepth);
     for (const GUIDisplayBase* const window : windows) {
-        auto buttons = window->object().getAll<UIButtonBase>();
-        std::ranges::stable_sort(buttons, [](const UIButtonBase* a, const UIButtonBase* b) {  // as one reads them
-            const Vec3 left = a->object().position(), right = b->object().position();
-            return left.y != right.y ? left.y > right.y : left.x < right.x;
-        });
-        for (UIButtonBase* const button : buttons) {
-            if (!AnswersTouches(*button)) continue;
-            choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); },
-                               std::string_view(window->classInfo().name).starts_with("GUI_Main")});
-        }
+        const bool isInBase = dynamic_cast<const BillboardDisplay*>(window);
+        choices = isInBase ? std::vector<Choice>() : ButtonsOf(*window);
+        const bool isMainScreen = std::string_view(window->classInfo().name).starts_with("GUI_Main");
+        if (!choices.empty() && !isMainScreen) return choices;
         if (!choices.empty()) break;
     }
+    std::vector<Choice> inBase = ChoicesInBase();
+    choices.insert(choices.begin(), inBase.begin(), inBase.end());
+    for (Choice& choice : choices) choice.canWait = true;
     return choices;
 }
 void Terminal::ShowChoices() {
@@ -208,12 +255,14 @@ void Terminal::ShowStuck() {
 double Terminal::SecondsWithoutChange() const {
     return frame().realTime - m_changedAt;
 }
-bool Terminal::IsAsking() const {
+bool Terminal::HasChoices() const {
     constexpr double kReadingTime = 1;  // what closes by itself has done so by then
+    return !m_choices.empty() && frame().realTime > m_askedSince + kReadingTime;
+}
+bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();
     const bool playsFilm = scene && scene->IsDisplayOpened<GUI_VideoBack>();  // its button may be left alone
-    return !m_choices.empty() && !m_choices.front().canWait && !playsFilm &&
-           frame().realTime > m_askedSince + kReadingTime;
+    return HasChoices() && !m_choices.front().canWait && !playsFilm;
 }
 
 void Terminal::ShowHome() {

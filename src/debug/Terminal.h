@@ -8,6 +8,7 @@
 #include <vector>
 
 namespace game {
+class GUIDisplayBase;
 
 class Terminal {
 public:
@@ -18,6 +19,7 @@ public:
     void Press(std::string_view button);  // its number, or what stands on it
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;                // a window waits for a touch
+    bool HasChoices() const;              // which it may also leave alone, as in the home base
     double SecondsWithoutChange() const;  // a client that is long without one gets no further
 
 private:
@@ -26,6 +28,8 @@ private:
         std::function<bool()> touch;  // false when something lies above it
         bool canWait = false;         // of the main screen: nothing depends on it
     };
+    static std::vector<Choice> ButtonsOf(const GUIDisplayBase& window);
+    static std::vector<Choice> ChoicesInBase();
     static std::vector<Choice> ChoicesOfTopmost();
 
     void Print(std::string_view about, const std::string& text);

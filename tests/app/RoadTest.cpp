@@ -128,6 +128,12 @@ static int Threads() {
 
 TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto shows = [this](std::string_view text) {
+        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
+    };
+    EXPECT_TRUE(shows("[1] BARRACK")) << seen;  // there he touches a building, and its menu opens
+    terminal->Press("BARRACK");
+    EXPECT_TRUE(shows("Information | Upgrade | Train")) << seen;
     const auto reboot = [this] {
         Reboot();
         EXPECT_EQ(Go(), "home");

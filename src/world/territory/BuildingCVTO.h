@@ -62,6 +62,7 @@ public:
 protected:
     void OnRefresh() override;
     virtual void AddNotice(HUDNoticeInfo&) const {}       // the last rule
+    virtual bool IsOwned() const { return true; }         // false: it stands there for every player
     virtual std::vector<eWorldObjectOrder> Menu() const;  // that a tap opens
     virtual bool IsResting(bool isNow) const;             // whether its rest effect shows; it does now or doesn't
     virtual void EndLock();                               // with which the show of its unlocking begins

@@ -99,7 +99,7 @@ HUDNoticeInfo BuildingCVTO::Notice() const {
         OfferGoods(notice);
         OfferUnlock(notice);
     }
-    AddNotice(notice);
+    if (Building() || !IsOwned()) AddNotice(notice);
     return notice;
 }
 

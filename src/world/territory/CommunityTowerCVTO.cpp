@@ -17,6 +17,7 @@ class CommunityTowerCVTO final : public BuildingCVTO {
         const auto* const language = Language::Instance().GetLanguageRow();
         if (language) Corvane::Common::ShowWebviewByUI(true, language->COMMUNITY_LINK, {});
     }
+    bool IsOwned() const override { return false; }
     void AddNotice(HUDNoticeInfo& notice) const override {
         const auto castle = User::BuildingContainer().Castle();
         if (castle && castle->BuildingLevel >= COMMON_CONST_INFO::COMMUNITY_TOWER_OPEN_LEVEL) {

@@ -42,6 +42,7 @@ protected:
         Model->setActive(Nearest() != nullptr);
         ShowPiles();
     }
+    bool IsOwned() const override { return false; }
     void AddNotice(HUDNoticeInfo& notice) const override {
         const auto field = Nearest();
         if (!field || !notice.Takes(HUDNoticePriority::Harvesting) || !field->CanShowHarvestIcon()) return;
