@@ -3,6 +3,7 @@
 #include <array>
 
 #include "app/SceneChangeManager.h"
+#include "app/StageBattle.h"
 #include "app/StageCleanup.h"
 #include "app/StageCutScene.h"
 #include "app/StageEnterGame.h"

@@ -30,6 +30,7 @@
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
 #include "world/SoundManager.h"
+#include "world/battle/BattleAPI.h"
 
 namespace game {
 
@@ -111,7 +112,7 @@ Routine StartCoWorker::static_init_display() {
 
 Routine StartCoWorker::StaticManagerInitialize() {
     co_await After(Work::StaticManagerInitialize);
-    NotBuilt("BattleAPI::Init");
+    BattleAPI::Init();
     co_await nextFrame();
     NetGame::Instance().Regist();
     NetGameConnector::CreateInstance();

@@ -44,12 +44,20 @@ static void BackIntoGame() {
 void OnRecvHandle::GS_BATTLE_ENTER_ACK(const proto::GS_BATTLE_ENTER_ACK*, const IPACKET_ERROR* error) {
     if (NetErrorHelper::ShowErrorMsg(error)) BackIntoGame();
 }
-void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY*, const IPACKET_ERROR* error) {
+void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message, const IPACKET_ERROR* error) {
     if (NetErrorHelper::ShowErrorMsg(error)) {
         SceneChangeManager::CloseAll_ScreenChange();
         return BackIntoGame();
     }
-    NotBuilt("StageBattle");  // behind a fade, with Nested<BT_BATTLE_ENTER_DATA>(EnterData)
+    if (!message) return;
+    const BattleEntry entry{.PlayerDBID = User::UserID(),
+                            .EnterData = Nested<proto::BT_BATTLE_ENTER_DATA>(message->EnterData())};
+    const auto init = BattleManager::GetBattleInitData(entry);
+    const auto* const combat = init ? init->InitData() : nullptr;
+    SceneChangeManager::PlayScreenFadeInOut(
+        {.m_MiddleCB = [entry] { StageManager::ChangeStage(StageType::StageBattle, entry); },
+         .m_ConfirmCB = [] { return StageManager::IsCurrentStage(StageType::StageBattle); },
+         .m_LoadingTextureKIND = combat ? static_cast<std::int64_t>(ObjID(combat->StoryID()).KIND()) : 0});
 }
 
 static void LeaveLostBattle(const IPACKET_ERROR* error) {

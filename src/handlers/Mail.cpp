@@ -14,6 +14,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "world/battle/BattleReplay.h"
 
 namespace game {
 
@@ -107,8 +108,12 @@ void OnRecvHandle::GS_MAIL_SHARE_GET_ACK(const proto::GS_MAIL_SHARE_GET_ACK& mes
     NotBuilt("GUI_MailBoxWindow");  // closes all but the main screen, and opens with the reports
 }
 
-void OnRecvHandle::GS_MAIL_REPLAY_ACK(const proto::GS_MAIL_REPLAY_ACK&) {
-    NotBuilt("BattleManager::GetBattleInitData");  // the battle of a report, once more
+void OnRecvHandle::GS_MAIL_REPLAY_ACK(const proto::GS_MAIL_REPLAY_ACK& message) {
+    if (message.Description().empty()) return;
+    const auto& mail = message.Description()[0];
+    if (mail.Type() == static_cast<std::int32_t>(EnumMail::Replay)) {
+        PlayBattleReplay(mail.Description(), message.ReplayQDTID(), message.ReplayQDTData());
+    }
 }
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_DISTRICT.h"
 #include "net/request/GS_EXPLORE.h"
+#include "net/request/GS_FORGOTTENLAB.h"
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_MACHINEGUN.h"
 #include "net/request/GS_RANK.h"
@@ -89,6 +90,14 @@ bool SendHandle::SendGS_EXPLORE_BATTLE_CONTINUE_REQ(const ObjID& fieldWorker) {
     return info &&
            Send(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = fieldWorker, .BattleEnterInfo = *info});
 }
+bool SendHandle::SendGS_FORGOTTENLAB_BATTLE_START_REQ(std::int64_t stageKind, const std::vector<ObjID>& squads,
+                                                      bool multipleReward) {
+    const auto* const info = BattleManager::EnterInfo();
+    return info && Send(request::GS_FORGOTTENLAB_BATTLE_START_REQ{.KIND = static_cast<std::int32_t>(stageKind),
+                                                                  .Squads = squads,
+                                                                  .MultipleReward = multipleReward,
+                                                                  .BattleEnterOption = *info});
+}
 bool SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win, std::int32_t clearGrade) {
     return Send(request::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ{.KIND = kind, .IsWin = win, .ClearGrade = clearGrade});
 }
@@ -128,13 +137,25 @@ bool SendHandle::SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID) {
 bool SendHandle::SendGS_GLOBALPVP_MARKET_REFRESH_REQ() {
     return Send(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
 }
-bool SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(const std::map<std::int32_t, std::vector<ObjID>>& heroes) {
-    request::GS_GLOBALPVP_DECK_SET_REQ deck;
+static std::vector<request::INFO_PVP_DECK_SQUADS> DeckSquads(const SendHandle::PvpDeck& heroes) {
+    std::vector<request::INFO_PVP_DECK_SQUADS> deck;
     for (const auto& [part, ids] : heroes) {
-        auto& squads = deck.DeckSquads.emplace_back(request::INFO_PVP_DECK_SQUADS{.PartNum = part}).SquadIDs;
+        auto& squads = deck.emplace_back(request::INFO_PVP_DECK_SQUADS{.PartNum = part}).SquadIDs;
         std::ranges::copy_if(ids, std::back_inserter(squads), [](const ObjID& id) { return id.DatabaseID() != 0; });
     }
-    return Send(deck);
+    return deck;
+}
+bool SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(const PvpDeck& heroes) {
+    return Send(request::GS_GLOBALPVP_DECK_SET_REQ{.DeckSquads = DeckSquads(heroes)});
+}
+bool SendHandle::SendGS_GLOBALPVP_BATTLE_START_REQ(std::int64_t targetUserID, const PvpDeck& heroes,
+                                                   std::int64_t replay, bool revenge) {
+    const auto* const info = heroes.empty() ? nullptr : BattleManager::EnterInfo();
+    return info && Send(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = targetUserID,
+                                                               .Revenge = revenge,
+                                                               .TargetDBID = replay,
+                                                               .DeckSquads = DeckSquads(heroes),
+                                                               .BattleEnterOption = *info});
 }
 bool SendHandle::SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID) {
     return Send(request::GS_GLOBALPVP_MARKET_PURCHASE_REQ{.SlotItem = itemObjID});

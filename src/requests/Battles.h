@@ -29,6 +29,8 @@ bool SendGS_BATTLE_TEST_REQ(const TestBattle& battle);
 bool SendGS_EXPLORE_BATTLE_START_REQ(std::int64_t stageKind, const ObjID& leaderSquad,
                                      const std::vector<ObjID>& squads);
 bool SendGS_EXPLORE_BATTLE_CONTINUE_REQ(const ObjID& fieldWorker);
+bool SendGS_FORGOTTENLAB_BATTLE_START_REQ(std::int64_t stageKind, const std::vector<ObjID>& squads,
+                                          bool multipleReward);
 bool SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win, std::int32_t clearGrade);
 bool SendGS_EXPLORE_MONSTER_CREATE_REQ(std::int64_t kind);
 bool SendGS_DISTRICT_BATTLE_COMPLETE_REQ(std::int32_t kind, bool win);
@@ -41,7 +43,10 @@ bool SendGS_GLOBALPVP_DECK_GET_REQ();
 bool SendGS_GLOBALPVP_MATCH_REFRESH_REQ();
 bool SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_MARKET_REFRESH_REQ();
-bool SendGS_GLOBALPVP_DECK_SET_REQ(const std::map<std::int32_t, std::vector<ObjID>>& heroes);  // by part
+using PvpDeck = std::map<std::int32_t, std::vector<ObjID>>;  // heroes by part of the battle
+bool SendGS_GLOBALPVP_DECK_SET_REQ(const PvpDeck& heroes);
+bool SendGS_GLOBALPVP_BATTLE_START_REQ(std::int64_t targetUserID, const PvpDeck& heroes, std::int64_t replay = 0,
+                                       bool revenge = false);  // for the battle of that replay
 bool SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID);
 bool SendGS_GLOBALPVP_USER_INFO_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32_t tier);

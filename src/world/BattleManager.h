@@ -18,6 +18,7 @@ namespace request {
 struct INFO_BATTLE_ENTER_DATA;
 }
 enum class EnumNameTagTarget;
+class BattleObject;
 
 // What the battle is about, and how its screens may be used. A new one starts with a new value.
 struct BattleInfo {
@@ -34,6 +35,8 @@ struct BattleInfo {
     std::int32_t PrevForgottenRecord = 0;  // of the laboratory, before this battle
     std::int64_t ClientCheckSum = 0;       // of all that the library computed
     HashMap<TeamSide, BattleTeam> Teams;
+    int MapWidth = 0, MapHeight = 0;                // in units of the world
+    std::vector<IntroCameraData> IntroCameraDatas;  // how the camera comes to the fight
 };
 
 class BattleManager final : public TMonoSingleton<BattleManager> {
@@ -68,37 +71,47 @@ public:
 
     // Pauses and speed. Several reasons may pause it; it goes on without any.
     static void SetPauseBattle(bool pause, EnumBattlePause reason);
+    static void ClearPauseState();
     static void ForcePauseBattle();  // the phone shows something else
     static bool IsPauseBattle();
     static void PauseBattle_ExitMsgBox(bool pause, EnumBattlePause reason);  // asks whether he wants to leave
+    static void ProcInputBattleExit(const std::function<void()>& resume);    // he does
     static float CirculateTimeScale();                                       // the next speed
 
     // Sides and players
     static TeamSide GetPlayerTeamSide();
     static const BattleTeam& GetTeam(TeamSide side);
     static EnumNameTagTarget GetNameTagTarget(TeamSide side, const ObjID& user);
+    // The first that is seen of those on whom the side's fate depends; or null.
+    static BattleObject* FindSuccessRelatedBattleObject(TeamSide side);
 
     // The map
-    static int MapWidth();
-    static int MapHeight();
-    static const std::vector<IntroCameraData>& IntroCameraDatas();
     static bool IsOverlappingWithWarFog(Vec3 position, float radius);
     static bool IsOverlappingWithWarFog(Vec3 begin, Vec3 end);
     static void ShowWarFog(bool show);
 
-    void update() override;
-
     // Of its data
-    static const proto::INFO_COMBAT_BATTLE_DATA* GetBattleInitData(const BattleEntry& entry);
+    static Nested<proto::BT_BATTLE_INIT_DATA> GetBattleInitData(const BattleEntry& entry);
     static const COMMON_BATTLE_MAP_INFO::tagTABLE* GetCommonBattleMapInfo(const ObjID& combatID);
 
     static void CloseBattleUI();
     // What the server has to know to begin one; null while the battle engine isn't ready.
     static const request::INFO_BATTLE_ENTER_DATA* EnterInfo();
 
+    void awake() override;
+    void update() override;
+
 private:
-    void Step();
-    Routine ProcGameOver();
+    struct InsideLibrary {  // while it may call back
+        InsideLibrary();
+        ~InsideLibrary();
+    };
+    static void DestroyLibraryManager();
+    static bool BeginCombat(const BattleEntry& entry);
+    static void RefreshWarFog();
+    static void Step();
+    static void FireByThemselves();
+    static Routine ProcGameOver();
 };
 
 }  // namespace game

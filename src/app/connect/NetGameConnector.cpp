@@ -30,6 +30,7 @@
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_EmergencyNoticePopup.h"
+#include "world/BattleManager.h"
 #include "world/WorldObjectManager.h"
 
 namespace game {
@@ -222,7 +223,7 @@ void NetGameConnector::OnApplicationPause(bool paused) {
     if (paused) {
         LastPauseTime = DeviceNow();
         CorvaneTrackerManager::PauseBegin();
-        NotBuilt("BattleManager::ForcePauseBattle");
+        BattleManager::ForcePauseBattle();
         PaymentManager::SetPaymentPause(true);
         return;
     }

@@ -7,8 +7,8 @@
 namespace game {
 namespace proto {
 struct BT_BATTLE_ENTER_DATA;
+struct BT_BATTLE_INIT_DATA;
 struct BT_BATTLE_QDT_DATA;
-struct INFO_COMBAT_BATTLE_DATA;
 struct INFO_COMBAT_REPLAY_DATA;
 }  // namespace proto
 

@@ -1,7 +1,8 @@
 #include "world/camera/CameraShakingActor.h"
 
+#include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
+#include "world/BattleManager.h"
 #include "world/GameCameraController.h"
 
 namespace game {
@@ -15,8 +16,8 @@ Routine CameraShakingActor::ShakeLater() {
     co_await nextFrame();
     if (Ignore) co_return;
     shakeDelaySeconds > 0 ? co_await seconds(shakeDelaySeconds) : co_await nextFrame();
-    NotBuilt("BattleManager::BattleType");  // times the CamShackScale of its row in COMMON_BATTLE_VALUE
-    GameCameraController::ShakeCamera(shakeIntensity, shakeDecay);
+    const auto* const battle = COMMON_BATTLE_VALUE::Instance().GetBATTLETYPEOPTION(BattleManager::BattleType());
+    GameCameraController::ShakeCamera(shakeIntensity * (battle ? battle->CamShackScale : 1), shakeDecay);
 }
 
 static const Named<CameraShakingActor> s_named;

@@ -7,7 +7,7 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
-#include "pending/NotBuilt.h"
+#include "world/BattleManager.h"
 #include "world/camera/CameraShakingActor.h"
 
 namespace game {
@@ -63,7 +63,7 @@ std::int64_t Util::GetBattleBuffEffect(int buffKind, EnumCategory category) {
 
 void Util::EffectCameraShaking(const engine::SceneObject* effect) {
     auto* const shaking = effect ? effect->get<CameraShakingActor>() : nullptr;
-    if (shaking) NotBuilt("BattleManager::IsGlobalPVP");  // there it ignores the effect
+    if (shaking && BattleManager::IsGlobalPVP()) shaking->Ignore = true;
 }
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskObj.h"
 #include "pending/NotBuilt.h"
+#include "world/BattleManager.h"
 #include "world/territory/AirStripCVTO.h"
 #include "world/territory/TerritorySeasonManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -47,8 +48,7 @@ std::string StageMusic(StageType stage) {
         return StageManager::IsCurrentStage(StageType::StageField) ? FieldMusic() : std::string();
     }
     if (stage == StageType::StageBattle) {
-        NotBuilt("BattleManager::IsForgottenLab");  // Defines::BGM_FORGOTTENLAB_BATTLE there
-        return std::string(Defines::BGM_Battle);
+        return std::string(BattleManager::IsForgottenLab() ? Defines::BGM_FORGOTTENLAB_BATTLE : Defines::BGM_Battle);
     }
     return {};
 }

@@ -1,0 +1,8 @@
+// How the battle library tells of the fight.
+#pragma once
+
+namespace game {
+
+void RegisterBattleCallbacks();  // with the library
+
+}  // namespace game

@@ -1,0 +1,126 @@
+// How a battle ends, by itself or because the player leaves: each kind of battle in its own way.
+#include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
+#include "data/shown/LocalizedText.h"
+#include "pending/NotBuilt.h"
+#include "requests/Battles.h"
+#include "story/tutorial/TutorialManager.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/HistoryManager.h"
+#include "world/BattleManager.h"
+#include "world/EffectManager.h"
+#include "world/battle/BattleAPI.h"
+#include "world/battle/BattleEnd.h"
+#include "world/battle/BattleSkillManager.h"
+#include "world/battle/ExploreClearGrade.h"
+#include "world/battle/WBattleObjContainer.h"
+#include "world/battle/WProjectileObjContainer.h"
+
+namespace game {
+using enum EnumBattle;
+
+// Most battles are computed by the server too: it compares the sums, and tells the result.
+static void TellServer() {
+    const BattleInfo& battle = BattleManager::Info();
+    const auto kind = static_cast<std::int32_t>(battle.StoryID.KIND());
+    const bool won = battle.WinTeamID.Sx() == battle.PlayerTeamID.Sx();
+    constexpr std::uint32_t kTrialOnServer = 10;
+    if (BattleManager::BattleType() == BATTLE_DISTRICT) {
+        SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(kind, won);
+        NotBuilt("GUI_BattleResult");  // with the side that won, the kind of battle and the story
+    } else if (BattleManager::IsExploreTutorial()) {
+        SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(kind, won, Util::ExploreBattle_ClearGradeCondition());
+    } else if (BattleManager::BattleType() == BATTLE_TEST && battle.CombatID.Sy() != kTrialOnServer) {
+        NotBuilt("GUI_BattleResult");  // as above
+    } else {
+        SendHandle::SendGS_BATTLE_FINISH_REQ(battle.FieldWorkID, battle.ClientCheckSum);
+    }
+}
+static void EndReplay() {
+    if (BattleManager::IsGlobalPVP()) {
+        BattleEnd::PushHistoryData_Replay();
+        return StageManager::GotoPrevStage();
+    }
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
+                                         {.m_MiddleCB = [] { NotBuilt("GUI_ReplayResult"); }});
+}
+Routine BattleManager::ProcGameOver() {
+    if (!BattleAPI::Battle_GameWinner(&Info().CombatID, &Info().WinTeamID)) co_return;
+    BattleEnd::SendGameOverLog();
+    co_await BattleEnd::GameOverDirection();
+    ChangeCombatState(EnumCombatState::Done);
+    WBattleObjContainer::SetBattleObjStateToIdle();
+    EffectManager::ClearPathMark();
+    WProjectileObjContainer::ResetProjectile();
+    BattleSkillManager::Reset();
+    CloseBattleUI();
+    if (IsReplayMode()) {
+        EndReplay();
+    } else {
+        BattleEnd::RecordPrevForgotten();
+        TellServer();
+    }
+}
+
+// The player leaves
+
+void BattleManager::ForcePauseBattle() {
+    if (StageManager::IsCurrentStage(StageType::StageBattle) && IsPlaying() && !TutorialManager::IsPlaying() &&
+        !BattleSkillManager::HasSkillData() && !IsPauseBattle()) {
+        SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
+    }
+}
+void BattleManager::PauseBattle_ExitMsgBox(bool pause, EnumBattlePause reason) {
+    if (!pause || reason != EnumBattlePause::PAUSE_MSGBOX) return;
+    const auto resume = [] { SetPauseBattle(false, EnumBattlePause::PAUSE_MSGBOX); };
+    const auto onAnswer = [resume](const MessageBox::Feedback& answer) {
+        if (answer.Yes()) {
+            ProcInputBattleExit(resume);
+        } else {
+            resume();
+        }
+    };
+    const std::string_view keys = IsReplayMode() ? "COMMON_REPLAY_STOP_POPUP_" : "COMMON_BATTLE_STOP_POPUP_";
+    const auto text = [&](std::string_view part) { return Util::Text(std::string(keys).append(part)); };
+    MessageBox::Show(text("TITLE"), text("DESC"), MessageBox::YesNo, onAnswer);
+}
+
+enum class Leave { AtOnce, WhenNothingHasHappened, WhenServerSays };
+
+static void StopAndLeave(Leave leave) {
+    const bool atOnce = BattleManager::StopBattle();
+    if (leave == Leave::AtOnce || (leave == Leave::WhenNothingHasHappened && atOnce)) StageManager::GotoPrevStage();
+}
+void BattleManager::ProcInputBattleExit(const std::function<void()>& resume) {
+    if (!resume) return ProcInputBattleExit([] {});
+    const EnumBattle type = BattleType();
+    if (TutorialManager::IsForcedTutorial()) {
+        resume();
+        ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_TUTORIAL_EXIT"));
+    } else if (IsReplayMode()) {
+        resume();
+        BattleEnd::PushHistoryData_Replay();
+        StageManager::GotoPrevStage();
+    } else if (type == BATTLE_MONSTER || type == BATTLE_RES_MONSTER) {
+        HistoryManager::Instance().ClearUIStack();
+        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_UI_POPUP_BATTLE_END_INFO"),
+                         MessageBox::YesNo, [resume](const MessageBox::Feedback& answer) {
+                             resume();
+                             if (answer.Yes()) StopAndLeave(Leave::WhenNothingHasHappened);
+                         });
+    } else if (type == BATTLE_FORGOTTON_LAB) {
+        resume();
+        HistoryManager::Instance().SetReserve([] { HistoryManager::Instance().UndoUIHistory(); });
+        StopAndLeave(Leave::WhenNothingHasHappened);
+    } else if (IsGlobalPVP() || IsExploreBattle()) {
+        resume();
+        StopAndLeave(Leave::WhenServerSays);
+    } else {
+        resume();
+        HistoryManager::Instance().ClearUIStack();
+        StopAndLeave(Leave::AtOnce);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+// A battle that was fought before, once more.
+#pragma once
+#include <cstdint>
+
+#include "net/messages/Record.h"
+
+namespace game {
+
+// The replay as a mail or a download brings it. It needs the tables that it was fought with: either they come along, or
+// they are kept from the last time under their number. What can't be played is told to the player.
+void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes tables);
+
+}  // namespace game

@@ -1,0 +1,9 @@
+// How well an explore battle goes: how many of its stage's conditions are met by now.
+#pragma once
+#include <functional>
+
+namespace game::Util {
+
+int ExploreBattle_ClearGradeCondition(const std::function<void(int condition, bool met)>& feedback = {});
+
+}  // namespace game::Util

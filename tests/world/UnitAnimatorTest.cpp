@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include "engine/Frame.h"
+#include "world/UnitAnimator.h"
+
+namespace game {
+namespace {
+
+struct UnitAnimations : testing::Test {
+    SceneObject& model = *new SceneObject("model");
+    std::string told;
+    UnitAnimator::Done Tell(const char* name) {
+        return [this, name](bool played) { told.append(name).append(played ? "+ " : "- "); };
+    }
+};
+
+TEST_F(UnitAnimations, TellHowTheyEnded) {
+    auto& unit = model.add<UnitAnimator>();
+    unit.Engine().clips = {{"shoot", {.length = 1}}, {"walk", {.length = 1, .loop = true}}, {"die", {.length = 2}}};
+    EXPECT_TRUE(unit.Play("shoot", 0, 0, Tell("shoot")));
+    EXPECT_TRUE(unit.Play("die", 0.2f, 0, Tell("die")));
+    EXPECT_EQ(told, "shoot- ");
+    unit.SetSpeed(2);
+    pass(0.9);
+    EXPECT_EQ(told, "shoot- ");
+    pass(0.2);
+    EXPECT_EQ(told, "shoot- die+ ");
+    EXPECT_TRUE(unit.Play("walk", 0, 0, Tell("walk")));
+    pass(3);
+    EXPECT_TRUE(unit.Play("shoot"));
+    EXPECT_EQ(told, "shoot- die+ ") << "a walk has no end";
+    EXPECT_FALSE(unit.Play("fly"));
+}
+
+TEST_F(UnitAnimations, WaitWhileTheGameIsPaused) {
+    auto& unit = model.add<UnitAnimator>();
+    unit.Play("shoot", 0, 0, Tell("shoot"));
+    setTimeScale(0);
+    pass(3);
+    EXPECT_EQ(told, "");
+    setTimeScale(2);
+    pass(0.3);
+    EXPECT_EQ(told, "shoot+ ");
+}
+
+TEST_F(UnitAnimations, OfBakedModelsHaveOneLayer) {
+    model.add<Animator>();
+    (new SceneObject("mesh", &model))->add<BaseAnimation>();
+    auto& unit = model.add<UnitAnimator>();
+    EXPECT_TRUE(unit.IsBaked());
+    EXPECT_FALSE(unit.Play("shoot", 0, 1));
+    EXPECT_TRUE(unit.Play("shoot"));
+}
+
+}  // namespace
+}  // namespace game

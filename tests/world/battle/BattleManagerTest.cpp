@@ -1,0 +1,178 @@
+#include "events/BattleEvents.h"
+#include "events/ClientEvents.h"
+#include "handlers/Receive.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/answer/BT_BATTLE.h"
+#include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_DISTRICT.h"
+#include "net/proto/GS_EXPLORE.h"
+#include "world/battle/BattleFixture.h"
+#include "world/battle/WBattleObjContainer.h"
+
+namespace game {
+namespace {
+using enum EnumBattle;
+
+struct Battles : BattleFixture {
+    StandIn::Battle& library = StandIn::Instance();
+};
+
+TEST_F(Battles, AreFoughtAndToldToTheServer) {
+    Login();
+    StageManager::ChangeStage<InGame>();
+    Receive(answer::BT_BATTLE_ENTER_NFY{.EnterData = EnterData(Combat(CombatOf(BATTLE_MONSTER)))});
+    Pass(1.5);
+    ASSERT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
+    EXPECT_EQ(library.calls, (std::vector<std::string>{"Battle_DestroyManager", "Battle_CreateManager",
+                                                       "Battle_InitDataManager", "Battle_CreateCombat"}));
+    EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Update);
+    EXPECT_EQ(BattleManager::Info().PlayerID, me);
+    EXPECT_EQ(BattleManager::GetPlayerTeamSide(), TeamSide::TEAM_SIDE_ATTACKER);
+
+    // The library's orders reach the server as they are.
+    const std::uint8_t order[] = {1, 0, 255, 7};
+    StandIn::SendOrder(march, 5, order, sizeof order);
+    const auto* const sent = Asked<proto::GS_BATTLE_ORDER_REQ>();
+    EXPECT_EQ(ObjID(sent->FieldWorkerID()), march);
+    EXPECT_TRUE(std::ranges::equal(sent->Data(), order, {}, [](auto byte) { return std::uint8_t(byte); }));
+
+    Pass(10);
+    EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done);
+    EXPECT_EQ(BattleManager::Info().WinTeamID, attackers);
+    EXPECT_EQ(Asked<proto::GS_BATTLE_FINISH_REQ>()->CheckSum(), library.checkSum);
+
+    // The server has no such battle.
+    const IPACKET_ERROR error{.code = static_cast<std::int32_t>(proto::Error::E_BATTLE_CANT_FIND_BATTLE)};
+    OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_FINISH_ACK)(nullptr, &error);
+    Pass(1);
+    EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
+    EXPECT_FALSE(library.exists);
+    EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::None);
+    EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
+    EXPECT_EQ(frame().scale, 1);
+}
+
+// Each kind ends with a request of its own, or none.
+TEST_F(Battles, EndAsTheirKindDoes) {
+    struct Case {
+        const char* name;
+        ObjID combat;
+        ePACKET_ID asked;  // ID_HTTP: nothing
+    };
+    const Case cases[] = {
+        {"a field battle", CombatOf(BATTLE_PVP), ePACKET_ID::GS_BATTLE_FINISH_REQ},
+        {"a district", CombatOf(BATTLE_DISTRICT), ePACKET_ID::GS_DISTRICT_BATTLE_COMPLETE_REQ},
+        {"an explore battle", CombatOf(BATTLE_EXPLORE), ePACKET_ID::GS_BATTLE_FINISH_REQ},
+        {"its tutorial", CombatOf(BATTLE_EXPLORE, 1), ePACKET_ID::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ},
+        {"a trial on the server", CombatOf(BATTLE_TEST, 10), ePACKET_ID::GS_BATTLE_FINISH_REQ},
+        {"a trial", CombatOf(BATTLE_TEST), ePACKET_ID::ID_HTTP},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        StandIn::Restart();
+        StageManager::ChangeStage<InGame>();
+        Pass(1);
+        Enter(Combat(c.combat));
+        server.TakeRequests();
+        Pass(12);
+        EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done);
+        ePACKET_ID asked = ePACKET_ID::ID_HTTP;
+        const auto look = [&] {
+            for (const auto& request : server.TakeRequests()) {
+                if (EnumText(request.protocol).find("BATTLE") != std::string::npos) asked = request.protocol;
+            }
+            return asked != ePACKET_ID::ID_HTTP;
+        };
+        if (c.asked != ePACKET_ID::ID_HTTP) Until(look);
+        EXPECT_EQ(asked, c.asked);
+    }
+}
+
+TEST_F(Battles, AreRefusedWhenTheyCantBeFought) {
+    struct Case {
+        const char* name;
+        std::function<void(request::INFO_COMBAT_BATTLE_DATA&)> spoil;
+    };
+    const Case cases[] = {
+        {"an older battle engine", [](auto& combat) { combat.BattleEngineVersion = 2; }},
+        {"another map", [](auto& combat) { combat.BattleMapFileVersion = 7; }},
+        {"an unknown map", [](auto& combat) { combat.CombatID = ObjID(EnumCategory::Combat, 5); }},
+        {"without the player", [](auto& combat) { combat.Attacker.clear(); }},
+        {"the library doesn't want it", [](auto&) { StandIn::Instance().refuses = true; }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        StandIn::Restart();
+        auto combat = Combat(CombatOf(BATTLE_MONSTER));
+        c.spoil(combat);
+        StageManager::ChangeStage<InGame>();
+        Pass(1);
+        Enter(combat);
+        EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
+        EXPECT_FALSE(library.exists);
+    }
+}
+
+// A tutorial or a window may leave as soon as it hears of something.
+TEST_F(Battles, CanBeLeftFromInsideACallback) {
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    Enter(Combat(CombatOf(BATTLE_MONSTER)));
+    ASSERT_TRUE(BattleManager::IsPlaying());
+    bool wasThere = false;
+    library.onStep = [&] {
+        StageManager::GotoPrevStage();
+        wasThere = library.exists;
+        EXPECT_FALSE(StandIn::SetPositionUnit(enemy, {1, 0, 1}, 0));
+    };
+    Pass(1);
+    EXPECT_TRUE(wasThere);
+    EXPECT_FALSE(library.exists);
+    EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
+}
+
+TEST_F(Battles, PauseForEachReasonAndGoOnAtTheChosenSpeed) {
+    BattleManager::Info().CombatID = CombatOf(BATTLE_MONSTER);
+    EXPECT_EQ(BattleManager::CirculateTimeScale(), 2);
+    using enum EnumBattlePause;
+    BattleManager::SetPauseBattle(true, PAUSE_SKILL);
+    BattleManager::SetPauseBattle(true, PAUSE_TUTORIAL);
+    BattleManager::SetPauseBattle(false, PAUSE_SKILL);
+    EXPECT_EQ(frame().scale, 0);
+    BattleManager::SetPauseBattle(false, PAUSE_TUTORIAL);
+    EXPECT_EQ(frame().scale, 2);
+    EXPECT_EQ(BattleManager::CirculateTimeScale(), 3);
+    EXPECT_EQ(BattleManager::CirculateTimeScale(), 1);
+    BattleManager::Info().CombatID = CombatOf(BATTLE_PVP);
+    EXPECT_EQ(BattleManager::CirculateTimeScale(), 1) << "not in this kind of battle";
+}
+
+// Whatever the library tells, and whenever: each callback answers, and none fails.
+TEST_F(Battles, TakeEachCallbackAtAnyTime) {
+    const auto callAll = [] {
+        std::vector<std::string> names;
+#define CALLBACK(name, ...) \
+    names.push_back(#name); \
+    [&]<class R, class... A>(R (*call)(A...)) { call(std::remove_cvref_t<A>()...); }(StandIn::name);
+#define IGNORED(name, answer, ...) CALLBACK(name)
+#define NOTICE(name, ...) CALLBACK(name)
+#include "world/battle/BattleCallbacks.def"
+#undef CALLBACK
+#undef IGNORED
+#undef NOTICE
+        for (const std::string& line : takeLog()) {  // what fails is logged under its name
+            const std::string who = line.substr(0, line.find(": "));
+            EXPECT_EQ(std::ranges::count(names, who), 0) << line;
+        }
+        return names.size();
+    };
+    EXPECT_EQ(callAll(), 58U);
+    Enter(Combat(CombatOf(BATTLE_MONSTER)));
+    callAll();
+    BattleManager::StopBattle();
+    callAll();
+}
+
+}  // namespace
+}  // namespace game
