@@ -3,13 +3,16 @@
 #include <chrono>
 
 #include "Goods.h"
+#include "SampleBattle.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/answer/BT_BATTLE.h"
 #include "net/answer/GS_ACCOUNT.h"
 #include "net/answer/GS_BASE.h"
+#include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_PRODUCT.h"
@@ -17,10 +20,12 @@
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/ID_SYSTEM.h"
 #include "net/answer/INFO_BASE.h"
+#include "net/answer/INFO_FIELD.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_ACCOUNT.h"
 #include "net/proto/GS_BASE.h"
+#include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PRODUCT.h"
 
@@ -125,6 +130,20 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})}};
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
+        case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
+            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
+                                      .march = ObjID(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID())};
+            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER)));
+            return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = battle.march}),
+                     Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+        }
+        case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
+            const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
+            const answer::INFO_FIELD_BATTLE_RESULT result{
+                .FieldTaskID = told->FieldWorkerID(), .WinSide = 1, .TeamSide = 1, .UserID = ObjID(0, userID)};
+            return {{Make(answer::GS_BATTLE_FINISH_NFY{
+                .BattleResult = result, .ClientCheckSum = told->CheckSum(), .ServerCheckSum = told->CheckSum()})}};
+        }
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
             return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
         default:

@@ -10,14 +10,7 @@
 #include "core/ObjID.h"
 #include "core/containers/HashMap.h"
 
-namespace engine {
-class Sprite;
-class Texture;
-}  // namespace engine
-
 namespace game {
-enum class EnumNameTagTarget;
-class CustomPortrait;
 
 struct BattleUserInfo {
     ObjID UserID;  // empty: no player

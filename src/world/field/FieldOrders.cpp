@@ -8,9 +8,11 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldRules.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/player/Requirements.h"
 #include "pending/NotBuilt.h"
+#include "requests/Battles.h"
 #include "requests/Field.h"
 #include "ui/messages/ToastMessage.h"
 
@@ -116,8 +118,11 @@ static void Return(const ObjID& target) {
     }
     if (!last.IsEmpty()) SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(last);
 }
-static void EnterCombat(const ObjID& /*target*/) {
-    NotBuilt("SendHandle::SendGS_BATTLE_ENTER_REQ");  // for each of the player's marches that can fight there now
+static void EnterCombat(const ObjID& target) {
+    for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
+        if (march->DefenderID != target || Util::CanFieldEnterBattle(march->MyObjID, false) != 0) continue;
+        SendHandle::SendGS_BATTLE_ENTER_REQ(march->MyObjID, false);
+    }
 }
 static void GuildWork(const ObjID& /*building*/) {
     NotBuilt("GuildManager: to build, upgrade and remove a building, to contribute to it, and to raid");

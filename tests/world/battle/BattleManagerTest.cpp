@@ -1,12 +1,12 @@
 #include "events/BattleEvents.h"
 #include "events/ClientEvents.h"
-#include "handlers/Receive.h"
+#include "handlers/OnRecvHandle.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
-#include "net/answer/BT_BATTLE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_DISTRICT.h"
 #include "net/proto/GS_EXPLORE.h"
+#include "requests/Battles.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/WBattleObjContainer.h"
 
@@ -21,13 +21,13 @@ struct Battles : BattleFixture {
 TEST_F(Battles, AreFoughtAndToldToTheServer) {
     Login();
     StageManager::ChangeStage<InGame>();
-    Receive(answer::BT_BATTLE_ENTER_NFY{.EnterData = EnterData(Combat(CombatOf(BATTLE_MONSTER)))});
+    ASSERT_TRUE(SendHandle::SendGS_BATTLE_ENTER_REQ(march, false));
+    ASSERT_TRUE(Until([] { return StageManager::IsCurrentStage(StageType::StageBattle); }));
     Pass(1.5);
-    ASSERT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
     EXPECT_EQ(library.calls, (std::vector<std::string>{"Battle_DestroyManager", "Battle_CreateManager",
                                                        "Battle_InitDataManager", "Battle_CreateCombat"}));
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Update);
-    EXPECT_EQ(BattleManager::Info().PlayerID, me);
+    EXPECT_EQ(BattleManager::Info().PlayerID, player);
     EXPECT_EQ(BattleManager::GetPlayerTeamSide(), TeamSide::TEAM_SIDE_ATTACKER);
 
     // The library's orders reach the server as they are.
@@ -73,7 +73,7 @@ TEST_F(Battles, EndAsTheirKindDoes) {
         StandIn::Restart();
         StageManager::ChangeStage<InGame>();
         Pass(1);
-        Enter(Combat(c.combat));
+        Enter(Data(c.combat));
         server.TakeRequests();
         Pass(12);
         EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done);
@@ -104,7 +104,7 @@ TEST_F(Battles, AreRefusedWhenTheyCantBeFought) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         StandIn::Restart();
-        auto combat = Combat(CombatOf(BATTLE_MONSTER));
+        auto combat = Data(CombatOf(BATTLE_MONSTER));
         c.spoil(combat);
         StageManager::ChangeStage<InGame>();
         Pass(1);
@@ -118,7 +118,7 @@ TEST_F(Battles, AreRefusedWhenTheyCantBeFought) {
 TEST_F(Battles, CanBeLeftFromInsideACallback) {
     StageManager::ChangeStage<InGame>();
     Pass(1);
-    Enter(Combat(CombatOf(BATTLE_MONSTER)));
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
     ASSERT_TRUE(BattleManager::IsPlaying());
     bool wasThere = false;
     library.onStep = [&] {
@@ -168,7 +168,7 @@ TEST_F(Battles, TakeEachCallbackAtAnyTime) {
         return names.size();
     };
     EXPECT_EQ(callAll(), 58U);
-    Enter(Combat(CombatOf(BATTLE_MONSTER)));
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
     callAll();
     BattleManager::StopBattle();
     callAll();

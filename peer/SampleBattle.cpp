@@ -1,0 +1,36 @@
+#include "SampleBattle.h"
+
+#include "net/request/BT_BATTLE.h"
+
+namespace peer {
+
+using namespace game;
+using namespace game::request;
+
+ObjID SampleBattle::CombatOf(EnumBattle type, int subKind) {
+    return ObjID(ObjID::MakeContentID(EnumCategory::Combat, type, subKind, kMap), 1);
+}
+
+static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const ObjID& squad, const ObjID& unit) {
+    const INFO_SQUAD_UNIT_DATA fighter{
+        .UnitID = unit, .Level = 1, .StatusData = INFO_UNIT_STATUS_DATA{.MaxHealth = 100, .UnitCount = 10}};
+    return {.TeamID = team,
+            .UserID = user,
+            .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}}}};
+}
+INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
+    return {.BattleEngineVersion = 1,  // of BattleStandIn
+            .BattleMapFileVersion = kMapVersion,
+            .FieldWorkerID = march,
+            .CombatID = combat,
+            .StoryID = monster,
+            .Attacker = {Troop(attackers, player, squad, soldier)},
+            .Defender = {Troop(defenders, monster, monsters, enemy)}};
+}
+
+std::vector<std::uint8_t> EnterData(const INFO_COMBAT_BATTLE_DATA& battle) {
+    return ToBytes(BT_BATTLE_ENTER_DATA{.InitData = ToBytes(BT_BATTLE_INIT_DATA{battle}),
+                                        .QDTData = ToBytes(BT_BATTLE_QDT_DATA{INFO_COMBAT_QDT_DATA()})});
+}
+
+}  // namespace peer

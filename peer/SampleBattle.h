@@ -1,0 +1,28 @@
+// A small battle, as a server begins it: a squad of the player's attacks one of a monster's.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "core/ObjID.h"
+#include "net/request/INFO_COMBAT.h"
+
+namespace peer {
+
+struct SampleBattle {
+    static constexpr int kMap = 1, kMapVersion = 1;  // a row of COMMON_BATTLE_MAP_INFO
+
+    game::ObjID player{game::EnumCategory::User, 0, 7};
+    game::ObjID march{game::EnumCategory::FieldTask, 0, 99};
+    game::ObjID monster{game::EnumCategory::Monster, 3};
+    game::ObjID attackers{game::ObjID::MakeContentID(game::EnumCategory::Team, 1, 0, 0)};
+    game::ObjID defenders{game::ObjID::MakeContentID(game::EnumCategory::Team, 2, 0, 0)};
+    game::ObjID squad{game::EnumCategory::Squad, 1, 1}, monsters{game::EnumCategory::Squad, 1, 2};
+    game::ObjID soldier{game::EnumCategory::Soldier, 1, 11}, enemy{game::EnumCategory::Soldier, 1, 12};
+
+    static game::ObjID CombatOf(game::EnumBattle type, int subKind = 0);
+    game::request::INFO_COMBAT_BATTLE_DATA Data(const game::ObjID& combat) const;
+};
+// A BT_BATTLE_ENTER_DATA.
+std::vector<std::uint8_t> EnterData(const game::request::INFO_COMBAT_BATTLE_DATA& battle);
+
+}  // namespace peer
