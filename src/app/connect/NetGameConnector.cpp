@@ -16,7 +16,6 @@
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/reports/ZQLogger.h"
