@@ -1,7 +1,7 @@
 // What the records make of their own texts.
 #include "core/text/Text.h"
-#include "platform/shop/records/Offers.h"
-#include "platform/shop/records/Tabs.h"
+#include "core/time/RealTimer.h"
+#include "platform/shop/records/Players.h"
 
 namespace game {
 
@@ -18,6 +18,35 @@ void ProductGuideInfoEx::Build() {
     listNotiText.clear();
     for (const std::string_view text : Split(NotiText, ';'))
         if (!text.empty()) listNotiText.emplace_back(text);
+}
+
+int ExServerListGet::GetServerMaturity(DateTime time) const {
+    const auto opening = std::chrono::floor<std::chrono::days>(DateTime(std::chrono::seconds(Birthday)));
+    return static_cast<int>(std::chrono::duration_cast<std::chrono::days>(time - opening).count());
+}
+
+bool UserHashCode::operator==(const UserHashCode& other) const {
+    return EventListHashCode == other.EventListHashCode && MonthlyListHashCode == other.MonthlyListHashCode &&
+           BannerListHashCode == other.BannerListHashCode && HeroInfoListHashCode == other.HeroInfoListHashCode;
+}
+void CachedUserInfo::Set(const UserPurchaseHistory& history, BackgroundLoadingResponse productList,
+                         const UserHashCode& hashCode) {
+    CastleLevel = history.CastleLevel;
+    UserLevel = history.UserLevel;
+    PayingLevel = history.PayingLevel;
+    VipLevel = history.VipLevel;
+    UserFlashSaleInfoCount = static_cast<int>(history.UserFlashSaleInfos.size());
+    UserKPIFlashSaleInfoCount = static_cast<int>(history.UserKPIFlashSaleInfos.size());
+    ServerMaturity = history.ServerInfo.GetServerMaturity(RealTimer::UtcNow());
+    CurCoin = history.CurCoin;
+    ProductList = std::move(productList);
+    HashCode = hashCode;
+}
+bool CachedUserInfo::Fits(const UserPurchaseHistory& history) const {
+    return CastleLevel == history.CastleLevel && PayingLevel == history.PayingLevel && VipLevel == history.VipLevel &&
+           UserFlashSaleInfoCount == static_cast<int>(history.UserFlashSaleInfos.size()) &&
+           UserKPIFlashSaleInfoCount == static_cast<int>(history.UserKPIFlashSaleInfos.size()) &&
+           ServerMaturity == history.ServerInfo.GetServerMaturity(RealTimer::UtcNow()) && CurCoin == history.CurCoin;
 }
 
 }  // namespace game
