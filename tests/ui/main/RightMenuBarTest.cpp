@@ -1,0 +1,178 @@
+#include "data/tables/CLIENT_MAIN_UI_MANAGE.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "engine/Log.h"
+#include "events/UIEvents.h"
+#include "model/Holdings.h"
+#include "model/guild/GuildPlayer.h"
+#include "model/player/AdHistoryContainer.h"
+#include "net/answer/GS_ADVERTISE.h"
+#include "net/answer/GS_MAIL.h"
+#include "net/answer/GS_USER.h"
+#include "net/proto/GS_ADVERTISE.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
+
+namespace game {
+namespace {
+
+using Bar = GUI_MainRightMenuBar;
+using enum Bar::eCategory;
+
+struct RightMenuBar : GameFixture {
+    RightMenuBar() {
+        LoadSample<CLIENT_MAIN_UI_MANAGE>(R"(
+            [TABLE]
+            KIND       Requirements
+            Mail       -
+            Event      -
+            Guild      (Building.1:3)
+            Inventory  -
+            Squad      -)");
+        LoadSample<COMMON_ADVERTISE_INFO>("[TABLE]\nKIND\n1\n");
+        RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+        User::AdHistoryContainer().SetLastRefreshTime(RealTimer::UtcNow());
+        bar = Open<Bar>();
+        takeLog();
+    }
+    std::string Badge(Bar::eCategory slot) {
+        step();
+        const Label& label = *bar->GetShortCutSlot(slot).lblCount;
+        return label.active() || slot >= Weekly ? label.text : "";
+    }
+    // What the tap brings: a window that is there, or one that the log misses.
+    std::string Tap(Bar::eCategory slot) {
+        takeLog();
+        bar->GetShortCutSlot(slot).btnAction->click();
+        pass(1);
+        std::string text = Box();
+        for (const std::string& line : takeLog()) text += line;
+        return text;
+    }
+    static void Mark(EnumNewMark category, int kind, int id, bool removed = false) {
+        game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{
+            .NewMark = {{.NewMarkID = ObjID(category, kind, id), .Value = removed ? 0 : 1, .RemoveFlag = removed}}});
+    }
+    Ref<Bar> bar;
+};
+
+TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
+    struct Case {
+        const char* name;
+        std::function<void()> say;
+        Bar::eCategory slot;
+        const char* badge;
+        const char* window;
+    };
+    const auto mails = [] {
+        answer::GS_MAIL_NEWFLAGS_GET_ACK flags;
+        for (int mail = 1; mail <= 120; ++mail) flags.MailIDs.push_back(mail), flags.MailCategory.push_back(1);
+        game::Receive(flags);
+    };
+    const auto items = [] {
+        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Items = {{.ItemID = ObjID(EnumCategory::Item, 5, 1), .Count = 2}}});
+        Mark(EnumNewMark::Item, 5, 1);
+        Mark(EnumNewMark::Item, 6, 1);  // he has none of these any more
+        Mark(EnumNewMark::CommanderEquipment, 1, 1);
+    };
+    const auto guild = [] {
+        JoinGuild(50, {Member(7, Rank::R1)});
+        Mark(EnumNewMark::GuildAttend, 1, 1);
+    };
+    const Case cases[] = {
+        {"mails", mails, Mail, "99+", "GUI_MailBoxWindow"},
+        {"things that he still has", items, Inventory, "2", "GUI_InventoryWindow"},
+        {"heroes that he hasn't", [] { Mark(EnumNewMark::Hero, 1, 1); }, HeroGroup, "1", "BASE_UI_BAR_DETAIL_DESC_07"},
+        {"no guild", [] {}, Guild, "", "GUI_GuildJoinNoticePopup"},
+        {"a guild, too early", guild, Guild, "", "GUI_GuildWindow"},
+        {"a guild", [] { Build(eBuildingKind::HEAD_QUARTER, 3); }, Guild, "1", "GUI_GuildWindow"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.say();
+        bar->Refresh();
+        EXPECT_EQ(Badge(c.slot), c.badge);
+        EXPECT_NE(Tap(c.slot).find(c.window), std::string::npos);
+        MessageBox::RemoveAll();
+    }
+}
+
+TEST_F(RightMenuBar, FoldsTheEventsBeforeAnythingElseOpens) {
+    Tap(EventGroup);
+    EXPECT_TRUE(bar->EventButtonGroup->active());
+    takeLog();
+    int opened = 0;
+    Bar::CloseMenu([&] { ++opened; });
+    EXPECT_EQ(opened, 0);
+    pass(1);
+    EXPECT_EQ(opened, 1);
+    EXPECT_FALSE(bar->EventButtonGroup->active());
+    Bar::CloseMenu([&] { ++opened; });
+    EXPECT_EQ(opened, 2) << "at once";
+    Tap(EventGroup);
+    EXPECT_NE(Tap(Mail).find("GUI_MailBoxWindow"), std::string::npos);
+    EXPECT_FALSE(bar->EventButtonGroup->active());
+}
+
+TEST_F(RightMenuBar, AsksOnceADayForItsAdverts) {
+    RealTimer::Instance().Set(RealTimer::UtcNow() + 25h);
+    pass(5);
+    EXPECT_TRUE(Asked<proto::GS_ADVERTISE_REFRESH_REQ>());
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+TEST_F(RightMenuBar, ShowsOneTaxAfterTheOtherUntilItCloses) {
+    const auto gain = [](std::map<EnumResourcePoint, std::int64_t> tax) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(UI_SHOW_GUILD_TAX_GAIN_EFFECT{.dicTax = std::move(tax)});
+    };
+    gain({{EnumResourcePoint::Iron, 3000}, {EnumResourcePoint::Food, 5}});
+    gain({{EnumResourcePoint::Oil, 7}});
+    gain({});
+    const auto shown = [&] {
+        std::string texts;
+        for (std::size_t i = 0; i < bar->m_listGuildTaxNoticeUI.size(); ++i) {
+            if (bar->m_listGuildTaxNoticeUI.objectAt(i).active()) texts += bar->m_listGuildTaxNoticeUI[i].lblText->text;
+        }
+        return texts;
+    };
+    EXPECT_EQ(shown(), "+5+3K");
+    pass(4.9);
+    EXPECT_EQ(shown(), "+7");
+    bar->Close();
+    bar = Open<Bar>();
+    EXPECT_EQ(shown(), "");
+    pass(5);
+    EXPECT_EQ(shown(), "");
+}
+
+TEST(Shortcuts, FoldWhenThereIsNoRoomForAll) {
+    struct Case {
+        const char* name;
+        int count, places;
+        bool unfolded, seen;
+        const char* badge;  // of the last one
+        std::size_t shown;
+        const char* cut;  // "-": there is none
+    };
+    const Case cases[] = {
+        {"room for all", 3, 4, false, false, "", 3, "-"},
+        {"one too many", 4, 4, false, false, "", 4, "N"},
+        {"folded again", 5, 4, false, true, "", 4, ""},
+        {"one of the hidden has something", 5, 4, false, true, "2", 4, "N"},
+        {"unfolded", 5, 4, true, true, "2", 6, ""},
+        {"without a table", 5, 0, false, false, "", 5, "-"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        std::vector<Shortcut> all(static_cast<std::size_t>(c.count), Shortcut{.kind = eDynamicSlotCategory::MainShop});
+        all.back().badge = c.badge;
+        const auto shown = Folded(all, c.places, c.unfolded, c.seen);
+        EXPECT_EQ(shown.size(), c.shown);
+        EXPECT_EQ(shown.back().kind == eDynamicSlotCategory::Cut ? shown.back().badge : "-", c.cut);
+    }
+}
+
+}  // namespace
+}  // namespace game
