@@ -41,6 +41,7 @@
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_SERVER.h"
 #include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "requests/Events.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
@@ -55,6 +56,8 @@ namespace game {
 
 using Slot = GUI_MainRightMenuBar::eCategory;
 namespace ID = GameEvent::ID;
+
+using Packages = PackageShopInfo::Packages;
 
 static void OpenWindow(std::string_view window) {
     GUIScene::Instance()->OpenDisplay(window);
@@ -101,7 +104,7 @@ static std::int64_t CountMail() {
 }
 static void OpenMail() {
     Open<GUI_MailBoxWindow>({.eCategory = GUI_MailBoxWindow::UICategory::END, .useAutoCategory = true});
-    NotBuilt("PaymentManager::PromotionParticipation");
+    PaymentManager::PromotionParticipation(0);
 }
 static std::int64_t CountInventory() {
     const auto& marks = User::NewMarkContainer();
@@ -147,7 +150,7 @@ static void OpenSpecialEvents() {
     ToastMessage::Show(Util::Text("E_SPECIAL_EVENT_NONE"));
 }
 static void OpenEventNotice() {
-    NotBuilt("PaymentManager::GetEventBanner");
+    PaymentManager::GetEventBanner(true, {}, true);
 }
 static std::int64_t CountAttendance() {
     return User::AttendanceContainer().NewMark ? 1 : 0;
@@ -282,6 +285,8 @@ void GUI_MainRightMenuBar::OnOpened(const Param&) {
     m_goGuildTaxNoticeRoot->setActive(false);
     m_ShopNewNotice->setActive(false);
     Util::SpriteTo(GetShortCutSlot(Slot::Guild).sprIcon, "SPR_MAIN_GUILD_ICON");
+    GetShortCutSlot(Slot::EventNotice).goRoot->setActive(m_existEventNotice);
+    AskForEventNotice();
     User::AttendanceContainer().CheckNewMark();
     if (!User::Instance().GuildID.IsEmpty()) User::CityRewardContainer().CheckRequestCondition_DailyReward();
 }
@@ -342,6 +347,15 @@ void GUI_MainRightMenuBar::OnClickShortCut(eCategory category) {
     if (category != Slot::EventGroup) return OpenFixed(category);
     GetShortCutSlot(Slot::EventNotice).goRoot->setActive(m_existEventNotice);
     EventButtonGroup->setActive(true);
+    AskForEventNotice();
+}
+void GUI_MainRightMenuBar::AskForEventNotice() {
+    const auto take = [bar = Ref(this)](const EventBannerInfoResponse& reply) {
+        if (!bar) return;
+        bar->m_existEventNotice = reply.ResultCode == ErrorCode::Success && !reply.UserEventBannerInfos.empty();
+        bar->GetShortCutSlot(Slot::EventNotice).goRoot->setActive(bar->m_existEventNotice);
+    };
+    PaymentManager::GetEventBanner(false, take);
 }
 
 // What waits behind them
@@ -543,8 +557,35 @@ Routine GUI_MainRightMenuBar::InviteToGuild() {
     }
 }
 
+// A line about one of the new packages, beside the shop's shortcut. Not every time, and not while that stands first.
+static std::string DrawSpeech() {
+    Packages all;
+    for (const ShopTabInfoEx& tab : PaymentManager::Instance().m_ShopTabInfos) {
+        const Packages more = PaymentManager::PackageShop().GetNewNotifyPackages(tab._groups);
+        all.insert(all.end(), more.begin(), more.end());
+    }
+    if (all.empty()) return {};
+    const std::string speech = all[RandomBelow(all.size())]->RecommendSpeech;
+    return speech.substr(0, speech.find(';'));
+}
 void GUI_MainRightMenuBar::TryShowShopBubble() {
-    NotBuilt("the shop's speech bubble");
+    constexpr std::size_t kAll = 10'000;
+    const int rate = RuntimeData::IsFirstShopIconToolTipOpen ? COMMON_CONST_INFO::SHOP_SPEECH_BUBBLE_FIRST
+                                                             : COMMON_CONST_INFO::SHOP_SPEECH_BUBBLE_NORMAL;
+    if (!StageManager::IsCurrentStage(StageType::StageTerritory) || !PaymentManager::IsNewNotify() ||
+        rate < static_cast<int>(RandomBelow(kAll))) {
+        return;
+    }
+    RuntimeData::IsFirstShopIconToolTipOpen = false;
+    const int index = sheetDynamicSlot->FindItemIndexByData<Shortcut>(
+        [](const Shortcut& shown) { return shown.kind == eDynamicSlotCategory::MainShop; });
+    const std::string speech = index < 1 ? std::string() : DrawSpeech();
+    if (speech.empty()) return;
+    if (const auto* const shop = sheetDynamicSlot->GetSheetBlockHandler<ShortcutBlock>(index)) {
+        m_ShopNewNotice->setPosition(shop->lblTitle->object().position());
+    }
+    m_shopBubble.stop();
+    m_shopBubble = run(ShowShopBubble(Util::Text(speech)));
 }
 Routine GUI_MainRightMenuBar::ShowShopBubble(std::string text) {
     m_lblShopNewNotice->text = text;

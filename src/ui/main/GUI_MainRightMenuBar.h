@@ -89,6 +89,7 @@ protected:
 private:
     void OnClickShortCut(eCategory category);
     Routine Fold(std::function<void()> then);
+    void AskForEventNotice();
     void OnShowLevel(const ZoomParam& zoom);
     void ShowBadge(eCategory category);
     void ShowGuild() { ShowBadge(eCategory::Guild); }

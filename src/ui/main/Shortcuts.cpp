@@ -28,7 +28,10 @@
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopRules.h"
 #include "story/jobs/RewardJobs.h"
+#include "ui/controls/UIEffect.h"
 #include "ui/events/GUI_EventNewPopup.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
@@ -71,11 +74,102 @@ static void OpenAdvertise() {
     Open(User::AdHistoryContainer().IsLimitedRewardState() ? "GUI_AdItemPopup" : "GUI_AdvertisementDlgPopup");
 }
 
-static Look LookShop() {
-    NotBuilt("the shops' shortcuts");
-    return {};
+// They come one after the other as the player's headquarters grow.
+static bool IsShopShown(int level) {
+    return User::CastleLevel() >= std::max(level, 1) && !Util::BlockWasforInvasion(Util::WASBlockType::SHOPICON);
 }
-static void OpenShop() {}
+using Packages = PackageShopInfo::Packages;
+static Packages PackagesOf(int subGroup) {
+    return PaymentManager::PackageShop().GetPackageListBySubGroup(subGroup);
+}
+static Look LookPackages(const Packages& packages) {  // as long as the first of them is sold
+    if (packages.empty() || !packages.front()->EventPackageInfo) return {};
+    return Shortcut{.time = Countdown(packages.front()->EventPackageInfo->EndTime), .effect = "FX_UI_STORE"};
+}
+
+static Look LookMainShop() {
+    if (!IsShopShown(COMMON_CONST_INFO::SHOP_SHOP_ICON_ON)) return {};
+    const auto banners = PaymentManager::GetPurchaseBannerList();
+    const std::string_view title = banners.empty() ? std::string_view() : banners.front().ShopName_TextKey;
+    const std::string_view effect = banners.empty() ? std::string_view() : banners.front().EffectKey;
+    const bool hasEffect = !Util::GetUIEffectName(effect).empty();
+    const int marks = (PaymentManager::IsNewNotify() ? 1 : 0) +
+                      (User::NewMarkContainer().GetMarkCount(EnumNewMark::Coupon) > 0 ? 1 : 0) +
+                      LocalData::GetLvShopNewmark();
+    return Shortcut{.title = Util::Text(title.empty() ? "UI_MAINPAGE_STORE" : title),
+                    .badge = Badge(marks),
+                    .icon = hasEffect ? "" : "SPR_PACKAGE_01",
+                    .effect = hasEffect ? std::string(effect) : ""};
+}
+static void OpenMainShop() {
+    if (PaymentManager::CanOpenShop()) Open("GUI_ShopWindow");
+}
+
+static Look LookOneDollarShop() {
+    if (!PaymentManager::ReadyStore() || !Util::CanOpenS1Shop() ||
+        !IsShopShown(COMMON_CONST_INFO::SHOP_DOLLAR_SHOP_ICON_ON)) {
+        return {};
+    }
+    Look shown = LookPackages(PackagesOf(SubGroupCode::ONE_DALLAR_SHOP));
+    if (shown) shown->badge = Badge(Util::CountS1ShopCanReceiveReward());
+    return shown;
+}
+static void OpenOneDollarShop() {
+    if (PaymentManager::CanOpenShop()) Open("GUI_S1Shop");
+}
+
+// Either it has a level of its own, or it takes the place of the one-dollar shop.
+static Look LookWeeklyShop() {
+    if (!PaymentManager::ReadyStore()) return {};
+    const Look shown = LookPackages(PaymentManager::PackageShop().GetWeeklyShopPackageList());
+    if (COMMON_CONST_INFO::SHOP_TOGGLE_WEEKLYSHOP == 0) {
+        return Util::CanOpenS1Shop() ? Look() : shown.value_or(Shortcut{.effect = "FX_UI_STORE"});
+    }
+    return IsShopShown(COMMON_CONST_INFO::SHOP_WEEKLY_SHOP_ICON_ON) ? shown : Look();
+}
+static void OpenWeeklyShop() {
+    if (PaymentManager::CanOpenShop()) Open("GUI_WeeklyShop");
+}
+
+static Look LookFlashSale() {
+    std::optional<DateTime> first;
+    for (const auto& package : PackagesOf(SubGroupCode::FLASH_SALE_ALL)) {
+        if (package->bBuyItem || Util::IsExpiredFlashSale(package)) continue;
+        const DateTime end = package->UserFlashSaleInfo->EndTime_UTC;
+        first = std::min(first.value_or(end), end);
+    }
+    return first ? Look(Shortcut{.title = Countdown(*first)}) : Look();
+}
+template <class Job>
+static void PushOnce(Job job) {
+    const bool isComing = SubSequentJobManager::IsCurrentJob<Job>() || SubSequentJobManager::Waiting<Job>();
+    if (!isComing) SubSequentJobManager::Push(std::move(job));
+}
+static void OpenFlashSale() {
+    PushOnce(SubSequentJob_ShopFlashSale());
+}
+
+static bool IsSoldOut(const LimitProductInfoEx& limit, const ExEventPackageInfo& event) {
+    return limit.ServerNowCount >= limit.ServerLimitPurchaseCount ||
+           event.DuringEventPurchaseCnt >= limit.UserLimitPurchaseCount;
+}
+static Look LookLimitedShop() {
+    if (!Util::CanOpenLimitedShop()) return {};
+    std::optional<DateTime> first;
+    const auto& limits = PaymentManager::Instance().LimitProductInfos;
+    for (const auto& package : PackagesOf(SubGroupCode::LIMIT_SHOP)) {
+        const auto limit = std::ranges::find(limits, package->PackageKind, &LimitProductInfoEx::PackageKind);
+        const auto& event = package->EventPackageInfo;
+        if (!event || limit == limits.end() || RealTimer::IsPastTime(limit->EndTime_UTC)) continue;
+        if (!IsSoldOut(*limit, *event)) first = std::min(first.value_or(event->EndTime), event->EndTime);
+    }
+    if (!first || RealTimer::IsPastTime(*first)) return {};
+    return Shortcut{
+        .time = Countdown(*first), .badge = Badge(LocalData::GetLimitedShopNewmark()), .effect = "FX_UI_STORE"};
+}
+static void OpenLimitedShop() {
+    PushOnce(SubSequentJob_LimitedShop());
+}
 
 // Events that began for the player alone
 
@@ -268,10 +362,14 @@ struct ShortcutKind {
 };
 static constexpr ShortcutKind kUpper[] = {
     {Kind::Advertise, &LookAdvertise, &OpenAdvertise},
-    {Kind::MainShop, &LookShop, &OpenShop},
+    {Kind::MainShop, &LookMainShop, &OpenMainShop},
+    {Kind::OneDallarShop, &LookOneDollarShop, &OpenOneDollarShop},
+    {Kind::Weekly, &LookWeeklyShop, &OpenWeeklyShop},
     {Kind::NewPlayerEvent, &LookNewPlayerEvent, &OpenNewPlayerEvent},
     {Kind::ExploreBattle, &LookExploreBattle, &OpenExploreBattle},
     {Kind::NewbiePass, &LookNewbiePass, &OpenNewbiePass},
+    {Kind::FlashSale, &LookFlashSale, &OpenFlashSale},
+    {Kind::LimitedShop, &LookLimitedShop, &OpenLimitedShop},
 };
 static constexpr ShortcutKind kCentre[] = {
     {Kind::CityOccupation, &LookCityOccupation},
@@ -337,8 +435,11 @@ void ShortcutBlock::OnUpdatedBlock(const Shortcut& shown) {
     write(*lblHomeScore, shown.homeScore);
     write(*lblAwayScore, shown.awayScore);
     Util::LabelColorTo(lblDescription, shown.isGray ? FONT_COLOR::GRAY_1 : FONT_COLOR::ORANGE_1);
+    sprIcon->object().setActive(!shown.icon.empty());
     Util::SpriteTo(sprIcon, shown.icon);
-    sprIcon->flip = shown.isFolded ? Flip::Horizontally : Flip::None;
+    sprArrow->object().setActive(shown.kind == Kind::Cut);
+    sprArrow->flip = shown.isFolded ? Flip::Horizontally : Flip::None;
+    for (std::size_t kind = 0; kind < goKinds.size(); ++kind) goKinds[kind]->setActive(kind == static_cast<std::size_t>(shown.kind));
     effect.Show(shown.effect);
 
     const bool isCity = shown.kind == Kind::CityOccupation || shown.kind == Kind::WorldCity;

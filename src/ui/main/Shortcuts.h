@@ -37,7 +37,8 @@ std::vector<Shortcut> Folded(std::vector<Shortcut> all, int places, bool unfolde
 class ShortcutBlock final : public UISheetBlock<Shortcut> {
 public:
     enum Button { kInfo = 1 };  // a touch on the info panel
-    Bound<Sprite> sprIcon{"sprIcon"};
+    BoundList<SceneObject> goKinds{"goKind", static_cast<int>(eDynamicSlotCategory::_CENTER_END_)};  // what each draws
+    Bound<Sprite> sprIcon{"sprIcon"}, sprArrow{"sprArrow"};
     Bound<Label> lblTitle{"lblTitle"}, lblDescription{"lblDescription"}, lblTime{"lblTime"}, lblCount{"lblCount"};
     Bound<Label> lblHomeScore{"lblHomeScore"}, lblAwayScore{"lblAwayScore"};
     KeptUIEffect effect{"goEffect"};

@@ -10,6 +10,8 @@
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/GS_USER.h"
 #include "net/proto/GS_ADVERTISE.h"
+#include "platform/shop/PaymentManager.h"
+#include "story/jobs/RewardJobs.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
@@ -53,6 +55,11 @@ struct RightMenuBar : GameFixture {
     static void Mark(EnumNewMark category, int kind, int id, bool removed = false) {
         game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{
             .NewMark = {{.NewMarkID = ObjID(category, kind, id), .Value = removed ? 0 : 1, .RemoveFlag = removed}}});
+    }
+    void TapShortcut(eDynamicSlotCategory kind) {
+        const int index = bar->sheetDynamicSlot->FindItemIndexByData<Shortcut>(
+            [&](const Shortcut& each) { return each.kind == kind; });
+        bar->sheetDynamicSlot->GetSheetBlockHandler<ShortcutBlock>(index)->object().get<UIButtonBase>()->click();
     }
     Ref<Bar> bar;
 };
@@ -145,6 +152,54 @@ TEST_F(RightMenuBar, ShowsOneTaxAfterTheOtherUntilItCloses) {
     EXPECT_EQ(shown(), "");
     pass(5);
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
+    LoadSample<COMMON_CONST_INFO>(R"(
+        [CONST]
+        CONST_CUT_UI_SHOW          4
+        SHOP_SHOP_ICON_ON          2
+        SHOP_DOLLAR_SHOP_ICON_ON   3
+        SHOP_LIMITED_SHOP_ICON_ON  3)");
+    auto& payment = PaymentManager::Instance();
+    PaymentManager::SetReadyStore(true);
+    const DateTime soon = RealTimer::UtcNow() + 90min + 900ms;
+    const auto sell = [&](int kind, int group) {
+        ExEventPackageInfo event;
+        event.EndTime = soon;
+        event.PurchaseEventInfo.emplace_back();
+        const ServerShopPackageInfoEx row{.CASHPACK_KIND = kind, .SUB_GROUP_CODES = {{group, 0}}};
+        const UserFlashSaleInfoGet sale{.EndTime_UTC = soon + 1h};
+        PaymentManager::PackageShop().Add({.row = row, .event = &event, .flashSale = &sale});
+    };
+    sell(1, SubGroupCode::ONE_DALLAR_SHOP);
+    sell(2, SubGroupCode::FLASH_SALE_ALL);
+    sell(3, SubGroupCode::LIMIT_SHOP);
+    payment.LimitProductInfos = {{.PackageKind = 3, .UserLimitPurchaseCount = 1, .ServerLimitPurchaseCount = 9, .EndTime_UTC = soon}};
+    const auto shown = [&] {
+        bar->Refresh();
+        step();
+        std::string texts;
+        for (const Shortcut* each : bar->sheetDynamicSlot->GetAllItemDatas<Shortcut>()) {
+            texts += std::to_string(static_cast<int>(each->kind)) + each->title + each->time + " ";
+        }
+        return texts;
+    };
+    using Kind = eDynamicSlotCategory;
+    EXPECT_EQ(shown(), "902:30:00 ") << "flash sales alone";
+    Build(eBuildingKind::HEAD_QUARTER, 2);
+    EXPECT_EQ(shown(), "2SHOP_AD_BUTTON_TITLE 3UI_MAINPAGE_STORE 902:30:00 ");
+    Build(eBuildingKind::HEAD_QUARTER, 3);
+    EXPECT_EQ(shown(), "2SHOP_AD_BUTTON_TITLE 3UI_MAINPAGE_STORE 401:30:00 11 ");
+    TapShortcut(Kind::Cut);
+    EXPECT_EQ(shown(), "2SHOP_AD_BUTTON_TITLE 3UI_MAINPAGE_STORE 401:30:00 902:30:00 1001:30:00 11 ");
+    payment.LimitProductInfos[0].ServerNowCount = 9;
+    EXPECT_EQ(shown(), "2SHOP_AD_BUTTON_TITLE 3UI_MAINPAGE_STORE 401:30:00 902:30:00 11 ") << "sold out";
+    TapShortcut(Kind::FlashSale);
+    TapShortcut(Kind::FlashSale);
+    EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_ShopFlashSale>().size(), 1u);
+    SubSequentJobManager::Reset();
+    PaymentManager::Reset();
 }
 
 TEST(Shortcuts, FoldWhenThereIsNoRoomForAll) {
