@@ -281,6 +281,7 @@ void GUI_MainRightMenuBar::OnBuilt() {
 
 void GUI_MainRightMenuBar::OnOpened(const Param&) {
     EventButtonGroup->setActive(false);
+    for (const ShortCutSlot& slot : m_shortCutSlots) slot.goStartFxRoot->setActive(false);
     m_GuildJoinNotice->setActive(false);
     m_goGuildTaxNoticeRoot->setActive(false);
     m_ShopNewNotice->setActive(false);
@@ -407,6 +408,7 @@ static Animator* AnimatorIn(SceneObject* effect) {
 void GUI_MainRightMenuBar::ShowMail() {
     ShowBadge(Slot::Mail);
     const bool waits = CountOf(Slot::Mail) > 0;
+    GetShortCutSlot(Slot::Mail).goStartFxRoot->setActive(waits);
     if (waits && m_mailArrival) return;
     m_mailArrival.stop();
     m_TwMailLoop->object().localRotation = {};

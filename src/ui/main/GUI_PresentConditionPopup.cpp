@@ -37,7 +37,9 @@
 #include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "ui/base/GUI_BuffPopup.h"
+#include "ui/base/GUI_ConstructionPopups.h"
 #include "ui/base/GUI_KeyItemWindow.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/base/NextUpgrade.h"
 #include "ui/controls/Controls.h"
 #include "ui/main/SquadActivity.h"
@@ -287,7 +289,7 @@ void GUI_PresentConditionPopup::SpeedUp(std::int64_t id) {
     if (!task) return;
     Util::MovToTerritoryBuildingPosition(task->WorkingBuilding(), {.showHUD = false});
     if (UserTimedTaskManager::GetRemainedTime(task.get(), true) > 0) {
-        NotBuilt("GUI_TimedTaskAccelerationPopup::DoOpenByCondition");
+        GUI_TimedTaskAccelerationPopup::DoOpenByCondition(id);
     } else {
         AskOnce<proto::GS_TIMEDTASK_FINISH_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_REQ, id);
     }
@@ -299,7 +301,7 @@ void GUI_PresentConditionPopup::OnButton(Condition& row, int button) {
             if (!Move(chosen)) return;
             break;
         case Block::BUY:
-            GuiScene()->OpenDisplay("GUI_ConstructionSlotPopup");
+            Open<GUI_ConstructionSlotPopup>();
             break;
         case Block::ACCEL:
         case Block::FREE:

@@ -33,6 +33,7 @@
 #include "story/jobs/RewardJobs.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/events/GUI_EventNewPopup.h"
+#include "ui/shop/OpenShop.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
 
@@ -101,8 +102,12 @@ static Look LookMainShop() {
                     .icon = hasEffect ? "" : "SPR_PACKAGE_01",
                     .effect = hasEffect ? std::string(effect) : ""};
 }
+static void OpenShopWindow(std::string_view window) {
+    const ShopParam param{.IsBackgroudLoading = true};
+    if (PaymentManager::CanOpenShop()) GUIScene::Instance()->OpenDisplay(window, param);
+}
 static void OpenMainShop() {
-    if (PaymentManager::CanOpenShop()) Open("GUI_ShopWindow");
+    OpenShopWindow("GUI_ShopWindow");
 }
 
 static Look LookOneDollarShop() {
@@ -115,7 +120,7 @@ static Look LookOneDollarShop() {
     return shown;
 }
 static void OpenOneDollarShop() {
-    if (PaymentManager::CanOpenShop()) Open("GUI_S1Shop");
+    OpenShopWindow("GUI_S1Shop");
 }
 
 // Either it has a level of its own, or it takes the place of the one-dollar shop.
@@ -128,7 +133,7 @@ static Look LookWeeklyShop() {
     return IsShopShown(COMMON_CONST_INFO::SHOP_WEEKLY_SHOP_ICON_ON) ? shown : Look();
 }
 static void OpenWeeklyShop() {
-    if (PaymentManager::CanOpenShop()) Open("GUI_WeeklyShop");
+    OpenShopWindow("GUI_WeeklyShop");
 }
 
 static Look LookFlashSale() {
@@ -334,9 +339,9 @@ static Look LookServerInvasion() {
     return Shortcut{.description = step.textKey.empty() ? std::string() : Util::Text(step.textKey),
                     .time = step.textKey.empty() ? Util::Text("COMMON_SERVER_INVASION_SEASONEND") : Countdown(end),
                     .badge = Badge(User::NewMarkContainer().GetMarkCount(EnumNewMark::ServerInvasion)),
-                    .effect = step.textKey == "COMMON_SERVER_INVASION_INVADING" ? "FX_UI_STORE" : "",
-                    .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
-                    .awayScore = *Format("{0:n0}", match ? match->GetInvasionScore_AwayServer() : 0)};
+                                .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
+                    .awayScore = *Format("{0:n0}", match ? match->GetInvasionScore_AwayServer() : 0),
+        .isInvading = step.textKey == "COMMON_SERVER_INVASION_INVADING"};
 }
 static void OpenServerInvasion() {
     Open("GUI_ServerInvasionPopup");
@@ -440,6 +445,7 @@ void ShortcutBlock::OnUpdatedBlock(const Shortcut& shown) {
     sprArrow->object().setActive(shown.kind == Kind::Cut);
     sprArrow->flip = shown.isFolded ? Flip::Horizontally : Flip::None;
     for (std::size_t kind = 0; kind < goKinds.size(); ++kind) goKinds[kind]->setActive(kind == static_cast<std::size_t>(shown.kind));
+    goInvading->setActive(shown.isInvading);
     effect.Show(shown.effect);
 
     const bool isCity = shown.kind == Kind::CityOccupation || shown.kind == Kind::WorldCity;

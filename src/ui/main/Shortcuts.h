@@ -20,6 +20,7 @@ struct Shortcut {
     std::string badge;                     // "3", "N"; empty: none
     std::string icon, effect;              // keys
     std::string homeScore, awayScore;      // of an invasion
+    bool isInvading = false;               // it goes on now
     ObjID city;                            // that was taken, or is fought over
     bool isGray = false;                   // its description
     bool isFolded = false;                 // the arrow of the last entry points down
@@ -41,6 +42,7 @@ public:
     Bound<Sprite> sprIcon{"sprIcon"}, sprArrow{"sprArrow"};
     Bound<Label> lblTitle{"lblTitle"}, lblDescription{"lblDescription"}, lblTime{"lblTime"}, lblCount{"lblCount"};
     Bound<Label> lblHomeScore{"lblHomeScore"}, lblAwayScore{"lblAwayScore"};
+    Bound<SceneObject> goInvading{"goInvading"};
     KeptUIEffect effect{"goEffect"};
     Bound<SceneObject> goCloseEffect{"goCloseEffect"};
     Bound<UIButtonEx> btnIcon{"btnIcon"}, btnInfo{"goInfo/btnInfo"};  // of a city: the first shows the panel
