@@ -47,6 +47,8 @@
 #include "ui/tooltips/GUI_LockToolTip.h"
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
+#include "world/IWorldObjUI.h"
+#include "world/WorldObjectManager.h"
 #include "world/camera/TerritoryFocus.h"
 
 namespace game {
@@ -261,9 +263,13 @@ static void OpenWindowOf(eBuildingKind kind, std::int32_t buffGroup) {
     if (found != std::end(kWindows)) GUIScene::Instance()->OpenDisplay(found->window);
 }
 static void FocusOn(SecurityType security) {
-    NotBuilt(security == SecurityType::SNIPER ? "SniperViewManager::OnClickHeadUpIcon"
-             : security == SecurityType::BOMB ? "TerritoryEmotionManager::SetFocus"
-                                              : "MachinGunCVTO::SetFocus");
+    if (security == SecurityType::MACHINEGUN) {
+        const auto* const gun = WorldObjectManager::FindWorldObject(BuildingContainer::IDOf(MACHINEGUNMODE));
+        if (gun) gun->object().send("SetFocus");
+    } else {
+        NotBuilt(security == SecurityType::SNIPER ? "SniperViewManager::OnClickHeadUpIcon"
+                                                  : "TerritoryEmotionManager::SetFocus");
+    }
 }
 bool GUI_PresentConditionPopup::Move(const Condition& row) {
     if (row.section == Section::BUILDING) {

@@ -339,9 +339,9 @@ static Look LookServerInvasion() {
     return Shortcut{.description = step.textKey.empty() ? std::string() : Util::Text(step.textKey),
                     .time = step.textKey.empty() ? Util::Text("COMMON_SERVER_INVASION_SEASONEND") : Countdown(end),
                     .badge = Badge(User::NewMarkContainer().GetMarkCount(EnumNewMark::ServerInvasion)),
-                                .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
+                    .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
                     .awayScore = *Format("{0:n0}", match ? match->GetInvasionScore_AwayServer() : 0),
-        .isInvading = step.textKey == "COMMON_SERVER_INVASION_INVADING"};
+                    .isInvading = step.textKey == "COMMON_SERVER_INVASION_INVADING"};
 }
 static void OpenServerInvasion() {
     Open("GUI_ServerInvasionPopup");
@@ -444,7 +444,8 @@ void ShortcutBlock::OnUpdatedBlock(const Shortcut& shown) {
     Util::SpriteTo(sprIcon, shown.icon);
     sprArrow->object().setActive(shown.kind == Kind::Cut);
     sprArrow->flip = shown.isFolded ? Flip::Horizontally : Flip::None;
-    for (std::size_t kind = 0; kind < goKinds.size(); ++kind) goKinds[kind]->setActive(kind == static_cast<std::size_t>(shown.kind));
+    for (std::size_t kind = 0; kind < goKinds.size(); ++kind)
+        goKinds[kind]->setActive(kind == static_cast<std::size_t>(shown.kind));
     goInvading->setActive(shown.isInvading);
     effect.Show(shown.effect);
 

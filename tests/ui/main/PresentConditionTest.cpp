@@ -61,11 +61,12 @@ struct PresentCondition : GameFixture {
         for (const auto kind : {eBuildingKind::LAB, eBuildingKind::MARKET, eBuildingKind::BARRACK}) Build(kind, 1);
     }
     static void Work(int id, const ObjID& target, EnumAcceleration kind, std::int64_t left) {
-        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {{.TaskUID = id,
-                                                                      .GameObjID = target,
-                                                                      .BeginTime = kHour - left,
-                                                                      .EndTime = kHour + left,
-                                                                      .Acceleration = static_cast<std::int16_t>(kind)}}});
+        game::Receive(
+            answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {{.TaskUID = id,
+                                                            .GameObjID = target,
+                                                            .BeginTime = kHour - left,
+                                                            .EndTime = kHour + left,
+                                                            .Acceleration = static_cast<std::int16_t>(kind)}}});
     }
     static ObjID At(eBuildingKind kind) { return ObjID(EnumCategory::Building, kind, kind); }
     std::string Rows() {

@@ -78,8 +78,8 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         game::Receive(flags);
     };
     const auto items = [] {
-        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-            .Items = {{.ItemID = ObjID(EnumCategory::Item, 5, 1), .Count = 2}}});
+        game::Receive(
+            answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 5, 1), .Count = 2}}});
         Mark(EnumNewMark::Item, 5, 1);
         Mark(EnumNewMark::Item, 6, 1);  // he has none of these any more
         Mark(EnumNewMark::CommanderEquipment, 1, 1);
@@ -175,7 +175,8 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     sell(1, SubGroupCode::ONE_DALLAR_SHOP);
     sell(2, SubGroupCode::FLASH_SALE_ALL);
     sell(3, SubGroupCode::LIMIT_SHOP);
-    payment.LimitProductInfos = {{.PackageKind = 3, .UserLimitPurchaseCount = 1, .ServerLimitPurchaseCount = 9, .EndTime_UTC = soon}};
+    payment.LimitProductInfos = {
+        {.PackageKind = 3, .UserLimitPurchaseCount = 1, .ServerLimitPurchaseCount = 9, .EndTime_UTC = soon}};
     const auto shown = [&] {
         bar->Refresh();
         step();

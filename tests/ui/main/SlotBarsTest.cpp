@@ -109,7 +109,8 @@ TEST_F(WorkBar, ShowsAPlaceForEachTaskAndWhatIsLeft) {
         game::Receive(tasks);
         tasks = {};
         for (int i = 0; i < c.upgrades; ++i) {
-            tasks.TimedTask.push_back(Work(i + 1, i ? eBuildingKind::BARRACK : eBuildingKind::FARM, EnumAcceleration::Upgrade, kHour));
+            tasks.TimedTask.push_back(
+                Work(i + 1, i ? eBuildingKind::BARRACK : eBuildingKind::FARM, EnumAcceleration::Upgrade, kHour));
         }
         if (c.researches) tasks.TimedTask.push_back(Work(3, eBuildingKind::LAB, EnumAcceleration::Learn_Hero, kHour));
         game::Receive(tasks);
@@ -163,7 +164,8 @@ TEST_F(WorkBar, SaysWhatHasHappenedToSquadsOneAfterTheOther) {
     bar = Open<Bar>();
     ASSERT_EQ(Places(), "fLL-fB");
     using enum SquadNoticeQueueData::State;
-    for (const auto& notice : {SquadNoticeQueueData{IsArrivedAtHome, 3}, {IsArrivedAtHome, 4}, {IsBattleResultWin, 3}}) {
+    for (const auto& notice :
+         {SquadNoticeQueueData{IsArrivedAtHome, 3}, {IsArrivedAtHome, 4}, {IsBattleResultWin, 3}}) {
         User::SquadContainer().AddSquadNoticeQueueData(notice);
     }
     std::vector<std::string> said{""};
@@ -182,12 +184,12 @@ struct SquadBar : SlotBars {
 
     SquadBar() {
         Field::DestroyInstance();
-        const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{
-            .GameObjID = outpost,
-            .OwnerID = User::ObjID(),
-            .Pos_X = 3,
-            .Pos_Y = 4,
-            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{.LV = 2, .Status = 10}});
+        const auto bytes = ToBytes(
+            answer::INFO_GAMEOBJECT{.GameObjID = outpost,
+                                    .OwnerID = User::ObjID(),
+                                    .Pos_X = 3,
+                                    .Pos_Y = 4,
+                                    .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{.LV = 2, .Status = 10}});
         Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
     }
     ~SquadBar() override { Field::DestroyInstance(); }
