@@ -241,12 +241,20 @@ EXPORT Battle_GetPlayerDamage(const ObjID* combat, const ObjID*, std::int64_t* d
 
 // What the player orders goes to the server with the next step.
 
-EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID*, const ObjID*, std::int32_t kind, const Vec3*,
-                                const Vec3*, std::int16_t count) {
+EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID*, const ObjID*, std::int32_t kind, const Vec3* starts,
+                                const Vec3* dests, std::int16_t count) {
     if (!Is(combat)) return false;
+    for (int i = 0; i < count; ++i) s_battle.skillPoints.insert(s_battle.skillPoints.end(), {starts[i], dests[i]});
     s_battle.orders.push_back(static_cast<std::uint8_t>(kind));
     s_battle.orders.push_back(static_cast<std::uint8_t>(count));
     return Note("Battle_Command_SkillHero");
+}
+EXPORT Battle_QuerySkillAITarget(const ObjID* combat, const ObjID*, ObjID*, std::int32_t*, Vec3* starts, Vec3* dests,
+                                 std::int16_t* count, std::int16_t* result) {
+    *count = static_cast<std::int16_t>(s_battle.skillChoice.size() / 2);
+    for (int i = 0; i < *count; ++i) starts[i] = s_battle.skillChoice[2 * i], dests[i] = s_battle.skillChoice[2 * i + 1];
+    *result = *count > 0;
+    return Is(combat);
 }
 EXPORT Battle_FlushOrders(const ObjID* combat) {
     return Note("Battle_FlushOrders") && Is(combat);
@@ -264,8 +272,6 @@ NOTHING(Battle_CompareDataString, const std::uint8_t*, const std::uint8_t*)
 NOTHING(Battle_LocalTeam, const ObjID*, ObjID*)
 NOTHING(Battle_AreUnitsHostile, const ObjID*, const ObjID*, const ObjID*)
 NOTHING(Battle_GetTargetUnitID, const ObjID*, const ObjID*, ObjID*)
-NOTHING(Battle_QuerySkillAITarget, const ObjID*, const ObjID*, ObjID*, std::int32_t*, Vec3*, Vec3*, std::int16_t*,
-        std::int16_t*)
 NOTHING(Battle_HaveSkillRemainCoolTime, const ObjID*, const ObjID*, std::int32_t*, std::int16_t*)
 NOTHING(Battle_GetSkillRemainCoolTime, const ObjID*, const ObjID*, std::int32_t*, std::int64_t*)
 NOTHING(Battle_Command_MoveUnit, const ObjID*, const ObjID*, const ObjID*, float, float)

@@ -1,0 +1,150 @@
+#include "BattleFixture.h"
+#include "data/local/LocalData.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
+#include "engine/Test.h"
+#include "engine/Touch.h"
+#include "world/battle/BattleSkillManager.h"
+#include "world/effects/EffectEntity.h"
+
+namespace game {
+namespace {
+
+using Skills = BattleSkillManager;
+using Points = std::vector<Vec3>;
+
+struct BattleSkills : BattleFixture {
+    const ObjID hero{EnumCategory::Hero, 5, 21};
+    Camera& camera = (new SceneObject("Main Camera"))->add<Camera>();
+
+    BattleSkills() {
+        LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale\n1 fx_battle_hit 1");
+        LoadSample<COMMON_BATTLE_SKILL_INFO>(R"(
+            [TABLE]
+            KIND  InvokeType              Repeat  SelectSkillEffect  SkillGuide     DeferrdControllerDestroy
+            3     INVOKE_SELECT_POSITION  2       (Effect.1)         -              2
+            4     INVOKE_DRAG_POSITION    1       (Effect.1)         -              0
+            5     INVOKE_DRAG_DIRECTION   1       -                  (Effect.4:1:1) 0
+            6     INVOKE_DRAG_VERTICAL    1       -                  (Effect.4:1:1) 0
+            9     INVOKE_SELECT_POSITION  1       (Effect.8)         -              0
+        )");
+        Enter(Combat(CombatOf(EnumBattle::BATTLE_MONSTER)));
+        LocalData::PauseCombatAutoSkill = LocalData::BattleSkillCommandable = true;
+        auto& ground = *new SceneObject("ground");
+        ground.layer = Defines::LAYER_Ground;
+        ground.add<GroundCollider>();
+        camera.object().setPosition({0, 50, 0});
+        camera.object().setRotation(lookRotation({0, -1, 0}, {0, 0, 1}));
+    }
+
+    bool Aim(int kind) {
+        return Skills::PrepareSkill(hero, squad, *COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(kind)) &&
+               Skills::PlaySkillPrepareEffect();
+    }
+    // What a finger does: taps, presses, drags, lets go. A place is x and z.
+    struct Touch {
+        char what;
+        float x = 0, z = 0;
+    };
+    void Do(const Touch& touch) {
+        const Vec2 pixel(camera.worldToScreen({touch.x, 0, touch.z}));
+        touchDown(1, pixel);
+        step();
+        const Ray ray = camera.screenPointToRay(pixel);
+        if (touch.what == 't') Skills::OnClickProc(ray, ~0u);
+        if (touch.what == 'p') Skills::OnPressProc(true, ray, ~0u);
+        if (touch.what == 'd') Skills::OnDragProc(false, {});
+        if (touch.what == 'r') Skills::OnDragEndProc(false);
+        touchUp(1);
+        step();
+    }
+    // Start and end of each line that the library was told.
+    static Points Ordered() {
+        Points points;
+        for (const Vec3& point : StandIn::Instance().skillPoints) points.push_back(round(point * 10.0f) / 10.0f);
+        return points;
+    }
+};
+
+TEST_F(BattleSkills, GoWhereThePlayerPoints) {
+    const struct {
+        const char* name;
+        int skill;
+        std::vector<Touch> touches;
+        Points points;
+        bool isAimed = false;  // still
+    } cases[] = {
+        {"two places", 3, {{'t', 1, 2}, {'t', 3, 4}}, {{1, 0, 2}, {1, 0, 2.1f}, {3, 0, 4}, {3, 0, 4.1f}}, true},
+        {"one place of two", 3, {{'t', 1, 2}}, {}, true},
+        {"a place whose mark can't be shown", 9, {{'t', 1, 2}}, {{1, 0, 2}, {1, 0, 2.1f}}},
+        {"where the finger lets go", 4, {{'d', 1, 2}, {'r', 5, 6}}, {{5, 0, 6}, {5, 0, 6.1f}}},
+        {"along a line", 5, {{'p', 0, 0}, {'d', 0, 4}, {'r', 0, 4}}, {{0, 0.1f, 0}, {0, 0, 4}}},
+        {"across a line", 6, {{'p', 0, 0}, {'d', 0, 4}, {'r', 0, 4}}, {{0, 0.1f, 0}, {-4, 0, 0}}},
+        {"a line that never began", 5, {{'d', 0, 4}, {'r', 0, 4}}, {}, true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        StandIn::Instance().skillPoints.clear();
+        ASSERT_TRUE(Aim(c.skill));
+        EXPECT_TRUE(BattleManager::IsPauseBattle());
+        for (const Touch& touch : c.touches) Do(touch);
+        EXPECT_EQ(Ordered(), c.points);
+        EXPECT_EQ(Skills::HasSkillData(), c.isAimed);
+        EXPECT_EQ(BattleManager::IsPauseBattle(), c.points.empty());
+        Skills::ClearSkillController();
+        step();
+        EXPECT_FALSE(findFirst<EffectEntity>());
+    }
+}
+
+TEST_F(BattleSkills, AreHeldBack) {
+    const auto shoot = [this] { Do({'d', 1, 2}), Do({'r', 1, 2}); };
+    ASSERT_TRUE(Aim(4));
+    Skills::CheckUnusable = [this](const ObjID& heroID) { return heroID == hero; };
+    step();
+    shoot();
+    EXPECT_TRUE(Ordered().empty());
+    EXPECT_TRUE(Skills::HasSkillData());  // he can still aim
+    Skills::CheckUnusable = {};
+    step();
+    Skills::IsCancelHeld = true;
+    shoot();
+    EXPECT_TRUE(Ordered().empty());
+    EXPECT_FALSE(Skills::HasSkillData());
+
+    ASSERT_TRUE(Aim(4));
+    Skills::IsCancelHeld = Skills::IsBlockInputCancel = true;
+    shoot();
+    EXPECT_EQ(Ordered().size(), 2u);
+
+    // A choice that can't be fired now is taken back.
+    StandIn::Instance().skillPoints.clear();
+    ASSERT_TRUE(Aim(9));
+    Skills::CheckUnusable = [](const ObjID&) { return true; };
+    Do({'t', 1, 2});
+    Skills::CheckUnusable = {};
+    Do({'t', 3, 4});
+    EXPECT_EQ(Ordered(), (Points{{3, 0, 4}, {3, 0, 4.1f}}));
+}
+
+TEST_F(BattleSkills, ShowForAWhileWhereTheyWent) {
+    ASSERT_TRUE(Aim(3));
+    Do({'t', 1, 2}), Do({'t', 3, 4});
+    EXPECT_TRUE(Skills::SkillProgressing());
+    Do({'t', 5, 6});  // that is over
+    EXPECT_EQ(Ordered().size(), 4u);
+    Pass(1);
+    ASSERT_TRUE(Aim(4));  // the next one isn't ended by the last one's time
+    Pass(2);
+    EXPECT_TRUE(Skills::HasSkillData());
+    Skills::ClearSkillController();
+    ASSERT_TRUE(Aim(3));
+    Do({'t', 1, 2}), Do({'t', 3, 4});
+    Pass(2.5);
+    EXPECT_FALSE(Skills::HasSkillData());
+}
+
+}  // namespace
+}  // namespace game
