@@ -58,9 +58,13 @@ void BattleSkillManager::Reset() {
     s_aiming = {};
     FreeOthers();
 }
+static void AskWhetherUsable() {
+    using Skills = BattleSkillManager;
+    Skills::IsUnusable = Skills::CheckUnusable && Skills::CheckUnusable(s_aiming.controller->HeroID);
+}
 void BattleSkillManager::Update() {
     if (!s_aiming.controller || s_aiming.isFired) return;
-    IsUnusable = CheckUnusable && CheckUnusable(s_aiming.controller->HeroID);
+    AskWhetherUsable();
     s_aiming.controller->Update();
 }
 
@@ -75,6 +79,7 @@ bool BattleSkillManager::PrepareSkill(const ObjID& heroID, const ObjID& squadID,
     if (s_aiming.controller) ClearSkillController();
     s_aiming.controller = std::move(controller);
     s_aiming.isFired = s_aiming.hasCutIn = IsCancelHeld = false;
+    AskWhetherUsable();
     if (!IsInstance(skill)) BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_SKILL);
     if (skill.InvokeType == EnumInvokeType::INVOKE_INSTANCE) Fire();
     return true;
@@ -123,12 +128,15 @@ static void Command(SkillController& controller) {
                                         static_cast<std::int16_t>(dests.size()));
 }
 
-// While skills are unusable he may choose again; where this one can't go, it isn't aimed any more.
+// While skills are unusable he may choose again, if it is he who aims. Where this one can't go, it isn't aimed any more.
 static void Fire() {
     const std::shared_ptr<SkillController> kept = s_aiming.controller;
     SkillController& controller = *kept;
-    if (BattleSkillManager::IsUnusable) return controller.TakeBackLast();
-    if (!controller.CanUse()) return BattleSkillManager::ClearSkillController();
+    const bool isUnusable = BattleSkillManager::IsUnusable;
+    if (isUnusable && !IsInstance(controller.Skill) && BattleSkillManager::IsSkillCommandable()) {
+        return controller.TakeBackLast();
+    }
+    if (isUnusable || !controller.CanUse()) return BattleSkillManager::ClearSkillController();
     Command(controller);
     s_aiming.isFired = true;
     ++BattleSkillManager::UsedSkills;

@@ -1,7 +1,10 @@
 #include "BattleFixture.h"
+#include "core/content/Defines.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Test.h"
@@ -15,23 +18,28 @@ namespace {
 using Skills = BattleSkillManager;
 using Points = std::vector<Vec3>;
 
-struct BattleSkills : BattleFixture {
+struct SkillAiming : BattleFixture {
     const ObjID hero{EnumCategory::Hero, 5, 21};
     Camera& camera = (new SceneObject("Main Camera"))->add<Camera>();
 
-    BattleSkills() {
+    SkillAiming() {
         LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale\n1 fx_battle_hit 1");
         LoadSample<COMMON_BATTLE_SKILL_INFO>(R"(
             [TABLE]
-            KIND  InvokeType              Repeat  SelectSkillEffect  SkillGuide     DeferrdControllerDestroy
-            3     INVOKE_SELECT_POSITION  2       (Effect.1)         -              2
-            4     INVOKE_DRAG_POSITION    1       (Effect.1)         -              0
-            5     INVOKE_DRAG_DIRECTION   1       -                  (Effect.4:1:1) 0
-            6     INVOKE_DRAG_VERTICAL    1       -                  (Effect.4:1:1) 0
-            9     INVOKE_SELECT_POSITION  1       (Effect.8)         -              0
+            KIND  ModeType  InvokeType              Repeat  SelectSkillEffect  SkillGuide     DeferrdControllerDestroy
+            3     2         INVOKE_SELECT_POSITION  2       (Effect.1)         -              2
+            4     2         INVOKE_DRAG_POSITION    1       (Effect.1)         -              0
+            5     2         INVOKE_DRAG_DIRECTION   1       -                  (Effect.4:1:1) 0
+            6     2         INVOKE_DRAG_VERTICAL    1       -                  (Effect.4:1:1) 0
+            9     2         INVOKE_SELECT_POSITION  1       (Effect.8)         -              0
         )");
-        Enter(Combat(CombatOf(EnumBattle::BATTLE_MONSTER)));
-        LocalData::PauseCombatAutoSkill = LocalData::BattleSkillCommandable = true;
+        StandIn::Instance().onStep = [] {};  // nobody falls
+        Connect();
+        auto combat = Combat(CombatOf(EnumBattle::BATTLE_MONSTER));
+        combat.Attacker = {Troop(attackers, me, squad, {hero, soldier})};
+        Enter(combat);
+        LocalData::PauseCombatAutoSkill = true;
+        LocalData::BattleSkillCommandable = true;
         auto& ground = *new SceneObject("ground");
         ground.layer = Defines::LAYER_Ground;
         ground.add<GroundCollider>();
@@ -68,7 +76,7 @@ struct BattleSkills : BattleFixture {
     }
 };
 
-TEST_F(BattleSkills, GoWhereThePlayerPoints) {
+TEST_F(SkillAiming, GoWhereThePlayerPoints) {
     const struct {
         const char* name;
         int skill;
@@ -99,7 +107,7 @@ TEST_F(BattleSkills, GoWhereThePlayerPoints) {
     }
 }
 
-TEST_F(BattleSkills, AreHeldBack) {
+TEST_F(SkillAiming, AreHeldBack) {
     const auto shoot = [this] { Do({'d', 1, 2}), Do({'r', 1, 2}); };
     ASSERT_TRUE(Aim(4));
     Skills::CheckUnusable = [this](const ObjID& heroID) { return heroID == hero; };
@@ -129,20 +137,68 @@ TEST_F(BattleSkills, AreHeldBack) {
     EXPECT_EQ(Ordered(), (Points{{3, 0, 4}, {3, 0, 4.1f}}));
 }
 
-TEST_F(BattleSkills, ShowForAWhileWhereTheyWent) {
+TEST_F(SkillAiming, NeverGoIntoTheFog) {
+    StandIn::Instance().fogWidth = StandIn::Instance().fogHeight = 4;
+    StandIn::Instance().fog = 0;
+    BattleManager::Info().MapWidth = BattleManager::Info().MapHeight = 40;
+    Pass(0.3);
+    ASSERT_TRUE(Aim(4));
+    Do({'d', 1, 2}), Do({'r', 1, 2});
+    EXPECT_FALSE(Skills::HasSkillData());
+
+    // A line can still be drawn to another place.
+    ASSERT_TRUE(Aim(5));
+    Do({'p', 0, 0}), Do({'d', 0, 4}), Do({'r', 0, 4});
+    EXPECT_TRUE(Skills::HasSkillData());
+    EXPECT_TRUE(Ordered().empty());
+    BattleManager::ShowWarFog(false);
+    Do({'d', 3, 0}), Do({'r', 3, 0});
+    EXPECT_EQ(Ordered(), (Points{{0, 0.1f, 0}, {3, 0, 0}}));
+}
+
+TEST_F(SkillAiming, GoWhereTheLibraryWants) {
+    LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nBATTLE_DEFAULT_PIECE 1");
+    LoadSample<COMMON_HERO_INFO>("[TABLE]\nKIND LV\n5 1\n[GRADE]\nKIND GradeLV GradePiece Skills\n5 0 1 (BattleSkill.6)");
+    EXPECT_FALSE(Skills::RequestUseAutoSkill(squad));  // nowhere
+    StandIn::Instance().skillChoice = {{0, 0, 0}, {-4, 0, 0}};
+    const Points wanted{{0, 0, 0}, {-4, 0, 0}};
+
+    LocalData::BattleSkillCommandable = false;  // he only says when
+    ASSERT_TRUE(Skills::RequestUseAutoSkill(squad));
+    EXPECT_FALSE(Skills::RequestUseAutoSkill(squad));
+    Pass(0.9);
+    EXPECT_TRUE(Ordered().empty());
+    EXPECT_TRUE(Skills::SkillProgressing());
+    Pass(0.2);
+    EXPECT_EQ(Ordered(), wanted);
+    EXPECT_FALSE(BattleManager::IsPauseBattle());
+
+    StandIn::Instance().skillPoints.clear();
+    Skills::CheckUnusable = [](const ObjID&) { return true; };
+    ASSERT_TRUE(Skills::RequestUseAutoSkill(squad));
+    Pass(1.1);
+    EXPECT_FALSE(BattleManager::IsPauseBattle());  // he couldn't aim it elsewhere
+    EXPECT_TRUE(Ordered().empty());
+    Skills::CheckUnusable = {};
+
+    LocalData::PauseCombatAutoSkill = false;
+    Pass(1.1);  // any hero, at once
+    EXPECT_EQ(Ordered().size() % 2, 0u);
+    EXPECT_FALSE(Ordered().empty());
+}
+
+TEST_F(SkillAiming, ShowForAWhileWhereTheyWent) {
     ASSERT_TRUE(Aim(3));
     Do({'t', 1, 2}), Do({'t', 3, 4});
     EXPECT_TRUE(Skills::SkillProgressing());
     Do({'t', 5, 6});  // that is over
     EXPECT_EQ(Ordered().size(), 4u);
     Pass(1);
-    ASSERT_TRUE(Aim(4));  // the next one isn't ended by the last one's time
-    Pass(2);
-    EXPECT_TRUE(Skills::HasSkillData());
-    Skills::ClearSkillController();
-    ASSERT_TRUE(Aim(3));
+    ASSERT_TRUE(Aim(3));  // the next one isn't ended by the last one's time
     Do({'t', 1, 2}), Do({'t', 3, 4});
-    Pass(2.5);
+    Pass(1.5);
+    EXPECT_TRUE(Skills::HasSkillData());
+    Pass(1);
     EXPECT_FALSE(Skills::HasSkillData());
 }
 
