@@ -252,7 +252,8 @@ EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID*, const ObjID*,
 EXPORT Battle_QuerySkillAITarget(const ObjID* combat, const ObjID*, ObjID*, std::int32_t*, Vec3* starts, Vec3* dests,
                                  std::int16_t* count, std::int16_t* result) {
     *count = static_cast<std::int16_t>(s_battle.skillChoice.size() / 2);
-    for (int i = 0; i < *count; ++i) starts[i] = s_battle.skillChoice[2 * i], dests[i] = s_battle.skillChoice[2 * i + 1];
+    for (int i = 0; i < *count; ++i)
+        starts[i] = s_battle.skillChoice[2 * i], dests[i] = s_battle.skillChoice[2 * i + 1];
     *result = *count > 0;
     return Is(combat);
 }

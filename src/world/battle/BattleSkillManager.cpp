@@ -128,7 +128,8 @@ static void Command(SkillController& controller) {
                                         static_cast<std::int16_t>(dests.size()));
 }
 
-// While skills are unusable he may choose again, if it is he who aims. Where this one can't go, it isn't aimed any more.
+// While skills are unusable he may choose again, if it is he who aims. Where this one can't go, it isn't aimed any
+// more.
 static void Fire() {
     const std::shared_ptr<SkillController> kept = s_aiming.controller;
     SkillController& controller = *kept;

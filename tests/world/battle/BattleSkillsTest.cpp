@@ -34,10 +34,9 @@ struct SkillAiming : BattleFixture {
             9     2         INVOKE_SELECT_POSITION  1       (Effect.8)         -              0
         )");
         StandIn::Instance().onStep = [] {};  // nobody falls
-        Connect();
-        auto combat = Combat(CombatOf(EnumBattle::BATTLE_MONSTER));
-        combat.Attacker = {Troop(attackers, me, squad, {hero, soldier})};
-        Enter(combat);
+        auto battle = Data(CombatOf(EnumBattle::BATTLE_MONSTER));
+        battle.Attacker[0].SquardData[0].EngagedUnits.push_back({.UnitID = hero, .Level = 1});
+        Enter(battle);
         LocalData::PauseCombatAutoSkill = true;
         LocalData::BattleSkillCommandable = true;
         auto& ground = *new SceneObject("ground");
@@ -158,7 +157,8 @@ TEST_F(SkillAiming, NeverGoIntoTheFog) {
 
 TEST_F(SkillAiming, GoWhereTheLibraryWants) {
     LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nBATTLE_DEFAULT_PIECE 1");
-    LoadSample<COMMON_HERO_INFO>("[TABLE]\nKIND LV\n5 1\n[GRADE]\nKIND GradeLV GradePiece Skills\n5 0 1 (BattleSkill.6)");
+    LoadSample<COMMON_HERO_INFO>(
+        "[TABLE]\nKIND LV\n5 1\n[GRADE]\nKIND GradeLV GradePiece Skills\n5 0 1 (BattleSkill.6)");
     EXPECT_FALSE(Skills::RequestUseAutoSkill(squad));  // nowhere
     StandIn::Instance().skillChoice = {{0, 0, 0}, {-4, 0, 0}};
     const Points wanted{{0, 0, 0}, {-4, 0, 0}};
