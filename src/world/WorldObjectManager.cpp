@@ -1,5 +1,6 @@
 #include "world/WorldObjectManager.h"
 
+#include "world/battle/WBattleObjContainer.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -9,6 +10,7 @@ namespace game {
 IWorldObjUI* WorldObjectManager::FindWorldObject(const ObjID& id) {
     if (id.IsEmpty()) return nullptr;
     if (WOViewField* const view = WFieldObjContainer::FindFieldObject(id)) return view;
+    if (BattleObject* const unit = WBattleObjContainer::FindBattleObject(id)) return unit;
     return WTerritoryObjContainer::FindTerritoryObject(id);
 }
 

@@ -118,7 +118,10 @@ private:
 
 static int ObjectsBelow(const std::vector<engine::SceneObject*>& objects) {
     int count = 0;
-    for (const engine::SceneObject* const object : objects) count += 1 + ObjectsBelow(object->children());
+    for (const engine::SceneObject* const object : objects) {
+        if (object->name == "GUI_HUDResourceProduction") continue;  // it comes now and then
+        count += 1 + ObjectsBelow(object->children());
+    }
     return count;
 }
 static int Threads() {

@@ -15,6 +15,7 @@
 #include "world/EffectManager.h"
 #include "world/Picking.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleAttackEffect.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/DamageText.h"
 #include "world/battle/DistrictBattle.h"
@@ -430,7 +431,14 @@ static bool HeroSkillStep(const ObjID& unitID, const ObjID& targetID, std::int32
     SKILL_STEP_DATA data = skillStepData;
     PutOnGround(data.m_Start);
     PutOnGround(data.m_Dest);
-    BattleObject::PlaySkillStep(unitID, targetID, skillKind, step, data);
+    BattleAttackEffect{.WeaponID = ObjID(EnumCategory::BattleSkill, skillKind),
+                       .ActorID = unitID,
+                       .TargetID = targetID,
+                       .StartPosition = data.m_Start,
+                       .TargetPosition = data.m_Dest,
+                       .ActionTime = static_cast<float>(data.m_Time) * 0.001f,
+                       .Step = step}
+        .PlayEffect();
     return true;
 }
 static bool HeroSkillPoint(const ObjID& unitID, std::int32_t skillKind, std::int64_t totalPoint, std::int64_t incPoint,

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "data/loading/QdtManager.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Frame.h"
@@ -103,6 +104,11 @@ void BattleContainer::PushInitUnit(const Ptr<BattleUnitData>& unit) {
 Ptr<BattleUnitData> BattleContainer::FindUnitData(const ObjID& unitID) const {
     const auto found = m_units.find(unitID);
     return found == m_units.end() ? nullptr : found->second;
+}
+std::int64_t QdtManager::GradeOf(const ObjID& unitID) {
+    const auto hero =
+        unitID.Category() == EnumCategory::Hero ? BattleContainer::Instance().FindUnitData(unitID) : nullptr;
+    return hero ? hero->AwakenLevel : 1;
 }
 std::vector<Ptr<BattleUnitData>> BattleContainer::GetInitUnitsInSquad(const ObjID& squadID) const {
     std::vector<Ptr<BattleUnitData>> units;

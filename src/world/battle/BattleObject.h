@@ -1,15 +1,42 @@
 // What the player sees of one thing in the battle: a unit, a structure, a magic object. The library's callbacks drive
-// it; nothing of it runs in each frame by itself.
+// it; nothing of it runs in each frame by itself. WBattleObjContainer makes it and takes it away.
 #pragma once
 #include <cstdint>
+#include <deque>
+#include <optional>
+#include <vector>
 
 #include "core/EnumsFwd.h"
-#include "engine/SceneObject.h"
+#include "core/containers/HashMap.h"
+#include "engine/Renderer.h"
+#include "world/IWorldObjUI.h"
+#include "world/UnitAnimator.h"
+#include "world/battle/BattleAttackEffect.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleRecords.h"
+#include "world/battle/BuffEffects.h"
 #include "world/effects/EffectSlots.h"
+#include "world/effects/KeptEffect.h"
 
 namespace game {
+struct IQDTBattleUnit;
+
+enum class FSM_STATE {
+    IDLE,
+    WALK,
+    RUN,
+    DASH,
+    ATTACK,
+    DIE,
+    FLY,
+    CREATE,
+    DISAPPEAR,
+    TURN,
+    SKILL,
+    STUN,
+    KNOCKDOWN,
+    SCRIPT
+};
 
 // Who did what to whom.
 struct BattleHit {
@@ -18,24 +45,45 @@ struct BattleHit {
     std::int32_t weaponKIND = 0;
 };
 
-class BattleObject : public Component, public IBattleObjectSlot {
+class BattleObject final : public IWorldObjUI, public IBattleObjectSlot {
 public:
     ObjID UnitID, TeamID, PlayerID, SquadID;
     std::int64_t MaxHealth = 0, CurHealth = 0;
+    std::int64_t RewardKIND = 0;  // of a structure
+    bool IsMoving = false;
+    bool IsWaitingOrder = false;  // the player has sent it somewhere, and it hasn't gone yet
+
+    ObjID OID() const override { return UnitID; }
+    const IQDTBattleUnit& Row() const { return *m_row; }
+    bool IsStructure() const { return UnitID.IsStructure(); }
+    bool IsSoldier() const;
 
     // Where it stands and how it moves
+    Vec3 Position() const { return object().localPosition; }
     void SetPosition(Vec3 position);
     void SetFakePosition(Vec3 position, Vec3 fakeOffset);  // the offset fades
+    Quat Rotation() const;
     void SetRotation(const Quat& rotation, int turnSign = 0);
     void SetHeadRotation(float radians);
+    SceneObject* FindSlot(std::string_view name) const override;  // empty: itself
+
+    // Whether it is seen. The fog hides no structure.
     void Show(bool show);
     void ShowByWarFog(bool show);
-    void SetUnitPose(EnumUnitPose pose);
+    void SetIgnoreWarFogVisible(bool ignore);
+    bool IsVisible() const { return m_isShown; }
+
+    // What it does: a state of its own for each kind of animation
+    void SetUnitPose(EnumUnitPose pose) { m_pose = pose; }
     void SetAnimState(EnumUnitAnimState state, bool turnOn = true);
     void SetAnimSpeed(float speed);
-    bool IsScriptState() const;  // a tutorial moves it
-    bool IsDying() const;
-    SceneObject* FindSlot(std::string_view name) const override;
+    FSM_STATE State() const { return m_state; }
+    EnumUnitAnimState AnimState() const { return m_animState; }
+    void StopBattle() { Enter(FSM_STATE::IDLE); }
+    bool IsDying() const { return m_state == FSM_STATE::DIE; }  // and never comes back
+    bool IsScriptState() const { return m_state == FSM_STATE::SCRIPT; }
+    void SetScriptState();                           // a tutorial moves it, until all of its routines have ended
+    void SetScriptProc(bool waits, Routine script);  // those that it needn't wait for may be cut off
 
     // What happens to it
     void GetDamage(const BattleHit& hit, std::int64_t damage, const BattleHealth& health);
@@ -46,8 +94,14 @@ public:
     void RemoveBuff(std::int32_t buffKIND, std::int64_t value);
     void NotifyBuff(std::int32_t buffKIND, std::int64_t value);
     void RefreshHPBar(const BattleHealth& health);  // open again, if it was closed
+    void AddAttackEffect(RoutineHandle effect) {
+        m_attackEffects.push_back(std::move(effect));
+    }  // ends with the attack
 
-    // As a target of the player's skills
+    // What the player does with it
+    void OnClick() override;
+    void SetEffectSelected(EnumBattleSelectEffectType type);
+    void ClearSelectEffect();
     bool IsAttackable() const;
     void SetOutline(bool shown);
     void OpenTargetHUD(std::int64_t kind, float maxDelay);  // a row of CLIENT_BATTLE_HUD_INFO
@@ -61,8 +115,93 @@ public:
     static void AttackPosition(const BattleHit& hit, Vec3 position, bool isMissed);
     static void CreateHitEffect(const BattleHit& hit);
     static void CreateMissEffect(const BattleHit& hit);
-    static void PlaySkillStep(const ObjID& unitID, const ObjID& targetID, std::int32_t skillKind, std::int32_t step,
-                              const SKILL_STEP_DATA& data);
+
+    // For its container
+    void Begin(const IQDTBattleUnit& row, const SQUAD_UNIT_DATA& data);
+    void Begin(const IQDTBattleUnit& row, const MAGICOBJECT_DATA& data);
+    void Begin(const IQDTBattleUnit& row, const STRUCTURE_DATA& data);
+    void onDestroy() override;
+
+private:
+    void FindParts(const IQDTBattleUnit& row);
+    void ColorBySide();
+    void BeginStates(EnumUnitAnimState first);
+    void TurnHead();
+    Routine Drift();
+    void SetShown(bool show);
+
+    void Enter(FSM_STATE next);
+    void Leave();
+    void SetMoving(bool moves);
+    void SetAttacking(bool attacks);
+    bool Play(EnumUnitAnimState animation, float blend = 0.2f, int layer = 0, bool skipIfPlaying = false,
+              UnitAnimator::Done done = {});
+    std::string AnimationName(EnumUnitAnimState animation) const;  // one that its model has, or ""
+    EnumUnitAnimState InItsPose(EnumUnitAnimState animation) const;
+    void PlayActionThenRest();
+    void EnterFly();
+    void EnterCreate();
+    void EnterTurn();
+    void EnterKnockdown();
+    void PlayDash(EnumDashEffectType type);
+    Routine RunScript(bool waits, Routine script);
+
+    // Death
+    void EnterDie();
+    void EnterDisappear();
+    void PlayDieAnimation();
+    void PlayDieEffects(EnumDieEffectType type, std::size_t from = 0, std::size_t count = SIZE_MAX);
+    Routine Sink(float depth, float duration);
+    Routine FallDown();
+    void PutOnGround();
+    bool CreateWreckage();
+    void Finish();  // unless a wreck stays
+    void PlayVoice(EnumBattleCategory category) const;
+
+    // The fight
+    void Reserve(BattleAttackEffect attack);
+    void PlayReserved();
+    void EndAttackEffects();
+    void CheckDead(std::int32_t weaponKIND);
+    void ShowInjuries();
+    void FlashDamage();
+    void TellBuff(std::int32_t buffKIND, bool show) const;
+    Routine ShowHits();
+    void ShowRange();
+
+    const IQDTBattleUnit* m_row = nullptr;
+    Ref<SceneObject> m_center, m_head;  // the body turns, its turret by itself
+    Ref<UnitAnimator> m_animator;
+    std::vector<Ref<Renderer>> m_renderers;
+    mutable HashMap<std::string, Ref<SceneObject>> m_slots;
+
+    FSM_STATE m_state = FSM_STATE::IDLE;
+    EnumUnitAnimState m_animState, m_animBefore;
+    EnumUnitPose m_pose{};
+    bool m_isAttacking = false, m_isShown = true, m_ignoresFog = false, m_seenInFog = true, m_leavesWreck = false,
+         m_isSelected = false;
+    Quat m_headRotation{1, 0, 0, 0};
+    Vec3 m_fakeOffset{0, 0, 0};
+    RoutineHandle m_drift;
+    std::vector<RoutineHandle> m_scripts;
+    int m_awaitedScripts = 0;
+    std::vector<std::string> m_injuredAnimations;  // of a structure, the first unhurt
+    double m_damagedTime = -5;
+
+    std::vector<BattleAttackEffect> m_reserved;  // until it stands still enough to show them
+    std::vector<RoutineHandle> m_attackEffects;
+    HashMap<std::int32_t, BuffEffects> m_buffs;
+    EffectBunch m_selected;
+    KeptEffect m_dash, m_parachute;
+    std::int64_t m_shownHealth = 0;  // of the last report; m_hitHealth follows it, hit by hit
+    float m_hitHealth = 0;
+    struct ShownHit {
+        float damage = 0;  // below 0 it heals
+        EnumDamageType type{};
+        float interval = 0;  // seconds until the next one
+    };
+    HashMap<ObjID, std::deque<ShownHit>> m_hits;  // by attacker
+    RoutineHandle m_hitting;
 };
 
 }  // namespace game

@@ -21,6 +21,7 @@ std::optional<Vec3> GetCenterPosition(const std::vector<ObjID>& unitIDs);  // of
 // Of these categories, and what the target is to the team; only those that are seen.
 std::vector<BattleObject*> FindBattleObjects(const ObjID& teamID, std::span<const EnumCategory> categories,
                                              EnumTarget target);
+BattleObject* GetCenterUnit(const ObjID& squadID);  // in the middle of those who live; or null
 void ShowAllBattleUnits(bool show);
 void SetBattleObjStateToIdle();  // the fight is over
 void ResetBattle();              // removes all at once

@@ -1,0 +1,30 @@
+// One visible step of an attack or of a hero's skill: what is seen at whoever fires, on the way, and where it hits.
+//     BattleAttackEffect{.WeaponID = ObjID(EnumCategory::BattleAttack, kind), .ActorID = unit, .Step = …}.PlayEffect();
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <span>
+
+#include "core/ObjID.h"
+#include "engine/Math.h"
+
+namespace game {
+class BattleObject;
+
+struct BattleAttackEffect {
+    enum EnumStep { AttackBegins, HitsUnit, HitsPlace, SkillBefore, SkillFires, SkillAfter };
+
+    ObjID WeaponID;  // a BattleAttack or a BattleSkill
+    ObjID ActorID, TargetID;
+    engine::Vec3 StartPosition{0, 0, 0}, TargetPosition{0, 0, 0};
+    float ActionTime = 0;  // seconds
+    std::int32_t Step = 0;
+    bool Missed = false;
+
+    void PlayEffect() const;
+};
+
+// Ordinary effects of a list, on the unit or at a place; some repeat for a while, as long as the unit fires.
+void PlayAttackEffects(std::span<const ObjID> effects, BattleObject& unit, std::optional<engine::Vec3> place = {});
+
+}  // namespace game

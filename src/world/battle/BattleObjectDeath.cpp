@@ -1,0 +1,153 @@
+// How units leave the battle: each kind in its own way, and some leave a wreck.
+#include <algorithm>
+
+#include "data/rows/IQDT.h"
+#include "data/settings/GamePath.h"
+#include "data/tables/CLIENT_CONST_INFO.h"
+#include "engine/Collider.h"
+#include "engine/Frame.h"
+#include "platform/assets/MakeModel.h"
+#include "world/BattleManager.h"
+#include "world/Picking.h"
+#include "world/SoundManager.h"
+#include "world/battle/BattleObject.h"
+#include "world/battle/WBattleObjContainer.h"
+
+namespace game {
+using enum EnumUnitAnimState;
+
+void BattleObject::PlayVoice(EnumBattleCategory category) const {
+    for (const ObjID& voice : m_row->GetVoices()) {
+        if (voice.Category<EnumBattleCategory>() != category) continue;
+        if (voice.KIND() != 0) SoundManager::Play_SFX(static_cast<std::int64_t>(voice.KIND()));
+        return;
+    }
+}
+
+void BattleObject::PlayDieEffects(EnumDieEffectType type, std::size_t from, std::size_t count) {
+    const auto effects = m_row->GetDieEffects();
+    for (std::size_t i = from; i < effects.size() && i - from < count; ++i) {
+        if (effects[i].DieEffectType() != type) continue;
+        const auto effect = EffectManager::PlayEffect(effects[i], UnitID.Category(), &object());
+        if (effect) Util::EffectCameraShaking(&effect->object());
+    }
+}
+void BattleObject::PutOnGround() {
+    if (const auto ground = Util::GetGroundPos(Position())) object().localPosition = *ground;
+}
+bool BattleObject::CreateWreckage() {
+    const std::string_view asset = m_row->GetWreckageAssetName();
+    if (asset.empty()) return false;
+    SetShown(false);
+    MakeModel(GamePath::eAssetType::UNIT_BATTLE, asset, object());
+    return true;
+}
+
+// Whoever is the last of his squad is mourned by its hero.
+static void MournSquad(const BattleObject& unit) {
+    const auto& units = BattleContainer::Instance();
+    const auto side = static_cast<TeamSide>(unit.TeamID.Sx());
+    if (units.GetLiveUnitCount(side, unit.PlayerID.DatabaseID(), unit.SquadID) != 1) return;
+    const ObjID hero = units.GetHeroID(BattleManager::GetPlayerTeamSide(), unit.PlayerID, unit.SquadID);
+    if (!hero.IsEmpty()) SoundManager::Play_BattleCV(static_cast<std::int64_t>(hero.KIND()), EnumHeroVoice::Die);
+}
+
+void BattleObject::EnterDie() {
+    m_animator->SetSpeed(1);
+    ClearSelectEffect();
+    EndAttackEffects();
+    m_buffs.clear();
+    CloseHUDs();
+    PlayVoice(EnumBattleCategory::Voice_Die);
+    MournSquad(*this);
+    m_leavesWreck = CreateWreckage();
+    PlayDieAnimation();
+}
+
+void BattleObject::PlayDieAnimation() {
+    // First it falls, by its pose or by what has killed it, then it lies there.
+    EnumUnitAnimState falls = m_animState, lies = ANIMSTATE_INVALID;
+    const auto pose = std::clamp(static_cast<int>(m_pose), 0, 2);
+    if (m_animState == ANIMSTATE_DIE_STAND) {
+        falls = static_cast<EnumUnitAnimState>(static_cast<int>(ANIMSTATE_DIE_STAND) + pose);
+        lies = static_cast<EnumUnitAnimState>(static_cast<int>(ANIMSTATE_DEAD_STAND) + pose);
+    } else {
+        if (m_animState >= ANIMSTATE_DIE_STAND_0) lies = ANIMSTATE_DEAD_STAND;
+        if (AnimationName(falls).empty()) falls = ANIMSTATE_DIE_STAND_0;
+    }
+    using enum DieDirectionType;
+    const DieDirectionType way = m_row->GetDieDirectionType();
+    const std::size_t half = m_row->GetDieEffects().size() / 2;
+    constexpr auto kDie = EnumDieEffectType::Die;
+    if (way == SequentialDD) {
+        PlayDieEffects(kDie, 0, half);
+    } else if (way != FallDownDD && way != AfterAnimationDD) {
+        PlayDieEffects(kDie);
+    }
+    const auto onFallen = [this, way, lies, half](bool) {
+        if (lies != ANIMSTATE_INVALID) Play(lies, 0);
+        const auto bodies = object().getAll<Collider>(true);
+        const float height = bodies.empty() ? 3 : bodies.front()->bounds().size.y;
+        switch (way) {
+            case FadeOutDD:
+                run(Sink(height, height / 3));
+                return;
+            case FadeOutExDD:
+                run(Sink(height, CLIENT_CONST_INFO::DIE_FALLDOWN_TIME));
+                return;
+            case FallDownDD:
+                run(FallDown());
+                return;
+            case RemoveDD:
+                return;
+            case AfterAnimationDD:
+            case SequentialDD:
+                if (m_animator->IsBaked()) PutOnGround();
+                way == SequentialDD ? PlayDieEffects(kDie, half, half) : PlayDieEffects(kDie);
+                return Finish();
+            default:
+                return Finish();
+        }
+    };
+    if (way == RemoveDD) {
+        Play(falls, 0.2f, 0, true);
+        return Finish();
+    }
+    if (!Play(falls, 0.2f, 0, true, {*this, onFallen})) onFallen(false);
+}
+
+Routine BattleObject::Sink(float depth, float duration) {
+    co_await seconds(std::max(m_row->GetDieDirectionDelay(), 0.0f));
+    const Vec3 from = Position();
+    for (double elapsed = 0; elapsed < duration; co_await nextFrame()) {
+        elapsed += frame().delta;
+        object().localPosition = from - Vec3(0, static_cast<float>(elapsed) / duration * depth, 0);
+    }
+    Finish();
+}
+Routine BattleObject::FallDown() {
+    co_await seconds(std::max(m_row->GetDieDirectionDelay(), 0.0f));
+    const Vec3 from = Position(), ground = Util::GetGroundPos(from).value_or(from);
+    for (double elapsed = 0; elapsed < 1; co_await nextFrame()) {
+        elapsed += frame().delta;
+        object().localPosition = lerp(from, ground, static_cast<float>(elapsed));
+    }
+    PlayDieEffects(EnumDieEffectType::Die);
+    Finish();
+}
+void BattleObject::Finish() {
+    if (!m_leavesWreck) WBattleObjContainer::RemoveBattleObject(UnitID);
+}
+
+void BattleObject::EnterDisappear() {
+    const std::string name = AnimationName(ANIMSTATE_DISAPPEAR);
+    if (name.empty()) {  // it dies instead
+        CurHealth = 0;
+        return SetAnimState(ANIMSTATE_DIE_STAND);
+    }
+    if (m_animator->IsPlaying(name)) return;
+    PlayDieEffects(EnumDieEffectType::Disappear);
+    m_animator->Play(name, 0, 0, {*this, [this](bool) { WBattleObjContainer::RemoveBattleObject(UnitID); }});
+}
+
+}  // namespace game

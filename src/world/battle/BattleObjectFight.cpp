@@ -1,0 +1,337 @@
+// What happens to units in the fight, and what the player sees and does of it.
+#include <algorithm>
+#include <cmath>
+
+#include "core/events/GameEventHandler.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/rows/IQDT.h"
+#include "data/tables/CLIENT_BATTLE_HUD_INFO.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
+#include "data/tables/COMMON_STRUCTURE_INFO.h"
+#include "data/tables/COMMON_UNIT_AIRCRAFT_INFO.h"
+#include "data/tables/COMMON_UNIT_ARTILLERY_INFO.h"
+#include "data/tables/COMMON_UNIT_BOSS_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
+#include "engine/Frame.h"
+#include "engine/PostEffects.h"
+#include "events/BattleEvents.h"
+#include "pending/NotBuilt.h"
+#include "ui/hud/GUI_HUDBattleRewardDirector.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/BattleManager.h"
+#include "world/battle/BattleObject.h"
+#include "world/battle/BattleOrders.h"
+#include "world/battle/DamageText.h"
+#include "world/battle/WBattleObjContainer.h"
+
+namespace game {
+using enum EnumUnitAnimState;
+
+static BattleObject* Find(const ObjID& id) {
+    return WBattleObjContainer::FindBattleObject(id);
+}
+static float Now() {
+    return static_cast<float>(frame().time);
+}
+
+// Its own attacks. They are shown while it stands, shoots or is told to; until then they wait.
+
+static bool Shows(FSM_STATE state) {
+    return state == FSM_STATE::IDLE || state == FSM_STATE::ATTACK || state == FSM_STATE::SKILL ||
+           state == FSM_STATE::SCRIPT;
+}
+void BattleObject::Reserve(BattleAttackEffect attack) {
+    m_reserved.push_back(std::move(attack));
+    if (Shows(m_state)) PlayReserved();
+}
+void BattleObject::PlayReserved() {
+    for (const BattleAttackEffect& attack : std::exchange(m_reserved, {})) attack.PlayEffect();
+}
+void BattleObject::EndAttackEffects() {
+    m_reserved.clear();
+    for (RoutineHandle& effect : std::exchange(m_attackEffects, {})) effect.stop();
+}
+
+void BattleObject::AttackObjectBegin(const ObjID& attackerID, const ObjID& defenderID, std::int32_t engagedKIND,
+                                     Vec3 target, std::int64_t milliseconds) {
+    if (BattleObject* const attacker = Find(attackerID)) {
+        attacker->Reserve({.WeaponID = ObjID(EnumCategory::BattleAttack, engagedKIND),
+                           .ActorID = attackerID,
+                           .TargetID = defenderID,
+                           .StartPosition = attacker->Position(),
+                           .TargetPosition = target,
+                           .ActionTime = static_cast<float>(milliseconds) * 0.001f,
+                           .Step = BattleAttackEffect::AttackBegins});
+    }
+}
+void BattleObject::AttackObject(const BattleHit& hit, bool isMissed) {
+    if (BattleObject* const attacker = Find(hit.attackerID)) {
+        attacker->Reserve({.WeaponID = ObjID(EnumCategory::BattleAttack, hit.weaponKIND),
+                           .ActorID = hit.attackerID,
+                           .TargetID = hit.defenderID,
+                           .Step = BattleAttackEffect::HitsUnit,
+                           .Missed = isMissed});
+    }
+}
+void BattleObject::AttackPosition(const BattleHit& hit, Vec3 position, bool isMissed) {
+    if (BattleObject* const attacker = Find(hit.attackerID)) {
+        attacker->Reserve({.WeaponID = ObjID(EnumCategory::BattleAttack, hit.weaponKIND),
+                           .ActorID = hit.attackerID,
+                           .TargetPosition = position,
+                           .Step = BattleAttackEffect::HitsPlace,
+                           .Missed = isMissed});
+    }
+}
+
+// Where it is hit
+
+template <class Table>
+static List<ObjID> EffectsIn(const ObjID& unit) {
+    const auto* const row = Table::Instance().GetTABLE(static_cast<std::int64_t>(unit.KIND()));
+    return row ? row->HitEffects : List<ObjID>();
+}
+static List<ObjID> BodyEffects(const BattleObject& unit) {
+    const ObjID& id = unit.UnitID;
+    switch (id.Category()) {
+        case EnumCategory::Soldier:
+            return EffectsIn<COMMON_UNIT_SOLDIER_INFO>(id);
+        case EnumCategory::Vehicle:
+            return EffectsIn<COMMON_UNIT_VEHICLE_INFO>(id);
+        case EnumCategory::Aircraft:
+            return EffectsIn<COMMON_UNIT_AIRCRAFT_INFO>(id);
+        case EnumCategory::Boss:
+            return EffectsIn<COMMON_UNIT_BOSS_INFO>(id);
+        case EnumCategory::Artillery:
+            return EffectsIn<COMMON_UNIT_ARTILLERY_INFO>(id);
+        case EnumCategory::Structure:
+            return EffectsIn<COMMON_STRUCTURE_INFO>(id);
+        default:
+            return {};
+    }
+}
+static bool GivesBuff(std::int32_t skillKIND) {  // which has effects of its own
+    const auto* const skill = COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(skillKIND);
+    return skill && skill->ContentID.Category() == EnumCategory::BattleBuff;
+}
+void BattleObject::CreateHitEffect(const BattleHit& hit) {
+    BattleObject* const unit = Find(hit.defenderID);
+    if (!unit) return;
+    if (hit.weaponType == WeaponTypes::WEAPON_BUFF) {
+        EffectManager::PlayEffect(Util::GetBattleBuffEffect(hit.weaponKIND, hit.defenderID.Category()),
+                                  &unit->object());
+    } else if (hit.weaponType != WeaponTypes::WEAPON_SKILL || !GivesBuff(hit.weaponKIND)) {
+        PlayAttackEffects(Util::GetHitEffects(hit.weaponType, hit.weaponKIND, false), *unit);
+    }
+    EffectPlay fromAttacker{.position = Vec3(1), .fixedRotation = Quat(1, 0, 0, 0)};
+    const BattleObject* const attacker = Find(hit.attackerID);
+    const Vec3 way = attacker ? unit->Position() - attacker->Position() : Vec3(0);
+    if (way != Vec3(0)) fromAttacker.fixedRotation = lookRotation(way);
+    EffectManager::PlayEffects(BodyEffects(*unit), unit->UnitID.Category(), &unit->object(), fromAttacker);
+    if (unit->IsStructure()) unit->FlashDamage();
+}
+void BattleObject::CreateMissEffect(const BattleHit& hit) {
+    BattleObject* const unit = Find(hit.defenderID);
+    if (!unit || hit.weaponType == WeaponTypes::WEAPON_SKILL) return;
+    PlayAttackEffects(Util::GetHitEffects(hit.weaponType, hit.weaponKIND, true), *unit);
+}
+void BattleObject::FlashDamage() {
+    constexpr double kBetween = 0.2;
+    if (frame().time < m_damagedTime + kBetween) return;
+    m_damagedTime = frame().time;
+    for (const Ref<Renderer>& renderer : m_renderers) {
+        renderer->properties["_DAMAGED"] = 1;
+        renderer->properties["_DamagedTime"] = Now();
+    }
+}
+
+// Its health
+
+void BattleObject::ShowInjuries() {
+    const float lost = MaxHealth > 0 ? 1 - static_cast<float>(CurHealth) / static_cast<float>(MaxHealth) : 0;
+    if (MaxHealth <= 0) return;
+    if (SceneObject* const texture = FindChildRecursive(m_center, "tex_change")) {  // of magic objects
+        auto* const renderer = texture->get<Renderer>();
+        if (renderer) renderer->properties["_TexIndex"] = std::clamp(static_cast<int>(lost * 4), 0, 3);
+    }
+    if (m_injuredAnimations.empty()) return;
+    const auto worst = static_cast<int>(m_injuredAnimations.size()) - 1;
+    const int index = std::clamp(static_cast<int>(std::ceil(lost * static_cast<float>(worst))), 0, worst);
+    m_animator->Play(m_injuredAnimations[static_cast<std::size_t>(index)], 0.2f);
+}
+// How the weapon kills; usually one just falls.
+static EnumUnitAnimState DieAnimationOf(std::int32_t weaponKIND) {
+    const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(weaponKIND);
+    const auto* const row = attack ? attack->GetPublicInfo() : nullptr;
+    const auto animation = static_cast<EnumUnitAnimState>(row ? row->DieAnimKind : 0);
+    const bool isKnown = ANIMSTATE_DIE_STAND_0 <= animation && animation <= ANIMSTATE_DIE_STAND_2;
+    return isKnown ? animation : ANIMSTATE_DIE_STAND;
+}
+void BattleObject::CheckDead(std::int32_t weaponKIND) {
+    if (CurHealth < 1 && !IsDying()) {
+        SetAnimState(DieAnimationOf(weaponKIND));
+        GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_UNIT_DEAD_NOTIFY{UnitID});
+    } else if (UnitID.Category() == EnumCategory::MagicObject && m_animState != ANIMSTATE_GET_HIT) {
+        SetAnimState(ANIMSTATE_GET_HIT);
+    }
+}
+void BattleObject::GetDamage(const BattleHit& hit, std::int64_t, const BattleHealth& health) {
+    MaxHealth = health.max;
+    CurHealth = health.cur;
+    ShowInjuries();
+    CheckDead(hit.weaponKIND);
+    if (!BattleManager::IsExploreBattle()) RefreshHPBar(health);  // there the bar follows each hit
+}
+void BattleObject::Heal(const BattleHit&, std::int64_t, const BattleHealth& health) {
+    MaxHealth = health.max;
+    CurHealth = health.cur;
+    ShowInjuries();
+    if (!BattleManager::IsExploreBattle()) RefreshHPBar(health);
+}
+void BattleObject::RefreshHPBar(const BattleHealth&) {
+    // Over it; a boss has his at the top of the screen (GetHPBarType).
+    if (m_row->GetHPBarType() != EnumHPBarType::HPB_NONE) NotBuilt("GUI_HUDBattleHp");
+}
+
+// In explore battles a report counts hit by hit, as the weapon's effect repeats.
+void BattleObject::RefreshDamageProc(const BattleHit& hit, std::int64_t damage, BattleGauge health,
+                                     EnumDamageType type) {
+    if (!BattleManager::IsExploreBattle()) return;
+    if (IsStructure()) {
+        const auto* const row = COMMON_STRUCTURE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(UnitID.KIND()));
+        if (!row || row->IsOneDamage) return;
+    }
+    if (health.cur < 1 && m_shownHealth < 1) return;
+    const bool hurts = health.cur < std::exchange(m_shownHealth, health.cur);
+    const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(hit.weaponKIND);
+    const auto effects = attack ? attack->ActionEffects() : List<ObjID>();
+    if (!effects.empty() && effects[0].IsEmpty()) return;
+    const auto* const effect =
+        effects.empty() ? nullptr
+                        : CLIENT_EFFECT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(effects[0].KIND()));
+    const EffectExtension repeated = effect && effect->Extension ? *effect->Extension : EffectExtension();
+    const int count = std::max(repeated.Repeat, 1);
+    const float part = static_cast<float>(damage) / static_cast<float>(count) * (hurts ? 1.0f : -1.0f);
+    auto& hits = m_hits[hit.attackerID];
+    hits.insert(hits.end(), static_cast<std::size_t>(count), {part, type, repeated.Interval});
+    if (!m_hitting) m_hitting = run(ShowHits());
+}
+Routine BattleObject::ShowHits() {
+    while (CurHealth > 0 || m_hitHealth > 0) {
+        std::vector<ShownHit> now;  // one of each attacker
+        for (auto& [attacker, hits] : m_hits) {
+            if (hits.empty()) continue;
+            now.push_back(hits.front());
+            hits.pop_front();
+        }
+        if (now.empty()) co_return;  // the next report begins anew
+        float pause = now.front().interval;
+        for (const ShownHit& hit : now) {
+            m_hitHealth = std::min(m_hitHealth - hit.damage, static_cast<float>(MaxHealth));
+            const bool heals = hit.damage < 0;
+            const auto shown = static_cast<std::int64_t>(heals ? -hit.damage : std::max(hit.damage, 1.0f));
+            CreateDamageText(UnitID, shown, heals ? EnumDamageType::Recovery : hit.type);
+            RefreshHPBar({static_cast<std::int64_t>(m_hitHealth), MaxHealth});
+            pause = std::min(pause, hit.interval);
+        }
+        co_await seconds(pause);
+    }
+}
+void BattleObject::ShowObjectKillReward() {
+    if (CurHealth >= 1 || RewardKIND <= 0 || !IsStructure() || !BattleManager::IsExploreBattle()) return;
+    const auto* const object = COMMON_EXPLOREBATTLE_WAVE_INFO::Instance().GetOBJECT(RewardKIND);
+    if (object)
+        GUI_HUDBattleRewardDirector::ReserveResourceDirector(this, {object->Rewards.begin(), object->Rewards.end()});
+}
+
+// Its buffs
+
+void BattleObject::TellBuff(std::int32_t buffKIND, bool show) const {
+    GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_BUFF_CHANGED{TeamID, UnitID, SquadID, buffKIND, show});
+}
+void BattleObject::GiveBuff(const BattleHit& hit, std::int32_t buffKIND, std::int64_t milliseconds,
+                            std::int64_t value) {
+    m_buffs.erase(buffKIND);
+    TellBuff(buffKIND, false);
+    if (milliseconds < 1 || buffKIND < 1 || IsDying()) return;
+    BuffEffects effects(*this, hit.weaponType, hit.weaponKIND, milliseconds, value);
+    if (!effects) return;
+    TellBuff(buffKIND, true);
+    m_buffs[buffKIND] = std::move(effects);
+}
+void BattleObject::RemoveBuff(std::int32_t buffKIND, std::int64_t value) {
+    TellBuff(buffKIND, false);
+    const auto buff = m_buffs.find(buffKIND);
+    if (buff == m_buffs.end()) return;
+    buff->second.SetCurValue(value);
+    m_buffs.erase(buff);
+}
+void BattleObject::NotifyBuff(std::int32_t buffKIND, std::int64_t value) {
+    const auto buff = m_buffs.find(buffKIND);
+    if (buff != m_buffs.end()) buff->second.SetCurValue(value);
+    TellBuff(buffKIND, true);
+}
+
+// The player
+
+void BattleObject::OnClick() {
+    const bool isOurs = static_cast<TeamSide>(TeamID.Sx()) == BattleManager::GetPlayerTeamSide();
+    if ((isOurs && !BattleContainer::Instance().FindUnitData(UnitID)) || !IsAttackable()) return;
+    if (!BattleOrders::SelectUnit(*this)) return;
+    for (const Ref<Renderer>& renderer : m_renderers) renderer->properties["_SelectionTime"] = Now();
+}
+bool BattleObject::IsAttackable() const {
+    return m_row->IsAttackableUnit();
+}
+void BattleObject::SetEffectSelected(EnumBattleSelectEffectType type) {
+    if (m_isSelected || IsDying()) return;
+    m_isSelected = true;
+    const EffectPlay play{.position = {0, CLIENT_EFFECT_INFO::BATTLE_SELECT_EFFECT_OFFSETY, 0}};
+    for (const auto* const row : CLIENT_EFFECT_INFO::Instance().GetBattleUnitSelectEffect(type, UnitID.Category())) {
+        m_selected.Add(EffectManager::PlayEffect(*row, &object(), play));
+    }
+    if (type == EnumBattleSelectEffectType::Attacker && BattleManager::IsExploreBattle()) ShowRange();
+}
+void BattleObject::ClearSelectEffect() {
+    m_isSelected = false;
+    m_selected.Clear();
+}
+// A ring as far as its first attack reaches. There is one at a time.
+void BattleObject::ShowRange() {
+    static KeptEffect ring;
+    ring.Hide();
+    for (const ObjID& id : m_row->GetAttacks()) {
+        const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
+        if (!attack || !attack->GetPublicInfo()) continue;
+        ring.Show(CLIENT_EFFECT_INFO::FX_ATTACK_RANGE_01, object());
+        if (!ring.Entity()) continue;
+        SceneObject& shown = ring.Entity()->object();
+        const float range = attack->MaxRange();
+        for (Renderer* const renderer : shown.getAll<Renderer>(true)) {
+            if (range > 0) renderer->properties["_Radius"] = std::max(0.1f, attack->MinRange() / range);
+        }
+        shown.localScale = {range, 0, range};
+        return;
+    }
+}
+void BattleObject::SetOutline(bool shown) {
+    const bool canHave = IsStructure() || UnitID.Category() == EnumCategory::Artillery;
+    if (m_renderers.empty() || !canHave || (shown && IsDying())) return;
+    m_renderers.front()->object().getOrAdd<Outline>().setEnabled(shown);
+}
+
+// The mark of a target; many come one after the other.
+void BattleObject::OpenTargetHUD(std::int64_t kind, float) {
+    if (CLIENT_BATTLE_HUD_INFO::Instance().GetTABLE(kind)) NotBuilt("GUI_HUDBattleTarget");
+}
+void BattleObject::RefreshTargetHUDState(const ObjID&) {
+    NotBuilt("GUI_HUDBattleTarget::OnSelect");  // and OnDisappear of all others
+}
+void BattleObject::CloseTargetHUD() {
+    NotBuilt("GUI_HUDBattleTarget::Close");
+}
+
+}  // namespace game

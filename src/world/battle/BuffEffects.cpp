@@ -1,0 +1,85 @@
+#include "world/battle/BuffEffects.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Named.h"
+#include "pending/NotBuilt.h"
+#include "world/battle/BattleObject.h"
+
+namespace game {
+
+static const Named<BuffEffectController> s_named;
+
+float BuffEffectController::Play(const std::string& state) {
+    if (state.empty()) return 0;
+    auto& animator = object().getOrAdd<UnitAnimator>();
+    if (!animator.IsPlaying(state)) animator.Play(state, 0.2f);
+    return animator.Engine().clipLength(state);
+}
+void BuffEffectController::ProcNotify(std::int64_t value) {
+    if (m_first < 1 || InjuredAnimNames->empty()) return;
+    const auto worst = static_cast<double>(InjuredAnimNames->size() - 1);
+    const double lost = 1 - std::clamp(static_cast<double>(value) / static_cast<double>(m_first), 0.0, 1.0);
+    Play(InjuredAnimNames.value[static_cast<std::size_t>(std::ceil(lost * worst))]);
+}
+float BuffEffectController::ProcDestroy(std::int64_t value) {
+    return Play(value > 0 ? DisappearAnimName : DieAnimName);
+}
+
+struct BuffEffects::Shown {
+    EffectBunch effects;
+    std::vector<Ref<BuffEffectController>> controllers;
+    std::int64_t value = 0;
+    Subscription time;
+};
+
+BuffEffects::BuffEffects(BattleObject& unit, WeaponTypes weapon, std::int32_t weaponKIND, std::int64_t milliseconds,
+                         std::int64_t value) {
+    const auto shown = std::make_shared<Shown>();
+    shown->value = value;
+    bool hasAny = false;
+    for (const ObjID& id : Util::GetHitEffects(weapon, weaponKIND, false)) {
+        const auto kind = static_cast<std::int64_t>(id.KIND());
+        if (id.Category() == EnumCategory::HUD) {
+            unit.OpenTargetHUD(kind, 0);
+            hasAny = true;
+            continue;
+        }
+        const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind);
+        const auto effect = row ? EffectManager::PlayEffect(*row, &unit.object()) : Ref<EffectEntity>();
+        if (!effect) continue;
+        hasAny = true;
+        shown->effects.Add(effect);
+        auto* const controller = effect->object().get<BuffEffectController>();
+        if (!controller || !row->Extension || !row->Extension->HasController) continue;
+        controller->ProcCreate(value);
+        shown->controllers.emplace_back(*controller);
+    }
+    if (!hasAny) return;
+    m_shown = shown;
+    shown->time = after(static_cast<double>(milliseconds) / 1000, {unit, [weak = std::weak_ptr(shown)] {
+                                                                       if (const auto over = weak.lock())
+                                                                           over->effects.Clear();
+                                                                   }});
+}
+void BuffEffects::SetCurValue(std::int64_t value) {
+    if (!m_shown) return;
+    m_shown->value = value;
+    for (const auto& controller : m_shown->controllers) {
+        if (controller) controller->ProcNotify(value);
+    }
+}
+// Some show their end before they go.
+void BuffEffects::End() {
+    const auto shown = std::exchange(m_shown, nullptr);
+    if (!shown) return;
+    shown->time.end();
+    float rest = 0;
+    for (const auto& controller : shown->controllers) {
+        if (controller) rest = std::max(rest, controller->ProcDestroy(shown->value));
+    }
+    if (rest > 0) after(rest, [shown] {});  // which lets go of them
+}
+
+}  // namespace game

@@ -1,0 +1,155 @@
+#include <array>
+
+#include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
+#include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "world/WorldObjectManager.h"
+#include "world/battle/BattleFixture.h"
+#include "world/battle/BattleOrders.h"
+#include "world/battle/BattleQueries.h"
+#include "world/battle/WBattleObjContainer.h"
+
+namespace game {
+namespace {
+using enum EnumUnitAnimState;
+
+struct UnitsInBattle : BattleFixture {
+    StandIn::Battle& library = StandIn::Instance();
+
+    UnitsInBattle() {
+        LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Category AssetName\n1 Soldier rifleman");
+        LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND Tier PublicInfoKIND MaxLife IsDestoryable\n1 1 1 500 1");
+        std::string names = "[TABLE]\nKIND AnimNamesOld AnimNamesNew\n";
+        const std::pair<EnumUnitAnimState, const char*> animations[] = {
+            {ANIMSTATE_IDLE_STAND, "idle"},     {ANIMSTATE_IDLE_LIE, "idle_lie"},
+            {ANIMSTATE_RUN_STAND, "run"},       {ANIMSTATE_ATTACK_SHOOTING_STAND, "shoot"},
+            {ANIMSTATE_DIE_STAND, "die"},       {ANIMSTATE_ATTACK_SHOOTING_MOVE, "shoot_run"},
+            {ANIMSTATE_DEAD_STAND, "dead"},     {ANIMSTATE_ATTACK_SHOOTING_LIE, "shoot_lie"},
+            {ANIMSTATE_DISAPPEAR, "disappear"}, {ANIMSTATE_GET_HIT, "hit"},
+            {ANIMSTATE_KNOCK_DOWN_FLY, "fall"}, {ANIMSTATE_KNOCK_DOWN_STAY, "down"},
+        };
+        for (const auto& [animation, name] : animations) {
+            names += std::to_string(static_cast<int>(animation)) + " (" + name + ") -\n";
+        }
+        LoadSample<CLIENT_BATTLE_ANIM_INFO>(names);
+    }
+    BattleObject& Push(const ObjID& team, const ObjID& squad, const ObjID& unit, float x = 0) {
+        SQUAD_UNIT_DATA data{};
+        data.m_UnitID = unit;
+        data.m_Position = {x, 0, 0};
+        data.m_Stat.m_MaxHealth = data.m_Stat.m_TotalHealth = 500;
+        WBattleObjContainer::PushBattleObject(team, player, squad, data);
+        BattleObject& view = *WBattleObjContainer::FindBattleObject(unit);
+        auto& clips = Animations(view).Engine().clips;
+        for (const auto& row : CLIENT_BATTLE_ANIM_INFO::Instance().GetTABLE()) {
+            clips[std::string(row.AnimNamesOld[0])] = {.length = 1};
+        }
+        for (const char* const repeated : {"idle", "idle_lie", "run", "dead", "down"}) clips[repeated].loop = true;
+        return view;
+    }
+    static UnitAnimator& Animations(BattleObject& view) { return *view.object().get<UnitAnimator>(); }
+};
+
+TEST_F(UnitsInBattle, DoWhatTheLibrarySays) {
+    struct Case {
+        const char* name;
+        EnumUnitAnimState asked;
+        const char *shown, *then;  // when it has played
+        bool moves = false;
+        EnumUnitPose pose = EnumUnitPose::POSE_STAND;
+    };
+    const Case cases[] = {
+        {"rests", ANIMSTATE_IDLE_STAND, "idle", "idle"},
+        {"runs", ANIMSTATE_RUN_STAND, "run", "run"},
+        {"shoots", ANIMSTATE_ATTACK_SHOOTING_STAND, "shoot", "idle"},
+        {"shoots while it runs", ANIMSTATE_ATTACK_SHOOTING_STAND, "shoot_run", "run", true},
+        {"shoots while it lies", ANIMSTATE_ATTACK_SHOOTING_STAND, "shoot_lie", "idle_lie", false,
+         EnumUnitPose::POSE_LIE},
+        {"is knocked down", ANIMSTATE_KNOCK_DOWN_FLY, "fall", "down"},
+    };
+    int serial = 100;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        BattleObject& unit = Push(attackers, squad, ObjID(EnumCategory::Soldier, 1, ++serial));
+        if (c.moves) unit.SetAnimState(ANIMSTATE_RUN_STAND);
+        unit.SetUnitPose(c.pose);
+        unit.SetAnimState(c.asked);
+        EXPECT_EQ(Animations(unit).Shown(c.moves).name, c.shown);
+        Pass(1.5);
+        EXPECT_EQ(Animations(unit).Shown().name, c.then);
+    }
+}
+
+// A report of a shot may come while its unit still runs.
+TEST_F(UnitsInBattle, ShootOnlyWhenTheyAreSeenTo) {
+    LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND BeginEffects\n1 (Effect.1)");
+    LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND\n1 1");
+    LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale LifeTime Attach\n1 fx_shot 1 2 TRUE");
+    BattleObject& unit = Push(attackers, squad, soldier);
+    const auto shots = [&] { return unit.object().getAll<EffectEntity>().size(); };
+    unit.SetAnimState(ANIMSTATE_RUN_STAND);
+    BattleObject::AttackObjectBegin(soldier, enemy, 1, {5, 0, 0}, 400);
+    EXPECT_EQ(shots(), 0U);
+    unit.SetAnimState(ANIMSTATE_IDLE_STAND);
+    EXPECT_EQ(shots(), 1U);
+    BattleObject::AttackObjectBegin(soldier, enemy, 1, {5, 0, 0}, 400);
+    EXPECT_EQ(shots(), 2U);
+}
+
+TEST_F(UnitsInBattle, DieOrAreTakenAway) {
+    BattleObject& dying = Push(attackers, squad, soldier);
+    dying.GetDamage({enemy, soldier, WeaponTypes::WEAPON_SHOOTING, 1}, 500, {.cur = 0, .max = 500});
+    EXPECT_TRUE(dying.IsDying());
+    dying.SetAnimState(ANIMSTATE_IDLE_STAND);
+    EXPECT_EQ(Animations(dying).Shown().name, "die") << "nothing wakes the dead";
+    BattleObject& leaving = Push(defenders, monsters, enemy);
+    leaving.SetAnimState(ANIMSTATE_DIE_STAND);  // with all of its health
+    EXPECT_EQ(leaving.State(), FSM_STATE::DISAPPEAR);
+    Pass(12);
+    EXPECT_FALSE(WBattleObjContainer::FindBattleObject(soldier));
+    EXPECT_FALSE(WBattleObjContainer::FindBattleObject(enemy));
+}
+
+TEST_F(UnitsInBattle, AreFoundUntilTheyAreRemoved) {
+    BattleObject& first = Push(attackers, squad, soldier, -2);
+    const ObjID other(EnumCategory::Soldier, 1, 13);
+    Push(attackers, squad, other, 4);
+    Push(defenders, monsters, enemy, 10);
+    EXPECT_EQ(WorldObjectManager::FindWorldObject(soldier), &first);
+    SQUAD_UNIT_DATA again{};
+    again.m_UnitID = soldier;
+    takeLog();
+    WBattleObjContainer::PushBattleObject(attackers, player, squad, again);
+    EXPECT_EQ(takeLog().size(), 1U) << "it is there already";
+    EXPECT_EQ(WBattleObjContainer::GetCenterPosition({soldier, other})->x, 1);
+    EXPECT_EQ(WBattleObjContainer::GetBattleObjectsOfSquad(squad).size(), 2U);
+    const std::array soldiers{EnumCategory::Soldier};
+    EXPECT_EQ(WBattleObjContainer::FindBattleObjects(attackers, soldiers, EnumTarget::TARGET_ENEMY).size(), 1U);
+    WBattleObjContainer::RemoveBattleObject(soldier);
+    EXPECT_FALSE(WBattleObjContainer::FindBattleObject(soldier));
+    EXPECT_EQ(WBattleObjContainer::GetBattleObjectsOfSquad(squad).size(), 1U);
+}
+
+TEST_F(UnitsInBattle, FollowTheirPlayer) {
+    library.onStep = [] {};
+    Enter(Data(CombatOf(EnumBattle::BATTLE_EXPLORE)));
+    BattleObject* const mine = WBattleObjContainer::FindBattleObject(soldier);
+    BattleObject* const theirs = WBattleObjContainer::FindBattleObject(enemy);
+    ASSERT_TRUE(mine && theirs);
+    EXPECT_FALSE(BattleQueries::HasArrivedSelectedSquad());
+    mine->OnClick();
+    EXPECT_EQ(BattleOrders::Current().unitID, soldier);
+    EXPECT_EQ(BattleOrders::Current().squadID, squad);
+    EXPECT_EQ(BattleQueries::FindSelectedCenterPosition(), mine->Position());
+    EXPECT_TRUE(BattleQueries::HasArrivedSelectedSquad());
+    theirs->OnClick();
+    EXPECT_EQ(BattleOrders::Current().targetID, enemy);
+    EXPECT_EQ(library.calls.back(), "Battle_Command_SetPlayerFirstTarget");
+    WBattleObjContainer::RemoveBattleObject(enemy);
+    EXPECT_TRUE(BattleOrders::Current().targetID.IsEmpty());
+}
+
+}  // namespace
+}  // namespace game
