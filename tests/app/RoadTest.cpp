@@ -8,6 +8,8 @@
 #include "PatchSite.h"
 #include "PhonePlugins.h"
 #include "ServerRecord.h"
+#include "ShopSite.h"
+#include "StoreSite.h"
 #include "app/GameMain.h"
 #include "app/StageManager.h"
 #include "app/login/CorvaneLoginManager.h"
@@ -26,6 +28,7 @@
 #include "net/RuntimeData.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/servers/S3URL.h"
+#include "platform/shop/PaymentManager.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
@@ -40,10 +43,15 @@ struct Road : testing::Test {
     peer::ServerRecord record{"105"};
     peer::PatchSite patch{
         ReadPatchSources(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets"), 105};
+    peer::Payments payments;
+    peer::ShopSite shop{payments};
+    peer::StoreSite store{payments};
     peer::WebServer web{
         {{"/auth", [this](auto& asked, auto& faults) { return login.AnswerAuth(asked, faults); }},
          {"/patch/", [this](auto& asked, auto& faults) { return patch.Answer(asked.target.substr(7), faults); }},
          {"/platform/", [this](auto& asked, auto& faults) { return login.AnswerPlatform(asked, faults); }},
+         {"/platform/store/", [this](auto& asked, auto& faults) { return store.Answer(asked, faults); }},
+         {"/shop/", [this](auto& asked, auto& faults) { return shop.Answer(asked, faults); }},
          {"/version/", [this](auto& asked, auto& faults) { return record.Answer(asked, faults); }}},
         0,
         Kinds()};
@@ -110,7 +118,8 @@ struct Road : testing::Test {
 private:
     static std::vector<peer::Faults::Kind> Kinds() {
         auto kinds = peer::LoginSite::kFaults;
-        for (const auto& more : {peer::ServerRecord::kFaults, peer::PatchSite::kFaults})
+        for (const auto& more :
+             {peer::ServerRecord::kFaults, peer::PatchSite::kFaults, peer::ShopSite::kFaults, peer::StoreSite::kFaults})
             kinds.insert(kinds.end(), more.begin(), more.end());
         return kinds;
     }
@@ -140,6 +149,7 @@ TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     const auto reboot = [this] {
         Reboot();
         EXPECT_EQ(Go(), "home");
+        EXPECT_TRUE(waitUntil([] { return PaymentManager::ReadyStore(); }));
         engine::pass(30);  // what was closed is gone by then
         return std::pair(ObjectsBelow(engine::rootObjects()), Threads());
     };

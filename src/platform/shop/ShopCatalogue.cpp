@@ -112,7 +112,8 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
         }
     }
     ProductGuideInfos = shop.ProductGuideInfos;
-    for (ProductGuideInfoEx& guide : ProductGuideInfos) guide.Build();
+    for (ProductGuideInfoEx& guide : ProductGuideInfos)
+        if (guide.listProductKind.empty()) guide.Build();  // the server may have done that
     m_ProductListHashCode = shop.ProductListHashCode;
     Settings.UseBson = shop.UseBson;
     RefreshGUI(ShopSheetIndex, isPurchase, true);

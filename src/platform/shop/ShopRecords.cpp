@@ -5,6 +5,11 @@
 
 namespace game {
 
+std::string PackageLocalizationEx::MailSubTitle() const {
+    const auto parts = Split(Mail_Title, ';');
+    return parts.size() > 1 ? std::string(parts[1]) : "";
+}
+
 void ShopTabInfoEx::Build() {
     _groups = ParseKinds(GROUP_CODE, ',');
     _pictograms.clear();

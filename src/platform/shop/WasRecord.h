@@ -31,6 +31,7 @@ struct WasRequest {  // who asks, and from where; WasCall fills it
     std::string CountryCode, ProductListHashCode;
     JSON_RECORD(UserID, ServerID, HomeServerID, AwayServerID, Platform, UserKey, GameCode, SN, Language,
                 ClientBuildType, CountryCode, ProductListHashCode)
+    bool IsClone() const { return ServerID >= 1 && AwayServerID == ServerID; }
 };
 struct WasResponse {
     ErrorCode ResultCode{};

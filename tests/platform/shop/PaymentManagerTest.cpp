@@ -9,6 +9,7 @@
 #include "engine/Test.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopBlock.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -211,6 +212,19 @@ TEST_F(Shop, TellsHowTheGemsChange) {
     EXPECT_EQ(PaymentManager::CurCoin(), 150);
 }
 
+TEST_F(Shop, IsBlockedByAnyPurchaseForAMinuteAtMost) {
+    auto first = std::make_unique<ShopBlock>(), second = std::make_unique<ShopBlock>();
+    first.reset();
+    EXPECT_TRUE(ShopBlock::IsShown());
+    engine::pass(59);
+    EXPECT_TRUE(ShopBlock::IsShown());
+    engine::pass(2);
+    EXPECT_FALSE(ShopBlock::IsShown());
+    first = std::make_unique<ShopBlock>();
+    second.reset();
+    EXPECT_TRUE(ShopBlock::IsShown()) << "what ended by itself doesn't end another";
+}
+
 // With a server of our own.
 struct ShopServer : Shop {
     peer::Payments payments;
@@ -278,9 +292,9 @@ TEST_F(ShopServer, LosesOnlyWhatIsBroken) {
 TEST_F(ShopServer, OpensOnlyAfterAnAnswerThatCanBeUsed) {
     for (const char* const fault : {"shop-result::100", "shop-text"}) {
         ASSERT_TRUE(server.Faults().Add(fault));
+        asked.clear();
         PaymentManager::BackgroundUpdateShop();
-        const std::size_t before = asked.size();
-        ASSERT_TRUE(waitUntil([&] { return asked.size() > before; }));
+        ASSERT_TRUE(waitUntil([&] { return !asked.empty(); }));
         engine::pass(1);
         EXPECT_FALSE(PaymentManager::ReadyStore()) << fault;
     }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/shop/WasErrors.h"
 #include "platform/shop/records/Filters.h"
 #include "platform/shop/records/Mails.h"
 #include "platform/shop/records/Markets.h"
@@ -29,6 +30,22 @@ TEST(ShopRecords, TellWhatEachStoreSells) {
     monthly.PRODUCTCODE_ANDROID = "android";
     monthly.PRICE_TYPE = 999;
     EXPECT_FALSE(BuildMarketInfo(5, monthly)[ShopMarket::MYCARD][ShopBuild::CHINA].IsUseCoin);
+}
+
+TEST(ShopRecords, SplitTitlesOfMails) {
+    PackageLocalizationEx texts;
+    texts.Mail_Title = "Title;Sub-title;More";
+    EXPECT_EQ(texts.MailTitle() + "|" + texts.MailSubTitle(), "Title|Sub-title");
+    texts.Mail_Title = "Title";
+    EXPECT_EQ(texts.MailTitle() + "|" + texts.MailSubTitle(), "Title|");
+}
+
+TEST(ShopRecords, TellFailuresApart) {
+    EXPECT_EQ(ParseError("400 Bad Request: no"), WebRequestError::BadRequest);
+    EXPECT_TRUE(IsRetryable(ParseError("")));
+    EXPECT_EQ(ProcessNetworkError("Failed to receive data"), WebRequestError::HostNotFound);
+    EXPECT_EQ(GetHttpResultCode("00105"), "HttpResultCode.VersionMismatch");
+    EXPECT_EQ(GetHttpResultCode("00106"), "");
 }
 
 TEST(ShopRecords, ReadGuides) {

@@ -124,6 +124,9 @@ struct PackageLocalizationEx {
     JSON_RECORD(PackageKind, LanguageType, Mail_Title, Mail_Contents, Package_Title, Package_Contents, Highlight_Text,
                 How_To_Sell, Red_Ribbon, Package_Contents_More, Guild_Mail_Title, Guild_Mail_Contents, Recommend_Speech,
                 Package_Popup_Title, Noti_Text, BonusText)
+    // Mail_Title is both, with a ";" between them.
+    std::string MailTitle() const { return Mail_Title.substr(0, Mail_Title.find(';')); }
+    std::string MailSubTitle() const;
 };
 // What the player did with a package, or may do.
 struct RemainPackgaeCoolTime {  // in seconds since 1970
