@@ -37,6 +37,7 @@ bool BattleObject::IsSoldier() const {
 
 void BattleObject::FindParts(const IQDTBattleUnit& row) {
     m_row = &row;
+    m_standsOverFog = ObjID::IsCollisionUnitObject(UnitID.Category(), static_cast<PathingLayer>(row.GetPathingLayer()));
     SceneObject& root = object();
     root.localScale *= row.GetScale() == Vec3(0) ? Vec3(1) : row.GetScale();
     m_center = root.child("Center") ? *root.child("Center") : root;
@@ -188,7 +189,7 @@ void BattleObject::Show(bool show) {
     if (!show || !IsDying()) SetShown(show);
 }
 void BattleObject::ShowByWarFog(bool show) {
-    if (ObjID::IsCollisionUnitObject(UnitID.Category(), static_cast<PathingLayer>(m_row->GetPathingLayer()))) return;
+    if (m_standsOverFog) return;
     m_seenInFog = show;
     if (!m_ignoresFog) Show(show);
 }

@@ -178,8 +178,8 @@ private:
     FSM_STATE m_state = FSM_STATE::IDLE;
     EnumUnitAnimState m_animState, m_animBefore;
     EnumUnitPose m_pose{};
-    bool m_isAttacking = false, m_isShown = true, m_ignoresFog = false, m_seenInFog = true, m_leavesWreck = false,
-         m_isSelected = false;
+    bool m_isAttacking = false, m_isShown = true, m_standsOverFog = false, m_ignoresFog = false, m_seenInFog = true,
+         m_leavesWreck = false, m_isSelected = false;
     Quat m_headRotation{1, 0, 0, 0};
     Vec3 m_fakeOffset{0, 0, 0};
     RoutineHandle m_drift;
