@@ -24,14 +24,17 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/patch/Launcher.h"
+#include "requests/Battles.h"
 #include "ui/controls/UIButtonEx.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "ui/video/GUI_VideoBack.h"
+#include "world/BattleManager.h"
 #include "world/GameCameraController.h"
 #include "world/SoundManager.h"
+#include "world/battle/BattleContainer.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/territory/BuildingCVTO.h"
@@ -64,6 +67,21 @@ void Terminal::Show(std::string_view about, const std::string& text, std::string
     shown = text;
 }
 
+static std::string Percent(double part) {
+    return std::to_string(std::lround(part * 100)) + " %";
+}
+void Terminal::ShowBattle() {
+    const BattleInfo& battle = BattleManager::Info();
+    const auto health = [](TeamSide side) {
+        return Percent(BattleContainer::Instance().GetTeamHealthInfo(side).Ratio01());
+    };
+    const char* const result = battle.WinTeamID.IsEmpty()                ? "goes on"
+                               : battle.WinTeamID == battle.PlayerTeamID ? "is won"
+                                                                         : "is lost";
+    Show("battle", *Format("{0} (health {1} : {2})", result, health(TeamSide::TEAM_SIDE_ATTACKER),
+                           health(TeamSide::TEAM_SIDE_DEFENDER)));
+}
+
 void Terminal::ShowState() {
     Show("stage", *Format("{0} ({1})", StageManager::GetStageName(), activeScene()));
     const NetGame& session = NetGame::Instance();
@@ -71,6 +89,7 @@ void Terminal::ShowState() {
     if (RuntimeData::AuthServerLogined) Show("login", RuntimeData::GameServerLogined ? "in the game" : "accepted");
     if (const CamComponent* const view = GameCameraController::CurCamComponet()) Show("view", view->classInfo().name);
     if (const BGMSound music = SoundManager::PlayingBGM(); music.isUsed) Show("music", music.m_bgmSoundName);
+    if (!BattleContainer::Instance().GetAllUnits().empty()) ShowBattle();
     if (!NetGameDataLoader::ValidInstance()) return;
     for (const auto group : EnumValues<eLoaderGroup_ENUM>()) {
         if (group <= eLoaderGroup_ENUM::__NOOP || group >= eLoaderGroup_ENUM::__FINISHED) continue;
@@ -78,9 +97,6 @@ void Terminal::ShowState() {
     }
 }
 
-static std::string Percent(double part) {
-    return std::to_string(std::lround(part * 100)) + " %";
-}
 void Terminal::ShowProgress() {
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const title = scene ? scene->GetDisplay<GUI_TitleScreen>() : nullptr;
@@ -185,6 +201,9 @@ std::vector<Terminal::Choice> Terminal::ChoicesInBase() {
         choices.push_back({EnumText(building->buildingKind.value),
                            [place = Ref<SceneObject>(view->object())] { return Touch(place); }});
     }
+    // Our own game server begins a small battle for any march, also for one that never left.
+    const auto fight = [] { return SendHandle::SendGS_BATTLE_ENTER_REQ(ObjID(EnumCategory::FieldTask, 0, 1), false); };
+    if (!choices.empty()) choices.push_back({"Fight", fight});
     return choices;
 }
 std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {

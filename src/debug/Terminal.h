@@ -36,6 +36,7 @@ private:
     // Unless only its numbers have changed. What has several parts shows each on its own.
     void Show(std::string_view about, const std::string& text, std::string_view part = {});
     void ShowState();
+    void ShowBattle();
     void ShowProgress();
     void ShowWindows();
     void ShowChoices();

@@ -98,6 +98,7 @@ static void ShowResult(const proto::INFO_FIELD_BATTLE_RESULT& result, BATTLE_FIN
         BattleManager::CloseBattleUI();
     }
     NotBuilt("GUI_BattleResult");
+    StageManager::GotoPrevStage();  // as that window does when the player closes it
     if (battle != EnumBattle::BATTLE_TEST && !shown.bWin) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
 }
 static void TellResult(const proto::INFO_FIELD_BATTLE_RESULT& result, const BATTLE_FINISHI_RESULT& told) {

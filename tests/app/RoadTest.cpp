@@ -3,10 +3,12 @@
 
 #include <filesystem>
 
+#include "BattleStandIn.h"
 #include "GameServer.h"
 #include "LoginSite.h"
 #include "PatchSite.h"
 #include "PhonePlugins.h"
+#include "SampleBattle.h"
 #include "ServerRecord.h"
 #include "ShopSite.h"
 #include "StoreSite.h"
@@ -32,6 +34,8 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "world/BattleManager.h"
+#include "world/WorldObjectManager.h"
 
 namespace game {
 namespace {
@@ -155,6 +159,19 @@ TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     };
     const auto left = reboot();
     EXPECT_EQ(reboot(), left);
+}
+
+TEST_F(Road, LeadsThroughABattle) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    StandIn::Restart();
+    const peer::SampleBattle battle;
+    terminal->Press("Fight");
+    ASSERT_TRUE(waitUntil([&] { return WorldObjectManager::FindWorldObject(battle.soldier); }));
+    EXPECT_TRUE(waitUntil([] { return BattleManager::CombatState() == EnumCombatState::Done; }, 0.05));
+    terminal->Update();
+    EXPECT_NE(seen.find("is won"), seen.npos) << seen;
+    EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05));
+    EXPECT_FALSE(WorldObjectManager::FindWorldObject(battle.soldier));
 }
 
 TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {
