@@ -3,6 +3,7 @@
 #include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
+#include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "world/WorldObjectManager.h"
@@ -10,6 +11,7 @@
 #include "world/battle/BattleOrders.h"
 #include "world/battle/BattleQueries.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/battle/WProjectileObjContainer.h"
 
 namespace game {
 namespace {
@@ -96,6 +98,48 @@ TEST_F(UnitsInBattle, ShootOnlyWhenTheyAreSeenTo) {
     EXPECT_EQ(shots(), 1U);
     BattleObject::AttackObjectBegin(soldier, enemy, 1, {5, 0, 0}, 400);
     EXPECT_EQ(shots(), 2U);
+}
+
+TEST_F(UnitsInBattle, ShowTheirBuffs) {
+    LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND GetHitEffects\n1 (Effect.1)");
+    LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND\n1 1");
+    LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale LifeTime Attach\n1 fx_buff 1 100 TRUE");
+    BattleObject& unit = Push(attackers, squad, soldier);
+    const auto shown = [&] { return unit.object().getAll<EffectEntity>().size(); };
+    const BattleHit hit{enemy, soldier, WeaponTypes::WEAPON_SHOOTING, 1};
+    constexpr int kBuff = 5;
+    unit.GiveBuff(hit, kBuff, 2000, 1);
+    unit.GiveBuff(hit, kBuff, 3000, 1);
+    Pass(1);
+    EXPECT_EQ(shown(), 1U) << "the second one takes the place of the first";
+    Pass(3);
+    EXPECT_EQ(shown(), 0U) << "its time is over";
+    unit.GiveBuff(hit, kBuff, 2000, 1);
+    unit.RemoveBuff(kBuff, 0);
+    Pass(1);
+    EXPECT_EQ(shown(), 0U);
+}
+
+TEST_F(UnitsInBattle, SeeWhatFlies) {
+    LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale LifeTime Attach\n1 fx_smoke 1 100 TRUE");
+    LoadSample<COMMON_PROJECTILE_INFO>("[TABLE]\nKIND AssetName LaunchEffects\n1 rocket (Effect.1)\n2 - -");
+    PROJECTILE_DATA data{};
+    data.m_ProjID = ObjID(EnumCategory::Projectile, 1, 5);
+    data.m_StartPos = {1, 0, 0};
+    data.m_DestPos = {1, 0, 9};
+    WProjectileObjContainer::CreateProjectile(attackers, player, data);
+    const Ref<SceneObject> rocket = WProjectileObjContainer::FindProjectile(data.m_ProjID);
+    ASSERT_TRUE(rocket);
+    EXPECT_EQ(rocket->getAll<EffectEntity>().size(), 1U);
+    WProjectileObjContainer::SetPosition(data.m_ProjID, {5, 0, 0});
+    EXPECT_NEAR(rocket->forward().x, 1, 0.001);
+    WProjectileObjContainer::RemoveProjectile(data.m_ProjID);
+    EXPECT_FALSE(WProjectileObjContainer::FindProjectile(data.m_ProjID));
+    Pass(0.1);
+    EXPECT_FALSE(rocket);
+    data.m_ProjID = ObjID(EnumCategory::Projectile, 2, 6);
+    WProjectileObjContainer::CreateProjectile(attackers, player, data);
+    EXPECT_FALSE(WProjectileObjContainer::FindProjectile(data.m_ProjID)) << "it has no looks";
 }
 
 TEST_F(UnitsInBattle, DieOrAreTakenAway) {
