@@ -55,6 +55,7 @@ public:
     void PlayUnlocked();          // the player can use it from now on
     void StartFire();
     void EndFire();
+    void ShowLevelPlate();   // with a mark when it can be raised
     void PlaySuppression();  // somebody puts the fire out
 
     void awake() override;

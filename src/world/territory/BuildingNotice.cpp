@@ -10,6 +10,7 @@
 #include "model/missions/UnitMissionContainer.h"
 #include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "ui/hud/GUI_HUDLevelPlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDResource.h"
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
@@ -145,6 +146,17 @@ void BuildingCVTO::ShowPlates(WorldGUIManager& plates) {
     const bool hasName = building && building->BuildingStatus != eBuildingStatus::Locked;
     if (!hasName || plates.FindHUD<GUI_HUDTerritoryNamePlate>(this)) return;
     if (auto* const name = plates.OpenHUD<GUI_HUDTerritoryNamePlate>(this)) name->ShowNameImmediate(false);
+}
+void BuildingCVTO::ShowLevelPlate() {
+    const auto building = Building();
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (!building || building->BuildingStatus == eBuildingStatus::Locked || !plates) return;
+    const auto* const row = building->GetDefaultQDT();
+    const BuildingRow* const next = building->GetNextStepQDT();
+    const bool isField = FARM <= buildingKind && buildingKind <= BANK;
+    const bool canBeRaised = row && next && Util::VerifyRequirements(next->Requirements) &&
+                             (isField || (Util::VerifyRequirements(row->Requirements) && IsUnlocked()));
+    plates->OpenHUD<GUI_HUDLevelPlate>(this, {canBeRaised});
 }
 
 }  // namespace game

@@ -2,6 +2,8 @@
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_BUILDING_SUPPLY_PLANE_INFO.h"
+#include "data/tables/COMMON_GACHA_INFO.h"
+#include "data/tables/COMMON_TREASURE_INFO.h"
 #include "engine/Animator.h"
 #include "engine/Broker.h"
 #include "events/FieldEvents.h"
@@ -45,6 +47,69 @@ TEST_F(SpecialBuildings, ADamagedHeadquartersBurnsAndCanBeRepaired) {
     EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "");
     publish(TutorialMessage{TutorialMessage::StartFire});
     EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "11002");
+}
+
+TEST_F(SpecialBuildings, SomeTellOfMattersOfTheirOwn) {
+    LoadSample<COMMON_GACHA_INFO>(R"(
+        [CONST]
+        CONST_BASIC_GACHA_KIND     1
+        CONST_PREMIUM_GACHA_KIND   2
+        CONST_TICKET_HEADUP_COUNT  3
+        [TABLE]
+        KIND  Consumption
+        1     Item.71:1
+        2     Item.72:1
+    )");
+    LoadSample<COMMON_TREASURE_INFO>("[TABLE]\nKIND  LV\n4     1\n4     2\n6     1");
+    using Update = answer::GS_BASE_ASSET_UPDATE_NFY;
+    const auto tickets = [](std::int64_t kind, int count) {
+        return Update{.Items = {{.ItemID = ObjID(EnumCategory::Item, kind), .Count = count}}};
+    };
+    const auto operation = [](std::int64_t secondsLeft) {
+        const std::int64_t end = GameTimer::Now().count() + secondsLeft * 1000;
+        const answer::INFO_UNIT_MISSION mission{.MissionObjID = ObjID(EnumCategory::UnitMission, 1, 1),
+                                                .KIND = 1,
+                                                .BeginTime = end - 100'000,
+                                                .EndTime = end,
+                                                .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)};
+        return Update{.Buildings = {{.BuildingID = BuildingContainer::IDOf(OPERATIONCENTER),
+                                     .LV = 1,
+                                     .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+                                     .Description = ToBytes(
+                                         answer::INFO_BUILDING_DESC_OPERATIONCENTER{.UnitMissions = {mission}})}}};
+    };
+    const struct {
+        const char* name;
+        eBuildingKind kind;
+        const char* view;
+        Update news;
+        eWorldObjectOrder order;
+        std::uint64_t about;
+    } cases[] = {
+        {"too few tickets", HEROCAMP, "HeroCampCVTO", tickets(71, 2), NoneOrder, 0},
+        {"tickets for a draw", HEROCAMP, "HeroCampCVTO", tickets(71, 3), GachaSystem, 71},
+        {"for a better one", HEROCAMP, "HeroCampCVTO", tickets(72, 3), GachaSystem, 72},
+        {"a captured hero",
+         HEROCAMP,
+         "HeroCampCVTO",
+         {.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 5, 1),
+                      .OperationState = static_cast<std::int32_t>(EnumHeroState::Imprisoned)}}},
+         Imprisoned,
+         0},
+        {"a treasure", SECRETSAFE, "SecretSafeCVTO", {.NewMarks = {{ObjID(EnumNewMark::Treasure, 6), 1}}}, TreasureLevelUp, 6},
+        {"heroes on an operation", OPERATIONCENTER, "OperationCenterCVTO", operation(50), NoneOrder, 0},
+        {"who are back", OPERATIONCENTER, "OperationCenterCVTO", operation(-1), AssignOperation, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const auto* known = WTerritoryObjContainer::Find<BuildingCVTO>(c.kind);
+        const BuildingCVTO& building = known ? *known : Stand(c.kind, c.view);
+        if (!known) Own(c.kind, eBuildingStatus::Enable);
+        Receive(c.news);
+        pass(0.5);
+        EXPECT_EQ(EnumText(building.ShownNotice().order), EnumText(c.order));
+        EXPECT_EQ(building.ShownNotice().kind, c.about);
+    }
 }
 
 TEST_F(SpecialBuildings, TheLauncherTurnsBeforeItFires) {
