@@ -19,7 +19,9 @@
 #include "model/player/Requirements.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/MakeModel.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
+#include "ui/base/GUI_TransportSupplyPopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
@@ -162,8 +164,10 @@ void AirStripCVTO::AddNotice(HUDNoticeInfo& notice) const {
 void AirStripCVTO::OnClick() {
     TakeTap();
     if (!m_service || Remaining() > 0) return;
-    if (!AirStripBuildingObj::IsUserBoughtSupplyBonus()) NotBuilt("GUI_TransportSupplyPopup");
-    SendHandle::SendGS_BUILDING_SUPPLY_REWARD_REQ(OID());
+    // Who has no bonus yet is offered one first.
+    const bool isOffered = !AirStripBuildingObj::IsUserBoughtSupplyBonus() && PaymentManager::ReadyStore() &&
+                           Open<GUI_TransportSupplyPopup>({OID()});
+    if (!isOffered) SendHandle::SendGS_BUILDING_SUPPLY_REWARD_REQ(OID());
 }
 void AirStripCVTO::OnOrder(eWorldObjectOrder order) {
     if (order != eWorldObjectOrder::AssignSupply && order != eWorldObjectOrder::AssignSupplyXmas) return;

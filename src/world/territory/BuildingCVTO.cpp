@@ -187,9 +187,11 @@ void BuildingCVTO::OpenMenu(const std::vector<eWorldObjectOrder>& orders) {
     if (!scene || !building || building->BuildingStatus == eBuildingStatus::Locked) return;
     scene->WorldGUIManager()->CloseTerritoryObjectMenu();
     const auto open = [this, orders] {
-        GUIScene::WorldGUIManager()->OpenTerritoryObjectMenu(this, orders);
+        WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+        if (!plates) return;
+        plates->OpenTerritoryObjectMenu(this, orders);
         if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return;
-        GUIScene::WorldGUIManager()->RefreshAllDisplays();
+        plates->RefreshAllDisplays();
         SniperViewManager::Tween_CloseSinperHeadup();
     };
     if (scene->IsDisplayOpened("GUI_ChatPopup")) return open();

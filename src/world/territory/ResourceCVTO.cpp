@@ -84,7 +84,9 @@ bool ResourceCVTO::PopUp(int amount, EnumResourcePoint picture) {
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (!plates || plates->FindHUD<GUI_HUDResourceProduction>(this)) return false;
     plates->OpenHUD<GUI_HUDResourceProduction>(this, {amount, picture});
-    after(kSeconds, [this] { GUIScene::WorldGUIManager()->CloseHUD<GUI_HUDResourceProduction>(this); });
+    after(kSeconds, [this] {
+        if (WorldGUIManager* const now = GUIScene::WorldGUIManager()) now->CloseHUD<GUI_HUDResourceProduction>(this);
+    });
     return true;
 }
 CLIENT_BUILDING_RESOURCE_INFO::tagTABLE ResourceCVTO::Pace() const {

@@ -1,6 +1,6 @@
-#include "world/territory/FixtureDeployer.h"
-
 #include <gtest/gtest.h>
+
+#include "world/territory/FixtureDeployer.h"
 
 namespace game {
 namespace {

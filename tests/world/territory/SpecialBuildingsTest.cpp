@@ -96,7 +96,12 @@ TEST_F(SpecialBuildings, SomeTellOfMattersOfTheirOwn) {
                       .OperationState = static_cast<std::int32_t>(EnumHeroState::Imprisoned)}}},
          Imprisoned,
          0},
-        {"a treasure", SECRETSAFE, "SecretSafeCVTO", {.NewMarks = {{ObjID(EnumNewMark::Treasure, 6), 1}}}, TreasureLevelUp, 6},
+        {"a treasure",
+         SECRETSAFE,
+         "SecretSafeCVTO",
+         {.NewMarks = {{ObjID(EnumNewMark::Treasure, 6), 1}}},
+         TreasureLevelUp,
+         6},
         {"heroes on an operation", OPERATIONCENTER, "OperationCenterCVTO", operation(50), NoneOrder, 0},
         {"who are back", OPERATIONCENTER, "OperationCenterCVTO", operation(-1), AssignOperation, 0},
     };
