@@ -104,7 +104,7 @@ static std::int64_t CountMail() {
 }
 static void OpenMail() {
     Open<GUI_MailBoxWindow>({.eCategory = GUI_MailBoxWindow::UICategory::END, .useAutoCategory = true});
-    PaymentManager::PromotionParticipation(0);
+    if (PaymentManager::ReadyStore()) PaymentManager::PromotionParticipation(0);
 }
 static std::int64_t CountInventory() {
     const auto& marks = User::NewMarkContainer();
@@ -150,7 +150,7 @@ static void OpenSpecialEvents() {
     ToastMessage::Show(Util::Text("E_SPECIAL_EVENT_NONE"));
 }
 static void OpenEventNotice() {
-    PaymentManager::GetEventBanner(true, {}, true);
+    if (PaymentManager::ReadyStore()) PaymentManager::GetEventBanner(true, {}, true);
 }
 static std::int64_t CountAttendance() {
     return User::AttendanceContainer().NewMark ? 1 : 0;
@@ -351,6 +351,7 @@ void GUI_MainRightMenuBar::OnClickShortCut(eCategory category) {
     AskForEventNotice();
 }
 void GUI_MainRightMenuBar::AskForEventNotice() {
+    if (!PaymentManager::ReadyStore()) return;  // it is asked for again when the buttons are next folded out
     const auto take = [bar = Ref(this)](const EventBannerInfoResponse& reply) {
         if (!bar) return;
         bar->m_existEventNotice = reply.ResultCode == ErrorCode::Success && !reply.UserEventBannerInfos.empty();
