@@ -129,7 +129,10 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
 
 void PaymentManager::ReservedWASUpdate(float sec) {
     Instance().after(sec, [] {
-        if (!ReadyStore()) BackgroundUpdateShop();
+        PaymentManager& me = Instance();
+        if (me.m_ReadyStore) return;
+        if (me.m_bInit) return BackgroundUpdateShop();
+        me.run(me.LoadAgain());  // not even the kind of shop is known, and a wrong one would take no money
     });
 }
 void PaymentManager::ClearPackageList() {

@@ -300,6 +300,14 @@ TEST_F(ShopServer, OpensOnlyAfterAnAnswerThatCanBeUsed) {
     }
 }
 
+TEST_F(ShopServer, LoadsOnceMoreAWhileAfterTheStart) {
+    PaymentManager::ReservedWASUpdate(20);
+    engine::pass(19);
+    EXPECT_TRUE(asked.empty());
+    ASSERT_TRUE(waitUntil([] { return PaymentManager::ReadyStore(); }));
+    EXPECT_EQ(asked.front(), "BillingType");
+}
+
 TEST_F(ShopServer, TriesAgainWhenThePlayerWantsInButOnceASecond) {
     EXPECT_FALSE(PaymentManager::CanOpenShop());
     EXPECT_FALSE(PaymentManager::CanOpenShop());
