@@ -1,0 +1,67 @@
+#include "world/battle/BattleAutoConnect.h"
+
+#include "BattleFixture.h"
+#include "app/StageManager.h"
+#include "model/base/ForgottenLabContainer.h"
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "model/missions/SuppressionContainer.h"
+#include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_EXPLORE.h"
+
+namespace game {
+namespace {
+
+using enum EnumBattle;
+
+struct Reconnections : BattleFixture {
+    static void SetLab(const ObjID& work) { User::ForgottenLabContainer().FieldTaskID = work; }
+    static void SetExplore(const ObjID& work) { User::SuppressionContainer().FieldTaskID = work; }
+    static void SetPvp(const ObjID& work) { GlobalPvpBattleManager::Instance().battleFieldTaskID = work; }
+    ~Reconnections() override { GlobalPvpBattleManager::DestroyInstance(); }
+};
+
+TEST_F(Reconnections, LeaveBattlesThatTheServerFightsNoMore) {
+    const struct {
+        EnumBattle battle;
+        void (*set)(const ObjID& work);
+        bool alwaysGoesOn;
+    } cases[] = {
+        {BATTLE_FORGOTTON_LAB, &SetLab, false}, {BATTLE_EXPLORE, &SetExplore, false},
+        {BATTLE_GLOBAL_PVP, &SetPvp, false},    {BATTLE_DISTRICT, nullptr, true},
+        {BATTLE_TEST, nullptr, true},           {BATTLE_MONSTER, nullptr, false},  // its march is gone
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(static_cast<int>(c.battle));
+        Enter(Data(CombatOf(BATTLE_MONSTER)));
+        BattleManager::Info().CombatID = CombatOf(c.battle);
+        if (c.set) {
+            c.set(march);
+            BattleAutoConnect::Run();
+            Pass(0.3);
+            EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
+            c.set({});
+        }
+        BattleAutoConnect::Run();
+        Pass(0.3);
+        EXPECT_EQ(StageManager::IsCurrentStage(StageType::StageBattle), c.alwaysGoesOn);
+    }
+}
+
+TEST_F(Reconnections, LeadBackIntoTheBattleThatGoesOn) {
+    Login();
+    const ObjID lab(EnumCategory::FieldTask, 0, 1), explore(EnumCategory::FieldTask, 0, 2),
+        pvp(EnumCategory::FieldTask, 0, 3);
+    SetLab(lab), SetExplore(explore), SetPvp(pvp);
+    EXPECT_TRUE(BattleAutoConnect::CanEnterBattle());
+    BattleAutoConnect::Run();
+    EXPECT_EQ(ObjID(Asked<proto::GS_BATTLE_ENTER_REQ>()->FieldWorkerID()), lab);
+    SetLab({});
+    EXPECT_FALSE(BattleAutoConnect::CanEnterBattle());
+    BattleAutoConnect::Run();
+    const auto* const goesOn = Asked<proto::GS_EXPLORE_BATTLE_CONTINUE_REQ>();
+    EXPECT_EQ(ObjID(goesOn->FieldWorkerID()), explore);
+    EXPECT_EQ(goesOn->BattleEnterInfo()->DataCrypto().size(), 20u);
+}
+
+}  // namespace
+}  // namespace game
