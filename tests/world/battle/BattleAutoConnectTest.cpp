@@ -1,5 +1,3 @@
-#include "world/battle/BattleAutoConnect.h"
-
 #include "BattleFixture.h"
 #include "app/StageManager.h"
 #include "model/base/ForgottenLabContainer.h"
@@ -7,6 +5,7 @@
 #include "model/missions/SuppressionContainer.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_EXPLORE.h"
+#include "world/battle/BattleAutoConnect.h"
 
 namespace game {
 namespace {

@@ -1,13 +1,10 @@
-#include "world/battle/ExploreStage.h"
-
 #include <gtest/gtest.h>
 
-#include "core/events/GameEventHandler.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
-#include "events/BattleEvents.h"
 #include "tools/TableWriter.h"
 #include "world/BattleManager.h"
+#include "world/battle/ExploreStage.h"
 
 namespace game {
 namespace {
