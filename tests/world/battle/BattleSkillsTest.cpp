@@ -5,11 +5,15 @@
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Test.h"
 #include "engine/Touch.h"
 #include "world/battle/BattleSkillManager.h"
+#include "world/battle/WBattleObjContainer.h"
 #include "world/effects/EffectEntity.h"
 
 namespace game {
@@ -26,12 +30,14 @@ struct SkillAiming : BattleFixture {
         LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale\n1 fx_battle_hit 1");
         LoadSample<COMMON_BATTLE_SKILL_INFO>(R"(
             [TABLE]
-            KIND  ModeType  InvokeType              Repeat  SelectSkillEffect  SkillGuide     DeferrdControllerDestroy
-            3     2         INVOKE_SELECT_POSITION  2       (Effect.1)         -              2
-            4     2         INVOKE_DRAG_POSITION    1       (Effect.1)         -              0
-            5     2         INVOKE_DRAG_DIRECTION   1       -                  (Effect.4:1:1) 0
-            6     2         INVOKE_DRAG_VERTICAL    1       -                  (Effect.4:1:1) 0
-            9     2         INVOKE_SELECT_POSITION  1       (Effect.8)         -              0
+            KIND  ModeType  InvokeType              Repeat  SelectSkillEffect  SkillGuide     DeferrdControllerDestroy  Target        Targetable
+            1     2         INVOKE_SELECT_UNIT      1       -                  -              0                         TARGET_ENEMY  Soldier
+            2     2         INVOKE_INSTANCE         1       -                  -              0                         -             -
+            3     2         INVOKE_SELECT_POSITION  2       (Effect.1)         -              2                         -             -
+            4     2         INVOKE_DRAG_POSITION    1       (Effect.1)         -              0                         -             -
+            5     2         INVOKE_DRAG_DIRECTION   1       -                  (Effect.4:1:1) 0                         -             -
+            6     2         INVOKE_DRAG_VERTICAL    1       -                  (Effect.4:1:1) 0                         -             -
+            9     2         INVOKE_SELECT_POSITION  1       (Effect.8)         -              0                         -             -
         )");
         StandIn::Instance().onStep = [] {};  // nobody falls
         auto battle = Data(CombatOf(EnumBattle::BATTLE_MONSTER));
@@ -104,6 +110,47 @@ TEST_F(SkillAiming, GoWhereThePlayerPoints) {
         step();
         EXPECT_FALSE(findFirst<EffectEntity>());
     }
+}
+
+TEST_F(SkillAiming, GoToTheUnitThatHeTaps) {
+    LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND AssetName\n1 unit");
+    LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND PublicInfoKIND IsDestoryable\n1 1 1");
+    LoadSample<COMMON_UNIT_VEHICLE_INFO>("[TABLE]\nKIND PublicInfoKIND IsDestroyable\n1 1 true");
+    const ObjID tank(EnumCategory::Vehicle, 1, 13), friendly(EnumCategory::Soldier, 1, 14),
+        hostile(EnumCategory::Soldier, 1, 15);
+    const auto push = [&](const ObjID& team, const ObjID& squadID, const ObjID& unit, float x) {
+        SQUAD_UNIT_DATA data{.m_UnitID = unit, .m_Position = {x, 0, 0}};
+        data.m_Stat.m_MaxHealth = data.m_Stat.m_TotalHealth = 10;
+        WBattleObjContainer::PushBattleObject(team, player, squadID, data);
+        SceneObject& view = WBattleObjContainer::FindBattleObject(unit)->object();
+        view.layer = Defines::LAYER_Unit;
+        view.add<BoxCollider>().size = {2, 0, 2};
+    };
+    push(defenders, monsters, hostile, 0);
+    push(attackers, squad, friendly, 5);
+    push(defenders, monsters, tank, 10);
+    const struct {
+        const char* name;
+        float x;
+        bool isFired, isAimed;
+    } cases[] = {
+        {"an enemy", 0, true, false},
+        {"a friend, whom it isn't for", 5, false, false},
+        {"a kind that it can't hit", 10, false, true},
+        {"nobody", 15, false, true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        StandIn::Instance().skillPoints.clear();
+        ASSERT_TRUE(Aim(1));
+        Do({'t', c.x, 0});
+        EXPECT_EQ(!Ordered().empty(), c.isFired);
+        EXPECT_EQ(Skills::HasSkillData(), c.isAimed);
+        Skills::ClearSkillController();
+    }
+    StandIn::Instance().skillPoints.clear();
+    EXPECT_FALSE(Aim(2));  // around his own squad, at once
+    EXPECT_EQ(Ordered(), (Points{{5, 0, 0}, {5, 0, 0.1f}}));
 }
 
 TEST_F(SkillAiming, AreHeldBack) {
