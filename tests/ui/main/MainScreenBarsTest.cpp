@@ -6,18 +6,30 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_EVENT_HOT_TIME.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/Holdings.h"
+#include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/LockRegionManager.h"
+#include "model/guild/GuildPlayer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_CHAT.h"
+#include "net/answer/GS_FIRST.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_VIP.h"
+#include "net/answer/INFO_BUILDING.h"
 #include "net/answer/INFO_COMMANDER.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_FIRST.h"
+#include "net/messages/Nested.h"
 #include "net/proto/INFO_COMMANDER.h"
+#include "net/proto/INFO_FIELD.h"
 #include "pending/NotBuilt.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "tools/TableWriter.h"
@@ -25,6 +37,7 @@
 #include "ui/main/GUI_BattlePowerNotice.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
+#include "world/field/SeamlessManager.h"
 
 namespace game {
 namespace {
@@ -82,6 +95,12 @@ struct MainScreenBars : GameFixture {
         const auto found =
             std::ranges::find_if(all, [&](const auto* button) { return button->spriteKey == spriteKey; });
         return found == all.end() ? nullptr : *found;
+    }
+    void Touch(std::string_view spriteKey) const {
+        const int row = bottom->m_sheetStateButton->FindItemIndexByData<StatusButton>(
+            [&](const StatusButton& button) { return button.spriteKey == spriteKey; });
+        auto* const block = bottom->m_sheetStateButton->GetSheetBlockHandler<GUI_MainBottomMenuBar::StatusBlock>(row);
+        EXPECT_TRUE(block && tap(*block));
     }
     bool LeadsTo(std::string_view window) {  // or to the log, which names it while it isn't built
         step();
@@ -177,28 +196,147 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
 }
 
 TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
-    EXPECT_TRUE(Status("BOTTOM_MENU_RANKING"));
+    const auto leads = [&](const char* button, const char* window) {
+        Touch(button);
+        return LeadsTo(window);
+    };
+    EXPECT_TRUE(leads("BOTTOM_MENU_RANKING", "GUI_RankWindow"));
     EXPECT_FALSE(Status("BOTTOM_MENU_BOOKMARK"));
     Enter(StageType::StageField);
     EXPECT_FALSE(Status("BOTTOM_MENU_RANKING"));
-    EXPECT_TRUE(Status("BOTTOM_MENU_BOOKMARK"));
-    EXPECT_TRUE(Status("BOTTOM_MENU_FIELD_SEARCH"));
+    EXPECT_TRUE(leads("BOTTOM_MENU_BOOKMARK", "GUI_BookmarkPopup"));
+    EXPECT_TRUE(leads("BOTTOM_MENU_FIELD_SEARCH", "GUI_SearchPopup"));
+
+    const std::int64_t end = RealTimer::Now().time_since_epoch().count() / 1000 + 600;
+    const auto region = ToBytes(answer::INFO_FIELD_LOCK_REGION{
+        .GameObjID = ObjID(EnumCategory::LockRegion, 1),
+        .ServerID = LocalData::ServerID,
+        .MapLength = 1024,
+        .Properties = R"({"Left":10,"Bottom":20,"Right":30,"Top":40,"EndTime":)" + std::to_string(end) + "}"});
+    Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(region));
+    SeamlessManager::RefreshLOD(SeamlessManager::ZoomMax);
+    pass(1);
+    ASSERT_TRUE(Status("BOTTOM_MENU_LOCK_REGION"));
+    EXPECT_TRUE(Status("BOTTOM_MENU_LOCK_REGION")->time.starts_with("09:5"));
+    const auto told = std::ranges::count_if(
+        takeLog(), [](const std::string& line) { return line.find("<GUI_ToolTip_B>") != line.npos; });
+    EXPECT_EQ(told, 1) << "by a tip, whose template tests don't have";
+    SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
+    EXPECT_FALSE(Status("BOTTOM_MENU_LOCK_REGION"));
+}
+
+// Each of them, as it comes, and what a touch opens. Plunder goes before the wounded, and the guild before both.
+TEST_F(MainScreenBars, TellWhatNeedsThePlayer) {
+    using Kind = EnumFieldTaskKind;
+    const ObjID me(EnumCategory::User, 0, 7), stranger(EnumCategory::User, 0, 8), hero(EnumCategory::Hero, 3, 1);
+    const ObjID base(EnumCategory::IsleUser, 0, 7), other(EnumCategory::IsleUser, 0, 8);
+    User::UserBaseData().MyObjID = me;
+    User::Instance().IsleObjID = base;
+    LoadSample<COMMON_GUILD_INFO>("[ACTIVITY]\nKIND         User\nSupportWork  1");
+    const std::int64_t now = GameTimer::Now().count();
+    const auto march = [](int number, Kind kind, const ObjID& owner, const ObjID& from, const ObjID& to) {
+        answer::INFO_FIELD_TASK record{.GameObjID = ObjID(EnumCategory::FieldTask, kind, number),
+                                       .OwnerID = owner,
+                                       .State = static_cast<std::int8_t>(EnumFieldTaskState::GoToTarget),
+                                       .AttackerID = from,
+                                       .DefenderID = to,
+                                       .PosTarget = answer::INFO_POINT{.X = 5}};
+        record.Path = answer::INFO_PATH{};
+        record.Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
+            .InvaderEvent = answer::INFO_FIELD_DESC_INVADER_EVENT{.GuildID = Guild(50)}});
+        const auto bytes = ToBytes(record);
+        Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
+    };
+    const auto task = [&](int id, const ObjID& thing, EnumAcceleration kind) {
+        return answer::INFO_TIMEDTASK{.TaskUID = id,
+                                      .GameObjID = thing,
+                                      .OwnerID = me,
+                                      .BeginTime = now - 1000,
+                                      .EndTime = now + 600'000,
+                                      .Acceleration = static_cast<std::int16_t>(kind)};
+    };
+    struct Case {
+        const char* name;
+        std::function<void()> told;
+        const char* spriteKey;
+        const char* shown;  // its count, its time and its effect
+        const char* window;
+        StageType stage = StageType::StageTerritory;
+    };
+    const Case cases[] = {
+        {"two hunts",
+         [] {
+             const auto bear = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Monster, 1));
+             const auto fights = ToBytes(answer::INFO_FIRST_CONTENT_DESC{.WinCount = 2});
+             Receive(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+                 .FirstContents = {{.ContentID = bear, .Grade = 1, .Description = fights}}});
+         },
+         "BOTTOM_MENU_HUNT", "2||", "GUI_HuntReportPopup"},
+        {"his scouts", [&] { march(1, Kind::Scout, me, base, other); }, "", "0||FX_UI_STATE_G",
+         "GUI_UserFieldBattleWindow"},
+        {"scouts of others", [&] { march(2, Kind::Scout, stranger, other, base); }, "", "0||FX_UI_STATE_R",
+         "GUI_UserFieldBattleWindow"},
+        {"a wounded hero",
+         [&] {
+             Tell({.Heroes = {{.HeroID = hero, .LV = 1, .OperationState = static_cast<int>(EnumHeroState::Wounded)}},
+                   .TimedTask = {task(1, hero, EnumAcceleration::Repair)}});
+         },
+         "BOTTOM_MENU_HEAL", "0||", "GUI_HealPopup"},
+        {"a prisoner",
+         [] {
+             const answer::INFO_BUILDING_DESC_POWCAMP camp{
+                 .Plunders = {{.PlunderID = ObjID(EnumCategory::Hero, 5, 8), .NextLaborTime = 1}}};
+             Tell({.Buildings = {{.BuildingID = BuildingContainer::IDOf(eBuildingKind::POWCAMP),
+                                  .LV = 1,
+                                  .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+                                  .Description = ToBytes(camp)}}});
+         },
+         "BOTTOM_MENU_PLUNDER", "0||", "GUI_PrisonCampWindow"},
+        {"work of his guild",
+         [&] {
+             JoinGuild(50, {Member(7, Rank::R1), Member(8, Rank::R1)});
+             answer::INFO_TIMEDTASK work = task(5, ObjID(EnumCategory::Building, 1, 1), EnumAcceleration::Upgrade);
+             work.OwnerID = stranger;
+             Receive(answer::GS_GUILD_MEMBER_WORKERS_NFY{.Workers = {{.MaxCount = 2, .TimedTask = {work}}}});
+         },
+         "BOTTOM_MENU_GUILD_SUPPORT", "0||", "GUI_GuildSupportWindow"},
+        {"invaders of his guild", [&] { march(3, Kind::InvaderEvent, stranger, other, base); },
+         "BOTTOM_MENU_GUILD_INVADER", "0||", "GUI_GuildMemberBattleWindow"},
+        {"a shield that must wait", [&] { Tell({.TimedTask = {task(2, me, EnumAcceleration::ShieldRestriction)}}); },
+         "BOTTOM_MENU_PROTECT_BLOCK", "0|09:5", "GUI_WarProtectionPopup", StageType::StageField},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        if (!StageManager::IsCurrentStage(c.stage)) Enter(c.stage);
+        const auto read = [&] {
+            const StatusButton* const button = Status(c.spriteKey);
+            return button ? std::to_string(button->noticeCount) + "|" + button->time + "|" +
+                                std::string(button->effectKey)
+                          : "";
+        };
+        EXPECT_FALSE(read().starts_with(c.shown));
+        c.told();
+        step();
+        EXPECT_TRUE(read().starts_with(c.shown)) << read();
+        Touch(c.spriteKey);
+        EXPECT_TRUE(LeadsTo(c.window));
+        scene->CloseAllWindowExceptMainScreenWindows();
+    }
+    EXPECT_FALSE(Status("BOTTOM_MENU_HEAL"));
+    EXPECT_FALSE(Status("BOTTOM_MENU_PLUNDER"));
+    pass(700, 10);
+    EXPECT_FALSE(Status("BOTTOM_MENU_PROTECT_BLOCK"));
 }
 
 TEST_F(MainScreenBars, UnlockTheArenaByATouch) {
     const auto arena = [&] { return *Status("BOTTOM_MENU_GLOBAL_PVP"); };
-    const auto touch = [&] {
-        const int row = bottom->m_sheetStateButton->FindItemIndexByData<StatusButton>(
-            [](const StatusButton& button) { return button.spriteKey == "BOTTOM_MENU_GLOBAL_PVP"; });
-        EXPECT_TRUE(tap(*bottom->m_sheetStateButton->GetSheetBlockHandler<GUI_MainBottomMenuBar::StatusBlock>(row)));
-        pass(1);
-    };
     EXPECT_TRUE(arena().isLocked);
     Build(eBuildingKind::HEAD_QUARTER, 5);
     Open<GUI_MainBottomMenuBar>();
     EXPECT_FALSE(arena().isLocked);
     EXPECT_TRUE(arena().showUnLock);
-    touch();
+    Touch("BOTTOM_MENU_GLOBAL_PVP");
+    pass(1);
     EXPECT_FALSE(arena().showUnLock);
 }
 
