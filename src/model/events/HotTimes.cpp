@@ -90,7 +90,10 @@ std::string HotTime::Title() const {
 }
 
 std::optional<TimeSpan> HotTime::Left() const {
-    if (id.IsEmpty()) return User::SeasonPassHistoryContainer().CalcRemainedTime().second;
+    if (id.IsEmpty()) {
+        const TimeSpan left = User::SeasonPassHistoryContainer().CalcRemainedTime().second;
+        return left > TimeSpan() ? std::optional(left) : std::nullopt;
+    }
     if (task) return TimeSpan(UserTimedTaskManager::GetRemainedTime(task.get()));
     return event ? std::optional(MissionEventManager::CalcRemainedTime(event.get())) : std::nullopt;
 }

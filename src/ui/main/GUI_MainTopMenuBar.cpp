@@ -35,8 +35,8 @@
 #include "model/player/UserBaseData.h"
 #include "model/player/UserVIPData.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopRules.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
@@ -180,8 +180,8 @@ void GUI_MainTopMenuBar::ShowPortraitBadge() {
 void GUI_MainTopMenuBar::RefreshUI_VipLevel() {
     const auto& vip = User::UserVIPData();
     m_lblVIPLevel->text = Util::TextFormat("UI_MAINPAGE_HONOR_ENTER", vip.LV);
-    NotBuilt("Util::GetCountNewVIPPackage");  // counts, too
-    ShowCount(m_lblVIPNudge, CountFor(EnumMainUICategory::CommanderHonor, vip.CheckAvailabilityDailyReward()));
+    const int count = Util::GetCountNewVIPPackage() + vip.CheckAvailabilityDailyReward();
+    ShowCount(m_lblVIPNudge, CountFor(EnumMainUICategory::CommanderHonor, count));
 }
 
 // Battle power

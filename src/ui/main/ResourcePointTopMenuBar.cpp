@@ -11,7 +11,6 @@
 #include "model/player/NewMarkContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/ResourceLack.h"
@@ -130,17 +129,13 @@ bool ResourcePointTopMenuBar::Shows(PointType type) const {
     return type <= PointType::Gold || type == PointType::Gem;
 }
 
-static bool HasCoupons() {
-    NotBuilt("PaymentManager::CouponInfos");
-    return false;
-}
 void ResourcePointTopMenuBar::UpdateResourcePointGroupPosition() {
     for (std::size_t i = 0; i < kCounters; ++i) {
         m_resourcePointGroups[i].root->setActive(Shows(kKinds[i].type));
     }
     const bool isShop =
         m_style == Style::ShopResourcePointOnly || m_style == Style::RecommendShop || m_style == Style::S1SHOP;
-    Show(m_BtnCoupon, isShop && HasCoupons());
+    Show(m_BtnCoupon, isShop && !PaymentManager::Instance().CouponInfos.empty());
     Show(m_goCouponNewmark, User::NewMarkContainer().GetMarkCount(EnumNewMark::Coupon) > 0);
 }
 

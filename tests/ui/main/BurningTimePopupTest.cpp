@@ -59,7 +59,7 @@ TEST_F(HotTimePopups, ListWhatRunsAndTellOfWhatBegins) {
 
     const std::int64_t now = GameTimer::Now().count();
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {{.TaskUID = 1,
-                                                            .GameObjID = ObjID(23, 11, 0),
+                                                            .GameObjID = ObjID(EnumEventCategory::Event_Hot_Time, 11),
                                                             .BeginTime = now - 1000,
                                                             .EndTime = now + 300'000,
                                                             .Acceleration = 15}}});

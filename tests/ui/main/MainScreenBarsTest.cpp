@@ -310,9 +310,9 @@ TEST_F(MainScreenBars, TellWhatNeedsThePlayer) {
         if (!StageManager::IsCurrentStage(c.stage)) Enter(c.stage);
         const auto read = [&] {
             const StatusButton* const button = Status(c.spriteKey);
-            return button ? std::to_string(button->noticeCount) + "|" + button->time + "|" +
-                                std::string(button->effectKey)
-                          : "";
+            return button
+                       ? std::to_string(button->noticeCount) + "|" + button->time + "|" + std::string(button->effectKey)
+                       : "";
         };
         EXPECT_FALSE(read().starts_with(c.shown));
         c.told();
