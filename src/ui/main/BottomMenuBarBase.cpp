@@ -21,7 +21,7 @@ void BottomMenuBarBase::BindChat() {
     using Me = BottomMenuBarBase;
     namespace ID = GameEvent::ID;
     BindControlEvent(m_ChatUI->m_btnEnter, &Me::OnClickChat);
-    BindSheetEvent(m_sheetThreeLineChat, eSheetEvent::ItemClicked, &Me::OnClickChat);
+    BindSheetEvent(m_sheetThreeLineChat, eSheetEvent::ItemClicked, &Me::OnClickLine);
     ListenToWipes(m_ChatUI.object());
     RefreshOn({ID::DATA_BASE_INFO_CHAT, ID::DATA_BASE_INFO_CHAT_PREV, ID::DATA_BASE_INFO_CHATROOM,
                ID::DATA_BASE_INFO_GUILD, ID::UI_CHAT_TAB_CHANGED},
@@ -43,7 +43,7 @@ void BottomMenuBarBase::RefreshUI_ChatTabIcons() {
     Util::SpriteTo(m_ChatUI->m_sprIcon, kIcons[current]);
     for (std::size_t tab = 0; tab < m_ChatUI->m_tabIcons.size(); ++tab) {
         auto& [icon, alarm] = m_ChatUI->m_tabIcons[tab];
-        icon->setEnabled(tab == current);
+        Show(icon, tab == current);
         alarm.Show(chat.NewChatAlarm(static_cast<ChatTab>(tab)) ? "FX_UI_MESSENGER_ALARM" : "");
         for (TextureWidget* const part : alarm.at->getAll<TextureWidget>(true)) part->color = icon->color;
     }
@@ -95,6 +95,9 @@ void BottomMenuBarBase::OnWipeEnded() {
 }
 void BottomMenuBarBase::OnClickChat() {
     if (!GuiScene()->IsDisplayOpened<GUI_ChatPopup>()) Open<GUI_ChatPopup>();
+}
+void BottomMenuBarBase::OnClickLine() {  // counts as a touch of the button, where a guide waits for that
+    OnClickChat();
     MissionGuideManager::InvokeCheckNextStep(m_ChatUI->m_btnEnter->object());
 }
 

@@ -12,7 +12,7 @@ struct UI_OPEN_CHATPOPUP_PERSONAL;
 class BottomMenuBarBase : public WindowDisplay {
 public:
     struct ChatTabIcon {
-        Bound<Sprite> icon{""};
+        Bound<Sprite> icon{"icon"};
         KeptUIEffect alarm{"alarm"};  // somebody has written there
     };
     struct ChatUI {
@@ -49,6 +49,7 @@ private:
     void OnWiped(Vec2 delta) { m_wipe = delta.x; }
     void OnWipeEnded();
     void OnClickChat();
+    void OnClickLine();
     void OnPersonalChat(const UI_OPEN_CHATPOPUP_PERSONAL& wanted);
     float m_wipe = 0;  // to the right, in the last frame of it
 };

@@ -19,6 +19,7 @@
 #include "model/User.h"
 #include "model/battles/ServerInvasionManager.h"
 #include "model/missions/TutorialContainer.h"
+#include "requests/FunnelLog.h"
 #include "requests/Missions.h"
 #include "story/jobs/StoryJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
@@ -187,6 +188,7 @@ void GUI_MainBottomMenuBar::OnClickIcon(int slot) {
     const MissionRow* const row = notice.mission->TblMissionInfo();
     if (!row) return;
     if (row->CompleteCondition.Category<EnumMissionCategory>() == EnumMissionCategory::ChapterUnlock) {
+        Util::SendFunnelLog(ObjID(EnumCategory::Mission, notice.mission->KIND(), 1));
         SendHandle::SendGS_MISSION_CHAPTER_UNLOCK_REQ(notice.mission->MyObjID);
         return;
     }

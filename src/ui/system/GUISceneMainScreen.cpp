@@ -5,9 +5,7 @@
 #include "data/local/LocalData.h"
 #include "data/settings/GamePath.h"
 #include "engine/Frame.h"
-#include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/AssetOperation.h"
 #include "platform/assets/ResourcesEx.h"
 #include "ui/main/GUI_AlertBgScreen.h"
@@ -25,19 +23,11 @@ static constexpr std::string_view kMainScreen[] = {
     "GUI_MainRightMenuBar",    "GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
 };
 
-static bool IsBuilt(std::string_view window) {
-    if (findClass(window)) return true;
-    NotBuilt(window);
-    return false;
-}
-
 // Only so that the first opening finds them loaded; who isn't there in time comes later.
 Routine GUIScene::LoadDefaultMainScreenWindows() {
     constexpr double kPatience = 7;
     std::vector<Ptr<AssetOperation>> loads;
-    const auto load = [&](std::string_view window) {
-        if (IsBuilt(window)) loads.push_back(ResourcesEx::LoadAsync(GamePath::UI, window));
-    };
+    const auto load = [&](std::string_view window) { loads.push_back(ResourcesEx::LoadAsync(GamePath::UI, window)); };
     std::ranges::for_each(kMainScreen, load);
     load("GUI_ScreenChange_Fade");
     load("GUI_ScreenChange_Logo");
@@ -52,7 +42,7 @@ void GUIScene::OpenDefaultMainScreenWindows() {
     for (const std::string_view window : kMainScreen) {
         if (window == elsewhere) {
             CloseDisplay(window);
-        } else if (IsBuilt(window)) {
+        } else {
             OpenDisplay(window);
         }
     }

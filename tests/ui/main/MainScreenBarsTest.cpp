@@ -9,8 +9,10 @@
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "events/ClientEvents.h"
+#include "events/UIEvents.h"
 #include "model/Holdings.h"
 #include "model/base/BuildingContainer.h"
+#include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/LockRegionManager.h"
@@ -28,6 +30,7 @@
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_FIRST.h"
 #include "net/messages/Nested.h"
+#include "net/proto/GS_MISSION.h"
 #include "net/proto/INFO_COMMANDER.h"
 #include "net/proto/INFO_FIELD.h"
 #include "pending/NotBuilt.h"
@@ -58,6 +61,7 @@ struct MainScreenBars : GameFixture {
         LoadSample<COMMON_CONST_INFO>(R"(
             [CONST]
             MAX_COUNT_NUDGE                                99
+            OPEN_MISSIONKIND_FIELDMOVE                     9
             CHAPTER_MISSION_KIND_FOR_MISSION_NOTICE_UI_ON  100
             TUTORIAL_NUMBER_FOR_MISSION_NOTICE_UI_ON       5)");
         LoadSample<COMMON_MISSION_INFO>(R"(
@@ -174,6 +178,33 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
     }
 }
 
+TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
+    const auto take = [&](EnumMissionState state) {
+        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, state)}});
+        step();
+    };
+    auto& notice = bottom->MissionNotices[0];
+    take(MissionProcessing);
+    EXPECT_FALSE(notice._buttonAnim->active());
+    take(MissionCompleted);
+    EXPECT_EQ(notice._buttonAnim->state().name, "fx_ui_missionnotice_start");
+    EXPECT_TRUE(tap(*notice.btn_Notice));
+    EXPECT_EQ(ObjID(Asked<proto::GS_MISSION_REWARD_REQ>()->Mission()[0]).KIND(), 8u);
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        UI_MISSION_REWARD_RECEIVE{.type = EnumMissionType::CharpterMission});
+    take(MissionProcessing);
+    EXPECT_EQ(notice._buttonAnim->state().name, "fx_ui_missionnotice_click") << "it plays to its end";
+    pass(1.5);
+    EXPECT_FALSE(notice._buttonAnim->active());
+
+    EXPECT_TRUE(tap(*bottom->m_btnToggleWorld));
+    EXPECT_EQ(Toast(), "COMMON_NOTICE_NEED_MISSION_TO_FIELD");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(9, MissionFinished)}});
+    EXPECT_TRUE(tap(*bottom->m_btnToggleWorld));
+    pass(5);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageField));
+}
+
 TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
     const auto lines = [&] {
         std::string all;
@@ -193,6 +224,20 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
     EXPECT_EQ(lines(), ":|:|Kim:a|");
     write(2, "b"), write(3, "c"), write(4, "d");
     EXPECT_EQ(lines(), "Kim:b|Kim:c|Kim:d|");
+
+    const auto wipe = [&](float by) {
+        EXPECT_TRUE(drag(bottom->m_ChatUI.object(), {by, 0}, 1));
+        step();
+        return ChatUIHelper::Instance().CurrTab();
+    };
+    EXPECT_EQ(wipe(40), ChatTab::PERSONAL);
+    EXPECT_EQ(lines(), ":|:CHAT_MESSAGE_PRIVATE_CHAT_CHECK|:|");
+    EXPECT_EQ(wipe(-40), ChatTab::NORMAL);
+    EXPECT_EQ(wipe(10), ChatTab::NORMAL);
+    GameEventHandler::Instance().InvokeDispatchedEvent(UI_OPEN_CHATPOPUP_PERSONAL{9, "Kim"});
+    EXPECT_TRUE(LeadsTo("GUI_ChatPopup"));
+    EXPECT_EQ(ChatUIHelper::Instance().TargetUserID, 9);
+    ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL);
 }
 
 TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {

@@ -1,10 +1,14 @@
 // What the player has of each resource, in the title bar of a window.
+#include "data/tables/COMMON_GACHA_INFO.h"
 #include "engine/Named.h"
 #include "model/Holdings.h"
 #include "model/player/NewMarkContainer.h"
 #include "net/answer/INFO_NEWMARK.h"
+#include "pending/NotBuilt.h"
+#include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -72,6 +76,36 @@ TEST_F(ResourceCounters, ShowWhatTheServerTellsAndPlayWhatHasChanged) {
     EXPECT_EQ(food.m_Animator->state().name, "fx_ui_getresource_fall");
     EXPECT_EQ(bar.GetAmountPoint(PointType::Food), 345);
     EXPECT_EQ(bar.GetAmountPoint(PointType::Dollar), -1) << "he has never got any";
+}
+
+TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
+    LoadSample<COMMON_GACHA_INFO>("[CONST]\nCONST_BASIC_GACHA_KIND  1");
+    struct Case {
+        Style style;
+        PointType type;
+        const char* opened;  // or named by the log, while it isn't built; empty: any
+        bool leaves;
+    };
+    const Case cases[] = {
+        {Style::GuildResourcePoint_Help, PointType::GuildCoin, "GUI_GuildMarketCoinPopup", false},
+        {Style::Gacha, PointType::GachaBasicTicket, "GUI_GachaTicketPurchasePopup", false},
+        {Style::ShopResourcePointOnly, PointType::Gem, "GUI_ShopWindow", true},
+        {Style::ResourcePointOnly, PointType::Food, "", true},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(static_cast<int>(c.type));
+        window = Open<GUI_CountedWindow>();
+        const auto& bar = OpenBar(c.style);
+        takeLog();
+        Counter(bar, bar.GetAmountIcon(c.type)).m_btnGotoShop->click();
+        step();
+        std::string told = AllNotBuilt();
+        for (const std::string& line : takeLog()) told += line;
+        EXPECT_TRUE(scene->IsDisplayOpened(c.opened) || told.find(c.opened) != told.npos);
+        EXPECT_EQ(window->IsOpened(), !c.leaves);
+        EXPECT_EQ(HistoryManager::Instance().CheckPreviousWindow<GUI_CountedWindow>(), c.leaves);
+    }
+    HistoryManager::Instance().ClearUIStack();
 }
 
 }  // namespace
