@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_EVENT_HOT_TIME.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
+#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
@@ -68,7 +69,9 @@ struct MainScreenBars : GameFixture {
             [TABLE]
             KIND  MissionType  ShowType  ProgressType  NameTextKey  CompleteCondition
             1     1            3         1             Hunt         (KillMonster.1:0:9)
+            7     8            0         1             Later        (KillMonster.1:0:9)
             8     8            3         1             Chapter      (KillMonster.1:0:9))");
+        LoadSample<COMMON_MISSION_GROUP_INFO>("[TABLE]\nKIND  Missions\n50    (Mission.8)(Mission.7)");
         LoadSample<COMMON_GLOBAL_PVP_INFO>("[SEASON]\nKIND  Requirements\n1     (Building.1:5)");
         LoadSample<COMMON_EVENT_HOT_TIME>("[TABLE]\nKIND  NameTextKey  TextParam\n10    Hot{0}       7");
         const auto tutorial = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, 5));
@@ -180,7 +183,7 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
 
 TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
     const auto take = [&](EnumMissionState state) {
-        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, state)}});
+        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, state), Mission(7, MissionProcessing)}});
         step();
     };
     auto& notice = bottom->MissionNotices[0];
