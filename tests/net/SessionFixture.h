@@ -58,9 +58,11 @@ struct SessionFixture : LocalStore {
     // The next request of a kind that reaches the server, whatever comes before it. Without one the test ends there.
     template <class Message>
     const Message* Asked() {
+        int pings = 0;  // after a few of them nothing else will come
         for (std::string others;;) {
             if (const Message* message = Next<Message>()) return message;
-            if (m_last.message.empty()) throw std::runtime_error("the server was only asked" + others);
+            if (m_last.protocol == ePACKET_ID::GS_USER_PING_REQ) ++pings;
+            if (m_last.message.empty() || pings > 2) throw std::runtime_error("the server was only asked" + others);
             others += " " + EnumText(m_last.protocol);
         }
     }
