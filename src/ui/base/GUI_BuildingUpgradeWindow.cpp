@@ -291,20 +291,15 @@ void GUI_BuildingUpgradeWindow::ShowSubLevels() {
 void GUI_BuildingUpgradeWindow::ShowNextLevel() {
     const auto building = Building();
     const BuildingRow* const next = NextStep();
-    const eBuildingKind kind = building->BuildingKind();
-    const bool isHighest =
-        building->BuildingLevel >= COMMON_BUILDING_INFO::Instance().GetMaxLevel(static_cast<std::int64_t>(kind));
-    Show(m_lblMaxLevelText, isHighest);
-    Show(m_lblNextLevelText, !isHighest);
-    Show(m_lblNextLevelValue, !isHighest);
+    Show(m_lblMaxLevelText, !next);
+    Show(m_lblNextLevelText, next);
+    Show(m_lblNextLevelValue, next);
     m_lblMaxLevelText->text = Util::Text("COMMON_UI_MAX_LV");
-    if (isHighest || !next) {
-        return m_sheetDetailNextLevelInfo.Show({}, isHighest ? Util::Text("BASE_UI_COMMON_MAX_LEVEL_DESC") : "");
-    }
+    if (!next) return m_sheetDetailNextLevelInfo.Show({}, Util::Text("BASE_UI_COMMON_MAX_LEVEL_DESC"));
     m_lblNextLevelValue->text =
         std::to_string(next->Level) + (next->SubLevel ? "-" + std::to_string(next->SubLevel) : "");
     m_sheetDetailNextLevelInfo.Show(
-        BuildingLines(kind, {building->BuildingLevel, building->BuildingSubLevel},
+        BuildingLines(building->BuildingKind(), {building->BuildingLevel, building->BuildingSubLevel},
                       ExLV(static_cast<std::int32_t>(next->Level), static_cast<std::int32_t>(next->SubLevel))));
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "ui/items/GUI_ItemUseWindow.h"
+#include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
 
@@ -16,6 +18,15 @@ void Util::GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requi
     if (!std::ranges::all_of(way, known)) return;
     OpenResourceSource(lacking, requirement, static_cast<int>(way.size()) - 1);
     for (const auto& [displayID, param] : way) HistoryManager::Instance().Push_History(displayID, param);
+}
+
+void Util::OpenResourceSource(EnumResourcePoint lacking, const ObjID& requirement, int historyCount) {
+    using enum GUI_ItemUseWindow::OpenType;
+    if (lacking == EnumResourcePoint::Gold) return GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs);
+    Open<GUI_ItemUseWindow>({.eOpenType = requirement.IsEmpty() ? RESOURCE_CHARGE : RESOURCE_LACK,
+                             .eTabCategory = lacking,
+                             .requirement = requirement,
+                             .nHistoryCount = historyCount});
 }
 
 }  // namespace game

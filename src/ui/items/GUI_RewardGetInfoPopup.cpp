@@ -54,10 +54,10 @@ void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool) {
 // Leaving for a source
 
 void GUI_RewardGetInfoPopup::OnGoto(RewardSource& source) {
-    if (GotoRewardSource(source)) Leave();
+    GotoRewardSource(source, [this] { Leave(); });
 }
 void GUI_RewardGetInfoPopup::OnGotoShop(ShopSource& source) {
-    if (GotoRewardSource(source)) Leave();
+    GotoRewardSource(source, [this] { Leave(); });
 }
 void GUI_RewardGetInfoPopup::OnFound(const DATA_BASE_INFO_SEARCH&) {
     Leave();  // the map shows the monster

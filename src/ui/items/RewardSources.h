@@ -1,6 +1,7 @@
 // Where something is to be had, as the guide to it lists it: a row for each monster and recipe, one for each building,
 // and one for each product of the shop.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -38,8 +39,9 @@ RewardSources FindRewardSources(std::uint64_t contentID);
 EnumRecruitGuideHero GetHeroHowToGetType(std::int64_t itemKind);
 std::string GetHeroHowToGetContentsString(EnumRecruitGuideHero type);
 
-// What a touch on a row does. True: it leads away, and the guide closes with the windows before it.
-bool GotoRewardSource(const RewardSource& source);
-bool GotoRewardSource(const ShopSource& source);
+// Leads the player there. `leave` closes the guide and the windows before it, once it is clear that he goes.
+using LeaveGuide = std::function<void()>;
+void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave);
+void GotoRewardSource(const ShopSource& source, const LeaveGuide& leave);
 
 }  // namespace game

@@ -22,6 +22,17 @@ void GUI_ResourceDirector::ReserveResourceDirector(const ObjID& gain, Vec3 place
     if (view && screen) FlyToCounter(gain, screen->screenToWorld(view->worldToScreen(placeInWorld)), increasesSize);
 }
 
+void GUI_ResourceDirector::FlyToCounter(const ObjID& gain, Vec3 from, bool grows) {
+    auto* const bar = ResourcePointTopMenuBar::GetActiveResourceTopMenuBar();
+    if (!bar) return;
+    const auto type = ResourcePointTopMenuBar::PointTypeOf(gain);
+    const Sprite* const icon = bar->GetAmountIcon(type);
+    const auto held = std::make_shared<HeldBack>(type, gain.Value1());
+    if (!icon || held->Amount() < 1) return;
+    if (auto* const window = Open<GUI_ResourceDirector>()) {
+        window->Start(from, *icon, grows, {.content = gain, .landed = [held] { held->Land(); }});
+    }
+}
 void GUI_ResourceDirector::Fly(const SceneObject& from, const Widget& to, Flight flight) {
     if (auto* const window = Open<GUI_ResourceDirector>()) window->Start(from.position(), to, false, std::move(flight));
 }

@@ -13,9 +13,12 @@
 #include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "requests/Base.h"
+#include "ui/base/GUI_BuildingDetailWindow.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_CustomizingWindow.h"
 #include "ui/base/GUI_KeyItemWindow.h"
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
@@ -31,19 +34,19 @@ using enum eWorldObjectOrder;
 
 // Buildings
 
-static void ShowDetails(BuildingCVTO&) {
-    NotBuilt("GUI_BuildingDetailWindow");
+static void ShowDetails(BuildingCVTO& building) {
+    Open<GUI_BuildingDetailWindow>({.kind = building.buildingKind, .position = building.BuildingPosition()});
 }
 static void Upgrade(BuildingCVTO& building) {
     if (!building.Building()) return;
-    NotBuilt("GUI_BuildingUpgradeWindow");
+    Open<GUI_BuildingUpgradeWindow>({.buildingPosition = building.BuildingPosition()});
     const std::int64_t step = building.buildingKind == HEAD_QUARTER      ? 100007
                               : building.buildingKind == VEHICLE_FACTORY ? 100008
                                                                          : 0;
     if (step && building.Building()->BuildingLevel == 1) CorvaneTrackerManager::TrackerEventFunnelKpi(step);
 }
 static void SpeedUp(const BuildingCVTO::Task& task) {
-    if (task) NotBuilt("GUI_TimedTaskAccelerationPopup::DoOpenByCondition");
+    if (task) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(task->MyObjID);
 }
 static void SpeedUpMenuTask(BuildingCVTO& building) {
     SpeedUp(building.TaskToSpeedUp());

@@ -1,0 +1,86 @@
+// How the guide to a reward leads to each of its sources.
+#include "app/FieldMove.h"
+#include "app/StageManager.h"
+#include "core/Enums.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/ChronicleHelper.h"
+#include "model/field/RadarSearch.h"
+#include "model/field/RaderSearchContainer.h"
+#include "model/player/Requirements.h"
+#include "model/player/ResourcePointContainer.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "requests/Battles.h"
+#include "requests/Field.h"
+#include "ui/items/RewardSources.h"
+#include "ui/messages/ToastMessage.h"
+#include "world/GameCameraController.h"
+#include "world/camera/TerritoryFocus.h"
+
+namespace game {
+
+// The guide stays until the search has found one.
+static void SearchMonster(const ObjID& monster, const LeaveGuide& leave) {
+    const bool isHome = StageManager::IsCurrentStage(StageType::StageTerritory);
+    if (isHome && !Util::CheckFieldMoveAndShowAlarm()) return;
+    if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::CommanderSearchPoint, 1)) {
+        return NotBuilt("GUI_AssetCashPopup");  // he may pay gold instead
+    }
+    const auto kind = static_cast<std::int64_t>(monster.KIND());
+    auto& radar = User::RaderSearchContainer();
+    radar.selected = {.category = monster.Category(),
+                      .kind = kind,
+                      .level = monster.Value1(),
+                      .startObjID = User::Instance().IsleObjID};
+    Util::SendMonsterSearchRequest({.category = monster.Category(),
+                                    .kind = kind,
+                                    .level = monster.Value1(),
+                                    .startObjID = User::Instance().IsleObjID},
+                                   leave);
+}
+
+static void EnterArena() {
+    constexpr std::int64_t kSeason = 1;  // the row that tells who may enter
+    const auto* const season = COMMON_GLOBAL_PVP_INFO::Instance().GetSEASON(kSeason);
+    const bool isOpen = ChronicleHelper::VerifyRequirement(EnumChronicleCategory::Arena, 0).open;
+    if (!season || !isOpen || RuntimeData::IsInAwayServer()) return;
+    if (Util::VerifyRequirements(season->Requirements)) return void(SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ());
+    const std::int64_t level = season->Requirements.empty() ? 0 : season->Requirements.front().Value1();
+    ToastMessage::Show(Util::TextFormat("E_COMBAT_LEVEL_ERROR", level));
+}
+
+static void ShowBuilding(const ObjID& building, const LeaveGuide& leave) {
+    leave();
+    if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
+        return Util::MovToTerritoryBuildingPosition(static_cast<eBuildingKind>(building.KIND()), TerritoryFocus());
+    }
+    GameCameraController::ReservedTarget = {.id = building};
+    Util::BackHome();
+}
+
+void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
+    if (!source.refusal.empty()) return void(ToastMessage::Show(Util::Text(source.refusal)));
+    switch (source.kind) {
+        case EnumRewardGetKind::Monster:
+            return SearchMonster(source.target, leave);
+        case EnumRewardGetKind::ItemMix:
+            return NotBuilt("GUI_ItemMixPopup");
+        case EnumRewardGetKind::ArenaShop:
+            return EnterArena();
+        case EnumRewardGetKind::ForgottenLab:
+        case EnumRewardGetKind::UnitMission:
+        case EnumRewardGetKind::Depot:
+            return ShowBuilding(source.target, leave);
+        default:
+            return;
+    }
+}
+
+void GotoRewardSource(const ShopSource&, const LeaveGuide&) {
+    NotBuilt("GUI_RewardGetInfoPopup.Sheet_Shop.Block_Shop.OnClickGoto");
+}
+
+}  // namespace game

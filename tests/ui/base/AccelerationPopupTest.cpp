@@ -1,0 +1,147 @@
+#include "core/time/GameTimer.h"
+#include "data/local/LocalData.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "model/Holdings.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/answer/GS_TIMEDTASK.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/proto/GS_TIMEDTASK.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/base/GUI_AccelerationInfoPopup.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+
+namespace game {
+namespace {
+
+using Popup = GUI_TimedTaskAccelerationPopup;
+using Type = Popup::ItemData::Type;
+
+struct Acceleration : GameFixture {  // a building that is ready in two and a half hours
+    Acceleration() {
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            TIME_VALUE_PER_GOLD        60
+            ACCELERATOR_GOLD_KIND      50
+            ALL_ACCELERATOR_KIND       51
+            ACCELERATOR_ALL_OVER_TIME  3000)");
+        LoadSample<COMMON_ITEM_INFO>(R"(
+            [TABLE]
+            KIND  Name   Type         Properties
+            1     Small  ACCELERATOR  (Accelerator.1:ADD:-600)
+            2     Large  ACCELERATOR  (Accelerator.1:ADD:-3600)
+            50    Gold   NORMAL       (Accelerator.1:ADD:-60)
+            51    All    NORMAL       -)");
+        Work(151);
+    }
+    static void Work(int minutes) {
+        const auto now = GameTimer::Now().count();
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .TimedTask = {{.TaskUID = 3,
+                           .GameObjID = ObjID(EnumCategory::Building, 2, 2),
+                           .BeginTime = now - 60'000,
+                           .EndTime = now + minutes * 60'000 - 30'000,
+                           .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
+    }
+    static void Have(int small, int large) {
+        Receive(
+            answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 1, 1), .Count = small},
+                                                       {.ItemID = ObjID(EnumCategory::Item, 2, 2), .Count = large}}});
+    }
+    Popup& OpenPopup() {
+        EXPECT_TRUE(Popup::DoOpenByCondition(3));
+        step();
+        return *Opened<Popup>();
+    }
+    // Rows with what is proposed when they are chosen: "All 1, Small 15".
+    static std::string Proposals(Popup& popup) {
+        std::string text;
+        for (int i = 0; i < popup.m_sheetItem->ItemCount(); ++i) {
+            popup.m_sheetItem->SelectItemAt(i);
+            step();
+            const auto* const row = popup.m_sheetItem->GetSheetBlockHandler<Popup::Block>(i);
+            text += (i ? ", " : "") + row->m_lblName->text + " " + std::to_string(popup.count.Count());
+        }
+        return text;
+    }
+};
+
+TEST_F(Acceleration, ProposesWhatItTakes) {
+    const struct {
+        const char* name;
+        int small, large, gold;
+        const char* rows;
+    } cases[] = {
+        {"small ones do the rest", 20, 10, 0, "All 1, Small 15, Large 2"},
+        {"only large ones", 0, 3, 0, "All 1, Large 2"},
+        {"too few", 0, 2, 0, "Large 2"},
+        {"gold", 0, 0, 99, "SHOP_GOLD_NAME 99"},
+        {"more gold than it takes", 1, 0, 999, "Small 1, SHOP_GOLD_NAME 151"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Have(c.small, c.large);
+        Give(EnumResourcePoint::Gold, c.gold);
+        Popup& popup = OpenPopup();
+        EXPECT_EQ(Proposals(popup), c.rows);
+        popup.Close();
+    }
+}
+
+TEST_F(Acceleration, SpendsOnceForATap) {
+    Have(20, 0);
+    Popup& popup = OpenPopup();
+    popup.m_sheetItem->SelectItemAt(1);
+    popup.count.Select(4);
+    popup.m_btnAcceleration->click();
+    popup.m_btnAcceleration->click();
+    const auto* const request = Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>();
+    ASSERT_EQ(request->AccelItem().size(), 1u);
+    EXPECT_EQ(ObjID(request->AccelItem()[0]), ObjID(EnumCategory::Item, 1, 4));
+    Answer(answer::GS_TIMEDTASK_ACCELERATION_ACK{});
+    EXPECT_TRUE(HasAskedNothing());
+    Have(16, 0);
+    Work(111);
+    step();
+    EXPECT_EQ(popup.count.Count(), 4);  // once more
+    Work(-1);
+    User::UserTimedTaskManager().EndTimedOut();
+    step();
+    EXPECT_FALSE(popup.IsOpened());
+}
+
+TEST_F(Acceleration, ListsAllBeforeTheyAreSpent) {
+    Have(5, 2);
+    Popup& popup = OpenPopup();
+    popup.m_btnAcceleration->click();
+    step();
+    auto& list = *Opened<GUI_AccelerationInfoPopup>();
+    EXPECT_EQ(list.m_sheetItem->ItemCount(), 2);
+    EXPECT_TRUE(HasAskedNothing());
+    list.m_tgCheck->value = true;
+    list.m_btnUse->click();
+    EXPECT_EQ(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->AccelItem().size(), 2u);
+    EXPECT_TRUE(LocalData::NotUse_AccelerationList.Value());
+    LocalData::NotUse_AccelerationList = false;
+}
+
+TEST_F(Acceleration, AsksBeforeMuchIsWasted) {
+    Have(0, 9);
+    Work(5);
+    const AccelerationPlan plan = PlanAcceleration(EnumAcceleration::Upgrade, 300);
+    EXPECT_TRUE(Popup::SendPacket_AllAcceleration(3, plan, true));
+    EXPECT_NE(Box(), "");
+    EXPECT_TRUE(HasAskedNothing());
+    Press(Buttons().front());
+    EXPECT_TRUE(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->UseComplete());
+    EXPECT_FALSE(Popup::SendPacket_AllAcceleration(99, plan, true));
+}
+
+TEST_F(Acceleration, OpensOnlyForWorkThatGoesOn) {
+    EXPECT_FALSE(Popup::DoOpenByCondition(99));
+    EXPECT_EQ(Toast(), "COMMON_UI_ERROR_ACCELERATOR_CANNOT_FIND_TARGET");
+}
+
+}  // namespace
+}  // namespace game

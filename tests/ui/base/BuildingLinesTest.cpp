@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
+#include "data/tables/COMMON_BUILDING_DEPOT_INFO.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_MISSILE_PRODUCT_INFO.h"
+#include "data/tables/COMMON_TREASURE_INFO.h"
+#include "tools/TableWriter.h"
+#include "ui/base/BuildingLines.h"
+
+namespace game {
+namespace {
+
+struct LinesOfBuildings : testing::Test {
+    LinesOfBuildings() {
+        LoadSample<COMMON_BUILDING_INFO>(R"(
+            [CONST]
+            DEFAULT_SUBLEVEL  0
+            [TABLE]
+            KIND  Level  Skills               Products              Properties
+            1     1      (Buff.10)            (Craft.5:2)           -
+            1     2      (Buff.10),(Buff.11)  (Craft.5:2),(Craft.6) -
+            5     1      (Buff.10)            -                     (MaxVolumeFieldSearch.0:BASE:3)
+            5     2      (Buff.12),(Buff.11)  -                     (MaxVolumeFieldSearch.0:BASE:5)
+            6     1      -                    -                     (Capacity.510:BASE:4),(Capacity.99:BASE:7)
+            6     2      -                    -                     (Capacity.510:BASE:3)
+            8     1      -                    -                     (LimitLevel.402:BASE:3)
+            8     2      -                    -                     (LimitLevel.402:BASE:4)
+            200   1      -                    (Soldier.1)           (QuantityProduct.0:BASE:1500)
+            200   2      -                    (Soldier.1)           (QuantityProduct.0:BASE:1500)
+            304   1      -                    -                     -
+            304   2      -                    -                     -
+            400   1      -                    -                     (Capacity.0:BASE:4))");
+        LoadSample<COMMON_BUFF_INFO>(R"(
+            [TABLE]
+            KIND  Name   Type     Properties
+            10    Walls  Passive  (MaxLife.0:ADD:5)
+            11    Guns   Passive  (BaseDamage.0:ADD:5)
+            12    Walls  Passive  (MaxLife.0:ADD:9))");
+        LoadSample<COMMON_BUILDING_CASTLE_INFO>("[TABLE]\nLV RegenTime MaxHP\n1 10 9000\n2 6 9500");
+        LoadSample<COMMON_BUILDING_DEPOT_INFO>(
+            "[TABLE]\nKIND Level Protection\n304 1 (Resource.1:5000)\n304 2 (Resource.1:4500)");
+        LoadSample<COMMON_ITEM_CRAFT_INFO>("[TABLE]\nKIND Product\n5 (Item.7)\n6 (Item.7)");
+        LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name\n7 Steel");
+        LoadSample<COMMON_MISSILE_PRODUCT_INFO>("[TABLE]\nKIND Name Requirements\n1 Rocket (Building.6:2)");
+        LoadSample<COMMON_TREASURE_INFO>(
+            "[TABLE]\nKIND LV Requirements\n1 1 (Building.8:2)\n1 2 (Building.8:2)\n[TREASUREDEFAULT]\nKIND Name\n1 "
+            "Crown");
+    }
+    // "4 (+1)", "Steel 2!" for something new; descriptions without a value are left out.
+    static std::string Text(const std::vector<BuildingLine>& lines) {
+        std::string text;
+        for (const BuildingLine& line : lines) {
+            if (line.value.empty()) continue;
+            text += (text.empty() ? "" : ", ") + line.value;
+            if (!line.change.empty()) text += " " + line.change;
+            if (line.isNew) text += "!";
+        }
+        return text;
+    }
+};
+
+TEST_F(LinesOfBuildings, TellALevelOrTheWayToTheNext) {
+    const struct {
+        const char* name;
+        eBuildingKind kind;
+        const char *first, *second, *change;
+    } cases[] = {
+        {"castle", eBuildingKind::HEAD_QUARTER, "9,000, 6, +5", "9,500, 10, +5, +5!, Steel 0!",
+         "9,000 (+500), 6 (+4), +5!, Steel 0!"},
+        {"radar, whose skill only grows", eBuildingKind::RADARBASE, "3, +5", "5, +9, +5!", "3 (+2), +9, +5!"},
+        {"missiles", eBuildingKind::MISSILE_CENTER, "4", "Rocket!, 3", "Rocket!, 4 (-1)"},
+        {"safe", eBuildingKind::SECRETSAFE, "3", "4, Crown!", "3 (+1), Crown!"},
+        {"barrack", eBuildingKind::BARRACK, "1,500", "1,500", "1,500"},
+        {"depot", eBuildingKind::DEPOT, "5,000", "4,500", "5,000 (-500)"},
+        {"one that does nothing to tell of", eBuildingKind::GUILD_MARKET, "", "", ""},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(Text(BuildingLines(c.kind, {1, 0})), c.first);
+        EXPECT_EQ(Text(BuildingLines(c.kind, {2, 0})), c.second);
+        EXPECT_EQ(Text(BuildingLines(c.kind, {1, 0}, ExLV(2, 0))), c.change);
+    }
+}
+
+}  // namespace
+}  // namespace game

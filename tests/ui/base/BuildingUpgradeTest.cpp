@@ -1,0 +1,166 @@
+#include "core/time/GameTimer.h"
+#include "data/shown/FontColor.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "model/Holdings.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/proto/GS_BUILDING.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/base/GUI_BuildingDetailWindow.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+namespace {
+
+using Window = GUI_BuildingUpgradeWindow;
+
+struct BuildingUpgrade : GameFixture {  // an inn of level 1, whose next step takes an hour, 500 food and a lab
+    BuildingUpgrade() {
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            TIME_VALUE_PER_GOLD             60
+            RESOURCE_VALUE_FOOD_PER_GOLD    10
+            OPEN_GOLD_POPUP_USE_VALUE       100
+            DEFAULT_CAPACITY_TASK_BUILDING  1
+            CAPACITY_TASK_BUILDING_MAX      2)");
+        LoadSample<COMMON_BUILDING_INFO>(R"(
+            [TABLE]
+            KIND  Level  SubLevel  Food  TimeUpgrade  Requirements    Properties
+            202   1      0         0     0            -               (Capacity.1006:BASE:100)
+            202   2      0         500   3600         (Building.2:3)  (Capacity.1006:BASE:150)
+            202   3      0         500   0            -               (Capacity.1006:BASE:150)
+            [DEFAULT]
+            KIND  Name  NameDesc       MaxLevel
+            2     Lab   "They think."  9
+            202   Inn   "They sleep."  3
+            [CONST]
+            DEFAULT_SUBLEVEL  0)");
+        LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Properties\n8 RESOURCE (Resource.1:1000)");
+        Build(eBuildingKind::INN, 1);
+        Build(eBuildingKind::LAB, 3);
+        Give(EnumResourcePoint::Food, 600);
+        Give(EnumResourcePoint::Gold, 99);
+    }
+    Window& OpenWindow() { return *Open<Window>({.buildingPosition = 202}); }
+    static Window::RequirementBlock& Row(Window& window, int index) {
+        return *window.m_sheetRequirements->GetSheetBlockHandler<Window::RequirementBlock>(index);
+    }
+};
+
+TEST_F(BuildingUpgrade, TellsWhatTheNextStepTakesAndBrings) {
+    Window& window = OpenWindow();
+    EXPECT_EQ(window.BuildingNameTitle(), "Inn");
+    EXPECT_EQ(window.m_lblNextLevelValue->text, "2");
+    EXPECT_EQ(window.m_lblUpgradeTime->text, "01:00:00");
+    EXPECT_EQ(window.m_lblCompleteGold->text, "60");
+    EXPECT_EQ(Row(window, 0).m_lblBuildingName->text, "Lab");
+    EXPECT_EQ(Row(window, 1).m_lblContents->text, "600/ 500");
+    EXPECT_EQ(window.GetRequirementFailObject(), nullptr);
+    const auto* const line = window.m_sheetDetailNextLevelInfo.sheet->GetSheetBlockHandler<BuildingLineBlock>(0);
+    ASSERT_TRUE(line);
+    EXPECT_EQ(line->lblValue->text, "100");
+    EXPECT_EQ(line->lblAfterValue->text, "(+50)");
+
+    Build(eBuildingKind::LAB, 2);
+    step();
+    EXPECT_EQ(window.GetRequirementFailObject(), &Row(window, 0).object());
+    EXPECT_FALSE(window.m_btnUpgrade->isEnabled() || window.m_btnCompleteNow->isEnabled());
+}
+
+TEST_F(BuildingUpgrade, BeginsOnceHoweverOftenItIsTapped) {
+    Window& window = OpenWindow();
+    window.m_btnCompleteNow->click();  // 60 gold are too little to ask
+    window.m_btnCompleteNow->click();
+    const auto* const now = Asked<proto::GS_BUILDING_UPGRADE_REQ>();
+    ASSERT_TRUE(now);
+    EXPECT_TRUE(now->RightNow());
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_BUILDING_UPGRADE_ACK{});
+    EXPECT_TRUE(window.IsOpened());  // for the next step
+    window.m_btnUpgrade->click();
+    EXPECT_FALSE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->RightNow());
+    EXPECT_FALSE(window.IsOpened());
+}
+
+TEST_F(BuildingUpgrade, OpensBoxesForWhatIsLacking) {
+    Give(EnumResourcePoint::Food, 400);
+    Window& window = OpenWindow();
+    EXPECT_FALSE(window.m_btnUpgrade->isEnabled());
+    EXPECT_EQ(window.m_lblCompleteGold->text, "70");  // gold would do, too
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 8, 1), .Count = 3}}});
+    step();
+    EXPECT_TRUE(window.m_btnUpgrade->isEnabled());
+    EXPECT_TRUE(window.go_AutoResourceUse_Tooltip->active());
+    EXPECT_EQ(Row(window, 1).m_lblContents->text,
+              Util::MakeLabelColorBBCodeText("1.4K", FONT_COLOR::ORANGE_1) + "/ 500");
+    window.m_btnUpgrade->click();
+    const auto* const request = Asked<proto::GS_BUILDING_UPGRADE_REQ>();
+    ASSERT_EQ(request->NeedItemIDs().size(), 1u);
+    EXPECT_EQ(ObjID(request->NeedItemIDs()[0]).Value1(), 1);
+}
+
+TEST_F(BuildingUpgrade, AsksBeforeMuchGoldIsSpent) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nTIME_VALUE_PER_GOLD 60\nOPEN_GOLD_POPUP_USE_VALUE 50");
+    Window& window = OpenWindow();
+    window.m_btnCompleteNow->click();
+    EXPECT_NE(Box(), "");
+    EXPECT_TRUE(HasAskedNothing());
+    Press(Buttons().front());
+    EXPECT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->RightNow());
+}
+
+TEST_F(BuildingUpgrade, LeadsToTheShopWithoutGoldAndBack) {
+    Give(EnumResourcePoint::Gold, 9);
+    Window& window = OpenWindow();
+    window.m_btnCompleteNow->click();
+    EXPECT_NE(Box(), "");
+    Press(Buttons().front());
+    step();
+    EXPECT_FALSE(window.IsOpened());
+    HistoryManager::Instance().UndoUIHistory();
+    step();
+    EXPECT_EQ(Opened<Window>()->BuildingNameTitle(), "Inn");
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+TEST_F(BuildingUpgrade, NeedsAFreeBuilder) {
+    const auto now = GameTimer::Now().count();
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .TimedTask = {{.TaskUID = 3,
+                       .GameObjID = ObjID(EnumCategory::Building, eBuildingKind::LAB, eBuildingKind::LAB),
+                       .BeginTime = now,
+                       .EndTime = now + 99'000,
+                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
+    Window& window = OpenWindow();
+    window.m_btnUpgrade->click();
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_TRUE(window.IsOpened());
+}
+
+TEST_F(BuildingUpgrade, EndsAtTheHighestLevel) {
+    Build(eBuildingKind::INN, 3);
+    Window& window = OpenWindow();
+    EXPECT_TRUE(window.m_lblMaxLevelText->active());
+    EXPECT_EQ(window.m_sheetDetailNextLevelInfo.text->text, "BASE_UI_COMMON_MAX_LEVEL_DESC");
+    EXPECT_FALSE(window.m_btnUpgrade->isEnabled() || window.m_btnCompleteNow->isEnabled());
+}
+
+TEST_F(BuildingUpgrade, TheDetailsGoThroughAllLevels) {
+    auto& window = *Open<GUI_BuildingDetailWindow>({.kind = eBuildingKind::INN, .position = 202});
+    EXPECT_EQ(window.lbl_text->text, "They sleep.");
+    EXPECT_FALSE(window.btn_levelLeft->active());
+    for (int i = 0; i < 5; ++i) window.btn_levelRight->click();
+    EXPECT_EQ(window.lbl_level->text, "Lv.3");
+    EXPECT_FALSE(window.btn_levelRight->active());
+    step();
+    EXPECT_EQ(window.sheet_buildingInfoMultiLine.sheet->GetSheetBlockHandler<BuildingLineBlock>(0)->lblValue->text,
+              "150");
+    EXPECT_EQ(window.BuildingLevelTitle(), "1");
+}
+
+}  // namespace
+}  // namespace game

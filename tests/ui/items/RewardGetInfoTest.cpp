@@ -1,0 +1,57 @@
+#include "data/tables/CLIENT_REWARD_GET_INFO.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "data/tables/COMMON_UNIT_MISSION_INFO.h"
+#include "model/Holdings.h"
+#include "tools/TableWriter.h"
+#include "ui/GuiFixture.h"
+#include "ui/items/GUI_RewardGetInfoPopup.h"
+
+namespace game {
+namespace {
+
+struct RewardGetInfo : GuiFixture {  // steel comes from monsters, missions, a recipe, the depot and the shop
+    RewardGetInfo() {
+        LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name NameDesc\n7 Steel \"It is hard.\"\n8 Wood \"It grows.\"");
+        LoadSample<COMMON_MONSTER_INFO>(R"(
+            [TABLE]
+            KIND  Level  Name  Type  Rewards
+            1     5      Wolf  1     (Item.7:1)
+            2     30     Tank  3     (Item.7:1)
+            3     10     Bear  2     (Item.7:1))");
+        LoadSample<COMMON_UNIT_MISSION_INFO>("[TABLE]\nKIND Rewards\n1 (Item.7:1)\n2 (Item.7:1)");
+        LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND Name\n102 Center\n304 Depot");
+        LoadSample<COMMON_ITEM_CRAFT_INFO>("[TABLE]\nKIND Type Product\n4 CraftItem (Item.7:1)");
+        LoadSample<CLIENT_REWARD_GET_INFO>(
+            "[TABLE]\nKIND Rewards\n1 (Item.7)\n3 (Item.7)\n4 (Item.7)\n5 (Item.7)\n109 (Item.7)")
+            .PostLoad();
+    }
+    static constexpr std::uint64_t kSteel = ObjID::MakeContentID(EnumCategory::Item, 7);
+};
+
+TEST_F(RewardGetInfo, ListsEachSourceInItsPlace) {
+    GUI_RewardGetInfoPopup& popup = *Open<GUI_RewardGetInfoPopup>({.ContentID = kSteel});
+    EXPECT_EQ(popup.m_lblTargetName->text, "Steel");
+    EXPECT_EQ(popup.m_Sheet->GetAllItemDatas<ShopSource>().size(), 1u);
+    std::string names;
+    for (const RewardSource* const source : popup.m_Sheet->GetAllItemDatas<RewardSource>()) names += source->name + " ";
+    EXPECT_EQ(names, "INVENTORY_UI_COMBINE Depot Center Tank Bear Wolf ");  // one row for both missions
+    const auto sources = FindRewardSources(kSteel).others;
+    EXPECT_EQ(sources[0].refusal, "E_ITEM_CANNOT_COMBINE");  // the recipe takes nothing
+    EXPECT_EQ(sources[1].refusal, "COMMON_ERROR_GET_REWARDS_MOVE_DEPOT");
+    Build(eBuildingKind::DEPOT, 1);
+    EXPECT_EQ(FindRewardSources(kSteel).others[1].refusal, "");
+}
+
+TEST_F(RewardGetInfo, OpensOnlyForWhatHasASource) {
+    const std::uint64_t wood = ObjID::MakeContentID(EnumCategory::Item, 8);
+    EXPECT_TRUE(GUI_RewardGetInfoPopup::CanOpen(kSteel));
+    EXPECT_FALSE(GUI_RewardGetInfoPopup::CanOpen(wood));
+    EXPECT_FALSE(GUI_RewardGetInfoPopup::CanOpen(0));
+    EXPECT_FALSE(Open<GUI_RewardGetInfoPopup>({.ContentID = wood}));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "net/answer/GS_USER.h"
+#include "ui/GameFixture.h"
+#include "ui/player/GUI_UserSearchPopup.h"
+
+namespace game {
+namespace {
+
+struct UserSearch : GameFixture {
+    GUI_UserSearchPopup& OpenPopup(bool canFindSelf = false) {
+        return *Open<GUI_UserSearchPopup>({.onChosen = [this](const FoundUser& user) { chosen = user.name; },
+                                           .onClosed = [this](bool any) { closed = any ? "chosen" : "nobody"; },
+                                           .canFindSelf = canFindSelf});
+    }
+    std::string chosen, closed;
+};
+
+TEST_F(UserSearch, HandsTheChosenPlayerBack) {
+    GUI_UserSearchPopup& popup = OpenPopup();
+    popup.m_inputSearch->value = "Al";
+    popup.m_btnSearch->click();
+    EXPECT_EQ(*popup.m_inputSearch->value, "");
+    ASSERT_TRUE(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>());
+    Answer(answer::GS_USER_FIND_NAME_NEW_ACK{
+        .User = {{.UserID = User::UserID(), .Name = "Me"}, {.UserID = 77, .Name = "Alba", .GuildNick = "ORC"}}});
+    step();
+    ASSERT_EQ(popup.m_sheetSearchList->ItemCount(), 1);  // not the player himself
+    auto* const row = popup.m_sheetSearchList->GetSheetBlockHandler<GUI_UserSearchPopup::Block>(0);
+    EXPECT_EQ(row->m_lblUserName->text, "[ORC]Alba");
+    EXPECT_TRUE(tap(row->object()));
+    EXPECT_EQ(chosen, "Alba");
+    EXPECT_EQ(closed, "chosen");
+}
+
+TEST_F(UserSearch, AsksOnlyForNames) {
+    const std::string own = User::UserName();
+    const struct {
+        const char* name;
+        std::string typed;
+        const char* toast;
+    } cases[] = {{"nothing", "", "CHAT_UI_ERROR_NO_SUBSTANCE"},
+                 {"a letter", "\xC3\x84", "CHAT_ER_SEARCH_MORE_2_LETTER"}};
+    GUI_UserSearchPopup& popup = OpenPopup();
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        popup.m_inputSearch->value = c.typed;
+        popup.m_btnSearch->click();
+        EXPECT_EQ(Toast(), c.toast);
+        ToastMessage::RemoveAll();
+        pass(5);
+    }
+    EXPECT_TRUE(HasAskedNothing());
+    popup.Close();
+    EXPECT_EQ(closed, "nobody");
+}
+
+}  // namespace
+}  // namespace game
