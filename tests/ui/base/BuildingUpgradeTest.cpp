@@ -118,13 +118,13 @@ TEST_F(BuildingUpgrade, LeadsToTheShopWithoutGoldAndBack) {
     Window& window = OpenWindow();
     window.m_btnCompleteNow->click();
     EXPECT_NE(Box(), "");
+    EXPECT_TRUE(HasAskedNothing());
     Press(Buttons().front());
     step();
     EXPECT_FALSE(window.IsOpened());
     HistoryManager::Instance().UndoUIHistory();
     step();
     EXPECT_EQ(Opened<Window>()->BuildingNameTitle(), "Inn");
-    EXPECT_TRUE(HasAskedNothing());
 }
 
 TEST_F(BuildingUpgrade, NeedsAFreeBuilder) {
