@@ -7,6 +7,9 @@ namespace game {
 void GUI_ShopWindow::OpenTabGroup(int) {
     NotBuilt("GUI_ShopWindow::OpenTabGroup");
 }
+void GUI_ShopWindow::OpenPackage(std::int64_t) {
+    NotBuilt("GUI_ShopWindow::OpenPackage");
+}
 void GUI_ShopWindow::ClearAllGUIItems() {
     NotBuilt("GUI_ShopWindow::ClearAllGUIItems");
 }

@@ -1,6 +1,8 @@
 #include "ui/items/RewardItemDirector.h"
 
 #include "engine/Tween.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -60,8 +62,14 @@ GUI_ItemSlotWrapper& RewardItemDirector::TakeTile() {
     return *tile;
 }
 
+// Whose bag takes the rewards; null: they fly off upward.
+static GUI_MainRightMenuBar* FindOpenBar() {
+    auto* const bar = GUIScene::Instance()->GetDisplay<GUI_MainRightMenuBar>();
+    return bar && bar->IsOpened() ? bar : nullptr;
+}
+
 Routine RewardItemDirector::Fly(ObjID reward, Place place, RewardFlight flight) {
-    constexpr double kUp = 0.3;
+    constexpr double kUp = 0.3, kToBag = 0.5, kIntoBag = 0.1;
     constexpr float kLeastHold = 1;  // for those that leave together
     co_await seconds(place.shown);
     GUI_ItemSlotWrapper& tile = TakeTile();
@@ -75,10 +83,20 @@ Routine RewardItemDirector::Fly(ObjID reward, Place place, RewardFlight flight) 
         flight.onShown();
         co_return;  // it stays until the window is closed
     }
-    const float hold = place.leaves - place.shown;
-    co_await seconds(flight.oneByOne ? std::max(hold, 0.f) : std::max(hold, kLeastHold));
-    moveLocal(&object, place.position + Vec3(0, 600, 0), kUp).ease(Ease::InCubic);
-    co_await seconds(kUp);
+    const Ref<GUI_MainRightMenuBar> bar = FindOpenBar();
+    const float hold = std::max(place.leaves - place.shown, bar || flight.oneByOne ? 0 : kLeastHold);
+    co_await seconds(hold);
+    if (bar) {
+        const auto& bag = bar->GetShortCutSlot(GUI_MainRightMenuBar::eCategory::Inventory);
+        moveLocal(&object, m_root->toLocal(bag.goRoot->position()), kToBag).ease(Ease::InExpo);
+        co_await seconds(kToBag);
+        if (bar) bar->PlayInventoryInsertAnimation();
+        scaleTo(&object, Vec3(0), kIntoBag).ease(Ease::OutExpo);
+        co_await seconds(kIntoBag);
+    } else {
+        moveLocal(&object, place.position + Vec3(0, 600, 0), kUp).ease(Ease::InCubic);
+        co_await seconds(kUp);
+    }
     object.setActive(false);
     m_free.emplace_back(tile);
     --m_flying;

@@ -13,11 +13,16 @@
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
 #include "ui/items/RewardSources.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/missions/GUI_SuppressionWindow.h"
+#include "ui/shop/GUI_ShopWindow.h"
+#include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
+#include "world/SoundManager.h"
 #include "world/camera/TerritoryFocus.h"
 
 namespace game {
@@ -79,8 +84,34 @@ void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
     }
 }
 
-void GotoRewardSource(const ShopSource&, const LeaveGuide&) {
-    NotBuilt("GUI_RewardGetInfoPopup.Sheet_Shop.Block_Shop.OnClickGoto");
+// The shop
+
+static void Recruit(const ShopSource& hero, const LeaveGuide& leave) {
+    switch (hero.recruitGuide) {
+        case EnumRecruitGuideHero::Shop: {
+            const auto package = PaymentManager::PackageShop().GetbyFirstItem(static_cast<std::uint64_t>(hero.itemKind));
+            if (!package) return void(ToastMessage::Show(Util::Text("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02")));
+            leave();
+            return GUI_ShopWindow::OpenPackage(package->PackageKind);
+        }
+        case EnumRecruitGuideHero::ExploreBattle:
+            leave();
+            return void(Open<GUI_SuppressionWindow>({EnumExploreBattleType::Suppression}));
+        case EnumRecruitGuideHero::None:
+        case EnumRecruitGuideHero::Chronicle_NoArrive:
+            return;
+        default:
+            NotBuilt("GUI_RewardGetInfoPopup.Sheet_Shop.Block_Shop.CheckAndMove");
+    }
+}
+
+void GotoRewardSource(const ShopSource& source, const LeaveGuide& leave) {
+    if (source.kind == EnumRewardGetKind::Shop_Hero) return Recruit(source, leave);
+    const auto package = FindOnSale(source);
+    if (!package) return void(ToastMessage::Show(Util::Text("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02")));
+    SoundManager::Play_SFX("sfx_ui_button_store");
+    leave();
+    GUI_ShopWindow::OpenPackage(package->PackageKind);
 }
 
 }  // namespace game

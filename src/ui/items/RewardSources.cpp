@@ -6,6 +6,7 @@
 
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_REWARD_GET_INFO.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
@@ -14,7 +15,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/ChronicleHelper.h"
 #include "model/base/FirstContentsContainer.h"
-#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
 
 namespace game {
 
@@ -104,9 +105,15 @@ static constexpr ShopLook kShopLooks[] = {
     {Shop_Commander_Equip_Awaken_Pack, kUpgradePack, "BASE_BUILDING_WORKSHOP_SALES_GUIDE_06"},
 };
 
-static bool IsOnSale(EnumRewardGetKind, std::int64_t) {
-    NotBuilt("PackageShopInfo.GetbyKind");
-    return false;
+Ptr<PackageShopData> FindOnSale(const ShopSource& source) {
+    const PackageShopInfo& shop = PaymentManager::PackageShop();
+    if (source.kind == Shop_End) return shop.GetbyFirstItem(static_cast<std::uint64_t>(source.itemKind));
+    if (const auto* const row = CLIENT_SHOP_PACKAGE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(source.kind))) {
+        for (const std::uint32_t kind : row->PackageKinds) {
+            if (auto package = shop.GetbyKind(kind)) return package;
+        }
+    }
+    return nullptr;
 }
 
 static const HeroRow* HeroOf(std::int64_t itemKind) {
@@ -125,7 +132,7 @@ static ShopSource MakeShopSource(EnumRewardGetKind kind, std::int64_t itemKind) 
             source.isOnSale = true;
         }
     } else {
-        source.isOnSale = IsOnSale(kind, itemKind);
+        source.isOnSale = FindOnSale(source) != nullptr;
         const auto* const look = std::ranges::find(kShopLooks, kind, &ShopLook::kind);
         if (look != std::end(kShopLooks)) {
             source.portrait = look->portrait;

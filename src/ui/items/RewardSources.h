@@ -7,8 +7,11 @@
 #include <vector>
 
 #include "core/ObjID.h"
+#include "core/Ptr.h"
 
 namespace game {
+
+struct PackageShopData;
 
 struct RewardSource {
     EnumRewardGetKind kind{};
@@ -34,6 +37,7 @@ struct RewardSources {
     std::vector<RewardSource> others;
 };
 RewardSources FindRewardSources(std::uint64_t contentID);
+Ptr<PackageShopData> FindOnSale(const ShopSource& source);  // what the shop sells of it now; null: nothing
 
 // How a hero comes to the player, by the item of which he is put together.
 EnumRecruitGuideHero GetHeroHowToGetType(std::int64_t itemKind);

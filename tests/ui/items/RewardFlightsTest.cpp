@@ -2,6 +2,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "ui/items/GUI_RewardItemDirector.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
 
 namespace game {
 namespace {
@@ -60,6 +61,18 @@ TEST_F(RewardFlights, StayForWhoWantsToCloseThemHimself) {
     step();
     EXPECT_EQ(Shown(), 1);
     pass(2);
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(RewardFlights, GoIntoTheBagWhereTheMenuShowsOne) {
+    auto& bar = *Open<GUI_MainRightMenuBar>();
+    const auto& bag = bar.GetShortCutSlot(GUI_MainRightMenuBar::eCategory::Inventory);
+    Director& window = *Director::ReserveResourceDirector(Items(1));
+    pass(0.45);  // it leaves after 0.4 s
+    const SceneObject& tile = window.object().getAll<GUI_ItemSlotWrapper>().front()->object();
+    pass(0.5);
+    EXPECT_NEAR(glm::distance(tile.position(), bag.goRoot->position()), 0, 1);
+    pass(0.2);
     EXPECT_FALSE(IsOpen());
 }
 

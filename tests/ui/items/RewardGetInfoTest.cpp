@@ -1,10 +1,12 @@
 #include "data/tables/CLIENT_REWARD_GET_INFO.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_UNIT_MISSION_INFO.h"
 #include "model/Holdings.h"
+#include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
@@ -51,6 +53,23 @@ TEST_F(RewardGetInfo, OpensOnlyForWhatHasASource) {
     EXPECT_FALSE(GUI_RewardGetInfoPopup::CanOpen(wood));
     EXPECT_FALSE(GUI_RewardGetInfoPopup::CanOpen(0));
     EXPECT_FALSE(Open<GUI_RewardGetInfoPopup>({.ContentID = wood}));
+}
+
+TEST_F(RewardGetInfo, LeavesForTheShopWhenItSellsAny) {
+    LoadSample<CLIENT_REWARD_GET_INFO>("[TABLE]\nKIND Rewards\n102 (Item.7)").PostLoad();
+    LoadSample<CLIENT_SHOP_PACKAGE_INFO>("[TABLE]\nKIND PackageKinds\n102 54,55");
+    PaymentManager::PackageShop().AllClear();
+    const auto leaves = [&] {
+        GUI_RewardGetInfoPopup& popup = *Open<GUI_RewardGetInfoPopup>({.ContentID = kSteel});
+        popup.m_Sheet->GetSheetBlockHandler<GUI_RewardGetInfoPopup::ShopBlock>(0)->Button_goto->click();
+        step();
+        return !popup.IsOpened();
+    };
+    EXPECT_FALSE(leaves());
+    ServerShopPackageInfoEx row;
+    row.CASHPACK_KIND = 55;
+    PaymentManager::PackageShop().Add({.row = row});
+    EXPECT_TRUE(leaves());
 }
 
 }  // namespace

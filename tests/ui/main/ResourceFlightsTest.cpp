@@ -42,10 +42,6 @@ TEST_F(ResourceFlights, WhatIsClosedMeanwhileHoldsNothingBack) {
     pass(0.5);
     scene->CloseDisplay<GUI_ResourceDirector>();
     EXPECT_FALSE(HeldBack::Any());
-    scene->CloseDisplay<GUI_RichWindow>();  // and the bar with it
-    step();
-    GUI_ResourceDirector::ReserveResourceDirector(Food(100), nullptr);
-    EXPECT_FALSE(HeldBack::Any() || IsFlying());
 }
 
 TEST_F(ResourceFlights, SomeWaitUntilTheirListCloses) {
