@@ -87,7 +87,7 @@ static void SendBuff(const ItemRow& item) {
     }
     const Task running =
         group != EnumItemBuffGroup::NONE
-            ? Util::GetTimedTaskBuff(EnumCategory::Item, static_cast<std::int64_t>(group))
+            ? Util::GetTimedTaskBuff(group)
             : User::UserTimedTaskManager().First(EnumAcceleration::ItemBuff, [&](const UserTimedTaskObj& task) {
                   return task.TargetObjID.ContentID() == ContentOf(item);
               });

@@ -24,6 +24,9 @@ void UseItem(std::int64_t itemKind);  // of the types BUFF, STATICBUFF and SHIEL
 
 // The buff that runs of a group of items, or from a treasure of that kind; null when there is none.
 Ptr<const UserTimedTaskObj> GetTimedTaskBuff(EnumCategory category, std::int64_t groupOrKind);
+inline auto GetTimedTaskBuff(EnumItemBuffGroup group) {
+    return GetTimedTaskBuff(EnumCategory::Item, static_cast<std::int64_t>(group));
+}
 
 }  // namespace Util
 }  // namespace game

@@ -31,7 +31,9 @@
 #include "net/proto/GS_BUILDING.h"
 #include "requests/Base.h"
 #include "requests/FunnelLog.h"
-#include "ui/base/GUI_ConstructionPopups.h"
+#include "ui/base/GUI_ConstructionOverTimePopup.h"
+#include "ui/base/GUI_ConstructionSlotPopup.h"
+#include "ui/base/GUI_ConstructionStatusPopup.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
@@ -80,7 +82,7 @@ void GUI_BuildingUpgradeWindow::OnRefreshed(const Param&, bool) {
     GUI_Utility::OpenProductGuideToolTip(*this, go_Tooltip_Pos,
                                          {.closeDisplays = {this}, .objIDs = {building->MyObjID}, .scale = Vec3(1.5f)});
     if (std::exchange(m_param.isOpendOverTimePopup, false)) {
-        Open<GUI_ConstructionOverTimePopup>({.buildingPosition = m_param.buildingPosition});
+        Open<GUI_ConstructionOverTimePopup>({m_param.buildingPosition, PriceNow().baseSeconds});
     }
 }
 void GUI_BuildingUpgradeWindow::OnClosed(bool) {
@@ -331,7 +333,6 @@ void GUI_BuildingUpgradeWindow::OnConfirmed(const MessageBox::Feedback& answer) 
 // Whether there is somebody to build it. If not, the player is told what he can do.
 bool GUI_BuildingUpgradeWindow::CheckSlotState() {
     using Const = COMMON_CONST_INFO;
-    constexpr int kBuilderGroup = 90;  // of items that hire one for some time
     const auto tasks = User::UserTimedTaskManager().Of(EnumAcceleration::Upgrade);
     const auto running = std::ranges::count(tasks, EnumCategory::Building, &UserTimedTaskObj::TargetCategory);
     if (running < 1) return true;
@@ -347,10 +348,11 @@ bool GUI_BuildingUpgradeWindow::CheckSlotState() {
         return false;
     }
     if (User::LabContainer().IsLearned(Const::CONSTRUCTION_STATIC_BUFF_KIND)) return true;
-    const auto hired = Util::GetTimedTaskBuff(EnumCategory::Item, kBuilderGroup);
+    const auto hired = Util::GetTimedTaskBuff(EnumItemBuffGroup::ConstructSlot);
     if (!hired) return false;
-    if (Util::GetRemainedTime(hired->EndTime).count() / 1000 >= PriceNow().baseSeconds) return true;
-    Open<GUI_ConstructionOverTimePopup>({.buildingPosition = m_param.buildingPosition});
+    const std::int64_t seconds = PriceNow().baseSeconds;
+    if (Util::GetRemainedTime(hired->EndTime).count() / 1000 >= seconds) return true;
+    Open<GUI_ConstructionOverTimePopup>({m_param.buildingPosition, seconds});
     return false;
 }
 

@@ -89,7 +89,8 @@ void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
 static void Recruit(const ShopSource& hero, const LeaveGuide& leave) {
     switch (hero.recruitGuide) {
         case EnumRecruitGuideHero::Shop: {
-            const auto package = PaymentManager::PackageShop().GetbyFirstItem(static_cast<std::uint64_t>(hero.itemKind));
+            const auto package =
+                PaymentManager::PackageShop().GetbyFirstItem(static_cast<std::uint64_t>(hero.itemKind));
             if (!package) return void(ToastMessage::Show(Util::Text("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02")));
             leave();
             return GUI_ShopWindow::OpenPackage(package->PackageKind);

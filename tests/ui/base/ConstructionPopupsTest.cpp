@@ -1,0 +1,81 @@
+#include "core/time/GameTimer.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "model/Holdings.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_TIMEDTASK.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/base/GUI_ConstructionOverTimePopup.h"
+#include "ui/base/GUI_ConstructionStatusPopup.h"
+
+namespace game {
+namespace {
+
+struct Builders : GameFixture {  // an hour of one who is hired costs 100 gold, and of work 60
+    Builders() {
+        LoadSample<COMMON_CONST_INFO>(
+            "[CONST]\nTIME_VALUE_PER_GOLD 60\nOPEN_GOLD_POPUP_USE_VALUE 999\nCONSTRUCT_SLOT_OVER_TIME_KIND 9");
+        LoadSample<COMMON_BUILDING_INFO>(R"(
+            [TABLE]
+            KIND  Level  TimeUpgrade
+            202   1      0
+            202   2      7200
+            [DEFAULT]
+            KIND  Name  MaxLevel
+            2     Lab   9
+            202   Inn   3)");
+        LoadSample<COMMON_ITEM_INFO>(R"(
+            [TABLE]
+            KIND  Group  Properties       Consumptions
+            9     0      (Buff.0:3600)    (Resource.5:100)
+            10    90     -                -)");
+        Build(eBuildingKind::INN, 1);
+        Build(eBuildingKind::LAB, 3);
+    }
+    static void Work(int id, const ObjID& target, EnumAcceleration kind, int milliseconds) {
+        const auto now = GameTimer::Now().count();
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {{.TaskUID = id,
+                                                                .GameObjID = target,
+                                                                .BeginTime = now - 60'000,
+                                                                .EndTime = now + milliseconds,
+                                                                .Acceleration = static_cast<std::int16_t>(kind)}}});
+    }
+    static void Upgrade(int id, eBuildingKind kind, int minutes) {
+        Work(id, ObjID(EnumCategory::Building, kind, kind), EnumAcceleration::Upgrade, minutes * 60'000 - 900);
+    }
+};
+
+TEST_F(Builders, AreFreedForGold) {
+    Give(EnumResourcePoint::Gold, 20);
+    Upgrade(1, eBuildingKind::LAB, 10);
+    EXPECT_FALSE(Open<GUI_ConstructionStatusPopup>());  // somebody is free
+    Upgrade(2, eBuildingKind::INN, 30);
+    auto& popup = *Open<GUI_ConstructionStatusPopup>();
+    EXPECT_EQ(popup.m_infoBuilding[0].lblCompleteCost->text, "10");
+    EXPECT_EQ(popup.m_infoBuilding[1].lblCompleteCost->text, "30");
+    popup.m_infoBuilding[1].btnComplete->click();  // he hasn't so much
+    EXPECT_TRUE(HasAskedNothing());
+    popup.m_infoBuilding[0].btnComplete->click();
+    popup.m_infoBuilding[0].btnComplete->click();
+    EXPECT_EQ(Asked<proto::GS_TIMEDTASK_FINISH_REQ>()->TaskUID(), 1);
+    step();
+    EXPECT_FALSE(popup.IsOpened());
+}
+
+TEST_F(Builders, StayLongerForGold) {
+    Give(EnumResourcePoint::Gold, 150);
+    Work(3, ObjID(EnumCategory::Item, 10), EnumAcceleration::ItemBuff, 30 * 60'000 + 900);
+    Open<GUI_BuildingUpgradeWindow>({.buildingPosition = 202});
+    EXPECT_FALSE(Open<GUI_ConstructionOverTimePopup>({202, 1200}));  // he stays long enough
+    auto& popup = *Open<GUI_ConstructionOverTimePopup>({202, 7200});
+    EXPECT_EQ(popup.lbl_Cost->text, "150");
+    popup.btn_Use->click();
+    EXPECT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->AcceptToUseGold());
+}
+
+}  // namespace
+}  // namespace game
