@@ -37,7 +37,7 @@
 #include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "ui/base/GUI_BuffPopup.h"
-#include "ui/base/GUI_ConstructionPopups.h"
+#include "ui/base/GUI_ConstructionSlotPopup.h"
 #include "ui/base/GUI_KeyItemWindow.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/base/NextUpgrade.h"
