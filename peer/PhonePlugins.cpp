@@ -148,7 +148,9 @@ static Methods CommonPlugin() {
                        {"GetDeviceMCC", Fixed(std::string("450"))}};
     Add(methods, Quiet,
         {"Init", "SetNativeEventReceiver", "SetNewPolicyUI", "SetActiveGuestTypeInLoginUI", "SetCorvaneLanguage"});
-    Add(methods, Relayed, {"RequestCorvaneServiceURL", "RequestPolicyInfo", "UpdateUserPolicy", "RequestCountryCode"});
+    Add(methods, Relayed,
+        {"RequestCorvaneServiceURL", "RequestPolicyInfo", "UpdateUserPolicy", "RequestCountryCode",
+         "RequestNoticeInfos"});
     return methods;
 }
 static Methods MessagePlugin() {

@@ -248,8 +248,6 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
         NotBuilt("WOFViewBookmark::CreateAll");
         NotBuilt("WOFViewIsleExploreMonster::CreateAll");
     }
-    PaymentManager::SetPaymentPause(false);
-    PaymentManager::ExecuteReconnetPostProcess();
     PaymentManager::ReservedWASUpdate(20);
     User::Instance().UserCreateTime = message.UserCreateTime();
     AdvertiseManager::ExecuteReconnectPostProcess();

@@ -19,7 +19,6 @@
 #include "net/proto/GS_SCHEDULE.h"
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_SPECIAL.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 
@@ -117,7 +116,7 @@ void OnRecvHandle::GS_SEASON_PASS_PURCHASE_NFY(const proto::GS_SEASON_PASS_PURCH
 }
 void OnRecvHandle::GS_SEASON_PASS_TIER_PURCHASE_ACK(const proto::GS_SEASON_PASS_TIER_PURCHASE_ACK& message) {
     Store(message.Asset());
-    NotBuilt("Payment_RequestGetCurCoin");
+    PaymentManager::RequestCurCoin();
 }
 void OnRecvHandle::GS_SEASON_PASS_MISSION_REWARD_ACK(const proto::GS_SEASON_PASS_MISSION_REWARD_ACK& message) {
     Store(message.Asset(), message.Item(), message.NewMark(), message.Missions());

@@ -70,7 +70,7 @@ void OnRecvHandle::GS_MAIL_RECEIVE_REWARD_ACK(const proto::GS_MAIL_RECEIVE_REWAR
     Store(message->Asset(), message->Item(), message->TimedTask(), message->Lab(), message->Customizing(),
           message->NewMarks());
     Tell(GameEvent::ID::UI_MAIL_REWARD_RECEIVE);
-    NotBuilt("Payment_RequestGetCurCoin");
+    PaymentManager::RequestCurCoin();
     PaymentManager::ResetCoupon();
 }
 

@@ -1,11 +1,15 @@
 // What the player bought, and how the client's shop keeps up with the server.
+#include "core/Enums.h"
 #include "core/events/GameEventHandler.h"
+#include "core/text/ByteText.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/Global.h"
+#include "model/User.h"
+#include "model/mail/MailContainer.h"
 #include "model/player/PackageLocalizationManager.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_BASE.h"
@@ -13,33 +17,31 @@
 #include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_ROULETTE.h"
 #include "net/proto/GS_USER.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
+#include "story/jobs/RewardJobs.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
 void OnRecvHandle::GS_PRODUCT_PURCHASE_ACK(const proto::GS_PRODUCT_PURCHASE_ACK& message) {
     Store(message.Asset(), message.Item(), message.MailInfo(), message.NewMarks());
-    switch (static_cast<ProductType>(message.ProductType())) {
-        case ProductType::EXTERNAL:  // the next one that waits
-            NotBuilt("PaymentManager::ProcessExternalPurchase");
-            break;
-        case ProductType::RESTORE:
-            NotBuilt("PaymentManager::ProcessRestoreStore");
-            break;
-        default:
-            PaymentManager::UpdateGemCount(message.CurCoin());
-            NotBuilt("PaymentManager::UpdatePurchase");
-    }
-    PaymentManager::ResetCoupon();
+    PaymentManager::OnPurchased({.type = static_cast<ProductType>(message.ProductType()),
+                                 .productKind = message.ProductKind(),
+                                 .groupCode = message.GroupCode(),
+                                 .paymentKey = Util::GetString(message.PaymentKey()),
+                                 .productID = Util::GetString(message.ProductID()),
+                                 .mailIDs = Taken<std::vector<std::int64_t>>(message.MailIDs()),
+                                 .curCoin = message.CurCoin(),
+                                 .resultCode = message.ResultCode(),
+                                 .status = static_cast<PurchaseStatus>(message.Status())});
 }
 void OnRecvHandle::GS_ROULETTE_PURCHASE_ACK(const proto::GS_ROULETTE_PURCHASE_ACK& message) {
     Store(message.Mail());
-    NotBuilt("MailContainer::RemoveMailNewFlag");  // he has just seen what they bring
+    for (const auto& mail : message.Mail()) User::MailContainer().RemoveMailNewFlag(mail.MailID());  // he saw them come
     Store(message.Asset(), message.Item(), message.TimedTask(), message.Lab(), message.Customizing(),
           message.NewMarks());
     PaymentManager::UpdateGemCount(message.CurCoin());
-    PaymentManager::BackgroundUpdateShop(true, PaymentManager::Instance().ShopSheetIndex);
+    PaymentManager::BackgroundUpdateShop(true);
     Raise(UI_ROULETTE_PURCHASE_NOTICE{Taken<std::vector<ObjID>>(message.Rewards())});
 }
 
@@ -50,11 +52,20 @@ void OnRecvHandle::GS_BASE_SHOP_INFO_REFRESH_NFY(const proto::GS_BASE_SHOP_INFO_
 void OnRecvHandle::GS_GEM_REFRESH_NFY(const proto::GS_GEM_REFRESH_NFY& message) {
     PaymentManager::UpdateGemCount(message.CurCoin());
 }
-void OnRecvHandle::GS_USER_SHOP_FLASH_SALE_NFY(const proto::GS_USER_SHOP_FLASH_SALE_NFY&) {
-    NotBuilt("PaymentManager::BackgroundUpdateShop");  // then a SubSequentJob_ShopFlashSale
+void OnRecvHandle::GS_USER_SHOP_FLASH_SALE_NFY(const proto::GS_USER_SHOP_FLASH_SALE_NFY& message) {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_FlashSalePopup");
+    const auto group = static_cast<EnumUserShopFlashSaleGroup>(message.GroupType());
+    if (group == EnumUserShopFlashSaleGroup::None) return;
+    PaymentManager::BackgroundUpdateShop(false, 0, [group, product = message.ProductKIND()] {
+        using Job = SubSequentJob_ShopFlashSale;
+        if (!SubSequentJobManager::IsCurrentJob<Job>() && !SubSequentJobManager::Waiting<Job>())
+            SubSequentJobManager::Push(Job{group, product, 1});
+        GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_SHOP_FLASH_SALE_DATA);
+    });
 }
 void OnRecvHandle::GS_USER_SHOP_LIMITED_REFRESH_NFY(const proto::GS_USER_SHOP_LIMITED_REFRESH_NFY& message) {
     PaymentManager::SetLimitPackageInfo(message.PackageKind(), message.NowPurchaseCount());
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
 }
 void OnRecvHandle::GS_USER_PURCHASE_EVENT_REWARD_ACK(const proto::GS_USER_PURCHASE_EVENT_REWARD_ACK& message) {
     GameEventHandler::Instance().InvokeDispatchedEvent(

@@ -22,7 +22,6 @@
 #include "platform/sdk/Auth.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/AdvertiseManager.h"
-#include "platform/shop/PaymentManager.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -223,7 +222,6 @@ void NetGameConnector::OnApplicationPause(bool paused) {
         LastPauseTime = DeviceNow();
         CorvaneTrackerManager::PauseBegin();
         BattleManager::ForcePauseBattle();
-        PaymentManager::SetPaymentPause(true);
         return;
     }
     LastActiveTime = DeviceNow();
@@ -237,8 +235,6 @@ void NetGameConnector::OnApplicationPause(bool paused) {
     if (!NetGame::Instance().IsConnected() || LastActiveTime - LastPauseTime > LIMIT_SOCKET_PAUSE_TIME) {
         return ConnectToAuthGame(false);
     }
-    PaymentManager::SetPaymentPause(false);
-    PaymentManager::ExecuteReconnetPostProcess();
     AdvertiseManager::ExecuteReconnectPostProcess();
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,6 +21,7 @@
 #include "platform/shop/records/Catalogue.h"
 
 namespace game {
+struct GivePurchaseEventPackageRewardRequest;
 
 struct DATA_BASE_INFO_PAYMENT {  // the player has more or fewer gems
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_PAYMENT;
@@ -40,11 +42,6 @@ struct PaymentProductInfo {  // a product of the store
     double Price = 0;
     std::string CurrencySymbol, Currency;
 };
-struct PaymentMailInfo {  // the mails that bring what was bought last
-    std::vector<std::int64_t> MailIDs;
-    std::uint8_t ProductType = 0;
-    std::string ProductID;
-};
 struct PurchaseDetails {
     int PurchaseCount = 1;
     std::int64_t PurchaseMailID = 0;  // bought from a mail
@@ -52,11 +49,16 @@ struct PurchaseDetails {
     int CouponItemKind = 0;  // 0: without a coupon
 };
 struct PurchaseOutcome {  // as the game's server tells it
-    int nProductKind = 0;
-    ProductType nProductType{};
-    std::string szPaymentKey, szProductID;
+    ProductType type{};
+    int productKind = 0, groupCode = 0;
+    std::string paymentKey, productID;
+    std::vector<std::int64_t> mailIDs;  // that bring the goods
+    std::int64_t curCoin = 0;
     int resultCode = 0;
     PurchaseStatus status{};
+};
+struct CORVANE_NOTICES_CHANGED {  // userCorvaneNoticeInfos were asked for anew
+    static constexpr std::string_view ID = "DISPATCH.CORVANE_NOTICES_CHANGED";
 };
 
 class PaymentManager final : public TMonoSingleton<PaymentManager> {
@@ -83,7 +85,6 @@ public:
     std::int64_t CurShopPoint = 0;
     int PayingLv = 0;
     int ShopSheetIndex = 0;  // of GUI_ShopWindow, to be shown again
-    PaymentMailInfo paymentMailInfo;
 
     // Coins
     static std::int64_t CurCoin() { return Instance().m_CurCoin; }
@@ -100,6 +101,8 @@ public:
     using BannerAnswer = std::function<void(const EventBannerInfoResponse&)>;
     static void GetEventBanner(bool showAllBanner, BannerAnswer onSuccess = {}, bool forceOpen = false);
     static void RequestShortcutBannerInfo();
+    static void RequestGivePurchaseEventReward(const GivePurchaseEventPackageRewardRequest& step);
+    static void RequestGiveAllPurchaseEventReward(int eventType);
     static void OpenVipBannerAccordingGrade();
     static void PromotionParticipation(int promotionType, std::string coupon = {}, std::function<void()> callback = {});
     static std::vector<UserEventBannerInfo> GetPurchaseBannerList();
@@ -130,6 +133,13 @@ public:
     static void SetPackageInfo(const PackageInfoResponse& reply, bool IsPurchase = false);  // adds or renews packages
     static void SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind = -1);
 
+    // Parts of it anew; the player waits for them.
+    static void RequestMonthlyInfo();
+    static void RequestShopPackageInfoByGroup(std::vector<int> groups);
+    static void RequestShopPackageInfoBySubGroup(int group, int subGroup);
+    static void RequestShopPackageInfoByTabKind(int tabKind);
+    static void RequestShopTabPackageInfoByGroup(int group);
+
     // Prices of the store
     static const PaymentProductInfo* GetByProductCode(std::string_view productCode);  // null: not known yet
     static const std::vector<PaymentProductInfo>& GetProductInfoList() { return Instance().m_PaymentProductInfoList; }
@@ -144,15 +154,9 @@ public:
     static void CheckPurchasePackage(const Ptr<PackageShopData>& packageInfo, PurchaseDetails details = {});
     static void CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInfo, PurchaseDetails details = {});
     static int GetPackageMultiPurchageMaxCount(const PackageShopData& package);  // below 1: not even one
-    static void UpdatePurchase(const PurchaseOutcome& outcome);
-    static void OpenPurchaseCompletePopup();
+    static void OnPurchased(const PurchaseOutcome& outcome);
     static void OpenNeedGemGUI(ProductType productType, std::string_view productID);
-    static void RestoreItems();                                              // grants what was paid and never granted
-    static void ProcessRestoreStore(std::string_view grantedPaymentKey);     // the next one
-    static void ProcessExternalPurchase(std::string_view grantedProductID);  // the next one
-    static void SetPaymentPause(bool isPaused);  // the phone sleeps: nothing reaches the game's server
-    static bool IsPaymentPause();
-    static void ExecuteReconnetPostProcess();  // the game's server is back: what waits for it goes on
+    static void RestoreItems();  // asks the store what was paid and never given, and sees to it
 
     static void Reset();  // at a log-out
 
@@ -169,6 +173,18 @@ private:
     engine::Routine LoadAgain();
     engine::Routine LoadCatalogue(bool isPurchase, std::function<void()> done);
     engine::Routine ShowCatalogue(const BackgroundLoadingResponse& shop, bool isPurchase);
+    engine::Routine BeginBilling();
+    engine::Routine QueryPrices(bool isSubscription, std::vector<std::string> productCodes);
+    engine::Routine QueryPendingPrices();
+
+    struct Order;
+    static void Begin(const ShopProduct& product, Order order);
+    engine::Routine Buy(Order order);
+    engine::Routine Pay(Order& order);
+    engine::Routine Grant(Order order);
+    engine::Routine Restore();
+    engine::Routine Claim(std::string productCode);
+    static void AfterPurchases();
 
     PackageShopInfo m_PackageShopInfo;
     MonthlyShopInfo m_MonthlyShopInfo;
@@ -178,6 +194,9 @@ private:
     bool m_bInit = false;  // Settings have come
     bool m_ReadyStore = false, m_IsNewNotify = false;
     std::string m_ProductListHashCode;
+    std::set<std::string> m_grantingKeys, m_grantedKeys;  // of payments
+    engine::RoutineHandle m_restore;
+    bool m_restoreAgain = false;
     engine::RoutineHandle m_loadProductInfo, m_retry;
 };
 

@@ -69,6 +69,10 @@ engine::Routine WasCallBase::Send() {
         m_why = "the player is on another server";
         co_return;
     }
+    if (S3URL::WasServerURL.empty()) {
+        m_why = "no server is known yet";
+        co_return;
+    }
     const std::string url = S3URL::WasServerURL + "/" + m_api;
     QDebug::LogForce("{0} Web RequestOperation Request URL", url);
     for (int tries = 5; tries > 0; --tries) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/ObjID.h"
 #include "model/base/AttendanceContainer.h"
+#include "platform/shop/records/Banners.h"
 #include "story/jobs/SubSequentJobManager.h"
 
 namespace game {
@@ -38,6 +39,13 @@ struct SubSequentJob_Advertise {
     static constexpr JobRule Rule{SubSequentPriority::Advertise,
                                   kTerritory | kNotFullScreen | kNoSpecialView | kNoCutscene};
     EnumAdvertiseType AdvertiseType{};
+    engine::Routine Run() const;
+};
+struct SubSequentJob_EventNotice {
+    static constexpr JobRule Rule{SubSequentPriority::EventNotice, kTerritoryOrField | kNotFullScreen | kNoTutorial |
+                                                                       kForcedTutorialsDone | kNoSpecialView};
+    std::vector<UserEventBannerInfo> banners;
+    bool isForcesOpen = false;
     engine::Routine Run() const;
 };
 struct SubSequentJob_LimitedShop {

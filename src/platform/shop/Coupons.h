@@ -1,0 +1,16 @@
+// The player's coupons: PaymentManager::Instance().CouponInfos, and the marks of those that he hasn't seen yet.
+#pragma once
+#include <cstdint>
+
+namespace game {
+struct CouponInfo;
+}
+
+namespace game::Util {
+
+const CouponInfo* FindCoupon(std::int64_t uniqueID);               // null when he hasn't got it
+bool CheckProductKind(const CouponInfo& coupon, int productKind);  // whether it applies to that product
+bool IsCouponNewMarkOn();
+void SetCouponNewMarkOff();
+
+}  // namespace game::Util

@@ -1,0 +1,390 @@
+// A purchase, from the check to the goods. The store keeps each payment until the game's server has given the goods for
+// it, so a purchase may be cut off anywhere: what is open is finished by RestoreItems, which begins with each login.
+// All routines here end with a log-out, and a payment names its player, so that nobody else gets the goods.
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/GameFlow.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/Coming.h"
+#include "core/math/Random.h"
+#include "core/text/Format.h"
+#include "core/text/Number.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_INFO.h"
+#include "engine/Application.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "platform/sdk/Auth.h"
+#include "platform/sdk/Billing.h"
+#include "platform/shop/Coupons.h"
+#include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopBlock.h"
+#include "platform/shop/WasCall.h"
+#include "platform/shop/records/PurchaseChecks.h"
+#include "requests/Shop.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/shop/GUI_RechargeGemPopup.h"
+#include "ui/shop/GUI_ShopPurchaseCompletePopup.h"
+#include "ui/shop/PurchasePrompts.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+using Corvane::Billing;
+
+struct PaymentManager::Order {
+    ProductType type{};
+    std::string productCode, paymentKey;
+    int kind = 0;
+    std::string name;
+    double price = 0;
+    bool isCoin = false, isSubscription = false;
+    PurchaseDetails details;
+};
+
+static void TellTrouble() {
+    ToastMessage::Show(Util::Text("COMMON_UI_STORE_CONNECTION_UNSTABLE"));
+}
+
+// The store
+
+struct Payment {
+    Corvane::Result result;
+    std::string key;
+};
+template <class T>
+static engine::Wait ForAWhile(const Coming<T>& answer) {  // a store may never answer
+    constexpr double kPatience = 20;                      // seconds
+    return engine::until([answer, end = engine::frame().realTime + kPatience] {
+        return answer.HasCome() || engine::frame().realTime > end;
+    });
+}
+static std::string Payload() {  // comes back to the servers with the payment
+    return Json(Json::Object{{"userid", std::int64_t{LocalData::UserID}}}).Write();
+}
+static std::string ItemName(std::string_view title) {
+    const std::string_view name = title.substr(0, title.find(';'));
+    if (name.empty()) QDebug::LogError("A product without a title is bought.");
+    return name.empty() ? "UnKnown" : std::string(name);
+}
+
+// Whether the player has heard all that there is to say.
+static bool Explain(const Corvane::Result& result) {
+    constexpr int kCancelled = 1, kLostTheStore = 15;
+    if (result.ErrorCode == kCancelled) return true;
+    const std::string why =
+        *Format("{0}({1})", result.ErrorMessage, result.ErrorCode ? std::to_string(*result.ErrorCode) : "");
+    if (result.ErrorCode == kLostTheStore) {
+        ToastMessage::Show(why);
+        PaymentManager::InitBilling();
+        return true;
+    }
+    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), why, {}, {Util::Text("UI_COMMON_CONFIRM_CHECK")});
+    return false;
+}
+static void Track(std::string_view productCode, std::string_view paymentKey) {
+    if (const PaymentProductInfo* const product = PaymentManager::GetByProductCode(productCode))
+        CorvaneTrackerManager::TrackerEventPay(productCode, product->Currency, product->Price, paymentKey);
+}
+
+// The game's server
+
+static bool IsServerThere() {
+    return !engine::application().paused && NetGame::Instance().IsOpen() && RuntimeData::GameServerLogined &&
+           RuntimeData::NetDataStateInfo.GameStarted && GameFlow::IsInGame();
+}
+static bool IsServerAsked() {  // and hasn't answered yet; ten seconds at most
+    const NetGame& session = NetGame::Instance();
+    return session.IsProtocolDuringSync(ePACKET_ID::GS_PRODUCT_PURCHASE_REQ) ||
+           session.IsProtocolDuringSync(ePACKET_ID::GS_ROULETTE_PURCHASE_REQ);
+}
+// Asks for the goods once the server is there. No payment is named twice, unless its first answer has been lost.
+engine::Routine PaymentManager::Grant(Order order) {
+    const std::string& key = order.paymentKey;
+    if (!key.empty() && (m_grantedKeys.contains(key) || !m_grantingKeys.insert(key).second)) co_return;
+    while (!IsServerThere() || IsServerAsked()) co_await engine::nextFrame();
+    SendHandle::SendPurchaseReq({.type = order.type,
+                                 .paymentKey = key,
+                                 .productID = order.productCode,
+                                 .isCoin = order.isCoin,
+                                 .count = order.details.PurchaseCount,
+                                 .mailID = order.details.PurchaseMailID,
+                                 .couponUnique = order.details.CouponUnique,
+                                 .couponItemKind = order.details.CouponItemKind});
+    while (IsServerAsked()) co_await engine::nextFrame();
+    m_grantingKeys.erase(key);
+}
+
+// Purchases
+
+static const CouponInfo* FindCoupon(const PurchaseDetails& details) {
+    return details.CouponItemKind == 0 ? nullptr : Util::FindCoupon(details.CouponUnique);
+}
+static std::int64_t PriceInCoins(std::int64_t coins, const PurchaseDetails& details) {
+    const CouponInfo* const coupon = FindCoupon(details);
+    if (!coupon) return coins * details.PurchaseCount;
+    if (details.PurchaseCount < 1) return 0;
+    const double reduced = static_cast<double>(coins) * (100 - coupon->DiscountRate) / 100;  // of the first one
+    return ToInteger<std::int64_t>(reduced) + (details.PurchaseCount - 1) * coins;
+}
+void PaymentManager::Begin(const ShopProduct& product, Order order) {
+    order.productCode = product.ProductCode;
+    order.kind = product.PackageKind;
+    order.price = product.CurrentPrice;
+    order.isCoin = product.IsUseCoin;
+    if (order.isCoin && CurCoin() < PriceInCoins(product.NecessaryCoin, order.details))
+        return Util::ShowCheckError(PurchaseStatus::UseCoinNotEnoughByCoin, order.type, order.productCode);
+    Instance().run(Instance().Buy(std::move(order)));
+}
+void PaymentManager::CheckPurchasePackage(const Ptr<PackageShopData>& packageInfo, PurchaseDetails details) {
+    if (!packageInfo) return;
+    Begin(*packageInfo,
+          {.type = ProductType::PACKAGE, .name = ItemName(packageInfo->PackageTitle), .details = details});
+}
+void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInfo, PurchaseDetails details) {
+    if (!packageInfo) return;
+    details.PurchaseCount = 1;
+    Begin(*packageInfo, {.type = ProductType::MONTHLY,
+                         .name = ItemName(packageInfo->ProductTitle),
+                         .isSubscription = packageInfo->IsSubscription,
+                         .details = details});
+}
+
+engine::Routine PaymentManager::Buy(Order order) {
+    const ShopBlock block;
+    if (!order.isCoin) {
+        CheckPurchasePackageRequest request;
+        request.PackageKind = order.kind;
+        request.Count = order.details.PurchaseCount;
+        const bool isPackage = order.type == ProductType::PACKAGE;
+        auto check = WasCall<CheckPurchasePackageResponse>::Packed(
+            isPackage ? "CheckPurchasePackage" : "CheckPurchaseMonthly", request);
+        co_await check.Send();
+        if (!check) co_return TellTrouble();
+        UpdateGemCount(check->CurCoin);
+        if (check->Status != PurchaseStatus::Ok)
+            co_return Util::ShowCheckError(check->Status, order.type, order.productCode);
+        if (isPackage) order.details.PurchaseCount = check->Count;  // as many as he may have
+        if (CurrentPurchaseMode() == PurchaseMode::RealMode) {
+            co_await Pay(order);
+            if (order.paymentKey.empty()) co_return;
+        } else {
+            order.paymentKey = *Format("{0}{1:D5}", RealTimer::UtcNow().time_since_epoch() / std::chrono::seconds(1),
+                                       RandomBelow(10'000));
+        }
+    }
+    NotBuilt("GUI_ShopWindow::GetIndex");  // the sheet that shows it, to be shown again
+    ShopSheetIndex = 0;
+    co_await Grant(order);
+    const bool isPaid = !order.isCoin && CurrentPurchaseMode() == PurchaseMode::RealMode;
+    if (isPaid && !m_grantedKeys.contains(order.paymentKey)) RestoreItems();
+}
+
+// Without a key nothing was paid, as far as the store tells.
+engine::Routine PaymentManager::Pay(Order& order) {
+    if (!ReadyStore() || LocalData::AccountID.Value().empty() || order.productCode.empty()) co_return TellTrouble();
+    const Coming<Payment> payment;
+    Billing::BuyItem({.productId = order.productCode,
+                      .productPrice = ToInteger<std::int32_t>(order.price),
+                      .productName = order.name,
+                      .developerPayload = Payload(),
+                      .isSubscription = order.isSubscription},
+                     payment);
+    co_await payment.Come();
+    if (payment->result.Success && !payment->key.empty()) {
+        order.paymentKey = payment->key;
+        Track(order.productCode, order.paymentKey);
+    } else if (!Explain(payment->result)) {
+        RestoreItems();  // it may have been paid all the same
+    }
+}
+
+int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& package) {
+    constexpr std::int64_t kMost = 10;
+    const std::int64_t coins = CurCoin(), points = Instance().CurShopPoint;
+    const bool isForPoints = package.GroupCode == GroupCode::POINT_SHOP;
+    if (!Instance().Settings.MultiPurchaseEnable) return 1;
+    std::int64_t byCoins = coins != 0 && package.NecessaryCoin != 0 ? 1 : 0;
+    if (byCoins != 0 && package.CanSelectPurchaseCount()) byCoins = coins / package.NecessaryCoin;
+    const std::int64_t byPoints = package.ShopPoint > 0 ? points / package.ShopPoint : 0;
+    const bool isRefused = isForPoints && (byCoins == 0 || byPoints == 0);
+    if (!package.IsUseCoin) return isRefused ? -1 : 1;
+    if (package.NecessaryCoin == 0) return 1;
+    if (!package.CanSelectPurchaseCount()) return isRefused ? -1 : static_cast<int>(byCoins);
+    if (byCoins < 1) return 0;
+    const auto& event = package.EventPackageInfo;
+    if (event &&
+        (event->EventType == EventPackageType::DURING_N || event->EventType == EventPackageType::DURING_PLUS_N))
+        return static_cast<int>(
+            std::min<std::int64_t>(byCoins, event->PurchaseLimitCnt - event->DuringEventPurchaseCnt));
+    const bool coinsDecide = event || !isForPoints || (byPoints != 0 && byCoins < byPoints);
+    if (!coinsDecide && byPoints == 0) return -1;
+    return static_cast<int>(std::clamp<std::int64_t>(coinsDecide ? byCoins : byPoints, 0, kMost));
+}
+
+// What came of it
+
+static std::string ThanksFor(const PurchaseOutcome& outcome) {
+    if (outcome.type == ProductType::MONTHLY) return Util::Text("COMMON_UI_SHOP_DAILY_GOODS_BUYING_COMPLETE");
+    if (outcome.type != ProductType::PACKAGE ||
+        COMMON_PASS_SEASON_INFO::Instance().isSeasonPasspackage(static_cast<std::uint64_t>(outcome.productKind)))
+        return {};
+    const auto isOf = [&](std::int64_t key) {
+        const auto* const row = CLIENT_SHOP_PACKAGE_INFO::Instance().GetTABLE(key);
+        return row && std::ranges::count(row->PackageKinds, outcome.productKind) > 0;
+    };
+    return Util::Text(isOf(400) || isOf(300) ? "COMMON_UI_SHOP_GOODS_SEND_COMPLETE_MAIL02"
+                                             : "COMMON_UI_SHOP_GOODS_SEND_COMPLETE_MAIL");
+}
+static void TellOutcome(const PurchaseOutcome& outcome) {
+    if (outcome.resultCode != 0) return TellTrouble();
+    if (outcome.status != PurchaseStatus::Ok)
+        return Util::ShowCheckError(outcome.status, outcome.type, outcome.productID);
+    if (const std::string thanks = ThanksFor(outcome); !thanks.empty()) ToastMessage::Show(thanks);
+}
+
+void PaymentManager::OnPurchased(const PurchaseOutcome& outcome) {
+    if (outcome.resultCode == 0 && outcome.status == PurchaseStatus::Ok)
+        Instance().m_grantedKeys.insert(outcome.paymentKey);
+    if (outcome.type != ProductType::RESTORE && outcome.type != ProductType::EXTERNAL) {
+        BackgroundUpdateShop(true, Instance().ShopSheetIndex, [] {
+            GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UI_PAYMENT_SHOP_UPDATED);
+        });
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_RechargeGemPopup>();
+        UpdateGemCount(outcome.curCoin);
+        TellOutcome(outcome);
+        const bool showsItself =  // in a window of its own
+            outcome.groupCode == GroupCode::FUNCTION_PACKAGE_SHOP ||
+            COMMON_PASS_SEASON_INFO::Instance().isSeasonPasspackage(static_cast<std::uint64_t>(outcome.productKind));
+        if (!showsItself && !outcome.mailIDs.empty())
+            Open<GUI_ShopPurchaseCompletePopup>({outcome.mailIDs, outcome.type, outcome.productID});
+        AfterPurchases();
+    }
+    GetCouponList();
+}
+void PaymentManager::AfterPurchases() {
+    RequestGiveMonthlyBonus();
+    if (CurrentPurchaseMode() == PurchaseMode::QAMode) RequestCumulativePayment();
+}
+
+void PaymentManager::OpenNeedGemGUI(ProductType productType, std::string_view productID) {
+    std::int64_t coins = 0;
+    if (productType == ProductType::PACKAGE) {
+        if (const auto package = PackageShop().GetbyProductCode(productID)) coins = package->NecessaryCoin;
+    } else if (const auto monthly = MonthlyShop().GetbyProductCode(productID)) {
+        coins = monthly->NecessaryCoin;
+    }
+    Open<GUI_RechargeGemPopup>({.NeedResource = coins});
+}
+
+// What was paid and never given
+
+void PaymentManager::RestoreItems() {
+    PaymentManager& me = Instance();
+    if (!me.m_ReadyStore || CurrentPurchaseMode() != PurchaseMode::RealMode || !Corvane::Auth::IsLoggedIn()) return;
+    me.m_restoreAgain = true;  // what it knows may be older than the purchase that is meant
+    if (!me.m_restore) me.m_restore = me.run(me.Restore());
+}
+engine::Routine PaymentManager::Restore() {
+    struct Held {
+        Corvane::Result result;
+        std::vector<std::string> keys;
+        std::vector<Billing::ExternalPurchase> purchases;
+    };
+    while (std::exchange(m_restoreAgain, false)) {
+        const Coming<Held> held;
+        Billing::RestoreItems(held);
+        co_await ForAWhile(held);
+        if (!held.HasCome() || !held->result.Success) continue;
+        const std::size_t before = m_grantedKeys.size();
+        for (const std::string& key : held->keys) {
+            if (!key.empty())
+                co_await Grant({.type = ProductType::RESTORE, .productCode = "restore", .paymentKey = key});
+        }
+        for (const Billing::ExternalPurchase& purchase : held->purchases) co_await Claim(purchase.ProductID);
+        if (m_grantedKeys.size() == before) continue;
+        AfterPurchases();
+        BackgroundUpdateShop(true, -1);
+    }
+}
+// What he got in the store itself becomes a payment like others.
+engine::Routine PaymentManager::Claim(std::string productCode) {
+    if (!PackageShop().GetbyProductCode(productCode)) {
+        QDebug::LogError("The store gives {0}, which the shop doesn't know.", productCode);
+        co_return;
+    }
+    const Coming<Payment> payment;
+    Billing::BuyItemWithExternalPurchase(productCode, Payload(), payment);
+    co_await ForAWhile(payment);
+    if (!payment.HasCome()) co_return;
+    if (!payment->result.Success) {
+        Explain(payment->result);
+        co_return;
+    }
+    Track(productCode, payment->key);
+    co_await Grant({.type = ProductType::EXTERNAL, .productCode = productCode, .paymentKey = payment->key});
+}
+
+// The store's prices
+
+void PaymentManager::InitBilling() {
+    Instance().run(Instance().BeginBilling());
+}
+engine::Routine PaymentManager::BeginBilling() {
+    const Coming<Corvane::Result> begun;
+    engine::guarded("the store", [&] { Billing::Init(begun); });
+    co_await ForAWhile(begun);
+    if (begun.HasCome() && begun->Success) {
+        std::vector<std::string> products, subscriptions;
+        for (const PaymentProductInfo& product : m_PaymentProductInfoList) {
+            if (!product.ProductCode.empty() && !product.IsCoin)
+                (product.IsSubscription ? subscriptions : products).push_back(product.ProductCode);
+        }
+        co_await QueryPrices(false, products);
+        co_await QueryPrices(true, subscriptions);
+    } else {
+        QDebug::LogError("The store doesn't start: {0}", begun.HasCome() ? begun->ErrorMessage : "no answer");
+    }
+    BackgroundUpdateShop();  // also when there is nothing to buy with money
+}
+void PaymentManager::QueryPendingInventory() {
+    if (CurrentPurchaseMode() == PurchaseMode::RealMode) Instance().run(Instance().QueryPendingPrices());
+}
+engine::Routine PaymentManager::QueryPendingPrices() {
+    std::vector<std::string> products = TakePendingProductCodes();
+    const auto firstSubscription = std::ranges::partition(products, [this](const std::string& code) {
+        const auto monthly = m_MonthlyShopInfo.GetbyProductCode(code);
+        return !monthly || !monthly->IsSubscription;
+    });
+    const std::vector<std::string> subscriptions(firstSubscription.begin(), products.end());
+    products.erase(firstSubscription.begin(), products.end());
+    co_await QueryPrices(false, products);
+    co_await QueryPrices(true, subscriptions);
+}
+engine::Routine PaymentManager::QueryPrices(bool isSubscription, std::vector<std::string> productCodes) {
+    if (productCodes.empty()) co_return;
+    struct Prices {
+        Corvane::Result result;
+        std::vector<Billing::CorvaneInAppItem> items;
+    };
+    const Coming<Prices> prices;
+    Billing::QueryInventory(isSubscription, productCodes, prices);
+    co_await ForAWhile(prices);
+    if (!prices.HasCome() || prices->items.empty()) co_return;
+    for (const Billing::CorvaneInAppItem& item : prices->items)
+        SetStorePrice(item.ProductId, item.Price, item.Currency_symbol, item.Currency);
+    m_PackageShopInfo.PackageRefreshPrice();
+    m_MonthlyShopInfo.MonthlyRefreshPrice();
+    RefreshGUI(ShopSheetIndex, false, true);
+}
+
+}  // namespace game

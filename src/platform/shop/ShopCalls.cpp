@@ -1,0 +1,229 @@
+// The smaller calls of the web application server. What fails changes nothing but the log.
+#include <algorithm>
+
+#include "app/StartCoWorker.h"
+#include "core/Enums.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/text/Number.h"
+#include "data/local/LocalData.h"
+#include "data/local/TodayTimeChecker.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "model/User.h"
+#include "model/mail/MailContainer.h"
+#include "model/missions/MissionContainer.h"
+#include "platform/sdk/Common.h"
+#include "platform/sdk/ZQCorvaneSettings.h"
+#include "platform/servers/S3URL.h"
+#include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopBlock.h"
+#include "platform/shop/WasCall.h"
+#include "platform/shop/records/Promotions.h"
+#include "platform/shop/records/Rewards.h"
+#include "requests/Mail.h"
+#include "story/jobs/RewardJobs.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/shop/PurchasePrompts.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+template <class Answer>
+static engine::Routine Answered(WasCall<Answer> call, std::function<void(const Answer&)> then) {
+    co_await call.Send();
+    if (call) then(*call);
+}
+template <class Answer, class Request>
+static void Call(const char* api, Request request, std::function<void(const Answer&)> then) {
+    PaymentManager::Instance().run(Answered(WasCall<Answer>(api, std::move(request)), std::move(then)));
+}
+
+// What the player has
+
+void PaymentManager::RequestCurCoin() {
+    Call<CurCoinResponse>("CurCoin", CurCoinRequest{}, [](const auto& answer) { UpdateGemCount(answer.CurCoin); });
+}
+void PaymentManager::GetCouponList() {
+    if (LocalData::ServerID == 0 || LocalData::UserID == 0) return;
+    Call<GetCouponListResponse>("CouponList", GetCouponListRequest{},
+                                [](const auto& answer) { Instance().CouponInfos = answer.CouponInfos; });
+}
+void PaymentManager::RequestCumulativePayment() {
+    if (!Instance().Settings.ShowTotalPriceEnable) return;
+    Call<CumulativePaymentResponse>("CumulativePayment", CumulativePaymentRequest{}, [](const auto& answer) {
+        Instance().CurCumulativePayment = answer.TotalPrice;
+        GUIScene* const scene = GUIScene::Instance();
+        const GUIDisplayBase* const shop = scene ? scene->GetDisplay("GUI_ShopWindow") : nullptr;
+        if (!shop || !shop->IsOpened()) return;
+        if (auto* const bar = scene->GetDisplay<GUI_WindowTitleMenuBar>())
+            bar->SetLabelCumulative_amount(answer.TotalPrice);
+    });
+}
+
+// Rewards
+
+static void AskForAlarmMails() {
+    SendHandle::SendGS_MAIL_INFO_REQ(0, EnumMailCategory::Alarm, 10);
+}
+void PaymentManager::RequestGiveMonthlyBonus() {
+    Call<GiveMonthlyBonusResponse>("giveMonthlyInfo", GiveMonthlyBonusRequest{}, [](const auto& answer) {
+        UpdateGemCount(answer.CurCoin);
+        AskForAlarmMails();
+    });
+}
+void PaymentManager::RequestGivePurchaseEventReward(const GivePurchaseEventPackageRewardRequest& step) {
+    Call<GivePurchaseEventPackageRewardResponse>("GivePurchaseEventReward", step, [](const auto& answer) {
+        ToastMessage::Show(Util::Text("SHOP_DP_REWARD_GET_NOTIFY"));
+        UpdateGemCount(answer.CurCoin);
+    });
+}
+void PaymentManager::RequestGiveAllPurchaseEventReward(int eventType) {
+    GiveAllPurchaseEventPackageRewardRequest request;
+    request.EventType = eventType;
+    Call<GiveAllPurchaseEventPackageRewardResponse>("GiveAllPurchaseEventReward", request,
+                                                    [](const auto& answer) { UpdateGemCount(answer.CurCoin); });
+}
+
+static engine::Routine Participate(PlatformPromotionRequest request, std::function<void()> callback) {
+    WasCall<PlatformPromotionResponse> call("PromotionParticipation", std::move(request));
+    co_await call.Send();
+    if (!call.HasAnswer()) co_return;
+    if (call) {
+        Util::ShowPromotionMessage(call->status);
+        for (const std::uint64_t mail : call->mailList)
+            User::MailContainer().AddMailNewFlag(static_cast<std::int64_t>(mail), EnumMailCategory::Alarm);
+        if (!call->mailList.empty()) {
+            GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+            AskForAlarmMails();
+        }
+    }
+    if (callback) callback();
+}
+void PaymentManager::PromotionParticipation(int promotionType, std::string coupon, std::function<void()> callback) {
+    const std::string account = LocalData::AccountID;
+    if (ParseNumber<std::int64_t>(account).value_or(0) == 0 ||
+        StartCoWorker::IsWorking(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin))
+        return;
+    PlatformPromotionRequest request;
+    request.PromotionType = promotionType;
+    request.Mcc = ZQCorvaneSettings::MCC;
+    request.Coupon = std::move(coupon);
+    Instance().run(Participate(std::move(request), std::move(callback)));
+}
+
+// Banners
+
+void PaymentManager::RequestShortcutBannerInfo() {
+    Call<ShortcutBannerInfoResponse>("ShortcutBannerInfo", ShortcutBannerInfoRequest{}, [](const auto& answer) {
+        Instance().ShortcutBannerInfos = answer.UserShortcutBannerInfos;
+        if (answer.UserShortcutBannerInfos.empty()) return;
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_SHORTCUT_BANNER_SUCCESS);
+    });
+}
+
+// Those for the event notice. A promotion by mail leads to the publisher's own page, if that is there.
+static std::vector<UserEventBannerInfo> BannersToNotice(bool showAllBanner) {
+    const TodayTimeChecker seen("GUI_EventNoticePopup_" + User::UserName());
+    std::vector<UserEventBannerInfo> banners;
+    for (UserEventBannerInfo banner : PaymentManager::Instance().BannerInfos) {
+        if (banner.BannerType == BannerType::ADVERTISEMENT || (!showAllBanner && seen.Contains(banner.BannerID)))
+            continue;
+        if (banner.BannerType == BannerType::CORVANE_EMAIL_PROMOTION_BANNER) {
+            const auto& notices = PaymentManager::Instance().userCorvaneNoticeInfos.WebviewNoticeInfos;
+            const auto notice = std::ranges::find(notices, banner.BannerType,
+                                                  &Corvane::CorvaneNoticeInfos::WebviewNoticeInfo::PromotionType);
+            if (notice == notices.end()) continue;
+            banner.BannerInfo.m_nBanner_ClickURL = notice->Url;
+        }
+        banners.push_back(std::move(banner));
+    }
+    return banners;
+}
+static bool IsOldEnoughForNotices() {
+    const auto mission = User::MissionContainer().GetMission(
+        static_cast<std::uint64_t>(COMMON_CONST_INFO::CONST_EVENT_NOTICE_FIRST_EXPOSURE_CHAPTER_MISSION_KIND));
+    return mission && mission->MissionType == EnumMissionType::CharpterMission &&
+           (mission->State == EnumMissionState::MissionFinished ||
+            mission->State == EnumMissionState::MissionCompleted);
+}
+void PaymentManager::GetEventBanner(bool showAllBanner, BannerAnswer onSuccess, bool forceOpen) {
+    if (S3URL::WasServerURL.empty()) return;  // so early the platform isn't there either
+    Corvane::Common::RequestNoticeInfos([](const Corvane::Result& result, const Corvane::CorvaneNoticeInfos& notices) {
+        if (result.Success) Instance().userCorvaneNoticeInfos = notices;
+        GameEventHandler::Instance().InvokeDispatchedEvent(CORVANE_NOTICES_CHANGED{});
+    });
+    if (!onSuccess) {
+        onSuccess = [=](const EventBannerInfoResponse& answer) {
+            Instance().BannerInfos = answer.UserEventBannerInfos;
+            auto banners = BannersToNotice(showAllBanner);
+            const bool isWaiting = SubSequentJobManager::Waiting<SubSequentJob_EventNotice>();
+            if (banners.empty() || isWaiting || (!forceOpen && !IsOldEnoughForNotices())) return;
+            SubSequentJobManager::Push(SubSequentJob_EventNotice{std::move(banners), forceOpen});
+        };
+    }
+    Call<EventBannerInfoResponse>("EventBannerInfo", EventBannerInfoRequest{}, std::move(onSuccess));
+}
+
+// Parts of the shop anew. The player waits for all but the first.
+
+void PaymentManager::Request_MailPackageInfo(int PackageKind) {
+    MailPackageInfoRequest request;
+    request.CashPackKind = PackageKind;
+    Call<MailPackageInfoResponse>("MailPackageInfo", request, [](const auto& answer) { SetPackageInfo(answer); });
+}
+
+template <class Answer>
+static engine::Routine Blocked(WasCall<Answer> call, std::function<void(const Answer&)> then) {
+    const ShopBlock block;
+    co_await Answered(std::move(call), std::move(then));
+}
+template <class Answer, class Request>
+static void BlockedCall(const char* api, Request request, std::function<void(const Answer&)> then) {
+    PaymentManager::Instance().run(Blocked(WasCall<Answer>(api, std::move(request)), std::move(then)));
+}
+static void Replace(const std::vector<int>& groups, const PackageInfoResponse& packages) {
+    for (const int group : groups) PaymentManager::PackageShop().Clear(group);
+    PaymentManager::SetPackageInfo(packages);
+}
+static void ReplaceTab(const TabPackageInfoResponse& answer) {
+    PaymentManager::SetTabInfo(answer.ShopTabInfos, answer.SelectTabKind);
+    if (const ShopTabInfoEx* const tab = PaymentManager::GetTabInfoByKind(answer.SelectTabKind))
+        return Replace(tab->_groups, answer);
+    QDebug::LogError("RequestTabShopPackageInfoFail : SelectTab Null!!!");
+}
+
+void PaymentManager::RequestMonthlyInfo() {
+    BlockedCall<ShopMonthlyInfoResponse>("MonthlyInfo", ShopMonthlyInfoRequest{}, [](const auto& answer) {
+        SetTabInfo(answer.ShopTabInfos, answer.SelectTabKind);
+        MonthlyShop().Clear();
+        for (const UserMonthlyInfo& product : answer.Info1) MonthlyShop().Add(product, answer.ShopUrl);
+        UpdateGemCount(answer.CurCoin);
+    });
+}
+void PaymentManager::RequestShopPackageInfoByGroup(std::vector<int> groups) {
+    GroupPackageInfoRequest request;
+    request.Groups = std::move(groups);
+    BlockedCall<GroupPackageInfoResponse>("groupPackageInfo", std::move(request),
+                                          [](const auto& answer) { Replace(answer.GroupCodes, answer); });
+}
+void PaymentManager::RequestShopPackageInfoBySubGroup(int group, int subGroup) {
+    SubGroupPackageInfoRequest request;
+    request.Group = group;
+    request.SubGroup = subGroup;
+    BlockedCall<SubGroupPackageInfoResponse>("subgroupPackageInfo", request,
+                                             [](const auto& answer) { SetPackageInfo(answer); });
+}
+void PaymentManager::RequestShopPackageInfoByTabKind(int tabKind) {
+    TabPackageInfoRequest request;
+    request.SelectTabKind = tabKind;
+    BlockedCall<TabPackageInfoResponse>("TabPackageInfo", request, &ReplaceTab);
+}
+void PaymentManager::RequestShopTabPackageInfoByGroup(int group) {
+    TabPackageInfoByGroupRequest request;
+    request.SelectGroup = group;
+    BlockedCall<TabPackageInfoByGroupResponse>("TabPackageInfoByGroup", request, &ReplaceTab);
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+// What the player is asked and told about purchases. Wherever he taps a product, this is called:
+//     Util::ShowPackagePurchaseCheckBox(kind);
+// It buys at once what costs money, since the store asks him; gems are soon spent, so he is asked about them here.
+#pragma once
+#include <functional>
+#include <string_view>
+
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+#include "platform/shop/PaymentManager.h"
+
+namespace engine {
+class SceneObject;
+}
+namespace game {
+enum class CorvanePromotionSatus : int;
+}
+
+namespace game::Util {
+
+// What the product holds, with a button to buy it. `action` runs after that.
+void ShowPackageDetail(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
+                       bool PurchaseAble = true);
+// Without the box he looks at the product first.
+void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
+                                 bool ShowCheckBox = true);
+
+void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID);  // why he can't buy it
+void ShowPromotionMessage(CorvanePromotionSatus status);                   // of the code that he entered
+void ShowFailedMessage(EnumMessageFailedReason eReason, bool targetUser);  // of a mail to a player, else to the guild
+
+// One step of a package's rewards for purchases: takes it, or tells what it is.
+struct PurchaseReward {
+    int packageKind = 0;
+    std::size_t index = 0;
+    ObjID rewardID;
+    PurchaseEventType eventType{};
+};
+void ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObject& slot,
+                           const engine::SceneObject& sheet, const std::function<void()>& taken = {});
+
+}  // namespace game::Util

@@ -1,0 +1,146 @@
+#include "ShopFixture.h"
+#include "core/text/ByteText.h"
+#include "net/proto/GS_PRODUCT.h"
+
+namespace game {
+namespace {
+
+using Purchases = ShopFixture;
+
+TEST_F(Purchases, GiveTheGoodsOnceWhereverTheClientIsKilled) {
+    const struct {
+        const char* name;
+        std::function<void()> until;
+        bool isPaid;
+    } cases[] = {
+        {"before the check is answered", [] {}, false},
+        {"while the store asks", [this] { Until([] { return !device().alerts.empty(); }); }, false},
+        {"paid, before the client knows", [this] { Pay(), Until([this] { return IsPaid(); }); }, true},
+        {"paid while the phone sleeps", [this] { Pay(), engine::pauseApplication(), Pass(0.3); }, true},
+        {"paid, and the store says it isn't",
+         [this] { Make(web.Faults(), "store-silent"), Pay(), Until([this] { return IsPaid(); }); }, true},
+        {"the answer gets lost",
+         [this] {
+             Make(server.Faults(), "silent:GS_PRODUCT_PURCHASE_REQ");
+             Pay(), Until([this] { return payments.Gold(7) > gold; });
+         },
+         true},
+        {"the connection breaks after it is given",
+         [this] {
+             Make(server.Faults(), "close-before:GS_PRODUCT_PURCHASE_REQ");
+             Pay(), Until([this] { return payments.Gold(7) > gold; });
+         },
+         true},
+        {"given", [this] { Pay(), Until([] { return !ShopBlock::IsShown(); }); }, true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Buy("gold.500");
+        c.until();
+        KillAndStart(8);
+        Pass(0.1);
+        EXPECT_EQ(payments.Gold(8), 0) << "who plays next on this phone";
+        KillAndStart(7);
+        gold += c.isPaid ? 500 : 0;
+        EXPECT_TRUE(Until([this] { return !IsPaid(); })) << "nothing is left";
+        Pass(0.05);
+        EXPECT_EQ(payments.Gold(7), gold);
+        EXPECT_FALSE(ShopBlock::IsShown());
+    }
+}
+
+TEST_F(Purchases, WaitForTheConnectionTwoAtATime) {
+    Buy("gold.500");
+    Buy("gold.900");
+    Pay(2);
+    engine::pauseApplication();
+    ASSERT_TRUE(Until([this] { return payments.NotGiven().size() == 2; }));
+    Pass(0.2);
+    EXPECT_EQ(payments.Gold(7), 0);
+    engine::pauseApplication(false);
+    PaymentManager::RestoreItems();  // knows the same two
+    ASSERT_TRUE(Until([this] { return !IsPaid(); }));
+    Pass(0.3);
+    EXPECT_EQ(payments.Gold(7), 1400);
+    int asked = 0;
+    for (const auto& request : server.TakeRequests()) asked += request.protocol == ePACKET_ID::GS_PRODUCT_PURCHASE_REQ;
+    EXPECT_EQ(asked, 2);
+    EXPECT_FALSE(ShopBlock::IsShown());
+}
+
+TEST_F(Purchases, BringWhatTheStoreGivesByItself) {
+    Make(web.Faults(), "store-promotion");
+    PaymentManager::RestoreItems();
+    ASSERT_TRUE(Until([this] { return IsGiven(); }));
+    Pass(0.2);
+    EXPECT_EQ(payments.Gold(7), 500);
+    EXPECT_EQ(bonusesAsked, 1) << "once for all of them";
+}
+
+TEST_F(Purchases, TakeCoinsWithoutTheStore) {
+    Buy("gold.for.coins", {.PurchaseCount = 2});
+    ASSERT_TRUE(Until([this] { return IsGiven(); }));
+    ASSERT_TRUE(Until([] { return PaymentManager::CurCoin() == 800; }));
+    EXPECT_EQ(payments.Gold(7), 600);
+    EXPECT_TRUE(device().alerts.empty());
+
+    // A coupon makes one of them cheaper: 90 + 7 * 100 is just too much.
+    PaymentManager::Instance().CouponInfos = {{.DiscountRate = 10, .UniqueID = 5}};
+    PaymentManager::UpdateGemCount(789);
+    Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 5, .CouponItemKind = 1});
+    Pass(0.2);
+    EXPECT_EQ(payments.Gold(7), 600);
+    PaymentManager::UpdateGemCount(790);
+    Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 5, .CouponItemKind = 1});
+    EXPECT_TRUE(Until([this] { return payments.Gold(7) == 3000; }));
+}
+
+TEST_F(Purchases, TellWhyTheyEnd) {
+    const struct {
+        const char* name;
+        const char* fault;
+        const char* button;  // of the store
+        const char* toast;
+        const char* box;
+    } cases[] = {
+        {"sold out", "shop-status::89", "", "UI_SHOP_LIMIT_PRODUCT_COMPLETE_NOTICE_04", ""},
+        {"over", "shop-status::42", "", "", ""},
+        {"an unknown reason", "shop-status::3", "", "ShopPackageInfoNotFound", ""},
+        {"refused", "shop-result::100", "", "COMMON_UI_STORE_CONNECTION_UNSTABLE", ""},
+        {"unreadable", "shop-text", "", "COMMON_UI_STORE_CONNECTION_UNSTABLE", ""},
+        {"cancelled", "", "Cancel", "", ""},
+        {"the store fails", "store-error::4", "Pay", "", "the store refuses(4)"},
+        {"the store has gone", "store-error::15", "Pay", "the store refuses(15)", ""},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        if (*c.fault) Make(web.Faults(), c.fault);
+        Buy("gold.500");
+        EXPECT_TRUE(ShopBlock::IsShown());
+        if (*c.button) {
+            ASSERT_TRUE(Until([] { return !device().alerts.empty(); }));
+            clickAlert(c.button);
+        }
+        EXPECT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+        EXPECT_EQ(Toast(), c.toast);
+        EXPECT_EQ(Box(), c.box);
+        MessageBox::RemoveAll();
+        ToastMessage::RemoveAll();
+        step(), step();
+    }
+    EXPECT_FALSE(IsGiven() || IsPaid());
+}
+
+TEST_F(Purchases, OfTestersNeedNoStore) {
+    PaymentManager::Instance().Settings.CorvaneBillingEnable = false;
+    Buy("gold.500", {.PurchaseCount = 5, .PurchaseMailID = 12});
+    const auto* const request = Asked<proto::GS_PRODUCT_PURCHASE_REQ>();
+    EXPECT_EQ(request->Count(), 5);
+    EXPECT_EQ(request->MailID(), 12);
+    const std::string key = Util::GetString(request->PaymentKey());
+    EXPECT_GE(key.size(), 15u) << key;
+    EXPECT_EQ(key.find_first_not_of("0123456789"), key.npos) << key;
+}
+
+}  // namespace
+}  // namespace game

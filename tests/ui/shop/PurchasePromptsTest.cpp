@@ -1,0 +1,115 @@
+#include "core/EnumNames.h"
+#include "data/local/LocalData.h"
+#include "net/proto/GS_USER.h"
+#include "platform/sdk/ZQCorvaneSettings.h"
+#include "platform/shop/ShopFixture.h"
+#include "platform/shop/records/Promotions.h"
+#include "ui/shop/PurchasePrompts.h"
+
+namespace game {
+namespace {
+
+struct Prompts : ShopFixture {
+    const std::string oldCountry = std::exchange(ZQCorvaneSettings::MCC, "310");
+    ~Prompts() override { ZQCorvaneSettings::MCC = oldCountry; }
+
+    // What follows a tap: a window, a question, a purchase or nothing.
+    std::string Follows(int kind, bool showCheckBox) {
+        takeLog();
+        Util::ShowPackagePurchaseCheckBox(kind, {}, {}, showCheckBox);
+        std::string seen = ShopBlock::IsShown() ? "buys" : "";
+        for (const std::string& line : takeLog()) {
+            for (const char* const window : {"GUI_BoxPackagePopup", "GUI_ItemPurchasePopup", "GUI_RechargeGemPopup"})
+                if (line.find(window) != line.npos) seen = window;
+        }
+        if (MessageBox::Exists()) seen = Box();
+        MessageBox::RemoveAll();
+        EXPECT_TRUE(Until([] { return !ShopBlock::IsShown() || !device().alerts.empty(); }));
+        if (!device().alerts.empty()) clickAlert("Cancel");
+        EXPECT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+        step();
+        return seen;
+    }
+};
+
+TEST_F(Prompts, AskBeforeGemsAreSpent) {
+    const int forMoney = 6001, forGems = 6002, monthly = 701;
+    const struct {
+        const char* name;
+        int kind;
+        bool showCheckBox;
+        std::int64_t gems;
+        bool severalAtOnce;
+        const char* country;
+        const char* follows;
+    } cases[] = {
+        {"money: the store asks", forMoney, true, 1000, true, "310", "buys"},
+        {"money in Korea", forMoney, true, 1000, true, "450", "SHOP_GEM_03_BILLING_CHECK_DESC"},
+        {"one for gems", forGems, true, 1000, false, "310", "SHOP_GEM_03_BILLING_CHECK_DESC"},
+        {"several for gems", forGems, true, 1000, true, "310", "GUI_ItemPurchasePopup"},
+        {"gems, but look first", forGems, false, 1000, true, "310", "GUI_BoxPackagePopup"},
+        {"too few gems", forGems, true, 99, true, "310", "GUI_RechargeGemPopup"},
+        {"monthly", monthly, true, 0, true, "310", "buys"},
+        {"monthly in Korea", monthly, true, 0, true, "450", "SHOP_GEM_BILLING_CHECK_DESC"},
+        {"unknown", 1, true, 1000, true, "450", ""},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        PaymentManager::UpdateGemCount(c.gems);
+        PaymentManager::Instance().Settings.MultiPurchaseEnable = c.severalAtOnce;
+        ZQCorvaneSettings::MCC = c.country;
+        EXPECT_EQ(Follows(c.kind, c.showCheckBox), c.follows);
+    }
+    EXPECT_EQ(payments.Gold(7), 0) << "no answer is no purchase";
+}
+
+TEST_F(Prompts, BuyOnTheConfirmingButton) {
+    PaymentManager::Instance().Settings.MultiPurchaseEnable = false;
+    Util::ShowPackagePurchaseCheckBox(6002);
+    ASSERT_NE(Box(), "");
+    Press(Buttons().front());
+    EXPECT_TRUE(Until([this] { return payments.Gold(7) == 300; }));
+}
+
+TEST_F(Prompts, TellHowACodeWasTaken) {
+    int heard = 0;
+    const struct {
+        const char* answer;
+        const char* toast;
+        int heard;
+    } cases[] = {
+        {R"({"ResultCode": 0, "status": 1, "mailList": [5]})", "E_OPTION_COUPON_REWARD", 1},
+        {R"({"ResultCode": 0, "status": -741})", "E_CORVANE_PROMOTION_COUPON_02", 2},
+        {R"({"ResultCode": 0, "status": 0})", "", 3},
+        {R"({"ResultCode": 100, "status": 1})", "", 4},
+        {"", "", 4},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.answer);
+        answers["PromotionParticipation"] = c.answer;
+        PaymentManager::PromotionParticipation(CorvanePromotionType::Coupon, "CODE", [&] { ++heard; });
+        Until([&] { return heard == c.heard; });
+        Pass(0.1);
+        EXPECT_EQ(heard, c.heard);
+        EXPECT_EQ(Toast(), c.toast);
+        ToastMessage::RemoveAll();
+        step(), step();
+    }
+}
+
+TEST_F(Prompts, TakeARewardOrTellWhatItIs) {
+    const auto package = PaymentManager::PackageShop().GetbyKind(6001);
+    package->EventPackageInfo.emplace();
+    package->EventPackageInfo->PurchaseEventInfo = {
+        {.PurchaseEvent = {.RewardKind = 3, .GoalValue = 10}, .CanReward = true}};
+    auto& slot = *new SceneObject("slot");
+    int taken = 0;
+    Util::ReceivePurchaseReward({.packageKind = 6001, .index = 1}, slot, slot, [&] { ++taken; });
+    EXPECT_EQ(taken, 0) << "there is no second one";
+    Util::ReceivePurchaseReward({.packageKind = 6001}, slot, slot, [&] { ++taken; });
+    EXPECT_EQ(Asked<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>()->RewardKind(), 3);
+    EXPECT_EQ(taken, 1);
+}
+
+}  // namespace
+}  // namespace game
