@@ -48,6 +48,7 @@ void Terminal::Update() {
     ShowWindows();
     ShowChoices();
     ShowHome();
+    ShowShop();
     ShowStuck();
 }
 
@@ -243,6 +244,7 @@ void Terminal::ShowChoices() {
     }
 }
 void Terminal::Press(std::string_view wanted) {
+    if (wanted.starts_with("buy ")) return Buy(wanted.substr(4));
     for (std::size_t i = 0; i < m_choices.size(); ++i) {
         if (wanted != std::to_string(i + 1) && wanted != m_choices[i].name) continue;
         if (!m_choices[i].touch()) Print("touch", "something lies above it");

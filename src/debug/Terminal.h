@@ -16,7 +16,7 @@ public:
     explicit Terminal(Printer print) : m_print(std::move(print)) {}
 
     void Update();                        // after each frame
-    void Press(std::string_view button);  // its number, or what stands on it
+    void Press(std::string_view button);  // its number, or what stands on it; "buy 6001" for what the shop offers
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;                // a window waits for a touch
     bool HasChoices() const;              // which it may also leave alone, as in the home base
@@ -42,6 +42,8 @@ private:
     void ShowChoices();
     void ShowStuck();
     void ShowHome();
+    void ShowShop();
+    static void Buy(std::string_view product);
 
     Printer m_print;
     std::map<std::string, std::string, std::less<>> m_shown;
@@ -50,6 +52,7 @@ private:
     std::string m_question, m_shownQuestion, m_stuck;
     double m_askedSince = 0, m_changedAt = 0;
     bool m_isAtHome = false;
+    std::int64_t m_gold = -1;
 };
 
 }  // namespace game
