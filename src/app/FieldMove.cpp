@@ -16,6 +16,7 @@
 #include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/field/Field.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/missions/MissionContainer.h"
@@ -47,6 +48,43 @@ void Util::BackHome(const std::function<void()>& before) {
     }
     Go(StageType::StageTerritory, before);
 }
+
+static std::function<bool()> IsIn(StageType stage) {
+    return [stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); };
+}
+static constexpr float kEarly = 0.5f;  // seconds, before all is covered
+
+void Util::GotoFieldMap(std::function<void()> then) {
+    if (StageManager::IsCurrentStage(StageType::StageField)) return then ? then() : void();
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
+                                         {.m_EenCB = std::move(then),
+                                          .m_MiddleCB = [] { Go(StageType::StageField, {}); },
+                                          .m_ConfirmCB = IsIn(StageType::StageField)});
+}
+void Util::TravelHome(const ObjID& target, const TerritoryFocus& focus, std::function<void()> then) {
+    const bool hasMenu = target.Category() != EnumCategory::District && target.Category() != EnumCategory::Position;
+    const auto reserve = [=] {
+        GameCameraController::ReservedTarget = {
+            .id = target, .showHUD = focus.showHUD && hasMenu, .showGuide = focus.showGuide};
+    };
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
+                                         {.m_EenCB = std::move(then),
+                                          .m_MiddleCB = [reserve] { BackHome(reserve); },
+                                          .m_ConfirmCB = IsIn(StageType::StageTerritory),
+                                          .m_fReduceMiddleStartTime = kEarly});
+}
+void Util::GotoHome(std::function<void()> then) {
+    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return TravelHome({}, {}, std::move(then));
+    if (then) then();
+}
+void Util::ShowAtHome(const ObjID& target, const TerritoryFocus& focus, std::function<void()> then) {
+    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return TravelHome(target, focus, std::move(then));
+    HistoryManager::Instance().ClearUIStack();
+    MoveToTerritoryObjectPosition(target, focus);
+    if (then) then();
+}
+
 // What stands there is still on its way when the view arrives.
 static Routine Show(Util::FieldPlace place) {
     constexpr double kLimit = 10;
@@ -77,7 +115,7 @@ static Routine Show(Util::FieldPlace place) {
 }
 void Util::ShowOnField(const FieldPlace& place) {
     if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock)) return;
-    NotBuilt("ServerInvasionManager::ShowBlockMsg");
+    if (ServerInvasionManager::Instance().ShowBlockMsg()) return;
     const bool isThere = StageManager::IsCurrentStage(StageType::StageField);
     if (!isThere && !CheckFieldMoveAndShowAlarm()) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();

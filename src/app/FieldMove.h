@@ -5,12 +5,24 @@
 
 #include "core/FieldCell.h"
 #include "core/ObjID.h"
+#include "world/camera/TerritoryFocus.h"
 
 namespace game::Util {
 
 // `before` runs only when he really goes.
 void ToField(const std::function<void()>& before = {});
 void BackHome(const std::function<void()>& before = {});
+
+// Behind a change of the screen. `then` runs once he sees where he has come, at once if he is there; never when another
+// change is on.
+//     Util::ShowAtHome(BuildingContainer::IDOf(eBuildingKind::LAB), {}, [] { Open<GUI_X>(); });
+void GotoFieldMap(std::function<void()> then = {});
+void GotoHome(std::function<void()> then = {});
+// A building, a district or an empty place in the middle of the view, wherever he is. The way back through his windows
+// ends there.
+void ShowAtHome(const ObjID& target, const TerritoryFocus& focus = {}, std::function<void()> then = {});
+// The same without a short way for who is at home: he sees only the change of the screen then.
+void TravelHome(const ObjID& target, const TerritoryFocus& focus = {}, std::function<void()> then = {});
 
 // To a place there, or to what stands on it:
 //     Util::ShowOnField({.cell = city->Cell(), .target = city->MyObjID, .click = true});

@@ -24,7 +24,7 @@
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
-#include "ui/controls/RequirementNavigation.h"
+#include "ui/missions/MissionWays.h"
 #include "world/SoundManager.h"
 
 namespace game {

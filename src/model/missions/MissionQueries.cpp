@@ -20,7 +20,7 @@
 #include "model/missions/MissionGuideManager.h"
 #include "model/player/Requirements.h"
 #include "requests/Missions.h"
-#include "ui/controls/RequirementNavigation.h"
+#include "ui/missions/MissionWays.h"
 
 namespace game {
 

@@ -1,0 +1,18 @@
+// Lets the player choose the squads that leave, and for the field map from where.
+//     OpenDeparture(FieldDeparture{.targetID = monster, .kind = EnumFieldTaskKind::Move});
+//     OpenDeparture(RallyDeparture{.rallyID = march->MyObjID});
+//     OpenDeparture(FieldDeparture{.startID = outpost, .kind = EnumFieldTaskKind::SquadReturn});  // home
+// What follows from the target is filled in. Nothing opens when he can't pay such a price at all yet; he is told why.
+#pragma once
+#include <optional>
+
+#include "ui/troops/GUI_SquadDepartureWindow.h"
+
+namespace game {
+
+void OpenDeparture(SquadDeparture departure);
+
+// The same without opening, for the way back to the window.
+std::optional<GUI_SquadDepartureWindow::PARAM> PrepareDeparture(SquadDeparture departure);
+
+}  // namespace game
