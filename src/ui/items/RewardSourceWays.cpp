@@ -3,6 +3,7 @@
 #include "app/StageManager.h"
 #include "core/Enums.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
@@ -19,6 +20,7 @@
 #include "ui/items/RewardSources.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
+#include "ui/shop/GUI_AssetCashPopup.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
@@ -31,20 +33,27 @@ namespace game {
 static void SearchMonster(const ObjID& monster, const LeaveGuide& leave) {
     const bool isHome = StageManager::IsCurrentStage(StageType::StageTerritory);
     if (isHome && !Util::CheckFieldMoveAndShowAlarm()) return;
-    if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::CommanderSearchPoint, 1)) {
-        return NotBuilt("GUI_AssetCashPopup");  // he may pay gold instead
-    }
-    const auto kind = static_cast<std::int64_t>(monster.KIND());
-    auto& radar = User::RaderSearchContainer();
-    radar.selected = {.category = monster.Category(),
-                      .kind = kind,
-                      .level = monster.Value1(),
-                      .startObjID = User::Instance().IsleObjID};
-    Util::SendMonsterSearchRequest({.category = monster.Category(),
-                                    .kind = kind,
-                                    .level = monster.Value1(),
-                                    .startObjID = User::Instance().IsleObjID},
-                                   leave);
+    const auto search = [=] {
+        const auto kind = static_cast<std::int64_t>(monster.KIND());
+        auto& radar = User::RaderSearchContainer();
+        radar.selected = {.category = monster.Category(),
+                          .kind = kind,
+                          .level = monster.Value1(),
+                          .startObjID = User::Instance().IsleObjID};
+        Util::SendMonsterSearchRequest({.category = monster.Category(),
+                                        .kind = kind,
+                                        .level = monster.Value1(),
+                                        .startObjID = User::Instance().IsleObjID},
+                                       leave);
+    };
+    if (User::ResourcePointContainer().IsEnough(EnumResourcePoint::CommanderSearchPoint, 1)) return search();
+    const std::string title = Util::Text("COMMON_UI_POPUP_TITLE_SEARCH");
+    Open<GUI_AssetCashPopup>(
+        {.title = title,
+         .message = Util::Text("COMMON_ERROR_GET_REWARDS_MOVE_FREE_SEARCH"),
+         .buttonTitle = title,
+         .price = ObjID(EnumCategory::Resource, EnumResourcePoint::Gold, COMMON_CONST_INFO::GOLD_PER_SEARCH),
+         .pay = search});
 }
 
 static void EnterArena() {

@@ -18,9 +18,11 @@ struct Prompts : ShopFixture {
         takeLog();
         Util::ShowPackagePurchaseCheckBox(kind, {}, {}, showCheckBox);
         std::string seen = ShopBlock::IsShown() ? "buys" : "";
-        for (const std::string& line : takeLog()) {
-            for (const char* const window : {"GUI_BoxPackagePopup", "GUI_ItemPurchasePopup", "GUI_RechargeGemPopup"})
-                if (line.find(window) != line.npos) seen = window;
+        const auto log = takeLog();
+        for (const char* const window : {"GUI_BoxPackagePopup", "GUI_ItemPurchasePopup", "GUI_RechargeGemPopup"}) {
+            const auto names = [&](const std::string& line) { return line.find(window) != line.npos; };
+            if (scene->IsDisplayOpened(window) || std::ranges::any_of(log, names)) seen = window;
+            scene->CloseDisplay(window);
         }
         if (MessageBox::Exists()) seen = Box();
         MessageBox::RemoveAll();

@@ -1,0 +1,45 @@
+#include "ui/shop/GUI_RechargeGemPopup.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "platform/shop/PaymentManager.h"
+#include "ui/shop/PurchasePrompts.h"
+
+namespace game {
+
+void GUI_RechargeGemPopup::OnBuilt() {
+    BindSheetEvent(sheet_List, eSheetEvent::ItemNotify, &GUI_RechargeGemPopup::OnBuy);
+    ReceiveGameEvent(&GUI_RechargeGemPopup::OnCatalogueChanged);
+}
+
+void GUI_RechargeGemPopup::OnOpened(const Param& param) {
+    const PARAM* const lack = param.As<PARAM>();
+    if (!lack) return Close();
+    std::vector<ItemData> rows;
+    for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroup(GroupCode::COIN_SHOP)) {
+        rows.push_back({package->PackageKind});
+    }
+    sheet_List->SetItems<Block>(std::move(rows));
+    lbl_Title->text = Util::Text("SHOP_GEM_PURCHASE_GUIDE_TITLE");
+    lbl_Num->text = Util::TextFormat("SHOP_GEM_PURCHASE_GUIDE_COUNT", PaymentManager::CurCoin(), lack->NeedResource);
+    lbl_Message->text = Util::Text("SHOP_PURCHASE_GEM_POPUP");
+}
+void GUI_RechargeGemPopup::OnRefreshed(const Param&, bool opening) {
+    if (!opening) Close();  // asked for again, it goes
+}
+
+void GUI_RechargeGemPopup::Block::OnUpdatedBlock(const ItemData& item) {
+    const auto package = PaymentManager::PackageShop().GetbyKind(item.PackageKind);
+    if (!package) return;
+    Util::SpriteTo(Sprite_icon, package->GetShopImageSpriteKey(1));
+    Label_Title->text = package->GetPackageName();
+    Label_Price->text = package->GetPrice().strPrice;
+}
+void GUI_RechargeGemPopup::OnBuy(ItemData& item) {
+    Util::ShowPackagePurchaseCheckBox(item.PackageKind);
+}
+
+static const Named<GUI_RechargeGemPopup> s_named;
+
+}  // namespace game
