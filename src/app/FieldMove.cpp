@@ -25,10 +25,11 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
+#include "world/IWorldObjUI.h"
+#include "world/WorldObjectManager.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/field/SeamlessManager.h"
-#include "world/field/WFieldObjContainer.h"
-#include "world/field/WOViewField.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -96,11 +97,11 @@ static Routine Show(Util::FieldPlace place) {
     GameCameraController::SetTargetPos(place.target.IsEmpty() ? cell : SeamlessManager::CameraFocus(place.target, cell),
                                        {.lock = true});
     const double end = frame().time + kLimit;
-    const auto isComing = [&] { return !place.target.IsEmpty() && !WFieldObjContainer::FindFieldObject(place.target); };
+    const auto isComing = [&] { return !place.target.IsEmpty() && !WorldObjectManager::FindWorldObject(place.target); };
     while (isComing() && frame().time < end) co_await nextFrame();
-    const Ref<WOViewField> view = WFieldObjContainer::FindFieldObject(place.target);
+    const Ref<IWorldObjUI> view = WorldObjectManager::FindWorldObject(place.target);
     if (!view) {
-        NotBuilt("WOFViewCellCluster::Create");  // to move there, beside the place
+        WOFViewCellCluster::Create({WOFViewCellCluster::MOVE}, {place.cell.x + 1, place.cell.y + 1});
         co_return;
     }
     if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");

@@ -26,10 +26,10 @@
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
 #include "world/SoundManager.h"
-#include "world/WOFViewCellCluster.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/SeamlessManager.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

@@ -33,6 +33,8 @@
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/BattleManager.h"
+#include "world/field/FieldTaskViews.h"
+#include "world/field/WOFViewBattleTroop.h"
 
 namespace game {
 
@@ -73,8 +75,9 @@ void OnRecvHandle::GS_BATTLE_FINISH_ACK(const proto::GS_BATTLE_FINISH_ACK*, cons
     LeaveLostBattle(error);
 }
 
-void OnRecvHandle::BT_BATTLE_SIMPLE_PROGRESS_NFY(const proto::BT_BATTLE_SIMPLE_PROGRESS_NFY&) {
-    NotBuilt("TroopBattleController::SetBattleProgress");
+void OnRecvHandle::BT_BATTLE_SIMPLE_PROGRESS_NFY(const proto::BT_BATTLE_SIMPLE_PROGRESS_NFY& message) {
+    WOFViewBattleTroop* const march = FieldTaskViews::FindTroop(message.FieldTaskID());
+    if (march) march->troop->SetBattleProgress(message.AttackerHpRatio(), message.DefenderHpRatio());
 }
 
 // Results

@@ -14,6 +14,7 @@
 #include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
+#include "model/field/DummyFieldTask.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
 #include "model/field/FieldTaskContainer.h"
@@ -337,11 +338,11 @@ void OnRecvHandle::GS_FIELD_TASK_RELAY_ACTION_CANCEL_NFY(const proto::GS_FIELD_T
 }
 
 // A troop of the story, which only its view knows.
-void OnRecvHandle::GS_DUMMY_FIELD_TASK_UPDATE_NFY(const proto::GS_DUMMY_FIELD_TASK_UPDATE_NFY&) {
-    NotBuilt("WFieldObjContainer::UpdateDummyFieldTask");
+void OnRecvHandle::GS_DUMMY_FIELD_TASK_UPDATE_NFY(const proto::GS_DUMMY_FIELD_TASK_UPDATE_NFY& message) {
+    if (const auto* const march = message.DummyFieldTask()) DummyFieldTask::Set(*march);
 }
 void OnRecvHandle::GS_DUMMY_FIELD_TASK_FINISH_NFY(const proto::GS_DUMMY_FIELD_TASK_FINISH_NFY&) {
-    NotBuilt("WFieldObjContainer::RemoveDummyFieldTask_All");
+    DummyFieldTask::Remove();
     Raise(GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY);
 }
 

@@ -11,6 +11,7 @@
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/battles/UserRankContainer.h"
+#include "model/field/DummyFieldTask.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -86,7 +87,7 @@ static void CleanUpLight() {
     RuntimeData::NetDataStateInfo.Reset();
     Field::FieldTaskContainer().LockGameEvent([] { Field::FieldTaskContainer().Clear(); });
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
-    NotBuilt("WorldObjectManager::RemoveDummyFieldTask_All");
+    DummyFieldTask::Remove();
     User::MailContainer().Reset();
     User::UserRankContainer().Clear();
     NotBuilt("SiegeWarRelayContainer::Reset");

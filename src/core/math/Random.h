@@ -8,6 +8,7 @@
 namespace game {
 
 std::size_t RandomBelow(std::size_t count);  // 0 of nothing
+float RandomBetween(float from, float to);
 
 void Shuffle(auto& list) {
     for (std::size_t left = list.size(); left > 1; --left) std::swap(list[RandomBelow(left)], list[left - 1]);

@@ -11,7 +11,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/troops/SquadContainer.h"
-#include "pending/NotBuilt.h"
+#include "world/field/FieldTaskViews.h"
 
 namespace game {
 
@@ -62,15 +62,12 @@ void PresentConditionManager::AddBuffNoticeMessage(MessageType type, const std::
     }
 }
 
-static void LookAtAchieveHero() {
-    NotBuilt("WFieldObjContainer::SetCameraPositionToDummyFieldTask");
-}
 void PresentConditionManager::Goto_AchieveHeroFieldObject() {
-    if (StageManager::IsCurrentStage(StageType::StageField)) return LookAtAchieveHero();
+    if (StageManager::IsCurrentStage(StageType::StageField)) return FieldTaskViews::LookAtDummy();
     if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return;
     SceneChangeManager::PlayScreenChange(
         SceneChangeManager::ChangeMode::Logo,
-        {.m_EenCB = &LookAtAchieveHero,
+        {.m_EenCB = &FieldTaskViews::LookAtDummy,
          .m_MiddleCB = [] { Util::ToField(); },
          .m_ConfirmCB =
              [] { return StageManager::IsCurrentStage(StageType::StageField) && StageManager::IsUpdateState(); },

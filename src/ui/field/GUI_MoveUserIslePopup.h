@@ -11,6 +11,7 @@ public:
         FieldCell cell;
         bool isServerMove = false;  // to the server whose field he sees
         EnumFieldIsleMoveType moveType{};
+        ObjID returningMarch = {};  // it asks whether to call that back instead
     };
 };
 

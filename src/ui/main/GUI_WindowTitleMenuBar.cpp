@@ -17,7 +17,7 @@
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
 #include "world/GameCameraController.h"
-#include "world/WOFViewCellCluster.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

@@ -20,14 +20,17 @@
 
 namespace game {
 
-static std::string BaseCampAsset(const FieldObjectData& object) {
-    const int skin = static_cast<const FODIsleUser&>(object).IsleSkin, level = std::max(object.Level, 1);
+std::string BaseCampAsset(int level, int skin) {
+    level = std::max(level, 1);
     const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin);
     if (look && skin != COMMON_CUSTOMIZING_INFO::DEFAULT_ISLE_SKIN_KIND && !look->AssetName.empty()) {
         return std::string(look->AssetName);
     }
     const auto* const castle = COMMON_BUILDING_CASTLE_INFO::Instance().GetTABLE(level);
     return castle ? std::string(castle->AssetName) : *Format("fov_basecamp_{0:00}", level);
+}
+static std::string UserAsset(const FieldObjectData& object) {
+    return BaseCampAsset(object.Level, static_cast<const FODIsleUser&>(object).IsleSkin);
 }
 
 static std::string MonsterAsset(const FieldObjectData& object) {
@@ -69,7 +72,7 @@ static WOViewField& AddView(engine::SceneObject& model) {
     return model.getOrAdd<View>();
 }
 static constexpr FieldKind kFieldKinds[] = {
-    {EnumCategory::IsleUser, &AddView<WOFViewUser>, &BaseCampAsset},
+    {EnumCategory::IsleUser, &AddView<WOFViewUser>, &UserAsset},
     {EnumCategory::Monster, &AddView<WOFViewMonster>, &MonsterAsset},
     {EnumCategory::IsleResource, &AddView<WOFViewResource>, &ResourceAsset},
     {EnumCategory::IsleOutpost, &AddView<WOFViewOutpost>, &OutpostAsset},

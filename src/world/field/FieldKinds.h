@@ -21,5 +21,6 @@ struct FieldKind {
 
 std::span<const FieldKind> FieldKinds();
 const FieldKind* FindFieldKind(EnumCategory category);  // null for what has no view yet
+std::string BaseCampAsset(int level, int skin);
 
 }  // namespace game

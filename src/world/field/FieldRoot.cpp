@@ -1,13 +1,15 @@
 #include "world/field/FieldRoot.h"
 
 #include "core/content/Defines.h"
+#include "data/local/LocalData.h"
 #include "engine/Collider.h"
-#include "pending/NotBuilt.h"
 #include "world/GameCameraController.h"
-#include "world/WOFViewCellCluster.h"
+#include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/field/FieldTaskViews.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -15,10 +17,12 @@ namespace game {
 class FieldGround final : public Component {
 public:
     static void describe(Class<FieldGround>& c) { c.message<&FieldGround::OnClick>("OnClick"); }
-    void OnClick() {
+    void OnClick(const RayHit& hit) {
         WFieldObjContainer::HideArea();
         if (!SeamlessManager::ShowsModels()) return WOFViewCellCluster::Remove();
-        NotBuilt("WOFViewCellCluster::Create");  // there, to move the base or to build
+        const bool isMyServer = WorldObjectManager::ViewServerID == LocalData::ServerID.Value();
+        WOFViewCellCluster::Create({isMyServer ? WOFViewCellCluster::MOVE : WOFViewCellCluster::MOVE_SERVER},
+                                   {static_cast<int>(hit.point.x), static_cast<int>(hit.point.z)});
     }
 };
 
@@ -29,6 +33,7 @@ void FieldRoot::awake() {
     ground.add<GroundCollider>();
     ground.add<FieldGround>();
     (new SceneObject("objects", &object()))->add<WFieldObjContainer>();
+    (new SceneObject("marches", &object()))->add<FieldTaskViews>();
     CamComponent_Seamless::onCurZoom.add({*this, [](float zoom) { SeamlessManager::RefreshLOD(zoom); }});
 }
 void FieldRoot::update() {

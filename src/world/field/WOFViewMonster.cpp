@@ -51,7 +51,7 @@ void WOFViewMonster::ShowFirstBattle() {
 double WOFViewMonster::Leave() {
     m_talk.stop();
     if (m_firstBattle) m_firstBattle->Stop();
-    PlayExplosion(CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_ELITE);
+    PlayExplosion();
     const EnumMonsterType type = Monster().eMonsterType;
     return type == EnumMonsterType::GuildRaid || type == EnumMonsterType::Elite ? 4 : 1.5;
 }

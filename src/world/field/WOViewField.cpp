@@ -21,11 +21,11 @@
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
-#include "world/WOFViewCellCluster.h"
 #include "world/camera/CameraShakingActor.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -54,11 +54,26 @@ void WOViewField::ShowDamage() {
     m_fired.Show(Record().Fired() ? fired : 0, object(), {.keepsSize = true});
 }
 
-void WOViewField::PlayExplosion(std::int64_t effect) const {
-    const auto explosion = m_isOnScreen ? EffectManager::PlayEffect(effect, Center) : Ref<EffectEntity>();
-    if (!explosion) return;
+void WOViewField::PlayExplosion() {
+    if (m_explosion || !m_isOnScreen) return;
+    const bool isMonster = OID().Category() == EnumCategory::Monster;
+    m_explosion = EffectManager::PlayEffect(
+        isMonster ? CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_ELITE : CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_TERRORIST,
+        Center);
+    if (!m_explosion) return;
     const bool isMine = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID()) != nullptr;
-    for (auto* const shaking : explosion->object().getAll<CameraShakingActor>(true)) shaking->Ignore = !isMine;
+    for (auto* const shaking : m_explosion->object().getAll<CameraShakingActor>(true)) shaking->Ignore = !isMine;
+}
+
+bool WOViewField::CanCounterAttack() const {
+    const auto kind = static_cast<std::int64_t>(OID().KIND());
+    return OID().Category() == EnumCategory::IsleUser ||
+           (OID().Category() == EnumCategory::Monster && COMMON_MONSTER_INFO::Instance().IsEmpire(kind));
+}
+void WOViewField::PlayCounterAttack(Vec3 direction) {
+    if (m_counterAttack || !m_isOnScreen) return;
+    m_counterAttack = EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_COUNTER_ATTACK, Center);
+    if (m_counterAttack && length(direction) > 0) m_counterAttack->object().setRotation(lookRotation(direction));
 }
 
 // A rally that waits there, and whether it has room for the player.

@@ -36,6 +36,10 @@ public:
     virtual void OnGameEvent(std::string_view /*eventID*/, const EventParam& /*param*/) {}  // that names it
     virtual double Leave() { return 0; }  // its thing is gone: for how many seconds it stays
 
+    void PlayExplosion();  // which shakes the view of whoever marches there
+    bool CanCounterAttack() const;
+    void PlayCounterAttack(Vec3 direction);
+
     void OnClick() override;
     void OnOrder(eWorldObjectOrder order) override;
 
@@ -51,7 +55,6 @@ protected:
     bool TakeClick();               // what each touch does at first; false: nothing more
     void OpenMenu(std::int64_t category, std::int64_t type);
     void ShowDamage();                                         // smoke and fire
-    void PlayExplosion(std::int64_t effect) const;             // which shakes the view of whoever marches there
     void ShowBonus(WorldGUIManager& plates, bool isOnScreen);  // what the player gains there
     void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
 
@@ -63,6 +66,7 @@ private:
     std::string m_asset;
     bool m_isOnScreen = true;
     KeptEffect m_damaged, m_fired, m_bonus;
+    Ref<EffectEntity> m_explosion, m_counterAttack;
 };
 
 }  // namespace game

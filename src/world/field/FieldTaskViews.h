@@ -1,0 +1,32 @@
+// The marches that the player sees on the field map. Each has a view as long as it is known.
+//     if (auto* const march = FieldTaskViews::Find(id)) march->OnClick();  // also outside of the field: null
+#pragma once
+#include "core/containers/HashMap.h"
+#include "engine/Component.h"
+#include "model/field/FieldTaskContainer.h"
+
+namespace game {
+using namespace engine;
+class IWorldObjUI;
+class WOFViewBattleTroop;
+
+class FieldTaskViews final : public Component {
+public:
+    static IWorldObjUI* Find(const ObjID& march);
+    static WOFViewBattleTroop* FindTroop(const ObjID& march);  // null also for a base that moves
+    static void LookAtDummy();                                 // the view moves to the march that only the player sees
+
+    void awake() override;
+    void update() override;
+
+private:
+    void OnMarches(const DATA_BASE_INFO_FIELDTASK& changed);
+    void Make(const Ptr<const FieldTaskObj>& march);
+    void Remove(const ObjID& id);
+    void RefreshAll(const FieldTaskContainer::Wanted& wanted) const;
+
+    HashMap<ObjID, Ref<IWorldObjUI>> m_views;
+    static inline Ref<FieldTaskViews> s_instance;
+};
+
+}  // namespace game

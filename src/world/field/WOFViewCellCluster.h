@@ -1,0 +1,77 @@
+// The ground on the field map where the player is about to move his base, or to build for his guild: white cells are
+// good, red ones aren't. He drags it about, and its menu does what it is for.
+//     WOFViewCellCluster::Create({.type = WOFViewCellCluster::BUILD, .building = id, .level = 1}, place);
+#pragma once
+#include "core/EnumsFwd.h"
+#include "core/FieldCell.h"
+#include "engine/Bound.h"
+#include "engine/Renderer.h"
+#include "engine/Timer.h"
+#include "world/IWorldObjUI.h"
+#include "world/effects/BezierOutlineRenderer.h"
+
+namespace game {
+using namespace engine;
+
+class WOFViewCellCluster final : public IWorldObjUI {
+public:
+    enum eCreateType { MOVE, BUILD, REBUILD, MOVE_SERVER };  // his base to another server's map
+    struct Plan {
+        eCreateType type = MOVE;
+        ObjID building = {};  // of the guild, unless the base moves
+        int level = 1;
+    };
+    // Another plan takes the place of the one before; beyond the map there is none. Only on the field.
+    static void Create(const Plan& plan, FieldCell place);
+    static void Remove();
+    static WOFViewCellCluster* Current() { return s_current; }  // or null
+
+    struct Cell {
+        FieldCell at;
+        bool isOccupied = false;
+        bool isForeign = false;    // another guild's land
+        bool costsShield = false;  // likewise, but a base may go there without its shield
+        bool isOutside = false;    // not the guild's own land, where it has to be
+        bool isLocked = false;
+        bool isMine = false;  // the base stands there now
+        bool isRed = false;
+    };
+    const std::vector<Cell>& Cells() const { return m_cells; }
+    CellRect Ground() const;
+    bool IsCellOverlap() const;  // nothing can be put there
+
+    static void describe(Class<WOFViewCellCluster>& c);
+    void awake() override;
+    void fixedUpdate() override;
+    ObjID OID() const override;
+    Vec3 MovingPlace() const override;
+    void OnPress(bool pressed);
+    void OnOrder(eWorldObjectOrder order) override;
+
+private:
+    void Init(const Plan& plan, FieldCell place);
+    void MoveTo(FieldCell place);
+    void Check();
+    bool IsAreaBlocked();
+    void ShowCells();
+    void ShowBuilding();
+    void FollowFinger();
+    void OpenOrderMenu();
+    void MoveCamera() const;
+    void MoveBase();
+    bool CanBuild();
+    void OpenOutpostPopup() const;
+    void OnRebuilt();
+
+    Plan m_plan;
+    int m_size = 2;
+    FieldCell m_place;
+    std::vector<Cell> m_cells;
+    bool m_isAreaLocked = false, m_isPressed = false;
+    std::vector<Ref<Renderer>> m_shown;  // for each cell
+    Ref<SceneObject> m_building;
+    Ref<BezierOutlineRenderer> m_outline;  // of the land that the building would claim
+    static inline Ref<WOFViewCellCluster> s_current;
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+// Shots of troops and monsters on the field map: a flash, something that flies, and where it lands.
+//     if (FieldTroopEffectManager::CanPlayEffect()) FieldTroopEffectManager::PlayEffect(*shot, muzzle, target);
+#pragma once
+#include "data/tables/CLIENT_UNIT_PREFAB.h"
+#include "engine/SceneObject.h"
+
+namespace game {
+using namespace engine;
+
+class FieldTroopEffectManager {
+public:
+    static bool CanPlayEffect();  // not too many in a frame, and none while the phone is slow
+    static void PlayEffect(const CLIENT_UNIT_PREFAB::tagFIELDBATTLEEFFECT& shot, SceneObject& muzzle, Vec3 target);
+};
+
+// One of the shots that this unit has; null when it has none. `muzzle` is found on its model by the shot's flash.
+struct FieldShot {
+    const CLIENT_UNIT_PREFAB::tagFIELDBATTLEEFFECT* row = nullptr;
+    SceneObject* muzzle = nullptr;
+};
+FieldShot PickShot(std::int64_t unitID, const SceneObject& model);
+
+}  // namespace game

@@ -1,0 +1,269 @@
+#include "world/troops/TroopBattleController.h"
+
+#include <algorithm>
+
+#include "app/GameMain.h"
+#include "core/time/GameTimer.h"
+#include "data/tables/CLIENT_FIELD_SETTING.h"
+#include "data/tables/CLIENT_SOUND_INFO.h"
+#include "engine/Frame.h"
+#include "model/User.h"
+#include "model/field/FieldTaskObj.h"
+#include "model/field/GuildAreas.h"
+#include "platform/assets/MakeModel.h"
+#include "ui/hud/GUI_HUDGaugePlate.h"
+#include "ui/hud/GUI_HUDUnionPlate.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOViewField.h"
+#include "world/troops/TroopBattleAgent.h"
+
+namespace game {
+using Setting = CLIENT_FIELD_SETTING;
+using enum TroopBattleController::State;
+
+// How far from the view its units come and go. Between the two nothing changes.
+static constexpr float kComes = 18, kGoes = 24, kHeard = 40;
+
+// What a march does
+
+static bool IsFighting(TroopBattleController::State state) {  // or about to, at its target
+    return state == ReadyBattle || state == Battle || state == Scout;
+}
+static bool IsOnItsWay(TroopBattleController::State state) {
+    return state == SendTo || state == Comback;
+}
+bool TroopBattleController::ShowsLine() const {
+    return IsOnItsWay(m_state) || m_state == WaitRally;
+}
+
+// The troop of a rally's leader shows its members, too.
+bool TroopBattleController::IsVisibleTask() const {
+    return !m_march->IsRallyType() || m_march->IsRallyLeader() || m_march->IsCombackHome() ||
+           m_march->Is(EnumFieldTaskState::GoToRallyPoint);
+}
+TroopBattleController::State TroopBattleController::StateOf() const {
+    switch (m_march->FieldTaskState) {
+        case EnumFieldTaskState::GoToTarget:
+            return IsVisibleTask() ? SendTo : Hide;
+        case EnumFieldTaskState::GoToRallyPoint:
+            return SendTo;
+        case EnumFieldTaskState::ReadyBattle:
+        case EnumFieldTaskState::BattleStartWait:
+            return IsVisibleTask() ? ReadyBattle : Hide;
+        case EnumFieldTaskState::BattleThreadWait:
+            return IsVisibleTask() ? Battle : Hide;
+        case EnumFieldTaskState::Scout:
+            return Scout;
+        case EnumFieldTaskState::WaitRally:
+            return m_march->IsRallyLeader() ? WaitRally : Disappear;
+        case EnumFieldTaskState::InvaderWait:
+            return WaitRally;
+        case EnumFieldTaskState::ComebackHome:
+            return Comback;
+        default:
+            return Disappear;
+    }
+}
+
+void TroopBattleController::SetMarch(const Ptr<const FieldTaskObj>& march) {
+    m_march = march;
+    m_velocity = march->CalcVelocity();
+    const bool isReverse = march->IsCombackFinish();
+    if (march->Paths != m_path || isReverse != m_isReverse) {
+        constexpr float kOpenEnds = 0.1f;
+        m_path = march->Paths;
+        m_isReverse = isReverse;
+        std::vector<Vec2> way = m_path;
+        if (isReverse) std::ranges::reverse(way);
+        m_line->GenerateLines(way, kOpenEnds, kOpenEnds);
+        SetStart();
+    }
+    if (march->IsArrivedAtTarget()) SetTarget();
+    if (StateOf() != m_state) Enter(StateOf());
+    if (!m_agents.empty() && m_state != Disappear && LineUp(*march) != m_units) LineUpUnits(true);
+}
+
+void TroopBattleController::Enter(State state) {
+    PlayStateSound(state);
+    const State old = std::exchange(m_state, state);
+    if (old == Battle) EndBattle();
+    m_comesOut = IsOnItsWay(state) && old == Hide;
+    m_isNear = true;
+    m_nextCounterAttack = frame().time;
+    if (state == Disappear && m_agents.empty()) m_state = Hide;
+    if (old == ReadyBattle && state == Battle) return;  // they are on their way to it
+    for (const auto& agent : m_agents) agent->Do(state);
+}
+
+void TroopBattleController::PlayStateSound(State state) const {
+    const auto play = [this](std::int64_t kind) {
+        const bool isHeard = SeamlessManager::ShowsModels() &&
+                             length(MoveTransform->position() - GameCameraController::CamGroundPosition()) <= kHeard;
+        if (isHeard) SoundManager::Play_SFX(kind, MoveTransform);
+    };
+    const bool isMine = m_march->OwnerID == User::ObjID();
+    if (state == ReadyBattle && isMine) play(CLIENT_SOUND_INFO::FIELD_AMB_BATTLESTART);
+    if (state == Battle) play(CLIENT_SOUND_INFO::FIELD_AMB_BATTLE);
+    if (state == Comback || state == Disappear) SoundManager::Stop_3DSFX(*MoveTransform);
+    if (state == Comback && isMine) play(CLIENT_SOUND_INFO::FIELD_AMB_BATTLEEND);
+}
+
+// Places
+
+void TroopBattleController::SetStart() {
+    constexpr std::int64_t kComingOut = 4500;  // milliseconds
+    const PathPoint start = m_line->Path().At(0);
+    m_startDir = start.direction;
+    const FieldCell target{m_march->TargetPosX, m_march->TargetPosY};
+    m_showsAtOnce = m_isReverse && (GameTimer::Now().count() - m_march->BeginTime >= kComingOut ||
+                                    !WFieldObjContainer::FindFieldObject(target));
+    m_start = m_showsAtOnce ? start.position - m_startDir * 3.0f : start.position;
+}
+bool TroopBattleController::HasLeftStart(Vec3 place) const {
+    return dot(m_startDir, place - m_start) > 0.12f;
+}
+void TroopBattleController::SetTarget() {
+    if (m_path.size() < 2) return;
+    const auto [pos, dir] = m_march->GetAttackTargetCenterPosDir();
+    m_attack = {pos, dir};
+    const float half = static_cast<float>(Util::GetVolume(m_march->DefenderID.ContentID())) / 2;
+    m_targetCenter = m_march->GetTargetPos() + Vec3(half, 0, half);
+}
+
+// So far before its target an outgoing march stops.
+float TroopBattleController::ArriveOffset() const {
+    const EnumFieldTaskKind kind = m_march->FieldTaskKind();
+    if (m_isReverse || kind == EnumFieldTaskKind::SquadSupport) return 0;
+    if (kind == EnumFieldTaskKind::Scout || kind == EnumFieldTaskKind::Transport) return GameMain::scoutRadius;
+    const bool attacks = m_march->IsGotoWhere() || m_march->IsBattleState();
+    return GameMain::stopAtAttackLine && attacks ? Setting::TROOP_ATTACK_LINE_GAP : 0;
+}
+
+static Vec3 RightOf(Vec3 direction) {
+    return {direction.z, 0, -direction.x};
+}
+// The middle leads, and both wings trail behind it.
+PathPoint TroopBattleController::MovePlace(int row, int column) const {
+    const int out = TroopUnit::kCenter - column;  // to the right
+    const float behind = static_cast<float>(std::abs(out)) * Setting::TROOP_WING_BACK_OFFSET +
+                         static_cast<float>(row) * Setting::TROOP_MOVE_GAP_Y;
+    PathPoint place = m_line->GetTargetData(m_progress, 0, -ArriveOffset(), -behind);
+    place.position +=
+        RightOf(place.direction) * (static_cast<float>(m_isReverse ? -out : out) * Setting::TROOP_MOVE_GAP_X);
+    return place;
+}
+PathPoint TroopBattleController::AttackPlace(int row, int column, float advance) const {
+    const float behind = Setting::TROOP_ATTACK_LINE_GAP + static_cast<float>(row) * Setting::TROOP_ATTACK_GAP_Y;
+    const float aside = static_cast<float>(TroopUnit::kCenter - column) * Setting::TROOP_ATTACK_GAP_X;
+    const Vec3 place =
+        m_attack.position + m_attack.direction * (advance - behind) + RightOf(m_attack.direction) * aside;
+    const Vec3 toTarget = normalize(m_attack.position - place);
+    const Quat look = slerp(lookRotation(m_attack.direction), lookRotation(toTarget), GameMain::lookTargetRatio);
+    return {place, rotate(look, {0, 0, 1})};
+}
+Vec3 TroopBattleController::ScoutPlace() const {
+    const Vec3 way = normalize(m_attack.position - m_targetCenter) * GameMain::scoutRadius;
+    const float angle = lerp(GameMain::scoutAngleStart, GameMain::scoutAngleEnd, m_progress);
+    return m_targetCenter + rotate(angleAxis(angle, {0, 1, 0}), way);
+}
+
+void TroopBattleController::PlaceHead() {
+    const bool isLeaderWaiting = m_state == WaitRally && m_march->IsRallyLeader();
+    m_progress = isLeaderWaiting ? 0 : 1;
+    if (IsOnItsWay(m_state) || m_state == Scout) {
+        m_progress = static_cast<float>(m_march->CalcProgressRateAtTime(GameTimer::Now().count()));
+    }
+    const PathPoint head =
+        IsFighting(m_state) ? PathPoint{m_targetCenter, m_attack.direction} : MovePlace(0, TroopUnit::kCenter);
+    MoveTransform->localPosition = head.position;
+    MoveTransform->localRotation = lookRotation(head.direction);
+}
+
+// Units
+
+void TroopBattleController::awake() {
+    SceneObject& line = MakeModel(GamePath::eAssetType::FIELD, "fo_etc_fx_battleline", object());
+    m_line = line.getOrAdd<BezierPathRenderer>();
+}
+void TroopBattleController::update() {
+    if (!m_march || m_state == Hide || m_line->Path().Length() <= 0) return;
+    if (m_state == Disappear) {
+        if (std::ranges::none_of(m_agents, [](const auto& agent) { return agent->IsShown(); })) Enter(Hide);
+        if (m_state == Hide) DestroyUnits();
+        return;
+    }
+    PlaceHead();
+    const float distance = length(MoveTransform->localPosition - GameCameraController::CamGroundPosition());
+    m_isNear = distance < (m_isNear ? kGoes : kComes);
+    const bool hasUnits = m_isNear && m_state != WaitRally && SeamlessManager::ShowsModels() && IsVisibleTask();
+    if (hasUnits && m_agents.empty()) LineUpUnits(!m_comesOut);
+    if (!hasUnits) DestroyUnits();
+    m_comesOut = false;
+    if (m_state == Battle) Fight();
+}
+void TroopBattleController::LineUpUnits(bool areShown) {
+    DestroyUnits();
+    m_units = LineUp(*m_march);
+    for (const TroopUnit& unit : m_units) {
+        auto& agent = (new SceneObject("unit", &object()))->add<TroopBattleAgent>();
+        agent.Init(*this, unit, areShown);
+        agent.Do(m_state);
+        m_agents.emplace_back(agent);
+    }
+}
+void TroopBattleController::DestroyUnits() {
+    for (const auto& agent : std::exchange(m_agents, {})) {
+        if (agent) destroy(agent->object());
+    }
+}
+TroopBattleAgent* TroopBattleController::GetTroopBattleAgent(int index) const {
+    const auto at = static_cast<std::size_t>(index);
+    return at < m_agents.size() ? m_agents[at].get() : nullptr;
+}
+
+// Battles
+
+void TroopBattleController::SetBattleProgress(float attacker, float defender) {
+    const bool isDefenderLeft =
+        m_march->FieldTaskKind() == EnumFieldTaskKind::City || m_march->MyTeamSide() == TeamSide::TEAM_SIDE_DEFENDER;
+    m_left = isDefenderLeft ? defender : attacker;
+    m_right = isDefenderLeft ? attacker : defender;
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    auto* const gauge = plates ? plates->FindHUD<GUI_HUDGaugePlate>(m_march->DefenderID) : nullptr;
+    if (gauge) gauge->SetGauge(m_left, m_right);
+}
+WOViewField* TroopBattleController::TargetView() const {
+    return WFieldObjContainer::FindFieldObject(FieldCell{m_march->TargetPosX, m_march->TargetPosY});
+}
+void TroopBattleController::Fight() {
+    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    const ObjID& defender = m_march->DefenderID;
+    if (plates && (m_left > 0 || m_right > 0) && !plates->FindHUD<GUI_HUDGaugePlate>(defender)) {
+        auto* const gauge = plates->OpenHUD<GUI_HUDGaugePlate>(defender, {m_left, m_right});
+        const bool isCity = defender.Category() == EnumCategory::City || defender.Category() == EnumCategory::CityTower;
+        if (gauge && isCity) plates->OpenHUD<GUI_HUDUnionPlate>(defender, {gauge, m_march->MyObjID});
+    }
+    if (frame().time < m_nextCounterAttack) return;
+    m_nextCounterAttack = frame().time + 1;
+    WOViewField* const target = TargetView();
+    if (target && target->CanCounterAttack()) {
+        const TroopBattleAgent* const first = GetTroopBattleAgent(0);
+        target->PlayCounterAttack((first ? first->object().position() : m_attack.position) - m_targetCenter);
+    }
+}
+void TroopBattleController::EndBattle() {
+    CloseGauge();
+    m_left = m_right = 0;
+    WOViewField* const target = m_march->IsBattleResultWin() ? TargetView() : nullptr;
+    if (target) target->PlayExplosion();
+}
+void TroopBattleController::CloseGauge() const {
+    WorldGUIManager* const plates = m_left > 0 || m_right > 0 ? GUIScene::WorldGUIManager() : nullptr;
+    auto* const gauge = plates ? plates->FindHUD<GUI_HUDGaugePlate>(m_march->DefenderID) : nullptr;
+    if (gauge) gauge->ReserveClose();  // and what belongs to it
+}
+
+}  // namespace game

@@ -1,0 +1,214 @@
+#include "core/time/GameTimer.h"
+#include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "events/FieldEvents.h"
+#include "model/field/DummyFieldTask.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/answer/INFO_DUMMY.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/proto/INFO_DUMMY.h"
+#include "net/proto/INFO_TIMEDTASK.h"
+#include "ui/hud/GUI_HUDFieldObjectMenu.h"
+#include "ui/hud/GUI_HUDGaugePlate.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/GUI_HUDWarTalk.h"
+#include "world/FieldViewsFixture.h"
+#include "world/field/FieldTaskViews.h"
+#include "world/field/WOFViewBattleTroop.h"
+#include "world/troops/LineUp.h"
+#include "world/troops/TroopBattleAgent.h"
+
+namespace game {
+namespace {
+using enum EnumFieldTaskState;
+using Troop = TroopBattleController::State;
+
+struct MarchViews : FieldViews {
+    const ObjID id{EnumCategory::FieldTask, EnumFieldTaskKind::Move, 5};
+    answer::INFO_FIELD_TASK march{.GameObjID = id,
+                                  .OwnerID = ObjID(EnumCategory::User, 0, 7),
+                                  .AttackerID = kMine,
+                                  .DefenderID = kTheirs,
+                                  .Path = answer::INFO_PATH{.PathBegin = answer::INFO_FLOAT_POINT{90, 100},
+                                                            .PathEnd = answer::INFO_FLOAT_POINT{110, 100}},
+                                  .PosBegin = answer::INFO_POINT{90, 100},
+                                  .PosTarget = answer::INFO_POINT{110, 100}};
+
+    MarchViews() {
+        LoadSample<CLIENT_FIELD_SETTING>(R"(
+            [CONST]
+            TROOP_ATTACK_LINE_GAP    2
+            TROOP_ADVANCE_SPEED      1
+            TROOP_MOVE_FOLLOW_LIMIT  10
+            TROOP_MOVE_GAP_X         0.5
+            TROOP_MOVE_GAP_Y         0.5
+            TROOP_ATTACK_GAP_X       0.5
+            TROOP_ATTACK_GAP_Y       0.5
+            TROOP_WING_BACK_OFFSET   0.25)");
+    }
+    void Send(EnumFieldTaskState state, int seconds = 20) {
+        march.State = static_cast<int>(state);
+        march.BeginTime = GameTimer::Now().count();
+        march.EndTime = GameTimer::Now().count() + seconds * 1000;
+        Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(ToBytes(march)));
+        step(), step();
+    }
+    WOFViewBattleTroop* View() const { return FieldTaskViews::FindTroop(id); }
+};
+
+TEST_F(MarchViews, GoThereAndBackAndAreGone) {
+    Send(GoToTarget);
+    ASSERT_TRUE(View());
+    EXPECT_EQ(View()->troop->CurState(), Troop::SendTo);
+    pass(10);
+    EXPECT_NEAR(View()->troop->MoveTransform->position().x, 99, 0.3);  // it will stop before its target
+    const TroopBattleAgent* const unit = View()->troop->GetTroopBattleAgent(0);
+    ASSERT_TRUE(unit);
+    EXPECT_TRUE(unit->IsShown());
+    EXPECT_NEAR(View()->MovingPlace().x, 99, 2);
+    EXPECT_EQ(std::get<Vec4>(View()->troop->Line().Line->properties["_LineColor"]).w, 1);
+
+    Send(BattleThreadWait);
+    pass(1);
+    EXPECT_EQ(std::get<Vec4>(View()->troop->Line().Line->properties["_LineColor"]).w, 0);
+    Send(ComebackHome);
+    pass(10);
+    EXPECT_NEAR(View()->troop->MoveTransform->position().x, 100, 0.3);
+    GameCameraController::TroopObjID = id;
+    step();
+    EXPECT_NEAR(GameCameraController::CamGroundPosition().x, View()->MovingPlace().x, 0.5);
+
+    const Ref<WOFViewBattleTroop> view = View();
+    Send(Finish);
+    EXPECT_FALSE(View());
+    EXPECT_TRUE(GameCameraController::TroopObjID.IsEmpty());
+    pass(3);
+    EXPECT_TRUE(view);
+    pass(0.5);
+    EXPECT_FALSE(view);
+}
+
+TEST_F(MarchViews, HaveUnitsOnlyNearTheView) {
+    Send(GoToTarget, 2000);
+    const auto hasUnits = [&] { return View()->troop->GetTroopBattleAgent(0) != nullptr; };
+    const struct {
+        float away;
+        bool units;
+    } cases[] = {{0, true}, {23, true}, {25, false}, {20, false}, {17, true}};
+    for (const auto& c : cases) {
+        GameCameraController::SetPosition(View()->troop->MoveTransform->position() + Vec3(0, 0, c.away));
+        step(), step();
+        EXPECT_EQ(hasUnits(), c.units) << c.away;
+    }
+    SeamlessManager::RefreshLOD(60);
+    step();
+    EXPECT_FALSE(hasUnits());
+    SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
+}
+
+TEST_F(MarchViews, ShowHowTheBattleGoes) {
+    Show(kTheirs, {.x = 110});
+    GameCameraController::SetPosition({108, 0, 100});
+    step(), step();
+    Send(BattleThreadWait);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDGaugePlate>(kTheirs));
+    View()->troop->SetBattleProgress(0.75f, 0.5f);
+    pass(7);
+    ASSERT_TRUE(plates.FindHUD<GUI_HUDGaugePlate>(kTheirs));
+    EXPECT_TRUE(View()->troop->GetTroopBattleAgent(0)->IsShown());
+    Send(ComebackHome);
+    pass(2);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDGaugePlate>(kTheirs));
+}
+
+TEST_F(MarchViews, OfferWhatCanBeOrdered) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Type\n1  1\n2  2\n3  3");
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>(R"(
+        [MENU]
+        Category  MenuType  Button1
+        106       1         WorkAcceleration
+        106       4         FieldTroopInfo
+        106       7         EnterCombat
+        106       9         ReturnCombat
+        106       11        FieldStopRelayAction
+        106       13        FieldInformatoin)");
+    using enum eWorldObjectOrder;
+    const ObjID bear(EnumCategory::Monster, 1, 1), tank(EnumCategory::Monster, 2, 2),
+        fortress(EnumCategory::Monster, 3, 3);
+    const struct {
+        const char* name;
+        EnumFieldTaskState state;
+        ObjID target;
+        eWorldObjectOrder offered;
+    } cases[] = {
+        {"on its way", GoToTarget, kTheirs, WorkAcceleration},
+        {"back", ComebackHome, kTheirs, FieldTroopInfo},
+        {"an elite monster", BattleThreadWait, tank, EnterCombat},
+        {"another", BattleThreadWait, bear, ReturnCombat},
+        {"an empire's", BattleThreadWait, fortress, FieldStopRelayAction},
+        {"a base", BattleThreadWait, kTheirs, FieldStopRelayAction},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        march.DefenderID = c.target;
+        Send(c.state);
+        View()->troop->MoveTransform->send("OnClick");
+        step();
+        EXPECT_TRUE(plates.FindObjectMenuDisplay(c.offered));
+        plates.CloseFieldObjectMenu();
+        pass(1);
+    }
+}
+
+TEST_F(MarchViews, WaitTheirTurnBeforeTheSameTarget) {
+    Send(ReadyBattle);
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDNoticeIcon>(id));
+    Send(ComebackHome);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDNoticeIcon>(id));
+}
+
+TEST_F(MarchViews, StandInRowsByWhatTheyAre) {
+    const auto squad = [](EnumCategory category, int kind, int hero) {
+        return answer::INFO_SQUAD{
+            .GameObjID = ObjID(EnumCategory::Squad, 0, kind),
+            .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero, hero)}},
+            .Units = {{.ContentID = static_cast<std::int64_t>(ObjID(category, kind).ContentID()), .Count = 100}}};
+    };
+    Send(GoToTarget);
+    const auto slots = [&] {
+        std::vector<int> all;
+        for (const TroopUnit& unit : LineUp(View()->March())) all.push_back(unit.slot);
+        return all;
+    };
+    EXPECT_EQ(slots(), std::vector{3});
+    march.AttackerSquads = {squad(EnumCategory::Vehicle, 4, 1), squad(EnumCategory::Soldier, 1, 2),
+                            squad(EnumCategory::Soldier, 2, 2), squad(EnumCategory::Soldier, 3, 2)};
+    Send(GoToTarget);
+    EXPECT_EQ(slots(), (std::vector{2, 4, 10, 9, 11, 17}));  // two heroes, three soldiers, a vehicle
+}
+
+TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
+    const auto bytes = ToBytes(answer::INFO_DUMMY_FIELD_TASK{.EventID = User::ObjID(), .Path = march.Path});
+    DummyFieldTask::Set(*Nested<proto::INFO_DUMMY_FIELD_TASK>(bytes));
+    EXPECT_FALSE(DummyFieldTask::Current());  // until he has its timed task
+    User::UserTimedTaskManager().Upsert(*Nested<proto::INFO_TIMEDTASK>(
+        ToBytes(answer::INFO_TIMEDTASK{.TaskUID = 1,
+                                       .GameObjID = User::ObjID(),
+                                       .EndTime = GameTimer::Now().count() + 60'000,
+                                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::AchieveHero)})));
+    step();
+    const auto dummy = DummyFieldTask::Current();
+    ASSERT_TRUE(dummy);
+    FieldTaskViews::LookAtDummy();
+    pass(1);
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDWarTalk>(dummy->MyObjID));
+    EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 110, 1);
+    pass(3);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDWarTalk>(dummy->MyObjID));
+    DummyFieldTask::Remove();
+    step();
+    EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));
+}
+
+}  // namespace
+}  // namespace game
