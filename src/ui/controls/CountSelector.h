@@ -21,8 +21,12 @@ public:
 
     template <class D>
     void Bind(D* window, void (D::*onCount)(std::int64_t)) {
-        BindControls(*window);
-        m_onCount = {window, onCount};
+        Bind(*window, window, onCount);
+    }
+    template <class D>  // in a row, whose block hears of it
+    void Bind(GUIDisplay& window, D* listener, void (D::*onCount)(std::int64_t)) {
+        BindControls(window);
+        m_onCount = {listener, onCount};
     }
     void SetRange(std::int64_t least, std::int64_t most);  // keeps what is chosen, if it may; 0 when there is nothing
     void Select(std::int64_t count);                       // the nearest that may be

@@ -20,6 +20,7 @@
 #include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/system/WorldGUIManager.h"
+#include "ui/troops/GUI_DefenceBasePopup.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -123,7 +124,7 @@ std::span<const eWorldObjectOrder> WOFViewUser::Orders() const {
 }
 void WOFViewUser::OnOrder(eWorldObjectOrder order) {
     if (order == FieldBaseBuff) return NotBuilt("GUI_BuffPopup");
-    if (order == DefenceDeckInfo) return NotBuilt("GUI_DefenceBasePopup");
+    if (order == DefenceDeckInfo) return void(Open<GUI_DefenceBasePopup>());
     WOViewField::OnOrder(order);
 }
 

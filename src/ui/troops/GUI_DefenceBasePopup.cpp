@@ -1,0 +1,172 @@
+#include "ui/troops/GUI_DefenceBasePopup.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/content/ObjIDAnalyzer.h"
+#include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/player/CUserBattlePower.h"
+#include "model/troops/SquadContainer.h"
+#include "net/proto/GS_SQUAD.h"
+#include "requests/Troops.h"
+
+namespace game {
+
+using Popup = GUI_DefenceBasePopup;
+
+static Ptr<const HeroObj> FindHero(const ObjID& id) {  // who has a squad
+    const auto hero = User::HeroContainer().GetData(id);
+    return hero && User::SquadContainer().GetData(hero->SquadID) ? hero : nullptr;
+}
+
+void Popup::OnBuilt() {
+    BindSheetEvent(sheetDeck, eSheetEvent::ItemClicked, &Popup::OnClickPlaced);
+    BindSheetEvent(sheetRemain, eSheetEvent::ItemClicked, &Popup::OnClickOther);
+    BindControlEvent(btnSave, &Popup::Save);
+    BindControlEvent(btnSort, &Popup::OnClickSort);
+    m_closeButtons.push_back(btnClose);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_HERO, GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK}, &Popup::ShowAll);
+    ReceivePacket(&Popup::OnSaved);
+    Every(1s, &Popup::Tick);
+}
+void Popup::OnOpened(const Param&) {
+    m_sort = {};
+    m_deck = m_saved = Saved();
+}
+void Popup::OnRefreshed(const Param&, bool) {
+    for (ObjID& hero : m_deck) {
+        if (!FindHero(hero)) hero = {};
+    }
+    ShowAll();
+}
+
+// The hero camp says how many places there are.
+Popup::Deck Popup::Saved() {
+    const auto camp = User::BuildingContainer().FindBuilding(eBuildingKind::HEROCAMP);
+    const BuildingRow* const step = camp ? camp->GetQDT() : nullptr;
+    if (!step) return {};
+    const std::int64_t places = ObjIDAnalyzer::FindValueInProperties(
+        step->Properties, EnumBuffCategory::CapacityJoinDefense, EnumCategory::Squad);
+    Deck deck(static_cast<std::size_t>(std::max<std::int64_t>(places, 0)));
+    for (const auto& [id, hero] : User::HeroContainer().Repository()) {
+        const auto squad = User::SquadContainer().GetData(hero->SquadID);
+        const auto place = squad ? static_cast<std::size_t>(squad->DefenceSlot) - 1 : deck.size();
+        if (place < deck.size()) deck[place] = id;
+    }
+    return deck;
+}
+
+static Popup::Row RowOf(const Ptr<const HeroObj>& hero, int slot) {
+    Popup::Row row{.hero = hero, .slot = slot};
+    if (!hero) {
+        row.dimmed = true;
+        return row;
+    }
+    row.use = Util::MakeUserHeroUseState({.HeroID = hero->MyObjID,
+                                          .IsCheckHeroState = true,
+                                          .IsCheckFieldTask = true,
+                                          .CheckHostID = User::Instance().IsleObjID});
+    const auto squad = User::SquadContainer().GetData(hero->SquadID);
+    row.points = squad ? squad->GetControlPoint() : 0;
+    const bool isElsewhere = row.use.Flag & EnumHeroUseStateFlag::Host_Other;
+    row.dimmed = isElsewhere || (slot == 0 && (row.points < 1 || row.use.Flag != 0));
+    return row;
+}
+
+void Popup::ShowAll() {
+    std::vector<Row> deck, others;
+    std::vector<ObjID> squads;
+    for (std::size_t i = 0; i < m_deck.size(); ++i) {
+        const auto hero = User::HeroContainer().GetData(m_deck[i]);
+        deck.push_back(RowOf(hero, static_cast<int>(i) + 1));
+        if (hero) squads.push_back(hero->SquadID);
+    }
+    for (const auto& [id, hero] : User::HeroContainer().Repository()) {
+        const bool isPlaced = std::ranges::find(m_deck, id) != m_deck.end();
+        if (!isPlaced && hero->GetQDTDEFAULT() && FindHero(id)) others.push_back(RowOf(hero, 0));
+    }
+    std::ranges::stable_sort(others, {}, [&](const Row& row) {
+        const int state = row.use.Flag != 0 ? 2 : row.points == 0;
+        const bool isOther = m_sort != SquadSort::Level && row.hero->GetUnitType() != Preferred(m_sort);
+        return std::tuple(state, isOther, -row.hero->Level, -row.hero->GradeLevel, row.hero->Kind());
+    });
+    lblDeckState->text = Util::TextFormat("COMMON_UI_BASEDEFENSE_HERO_COUNT2", squads.size(), m_deck.size());
+    lblDeckBattlePower->text =
+        Util::MakeAmountString(CUserBattlePower::CalcSquadsDepartureBattlePower(squads), {.fullset = true});
+    lblRemainCount->text = Util::MakeAmountString(static_cast<std::int64_t>(others.size()), {.fullset = true});
+    lbl_alignBtn->text = SquadSortName(m_sort);
+    sheetDeck->SetItems<Block>(std::move(deck));
+    sheetRemain->SetItems<Block>(std::move(others));
+}
+// Who is in hospital or in prison shows for how long.
+void Popup::Tick() {
+    const auto waits = [](const Bound<UISheet>& sheet) {
+        return std::ranges::any_of(sheet->GetAllItemDatas<Row>(),
+                                   [](const Row* row) { return row->use.TimedTaskEndTime.has_value(); });
+    };
+    if (waits(sheetDeck) || waits(sheetRemain)) ShowAll();
+}
+
+void Popup::Block::OnUpdatedBlock(const Row& row) {
+    Show(goSlotParent, row.hero != nullptr);
+    Show(spriteDimmed, row.dimmed);
+    spriteBG->grayscale = !row.hero;
+    lblName->text = row.hero ? Util::GetNameFrom(row.hero->MyObjID) : std::string();
+    lblCP->text = std::to_string(row.points) + "/" + std::to_string(row.hero ? row.hero->GetMaxCommandPoint() : 0);
+    if (row.hero) heroSlot->Show(*row.hero, {.use = row.use});
+}
+
+void Popup::OnClickPlaced(Row& row) {
+    if (!row.hero) return;
+    m_deck[static_cast<std::size_t>(row.slot) - 1] = {};
+    ShowAll();
+}
+void Popup::OnClickOther(Row& row) {
+    const auto place = std::ranges::find(m_deck, ObjID());
+    if (row.dimmed || place == m_deck.end()) return;
+    *place = row.hero->MyObjID;
+    ShowAll();
+}
+void Popup::OnClickSort() {
+    m_sort = Next(m_sort);
+    ShowAll();
+}
+
+// Those who were in the deck are told, too, that they no longer are.
+void Popup::Save() {
+    std::map<ObjID, std::int32_t> slots;
+    for (const ObjID& id : m_saved) {
+        if (const auto hero = User::HeroContainer().GetData(id)) slots[hero->SquadID] = 0;
+    }
+    for (std::size_t i = 0; i < m_deck.size(); ++i) {
+        const auto hero = User::HeroContainer().GetData(m_deck[i]);
+        if (hero) slots[hero->SquadID] = static_cast<std::int32_t>(i) + 1;
+    }
+    AskOnce<proto::GS_SQUAD_DEFENCE_ACK>(SendHandle::SendGS_SQUAD_DEFENCE_REQ, slots);
+}
+void Popup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
+    ToastMessage::Show(Util::Text("COMMON_UI_TOAST_DEFENSE_SAVE"));
+    m_deck = m_saved = Saved();
+    ShowAll();
+}
+
+bool Popup::ConfirmToClose(const Button* pressed) {
+    if (m_deck == m_saved) return PopupDisplay::ConfirmToClose(pressed);
+    MessageBox::Show(Util::Text("COMMON_UI_POPUP_DEFENSE_NAME"), Util::Text("COMMON_UI_POPUP_DEFENSE_DESC"),
+                     MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {
+                                                if (answer.result == MessageBoxDefine::RESULT_NONE) return;
+                                                if (answer.Yes()) Save();
+                                                Close();
+                                            }});
+    return false;
+}
+
+static const Named<GUI_DefenceBasePopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,61 @@
+// Which heroes defend the base: a touch puts one into the first free place, or takes him out of his. The server hears
+// of it all at once.
+#pragma once
+#include <map>
+
+#include "ui/controls/UISheet.h"
+#include "ui/slots/GUI_HeroSlot.h"
+#include "ui/system/PopupDisplay.h"
+#include "ui/troops/SquadRow.h"
+
+namespace game {
+namespace proto {
+struct GS_SQUAD_DEFENCE_ACK;
+}
+
+class GUI_DefenceBasePopup final : public PopupDisplay {
+public:
+    struct Row {
+        Ptr<const HeroObj> hero;  // null: a free place
+        int slot = 0;             // 0: he isn't in the deck
+        HeroUseStateData use;
+        std::int64_t points = 0;  // command points that his units take
+        bool dimmed = false;
+    };
+    class Block : public UISheetBlock<Row> {
+    public:
+        Bound<SceneObject> goSlotParent{"goSlotParent"};
+        BoundGroup<HeroSlot> heroSlot{"goSlotParent/heroSlot"};
+        Bound<Sprite> spriteDimmed{"spriteDimmed"}, spriteBG{"spriteBG"};
+        Bound<Label> lblName{"lblName"}, lblCP{"lblCP"};
+
+    protected:
+        void OnUpdatedBlock(const Row& row) override;
+    };
+    Bound<UISheet> sheetDeck{"sheetDeck"}, sheetRemain{"sheetRemain"};
+    Bound<Label> lblDeckState{"lblDeckState"}, lblDeckBattlePower{"lblDeckBattlePower"};
+    Bound<Label> lblRemainCount{"lblRemainCount"}, lbl_alignBtn{"btnSort/lbl_alignBtn"};
+    Bound<UIButtonEx> btnSave{"btnSave"}, btnSort{"btnSort"}, btnClose{"btnClose"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    bool ConfirmToClose(const Button* pressed) override;
+
+private:
+    using Deck = std::vector<ObjID>;  // heroes, each in his place; empty for a free one
+    static Deck Saved();
+    void ShowAll();
+    void Tick();
+    void OnClickPlaced(Row& row);
+    void OnClickOther(Row& row);
+    void OnClickSort();
+    void Save();
+    void OnSaved(const proto::GS_SQUAD_DEFENCE_ACK& answer);
+
+    Deck m_deck, m_saved;
+    SquadSort m_sort{};
+};
+
+}  // namespace game

@@ -1,0 +1,109 @@
+#include "ui/troops/GUI_OfficerSelectionPopup.h"
+
+#include <algorithm>
+
+#include "core/jobs/Coming.h"
+#include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/ForgottenLabRules.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/troops/SquadContainer.h"
+
+namespace game {
+
+using Popup = GUI_OfficerSelectionPopup;
+
+void Popup::OnBuilt() {
+    TakeParam(m_param);
+    BindControlEvent(btnSort, &Popup::OnClickSort);
+    BindControlEvent(btnOK, &Popup::OnClickOK);
+    BindControlToOnPlaySfx(btnOK, "sfx_ui_button_click_02");
+    BindSheetEvent(sheet_Hero, eSheetEvent::ItemClicked, &Popup::OnClickSquad);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_HERO, GameEvent::ID::DATA_BASE_INFO_SQUAD,
+               GameEvent::ID::DATA_BASE_INFO_FIELDTASK, GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK},
+              &Popup::ShowAll);
+}
+void Popup::OnOpened(const Param& param) {
+    m_chosen.clear();
+    m_sort = {};
+    if (!param.As<PARAM>()) Close();
+}
+void Popup::OnRefreshed(const Param&, bool) {
+    ShowAll();
+}
+
+static std::vector<Ptr<const HeroObj>> HeroesFor(const Popup::PARAM& param) {
+    return User::HeroContainer().FindAll([&](const HeroObj& hero) {
+        const auto squad = User::SquadContainer().GetData(hero.SquadID);
+        if (!squad || squad->HostID.IsEmpty()) return false;
+        if (!param.rules.host.IsEmpty() && squad->HostID != param.rules.host) return false;
+        return std::ranges::find(param.deck, hero.SquadID) == param.deck.end();
+    });
+}
+
+void Popup::ShowAll() {
+    const DeckRules& rules = m_param.rules;
+    const bool isLab = rules.kind == DeckRules::Laboratory;
+    lblContent->text = Util::TextFormat("COMMON_INFO_FORMATION_COUNT", m_param.count);
+    lblSort->text = SquadSortName(m_sort);
+    Show(goForgottenInfo, isLab && COMMON_FORGOTTENLABORATORY_INFO::Instance().IsEmptyRestriction(rules.stage));
+    if (isLab) lblForgettenInfo->text = Util::GetForgottenRestrictionInfo(rules.stage);
+    SetUsable(btnOK, !m_chosen.empty());
+
+    const bool isFull = static_cast<int>(m_chosen.size()) >= m_param.count;
+    std::vector<SquadRow> rows = SquadRows(rules, HeroesFor(m_param), m_sort);
+    for (SquadRow& row : rows) {
+        row.selected = std::ranges::find(m_chosen, row.hero->SquadID) != m_chosen.end();
+        row.dimmed = isFull && !row.selected && (!isLab || row.barred);
+    }
+    sheet_Hero->SetItems<SquadBlock>(std::move(rows));
+}
+
+void Popup::OnClickSort() {
+    m_sort = Next(m_sort);
+    ShowAll();
+}
+void Popup::OnClickSquad(SquadRow& row) {
+    const HeroObj& hero = *row.hero;
+    const ObjID id = hero.MyObjID;
+    if (std::erase(m_chosen, hero.SquadID) > 0) return ShowAll();
+    if (static_cast<int>(m_chosen.size()) >= m_param.count) return;
+    switch (MayCome(m_param.rules, hero)) {
+        case SquadRefusal::None:
+            m_chosen.push_back(hero.SquadID);
+            return ShowAll();
+        case SquadRefusal::Wounded:
+            if (m_param.heal) m_param.heal(id);
+            return Close();
+        case SquadRefusal::NoUnits:
+            return void(run(AskForUnits(id)));
+        case SquadRefusal::Restricted:
+            return void(ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_HERO_RESTRICTION")));
+        default:
+            return;
+    }
+}
+Routine Popup::AskForUnits(ObjID hero) {
+    Coming<MessageBox::Feedback> answer;
+    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_UI_POPUP_SQUAD_DESC_01"),
+                     MessageBox::YesNo, answer);
+    co_await answer.Come();
+    if (!answer->Yes()) co_return;
+    if (m_param.goToHeroCamp) m_param.goToHeroCamp(hero);
+    Close();
+}
+
+void Popup::OnClickOK() {
+    if (m_chosen.empty()) return;
+    std::erase_if(m_chosen, [&](const ObjID& squad) {  // since he chose it, it may have left
+        const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+        return !hero || MayCome(m_param.rules, *hero) != SquadRefusal::None;
+    });
+    if (m_param.chosen) m_param.chosen(m_chosen);
+    Close();
+}
+
+static const Named<GUI_OfficerSelectionPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,42 @@
+// Picks squads for the free places of a deck.
+//     Open<GUI_OfficerSelectionPopup>({.rules = rules, .deck = squads, .count = free, .chosen = …});
+#pragma once
+#include "ui/system/PopupDisplay.h"
+#include "ui/troops/SquadRow.h"
+
+namespace game {
+
+class GUI_OfficerSelectionPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        DeckRules rules;
+        std::vector<ObjID> deck;  // the squads in it aren't offered
+        int count = 0;            // so many may be chosen
+        std::function<void(const std::vector<ObjID>& squads)> chosen;
+        // The way for who is wounded, or leads no units; without one he is passed over.
+        std::function<void(const ObjID& hero)> heal, goToHeroCamp;
+    };
+    Bound<UISheet> sheet_Hero{"sheet_Hero"};
+    Bound<Label> lblContent{"lblContent"}, lblSort{"btnSort/lblSort"};
+    Bound<UIButtonEx> btnSort{"btnSort"}, btnOK{"btnOK"};
+    Bound<SceneObject> goForgottenInfo{"goForgottenInfo"};  // whom the laboratory's stage doesn't admit
+    Bound<Label> lblForgettenInfo{"goForgottenInfo/lblForgettenInfo"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    void ShowAll();
+    void OnClickSquad(SquadRow& row);
+    void OnClickSort();
+    void OnClickOK();
+    Routine AskForUnits(ObjID hero);
+
+    PARAM m_param;
+    SquadSort m_sort{};
+    std::vector<ObjID> m_chosen;  // squads, in the order of the choice
+};
+
+}  // namespace game

@@ -1,0 +1,147 @@
+#include "ui/troops/SquadEditor.h"
+
+#include <algorithm>
+
+#include "data/shown/ContentLook.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/Icons.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/SquadRules.h"
+#include "ui/troops/GUI_UnitSelectionPopup.h"
+
+namespace game {
+
+void SquadEditor::Block::OnInitialized() {
+    NotifyOnClick(btnUnitRemove, kRemoveOrChoose);
+    if (auto* const window = object().getAbove<GUIDisplay>()) count.Bind(*window, this, &Block::OnCount);
+}
+void SquadEditor::Block::OnCount(std::int64_t chosen) {
+    if (!m_isDrawing) SendEventToSheet(nullptr, static_cast<int>(chosen));
+}
+void SquadEditor::Block::OnUpdatedBlock(const Row& row) {
+    lblName->text = row.unit ? Util::GetNameFrom(ObjID(row.unit)) : std::string();
+    row.unit ? void(unitSlot->Show(ObjID(row.unit))) : unitSlot->ShowEmpty();
+    m_isDrawing = true;
+    count.SetRange(0, row.most);
+    count.Select(row.count);
+    m_isDrawing = false;
+}
+
+void SquadEditor::BindControls(GUIDisplay& window) {
+    m_window = window;
+    Listen(window, panel->m_btnAutoFill, [this] { FillAutomatically(); }, "sfx_ui_button_click_02");
+    Listen(window, panel->m_btnExecAdjust, [this] { Save(); }, "sfx_ui_button_click_02");
+    panel->m_sheetSquadEdit->onEvent.add({window, [this](eSheetEvent event, const SheetNotice& notice) {
+                                              if (event == eSheetEvent::ItemNotify && m_squad) OnNotice(notice);
+                                          }});
+}
+
+void SquadEditor::Edit(const ObjID& hero) {
+    m_hero = hero;
+    m_squad.reset();
+    if (!hero.IsEmpty()) m_squad.emplace(hero);
+    game::Show(&panel.object(), m_squad.has_value());
+    Show();
+}
+void SquadEditor::Refresh() {
+    if (!m_squad) return;
+    const auto hero = User::HeroContainer().GetData(m_hero);
+    const auto squad = hero ? User::SquadContainer().GetData(hero->SquadID) : nullptr;
+    std::vector<ObjID> saved = squad ? squad->GetUnitList() : std::vector<ObjID>();
+    std::vector<ObjID> edited = m_squad->Units();
+    for (auto* const units : {&saved, &edited}) std::ranges::sort(*units, {}, &ObjID::ContentID);
+    if (saved == edited) {
+        m_squad.emplace(m_hero);  // what he wanted has been saved
+    } else {
+        m_squad->Refresh();
+    }
+    Show();
+}
+
+void SquadEditor::Show() {
+    if (!m_squad) return;
+    const auto hero = User::HeroContainer().GetData(m_hero);
+    const EnumCategory type = hero ? hero->GetUnitType() : EnumCategory::NoneCategory;
+    Util::SpriteTo(panel->m_sprSquadIcon, Util::GetBattleUnitBranchSpriteKey(type));
+    panel->m_lblSquadProduction->text = Util::Text(type == EnumCategory::Soldier    ? "BASE_UI_HERO_CAMP_DETAIL_DESC_65"
+                                                   : type == EnumCategory::Vehicle  ? "BASE_UI_HERO_CAMP_DETAIL_DESC_66"
+                                                   : type == EnumCategory::Aircraft ? "BASE_UI_HERO_CAMP_DETAIL_DESC_67"
+                                                                                    : "");
+    panel->m_lblStatCC->text = std::to_string(m_squad->TotalCC()) + "/" + std::to_string(m_squad->MaxCC());
+    const bool isFull = m_squad->TotalCC() >= m_squad->MaxCC();
+    Util::LabelColorTo(panel->m_lblStatCC, isFull ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);
+    SetUsable(panel->m_btnExecAdjust, HasChanges());
+    SetUsable(panel->m_btnAutoFill, (m_squad->FailedReasons() & ~SquadEditData::SQUAD_STATE_EQUAL_FIRST) == 0);
+
+    std::vector<Row> rows;
+    for (const auto& [unit, led] : m_squad->All()) {
+        if (led.IsExistInSquad) {
+            rows.push_back({unit, 0, led.SquadCount, m_squad->GetEditableTotalUnitCount(unit)});
+        }
+    }
+    std::ranges::reverse(rows);  // the highest id first, and free places last
+    for (int place = 0; place < m_squad->EmptySlotCount(); ++place) rows.push_back({.place = place});
+    panel->m_sheetSquadEdit->ShowItems<Block>(std::move(rows),
+                                              [](const Row& row) { return std::pair(row.unit, row.place); });
+}
+
+void SquadEditor::OnNotice(const SheetNotice& notice) {
+    const Row* const row = notice.As<Row>();
+    if (!row) return;
+    const std::uint64_t unit = row->unit;
+    if (unit == 0) {
+        if (notice.param == Block::kRemoveOrChoose) ChooseUnits();
+    } else if (notice.param == Block::kRemoveOrChoose) {
+        Change([=](SquadEditData& squad) { squad.Remove(unit); });
+    } else if (notice.param != row->count && m_squad->IsValidForChangeValue(unit, notice.param)) {
+        Change([=, count = notice.param](SquadEditData& squad) { squad.SetCount(unit, count); });
+    }
+}
+void SquadEditor::Change(const std::function<void(SquadEditData&)>& change) {
+    if (!m_squad) return;
+    change(*m_squad);
+    Show();
+    m_onEdited();
+}
+
+void SquadEditor::ChooseUnits() {
+    const auto hero = User::HeroContainer().GetData(m_hero);
+    if (!hero) return;
+    std::vector<GUI_UnitSelectionPopup::Candidate> candidates;
+    for (const auto& [unit, led] : m_squad->All()) candidates.push_back({unit, led.RemainCount, led.IsExistInSquad});
+    const auto add = [this, window = m_window, id = m_hero](const std::vector<std::uint64_t>& units) {
+        if (!window || id != m_hero) return;
+        Change([&](SquadEditData& squad) {
+            for (const std::uint64_t unit : units) squad.Add(unit);
+        });
+    };
+    Open<GUI_UnitSelectionPopup>({.units = hero->GetUnitType(),
+                                  .count = m_squad->EmptySlotCount(),
+                                  .candidates = std::move(candidates),
+                                  .chosen = add});
+}
+
+// What he chose himself makes way for what the server answers.
+void SquadEditor::FillAutomatically() {
+    m_squad.emplace(m_hero);
+    Util::ReqSetHeroSquadAutoAssign(m_hero);
+    Show();
+    m_onEdited();
+}
+void SquadEditor::Save() {
+    if (HasChanges()) Util::ReqSetHeroSquad(m_hero, m_squad->Units());
+}
+
+void SquadEditor::AskToSave(const Coming<bool>& answer) {
+    if (!HasChanges()) return answer(true);
+    MessageBox::Show(Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_63"), Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_64"),
+                     MessageBox::OkCancel, {*m_window, [this, answer](const MessageBox::Feedback& feedback) {
+                                                if (feedback.Yes()) Save();
+                                                answer(feedback.Yes() || feedback.result ==
+                                                                             MessageBoxDefine::RESULT_CANCEL);
+                                            }});
+}
+
+}  // namespace game

@@ -1,0 +1,232 @@
+// Lists from which squads are picked, and the panel that changes one of them.
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Named.h"
+#include "net/answer/GS_SQUAD.h"
+#include "net/proto/GS_SQUAD.h"
+#include "ui/troops/GUI_DefenceBasePopup.h"
+#include "ui/troops/GUI_OfficerSelectionPopup.h"
+#include "ui/troops/GUI_UnitSelectionPopup.h"
+#include "ui/troops/SquadEditor.h"
+#include "ui/troops/SquadsFixture.h"
+
+namespace game {
+namespace {
+
+struct Squads : SquadsFixture {
+    static std::string Text(const SquadUnits& squad) {  // "Veteran 2, Recruit 4 (80/100)"
+        std::string text;
+        for (const ObjID& unit : squad.units) text += Util::GetNameFrom(unit) + " " + std::to_string(unit.Value1()) + " ";
+        return text + "(" + std::to_string(squad.used) + "/" + std::to_string(squad.most) + ")";
+    }
+};
+
+TEST_F(Squads, LeadWhatEachBattleLetsThem) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [TABLE]
+        KIND  Level  SubLevel  Products
+        200   1      1         (Soldier.1),(Soldier.3),(Soldier.4))");
+    Build(eBuildingKind::BARRACK, 1);
+    EXPECT_EQ(Text(UnitsOf(HeroOf(1))), "Veteran 2 (60/100)");
+    EXPECT_EQ(Text(UnitsOf(HeroOf(1), SquadPoints::ForgottenLab)), "Veteran 3 (100/100)");
+    EXPECT_EQ(Text(UnitsOf(HeroOf(3), SquadPoints::ForgottenLab)), "Veteran 3 (100/100)") << "the best he can make";
+    EXPECT_EQ(Text(UnitsOf(HeroOf(2), SquadPoints::GlobalPvp)).substr(0, 1), "(") << "he has no factory";
+}
+
+TEST_F(Squads, AreRefusedByWhatTheyAreWantedFor) {
+    using enum SquadRefusal;
+    using enum EnumHeroState;
+    const std::vector<ObjID> some = {ObjID(kRecruit, 1)}, none;
+    const struct {
+        const char* name;
+        EnumHeroState state;
+        std::vector<ObjID> units;
+        SquadRefusal field, district, laboratory, globalPvp;
+    } cases[] = {
+        {"ready", Usual, some, None, None, None, None},
+        {"without units", Usual, none, NoUnits, NoUnits, None, None},
+        {"wounded", Wounded, some, Wounded, None, None, None},
+        {"a prisoner", Imprisoned, some, Unusable, Unusable, Unusable, None},
+        {"in the bunker", Evacuate, some, Unusable, None, None, None},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Own({{.state = c.state, .units = c.units}});
+        EXPECT_EQ(MayCome({.kind = DeckRules::Field}, HeroOf(1)), c.field);
+        EXPECT_EQ(MayCome({.kind = DeckRules::District}, HeroOf(1)), c.district);
+        EXPECT_EQ(MayCome({.kind = DeckRules::Laboratory}, HeroOf(1)), c.laboratory);
+        EXPECT_EQ(MayCome({.kind = DeckRules::GlobalPvp}, HeroOf(1)), c.globalPvp);
+    }
+}
+
+struct OfficerSelection : Squads {
+    GUI_OfficerSelectionPopup& OpenPopup(int count) {
+        return *Open<GUI_OfficerSelectionPopup>(
+            {.count = count,
+             .chosen = [this](const std::vector<ObjID>& squads) { chosen = squads; },
+             .heal = [this](const ObjID& hero) { healed = hero; }});
+    }
+    void Touch(GUI_OfficerSelectionPopup& popup, int hero) {
+        const int row = popup.sheet_Hero->FindItemIndexByData<SquadRow>(
+            [&](const SquadRow& each) { return each.hero->Kind() == hero; });
+        popup.sheet_Hero->GetSheetBlockHandler<SquadBlock>(row)->object().get<Button>()->click();
+        step();
+    }
+    static std::string Heroes(GUI_OfficerSelectionPopup& popup) {  // "2* 1 3-": chosen, and dimmed
+        std::string text;
+        for (const SquadRow* const row : popup.sheet_Hero->GetAllItemDatas<SquadRow>()) {
+            text += std::to_string(row->hero->Kind()) + (row->selected ? "* " : row->dimmed ? "- " : " ");
+        }
+        return text;
+    }
+    std::optional<std::vector<ObjID>> chosen;
+    ObjID healed;
+};
+
+TEST_F(OfficerSelection, TakesAsManyAsThereIsRoomFor) {
+    auto& popup = OpenPopup(1);
+    EXPECT_EQ(Heroes(popup), "2 3 1 ") << "by level";
+    popup.btnSort->click();
+    EXPECT_EQ(Heroes(popup), "1 3 2 ") << "who leads soldiers first";
+    Touch(popup, 1);
+    EXPECT_EQ(Heroes(popup), "1* 3- 2- ");
+    Touch(popup, 2);
+    EXPECT_EQ(Heroes(popup), "1* 3- 2- ");
+    Touch(popup, 1);
+    Touch(popup, 2);
+    popup.btnOK->click();
+    EXPECT_EQ(chosen, std::vector{Squad(2)});
+}
+TEST_F(OfficerSelection, DropsWhoCantComeAnyMore) {
+    auto& popup = OpenPopup(2);
+    Touch(popup, 1);
+    Touch(popup, 2);
+    Own({{.state = EnumHeroState::Imprisoned, .units = {ObjID(kVeteran, 2)}}});
+    popup.btnOK->click();
+    EXPECT_EQ(chosen, std::vector{Squad(2)});
+}
+TEST_F(OfficerSelection, LeadsWhoIsWoundedToHealing) {
+    Own({{.state = EnumHeroState::Wounded, .units = {ObjID(kVeteran, 2)}}});
+    Touch(OpenPopup(2), 1);
+    EXPECT_EQ(healed, Hero(1));
+    EXPECT_FALSE(Opened<GUI_OfficerSelectionPopup>());
+}
+
+class GUI_EditingWindow final : public WindowDisplay {
+public:
+    SquadEditor editor{"editor"};
+    int edits = 0;
+
+protected:
+    void OnBuilt() override { editor.Bind(this, &GUI_EditingWindow::OnEdited); }
+
+private:
+    void OnEdited() { ++edits; }
+};
+const Named<GUI_EditingWindow> s_window;
+
+struct SquadEditing : Squads {
+    SquadEditing() {
+        window = Open<GUI_EditingWindow>();
+        window->editor.Edit(Hero(1));
+        step();
+    }
+    SquadEditor::Block& Row(int row) {
+        return *window->editor.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(row);
+    }
+    std::string Squad() const { return Text(UnitsOf(*window->editor.Edited())); }
+    Ref<GUI_EditingWindow> window;
+};
+
+TEST_F(SquadEditing, ChangesCountsAndKinds) {
+    EXPECT_FALSE(window->editor.panel->m_btnExecAdjust->isEnabled());
+    Row(0).count.Select(9);  // of three that he can lead
+    step();
+    EXPECT_EQ(Squad(), "Veteran 3 (90/100)");
+    Row(0).btnUnitRemove->click();
+    step();
+    EXPECT_EQ(Squad(), "(0/100)");
+
+    Row(0).btnUnitRemove->click();  // a free place
+    step();
+    const auto popup = Opened<GUI_UnitSelectionPopup>();
+    for (int row = 0; row < 2; ++row) {
+        popup->sheet->GetSheetBlockHandler<GUI_UnitSelectionPopup::Block>(row)->object().get<Button>()->click();
+    }
+    popup->btnOK->click();
+    step();
+    EXPECT_EQ(Squad(), "Veteran 3 Recruit 2 (100/100)");
+    EXPECT_EQ(window->edits, 3);
+
+    window->editor.panel->m_btnExecAdjust->click();
+    EXPECT_EQ(Asked<proto::GS_SQUAD_UNREGISTER_REQ>()->Units().size(), 1u);
+    EXPECT_EQ(Asked<proto::GS_SQUAD_REGISTER_REQ>()->Units().size(), 2u);
+}
+TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
+    const auto leave = [&](std::string_view button) {
+        Coming<bool> answer;
+        window->editor.AskToSave(answer);
+        if (!button.empty()) Press(button);
+        step();
+        return answer.HasCome() && *answer;
+    };
+    EXPECT_TRUE(leave("")) << "nothing has changed";
+    Row(0).count.Select(1);
+    step();
+    EXPECT_TRUE(leave("UI_COMMON_CONFIRM_CANCEL"));
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_TRUE(leave("UI_COMMON_CONFIRM_OK"));
+    EXPECT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
+}
+TEST_F(SquadEditing, BeginsAnewOnceItIsSaved) {
+    Row(0).count.Select(1);
+    step();
+    EXPECT_TRUE(window->editor.HasChanges());
+    Own({{.units = {ObjID(kVeteran, 1)}}});
+    window->editor.Refresh();
+    EXPECT_FALSE(window->editor.HasChanges());
+}
+
+struct DefenceDeck : Squads {
+    DefenceDeck() {
+        LoadSample<COMMON_BUILDING_INFO>(
+            "[TABLE]\nKIND Level SubLevel Properties\n101 1 1 (CapacityJoinDefense.1000:ADD:2)");
+        Build(eBuildingKind::HEROCAMP, 1);
+        Own({{.units = {ObjID(kVeteran, 2)}, .defenceSlot = 2}, {.level = 9, .units = {ObjID(kTank, 1)}}, {.level = 5}});
+        popup = Open<GUI_DefenceBasePopup>();
+    }
+    void Touch(const Bound<UISheet>& sheet, int row) {
+        sheet->GetSheetBlockHandler<GUI_DefenceBasePopup::Block>(row)->object().get<Button>()->click();
+        step();
+    }
+    std::string Sent() {  // "1:0 2:1": squads with their places
+        std::string text;
+        for (const auto& entry : Asked<proto::GS_SQUAD_DEFENCE_REQ>()->RegisterSquads()) {
+            text += std::to_string(entry.SquadID().DatabaseID()) + ":" + std::to_string(entry.SlotNum()) + " ";
+        }
+        return text;
+    }
+    Ref<GUI_DefenceBasePopup> popup;
+};
+
+TEST_F(DefenceDeck, FillsTheFirstFreePlace) {
+    Touch(popup->sheetRemain, 1);  // who leads nobody
+    EXPECT_EQ(popup->sheetRemain->ItemCount(), 2);
+    Touch(popup->sheetRemain, 0);
+    Touch(popup->sheetDeck, 1);
+    popup->btnSave->click();
+    popup->btnSave->click();  // once is enough
+    EXPECT_EQ(Sent(), "1:0 2:1 ");
+    EXPECT_TRUE(HasAskedNothing());
+}
+TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
+    Touch(popup->sheetDeck, 1);
+    Escape();
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_DEFENSE_DESC");
+    Press("UI_COMMON_CONFIRM_OK");
+    step();
+    EXPECT_FALSE(Opened<GUI_DefenceBasePopup>());
+    EXPECT_EQ(Sent(), "1:0 ");
+}
+
+}  // namespace
+}  // namespace game
