@@ -17,7 +17,6 @@
 #include "model/base/ChronicleHelper.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
-#include "model/events/MissionEventManager.h"
 #include "model/items/InventoryContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
@@ -257,21 +256,8 @@ Routine GUI_BuildingUpgradeWindow::ShowBoxHint() {  // boxes are opened along wi
 
 void GUI_BuildingUpgradeWindow::ShowDiscounts() {
     const std::uint64_t target = BuffContents::TargetID(EnumCategory::Building, 0);
-    const std::string price = MissionEventManager::CalcPriceDiscountEventValue(target, kPriceEffect);
-    const std::string time = MissionEventManager::CalcPriceDiscountEventValue(target, kTimeEffect);
-    immediateDiscount->Show(price, time, "SPR_ACCELERATION_CASH");
-    upgradeDiscount->Show(price, time, "SPR_GUILD_FESTIVAL_MISSION_RESOURCE1");
-}
-void GUI_BuildingUpgradeWindow::Discount::Show(const std::string& price, const std::string& time,
-                                               std::string_view priceIcon) const {
-    const bool isSingle = price.empty() != time.empty();
-    game::Show(lblValue, isSingle);
-    game::Show(sprIcon, isSingle);
-    game::Show(goBoth, !price.empty() && !time.empty());
-    lblValue->text = price.empty() ? time : price;
-    lblConsume->text = price;
-    lblTime->text = time;
-    Util::SpriteTo(sprIcon, price.empty() ? "SPR_ACCELERATION_TIME" : priceIcon);
+    immediateDiscount->Show(target, kPriceEffect, kTimeEffect, "SPR_ACCELERATION_CASH");
+    upgradeDiscount->Show(target, kPriceEffect, kTimeEffect, "SPR_GUILD_FESTIVAL_MISSION_RESOURCE1");
 }
 
 // What it brings

@@ -5,6 +5,7 @@
 #include "ui/base/BuildingLines.h"
 #include "ui/base/BuildingView.h"
 #include "ui/controls/Controls.h"
+#include "ui/controls/EventDiscount.h"
 #include "ui/controls/UISheet.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/messages/MessageBox.h"
@@ -45,14 +46,6 @@ public:
     protected:
         void OnUpdatedBlock(const SubLevel& step) override;
     };
-    // What a running event takes off the price or the time: one beside its icon, or both.
-    struct Discount {
-        Bound<Label> lblValue{"lblValue"};
-        Bound<Sprite> sprIcon{"sprIcon"};
-        Bound<SceneObject> goBoth{"goBoth"};
-        Bound<Label> lblConsume{"goBoth/lblConsume"}, lblTime{"goBoth/lblTime"};
-        void Show(const std::string& price, const std::string& time, std::string_view priceIcon) const;
-    };
 
     Bound<UISheet> m_sheetSubLevel{"m_objSublevelGroup/m_sheetSubLevel"}, m_sheetRequirements{"m_sheetRequirements"};
     BuildingLineSheet m_sheetDetailNextLevelInfo{"m_sheetDetailNextLevelInfo", "m_objPropertySingleLine"};
@@ -62,7 +55,7 @@ public:
         m_lblUpgradeBtn{"m_btnUpgrade/m_lblUpgradeBtn"};
     Bound<Label> m_lblUpgradeTime{"m_btnUpgrade/m_lblUpgradeTime"}, m_lblNextLevelValue{"m_lblNextLevelValue"};
     Bound<Label> m_lblMaxLevelText{"m_lblMaxLevelText"}, m_lblNextLevelText{"m_lblNextLevelText"};
-    BoundGroup<Discount> immediateDiscount{"immediateDiscount"}, upgradeDiscount{"upgradeDiscount"};
+    BoundGroup<EventDiscount> immediateDiscount{"immediateDiscount"}, upgradeDiscount{"upgradeDiscount"};
     Bound<SceneObject> go_Tooltip_Pos{"go_Tooltip_Pos"}, go_AutoResourceUse_Tooltip{"go_AutoResourceUse_Tooltip"};
 
     SceneObject* GetRequirementFailObject() const;  // the first row that isn't met; null without any

@@ -251,6 +251,8 @@ void NeedSheet::Lead(const Need& need) const {
         closed.insert(closed.begin(), m_window->PrefabID());
         if (GUI_RewardGetInfoPopup::CanOpen(need.id.ContentID())) {
             Open<GUI_RewardGetInfoPopup>({.ContentID = need.id.ContentID(), .closeDisplays = std::move(closed)});
+        } else if (tellsLack) {
+            MessageBox::Show(Util::GetNameFrom(need.id), Util::Text("COMMON_ERROR_NOT_ENOUGH_ITEM"));
         }
     } else if (!need.isJudged) {
         return;
@@ -262,8 +264,9 @@ void NeedSheet::Lead(const Need& need) const {
         for (const std::string& id : m_closed) scene->CloseDisplay(id);
     } else if (category == EnumCategory::Resource) {
         SoundManager::Play_SFX("sfx_ui_button_inventory");
-        Util::GotoResourceRequirement(static_cast<EnumResourcePoint>(need.id.KIND()), need.id,
-                                      {{m_window->PrefabID(), m_wayBack()}});
+        std::vector<MessageBox::WayBack> way = {{m_window->PrefabID(), m_wayBack()}};
+        if (windowBelow) way.push_back(windowBelow());
+        Util::GotoResourceRequirement(static_cast<EnumResourcePoint>(need.id.KIND()), need.id, way);
     }
 }
 

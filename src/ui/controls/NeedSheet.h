@@ -11,6 +11,7 @@
 #include "model/buffs/CUserBuffManager.h"
 #include "model/heroes/HeroContainer.h"
 #include "ui/controls/UISheet.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/system/GUIDisplay.h"
 
 namespace game {
@@ -65,6 +66,9 @@ public:
         return std::ranges::all_of(sheet->GetAllItemDatas<Need>(), [](const auto* need) { return need->passes; });
     }
     Bound<UISheet> sheet;
+    // Of a popup above a window that has to come back first.
+    std::function<MessageBox::WayBack()> windowBelow;
+    bool tellsLack = false;  // of an item that is nowhere to be had
 
 private:
     void Lead(const Need& need) const;

@@ -9,6 +9,7 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/system/GUIScene.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 
 namespace game {
 
@@ -53,9 +54,9 @@ void GUI_GrowthGuidePopup::OnClickUpgradeBuilding(eBuildingKind building) {
          .m_MiddleCB = [] { StageManager::ChangeStage(StageType::StageTerritory); },
          .m_ConfirmCB = [] { return StageManager::IsCurrentStage(StageType::StageTerritory); }});
 }
-void GUI_GrowthGuidePopup::OnClickUnitTrain(eBuildingKind) {
+void GUI_GrowthGuidePopup::OnClickUnitTrain(eBuildingKind building) {
     LeaveOpenWindows();
-    NotBuilt("GUI_UnitProductWindow");  // of that building
+    game::Open<GUI_UnitProductWindow>({.buildingKind = building});
 }
 
 static const Named<GUI_GrowthGuidePopup> s_named;

@@ -4,8 +4,8 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
-#include "pending/NotBuilt.h"
 #include "ui/system/WorldGUIManager.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -57,7 +57,7 @@ void GUI_HUDObjectMenu::RunOrder(eWorldObjectOrder order) {
 }
 void GUI_HUDObjectMenu::OnClosed(bool) {
     // Production opens with the building that the player has chosen before, unless he turned away.
-    if (m_lastOrder == eWorldObjectOrder::NoneOrder) NotBuilt("GUI_UnitProductWindow::reserveSelectKINDAircraft");
+    if (m_lastOrder == eWorldObjectOrder::NoneOrder) GUI_UnitProductWindow::ForgetReserved();
 }
 
 }  // namespace game

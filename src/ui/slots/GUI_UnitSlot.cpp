@@ -80,10 +80,10 @@ void GUI_UnitSlot::SetTraining(std::int64_t secondsLeft, float partLeft, EnumCat
                                         : units == EnumCategory::Aircraft ? "BASE_UI_AIRCRAFT_FACTORY_DETAIL_DESC_32"
                                                                           : "");
 }
-void GUI_UnitSlot::SetLock(const std::string& text) {
-    obj_lock->setActive(!text.empty());
-    lbl_lock->text = text;
-    SetDimmed(!text.empty());
+void GUI_UnitSlot::SetLock(const std::optional<std::string>& text) {
+    obj_lock->setActive(text.has_value());
+    lbl_lock->text = text.value_or("");
+    SetDimmed(text.has_value());
 }
 void GUI_UnitSlot::SetGrayScale(bool gray) {
     for (Sprite* const sprite : {spr_portrait.get(), spr_tier.get(), spr_frame.get()}) sprite->grayscale = gray;

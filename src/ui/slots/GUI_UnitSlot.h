@@ -22,7 +22,7 @@ struct UnitSlotOptions {
     std::optional<std::int64_t> enhanced = {};  // another grade than the player's own, as a report tells it
     bool onlyPortrait = false;                  // neither tier nor grade
     UnitCard card = UnitCard::Small;
-    std::string lock = {};  // what is lacking to have it; it is covered then
+    std::optional<std::string> lock = {};       // what is lacking to have it; it is covered then
 };
 
 class GUI_UnitSlot : public Component {
@@ -38,7 +38,7 @@ public:
     void SetReinforce(std::int64_t grade);
     void SetOccupation(EnumCategory units);  // instead of the tier
     void SetTraining(std::int64_t secondsLeft, float partLeft, EnumCategory units);
-    void SetLock(const std::string& text);  // empty: it isn't locked
+    void SetLock(const std::optional<std::string>& text);  // none: it isn't locked
 
     void SetDimmed(bool dimmed) { spr_dimmed->object().setActive(dimmed); }
     void SetGrayScale(bool gray);

@@ -1,11 +1,24 @@
-// Where a factory makes units. So far only what its openers hand to it.
+// Where a factory makes units: one is chosen from its list, shown with its figures and sockets, and ordered.
+//     Open<GUI_UnitProductWindow>({.buildingKind = eBuildingKind::BARRACK});
 #pragma once
-#include "core/EnumsFwd.h"
-#include "ui/system/WindowDisplay.h"
+#include "engine/Animator.h"
+#include "model/troops/UnitOrder.h"
+#include "ui/controls/CountSelector.h"
+#include "ui/controls/EventDiscount.h"
+#include "ui/controls/NeedSheet.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/slots/GUI_UnitSlot.h"
+#include "ui/troops/SocketSlot.h"
 
 namespace game {
+struct DATA_BASE_INFO_USER_TIMEDTASK;
+struct UserTimedTaskObj;
+namespace proto {
+struct GS_BUILDING_PRODUCT_ASSIGN_ACK;
+struct GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK;
+}  // namespace proto
 
-class GUI_UnitProductWindow : public WindowDisplay {
+class GUI_UnitProductWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
         eBuildingKind buildingKind{};
@@ -16,6 +29,135 @@ public:
     static inline std::int64_t reserveSelectKINDSoldier = 0;
     static inline std::int64_t reserveSelectKINDVehicle = 0;
     static inline std::int64_t reserveSelectKINDAircraft = 0;
+    static void ForgetReserved() {
+        reserveSelectKINDSoldier = reserveSelectKINDVehicle = reserveSelectKINDAircraft = 0;
+    }
+
+    struct UnitRow : TutorialSheetItem {
+        ObjID unit;
+        std::int64_t owned = 0;
+        std::optional<std::string> lock;  // what a later level of the factory opens it with
+        std::int64_t secondsLeft = 0;     // until those in training are ready
+        float partLeft = 0;
+        bool operator==(const UnitRow& other) const {
+            return unit == other.unit && owned == other.owned && lock == other.lock &&
+                   secondsLeft == other.secondsLeft;
+        }
+    };
+    class UnitBlock : public UISheetBlock<UnitRow> {
+    public:
+        BoundGroup<UnitSlot> unitSlot{"unitSlot"};
+
+    protected:
+        void OnUpdatedBlock(const UnitRow& row) override;
+        void OnStateSelected() override { (*unitSlot)->SetSelect(true); }
+        void OnStateUnselected() override { (*unitSlot)->SetSelect(false); }
+    };
+    struct Stat {
+        Bound<Label> lbl_abilityText{"lbl_abilityText"}, lbl_abilityValue{"lbl_abilityValue"};
+        Bound<Label> lbl_abilityValue_ADD{"lbl_abilityValue_ADD"}, lbl_enhanceValue{"lbl_enhanceValue"};
+        Bound<Sprite> spr_abilityIcon{"spr_abilityIcon"};
+        Bound<UIButtonEx> btnEnhance{"btnEnhance"};
+    };
+    enum { MaxLife, Damage, Defense, Critical, GunDamage, MissileDamage, kStats };
+
+    Bound<SceneObject> obj_Soldier_BG{"obj_Soldier_BG"}, obj_Vehicle_BG{"obj_Vehicle_BG"};
+    Bound<SceneObject> obj_Aircraft_BG{"obj_Aircraft_BG"};
+    Bound<UISheet> m_sheetUnitList{"m_sheetUnitList"};
+    Bound<Label> lblContents{"lblContents"};
+
+    // The order
+    CountSelector count{{.slider = "sliderProductCount", .minus = "btnMinus", .plus = "btnPlus"}};
+    Bound<UIButtonEx> btnMinus{"btnMinus"}, btnPlus{"btnPlus"};
+    Bound<Label> lblProductCount{"lblProductCount"};
+    NeedSheet needs{"m_sheetProductRequirement"};
+    Bound<UIButtonEx> btnProduct{"btnProduct"}, btnImmediateProduct{"btnImmediateProduct"};
+    Bound<UIButtonEx> btnProductAcceleration{"btnProductAcceleration"};
+    Bound<Label> lblProduct{"btnProduct/lblProduct"}, lblProductRecuitTime{"btnProduct/lblProductRecuitTime"};
+    Bound<Label> lblImmediateProduct{"btnImmediateProduct/lblImmediateProduct"};
+    Bound<Label> lblImmediateProductPrice{"btnImmediateProduct/lblImmediateProductPrice"};
+    Bound<Label> lblProductAccelerationTime{"btnProductAcceleration/lblProductAccelerationTime"};
+    BoundGroup<EventDiscount> immediateDiscount{"immediateDiscount"}, productDiscount{"productDiscount"};
+    Bound<SceneObject> m_goAutoResourceUse_Tooltip{"m_goAutoResourceUse_Tooltip"};
+
+    // Accelerators that go along with it
+    Bound<UIButtonEx> m_btnAutoAcceleration{"m_btnAutoAcceleration"};
+    Bound<SceneObject> m_goAutoAccelerationCheck{"m_btnAutoAcceleration/m_goAutoAccelerationCheck"};
+    Bound<SceneObject> m_goAutoAcceleration{"m_goAutoAcceleration"};
+    Bound<Label> m_lblAutoAccelerationInfo{"m_goAutoAcceleration/m_lblAutoAccelerationInfo"};
+    Bound<Animator> m_aniEffect{"m_goEffectRoot"}, m_aniEffect_Model{"m_goEffect_Model"};
+
+    // The unit
+    Bound<Label> lblBottomDetailTitle{"lblBottomDetailTitle"};
+    BoundGroups<Stat> stats{"obj_abilityGroup", kStats};
+    Bound<Animator> anim_abilityOpen{"anim_abilityOpen"};
+    Bound<UIButtonEx> btn_abilityDetailInfo{"btn_abilityDetailInfo"};
+    Bound<SceneObject> go_DetailInfoPos{"go_DetailInfoPos"};
+    BoundGroups<SocketSlot> lst_Socket{"lst_Socket", SocketSlot::kMost};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    using Task = Ptr<const UserTimedTaskObj>;
+    EnumCategory Units() const { return UnitOrder::UnitsOf(m_param.buildingKind); }
+    UnitOrder Order() const { return {m_param.buildingKind, m_kind, count.Count()}; }
+    Task Work() const;  // that goes on there; null without any
+    bool IsReady() const;  // finished units wait there
+    PARAM WayBack() const { return {m_param.buildingKind, m_kind}; }
+
+    void ShowList();
+    std::int64_t KindToShow(const PARAM* asked) const;
+    void RememberKind(std::int64_t kind) const;  // for the next time
+    void SelectKind(std::int64_t kind);
+    void OnSelectUnit(UnitRow& row);
+    void OnUnitsChanged();
+    void OnWorkChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
+    void Tick();
+
+    // GUI_UnitProductOrder.cpp
+    void OnCount(std::int64_t chosen);
+    void ShowOrder();
+    void ShowNeeds();
+    void ShowButtons();
+    std::int64_t PriceAtOnce() const;  // in gold
+    Routine ShowBoxHint();
+    void OnClickProduct();
+    void OnClickImmediate();
+    void BuyNow();
+    void TellThereIsNoRoom();
+    bool CanAccelerate(std::int64_t ordered) const;
+    void OnClickAutoAcceleration();
+    void OnClickAcceleration();
+    void ProductWithAccelerators(const std::vector<ObjID>& boxes);
+    void SetAutoAcceleration(bool on);
+    void KeepAutoAcceleration();
+    void TellOfAcceleration(const std::string& text);
+    Routine HideTip();
+    Routine PlayToggleEffect();
+    Routine PlayModelEffect();
+    void OnMade(const proto::GS_BUILDING_PRODUCT_ASSIGN_ACK& answer);
+    void OnMadeFaster(const proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK& answer);
+
+    // GUI_UnitProductDetails.cpp
+    void ShowUnit();
+    void ShowModel();
+    void ShowSockets();
+    void UnlockSockets();
+    void OnClickEnhance(EnumBuffCategory stat);
+    void OnClickSocket();
+    void OnClickDetails();
+
+    PARAM m_param;
+    std::int64_t m_kind = 0;    // of the unit that is shown
+    std::int64_t m_taskID = 0;  // of the work that was last seen there
+    bool m_usesAccelerators = false, m_hasHinted = false;
+    RoutineHandle m_hint, m_tip, m_toggleEffect, m_modelEffect;
 };
 
 }  // namespace game

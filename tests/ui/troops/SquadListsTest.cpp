@@ -1,4 +1,5 @@
 // Lists from which squads are picked, and the panel that changes one of them.
+#include "data/shown/ContentLook.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "engine/Named.h"
 #include "net/answer/GS_SQUAD.h"
@@ -12,7 +13,7 @@
 namespace game {
 namespace {
 
-struct Squads : SquadsFixture {
+struct SquadLists : SquadsFixture {
     static std::string Text(const SquadUnits& squad) {  // "Veteran 2, Recruit 4 (80/100)"
         std::string text;
         for (const ObjID& unit : squad.units) text += Util::GetNameFrom(unit) + " " + std::to_string(unit.Value1()) + " ";
@@ -20,11 +21,11 @@ struct Squads : SquadsFixture {
     }
 };
 
-TEST_F(Squads, LeadWhatEachBattleLetsThem) {
+TEST_F(SquadLists, LeadWhatEachBattleLetsThem) {
     LoadSample<COMMON_BUILDING_INFO>(R"(
         [TABLE]
         KIND  Level  SubLevel  Products
-        200   1      1         (Soldier.1),(Soldier.3),(Soldier.4))");
+        200   1      0         (Soldier.1),(Soldier.3),(Soldier.4))");
     Build(eBuildingKind::BARRACK, 1);
     EXPECT_EQ(Text(UnitsOf(HeroOf(1))), "Veteran 2 (60/100)");
     EXPECT_EQ(Text(UnitsOf(HeroOf(1), SquadPoints::ForgottenLab)), "Veteran 3 (100/100)");
@@ -32,9 +33,9 @@ TEST_F(Squads, LeadWhatEachBattleLetsThem) {
     EXPECT_EQ(Text(UnitsOf(HeroOf(2), SquadPoints::GlobalPvp)).substr(0, 1), "(") << "he has no factory";
 }
 
-TEST_F(Squads, AreRefusedByWhatTheyAreWantedFor) {
+TEST_F(SquadLists, AreRefusedByWhatTheyAreWantedFor) {
     using enum SquadRefusal;
-    using enum EnumHeroState;
+    using State = EnumHeroState;
     const std::vector<ObjID> some = {ObjID(kRecruit, 1)}, none;
     const struct {
         const char* name;
@@ -42,11 +43,11 @@ TEST_F(Squads, AreRefusedByWhatTheyAreWantedFor) {
         std::vector<ObjID> units;
         SquadRefusal field, district, laboratory, globalPvp;
     } cases[] = {
-        {"ready", Usual, some, None, None, None, None},
-        {"without units", Usual, none, NoUnits, NoUnits, None, None},
-        {"wounded", Wounded, some, Wounded, None, None, None},
-        {"a prisoner", Imprisoned, some, Unusable, Unusable, Unusable, None},
-        {"in the bunker", Evacuate, some, Unusable, None, None, None},
+        {"ready", State::Usual, some, None, None, None, None},
+        {"without units", State::Usual, none, NoUnits, NoUnits, None, None},
+        {"wounded", State::Wounded, some, Wounded, None, None, None},
+        {"a prisoner", State::Imprisoned, some, Unusable, Unusable, Unusable, None},
+        {"in the bunker", State::Evacuate, some, Unusable, None, None, None},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -58,7 +59,7 @@ TEST_F(Squads, AreRefusedByWhatTheyAreWantedFor) {
     }
 }
 
-struct OfficerSelection : Squads {
+struct OfficerSelection : SquadLists {
     GUI_OfficerSelectionPopup& OpenPopup(int count) {
         return *Open<GUI_OfficerSelectionPopup>(
             {.count = count,
@@ -66,6 +67,7 @@ struct OfficerSelection : Squads {
              .heal = [this](const ObjID& hero) { healed = hero; }});
     }
     void Touch(GUI_OfficerSelectionPopup& popup, int hero) {
+        step();
         const int row = popup.sheet_Hero->FindItemIndexByData<SquadRow>(
             [&](const SquadRow& each) { return each.hero->Kind() == hero; });
         popup.sheet_Hero->GetSheetBlockHandler<SquadBlock>(row)->object().get<Button>()->click();
@@ -124,7 +126,7 @@ private:
 };
 const Named<GUI_EditingWindow> s_window;
 
-struct SquadEditing : Squads {
+struct SquadEditing : SquadLists {
     SquadEditing() {
         window = Open<GUI_EditingWindow>();
         window->editor.Edit(Hero(1));
@@ -158,8 +160,8 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     EXPECT_EQ(window->edits, 3);
 
     window->editor.panel->m_btnExecAdjust->click();
-    EXPECT_EQ(Asked<proto::GS_SQUAD_UNREGISTER_REQ>()->Units().size(), 1u);
-    EXPECT_EQ(Asked<proto::GS_SQUAD_REGISTER_REQ>()->Units().size(), 2u);
+    EXPECT_EQ(Asked<proto::GS_SQUAD_UNREGISTER_REQ>()->SquadUnits().size(), 1u);
+    EXPECT_EQ(Asked<proto::GS_SQUAD_REGISTER_REQ>()->SquadUnits().size(), 2u);
 }
 TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     const auto leave = [&](std::string_view button) {
@@ -174,7 +176,7 @@ TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     step();
     EXPECT_TRUE(leave("UI_COMMON_CONFIRM_CANCEL"));
     EXPECT_TRUE(HasAskedNothing());
-    EXPECT_TRUE(leave("UI_COMMON_CONFIRM_OK"));
+    EXPECT_TRUE(leave("UI_COMMON_CONFIRM_CHECK"));
     EXPECT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
 }
 TEST_F(SquadEditing, BeginsAnewOnceItIsSaved) {
@@ -186,10 +188,10 @@ TEST_F(SquadEditing, BeginsAnewOnceItIsSaved) {
     EXPECT_FALSE(window->editor.HasChanges());
 }
 
-struct DefenceDeck : Squads {
+struct DefenceDeck : SquadLists {
     DefenceDeck() {
         LoadSample<COMMON_BUILDING_INFO>(
-            "[TABLE]\nKIND Level SubLevel Properties\n101 1 1 (CapacityJoinDefense.1000:ADD:2)");
+            "[TABLE]\nKIND Level SubLevel Properties\n101 1 0 (CapacityJoinDefense.1000:ADD:2)");
         Build(eBuildingKind::HEROCAMP, 1);
         Own({{.units = {ObjID(kVeteran, 2)}, .defenceSlot = 2}, {.level = 9, .units = {ObjID(kTank, 1)}}, {.level = 5}});
         popup = Open<GUI_DefenceBasePopup>();
@@ -201,7 +203,7 @@ struct DefenceDeck : Squads {
     std::string Sent() {  // "1:0 2:1": squads with their places
         std::string text;
         for (const auto& entry : Asked<proto::GS_SQUAD_DEFENCE_REQ>()->RegisterSquads()) {
-            text += std::to_string(entry.SquadID().DatabaseID()) + ":" + std::to_string(entry.SlotNum()) + " ";
+            text += std::to_string(ObjID(entry.SquadID()).DatabaseID()) + ":" + std::to_string(entry.SlotNum()) + " ";
         }
         return text;
     }
@@ -222,7 +224,7 @@ TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
     Touch(popup->sheetDeck, 1);
     Escape();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_DEFENSE_DESC");
-    Press("UI_COMMON_CONFIRM_OK");
+    Press("UI_COMMON_CONFIRM_CHECK");
     step();
     EXPECT_FALSE(Opened<GUI_DefenceBasePopup>());
     EXPECT_EQ(Sent(), "1:0 ");

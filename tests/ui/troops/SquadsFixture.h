@@ -59,12 +59,12 @@ struct SquadsFixture : GameFixture {
                                  .Count = static_cast<std::int32_t>(unit.Value1())});
             }
             squads.push_back({.GameObjID = Squad(number),
-                              .DefensiveSlot = leader.defenceSlot,
                               .Heroes = {{.HeroID = Hero(number),
                                           .LV = leader.level,
                                           .OperationState = static_cast<std::int32_t>(leader.state),
                                           .SquadID = number}},
-                              .Units = units});
+                              .Units = units,
+                              .DefensiveSlot = leader.defenceSlot});
         }
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
             .Squads = squads,

@@ -1,0 +1,311 @@
+// The order of GUI_UnitProductWindow: how many, what it takes, and the accelerators that go along with it.
+#include <algorithm>
+
+#include "app/FieldMove.h"
+#include "core/scene/AnimatorExtension.h"
+#include "core/time/GameTimer.h"
+#include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_CONST_INFO.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/local/LocalData.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/buffs/BuffContents.h"
+#include "model/items/AccelerationPlan.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/Prices.h"
+#include "model/player/Requirements.h"
+#include "model/player/ResourceBoxes.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_TIMEDTASK.h"
+#include "requests/Base.h"
+#include "ui/base/GUI_AccelerationInfoPopup.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/messages/GUI_CheckMsgbox.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+using Me = GUI_UnitProductWindow;
+
+// What it takes
+
+static Need NeedOfOrder(const ContentValue& cost) {
+    const ObjID id(cost.ContentID, cost.Value);
+    Need need{.id = id, .icon = id, .needed = cost.Value, .isCost = true};
+    std::int64_t inBoxes = 0;
+    if (cost.Category() == EnumCategory::Resource) {
+        const auto supply = Util::GetResourceSupply(static_cast<EnumResourcePoint>(cost.KIND()), cost.Value);
+        need.held = supply.held;
+        inBoxes = supply.inBoxes;
+    } else {
+        need.held = User::InventoryContainer().GetItemCount(cost.ContentID);
+    }
+    need.met = need.held >= cost.Value;
+    need.passes = need.held + inBoxes >= cost.Value;
+    need.leads = !need.passes;
+    need.name = Util::MakeAmountString(need.held + inBoxes) + "/ " + Util::MakeAmountString(cost.Value);
+    return need;
+}
+
+void Me::OnCount(std::int64_t) {
+    ShowOrder();
+}
+void Me::ShowOrder() {
+    lblProductCount->text = std::to_string(count.Count()) + "/" + std::to_string(count.Most());
+    ShowNeeds();
+    ShowButtons();
+    const std::uint64_t target = BuffContents::TargetID(EnumCategory::Unit, 0);
+    const std::uint64_t price = BuffContents::EffectID(EnumBuffCategory::ConsumeResourceProduct, Units());
+    const std::uint64_t time = BuffContents::EffectID(EnumBuffCategory::TimeProduct, Units());
+    immediateDiscount->Show(target, price, time, "SPR_ACCELERATION_CASH");
+    productDiscount->Show(target, price, time, "SPR_GUILD_FESTIVAL_MISSION_RESOURCE1");
+}
+void Me::ShowNeeds() {
+    const UnitOrder order = Order();
+    const auto* const row = order.Row();
+    std::vector<Need> rows;
+    for (const ObjID& requirement : row ? row->GetRequirements() : List<ObjID>()) {
+        if (!Util::VerifyRequirement(requirement)) rows.push_back(NeedOf(requirement));
+    }
+    for (const ContentValue& cost : order.Costs()) rows.push_back(NeedOfOrder(cost));
+    needs.Show(std::move(rows));
+}
+
+void Me::ShowButtons() {
+    const UnitOrder order = Order();
+    const UnitOrder::Price price = order.PriceNow();
+    const Task work = Work();
+    const bool isBusyWithIt = work && work->WorkingKind == m_kind;
+    const bool isSoldier = Units() == EnumCategory::Soldier;
+
+    const bool usesBoxes = !work && price.acceptable && price.boxes && !price.boxes->empty();
+    const bool canOrder = isBusyWithIt ? IsReady() : !work && price.acceptable && price.boxes;
+    Show(btnProduct, !isBusyWithIt || IsReady());
+    SetUsable(btnProduct, canOrder || IsReady());
+    lblProduct->text = Util::Text(isSoldier ? "COMMON_UI_BUTTON_RECRUIT" : "COMMON_UI_BUTTON_CREATE");
+    Show(lblProductRecuitTime, !isBusyWithIt);
+    lblProductRecuitTime->text = Util::TimeSpanSecToDigitalString(order.Seconds(), {.absolutely = true});
+    Util::LabelColorTo(lblProductRecuitTime, canOrder ? FONT_COLOR::WHITE_1 : FONT_COLOR::GRAY_1);
+
+    const std::int64_t gold = PriceAtOnce();
+    const bool canBuy = isBusyWithIt || (!work && price.acceptable);
+    SetUsable(btnImmediateProduct, canBuy);
+    lblImmediateProduct->text = Util::Text(isBusyWithIt ? "COMMON_UI_BUTTON_COMPLETE_BY_CASH"
+                                           : isSoldier  ? "COMMON_UI_BUTTON_RECRUIT_BY_CASH"
+                                                        : "COMMON_UI_BUTTON_CREATE_BY_CASH");
+    lblImmediateProductPrice->text = std::to_string(gold);
+    const bool hasGold = User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, gold);
+    Util::LabelColorTo(lblImmediateProductPrice, !canBuy   ? FONT_COLOR::GRAY_1
+                                                 : hasGold ? FONT_COLOR::WHITE_1
+                                                           : FONT_COLOR::RED_1);
+
+    Show(btnProductAcceleration, isBusyWithIt);
+    if (work) {
+        lblProductAccelerationTime->text = Util::GameTimeSpanToDigitalString(work->EndTime, {.absolutely = true});
+    }
+    SetUsable(btnPlus, !work && !IsReady());
+    SetUsable(btnMinus, !IsReady());
+
+    if (usesBoxes && !m_hasHinted) m_hint = run(ShowBoxHint());
+    m_hasHinted = usesBoxes;
+}
+Routine Me::ShowBoxHint() {  // boxes are opened along with it
+    if (User::CastleLevel() >= CLIENT_CONST_INFO::TOOLTIP_PASS_LEVEL) co_return;
+    Show(m_goAutoResourceUse_Tooltip, true);
+    co_await seconds(5);
+    Show(m_goAutoResourceUse_Tooltip, false);
+}
+// Of what is being made when it is this unit, else of the order.
+std::int64_t Me::PriceAtOnce() const {
+    const Task work = Work();
+    if (!work || work->WorkingKind != m_kind) return Order().PriceNow().gold;
+    return Util::TimeToGold(UserTimedTaskManager::GetRemainedTime(work.get()) / 1000);
+}
+
+// Ordering
+
+void Me::TellThereIsNoRoom() {
+    const UnitRoom room = UnitOrder::RoomOf(m_param.buildingKind);
+    const std::string_view key = Units() == EnumCategory::Soldier   ? "BASE_UI_BARRACK_DETAIL_DESC_42"
+                                 : Units() == EnumCategory::Vehicle ? "BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_30"
+                                                                    : "BASE_UI_AIRCRAFT_FACTORY_DETAIL_DESC_30";
+    const std::string text = Util::TextFormat(key, Util::MakeAmountString(room.owned, {.fullset = true}),
+                                              Util::MakeAmountString(room.capacity, {.fullset = true}));
+    const auto answered = [this, storage = room.storage](const MessageBox::Feedback& answer) {
+        if (!answer.Yes()) return;
+        Util::ShowAtHome(BuildingContainer::IDOf(storage));
+        Close();
+    };
+    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), text, {*this, answered},
+                     {Util::Text("BASE_UI_COMMON_UPGRADE"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
+}
+
+void Me::OnClickProduct() {
+    const UnitOrder order = Order();
+    if (!order.HasRoom()) return TellThereIsNoRoom();
+    if (IsReady()) {
+        AskOnce<proto::GS_BUILDING_ASSIGN_ACK>(SendHandle::SendGS_BUILDING_ASSIGN_REQ, m_param.buildingKind,
+                                               static_cast<std::int32_t>(m_param.buildingKind));
+        return;
+    }
+    if (const Task work = Work()) return void(GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID));
+    const UnitOrder::Price price = order.PriceNow();
+    if (!order.Row() || !price.acceptable || !price.boxes) return;
+    const auto building = User::BuildingContainer().FindBuilding(m_param.buildingKind);
+    if (const auto* const look = building ? building->GetDefaultQDT() : nullptr) {
+        SoundManager::Play_SFX(look->EffectSound);
+    }
+    RememberKind(m_kind);
+    if (m_usesAccelerators) return ProductWithAccelerators(*price.boxes);
+    const bool hasLeft = AskOnce<proto::GS_BUILDING_PRODUCT_ACK>(
+        SendHandle::SendGS_BUILDING_PRODUCT_REQ, m_param.buildingKind, Units(), static_cast<std::int32_t>(m_kind),
+        static_cast<std::int32_t>(order.count), *price.boxes);
+    if (hasLeft) OnGoBackFromTitleMenu();
+}
+
+void Me::OnClickImmediate() {
+    const std::int64_t gold = PriceAtOnce();
+    if (!Order().HasRoom()) return TellThereIsNoRoom();
+    if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, gold)) {
+        return MessageBox::ShowGotoResourceRequirement<Me>(EnumResourcePoint::Gold, WayBack());
+    }
+    if (IsReady()) return;
+    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return BuyNow();
+    MessageBox::ShowCheckbox({.messageID = std::string(MessageBox::GUIID_CHECKBOX_2BUTTON),
+                              .title = Util::Text("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_TITLE"),
+                              .message = Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
+                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
+                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::USE_GOLD),
+                              .CheckTimer = true},
+                             {*this, [this](const MessageBox::Feedback& answer) {
+                                  if (answer.Yes() && IsOpened()) BuyNow();
+                              }});
+}
+void Me::BuyNow() {
+    if (const Task work = Work()) {
+        AskOnce<proto::GS_TIMEDTASK_FINISH_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_REQ, work->MyObjID);
+        return;
+    }
+    RememberKind(m_kind);
+    AskOnce<proto::GS_BUILDING_PRODUCT_ASSIGN_ACK>(SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ, m_param.buildingKind,
+                                                   Units(), static_cast<std::int32_t>(m_kind),
+                                                   static_cast<std::int32_t>(count.Count()));
+}
+
+// Accelerators
+
+static AccelerationPlan PlanFor(std::int64_t seconds) {
+    return PlanAcceleration(EnumAcceleration::Product, seconds);
+}
+bool Me::CanAccelerate(std::int64_t ordered) const {
+    const std::int64_t seconds = UnitOrder{m_param.buildingKind, m_kind, ordered}.Seconds();
+    return seconds > 0 && PlanFor(seconds).Seconds() >= seconds;
+}
+void Me::SetAutoAcceleration(bool on) {
+    m_usesAccelerators = on;
+    Show(m_goAutoAccelerationCheck, on);
+    m_toggleEffect.stop();
+    m_toggleEffect = run(PlayToggleEffect());
+}
+Routine Me::PlayToggleEffect() {
+    if (!m_usesAccelerators) co_await Play(m_aniEffect, "fx_ui_use_automatic_acceleration_end");
+    Show(m_aniEffect, m_usesAccelerators);
+}
+// Only for full orders that it can finish.
+void Me::KeepAutoAcceleration() {
+    if (!m_usesAccelerators) return;
+    const UnitOrder order = Order();
+    const std::int64_t possible = order.MostPossible();
+    if (possible < order.MostByLevel() || !order.HasRoom() || !CanAccelerate(possible)) SetAutoAcceleration(false);
+}
+
+void Me::OnClickAutoAcceleration() {
+    const UnitOrder order = Order();
+    if (!order.Row()) return;
+    std::string refusal;
+    if (!Work()) {
+        if (order.MostPossible() != order.MostByLevel()) {
+            refusal = Util::Text("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_03");
+        }
+        if (!order.HasRoom()) {
+            const eBuildingKind storage = Units() == EnumCategory::Soldier
+                                              ? m_param.buildingKind
+                                              : UnitOrder::RoomOf(m_param.buildingKind).storage;
+            refusal = Util::TextFormat("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_04",
+                                       Util::GetNameFrom(EnumCategory::Building, storage));
+        }
+    }
+    if (!CanAccelerate(order.count)) refusal = Util::Text("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_02");
+    if (refusal.empty()) return SetAutoAcceleration(!m_usesAccelerators);
+    SetAutoAcceleration(false);
+    TellOfAcceleration(refusal);
+}
+void Me::TellOfAcceleration(const std::string& text) {
+    if (User::CastleLevel() >= CLIENT_CONST_INFO::TOOLTIP_PASS_LEVEL) return;
+    m_lblAutoAccelerationInfo->text = text;
+    Show(m_goAutoAcceleration, true);
+    m_tip.stop();
+    m_tip = run(HideTip());
+}
+Routine Me::HideTip() {
+    co_await seconds(5);
+    Show(m_goAutoAcceleration, false);
+}
+
+void Me::ProductWithAccelerators(const std::vector<ObjID>& boxes) {
+    const UnitOrder order = Order();
+    const std::int64_t needed = order.Seconds();
+    const AccelerationPlan plan = PlanFor(needed);
+    const auto send = [this, order, boxes, items = plan.Items()] {
+        AskOnce<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK>(
+            SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ, order.factory, order.Unit().Category(),
+            static_cast<std::int32_t>(order.kind), static_cast<std::int32_t>(order.count), items, boxes);
+    };
+    const auto use = Callable<void()>(*this, [this, send, wasted = plan.Seconds() - needed] {
+        if (wasted <= COMMON_CONST_INFO::ACCELERATOR_ALL_OVER_TIME) return send();
+        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"),
+                         Util::TextFormat("COMMON_UI_BUTTON_WORK_BUNDLE_SPEED_UP_03",
+                                          Util::TimeSpanSecToDigitalString(wasted, {.absolutely = true})),
+                         MessageBox::OkCancel, {*this, [send](const MessageBox::Feedback& answer) {
+                                                    if (answer.Yes()) send();
+                                                }});
+    });
+    if (LocalData::NotUse_AccelerationList) return use();
+    Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
+}
+
+void Me::OnClickAcceleration() {
+    const Task work = Work();
+    if (!work) return;
+    const std::int64_t task = work->MyObjID;
+    const auto choose = [task] { GUI_TimedTaskAccelerationPopup::DoOpenByCondition(task); };
+    if (!m_usesAccelerators) return choose();
+    const AccelerationPlan plan = PlanFor((UserTimedTaskManager::GetRemainedTime(work.get(), true) + 999) / 1000);
+    const auto use = [=] { GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(task, plan, true, choose); };
+    if (LocalData::NotUse_AccelerationList) return use();
+    Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
+}
+
+void Me::OnMade(const proto::GS_BUILDING_PRODUCT_ASSIGN_ACK&) {
+    m_modelEffect.stop();
+    m_modelEffect = run(PlayModelEffect());
+}
+void Me::OnMadeFaster(const proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK&) {
+    m_modelEffect.stop();
+    m_modelEffect = run(PlayModelEffect());
+}
+Routine Me::PlayModelEffect() {
+    Show(m_aniEffect_Model, true);
+    co_await Play(m_aniEffect_Model, "fx_ui_use_automatic_acceleration2");
+    Show(m_aniEffect_Model, false);
+}
+
+}  // namespace game

@@ -1,0 +1,231 @@
+#include "ui/troops/GUI_UnitProductWindow.h"
+
+#include <algorithm>
+
+#include "core/content/ObjIDAnalyzer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/FontColor.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/UnitContainer.h"
+#include "net/proto/GS_BUILDING.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/system/HistoryManager.h"
+#include "ui/troops/GUI_DetailInfoToolTip.h"
+
+namespace game {
+
+using Me = GUI_UnitProductWindow;
+
+void Me::OnBuilt() {
+    TakeParam(m_param);
+    m_sheetUnitList->m_selectStyle = UISheet::eStyle::SingleSelect;
+    BindSheetEvent(m_sheetUnitList, eSheetEvent::ItemSelected, &Me::OnSelectUnit);
+    needs.Bind(*this, [this] { return Param(WayBack()); });
+    count.Bind(this, &Me::OnCount);
+    BindControlEvent(btnProduct, &Me::OnClickProduct);
+    BindControlEvent(btnImmediateProduct, &Me::OnClickImmediate);
+    BindControlEvent(btnProductAcceleration, &Me::OnClickAcceleration);
+    BindControlEvent(m_btnAutoAcceleration, &Me::OnClickAutoAcceleration);
+    BindControlEvent(btn_abilityDetailInfo, &Me::OnClickDetails);
+    for (SocketSlot& slot : lst_Socket) BindControlEvent(slot.btn_Socket, &Me::OnClickSocket);
+    constexpr EnumBuffCategory kEnhanced[kStats] = {
+        EnumBuffCategory::MaxLife,        EnumBuffCategory::BaseDamage, EnumBuffCategory::Defense,
+        EnumBuffCategory::CriticalDamage, EnumBuffCategory::BaseDamage, EnumBuffCategory::BaseDamage};
+    for (std::size_t i = 0; i < kStats; ++i) BindControlEvent(stats[i].btnEnhance, &Me::OnClickEnhance, kEnhanced[i]);
+
+    namespace ID = GameEvent::ID;
+    RefreshOn({ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_BUILDING}, &Me::OnUnitsChanged);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowOrder);
+    RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT}, &Me::ShowUnit);
+    RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowSockets);
+    RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE}, &Me::UnlockSockets);
+    ReceiveGameEvent(&Me::OnWorkChanged);
+    ReceivePacket(&Me::OnMade);
+    ReceivePacket(&Me::OnMadeFaster);
+    Every(500ms, &Me::Tick);
+}
+
+void Me::OnOpened(const Param&) {
+    if (!User::BuildingContainer().FindBuilding(m_param.buildingKind) || Units() == EnumCategory::NoneCategory) {
+        return Close();
+    }
+    m_kind = 0;
+    m_usesAccelerators = LocalData::UseAutoAcceleration;
+    m_hasHinted = false;
+    m_sheetUnitList->ClearAllItems();
+    for (SceneObject* const hidden : {m_goAutoResourceUse_Tooltip.get(), m_goAutoAcceleration.get(),
+                                      &m_aniEffect->object(), &m_aniEffect_Model->object()}) {
+        hidden->setActive(false);
+    }
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = PARAM{m_param.buildingKind}});
+    const Task work = Work();
+    if (work && m_param.openAccelerationPopup) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID);
+}
+void Me::OnRefreshed(const Param& param, bool opening) {
+    const Task work = Work();
+    m_taskID = work ? work->MyObjID : 0;
+    Show(obj_Soldier_BG, Units() == EnumCategory::Soldier);
+    Show(obj_Vehicle_BG, Units() == EnumCategory::Vehicle);
+    Show(obj_Aircraft_BG, Units() == EnumCategory::Aircraft);
+    ShowList();
+    SelectKind(KindToShow(param.As<PARAM>()));
+    if (opening) game::ShowSockets(lst_Socket, Units());
+    SetAutoAcceleration(m_usesAccelerators);
+    if (opening && !m_usesAccelerators && Order().HasRoom() && Order().MostPossible() == Order().MostByLevel() &&
+        CanAccelerate(Order().MostPossible())) {
+        TellOfAcceleration(Util::Text("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_01"));
+    }
+}
+void Me::OnClosed(bool) {
+    LocalData::UseAutoAcceleration = m_usesAccelerators;
+    GuiScene()->CloseDisplay<GUI_DetailInfoToolTip>();
+}
+
+std::string Me::MainTitle() const {
+    return Util::Text("BASE_KIND_" + std::to_string(static_cast<int>(m_param.buildingKind)) + "_NAME");
+}
+Me::Task Me::Work() const {
+    return User::UserTimedTaskManager().First(
+        BuildingContainer::IDOf(m_param.buildingKind),
+        [](const UserTimedTaskObj& task) { return task.AccelerationOfProduct(); });
+}
+bool Me::IsReady() const {
+    const auto building = User::BuildingContainer().FindBuilding(m_param.buildingKind);
+    return building && building->ReadyForAssignGoods();
+}
+
+// The list
+
+// "Lv.7", red until the factory has come so far.
+static std::string LockText(std::span<const ObjID> requirements, int level) {
+    std::string text;
+    for (const ObjID& requirement : requirements) {
+        if (requirement.Category() != EnumCategory::Building) continue;
+        const std::int64_t needed = ObjIDAnalyzer::GetRequirementValue(requirement);
+        if (!text.empty()) text += "\n";
+        text += Util::MakeLabelColorBBCodeText(
+            Util::Text("COMMON_UI_BUTTON_CONDITION_LEVEL") + "." + std::to_string(needed),
+            level >= needed ? FONT_COLOR::WHITE_2 : FONT_COLOR::RED_1);
+    }
+    return text;
+}
+static std::int64_t CountOwned(const ObjID& unit) {
+    const auto led = User::SquadContainer().GetCategoryAllSquadUnit(unit.Category(), false);
+    std::int64_t count = User::UnitContainer().GetCount(unit.Category(), unit.KIND());
+    for (const auto& [id, inSquads] : led) {
+        if (ObjID::GetKIND(id) == unit.KIND()) count += inSquads;
+    }
+    return count;
+}
+
+void Me::ShowList() {
+    const auto building = User::BuildingContainer().FindBuilding(m_param.buildingKind);
+    const BuildingRow* const step = building ? building->GetQDT() : nullptr;
+    const BuildingRow* const last = building ? building->GetFinalStepQDT() : nullptr;
+    if (!step) return;
+    const Task work = Work();
+    std::vector<UnitRow> rows;
+    const auto add = [&](const ObjID& product, bool isOpen) {
+        const auto* const row = building->GetProductQDT(static_cast<std::int64_t>(product.KIND()));
+        if (!row) return;
+        UnitRow unit;
+        unit.unit = unit._TutorialKey = ObjID(Units(), product.KIND());
+        if (isOpen) {
+            unit.owned = CountOwned(unit.unit);
+        } else {
+            unit.lock = LockText(row->GetRequirements(), building->BuildingLevel);
+        }
+        if (work && static_cast<std::uint64_t>(work->WorkingKind) == product.KIND()) {
+            const std::int64_t left = UserTimedTaskManager::GetRemainedTime(work.get());
+            unit.secondsLeft = left / 1000;
+            unit.partLeft = work->Duration() > 0 ? static_cast<float>(left) / static_cast<float>(work->Duration()) : 0;
+        }
+        rows.push_back(std::move(unit));
+    };
+    for (const ObjID& product : step->Products) add(product, true);
+    for (const ObjID& product : last ? last->Products : List<ObjID>()) {
+        if (std::ranges::find(step->Products, product) == step->Products.end()) add(product, false);
+    }
+    m_sheetUnitList->ShowItems<UnitBlock>(std::move(rows), &UnitRow::unit);
+}
+void Me::UnitBlock::OnUpdatedBlock(const UnitRow& row) {
+    GUI_UnitSlot& card =
+        unitSlot->Show(row.unit, {.count = row.owned, .enhanced = 0, .card = UnitCard::Big, .lock = row.lock});
+    card.ShowCount(!row.lock);
+    card.SetGrayScale(row.lock.has_value());
+    card.SetTraining(row.secondsLeft, row.partLeft, row.unit.Category());
+    card.SetSelect(IsSelected());
+}
+
+// Which unit
+
+static CacheValue<int>& SavedKind(eBuildingKind factory) {
+    return factory == eBuildingKind::BARRACK           ? LocalData::SaveBarrackSelectUnitKind
+           : factory == eBuildingKind::VEHICLE_FACTORY ? LocalData::SaveVehicleFactorySelectUnitKind
+                                                       : LocalData::SaveAircraftFactorySelectUnitKind;
+}
+void Me::RememberKind(std::int64_t kind) const {
+    SavedKind(m_param.buildingKind) = static_cast<int>(kind);
+}
+
+std::int64_t Me::KindToShow(const PARAM* asked) const {
+    std::int64_t& reserved = m_param.buildingKind == eBuildingKind::BARRACK           ? reserveSelectKINDSoldier
+                             : m_param.buildingKind == eBuildingKind::VEHICLE_FACTORY ? reserveSelectKINDVehicle
+                                                                                      : reserveSelectKINDAircraft;
+    const std::int64_t guided = std::exchange(reserved, 0);
+    if (asked && asked->selectItemKind > 0) return asked->selectItemKind;
+    if (guided > 0) return guided;
+    if (const Task work = Work()) RememberKind(work->WorkingKind);
+    return SavedKind(m_param.buildingKind).Value();
+}
+void Me::SelectKind(std::int64_t kind) {
+    const int row = m_sheetUnitList->FindItemIndexByData<UnitRow>(
+        [&](const UnitRow& unit) { return static_cast<std::int64_t>(unit.unit.KIND()) == kind; });
+    m_sheetUnitList->SelectItemAt(std::max(row, 0));
+    m_sheetUnitList->SetViewPositionToItemAt(std::max(row, 0));
+}
+void Me::OnSelectUnit(UnitRow& row) {
+    const bool isNew = std::exchange(m_kind, static_cast<std::int64_t>(row.unit.KIND())) != m_kind;
+    const auto* const product = Order().Row();
+    lblContents->text = product ? Util::Text(product->GetDesc()) : std::string();
+    count.SetRange(1, Order().MostByLevel());
+    count.Select(Order().MostPossible());
+    ShowUnit();
+    KeepAutoAcceleration();
+    if (isNew) ShowModel();
+    if (const auto* const tip = GuiScene()->GetDisplay<GUI_DetailInfoToolTip>(); tip && tip->IsOpened()) {
+        Open<GUI_DetailInfoToolTip>({.unit = row.unit});
+    }
+}
+
+// What happens meanwhile
+
+void Me::OnUnitsChanged() {
+    ShowList();
+    count.SetRange(1, Order().MostByLevel());
+    KeepAutoAcceleration();
+}
+void Me::OnWorkChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
+    const Task work = Work();
+    if (m_taskID != 0 && changed.timedTaskID == m_taskID && !work) {
+        m_taskID = 0;
+        HistoryManager::Instance().ClearUIStack();
+        if (!m_usesAccelerators) return Close();
+    }
+    if (work) m_taskID = work->MyObjID;
+    ShowList();
+    ShowOrder();
+}
+void Me::Tick() {
+    if (Work()) ShowList();
+    ShowButtons();
+}
+
+static const Named<GUI_UnitProductWindow> s_named;
+
+}  // namespace game

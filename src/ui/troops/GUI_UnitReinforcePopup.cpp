@@ -1,0 +1,105 @@
+#include "ui/troops/GUI_UnitReinforcePopup.h"
+
+#include "core/text/Format.h"
+#include "core/events/GameEventHandler.h"
+#include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "engine/Named.h"
+#include "net/proto/GS_UNIT.h"
+#include "requests/Troops.h"
+#include "ui/messages/GUI_CheckMsgbox.h"
+#include "ui/messages/GUI_HelpInfoPopup.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
+#include "ui/troops/GUI_UnitReinforceResultPopup.h"
+
+namespace game {
+
+using Popup = GUI_UnitReinforcePopup;
+
+void Popup::OnBuilt() {
+    TakeParam(m_param);
+    costs.Bind(*this, [this] { return Param(m_param); }, {DisplayID<GUI_UnitProductWindow>()});
+    costs.tellsLack = true;
+    costs.windowBelow = [this] {
+        return MessageBox::WayBack{DisplayID<GUI_UnitProductWindow>(),
+                                   GUI_UnitProductWindow::PARAM{UnitOrder::FactoryOf(m_param.unit.Category()),
+                                                                static_cast<std::int64_t>(m_param.unit.KIND())}};
+    };
+    BindControlEvent(btn_Reinforce, &Popup::OnClickReinforce);
+    BindControlEvent(btn_Help, &Popup::OnClickHelp);
+    m_closeButtons.push_back(btn_Cancel);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT, GameEvent::ID::DATA_BASE_INFO_ITEM}, &Popup::ShowAll);
+    ReceivePacket(&Popup::OnAnswered);
+}
+void Popup::OnOpened(const Param&) {
+    m_handsOver = false;
+}
+void Popup::OnRefreshed(const Param&, bool) {
+    const Enhancement step(m_param.unit, m_param.stat);
+    if (step.stats.empty()) return Close();
+    if (!step.isHighest) return ShowAll();
+    m_handsOver = true;
+    Open<GUI_UnitReinforceResultPopup>(
+        {GUI_UnitReinforceResultPopup::State::AlreadyMax, m_param.unit, m_param.stat, step.grade});
+    Close();
+}
+void Popup::OnClosed(bool) {
+    if (!m_handsOver) GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
+}
+
+void Popup::ShowAll() {
+    const Enhancement step(m_param.unit, m_param.stat);
+    lbl_targetUnitTitle->text = step.title;
+    lbl_Reinforce->text = Util::Text("COMMON_UNIT_UPGRADE_BUTTON_REINFORCE");
+    lbl_Cancel->text = Util::Text("COMMON_UNIT_UPGRADE_BUTTON_CANCEL");
+    lbl_currentEnhanceLevel->text = Util::TextFormat("COMMON_UNIT_UPGRADE_PRESENT_GRADE", step.grade);
+    lbl_nextEnhanceLevel->text = Util::TextFormat("COMMON_UNIT_UPGRADE_NEXT_GRADE", step.grade + 1);
+    const auto percent = Format("{0}%", static_cast<float>(step.rate) / 100);
+    lbl_SuccessProbability->text = Util::TextFormat("COMMON_UNIT_UPGRADE_SUCCESS_PROBABILLITY", *percent);
+    for (UnitSlot* const card : {&*unitSlot_currentUnit, &*unitSlot_nextUnit}) {
+        card->Show(m_param.unit, {.enhanced = 0, .card = UnitCard::ByType});
+    }
+    lbl_unitBuffTitle->text = Util::TextFormat("COMMON_UNIT_UPGRADE_UNIT_BUFF_TITLE");
+    lbl_branchBuffTitle->text = Util::TextFormat("COMMON_UNIT_UPGRADE_ARM_BUFF_TITLE");
+    ShowLines(list_unitBuffInfo, step.figures, true);
+    ShowLines(list_branchBuffInfo, step.groupBuffs, true);
+    ShowCosts(step);
+}
+void Popup::ShowCosts(const Enhancement& step) {
+    lbl_EnhanceConsumptions->text = Util::Text("COMMON_UNIT_UPGRADE_COST");
+    std::vector<Need> rows;
+    for (const ObjID& cost : step.costs) rows.push_back(NeedOfCost(cost));
+    costs.Show(std::move(rows));
+    SetUsable(btn_Reinforce, costs.Met());
+}
+
+void Popup::OnClickReinforce() {
+    MessageBox::ShowCheckbox({.messageID = std::string(MessageBox::GUIID_CHECKBOX_2BUTTON),
+                              .title = Util::Text("COMMON_UI_TITLE_NOTICE"),
+                              .message = Util::Text("COMMON_UNIT_UPGRADE_INFORMATION_POPUP"),
+                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
+                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::USE_RESOURCE),
+                              .CheckTimer = true},
+                             {this, &Popup::OnConfirmed});
+}
+void Popup::OnConfirmed(const MessageBox::Feedback& answer) {
+    if (!answer.Yes() || !IsOpened()) return;
+    const Enhancement step(m_param.unit, m_param.stat);
+    if (AskOnce<proto::GS_UNIT_STAT_ENHANCE_ACK>(SendHandle::SendGS_UNIT_STAT_ENHANCE_REQ, step.stats,
+                                                 m_param.unit.ContentID(), step.grade)) {
+        m_grade = step.grade;
+    }
+}
+void Popup::OnAnswered(const proto::GS_UNIT_STAT_ENHANCE_ACK& answer) {
+    using enum GUI_UnitReinforceResultPopup::State;
+    m_handsOver = true;
+    Open<GUI_UnitReinforceResultPopup>(
+        {answer.IsSucceed() ? Succeed : Failed, m_param.unit, m_param.stat, m_grade});
+    Close();
+}
+void Popup::OnClickHelp() {
+    GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE);
+}
+
+static const Named<GUI_UnitReinforcePopup> s_named;
+
+}  // namespace game

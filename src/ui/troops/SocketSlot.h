@@ -1,0 +1,35 @@
+// One of the sockets of a category of units: the buff that is set in it, or what opens it.
+//     BoundGroups<SocketSlot> lst_Socket{"lst_Socket", SocketSlot::kMost};
+//     ShowSockets(lst_Socket, EnumCategory::Soldier);
+#pragma once
+#include "engine/Bound.h"
+#include "engine/Widgets.h"
+#include "ui/controls/UIButtonEx.h"
+
+namespace game {
+
+class SocketSlot {
+public:
+    static constexpr int kMost = 6;  // of a category; the table says how many there are
+
+    void Show(EnumCategory units, int slotNumber);
+    bool IsOpen() const { return m_isOpen; }
+    void PlayUnlockEffect();
+
+    Bound<SceneObject> go_Lock{"go_Lock"}, go_Buff{"go_Buff"}, go_EffectRoot{"go_EffectRoot"};
+    Bound<Label> lbl_Enhance{"go_Lock/lbl_Enhance"};  // "3/5"
+    Bound<Label> lbl_Count{"go_Lock/lbl_Count"};      // the same in words
+    Bound<Sprite> spr_Icon{"go_Buff/spr_Icon"}, spr_BG{"spr_BG"};
+    Bound<Label> lbl_BuffName{"go_Buff/lbl_BuffName"}, lbl_BuffValue{"go_Buff/lbl_BuffValue"};
+    Bound<Sprite> spr_Effct{"spr_Effct"}, spr_Light{"spr_Light"};
+    Bound<SceneObject> go_Effect{"go_Effect"};  // while it changes
+    Bound<UIButtonEx> btn_Socket{"btn_Socket"};
+
+private:
+    Ref<SceneObject> m_effect;
+    bool m_isOpen = false;
+};
+
+void ShowSockets(const BoundGroups<SocketSlot>& slots, EnumCategory units);
+
+}  // namespace game

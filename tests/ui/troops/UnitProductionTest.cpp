@@ -1,0 +1,272 @@
+// Units are made, enhanced and turned into better ones.
+#include "core/time/GameTimer.h"
+#include "data/local/LocalData.h"
+#include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
+#include "data/tables/COMMON_BATTLE_PUBLIC_INFO.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_UNIT_BUFF_INFO.h"
+#include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
+#include "data/tables/COMMON_UNIT_SOCKET_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "model/Holdings.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/GS_UNIT.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_UNIT.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/troops/GUI_UnitBuffPopup.h"
+#include "ui/troops/GUI_UnitMixPopup.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
+#include "ui/troops/GUI_UnitReinforcePopup.h"
+#include "ui/troops/GUI_UnitReinforceResultPopup.h"
+
+namespace game {
+namespace {
+
+using Window = GUI_UnitProductWindow;
+
+struct UnitProduction : GameFixture {  // a barrack that makes up to 22 at once, each for 10 food and a minute
+    UnitProduction() {
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            TIME_VALUE_PER_GOLD           60
+            RESOURCE_VALUE_FOOD_PER_GOLD  10
+            OPEN_GOLD_POPUP_USE_VALUE     100
+            ACCELERATOR_ALL_OVER_TIME     600)");
+        LoadSample<COMMON_BUILDING_INFO>(R"(
+            [TABLE]
+            KIND  Level  SubLevel  Products                 Properties
+            200   1      0         (Soldier.1)              (QuantityProduct.1006:BASE:22)
+            200   2      0         (Soldier.1),(Soldier.2)  (QuantityProduct.1006:BASE:22)
+            202   1      0         -                        (Capacity.1006:BASE:100)
+            [DEFAULT]
+            KIND  Name     MaxLevel
+            200   Barrack  2
+            202   Inn      1
+            [CONST]
+            DEFAULT_SUBLEVEL  0)");
+        LoadSample<COMMON_UNIT_SOLDIER_INFO>(R"(
+            [TABLE]
+            KIND  PublicInfoKIND  Tier  MaxLife  Defense  Consumptions     Requirements      Properties
+            1     1               1     100      20       (Resource.1:10)  -                 (TimeProduct.1006:BASE:60)
+            2     2               2     200      40       (Resource.1:20)  (Building.200:2)  (TimeProduct.1006:BASE:60)
+            [ADVANCE]
+            KIND  Consumptions
+            1     (Resource.5:3))");
+        LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Name\n1 Recruit\n2 Veteran");
+        LoadSample<COMMON_ITEM_INFO>(R"(
+            [TABLE]
+            KIND  Name  Type         Properties
+            7     Box   RESOURCE     (Resource.1:100)
+            8     Hour  ACCELERATOR  (Accelerator.1:ADD:-1320))");
+        Build(eBuildingKind::BARRACK, 1);
+        Build(eBuildingKind::INN, 1);
+        Give(EnumResourcePoint::Food, 130);
+        Give(EnumResourcePoint::Gold, 99);
+    }
+    Window& OpenWindow() { return *Open<Window>({.buildingKind = eBuildingKind::BARRACK}); }
+    static void Have(int item, int count) {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Items = {{.ItemID = ObjID(EnumCategory::Item, item, item), .Count = count}}});
+    }
+    static void Own(int soldiers) {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit.ContentID()), .Count = soldiers}}});
+    }
+    static inline const ObjID kRecruit{EnumCategory::Soldier, 1};
+};
+
+TEST_F(UnitProduction, OrdersWhatCanBePaidAndHoused) {
+    const struct {
+        const char* name;
+        int food, boxes, owned;
+        const char* count;
+        bool canOrder;
+    } cases[] = {
+        {"as his food allows", 130, 0, 0, "13/22", true},
+        {"boxes fill the rest", 130, 1, 0, "22/22", true},
+        {"the inn is nearly full", 500, 0, 95, "5/22", true},
+        {"nothing", 0, 0, 0, "1/22", false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Give(EnumResourcePoint::Food, c.food);
+        Have(7, c.boxes);
+        Own(c.owned);
+        Window& window = OpenWindow();
+        EXPECT_EQ(window.lblProductCount->text, c.count);
+        EXPECT_EQ(window.btnProduct->isEnabled(), c.canOrder);
+        window.Close();
+    }
+}
+
+TEST_F(UnitProduction, AsksOnceAndNamesTheBoxes) {
+    Have(7, 5);
+    Window& window = OpenWindow();
+    window.btnMinus->click();
+    window.btnProduct->click();
+    window.btnProduct->click();
+    const auto* const request = Asked<proto::GS_BUILDING_PRODUCT_REQ>();
+    EXPECT_EQ(request->ProductCount(), 21);
+    ASSERT_EQ(request->NeedItemIDs().size(), 1u);
+    EXPECT_EQ(ObjID(request->NeedItemIDs()[0]).Value1(), 1) << "80 food are missing";
+    EXPECT_FALSE(window.IsOpened());
+    EXPECT_FALSE(Next<proto::GS_BUILDING_PRODUCT_REQ>());
+}
+
+TEST_F(UnitProduction, LeadsToTheInnWhenItIsFull) {
+    Own(100);
+    OpenWindow().btnProduct->click();
+    EXPECT_NE(Box(), "");
+    EXPECT_EQ(Buttons()[0], "BASE_UI_COMMON_UPGRADE");
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+TEST_F(UnitProduction, SpendsAcceleratorsAlongWithFullOrders) {
+    Give(EnumResourcePoint::Food, 500);
+    LocalData::NotUse_AccelerationList = true;
+    Window& window = OpenWindow();
+    window.m_btnAutoAcceleration->click();
+    EXPECT_FALSE(window.m_goAutoAccelerationCheck->active()) << "he has none";
+    Have(8, 1);
+    window.m_btnAutoAcceleration->click();
+    EXPECT_TRUE(window.m_goAutoAccelerationCheck->active());
+    window.btnProduct->click();
+    EXPECT_EQ(Asked<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ>()->AccelItem().size(), 1u);
+}
+
+TEST_F(UnitProduction, ShowsWhatIsBeingMade) {
+    const auto now = GameTimer::Now().count();
+    const auto work = answer::INFO_TIMEDTASK{.TaskUID = 3,
+                                             .GameObjID = ObjID(EnumCategory::Building, 200, 200),
+                                             .BeginTime = now - 60'000,
+                                             .EndTime = now + 90'000,
+                                             .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Product),
+                                             .KIND = 1};
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {work}});
+    Window& window = OpenWindow();
+    EXPECT_TRUE(window.btnProductAcceleration->active());
+    EXPECT_FALSE(window.btnProduct->active());
+    EXPECT_EQ(window.lblImmediateProductPrice->text, "2");
+    EXPECT_FALSE(window.btnPlus->isEnabled());
+    EXPECT_TRUE(window.btnMinus->isEnabled());
+    window.btnProductAcceleration->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_TimedTaskAccelerationPopup>());
+}
+
+TEST_F(UnitProduction, BeginsWithTheUnitThatIsWanted) {
+    Build(eBuildingKind::BARRACK, 2);
+    const auto shown = [&](std::int64_t asked) {
+        Window& window = *Open<Window>({.buildingKind = eBuildingKind::BARRACK, .selectItemKind = asked});
+        const std::string name = window.lblBottomDetailTitle->text;
+        window.Close();
+        return name;
+    };
+    EXPECT_EQ(shown(0), "Recruit");
+    EXPECT_EQ(shown(2), "Veteran");
+    Window::reserveSelectKINDSoldier = 2;
+    EXPECT_EQ(shown(0), "Veteran");
+    EXPECT_EQ(shown(0), "Recruit") << "the guide asks once";
+}
+
+struct Reinforcing : UnitProduction {
+    Reinforcing() {
+        LoadSample<COMMON_UNIT_BUFF_INFO>(R"(
+            [TABLE]
+            Key  EnhanceLv  Target       StatKind  EnhanceValue  Rate  Consumptions
+            9    0          (Soldier.1)  Defense   0             0     -
+            9    1          (Soldier.1)  Defense   5             3350  (Resource.1:40)
+            9    2          (Soldier.1)  Defense   8             100   (Resource.1:40))")
+            .PostLoad();
+    }
+    GUI_UnitReinforcePopup& OpenPopup() {
+        return *Open<GUI_UnitReinforcePopup>({.unit = kRecruit, .stat = EnumBuffCategory::Defense});
+    }
+    void Reinforce() {
+        OpenPopup().btn_Reinforce->click();
+        Press("UI_COMMON_CONFIRM_YES");
+        step();
+    }
+};
+
+TEST_F(Reinforcing, TellsWhatAGradeTakesAndBrings) {
+    auto& popup = OpenPopup();
+    EXPECT_TRUE(popup.list_unitBuffInfo.objectAt(0).active());
+    EXPECT_FALSE(popup.list_unitBuffInfo.objectAt(1).active());
+    EXPECT_EQ(popup.costs.sheet->ItemCount(), 1);
+    EXPECT_TRUE(popup.btn_Reinforce->isEnabled());
+    Give(EnumResourcePoint::Food, 39);
+    step();
+    EXPECT_FALSE(popup.btn_Reinforce->isEnabled());
+}
+TEST_F(Reinforcing, AsksOnceAndShowsHowItWent) {
+    Reinforce();
+    EXPECT_EQ(Asked<proto::GS_UNIT_STAT_ENHANCE_REQ>()->UnitEnhanceLv(), 0u);
+    Answer(answer::GS_UNIT_STAT_ENHANCE_ACK{.IsSucceed = false});
+    step();
+    EXPECT_FALSE(Opened<GUI_UnitReinforcePopup>());
+    const auto result = Opened<GUI_UnitReinforceResultPopup>();
+    result->btn_btnConfirm->click();
+    EXPECT_TRUE(result->IsOpened()) << "it still plays";
+    for (int i = 0; i < 40; ++i) step(0.1f);
+    result->btn_btnConfirm->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_UnitReinforcePopup>()) << "for the next try";
+}
+TEST_F(Reinforcing, CanBeTriedAgainAfterARefusal) {
+    Reinforce();
+    EXPECT_FALSE(Next<proto::GS_BUILDING_PRODUCT_REQ>());
+    Refuse(ePACKET_ID::GS_UNIT_STAT_ENHANCE_ACK, 1);
+    step();
+    Escape();
+    Reinforce();
+    EXPECT_TRUE(Asked<proto::GS_UNIT_STAT_ENHANCE_REQ>());
+}
+
+TEST_F(UnitProduction, SetsNewBuffsForAPrice) {
+    LoadSample<COMMON_UNIT_SOCKET_INFO>(R"(
+        [SLOTTABLE]
+        KIND  UnitType  SlotNum  EnhanceCount
+        1     Soldier   1        0
+        2     Soldier   2        5
+        [GRADETABLE]
+        Grade  EnhanceCount  Consumptions
+        1      0             (Resource.1:50))");
+    auto& popup = *Open<GUI_UnitBuffPopup>({.unit = kRecruit});
+    EXPECT_TRUE(popup.lst_Socket.objectAt(1).active());
+    EXPECT_FALSE(popup.lst_Socket.objectAt(2).active());
+    EXPECT_EQ(popup.lst_Socket[1].lbl_Enhance->text, "0/5");
+    popup.btn_Change->click();
+    EXPECT_EQ(Box(), "") << "no socket is open";
+    Receive(answer::GS_UNIT_SOCKET_CHANGE_ACK{
+        .UnitSocket = {{.ContentID = ObjID::MakeContentID(EnumCategory::UnitSocket, 1)}}});
+    step();
+    popup.btn_Change->click();
+    EXPECT_NE(Box(), "");
+}
+
+TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
+    Build(eBuildingKind::BARRACK, 2);
+    Own(20);
+    auto& popup = *Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1});
+    EXPECT_EQ(popup.lblTotalCount->text, "20 / 20");
+    EXPECT_EQ(popup.lblValue->text, "60");
+    popup.btnCreate->click();
+    popup.btnCreate->click();
+    EXPECT_EQ(Asked<proto::GS_BUILDING_ADVANCE_REQ>()->Count(), 20);
+    EXPECT_TRUE(HasAskedNothing());
+    popup.Close();
+
+    Give(EnumResourcePoint::Gold, 59);
+    Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1})->btnCreate->click();
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+}
+
+}  // namespace
+}  // namespace game
