@@ -39,8 +39,8 @@ enum class SquadRefusal {
     Restricted  // the laboratory's stage doesn't admit him
 };
 SquadRefusal MayCome(const DeckRules& rules, const HeroObj& hero);
-bool IsBusy(const DeckRules& rules, const HeroObj& hero);               // such come last in a list
-HeroUseStateData UseOf(const DeckRules& rules, const HeroObj& hero);    // as his tile shows it
-bool IsRestricted(const DeckRules& rules, const HeroObj& hero);         // by the laboratory's stage
+bool IsBusy(const DeckRules& rules, const HeroObj& hero);             // such come last in a list
+HeroUseStateData UseOf(const DeckRules& rules, const HeroObj& hero);  // as his tile shows it
+bool IsRestricted(const DeckRules& rules, const HeroObj& hero);       // by the laboratory's stage
 
 }  // namespace game

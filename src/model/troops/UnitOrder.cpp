@@ -50,9 +50,9 @@ std::int64_t UnitOrder::MostByLevel() const {
     const auto building = User::BuildingContainer().FindBuilding(factory);
     const BuildingRow* const step = building ? building->GetQDT() : nullptr;
     if (!step) return 1;
-    const std::int64_t most = BuffContents::Building.GetBuffedQuantity(
-        EffectID(EnumBuffCategory::QuantityProduct, UnitsOf(factory)), step->GetBuffProperties(), 1,
-        BuffValue::eModifier::ALLOWABLE);
+    const std::int64_t most =
+        BuffContents::Building.GetBuffedQuantity(EffectID(EnumBuffCategory::QuantityProduct, UnitsOf(factory)),
+                                                 step->GetBuffProperties(), 1, BuffValue::eModifier::ALLOWABLE);
     return std::max<std::int64_t>(most, 1);
 }
 std::int64_t UnitOrder::MostPossible() const {

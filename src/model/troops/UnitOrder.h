@@ -31,9 +31,9 @@ struct UnitOrder {
     ObjID Unit() const { return ObjID(UnitsOf(factory), kind); }
     const IQDTProductObject* Row() const;  // null when the factory makes no such thing
 
-    std::int64_t MostByLevel() const;    // in one order; at least 1
-    std::int64_t MostPossible() const;   // that he can pay, also with boxes, and has room for; at least 1
-    bool HasRoom() const;                // for as many as the order has
+    std::int64_t MostByLevel() const;         // in one order; at least 1
+    std::int64_t MostPossible() const;        // that he can pay, also with boxes, and has room for; at least 1
+    bool HasRoom() const;                     // for as many as the order has
     std::vector<ContentValue> Costs() const;  // with all that lowers them
     std::int64_t Seconds() const;
 

@@ -28,8 +28,7 @@ bool TechNode::operator==(const TechNode& other) const {
 // What he can learn
 
 static std::int64_t NeededLevel(List<ObjID> requirements, const TechOwner& owner, std::uint64_t kind) {
-    return ObjIDAnalyzer::GetRequirementValue(
-        ObjIDAnalyzer::FindInRequirements(requirements, owner.NeededAs(), kind));
+    return ObjIDAnalyzer::GetRequirementValue(ObjIDAnalyzer::FindInRequirements(requirements, owner.NeededAs(), kind));
 }
 
 static TechNode NodeOf(const IClientQDTTechTree& tree, const TechTreeNode& cell, const TechOwner& owner,
@@ -66,8 +65,8 @@ static TechNode NodeOf(const IClientQDTTechTree& tree, const TechTreeNode& cell,
             hasAny = hasAny || *level >= forAny;
         }
         const Vec2 steps(at.row - cell.Position.row, at.column - cell.Position.column);
-        node.lines.push_back({steps * Vec2(size.width, size.height),
-                              level.value_or(0) > 0 && *level >= forAll && *level >= forAny});
+        node.lines.push_back(
+            {steps * Vec2(size.width, size.height), level.value_or(0) > 0 && *level >= forAll && *level >= forAny});
     }
     node.canLearn = hasAll && hasAny;
 
@@ -77,11 +76,11 @@ static TechNode NodeOf(const IClientQDTTechTree& tree, const TechTreeNode& cell,
         node.part = progress->part;
     }
     using enum TechNode::State;
-    node.state = progress                      ? Learning
-                 : node.level >= node.highest  ? Mastered
-                 : node.level > 0              ? Learned
-                 : node.canLearn               ? NotLearned
-                                               : CannotLearn;
+    node.state = progress                     ? Learning
+                 : node.level >= node.highest ? Mastered
+                 : node.level > 0             ? Learned
+                 : node.canLearn              ? NotLearned
+                                              : CannotLearn;
     return node;
 }
 
@@ -164,11 +163,11 @@ void TechTreeSheet::PlayOpened(const std::vector<TechNode>& before) {
         if (row < 0 || old.canLearn || !sheet->GetItemData<TechNode>(row)->canLearn) continue;
         const auto& cells = m_tree->GetTREENODE();
         const auto cell = cells.find(old.place);
-        const bool isNext = cell != cells.end() &&
-                            std::ranges::any_of(cell->second.parents, [&](const TechTreeNode::Cell& at) {
-                                const TechTreeNode* const parent = m_tree->GetTREENODE(at.row, at.column);
-                                return parent && parent->Kind() == m_touched;
-                            });
+        const bool isNext =
+            cell != cells.end() && std::ranges::any_of(cell->second.parents, [&](const TechTreeNode::Cell& at) {
+                const TechTreeNode* const parent = m_tree->GetTREENODE(at.row, at.column);
+                return parent && parent->Kind() == m_touched;
+            });
         Block* const block = isNext ? sheet->GetSheetBlockHandler<Block>(row) : nullptr;
         if (block) block->PlayOnce("FX_UI_COMMNADER_TECH_OPENABLE", "fx_ui_commandertactics_able");
     }
@@ -205,8 +204,7 @@ void TechTreeSheet::Block::OnUpdatedBlock(const TechNode& node) {
         game::Show(&line, i < node.lines.size());
         if (i >= node.lines.size()) continue;
         const auto& [toParent, linked] = node.lines[i];
-        line.object().localRotation =
-            angleAxis(glm::degrees(std::atan2(toParent.y, toParent.x)), Vec3(0, 0, 1));
+        line.object().localRotation = angleAxis(glm::degrees(std::atan2(toParent.y, toParent.x)), Vec3(0, 0, 1));
         line.width = static_cast<int>(glm::length(toParent));
         line.spriteName = linked ? "Win32_guide_line_active" : "Win32_guide_line";
     }

@@ -22,7 +22,7 @@ struct UnitSlotOptions {
     std::optional<std::int64_t> enhanced = {};  // another grade than the player's own, as a report tells it
     bool onlyPortrait = false;                  // neither tier nor grade
     UnitCard card = UnitCard::Small;
-    std::optional<std::string> lock = {};       // what is lacking to have it; it is covered then
+    std::optional<std::string> lock = {};  // what is lacking to have it; it is covered then
 };
 
 class GUI_UnitSlot : public Component {
@@ -75,7 +75,7 @@ struct GUI_UnitBigSlot final : GUI_UnitSlot {};
 class GUI_UnitSlotWrapper final : public Component {
 public:
     Setting<bool> userDragScrollView{"userDragScrollView", false};  // a drag on the card scrolls the list around it
-    GUI_UnitSlot& SLOT(bool big = false);  // shown instead of the other one
+    GUI_UnitSlot& SLOT(bool big = false);                           // shown instead of the other one
 
 private:
     Ref<GUI_UnitSlot> m_small, m_big;

@@ -14,7 +14,7 @@ public:
         int count = 0;            // so many may be chosen
         std::function<void(const std::vector<ObjID>& squads)> chosen;
         // The way for who is wounded, or leads no units; without one he is passed over.
-        std::function<void(const ObjID& hero)> heal, goToHeroCamp;
+        std::function<void(const ObjID&hero)> heal, goToHeroCamp;
     };
     Bound<UISheet> sheet_Hero{"sheet_Hero"};
     Bound<Label> lblContent{"lblContent"}, lblSort{"btnSort/lblSort"};

@@ -119,8 +119,7 @@ void Popup::OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer) {
     const auto nameOf = [&](std::size_t i) {
         return Util::GetNameFrom(ObjID(static_cast<std::uint64_t>(units[i].ContentID())));
     };
-    ToastMessage::Show(
-        Util::TextFormat("COMMON_UNIT_UPGRADE_NOTICE_02", nameOf(0), nameOf(1), m_asked));
+    ToastMessage::Show(Util::TextFormat("COMMON_UNIT_UPGRADE_NOTICE_02", nameOf(0), nameOf(1), m_asked));
     run(PlayAndClose());
 }
 Routine Popup::PlayAndClose() {

@@ -70,8 +70,9 @@ void Me::ShowUnit() {
         stat.lbl_abilityValue->text = Util::BattleStatValueToAmountString(figure.base);
         stat.lbl_abilityValue_ADD->text = Util::BattleStatGapValueToAmountString(figure.base, figure.buffed);
         const std::int64_t key = COMMON_UNIT_BUFF_INFO::Instance().GetKey(figure.target, figure.stat);
-        stat.lbl_enhanceValue->text = "+" + std::to_string(User::UnitStatContainer().GetEnhanceLv(
-                                                ObjID::MakeContentID(EnumCategory::UnitStat, key)));
+        stat.lbl_enhanceValue->text =
+            "+" +
+            std::to_string(User::UnitStatContainer().GetEnhanceLv(ObjID::MakeContentID(EnumCategory::UnitStat, key)));
         const auto colorOf = [&](bool isBackground) {
             return Util::HexStringToColor(Util::GetUnitStatColor(figure.target, figure.stat, isBackground))
                 .value_or(Color(1));

@@ -33,9 +33,9 @@ void Me::OnBuilt() {
     BindControlEvent(m_btnAutoAcceleration, &Me::OnClickAutoAcceleration);
     BindControlEvent(btn_abilityDetailInfo, &Me::OnClickDetails);
     for (SocketSlot& slot : lst_Socket) BindControlEvent(slot.btn_Socket, &Me::OnClickSocket);
-    constexpr EnumBuffCategory kEnhanced[kStats] = {
-        EnumBuffCategory::MaxLife,        EnumBuffCategory::BaseDamage, EnumBuffCategory::Defense,
-        EnumBuffCategory::CriticalDamage, EnumBuffCategory::BaseDamage, EnumBuffCategory::BaseDamage};
+    constexpr EnumBuffCategory kEnhanced[kStats] = {EnumBuffCategory::MaxLife,    EnumBuffCategory::BaseDamage,
+                                                    EnumBuffCategory::Defense,    EnumBuffCategory::CriticalDamage,
+                                                    EnumBuffCategory::BaseDamage, EnumBuffCategory::BaseDamage};
     for (std::size_t i = 0; i < kStats; ++i) BindControlEvent(stats[i].btnEnhance, &Me::OnClickEnhance, kEnhanced[i]);
 
     namespace ID = GameEvent::ID;

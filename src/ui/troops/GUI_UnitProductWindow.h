@@ -40,8 +40,7 @@ public:
         std::int64_t secondsLeft = 0;     // until those in training are ready
         float partLeft = 0;
         bool operator==(const UnitRow& other) const {
-            return unit == other.unit && owned == other.owned && lock == other.lock &&
-                   secondsLeft == other.secondsLeft;
+            return unit == other.unit && owned == other.owned && lock == other.lock && secondsLeft == other.secondsLeft;
         }
     };
     class UnitBlock : public UISheetBlock<UnitRow> {
@@ -107,7 +106,7 @@ private:
     using Task = Ptr<const UserTimedTaskObj>;
     EnumCategory Units() const { return UnitOrder::UnitsOf(m_param.buildingKind); }
     UnitOrder Order() const { return {m_param.buildingKind, m_kind, count.Count()}; }
-    Task Work() const;  // that goes on there; null without any
+    Task Work() const;     // that goes on there; null without any
     bool IsReady() const;  // finished units wait there
     PARAM WayBack() const { return {m_param.buildingKind, m_kind}; }
 

@@ -1,7 +1,7 @@
 #include "ui/troops/GUI_UnitReinforcePopup.h"
 
-#include "core/text/Format.h"
 #include "core/events/GameEventHandler.h"
+#include "core/text/Format.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Named.h"
 #include "net/proto/GS_UNIT.h"
@@ -43,7 +43,8 @@ void Popup::OnRefreshed(const Param&, bool) {
     Close();
 }
 void Popup::OnClosed(bool) {
-    if (!m_handsOver) GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
+    if (!m_handsOver)
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
 }
 
 void Popup::ShowAll() {
@@ -92,8 +93,7 @@ void Popup::OnConfirmed(const MessageBox::Feedback& answer) {
 void Popup::OnAnswered(const proto::GS_UNIT_STAT_ENHANCE_ACK& answer) {
     using enum GUI_UnitReinforceResultPopup::State;
     m_handsOver = true;
-    Open<GUI_UnitReinforceResultPopup>(
-        {answer.IsSucceed() ? Succeed : Failed, m_param.unit, m_param.stat, m_grade});
+    Open<GUI_UnitReinforceResultPopup>({answer.IsSucceed() ? Succeed : Failed, m_param.unit, m_param.stat, m_grade});
     Close();
 }
 void Popup::OnClickHelp() {

@@ -1,7 +1,7 @@
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
 
-#include "core/scene/AnimatorExtension.h"
 #include "core/events/GameEventHandler.h"
+#include "core/scene/AnimatorExtension.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Named.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"

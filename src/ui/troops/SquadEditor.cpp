@@ -31,8 +31,10 @@ void SquadEditor::Block::OnUpdatedBlock(const Row& row) {
 
 void SquadEditor::BindControls(GUIDisplay& window) {
     m_window = window;
-    Listen(window, panel->m_btnAutoFill, [this] { FillAutomatically(); }, "sfx_ui_button_click_02");
-    Listen(window, panel->m_btnExecAdjust, [this] { Save(); }, "sfx_ui_button_click_02");
+    Listen(
+        window, panel->m_btnAutoFill, [this] { FillAutomatically(); }, "sfx_ui_button_click_02");
+    Listen(
+        window, panel->m_btnExecAdjust, [this] { Save(); }, "sfx_ui_button_click_02");
     panel->m_sheetSquadEdit->onEvent.add({window, [this](eSheetEvent event, const SheetNotice& notice) {
                                               if (event == eSheetEvent::ItemNotify && m_squad) OnNotice(notice);
                                           }});
@@ -137,11 +139,11 @@ void SquadEditor::Save() {
 void SquadEditor::AskToSave(const Coming<bool>& answer) {
     if (!HasChanges()) return answer(true);
     MessageBox::Show(Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_63"), Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_64"),
-                     MessageBox::OkCancel, {*m_window, [this, answer](const MessageBox::Feedback& feedback) {
-                                                if (feedback.Yes()) Save();
-                                                answer(feedback.Yes() || feedback.result ==
-                                                                             MessageBoxDefine::RESULT_CANCEL);
-                                            }});
+                     MessageBox::OkCancel,
+                     {*m_window, [this, answer](const MessageBox::Feedback& feedback) {
+                          if (feedback.Yes()) Save();
+                          answer(feedback.Yes() || feedback.result == MessageBoxDefine::RESULT_CANCEL);
+                      }});
 }
 
 }  // namespace game

@@ -32,8 +32,7 @@ public:
         enum { kRemoveOrChoose = -1 };  // any other notice is a new count
         BoundGroup<UnitSlot> unitSlot{"unitSlot"};
         Bound<Label> lblName{"lblName"};
-        CountSelector count{
-            {.slider = "sliderCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount"}};
+        CountSelector count{{.slider = "sliderCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount"}};
         Bound<UIButtonEx> btnUnitRemove{"btnUnitRemove"};
 
     protected:

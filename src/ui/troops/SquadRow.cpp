@@ -57,8 +57,8 @@ std::vector<SquadRow> SquadRows(const DeckRules& rules, const std::vector<Ptr<co
     for (const auto& hero : heroes) {
         SquadRow row(rules, hero);
         const int wish = sort == SquadSort::Level ? -hero->Level : hero->GetUnitType() != Preferred(sort);
-        keyed.push_back({row, {row.busy, row.barred, wish, -hero->GradeLevel, -hero->GetBattlePowerRuntime(),
-                               hero->Kind()}});
+        keyed.push_back(
+            {row, {row.busy, row.barred, wish, -hero->GradeLevel, -hero->GetBattlePowerRuntime(), hero->Kind()}});
     }
     std::ranges::stable_sort(keyed, {}, &Keyed::key);
     std::vector<SquadRow> rows;

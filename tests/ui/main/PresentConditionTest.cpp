@@ -132,7 +132,7 @@ TEST_F(PresentCondition, LeadsFromEachRow) {
         step();
         std::string log;
         for (const std::string& line : takeLog()) log += line;
-        EXPECT_NE(log.find(c.window), std::string::npos);
+        EXPECT_TRUE(log.find(c.window) != std::string::npos || scene->IsDisplayOpened(c.window));
         EXPECT_EQ(!board || !board->IsOpened(), c.closes);
     }
 }

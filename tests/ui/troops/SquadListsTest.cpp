@@ -16,7 +16,8 @@ namespace {
 struct SquadLists : SquadsFixture {
     static std::string Text(const SquadUnits& squad) {  // "Veteran 2, Recruit 4 (80/100)"
         std::string text;
-        for (const ObjID& unit : squad.units) text += Util::GetNameFrom(unit) + " " + std::to_string(unit.Value1()) + " ";
+        for (const ObjID& unit : squad.units)
+            text += Util::GetNameFrom(unit) + " " + std::to_string(unit.Value1()) + " ";
         return text + "(" + std::to_string(squad.used) + "/" + std::to_string(squad.most) + ")";
     }
 };
@@ -193,7 +194,9 @@ struct DefenceDeck : SquadLists {
         LoadSample<COMMON_BUILDING_INFO>(
             "[TABLE]\nKIND Level SubLevel Properties\n101 1 0 (CapacityJoinDefense.1000:ADD:2)");
         Build(eBuildingKind::HEROCAMP, 1);
-        Own({{.units = {ObjID(kVeteran, 2)}, .defenceSlot = 2}, {.level = 9, .units = {ObjID(kTank, 1)}}, {.level = 5}});
+        Own({{.units = {ObjID(kVeteran, 2)}, .defenceSlot = 2},
+             {.level = 9, .units = {ObjID(kTank, 1)}},
+             {.level = 5}});
         popup = Open<GUI_DefenceBasePopup>();
     }
     void Touch(const Bound<UISheet>& sheet, int row) {

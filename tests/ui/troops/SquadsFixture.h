@@ -30,8 +30,7 @@ struct SquadsFixture : GameFixture {
             1     1               1     (CC.2034:BASE:5)     -
             3     3               3     (CC.2034:BASE:30)    -
             4     4               4     (CC.2034:BASE:40)    (Building.2:9))");
-        LoadSample<COMMON_UNIT_VEHICLE_INFO>(
-            "[TABLE]\nKIND PublicInfoKIND Tier Properties\n1 5 2 (CC.2035:BASE:50)");
+        LoadSample<COMMON_UNIT_VEHICLE_INFO>("[TABLE]\nKIND PublicInfoKIND Tier Properties\n1 5 2 (CC.2035:BASE:50)");
         LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Name\n1 Recruit\n3 Veteran\n4 Elite\n5 Tank");
         LoadSample<COMMON_HERO_INFO>(R"(
             [TABLE]
