@@ -81,7 +81,6 @@ void Util::GotoHome(std::function<void()> then) {
 }
 void Util::ShowAtHome(const ObjID& target, const TerritoryFocus& focus, std::function<void()> then) {
     if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return TravelHome(target, focus, std::move(then));
-    HistoryManager::Instance().ClearUIStack();
     MoveToTerritoryObjectPosition(target, focus);
     if (then) then();
 }

@@ -18,8 +18,7 @@ void BackHome(const std::function<void()>& before = {});
 //     Util::ShowAtHome(BuildingContainer::IDOf(eBuildingKind::LAB), {}, [] { Open<GUI_X>(); });
 void GotoFieldMap(std::function<void()> then = {});
 void GotoHome(std::function<void()> then = {});
-// A building, a district or an empty place in the middle of the view, wherever he is. The way back through his windows
-// ends there.
+// A building, a district or an empty place in the middle of the view, wherever he is.
 void ShowAtHome(const ObjID& target, const TerritoryFocus& focus = {}, std::function<void()> then = {});
 // The same without a short way for who is at home: he sees only the change of the screen then.
 void TravelHome(const ObjID& target, const TerritoryFocus& focus = {}, std::function<void()> then = {});

@@ -14,7 +14,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/LockRegionManager.h"
 #include "model/guild/GuildRelations.h"
-#include "pending/NotBuilt.h"
+#include "model/player/CShieldHelper.h"
 #include "requests/Field.h"
 #include "world/GameCameraController.h"
 #include "world/WorldObjectManager.h"
@@ -212,10 +212,8 @@ bool Field::IsPlunderPVP(const FieldTaskObj& march) {
 }
 
 bool Field::IsShieldRemover2(const ObjID& id) {
-    if (id.Category() == EnumCategory::Monster && IsEmpire(id)) {
-        NotBuilt("CShieldHelper::IsCanSaveUserBirthDayShield");  // newcomers keep theirs
-    }
-    return IsPVP(id);
+    const bool isMonster = id.Category() == EnumCategory::Monster;
+    return IsPVP(id) && !(isMonster && CShieldHelper::GetUserOwnShield(EnumShieldType::User_Birtyday));
 }
 bool Field::IsShieldRemover2(const FieldTaskObj& march) {
     return IsWarKind(march) && IsShieldRemover2(march.DefenderID);

@@ -6,7 +6,9 @@ namespace game {
 
 class GUI_HeroCampWindow2 : public WindowDisplay {
 public:
-    struct PARAM {};
+    struct PARAM {
+        bool cameraFocusAtBuildingOnClose = true;  // else the view stays
+    };
 };
 
 }  // namespace game

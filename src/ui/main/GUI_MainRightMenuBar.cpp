@@ -44,10 +44,11 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "requests/Events.h"
-#include "ui/guild/GUI_GuildJoinNoticePopup.h"
+#include "ui/controls/RequirementNavigation.h"
+#include "ui/guild/OfferGuild.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
-#include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/missions/MissionWays.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
 #include "world/field/SeamlessManager.h"
@@ -73,28 +74,8 @@ static std::int64_t CountGuild() {
            GetNewMarkCount_Festival() + GetNewMarkCount_GemMineHarvest() + GetNewMarkCount_InvaderDefense() +
            GetNewMarkCount_JoinAllianceApply();
 }
-static void JoinGuild() {
-    OpenWindow("GUI_GuildListWindow");
-    GUIScene::Instance()->CloseDisplay<GUI_GuildJoinNoticePopup>();
-}
-static void CreateGuild() {
-    const auto reason = GuildManager::CanCreateGuild();
-    if (reason == GuildManager::FailedReason::NONE) {
-        OpenWindow("GUI_GuildCreatePopup");
-    } else if (reason == GuildManager::FailedReason::CREATE_GUILD__LACK_OF_CONSUMPTION) {
-        MessageBox::ShowGotoResourceRequirement<GUI_GuildJoinNoticePopup>(EnumResourcePoint::Gold);
-    } else {
-        GuildManager::ShowFailedMessage(reason);
-    }
-}
 static void OpenGuild() {
-    if (!User::Instance().GuildID.IsEmpty()) return OpenWindow("GUI_GuildWindow");
-    Open<GUI_GuildJoinNoticePopup>({.title = Util::Text("COMMON_UI_GUILD_JOIN_NOTICE_TITLE"),
-                                    .detail = Util::Text("COMMON_UI_GUILD_JOIN_NOTICE_DESC"),
-                                    .join = Util::Text("GUILD_BUTTON_ENJOY_APPLY"),
-                                    .cbJoin = &JoinGuild,
-                                    .cbCreate = &CreateGuild,
-                                    .usePrice = true});
+    User::Instance().GuildID.IsEmpty() ? OfferGuild("GUI_GuildListWindow") : OpenWindow("GUI_GuildWindow");
 }
 
 // Mail, bag and heroes
@@ -122,10 +103,6 @@ static void OpenInventory() {
 static std::int64_t CountHeroes() {
     return User::NewMarkContainer().GetMarkCount(EnumNewMark::Hero);
 }
-static void OpenHeroes() {
-    if (User::HeroContainer().Count() > 0) return OpenWindow("GUI_HeroCampWindow2");
-    MessageBox::Show(Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_05"), Util::Text("BASE_UI_BAR_DETAIL_DESC_07"));
-}
 
 // Events
 
@@ -137,9 +114,6 @@ static std::int64_t CountChallengeEvents() {
     }
     const auto [normal, extreme] = schedules.Get_NewMissionEventCount();
     return normal + extreme;
-}
-static void OpenChallengeEvents() {
-    NotBuilt("Util::OpenChallengeEvent");
 }
 static std::int64_t CountSpecialEvents() {
     return MissionEventManager::GetAll_NewEventCount() + MissionEventManager::GetAll_EventRewardCount() +
@@ -200,9 +174,9 @@ static constexpr FixedShortcut kFixed[] = {
     {Slot::Inventory, EnumMainUICategory::Inventory, &CountInventory, &OpenInventory},
     {Slot::Herocamp, kAlways, nullptr, nullptr},
     {Slot::HeroScout, kAlways, nullptr, nullptr},
-    {Slot::ChallengeEvent, kAlways, &CountChallengeEvents, &OpenChallengeEvents, true},
+    {Slot::ChallengeEvent, kAlways, &CountChallengeEvents, &Util::OpenChallengeEvent, true},
     {Slot::SpecialEvent, kAlways, &CountSpecialEvents, &OpenSpecialEvents, true},
-    {Slot::HeroGroup, EnumMainUICategory::Squad, &CountHeroes, &OpenHeroes},
+    {Slot::HeroGroup, EnumMainUICategory::Squad, &CountHeroes, &Util::OpenHeroCamp},
     {Slot::EventGroup, EnumMainUICategory::Event, &CountEvents, nullptr, true},
     {Slot::EventNotice, kAlways, nullptr, &OpenEventNotice, true},
     {Slot::Weekly, kAlways, &CountAttendance, &OpenAttendance, true},

@@ -17,5 +17,6 @@ void GotoAction(const ObjID& action, const ObjID& condition, std::int64_t missio
 
 void SendChapterMissionStartPacket(std::int64_t missionKind);  // only of one that opens a chapter
 bool IsBuildingProducing(std::uint64_t buildingKind);          // it makes units
+void OpenHeroCamp();                                           // or tells him that he has no hero yet
 
 }  // namespace game::Util

@@ -2,7 +2,7 @@
 //     OpenDeparture(FieldDeparture{.targetID = monster, .kind = EnumFieldTaskKind::Move});
 //     OpenDeparture(RallyDeparture{.rallyID = march->MyObjID});
 //     OpenDeparture(FieldDeparture{.startID = outpost, .kind = EnumFieldTaskKind::SquadReturn});  // home
-// What follows from the target is filled in. Nothing opens when he can't pay such a price at all yet; he is told why.
+// What follows from the target is filled in. Nothing opens for a rally that is over.
 #pragma once
 #include <optional>
 

@@ -1,0 +1,36 @@
+#include "ui/guild/OfferGuild.h"
+
+#include "core/Enums.h"
+#include "data/shown/LocalizedText.h"
+#include "model/guild/GuildManager.h"
+#include "ui/guild/GUI_GuildJoinNoticePopup.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+static void Join(std::string_view listWindow) {
+    GUIScene::Instance()->OpenDisplay(listWindow);
+    GUIScene::Instance()->CloseDisplay<GUI_GuildJoinNoticePopup>();
+}
+static void Found() {
+    const auto reason = GuildManager::CanCreateGuild();
+    if (reason == GuildManager::FailedReason::NONE) {
+        GUIScene::Instance()->OpenDisplay("GUI_GuildCreatePopup");
+    } else if (reason == GuildManager::FailedReason::CREATE_GUILD__LACK_OF_CONSUMPTION) {
+        MessageBox::ShowGotoResourceRequirement<GUI_GuildJoinNoticePopup>(EnumResourcePoint::Gold);
+    } else {
+        GuildManager::ShowFailedMessage(reason);
+    }
+}
+
+void OfferGuild(std::string_view listWindow) {
+    Open<GUI_GuildJoinNoticePopup>({.title = Util::Text("COMMON_UI_GUILD_JOIN_NOTICE_TITLE"),
+                                    .detail = Util::Text("COMMON_UI_GUILD_JOIN_NOTICE_DESC"),
+                                    .join = Util::Text("GUILD_BUTTON_ENJOY_APPLY"),
+                                    .cbJoin = [listWindow = std::string(listWindow)] { Join(listWindow); },
+                                    .cbCreate = &Found,
+                                    .usePrice = true});
+}
+
+}  // namespace game
