@@ -36,8 +36,8 @@ void SetStart(SquadDeparture& departure, const ObjID& startID) {
 // What it costs
 
 static std::int64_t AmountOf(const std::vector<ObjID>& prices, std::uint64_t content) {
-    const auto last = std::find_if(prices.rbegin(), prices.rend(),
-                                   [&](const ObjID& price) { return price.ContentID() == content; });
+    const auto last =
+        std::find_if(prices.rbegin(), prices.rend(), [&](const ObjID& price) { return price.ContentID() == content; });
     return last == prices.rend() ? 0 : last->Value1();
 }
 std::int64_t DepartureCost::OriginOf(std::uint64_t content) const {
@@ -174,9 +174,8 @@ static Speed SpeedOf(EnumFieldTaskKind kind, const ObjID& target) {
     const Speed war{Const::FIELD_PVP_SPEED, ToAttackUser}, gathering{Const::FIELD_RESOURCE_SPEED, NoneCategory};
     switch (kind) {
         case EnumFieldTaskKind::Move: {
-            const bool isOfGuild =
-                target.Category() == GuildBuilding &&
-                Util::IsResourceBuilding(static_cast<EnumGuildBuildingKind>(target.KIND()));
+            const bool isOfGuild = target.Category() == GuildBuilding &&
+                                   Util::IsResourceBuilding(static_cast<EnumGuildBuildingKind>(target.KIND()));
             if (isOfGuild || target.Category() == IsleResource) return gathering;
             const auto monster = static_cast<std::int64_t>(target.KIND());
             const bool isHunt = target.Category() == Monster && !COMMON_MONSTER_INFO::Instance().IsEmpire(monster);
@@ -207,8 +206,8 @@ std::optional<std::int64_t> CalcMoveInterval(EnumFieldTaskKind kind, std::span<c
     const auto effect = EffectID(EnumBuffCategory::FieldSpeed, usual.effect);
     const auto speed =
         static_cast<float>(Troop.GetBuffedQuantity(effect, usual.base, GetTroopSkillBuffValue(troop, effect)));
-    const float distance = std::hypot(static_cast<float>(target->PosX - start->PosX),
-                                      static_cast<float>(target->PosY - start->PosY));
+    const float distance =
+        std::hypot(static_cast<float>(target->PosX - start->PosX), static_cast<float>(target->PosY - start->PosY));
     constexpr float kSlowest = 0.0001f, kInstead = 40;
     return static_cast<std::int64_t>(distance * 100'000 / (speed <= kSlowest ? kInstead : speed));
 }

@@ -299,14 +299,13 @@ static const Way* FindWay(Condition condition) {
           RallyUser, RallyBattleWin}},
         {&ToResource, {KillResource, OccupyResource}},
         {&ToMonster, {KillMonsterGrade, KillEliteGrade, KillMonsterKindRally, KillEliteKindRally, KillEmpireKindRally}},
-        {&ToSearch,
-         {HeroExpGet,          KillMonster,           KillElite,
-          KillEmpire,          KillMonsterHero,       KillEliteHero,
-          KillMonsterSoldier,  KillMonsterVehicle,    KillMonsterAircraft,
-          KillEliteSoldier,    KillEliteVehicle,      KillEliteAircraft,
-          KillEmpireSoldier,   KillEmpireVehicle,     KillEmpireAircraft,
-          CollectResource,     ResourceAcquireEmpire, ResourceAcquireMonster,
-          ResourceAcquireElite, KillEliteRally,       KillEmpireRally}},
+        {&ToSearch, {HeroExpGet,           KillMonster,           KillElite,
+                     KillEmpire,           KillMonsterHero,       KillEliteHero,
+                     KillMonsterSoldier,   KillMonsterVehicle,    KillMonsterAircraft,
+                     KillEliteSoldier,     KillEliteVehicle,      KillEliteAircraft,
+                     KillEmpireSoldier,    KillEmpireVehicle,     KillEmpireAircraft,
+                     CollectResource,      ResourceAcquireEmpire, ResourceAcquireMonster,
+                     ResourceAcquireElite, KillEliteRally,        KillEmpireRally}},
 
         {"GUI_MarketWindow", {BuildingPurchase}},
         {&ToGacha, {ItemConsume}},
@@ -349,8 +348,8 @@ static const Way* FindWay(Condition condition) {
         {[](const ObjID&, bool) { Util::OpenChallengeEvent(); }, {RankChallengeOne}},
         {[](const ObjID&, bool) { User::AttendanceContainer().OpenAttendances(); }, {WeeklyAttendance}},
     };
-    const auto way =
-        std::ranges::find_if(kWays, [&](const Way& each) { return std::ranges::count(each.conditions, condition) > 0; });
+    const auto way = std::ranges::find_if(
+        kWays, [&](const Way& each) { return std::ranges::count(each.conditions, condition) > 0; });
     return way == std::end(kWays) ? nullptr : way;
 }
 
@@ -379,8 +378,8 @@ static void FindMonsterOf(const ObjID& action, const ObjID& condition) {
     }
     const std::int64_t rank = action.Value1();  // plain ones, elite ones, those of the empire
     constexpr auto kFirst = static_cast<int>(EnumSearchOptionType::MONSTER_START);
-    Find({.option = rank >= 1 && rank <= 3 ? static_cast<EnumSearchOptionType>(kFirst + rank)
-                                           : EnumSearchOptionType::NONE});
+    Find({.option =
+              rank >= 1 && rank <= 3 ? static_cast<EnumSearchOptionType>(kFirst + rank) : EnumSearchOptionType::NONE});
 }
 static void FindResourceOf(const ObjID& action) {
     if (!MayLeave()) return;

@@ -51,8 +51,7 @@ static std::optional<Squads> Prepare(const ForgottenLabDeparture& lab) {
                                                    lab.stageKind);
 }
 static std::optional<Squads> Prepare(const SuppressionDeparture& suppression) {
-    Squads squads =
-        GetAutoRegistSquads(EnumCategory::ExploreBattle, static_cast<std::uint64_t>(suppression.stageKind));
+    Squads squads = GetAutoRegistSquads(EnumCategory::ExploreBattle, static_cast<std::uint64_t>(suppression.stageKind));
     std::erase_if(squads, [](const ObjID& squad) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
         return !hero || !Util::CanUseSuppressionBattleHero(*hero);

@@ -1,0 +1,109 @@
+#include "app/StageManager.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+#include "engine/Application.h"
+#include "events/ClientEvents.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/controls/RequirementNavigation.h"
+#include "world/territory/TerritoryFixture.h"
+
+namespace game {
+namespace {
+
+struct RequirementWays : TerritoryFixture {
+    RequirementWays() {
+        LoadSample<COMMON_BUILDING_INFO>(R"(
+            [TABLE]
+            KIND  Level  SubLevel  Requirements
+            1     1      0         -
+            1     2      0         -
+            2     1      0         -
+            [DEFAULT]
+            KIND  Name
+            1     Castle
+            2     Lab)");
+        LoadSample<COMMON_LAB_INFO>(R"(
+            [TABLE]
+            KIND  LV
+            7     1
+            8     1
+            [DEFAULT]
+            KIND  Name
+            7     Guns
+            8     Boots)");
+        StageManager::ChangeStage(StageType::StageTerritory);
+        pass(1, 0.1);
+        Stand(eBuildingKind::HEAD_QUARTER);
+        Stand(eBuildingKind::LAB);
+        Build(eBuildingKind::HEAD_QUARTER, 1);
+        Build(eBuildingKind::LAB, 1);
+        takeLog();
+    }
+    // The window that opened, or that the log names because it isn't built.
+    std::string Opened() {
+        step();
+        for (const GUIDisplayBase* const display : scene->Displays()) {
+            const std::string& name = display->PrefabID();
+            const bool isMainScreen = name.starts_with("GUI_HUD") || name.starts_with("GUI_Main");
+            if (display->IsOpened() && !isMainScreen) return name;
+        }
+        std::string last;
+        for (const std::string& line : takeLog()) {
+            if (const auto at = line.find("ui/GUI_"); at != line.npos) last = line.substr(at + 3);
+        }
+        return last;
+    }
+};
+
+TEST_F(RequirementWays, LeadToWhatIsMissing) {
+    const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER);
+    const ObjID lab = BuildingContainer::IDOf(eBuildingKind::LAB);
+    struct Case {
+        const char* name;
+        std::function<void()> go;
+        const char* window;
+    };
+    const Case cases[] = {
+        {"an item", [] { Util::GotoForRequirement(ObjID(EnumCategory::Item, 7)); }, "MSGBOX_DEFAULT_1BUTTON"},
+        {"a building that he hasn't got", [] { Util::GotoForRequirement(ObjID(EnumCategory::Building, 205, 1)); },
+         "MSGBOX_DEFAULT_1BUTTON"},
+        {"a building", [] { Util::GotoForRequirement(ObjID(EnumCategory::Building, 1, 2)); },
+         "GUI_BuildingUpgradeWindow"},
+        {"one that rises already",
+         [=] {
+             Busy(castle, {.id = 1});
+             Util::GotoForRequirement(ObjID(EnumCategory::Building, 1, 2));
+         },
+         "GUI_TimedTaskAccelerationPopup"},
+        {"a research", [] { Util::GotoForRequirement(ObjID(EnumCategory::Lab, 7, 1)); },
+         "GUI_TacticsLaboratoryInfoPopup"},
+        {"the research under way",
+         [=] {
+             Busy(lab, {.id = 2, .kind = EnumAcceleration::Learn_Hero, .product = 7});
+             Util::GotoForRequirement(ObjID(EnumCategory::Lab, 7, 1));
+         },
+         "GUI_TimedTaskAccelerationPopup"},
+        {"another one meanwhile", [] { Util::GotoForRequirement(ObjID(EnumCategory::Lab, 8, 1)); },
+         "GUI_TacticsLaboratoryInfoPopup"},
+        {"research to speed up", [] { Util::GoToUseTimedTaskAccel(EnumAcceleration::Learn, 2); },
+         "GUI_TacticsLabTechTreeWindow"},
+        {"research to begin", [] { Util::GoToUseTimedTaskAccel(EnumAcceleration::Learn, 0); }, "GUI_TacticsLabWindow"},
+        {"an upgrade to speed up", [] { Util::GoToUseTimedTaskAccel(EnumAcceleration::Upgrade, 1); },
+         "GUI_TimedTaskAccelerationPopup"},
+        {"work that is over", [] { Util::GoToUseTimedTaskAccel(EnumAcceleration::Upgrade, 3); }, ""},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.go();
+        EXPECT_EQ(Opened(), c.window);
+        MessageBox::RemoveAll();
+        for (GUIDisplayBase* const display : scene->Displays()) {
+            if (display->IsOpened()) display->Close();
+        }
+        step();
+        takeLog();
+    }
+}
+
+}  // namespace
+}  // namespace game
