@@ -1,12 +1,13 @@
 #include "model/base/PlunderContainer.h"
 
+#include "app/FieldMove.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
+#include "model/base/BuildingContainer.h"
 #include "net/Error.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_AtkPlunder.h"
-#include "pending/NotBuilt.h"
 #include "requests/Player.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -48,7 +49,8 @@ void PlunderContainer::ShowPlunderMessageBox(std::int64_t shieldItemKind) {
             SendHandle::SendGS_USE_SHIELD_AFTER_PAROLE_REQ(shieldItemKind);
         } else if (answer.result == 2 && !answer.touchSpace) {
             if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
-            NotBuilt("GUI_PrisonCampWindow");  // at home, with the camera on the camp
+            Util::ShowAtHome(BuildingContainer::IDOf(eBuildingKind::POWCAMP), {.showHUD = false},
+                             [] { GUIScene::Instance()->OpenDisplay("GUI_PrisonCampWindow"); });
         }
     };
     MessageBox::Show(Util::Text("UI_COMMON_NOTICE"),

@@ -5,8 +5,9 @@
 #include "core/Enums.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/base/GUI_TacticsLabTechTreeWindow.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/system/GUIScene.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -33,11 +34,11 @@ static void LeaveOpenWindows() {
 }
 void GUI_GrowthGuidePopup::OnClickHeroGrowth() {
     LeaveOpenWindows();
-    NotBuilt("GUI_HeroCampWindow2");  // as usual, but the camera stays when it closes
+    game::Open<GUI_HeroCampWindow2>({.cameraFocusAtBuildingOnClose = false});
 }
 void GUI_GrowthGuidePopup::OnClickResearch() {
     LeaveOpenWindows();
-    NotBuilt("GUI_TacticsLabTechTreeWindow");  // for battles
+    game::Open<GUI_TacticsLabTechTreeWindow>({.labCategory = eLabCategory::Battle});
 }
 void GUI_GrowthGuidePopup::OnClickUpgradeBuilding(eBuildingKind building) {
     const auto open = [building] {

@@ -12,8 +12,10 @@
 #include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "requests/Guild.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/hud/ProductIcon.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/player/DetailWindows.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
 
@@ -157,7 +159,7 @@ bool GUI_HUDNoticeIcon::Touch() {
             if (WorldObject()) WorldObject()->OnClick();
             return false;  // its view closes it with the last gift
         case UpgradeHero:
-            NotBuilt("GUI_HeroCampWindow2");
+            game::Open<GUI_HeroCampWindow2>(GUI_HeroCampWindow2::PARAM());
             return false;
         case GuildHelpRequest:
             SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(m_param.listIDs);
@@ -168,7 +170,7 @@ bool GUI_HUDNoticeIcon::Touch() {
             }
             return false;
         case BuildingSuppressionEnter:
-            if (!m_param.listIDs.empty()) NotBuilt("Util::GotoSuppressionPopupDirect");
+            if (!m_param.listIDs.empty()) Util::GotoSuppressionPopupDirect(m_param.listIDs[0]);
             return false;
         case BuildingSuppressionLock:
             AskOnce<proto::GS_BUILDING_UNLOCK_ACK>(SendHandle::SendGS_BUILDING_UNLOCK_REQ,

@@ -15,6 +15,7 @@
 #include "requests/Battles.h"
 #include "requests/Field.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/troops/OpenDeparture.h"
 
 namespace game {
 using Kind = EnumCategory;
@@ -25,11 +26,11 @@ static bool IsOneOf(const ObjID& id, std::initializer_list<EnumCategory> categor
 }
 
 // Where the player chooses who goes. Some monsters he may fight only after weaker ones.
-static void Depart(const ObjID& target, EnumFieldTaskKind /*march*/, EnumFieldTaskRally /*rally*/) {
+static void Depart(const ObjID& target, EnumFieldTaskKind march, EnumFieldTaskRally rally) {
     if (target.Category() == Kind::Monster && Util::CheckVerifyMonsterRequirements(target).existMonsterLack) {
         return NotBuilt("GUI_CountNoticePopup");
     }
-    NotBuilt("GUI_BattleInfoPopup3");
+    OpenDeparture(FieldDeparture{.targetID = target, .kind = march, .rally = rally});
 }
 
 static void Information(const ObjID& target) {

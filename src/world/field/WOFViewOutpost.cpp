@@ -7,6 +7,7 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/system/WorldGUIManager.h"
+#include "ui/troops/OpenDeparture.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -68,8 +69,10 @@ std::span<const eWorldObjectOrder> WOFViewOutpost::Orders() const {
     return kOrders;
 }
 void WOFViewOutpost::OnOrder(eWorldObjectOrder order) {
-    if (order == eWorldObjectOrder::OutpostReturn)
-        return NotBuilt("Util::Departure::OpenDeparture_FieldTaskSquadReturn");
+    if (order == eWorldObjectOrder::OutpostReturn) {
+        return OpenDeparture(FieldDeparture{
+            .startID = OID(), .kind = EnumFieldTaskKind::SquadReturn, .startsAtConstruction = true});
+    }
     if (order == eWorldObjectOrder::FieldUpgrade) return NotBuilt("GUI_OutpostUpgradeWindow");
     WOViewField::OnOrder(order);
 }

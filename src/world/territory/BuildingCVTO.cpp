@@ -14,13 +14,13 @@
 #include "model/base/DistrictContainer.h"
 #include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "requests/FunnelLog.h"
 #include "story/jobs/StoryJobs.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
 #include "ui/hud/GUI_HUDUnlock.h"
+#include "ui/player/DetailWindows.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/Picking.h"
 #include "world/SniperViewManager.h"
@@ -158,7 +158,7 @@ void BuildingCVTO::UnlockOrExplain() const {
     if (!row || (building->BuildingStatus == eBuildingStatus::Enable && IsUnlocked())) return;
     if (const LockNeed need = NeedOf(*row); !need.isMet) {
         if (need.stage && Util::VerifyRequirements(row->RepairHUDRequirements)) {
-            NotBuilt("Util::GotoSuppressionPopupDirect");
+            Util::GotoSuppressionPopupDirect(need.stage);
         }
         return;
     }

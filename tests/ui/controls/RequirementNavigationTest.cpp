@@ -39,13 +39,12 @@ struct RequirementWays : TerritoryFixture {
         Build(eBuildingKind::LAB, 1);
         takeLog();
     }
-    // The window that opened, or that the log names because it isn't built.
+    // The window or box that opened, or that the log names because it isn't built.
     std::string Opened() {
         step();
-        for (const GUIDisplayBase* const display : scene->Displays()) {
-            const std::string& name = display->PrefabID();
-            const bool isMainScreen = name.starts_with("GUI_HUD") || name.starts_with("GUI_Main");
-            if (display->IsOpened() && !isMainScreen) return name;
+        if (MessageBox::Exists()) return "box";
+        for (const std::string_view window : {"GUI_BuildingUpgradeWindow", "GUI_TimedTaskAccelerationPopup"}) {
+            if (scene->IsDisplayOpened(window)) return std::string(window);
         }
         std::string last;
         for (const std::string& line : takeLog()) {
@@ -64,9 +63,9 @@ TEST_F(RequirementWays, LeadToWhatIsMissing) {
         const char* window;
     };
     const Case cases[] = {
-        {"an item", [] { Util::GotoForRequirement(ObjID(EnumCategory::Item, 7)); }, "MSGBOX_DEFAULT_1BUTTON"},
+        {"an item", [] { Util::GotoForRequirement(ObjID(EnumCategory::Item, 7)); }, "box"},
         {"a building that he hasn't got", [] { Util::GotoForRequirement(ObjID(EnumCategory::Building, 205, 1)); },
-         "MSGBOX_DEFAULT_1BUTTON"},
+         "box"},
         {"a building", [] { Util::GotoForRequirement(ObjID(EnumCategory::Building, 1, 2)); },
          "GUI_BuildingUpgradeWindow"},
         {"one that rises already",
