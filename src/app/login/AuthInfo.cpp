@@ -3,6 +3,7 @@
 #include "core/QDebug.h"
 #include "data/local/LocalData.h"
 #include "platform/sdk/Auth.h"
+#include "platform/sdk/PlayGame.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
 
@@ -25,6 +26,9 @@ bool Util::IsGUEST() {
 }
 bool Util::IsGoogleLogin() {
     return Auth::GetCurrentAuthType() == Auth::GOOGLE;
+}
+bool Util::IsAchievement() {
+    return IsGoogleLogin() && Corvane::PlayGame::IsAuthenticated();
 }
 
 }  // namespace game

@@ -62,8 +62,9 @@ struct Guide {
 };
 
 std::vector<Guide> s_guides;
-std::int64_t s_current = 0;        // the mission whose guide is shown
-std::int64_t s_atHome = 0;         // the one to be shown there
+std::int64_t s_current = 0;  // the mission whose guide is shown
+std::int64_t s_atHome = 0;   // the one to be shown there
+std::function<void(const Step&)> s_reserved;
 bool s_ignoresNextButton = false;  // the one that brought him here
 
 Guide* Find(std::int64_t mission) {
@@ -191,6 +192,7 @@ void MissionGuideManager::ClearMissionGuide() {
     s_guides.clear();
     s_current = s_atHome = 0;
     s_ignoresNextButton = false;
+    s_reserved = {};
 }
 
 // What opens and closes
@@ -286,6 +288,10 @@ void MissionGuideManager::SetFromGoToCurrent(std::int64_t mission) {
     if (!guide->Jump(0, false)) guide->Restart();
     guide->followed = true;
     Show();
+    if (const auto reserved = std::exchange(s_reserved, {})) reserved(guide->Now());
+}
+void MissionGuideManager::SetReserve(std::function<void(const MissionGuideStep&)> action) {
+    if (!s_reserved) s_reserved = std::move(action);
 }
 void MissionGuideManager::SetFromGoToCurrentAtHome(std::int64_t mission) {
     if (StageManager::IsCurrentStage(StageType::StageTerritory)) return SetFromGoToCurrent(mission);

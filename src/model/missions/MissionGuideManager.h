@@ -2,6 +2,7 @@
 // such steps brings a guide; the one that fits the screen and comes first is shown.
 #pragma once
 #include <cstdint>
+#include <functional>
 
 #include "core/EnumsFwd.h"
 
@@ -34,6 +35,8 @@ public:
     static void SetFromGoToCurrent(std::int64_t missionKind);
     static void SetFromGoToCurrentAtHome(std::int64_t missionKind);
     static void PlayStageChaingAction();
+    // Runs once, when a guide begins so next, with the step that it has come to. The first one counts.
+    static void SetReserve(std::function<void(const MissionGuideStep&)> action);
 
     // For the window with the hand.
     static const MissionGuideStep* CurrentStep();  // null for none

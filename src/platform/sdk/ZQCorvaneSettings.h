@@ -38,6 +38,10 @@ public:
     static constexpr int GAME_CODE = 139;
     static constexpr LogLevel LOG_LEVEL = LogLevel::RELEASE;
     static constexpr Market LAUNCH_STORE = Market::GOOGLE;
+    static constexpr bool IsNoticeDevice(MarketCode code) {  // a notice for that store is for this client, too
+        return code == MarketCode::ALL || (code == MarketCode::Google && LAUNCH_STORE == Market::GOOGLE) ||
+               (code == MarketCode::OneStore && LAUNCH_STORE == Market::ONESTORE);
+    }
 
     // Of the player's phone or country, once that is known.
     static inline std::string MCC = "450";  // the mobile country code

@@ -17,6 +17,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/player/UserVIPData.h"
 #include "net/RuntimeData.h"
+#include "platform/shop/MonthlyShopInfo.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
 #include "ui/messages/ToastMessage.h"
@@ -220,6 +221,30 @@ std::vector<MergedItem> MergeShopPackageItem(std::span<const ObjID> itemList, in
         lines.push_back(std::move(line));
     }
     return lines;
+}
+
+std::vector<PackageList> DistributePriceGroup(std::span<const Ptr<PackageShopData>> packages) {
+    std::vector<PackageList> rows;
+    for (const bool isBought : {false, true}) {
+        const auto first = static_cast<std::ptrdiff_t>(rows.size());
+        for (const auto& package : packages) {
+            if (package->IsBuyComplete != isBought) continue;
+            const auto row = std::find_if(rows.begin() + first, rows.end(), [&](const PackageList& each) {
+                return package->PackagePackType != 0 && each[0]->PackagePackType == package->PackagePackType &&
+                       std::ssize(each) < CLIENT_SHOP_PACKAGE_INFO::MAX_PURCHASE_GROUP_COUNT;
+            });
+            if (row == rows.end()) {
+                rows.push_back({package});
+            } else {
+                row->push_back(package);
+            }
+        }
+    }
+    return rows;
+}
+std::vector<Ptr<MonthlyShopData>> DistributePriceGroup(std::vector<Ptr<MonthlyShopData>> products) {
+    std::ranges::stable_partition(products, [](const auto& product) { return product->PurchaseCheck != 1; });
+    return products;
 }
 
 }  // namespace game::Util

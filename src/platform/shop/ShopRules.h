@@ -70,6 +70,11 @@ bool IsNewVIPPackage(const Ptr<PackageShopData>& packageData, int vipLevel);
 bool IsNewVIPPackage(int vipLevel);
 int GetCountNewVIPPackage();
 
+// Products as shops list them: what he can still buy comes first. Packages of one pack share a row, up to a limit.
+using PackageList = std::vector<Ptr<PackageShopData>>;
+std::vector<PackageList> DistributePriceGroup(std::span<const Ptr<PackageShopData>> packages);
+std::vector<Ptr<MonthlyShopData>> DistributePriceGroup(std::vector<Ptr<MonthlyShopData>> products);
+
 // What a package holds, as its row in a shop shows it: resources, accelerations and gems are summed up.
 struct MergedItem {
     ObjID ID;  // for a sum, the resource or acceleration itself

@@ -8,7 +8,9 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
-#include "pending/NotBuilt.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionGuideStep.h"
+#include "ui/missions/MissionWays.h"
 #include "world/GameCameraController.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
@@ -54,6 +56,16 @@ static SceneObject* ViewOf(const ObjID& id) {
     return view ? &view->object() : nullptr;
 }
 
+// While units are made there, the guide may point at the plate that tells of them instead of the menu.
+static void FocusWithGuide(SceneObject& building) {
+    MissionGuideManager::SetReserve([view = Ref<SceneObject>(building)](const MissionGuideStep& step) {
+        if (!view) return;
+        if (step.type != MissionGuideStep::Type::HUD) return void(view->send("OnClick"));
+        GameCameraController::SetTargetPos(Util::GetBuildingFocusPosition(*view),
+                                           {.height = HeightCorrection::CALCULATE});
+    });
+}
+
 void Util::MoveToTerritoryObjectPosition(const ObjID& target, const TerritoryFocus& focus) {
     switch (target.Category()) {
         case EnumCategory::Building:
@@ -70,8 +82,10 @@ void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, const TerritoryFoc
     const auto building = User::BuildingContainer().GetBuildingHighest(kind);
     TerritoryFocus wanted = focus;
     if (building && building->BuildingStatus == eBuildingStatus::Locked) wanted.showHUD = false;
-    if (focus.showGuide) NotBuilt("MissionGuideManager::SetReserve");  // it may lead him to what is produced there
-    Focus(ViewOf(building ? building->MyObjID : BuildingContainer::IDOf(kind)), wanted);
+    SceneObject* const view = ViewOf(building ? building->MyObjID : BuildingContainer::IDOf(kind));
+    const bool isGuided = focus.showGuide && wanted.showHUD && wanted.setTargetPos;
+    if (view && isGuided && IsBuildingProducing(static_cast<std::uint64_t>(kind))) return FocusWithGuide(*view);
+    Focus(view, wanted);
 }
 void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, std::int32_t position) {
     Focus(ViewOf(BuildingContainer::IDOf(kind, position)), {.showHUD = false, .setTargetPos = false});

@@ -70,8 +70,8 @@ std::span<const eWorldObjectOrder> WOFViewOutpost::Orders() const {
 }
 void WOFViewOutpost::OnOrder(eWorldObjectOrder order) {
     if (order == eWorldObjectOrder::OutpostReturn) {
-        return OpenDeparture(FieldDeparture{
-            .startID = OID(), .kind = EnumFieldTaskKind::SquadReturn, .startsAtConstruction = true});
+        return OpenDeparture(
+            FieldDeparture{.startID = OID(), .kind = EnumFieldTaskKind::SquadReturn, .startsAtConstruction = true});
     }
     if (order == eWorldObjectOrder::FieldUpgrade) return NotBuilt("GUI_OutpostUpgradeWindow");
     WOViewField::OnOrder(order);

@@ -16,6 +16,7 @@ public:
     void Refresh() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
     void OnOrder(eWorldObjectOrder order) override;
+    void PlayPayback() const;  // LocalData::PaybackEffectPlay, which is over then
 
 protected:
     int MenuType() const override;
@@ -27,7 +28,6 @@ private:
     const FODIsleUser& Isle() const { return static_cast<const FODIsleUser&>(Record()); }
     bool IsMine() const;
     void ShowNanoMonster();
-    void PlayPayback() const;
     void LaunchMissile(const ObjID& march) const;
 
     KeptEffect m_shield;

@@ -67,8 +67,8 @@ TEST_F(Departures, HaveTheirPrices) {
     using enum EnumFieldTaskRally;
     const auto player = [&](int castle, int level, std::int64_t guild = 0) {
         Build(eBuildingKind::HEAD_QUARTER, castle);
-        return Price(CostOf(
-            FieldDeparture{.targetID = other, .kind = Kind::Move, .targetLevel = level, .targetGuild = guild}));
+        return Price(
+            CostOf(FieldDeparture{.targetID = other, .kind = Kind::Move, .targetLevel = level, .targetGuild = guild}));
     };
     EXPECT_EQ(player(25, 20), "3");
     EXPECT_EQ(player(25, 15), "9 more");

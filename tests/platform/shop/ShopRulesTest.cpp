@@ -1,6 +1,7 @@
 #include "core/time/RealTimer.h"
 #include "data/LocalStore.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_VIP_INFO.h"
@@ -157,6 +158,31 @@ TEST_F(ShopRules, SumUpWhatAPackageHolds) {
     EXPECT_EQ(Util::MergeShopPackageItem(contents)[2].ValueText, Util::TimeSpanSecToStringByHour(7200));
     EXPECT_EQ(Util::MergeShopPackageItem(contents, 2).size(), 2u);
     EXPECT_TRUE(Util::MergeShopPackageItem(contents, 0).empty());
+}
+
+TEST_F(ShopRules, ShareRowsBetweenPackagesOfOnePack) {
+    LoadSample<CLIENT_SHOP_PACKAGE_INFO>("[CONST]\nMAX_PURCHASE_GROUP_COUNT  3");
+    std::vector<Ptr<PackageShopData>> packages;
+    const auto add = [&](int pack, bool isBought) {
+        packages.push_back(std::make_shared<PackageShopData>());
+        packages.back()->PackagePackType = pack;
+        packages.back()->IsBuyComplete = isBought;
+    };
+    add(7, true);
+    for (int i = 0; i < 5; ++i) add(7, false);
+    add(0, false), add(0, false);
+    std::string sizes;
+    for (const auto& row : Util::DistributePriceGroup(packages)) sizes += std::to_string(row.size());
+    EXPECT_EQ(sizes, "32111");
+
+    std::vector<Ptr<MonthlyShopData>> products;
+    for (const int check : {0, 1, 2}) {
+        products.push_back(std::make_shared<MonthlyShopData>());
+        products.back()->PurchaseCheck = check;
+    }
+    std::string checks;
+    for (const auto& product : Util::DistributePriceGroup(products)) checks += std::to_string(product->PurchaseCheck);
+    EXPECT_EQ(checks, "021");
 }
 
 }  // namespace

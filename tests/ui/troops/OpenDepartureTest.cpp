@@ -45,15 +45,15 @@ TEST_F(OpenDepartures, BeginWithTheLastSquadsAndTheTarget) {
 
     const ObjID rallyID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 5), stranger(EnumCategory::IsleUser, 0, 8);
     EXPECT_FALSE(PrepareDeparture(RallyDeparture{.rallyID = rallyID}));
-    const auto bytes = ToBytes(answer::INFO_FIELD_TASK{
-        .GameObjID = rallyID,
-        .State = static_cast<std::int32_t>(EnumFieldTaskState::WaitRally),
-        .AttackerID = stranger,
-        .DefenderID = ObjID(EnumCategory::IsleUser, 0, 9),
-        .EndTime = 77,
-        .Path = answer::INFO_PATH{},
-        .Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
-            .Defender = {{.GuildID = ObjID(EnumCategory::Guild, 0, 50), .Level = 12}}})});
+    const auto bytes = ToBytes(
+        answer::INFO_FIELD_TASK{.GameObjID = rallyID,
+                                .State = static_cast<std::int32_t>(EnumFieldTaskState::WaitRally),
+                                .AttackerID = stranger,
+                                .DefenderID = ObjID(EnumCategory::IsleUser, 0, 9),
+                                .EndTime = 77,
+                                .Path = answer::INFO_PATH{},
+                                .Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
+                                    .Defender = {{.GuildID = ObjID(EnumCategory::Guild, 0, 50), .Level = 12}}})});
     Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
     const auto joined = PrepareDeparture(RallyDeparture{.rallyID = rallyID});
     ASSERT_TRUE(joined);

@@ -1,0 +1,28 @@
+#include "world/field/Payback.h"
+
+#include "app/FieldMove.h"
+#include "app/StageManager.h"
+#include "core/time/GameTimer.h"
+#include "data/local/LocalData.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "ui/system/GUIScene.h"
+#include "world/GameCameraController.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewUser.h"
+
+namespace game {
+
+void Util::PlayPaybackEffect() {
+    const float notBefore = LocalData::PaybackEffectDelayTime;
+    if (notBefore > 0 && std::chrono::duration<float>(GameTimer::Now()).count() < notBefore) return;
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+    LocalData::PaybackEffectPlay = true;  // by the base's view: now, or once it comes
+    if (!StageManager::IsCurrentStage(StageType::StageField)) return GotoFieldMap();
+    const User& user = User::Instance();
+    GameCameraController::SetTargetPos(Vec3(user.PosX + 0.5f, 0, user.PosY + 0.5f));
+    const Ref<WOViewField> view = WFieldObjContainer::FindFieldObject(user.IsleObjID);
+    if (const auto* const base = dynamic_cast<const WOFViewUser*>(view.get())) base->PlayPayback();
+}
+
+}  // namespace game
