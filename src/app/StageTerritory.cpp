@@ -40,6 +40,7 @@
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "world/GameCameraController.h"
+#include "world/SniperViewManager.h"
 #include "world/SoundManager.h"
 #include "world/battle/BattleDataManager.h"
 #include "world/camera/CamComponent_Territory.h"
@@ -100,7 +101,7 @@ Routine StageTerritory::OnEnter(Param) {
     while (StartCoWorker::IsWorking(EventTerritory)) co_await nextFrame();
     run(DoPreLoad());
     UpdateProgress("Preload");
-    NotBuilt("SniperViewManager");
+    SniperViewManager::Activate(true);
     UpdateProgress("Sniper");
     CutSceneManager::Initialize();
     NotBuilt("TerritoryEmotionManager");
@@ -237,7 +238,7 @@ void StageTerritory::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_Start");
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_TERRITORY);
     GameCameraController::SaveCamPos();
-    NotBuilt("SniperViewManager");
+    SniperViewManager::Activate(false);
     NotBuilt("TerritoryEmotionManager");
     NotBuilt("TerritorySeasonManager");
     User::SquadContainer().ClearSquadNoticeQueueData();

@@ -28,6 +28,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/SniperModeContainer.h"
 #include "model/missions/UnitMissionContainer.h"
 #include "model/player/CShieldHelper.h"
 #include "model/player/ItemUse.h"
@@ -48,6 +49,7 @@
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/IWorldObjUI.h"
+#include "world/SniperViewManager.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/TerritoryFocus.h"
 
@@ -266,9 +268,12 @@ static void FocusOn(SecurityType security) {
     if (security == SecurityType::MACHINEGUN) {
         const auto* const gun = WorldObjectManager::FindWorldObject(BuildingContainer::IDOf(MACHINEGUNMODE));
         if (gun) gun->object().send("SetFocus");
+    } else if (security == SecurityType::SNIPER) {
+        const auto targets = User::SniperModeContainer().GetAllTargets();
+        if (targets.empty()) return;
+        SniperViewManager::OnClickHeadUpIcon(static_cast<std::int64_t>(targets.front().unit.KIND()));
     } else {
-        NotBuilt(security == SecurityType::SNIPER ? "SniperViewManager::OnClickHeadUpIcon"
-                                                  : "TerritoryEmotionManager::SetFocus");
+        NotBuilt("TerritoryEmotionManager::SetFocus");
     }
 }
 bool GUI_PresentConditionPopup::Move(const Condition& row) {

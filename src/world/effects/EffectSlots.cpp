@@ -1,8 +1,7 @@
 #include "world/effects/EffectSlots.h"
 
-#include <random>
-
 #include "core/Enums.h"
+#include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
@@ -22,9 +21,7 @@ UMath3d::Pose Util::GetEffectSlotTransformInfo(engine::SceneObject& root, std::s
     return {place.position() + away, place.rotation()};
 }
 engine::Vec3 Util::GetRandomRange(float min, float max) {
-    static std::mt19937 random{std::random_device()()};
-    std::uniform_real_distribution<float> draw(min, max);
-    const float x = draw(random), y = draw(random), z = draw(random);
+    const float x = RandomBetween(min, max), y = RandomBetween(min, max), z = RandomBetween(min, max);
     return {x, y, z};
 }
 

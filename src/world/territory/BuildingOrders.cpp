@@ -26,6 +26,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/troops/GUI_BuildinginfoWindow22.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
+#include "world/SniperViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {
@@ -119,7 +120,7 @@ static void Snipe(BuildingCVTO&) {
     if (RuntimeData::IsInAwayServer()) {
         ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     } else {
-        NotBuilt("SniperViewManager::InitSniperView");
+        SniperViewManager::InitSniperView();
     }
 }
 

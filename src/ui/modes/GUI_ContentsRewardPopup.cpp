@@ -1,0 +1,64 @@
+#include "ui/modes/GUI_ContentsRewardPopup.h"
+
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "data/tables/COMMON_PACKAGE_INFO.h"
+#include "data/tables/COMMON_SNIPER_LV_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+
+namespace game {
+
+void GUI_ContentsRewardPopup::RewardBlock::OnUpdatedBlock(const RewardData& item) {
+    for (std::size_t slot = 0; slot < kSlots; ++slot) {
+        m_RewardList[slot].Show(slot < item.rewards.size() ? item.rewards[slot] : ObjID());
+    }
+}
+
+void GUI_ContentsRewardPopup::OnBuilt() {
+    TakeParam(m_param);
+    BindControlEvent(m_btn_Config, &GUI_ContentsRewardPopup::OnClickClose);
+}
+
+// Nothing for a level that the table doesn't have.
+static std::optional<std::vector<ObjID>> RewardsOf(GUI_ContentsRewardPopup::ContentsType type, std::int64_t level) {
+    if (type == GUI_ContentsRewardPopup::ContentsType::Nano) {
+        const auto* const row = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(level);
+        if (!row) return {};
+        return std::vector(row->Rewards.begin(), row->Rewards.end());
+    }
+    const auto* const row = COMMON_SNIPER_LV_INFO::Instance().GetTABLE(level);
+    if (!row) return {};
+    std::vector<ObjID> rewards;
+    for (const ObjID& package : row->Reward) {
+        const auto contents =
+            COMMON_PACKAGE_INFO::Instance().ConvertToObjIDList(static_cast<std::int64_t>(package.KIND()));
+        rewards.insert(rewards.end(), contents.begin(), contents.end());
+    }
+    return rewards;
+}
+
+void GUI_ContentsRewardPopup::OnRefreshed(const Param&, bool) {
+    const bool isNano = m_param.m_UIType == ContentsType::Nano;
+    m_Sheet_Reward->ClearAllItems();
+    m_lbl_Title->text = "";
+    if (m_param.m_UIType == ContentsType::None) return;
+    m_lbl_Title->text = Util::Text(isNano ? "COMMON_NANOMODE_TITLE" : "COMMON_UI_SNIPERMODE_TITLE_LEVEL_REWARD");
+    const auto building =
+        User::BuildingContainer().FindBuilding(isNano ? eBuildingKind::MACHINEGUNMODE : eBuildingKind::SNIPERMODE);
+    const std::int64_t last = isNano ? COMMON_MACHINEGUNMODE::MAX_LV : 30;
+    int own = 0;
+    for (std::int64_t level = 1; level <= last; ++level) {
+        m_Sheet_Reward->AddItem<LvBlock>(LvData{level});
+        const auto rewards = RewardsOf(m_param.m_UIType, level);
+        if (!rewards) break;
+        m_Sheet_Reward->AddItem<RewardBlock>(RewardData{*rewards});
+        if (level > 1 && building && building->BuildingLevel == level) own = m_Sheet_Reward->ItemCount() - 1;
+    }
+    m_Sheet_Reward->UpdateAllItems();
+    m_Sheet_Reward->SetViewPositionToItemAt(own);
+}
+
+static const Named<GUI_ContentsRewardPopup> s_named;
+
+}  // namespace game

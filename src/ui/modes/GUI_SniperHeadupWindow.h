@@ -1,0 +1,37 @@
+// The marks over the sniper's targets: one for each kind, which leads there when it is touched.
+#pragma once
+#include <map>
+
+#include "ui/controls/CustomPortrait.h"
+#include "ui/controls/UIButtonEx.h"
+#include "ui/system/WindowDisplay.h"
+#include "world/SniperViewManager.h"
+
+namespace game {
+
+class SniperHeadUpIcon final : public Component {
+public:
+    Bound<Sprite> m_Sprite_Icon{"m_Sprite_Icon"};
+    Bound<CustomPortrait> m_CustomIcon{"m_CustomIcon"};
+    Bound<UIButtonEx> m_btn_Click{"m_btn_Click"};
+
+    void Show(const SniperViewManager::Mark& mark);
+
+private:
+    std::int64_t m_userID = -1;
+};
+
+class GUI_SniperHeadupWindow final : public WindowDisplay {
+public:
+    SniperHeadUpIcon* Icon(std::int64_t kind) const;  // null while it isn't shown
+
+protected:
+    void OnLoop() override;
+    void OnClosed(bool forced) override;
+
+private:
+    SniperHeadUpIcon& Make(std::int64_t kind);
+    std::map<std::int64_t, Ref<SniperHeadUpIcon>> m_icons;
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#include "ui/modes/GUI_Sniper_Annihilation.h"
+
+#include "core/scene/AnimatorExtension.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/tables/COMMON_SNIPERMODE.h"
+#include "engine/Named.h"
+
+namespace game {
+
+void GUI_Sniper_Annihilation::OnOpened(const Param& param) {
+    const auto& table = COMMON_SNIPERMODE::Instance();
+    const auto* const level = table.GetDEFAULT(table.ConvertToMonsterLv(param.Get<PARAM>().KIND));
+    if (level) Util::SpriteTo(m_spr_Icon, level->SpriteIcon);
+    AnimatorExtension::Play(m_Animator, "fx_ui_sniper_annihilation", false, {*this, [this](bool) { Close(); }});
+}
+
+static const Named<GUI_Sniper_Annihilation> s_named;
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// "All down": plays once when the last target of the sniper has fallen, and goes.
+#pragma once
+#include "engine/Animator.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_Sniper_Annihilation final : public WindowDisplay {
+public:
+    struct PARAM {
+        std::int64_t KIND = 0;  // of the enemy
+    };
+    Bound<Label> m_lbl_Title{"m_lbl_Title"};
+    Bound<Sprite> m_spr_Icon{"m_spr_Icon"};
+    Bound<Animator> m_Animator{"m_Animator"};
+
+protected:
+    void OnOpened(const Param& param) override;
+};
+
+}  // namespace game

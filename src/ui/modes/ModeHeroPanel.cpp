@@ -1,0 +1,33 @@
+#include "ui/modes/ModeHeroPanel.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
+#include "ui/controls/Controls.h"
+
+namespace game {
+
+void ModeHeroPanel::Show(std::int64_t heroKind, std::span<const EnumBuffCategory> effects) const {
+    const auto hero = User::HeroContainer().FindHeroByKind(heroKind);
+    game::Show(_goCaracterHave, hero != nullptr);
+    game::Show(_goCaracterDontHave, hero == nullptr);
+    const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(heroKind);
+    if (!row) return;
+    if (hero) {
+        _Slot_Hero->Show(*hero);
+    } else {
+        _Slot_Hero->Show({heroKind, 1, {1, COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_PIECE}});
+    }
+    const auto skills = Util::GetModeSkills(heroKind, effects);
+    for (std::size_t i = 0; i < kSkills; ++i) {
+        const bool isShown = i < skills.size();
+        _SkilList[i].SkilName->text = isShown ? skills[i].Name() : "";
+        _SkilList[i].SkilLv->text = isShown ? std::to_string(skills[i].level) : "";
+        game::Show(_SkilList[i].SkilIcon, isShown);
+        if (isShown) Util::SpriteTo(_SkilList[i].SkilIcon, skills[i].buff->GetSpriteKey());
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// The hero who helps in a mode that the player shoots in himself, and what he does for it.
+#pragma once
+#include "model/heroes/ModeHero.h"
+#include "ui/slots/GUI_HeroSlot.h"
+
+namespace game {
+
+struct ModeHeroPanel {
+    struct Skill {
+        Bound<Label> SkilName{"SkilName"}, SkilLv{"SkilLv"};
+        Bound<Sprite> SkilIcon{"SkilIcon"};
+    };
+    static constexpr int kSkills = 3;
+    Bound<SceneObject> root{""}, _goCaracterHave{"_goCaracterHave"}, _goCaracterDontHave{"_goCaracterDontHave"};
+    BoundGroup<HeroSlot> _Slot_Hero{"_Slot_Hero"};
+    BoundGroups<Skill> _SkilList{"_SkilList", kSkills};
+
+    void Show(std::int64_t heroKind, std::span<const EnumBuffCategory> effects) const;
+};
+
+}  // namespace game

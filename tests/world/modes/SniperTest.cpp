@@ -1,0 +1,131 @@
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_SNIPERMODE.h"
+#include "net/answer/GS_SNIPERMODE.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/proto/GS_INVEN.h"
+#include "net/proto/GS_SNIPERMODE.h"
+#include "ui/modes/GUI_Sniper.h"
+#include "ui/modes/GUI_SniperHeadupWindow.h"
+#include "ui/modes/GUI_Sniper_Annihilation.h"
+#include "world/modes/CameraComponent_SniperView.h"
+#include "world/territory/TerritoryFixture.h"
+
+namespace game {
+namespace {
+
+constexpr std::int64_t kEnemy = 7;
+constexpr std::uint64_t kWay = 1;
+
+struct Sniper : TerritoryFixture {
+    Sniper() {
+        LoadSample<COMMON_SNIPERMODE>(R"(
+            [CONST]
+            DEFAULT_SCOP_VOLUME  4
+            RELOADDELAYTIME      1
+            [TRAFFICTABLE]
+            KIND  TrafficLineAsset
+            1     way_01,way_02
+            [ENEMYTABLE]
+            LV  KIND  HP  UnitAssetName  ExpPoint  PlaySpeed
+            1   7     3   enemy_01       20        1
+            [WEAPONTABLE]
+            KIND  Damage  CriticalDamage  MaxBullet
+            1     2       3               10
+        )");
+        LoadSample<COMMON_ITEM_INFO>(R"(
+            [TABLE]
+            KIND   Properties
+            92001  (Resource.20:1)
+        )");
+        Give(EnumResourcePoint::CommanderRifleBullet, 3);
+        Scope().BreathSize = 0;
+        Come({{3, 0}});
+        SniperViewManager::Activate(true);
+        Pass(0.2);
+    }
+    ~Sniper() override {
+        SniperViewManager::Activate(false);
+        SniperViewManager::IS_SNIPER_VIEW = false;
+    }
+    // Targets, each with its hit points and the number of its way.
+    static void Come(const std::vector<std::pair<std::int64_t, std::int64_t>>& targets) {
+        answer::INFO_SNIPERMODE group{.GroupKIND = 1};
+        for (const auto& [hitPoints, way] : targets) {
+            group.Units.push_back(ObjID(ObjID::MakeContentID(static_cast<EnumCategory>(kWay), kEnemy), hitPoints, way));
+        }
+        Own(eBuildingKind::SNIPERMODE, eBuildingStatus::Enable, 0,
+            ToBytes(answer::INFO_BUILDING_DESC_SNIPERMODE{.SniperModes = {group}}));
+    }
+    static void Pass(double time) {
+        for (; time > 0; time -= 0.1) step(0.1);
+    }
+    CameraComponent_SniperView& Scope() { return GameCameraController::Find<CameraComponent_SniperView>(); }
+    void LookAtTarget() {
+        SniperViewManager::OnClickHeadUpIcon(kEnemy);
+        for (int i = 0; i < 100 && !SniperViewManager::IsZoomIn(); ++i) step(0.1);
+        ASSERT_TRUE(SniperViewManager::IsZoomIn());
+        Pass(4);
+    }
+    static void Tap() { GameCameraController::OnClickProc(screenSize() / 2.0f), step(); }
+};
+
+TEST_F(Sniper, ShootsWhatItsMarkLeadsTo) {
+    GameCameraController::CurCamComponet()->IgnoreBoundControl = true;
+    GameCameraController::SetPosition({-1024, 0, 0});
+    step();
+    const auto marks = Opened<GUI_SniperHeadupWindow>();
+    ASSERT_TRUE(marks && marks->Icon(kEnemy));
+    LookAtTarget();
+    EXPECT_FALSE(marks->Icon(kEnemy)) << "no marks in the scope";
+    Tap();
+    const auto* const hit = Asked<proto::GS_SNIPERMODE_SHOT_REQ>();
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(ObjID(hit->TargetUnit()).Value1(), 1) << "the hit points that are left";
+    Tap();
+    EXPECT_TRUE(HasAskedNothing()) << "the barrel is still up";
+
+    Pass(3);
+    Scope().OnDrag(false, {400, 0});
+    Pass(3);
+    Tap();
+    EXPECT_TRUE(HasAskedNothing()) << "a miss before the answer";
+    Refuse(ePACKET_ID::GS_SNIPERMODE_SHOT_ACK, 1);
+    Pass(3);
+    Tap();
+    const auto* const miss = Asked<proto::GS_SNIPERMODE_SHOT_REQ>();
+    ASSERT_TRUE(miss);
+    EXPECT_TRUE(ObjID(miss->TargetUnit()).IsEmpty());
+}
+
+TEST_F(Sniper, TellsThatAllAreDownOnceHeLooksUp) {
+    LookAtTarget();
+    for (int shots = 0; shots < 2; ++shots) {
+        Tap();
+        EXPECT_FALSE(ObjID(Asked<proto::GS_SNIPERMODE_SHOT_REQ>()->TargetUnit()).IsEmpty()) << shots;
+        Pass(3);
+    }
+    EXPECT_EQ(Opened<GUI_Sniper_Annihilation>(), nullptr);
+    Opened<GUI_Sniper>()->_btn_ZoomIn->click();
+    Pass(0.3);
+    EXPECT_TRUE(Opened<GUI_Sniper_Annihilation>());
+    Pass(3);
+    Opened<GUI_Sniper>()->_btn_Close->click();
+    Pass(3);
+    EXPECT_FALSE(SniperViewManager::IS_SNIPER_VIEW);
+    EXPECT_EQ(Opened<GUI_Sniper>(), nullptr);
+    EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
+}
+
+TEST_F(Sniper, LoadsWhatTheReserveHas) {
+    LookAtTarget();
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 92001, 5), .Count = 4}}});
+    EXPECT_EQ(SniperViewManager::GetBullets().reserve, 4);
+    Give(EnumResourcePoint::CommanderRifleBullet, 0);
+    Pass(3);
+    const auto* const load = Asked<proto::GS_INVEN_USE_RESOURCE_REQ>();
+    ASSERT_TRUE(load);
+    EXPECT_EQ(load->Count(), 4);
+}
+
+}  // namespace
+}  // namespace game
