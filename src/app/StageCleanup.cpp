@@ -29,6 +29,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
+#include "world/MachineGunViewManager.h"
 #include "world/battle/BattleDataManager.h"
 
 namespace game {
@@ -57,7 +58,7 @@ static void (*const kSteps[])() = {
     [] { Global::DestroyInstance(); },
     &TriggerEventManager::DestroyInstance,
     &PaymentManager::Reset,
-    [] { NotBuilt("MachineGunViewManager::ResetMachineGunMode"); },
+    &MachineGunViewManager::ResetMachineGunMode,
     [] { NotBuilt("TerritoryUnitResources::DestroyInstance"); },
     [] { NotBuilt("GuildAllianceManager::Clear"); },
     [] { MissionGuideManager::FollowButtons(false); },

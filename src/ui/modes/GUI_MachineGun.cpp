@@ -1,0 +1,142 @@
+#include "ui/modes/GUI_MachineGun.h"
+
+#include "core/scene/AnimatorExtension.h"
+#include "data/shown/FontColor.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "ui/controls/Controls.h"
+#include "world/MachineGunViewManager.h"
+#include "world/SoundManager.h"
+
+namespace game {
+
+using Gun = MachineGunViewManager;
+
+void GUI_MachineGun::OnBuilt() {
+    TakeParam(m_param);
+    BindControlEvent(_btn_Skill, &GUI_MachineGun::OnClickSkill);
+    BindControlEvent(_btn_Reload, &GUI_MachineGun::OnClickReload);
+    BindControlEvent(_btn_Close, &GUI_MachineGun::OnClickClose);
+}
+void GUI_MachineGun::OnOpened(const Param&) {
+    m_isMissileReady = true;
+    m_kills = m_second = -1;
+    m_timeTalks = m_killTalks = 0;
+    m_talks.clear();
+    ShowAim(false);
+}
+bool GUI_MachineGun::IsTutorial() const {
+    const auto* const mode = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_param.m_ModeKIND);
+    return mode && mode->TutorialActive;
+}
+void GUI_MachineGun::OnRefreshed(const Param&, bool) {
+    Show(_btn_Skill, !IsTutorial());
+    Show(_btn_Close, !IsTutorial());
+    goNanoInfo->setActive(!IsTutorial());
+    _prg_CoolTimeBar->value = 0;
+    Show(_lbl_SkillCoolTime, false);
+    const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
+    if (gun) _lbl_Lv->text = std::to_string(gun->BuildingLevel);
+    hero->Show(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, Util::kNanoEffects);
+}
+void GUI_MachineGun::OnClosed(bool) {
+    SoundManager::ChangeSnapshot("Snapshots");
+    Gun::CloseMachinGunView();
+}
+
+void GUI_MachineGun::OnLoop() {
+    _lbl_Bullet->text = std::to_string(Gun::Bullets());
+    ShowMissile();
+    ShowKills();
+    if (Gun::IsPlaying()) ShowTime();
+    Speak();
+    ShowTalks();
+}
+void GUI_MachineGun::ShowMissile() {
+    const auto cooling = Gun::MissileCooling();
+    const bool isReady = cooling.left <= 0;
+    Show(_lbl_SkillCoolTime, !isReady);
+    _lbl_SkillCoolTime->text = std::to_string(static_cast<int>(cooling.left));
+    _prg_CoolTimeBar->value = isReady ? 0 : cooling.left / cooling.whole;
+    if (std::exchange(m_isMissileReady, isReady) || !isReady) return;
+    _MissileAnim->play("fx_ui_machinegun_skill_on");
+    SoundManager::Play_SFX("sfx_direct_nano_skillon");
+}
+void GUI_MachineGun::ShowKills() {
+    const int kills = Gun::GetScore().kills;
+    if (std::exchange(m_kills, kills) == kills) return;
+    _lbl_Point->text = std::to_string(kills);
+    _KillCntAnim->play("fx_ui_machinegun_killcount_start");
+}
+void GUI_MachineGun::ShowTime() {
+    constexpr int kRed = 30, kPulse = 10;
+    const int left = static_cast<int>(Gun::SecondsLeft());
+    const auto digits = [&](int number) {
+        const std::string text = (number < 10 ? "0" : "") + std::to_string(number);
+        return text;
+    };
+    const FONT_COLOR color = left <= kRed ? FONT_COLOR::RED_1 : FONT_COLOR::WHITE_1;
+    _lbl_TimeMinute->text = Util::MakeLabelColorBBCodeText(digits(left / 60) + ":", color);
+    _lbl_TimeSecond->text = Util::MakeLabelColorBBCodeText(digits(left % 60), color);
+    goFXEmergencyFirst->setActive(left <= kRed);
+    goFXEmergencySecond->setActive(left <= kPulse);
+    if (std::exchange(m_second, left) == left) return;
+    aniEmergencyTime->play(left <= kPulse ? "fx_ui_battletimer_label_start" : "fx_ui_battletimer_label_idle");
+}
+
+// Talks
+
+// The mode's table says who speaks after how many seconds or kills; one of each kind a frame.
+void GUI_MachineGun::Speak() {
+    const auto& table = COMMON_MACHINEGUNMODE::Instance();
+    const auto* const mode = table.GetMODETABLE(m_param.m_ModeKIND);
+    const auto* const talk = mode ? table.GetTALKBOXTABLE(mode->TalkBoxKIND) : nullptr;
+    if (!talk || !Gun::IsPlaying()) return;
+    const auto next = [&](std::size_t& step, const auto& requirements, const auto& texts, std::int64_t reached) {
+        if (step >= requirements.size() || step >= texts.size() || reached < requirements[step]) return;
+        m_talks.insert(m_talks.begin(), {Util::Text(texts[step++]), static_cast<float>(talk->LifeTime)});
+    };
+    next(m_timeTalks, talk->RequirementsTime, talk->TextKeyTime, static_cast<std::int64_t>(Gun::GetScore().seconds));
+    next(m_killTalks, talk->RequirementsKillCnt, talk->TextKeyKillCnt, Gun::GetScore().kills);
+}
+void GUI_MachineGun::ShowTalks() {
+    for (Talk& talk : m_talks) talk.left -= static_cast<float>(frame().delta);
+    std::erase_if(m_talks, [](const Talk& talk) { return talk.left <= 0; });
+    if (m_talks.size() > kTalks) m_talks.resize(kTalks);
+    for (std::size_t i = 0; i < kTalks; ++i) {
+        const bool isShown = i < m_talks.size();
+        talks[i].MainGO->setActive(isShown);
+        if (!isShown || talks[i].lbl_Contents->text == m_talks[i].text) continue;
+        talks[i].lbl_Contents->text = m_talks[i].text;
+        talks[i].animator->play("fx_ui_machinegun_tooltip01_start");
+    }
+}
+
+// Controls
+
+void GUI_MachineGun::ShowAim(bool isShooting) {
+    if (std::exchange(m_isShooting, isShooting) && isShooting) return;
+    _ShotAnim->play(isShooting ? "fx_ui_aiming_shot" : "fx_ui_aiming_idle");
+}
+void GUI_MachineGun::OnClickSkill() {
+    if (!Gun::IsLocked()) Gun::ShotMissile();
+}
+void GUI_MachineGun::OnClickReload() {}  // its magazine is filled again when it is empty, never before
+void GUI_MachineGun::OnClickClose() {
+    MessageBox::Show(Util::Text("COMMON_NANOMODE_EXIT_TITLE"), Util::Text("COMMON_NANOMODE_EXIT_DESC"),
+                     MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {
+                                                if (answer.Yes()) OnLeave();
+                                            }});
+}
+bool GUI_MachineGun::OnKeyDown(Key key) {
+    if (key != Key::Escape || IsTutorial()) return false;
+    OnClickClose();
+    return true;
+}
+
+static const Named<GUI_MachineGun> s_named;
+
+}  // namespace game

@@ -1,0 +1,127 @@
+#include "ui/modes/GUI_NanoInfoPopup.h"
+
+#include <algorithm>
+
+#include "core/QDebug.h"
+#include "core/time/RealTimer.h"
+#include "data/shown/Amount.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "data/tables/COMMON_RANKING_INFO.h"
+#include "engine/Named.h"
+#include "model/Global.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/battles/RankingManager.h"
+#include "model/heroes/ModeHero.h"
+#include "model/missions/MachineGunModeContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/Battles.h"
+#include "ui/controls/Controls.h"
+#include "ui/items/GUI_RewardGetInfoPopup.h"
+#include "ui/messages/GUI_HelpInfoPopup.h"
+#include "ui/modes/GUI_ContentsRewardPopup.h"
+#include "ui/shop/GUI_ShopWindow.h"
+#include "ui/tooltips/GUI_SkillToolTip.h"
+#include "world/MachineGunViewManager.h"
+
+namespace game {
+
+static constexpr std::int64_t kStarredHero = 9, kAccelerator = 40009;
+
+void GUI_NanoInfoPopup::RewardBlock::OnUpdatedBlock(const RewardData& item) {
+    m_lbl_Name->text = item.name;
+    m_lbl_Lv->text = std::to_string(item.level);
+    Util::SpriteTo(m_spr_Skill, item.sprite);
+}
+
+static std::int32_t Ranking() {
+    return static_cast<std::int32_t>(COMMON_RANKING_INFO::Instance().GetRankingKind(
+        EnumRankingTargetKind::User, EnumRankingPointType::NanoModeKillCount));
+}
+
+void GUI_NanoInfoPopup::OnBuilt() {
+    using Me = GUI_NanoInfoPopup;
+    BindControlEvent(m_btn_Start, &Me::OnClickStart);
+    BindControlEvent(m_btn_Reward, &Me::OnClickReward);
+    BindControlEvent(m_btn_Rank, &Me::OnClickRank);
+    BindControlEvent(m_btn_Shop, &Me::OnClickShop);
+    BindControlEvent(m_btn_Close, &Me::OnClickClose);
+    BindControlEvent(m_btn_Help, &Me::OnClickHelp);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RANKING}, &Me::ShowRank);
+}
+void GUI_NanoInfoPopup::OnRefreshed(const Param&, bool) {
+    const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
+    m_level = gun ? gun->BuildingLevel : 1;
+    const auto mode = User::MachineGunModeContainer().GetData(m_level);
+    m_endTime = mode ? mode->EndTime : 0;
+    if (Ranking() > 0) SendHandle::GS_RANK_SIMPLE_REQ({Ranking()});
+    ShowRank();
+    ShowHero();
+    const auto* const row = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_level);
+    if (!row) return QDebug::LogError("Nano Mode Table Is Null");
+    const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
+    const auto full = static_cast<std::int64_t>(row->ExpPoint);
+    m_pgr_ExpBar->value = full > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(full), 0.0f, 1.0f) : 0;
+    m_lbl_Exp->text = Util::MakeAmountString(points) + "/" + Util::MakeAmountString(full);
+    m_lbl_Stage->text = std::to_string(m_level);
+}
+void GUI_NanoInfoPopup::ShowRank() {
+    const auto& rankings = Global::RankingManager();
+    m_lbl_KillCnt->text =
+        Util::TextFormat("COMMON_NANOMODE_KILLCOUNT", Util::MakeAmountString(rankings.GetMyRankingPoint(Ranking())));
+    m_lbl_Rank->text = Util::TextFormat("COMMON_RANKING_MY_RANKING", rankings.GetMyRankingInfo(Ranking()));
+}
+void GUI_NanoInfoPopup::ShowHero() {
+    constexpr std::array kEffects{EnumBuffCategory::NanoPower, EnumBuffCategory::NanoCoolTime,
+                                  EnumBuffCategory::Collect};
+    const auto hero = User::HeroContainer().FindHeroByKind(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO);
+    const HeroGradeRow* const grade = hero ? hero->GetQDTGRADE() : nullptr;
+    std::vector<RewardData> rows;
+    for (const ModeSkill& skill : grade ? Util::GetModeSkills(grade->Skills, kEffects) : std::vector<ModeSkill>()) {
+        rows.push_back({skill.skill, skill.Name(), std::string(skill.buff->GetSpriteKey()), skill.level});
+    }
+    m_sheet_Skill->SetItems<RewardBlock>(std::move(rows));
+    m_sheet_Skill->SetViewPositionToItemAt(0);
+    Show(m_btn_Shop, hero && hero->GetNextQDTGRADE());
+    const auto starred = User::HeroContainer().FindHeroByKind(kStarredHero);
+    if (starred) stars.Show({starred->GradeLevel, starred->GradePiece});
+}
+
+void GUI_NanoInfoPopup::OnLoop() {
+    const std::int64_t left = m_endTime - Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow());
+    m_obj_Start->setActive(left <= 0);
+    m_obj_RemainTime->setActive(left > 0);
+    const auto digits = [](std::int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    if (left > 0) m_lbl_RemainTime->text = digits(left / 3600) + ":" + digits(left / 60 % 60) + ":" + digits(left % 60);
+}
+
+void GUI_NanoInfoPopup::OnClickStart() {
+    MachineGunViewManager::InitMachiGunView(m_level);
+}
+void GUI_NanoInfoPopup::OnClickReward() {
+    Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Nano});
+}
+void GUI_NanoInfoPopup::OnClickRank() {
+    GuiScene()->OpenDisplay("GUI_RankWindow");
+    Close();
+}
+void GUI_NanoInfoPopup::OnClickShop() {
+    constexpr std::uint64_t kItem = ObjID::MakeContentID(EnumCategory::Item, kAccelerator);
+    if (const auto package = PaymentManager::PackageShop().GetbyFirstItem(kAccelerator)) {
+        GUI_ShopWindow::OpenPackage(package->ShopPackageID);
+        Close();
+    } else if (GUI_RewardGetInfoPopup::CanOpen(kItem)) {
+        Open<GUI_RewardGetInfoPopup>({kItem, {std::string(PrefabID())}});
+    }
+}
+void GUI_NanoInfoPopup::OnClickHelp() {
+    GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_NANO_INFO);
+}
+
+static const Named<GUI_NanoInfoPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,35 @@
+// Along the machine gun of the home base. Once it is raised it fires for as long as a finger is down.
+#pragma once
+#include "engine/Animator.h"
+#include "world/modes/ScopeCamera.h"
+
+namespace game {
+
+class CameraComponent_MachineGunView final : public ScopeCamera {
+public:
+    float AttackRange = 30;                           // pixels that shots go astray
+    Bound<Animator> BulletAnimator{"Model/Bullets"};  // at its muzzle
+
+    void InitData(float shotsASecond);  // the gun is shown, lowered
+    void CloseMachineGunView();         // it fires no more
+    void ZoomInOut(bool isRaised);      // nothing while it is locked
+    void MachineGunReload(const std::function<void()>& then);
+    Vec3 GetShotMissileTargetPos() const;  // what is in the middle, or far ahead
+    bool IsShooting() const { return m_isShooting; }
+
+    bool OnPress(bool isPressed, const Ray& ray, unsigned layers) override;
+    void UpdateCamera(SceneObject& root) override;
+    void lateUpdate() override;
+
+private:
+    static constexpr float kAboveMiddle = 32;  // pixels
+    Vec2 Limited(Vec2 aim) const override;
+    Routine Narrow();
+    void ShowFiring(bool isFiring);
+
+    bool m_isShooting = false;
+    float m_sinceShot = 0, m_delay = 0.1f, m_zoomSpeed = 0;
+    RoutineHandle m_narrow;
+};
+
+}  // namespace game

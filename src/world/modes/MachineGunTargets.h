@@ -1,0 +1,79 @@
+// What the player of the machine gun shoots at and with: enemies on their ways, drums that burst among them, missiles
+// and bombers.
+#pragma once
+#include <set>
+
+#include "world/EffectManager.h"
+#include "world/UnitAnimator.h"
+#include "world/modes/MeshColliderApplyer.h"
+#include "world/modes/WayPoints.h"
+
+namespace game {
+
+// Hurts each enemy that comes into it, once.
+class MachineGun_Blast : public Component {
+public:
+    float radius = 0;
+    int damage = 0;
+    bool isBomber = false;
+    bool HasTouched() const { return !m_touched.empty(); }
+    void fixedUpdate() override;
+
+private:
+    std::set<const Component*> m_touched;
+};
+
+class MachineGun_Unit final : public Component {
+public:
+    void OnSpawn(std::int64_t kind, float hitPointRate);  // 0.5: half as many more
+    void ShotUnit(int damage, bool isBomber = false);
+    void Burn(int damage, bool isBomber);  // it goes on in flames, if it lives
+    std::int64_t Kind() const { return m_kind; }
+    int HP() const { return m_hitPoints; }
+    void PlayAnimation(std::string_view state, float blendSeconds = 0);
+
+private:
+    void OnShot(MeshColliderApplyer&);
+    void Attack() { PlayAnimation("battle_attack_0", 0.2f); }
+    std::int64_t m_kind = 0;
+    int m_hitPoints = 0;
+    std::string m_death;
+    Ref<EffectEntity> m_fire;
+};
+
+class MachineGun_Drum final : public Component {
+public:
+    void OnSpawn(std::int64_t kind);
+    void ShotUnit(int damage);
+
+private:
+    void OnShot(MeshColliderApplyer&);
+    std::int64_t m_kind = 0;
+    int m_hitPoints = 0;
+};
+
+class MachineGun_Missile final : public Component {
+public:
+    void OnSpawn(std::int64_t kind, Vec3 target);
+
+private:
+    Routine Fly(std::int64_t kind, Vec3 target);
+};
+
+class MachineGun_Boomber final : public Component {
+public:
+    void OnSpawn(std::int64_t kind);
+};
+
+// Shoots beside the player. No match has one yet.
+class MachineGun_Helper final : public Component {
+public:
+    void OnSpawn(std::int64_t kind);
+    void ShotUnit();
+    Ref<MachineGun_Unit> targetUnit;
+
+private:
+    int m_damage = 0;
+};
+
+}  // namespace game
