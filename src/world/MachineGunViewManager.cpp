@@ -134,13 +134,13 @@ Routine MachineGunMode::Match() {
     const auto* const row = Row();
     maxSeconds = row ? row->TimeLimit : 0;
     Arm();
-    if (!isOpened) SetSurroundings(true);
+    if (!isOpened) {
+        HistoryManager::Instance().ClearUIStack();
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+        SetSurroundings(true);
+    }
     Spawn();
     isPlaying = true;
-    if (GUIScene* const scene = GUIScene::Instance()) {
-        HistoryManager::Instance().ClearUIStack();
-        scene->CloseAllWindowExceptMainScreenWindows();
-    }
     Open<GUI_MachineGun>({kind});
     Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
     co_await seconds(1);

@@ -21,18 +21,16 @@ void GUI_MachineGun::OnBuilt() {
     BindControlEvent(_btn_Reload, &GUI_MachineGun::OnClickReload);
     BindControlEvent(_btn_Close, &GUI_MachineGun::OnClickClose);
 }
-void GUI_MachineGun::OnOpened(const Param&) {
+bool GUI_MachineGun::IsTutorial() const {
+    const auto* const mode = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_param.m_ModeKIND);
+    return mode && mode->TutorialActive;
+}
+void GUI_MachineGun::OnRefreshed(const Param&, bool) {  // for each match
     m_isMissileReady = true;
     m_kills = m_second = -1;
     m_timeTalks = m_killTalks = 0;
     m_talks.clear();
     ShowAim(false);
-}
-bool GUI_MachineGun::IsTutorial() const {
-    const auto* const mode = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_param.m_ModeKIND);
-    return mode && mode->TutorialActive;
-}
-void GUI_MachineGun::OnRefreshed(const Param&, bool) {
     Show(_btn_Skill, !IsTutorial());
     Show(_btn_Close, !IsTutorial());
     goNanoInfo->setActive(!IsTutorial());

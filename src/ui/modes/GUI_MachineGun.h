@@ -38,7 +38,6 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool isOpening) override;
     void OnLoop() override;
     void OnClosed(bool forced) override;

@@ -51,7 +51,7 @@ void GUI_NanoInfoPopup::OnBuilt() {
     BindControlEvent(m_btn_Shop, &Me::OnClickShop);
     BindControlEvent(m_btn_Close, &Me::OnClickClose);
     BindControlEvent(m_btn_Help, &Me::OnClickHelp);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RANKING}, &Me::ShowRank);
+    RefreshOn({GameEvent::ID::UPDATE_DATA_BASE_INFO_RANKING}, &Me::ShowRank);
 }
 void GUI_NanoInfoPopup::OnRefreshed(const Param&, bool) {
     const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
@@ -62,7 +62,10 @@ void GUI_NanoInfoPopup::OnRefreshed(const Param&, bool) {
     ShowRank();
     ShowHero();
     const auto* const row = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_level);
-    if (!row) return QDebug::LogError("Nano Mode Table Is Null");
+    if (!row) {
+        if (gun) QDebug::LogError("Nano Mode Table Is Null");
+        return;
+    }
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
     const auto full = static_cast<std::int64_t>(row->ExpPoint);
     m_pgr_ExpBar->value = full > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(full), 0.0f, 1.0f) : 0;
@@ -112,7 +115,7 @@ void GUI_NanoInfoPopup::OnClickRank() {
 void GUI_NanoInfoPopup::OnClickShop() {
     constexpr std::uint64_t kItem = ObjID::MakeContentID(EnumCategory::Item, kAccelerator);
     if (const auto package = PaymentManager::PackageShop().GetbyFirstItem(kAccelerator)) {
-        GUI_ShopWindow::OpenPackage(package->ShopPackageID);
+        GUI_ShopWindow::OpenPackage(package->PackageKind);
         Close();
     } else if (GUI_RewardGetInfoPopup::CanOpen(kItem)) {
         Open<GUI_RewardGetInfoPopup>({kItem, {std::string(PrefabID())}});
