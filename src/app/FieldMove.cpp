@@ -21,6 +21,8 @@
 #include "model/field/RaderSearchContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "pending/NotBuilt.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "story/jobs/TerritoryJobs.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
@@ -119,7 +121,11 @@ void Util::ShowOnField(const FieldPlace& place) {
     const bool isThere = StageManager::IsCurrentStage(StageType::StageField);
     if (!isThere && !CheckFieldMoveAndShowAlarm()) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
-    const auto show = [place] { StageManager::Instance().run(Show(place)); };
+    const auto show = [place] {
+        if (!place.inTurn) return void(StageManager::Instance().run(Show(place)));
+        SubSequentJobManager::Push(SubSequentJob_FieldCameraMove{
+            .posX = place.cell.x, .posY = place.cell.y, .targetWorldObjID = place.target, .click = place.click});
+    };
     if (isThere) return show();
     const auto onField = [place, show] {
         show();

@@ -29,6 +29,7 @@ struct FieldPlace {
     FieldCell cell;
     ObjID target = {};
     bool click = false;                  // it opens its menu
+    bool inTurn = false;                 // once nothing else goes on there
     std::function<void()> onField = {};  // once he has come from another stage
 };
 void ShowOnField(const FieldPlace& place);

@@ -1,3 +1,4 @@
+#include "app/FieldMove.h"
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
 #include "core/QDebug.h"
@@ -172,10 +173,11 @@ void OnRecvHandle::GS_SUPPRESSION_SWEEP_ACK(const proto::GS_SUPPRESSION_SWEEP_AC
 // Monsters that only the player sees
 
 void OnRecvHandle::GS_EXPLORE_MONSTER_CREATE_ACK(const proto::GS_EXPLORE_MONSTER_CREATE_ACK& message) {
-    User::PrivatePawnContainer().Upsert(message.Pawns());
-    if (User::PrivatePawnContainer().AfterUpsertedSomething()) {
-        NotBuilt("GUI_Utility::ReservedTargetGoField_UseScreenChange_SubJob");
-    }
+    auto& pawns = User::PrivatePawnContainer();
+    pawns.Upsert(message.Pawns());
+    if (!pawns.AfterUpsertedSomething()) return;
+    const auto pawn = pawns.LastHandledObjs(pawns.AfterInsertedSomething() ? eObjState::Added : eObjState::Updated)[0];
+    Util::ShowOnField({.cell = {pawn->PosX, pawn->PosY}, .target = pawn->MyObjID, .inTurn = true});
 }
 void OnRecvHandle::GS_EXPLORE_MONSTER_UPDATE_NFY(const proto::GS_EXPLORE_MONSTER_UPDATE_NFY& message) {
     Store(message.Pawns());
