@@ -22,6 +22,7 @@
 #include "model/battles/ServerInvasionManager.h"
 #include "model/events/AlarmManager.h"
 #include "model/missions/MissionGuideManager.h"
+#include "model/missions/TutorialContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
@@ -39,6 +40,7 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "world/DayTime.h"
 #include "world/GameCameraController.h"
 #include "world/SniperViewManager.h"
 #include "world/SoundManager.h"
@@ -214,7 +216,7 @@ Routine StageTerritory::Process_AfterLoadingResources() {
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
                                                        USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     while (!RuntimeData::NetDataStateInfo.GameStarted) co_await nextFrame();
-    NotBuilt("Util::sunRiseStart");  // before the first tutorial is complete
+    if (!User::TutorialContainer().IsCompleteFirstTutorial()) Util::sunRiseStart = true;
     Util::ClearLoadingScreen();
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_AfterLoadingResources_End");
 }

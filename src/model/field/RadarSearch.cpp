@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
+#include "app/FieldMove.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
-#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingObj.h"
@@ -16,8 +14,6 @@
 #include "requests/Field.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
-#include "world/GameCameraController.h"
-#include "world/camera/TerritoryFocus.h"
 
 namespace game {
 
@@ -55,14 +51,6 @@ static std::int64_t RadarDistrict() {
     }
     return 0;
 }
-static void GoToDistrict(std::int64_t district) {
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
-        return Util::MoveToTerritoryDistrictPosition(static_cast<int>(district), true);
-    }
-    GameCameraController::ReservedTarget = {.id = ObjID(EnumCategory::District, district)};
-    SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageTerritory);
-}
-
 bool Util::ShowRadarBaseNotExistDistrictPopup(const engine::Callable<void()>& gotoDistrict) {
     if (COMMON_DISTRICT_INFO::Instance().GetDISTRICT().empty()) return false;
     const std::int64_t district = RadarDistrict();
@@ -74,7 +62,7 @@ bool Util::ShowRadarBaseNotExistDistrictPopup(const engine::Callable<void()>& go
     const auto answered = [district, gotoDistrict](const MessageBox::Feedback& answer) {
         if (!answer.Yes() || district <= 0) return;
         if (gotoDistrict) gotoDistrict();
-        GoToDistrict(district);
+        ShowAtHome(ObjID(EnumCategory::District, district));
     };
     MessageBox::Show(Text("UI_COMMON_NOTICE"), Text("BASE_UI_RADAR_DETAIL_DESC_14"), answered,
                      {Text("COMMON_UI_BUTTON_SECTOR3_LINK"), Text("UI_COMMON_CONFIRM_CANCEL")});

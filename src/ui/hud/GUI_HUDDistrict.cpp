@@ -6,6 +6,8 @@
 #include "engine/Named.h"
 #include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
+#include "ui/missions/GUI_SuppressionPopup2.h"
+#include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
 
 namespace game {
@@ -27,7 +29,9 @@ void GUI_HUDDistrict::OnClickUnlock() {
     if (!row) return;
     GameCameraController::SetTargetPos(m_btnLock->object().position(), {.height = HeightCorrection::CALCULATE});
     if (row->BattleID.IsEmpty()) return;
-    if (row->BattleID.Category() == EnumCategory::ExploreBattle) NotBuilt("GUI_SuppressionPopup2");
+    if (row->BattleID.Category() == EnumCategory::ExploreBattle) {
+        game::Open<GUI_SuppressionPopup2>({.stageKind = static_cast<std::int64_t>(row->BattleID.KIND())});
+    }
     if (row->BattleID.Category() == EnumCategory::District) NotBuilt("GUI_SectorOpen");
     Util::SendFunnelLog(ObjID(EnumCategory::HUD, EnumCategory::District, OwnerObjID().KIND()));
 }

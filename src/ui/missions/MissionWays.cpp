@@ -56,6 +56,7 @@
 #include "ui/system/GUIMain.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 
 namespace game {
 using Condition = EnumMissionCategory;
@@ -191,7 +192,8 @@ static void Find(RaderSearchContainer::Selection wanted) {
 }
 static void ToResource(const ObjID& condition, bool) {
     ForgetWayBack();
-    if (MayLeave()) Find({.category = EnumCategory::IsleResource, .level = static_cast<int>(condition.KIND())});
+    if (MayLeave())
+        Find({.category = EnumCategory::IsleResource, .level = static_cast<std::int64_t>(condition.KIND())});
 }
 // His march to it, if that is what the mission asks for, or the nearest such monster.
 static void FollowOrFind(const COMMON_MONSTER_INFO::tagTABLE& monster, const ObjID& condition) {
@@ -425,14 +427,21 @@ static bool PlaysFirstCutscene(const MissionRow& mission) {
 }
 // The factory that he is led to begins with the unit that he needs.
 static void ChooseUnit(const ObjID& condition) {
+    using Window = GUI_UnitProductWindow;
+    const auto kind = static_cast<std::int64_t>(condition.KIND());
     switch (condition.Category<Condition>()) {
         case Condition::SoldierProduct:
         case Condition::SoldierProductStart:
+            Window::reserveSelectKINDSoldier = kind;
+            return;
         case Condition::VehicleProduct:
         case Condition::VehicleProductStart:
+            Window::reserveSelectKINDVehicle = kind;
+            return;
         case Condition::AirCraftProduct:
         case Condition::AirCraftProductStart:
-            return NotBuilt("GUI_UnitProductWindow::reserveSelectKINDSoldier");
+            Window::reserveSelectKINDAircraft = kind;
+            return;
         default:
             return;
     }

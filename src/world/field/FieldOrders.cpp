@@ -15,6 +15,7 @@
 #include "requests/Battles.h"
 #include "requests/Field.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/player/DetailWindows.h"
 #include "ui/troops/OpenDeparture.h"
 
 namespace game {
@@ -36,7 +37,10 @@ static void Depart(const ObjID& target, EnumFieldTaskKind march, EnumFieldTaskRa
 static void Information(const ObjID& target) {
     switch (target.Category()) {
         case Kind::IsleUser:
-            if (target != User::Instance().IsleObjID) NotBuilt("Util::OpenCommanderDetail");
+            if (const auto isle = Field::FieldObjectContainer().GetData(target);
+                isle && target != User::Instance().IsleObjID) {
+                Util::OpenCommanderDetailInfo(isle->OwnerID.DatabaseID());
+            }
             return;
         case Kind::IsleResource:
             return NotBuilt("GUI_ResourceFieldinfoPopup");

@@ -5,6 +5,7 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/controls/RequirementNavigation.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
 #include "world/territory/TerritoryFixture.h"
 
 namespace game {
@@ -39,6 +40,7 @@ struct RequirementWays : TerritoryFixture {
         Build(eBuildingKind::LAB, 1);
         takeLog();
     }
+    ~RequirementWays() override { GUI_HUDNamePlate::ShowNameObjID = {}; }  // of the last menu
     // The window or box that opened, or that the log names because it isn't built.
     std::string Opened() {
         step();

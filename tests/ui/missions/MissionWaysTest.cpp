@@ -15,6 +15,7 @@
 #include "net/proto/GS_MISSION.h"
 #include "net/proto/GS_USER.h"
 #include "story/jobs/SubSequentJobManager.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/missions/MissionWays.h"
 #include "ui/system/HistoryManager.h"
@@ -45,6 +46,7 @@ struct MissionWays : TerritoryFixture {
         Enter(StageType::StageTerritory);
     }
     ~MissionWays() override {
+        GUI_HUDNamePlate::ShowNameObjID = {};  // of the last menu
         SceneChangeManager::Reset();
         SubSequentJobManager::Reset();
     }
