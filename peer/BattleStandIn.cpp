@@ -235,6 +235,13 @@ EXPORT Battle_GetUnitGoalPointPos(const ObjID* combat, const ObjID*, std::int32_
     return Answer(combat, type, 1) &&
            Answer(combat, point, Vec3(static_cast<float>(unit.KIND()), 0, static_cast<float>(index)));
 }
+EXPORT Battle_GetGoalPointInfo(const ObjID* combat, const ObjID*, std::int32_t* type, Vec3* point) {
+    return s_battle.goalType >= 0 && Answer(combat, type, s_battle.goalType) && Answer(combat, point, s_battle.goal);
+}
+EXPORT Battle_GetGoalPointPos(const ObjID* combat, const ObjID* player, std::int32_t* type, Vec3* point, std::int32_t,
+                              std::int32_t) {
+    return Battle_GetGoalPointInfo(combat, player, type, point);
+}
 EXPORT Battle_GetPlayerDamage(const ObjID* combat, const ObjID*, std::int64_t* damage) {
     return Answer(combat, damage, std::int64_t(1000));
 }
@@ -281,7 +288,5 @@ NOTHING(Battle_Command_SetPlayerPauseCombatAI, const ObjID*, const ObjID*, std::
 NOTHING(Battle_Command_AddPlayerSkillPoint, const ObjID*, const ObjID*, std::int64_t)
 NOTHING(Battle_Command_SetPlayerFirstTarget, const ObjID*, const ObjID*, const ObjID*)
 NOTHING(Battle_InsertTrigger, const ObjID*, const std::uint8_t*, std::int32_t)
-NOTHING(Battle_GetGoalPointInfo, const ObjID*, const ObjID*, std::int32_t*, Vec3*)
-NOTHING(Battle_GetGoalPointPos, const ObjID*, const ObjID*, std::int32_t*, Vec3*, std::int32_t, std::int32_t)
 NOTHING(Battle_GetBattleLogAccumValue, const ObjID*, const ObjID*, std::int32_t*, std::int64_t*)
 NOTHING(Battle_DEBUG_Pick, const ObjID*, const ObjID*, char*, std::int32_t)

@@ -27,6 +27,8 @@ struct Battle {
     bool isOver = false;
     ObjID winner;
     std::int64_t checkSum = 4711;
+    std::int32_t goalType = -1;  // EnumGoalPointType: where the player's units go; -1: nowhere
+    Vec3 goal{0, 0, 0};
     int fogWidth = 0, fogHeight = 0;
     std::uint8_t fog = 0xFF;  // each of its bytes
 

@@ -38,7 +38,7 @@
 #include "world/battle/MonsterIntroAniObj.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/battle/WProjectileObjContainer.h"
-#include "world/camera/CamComponent.h"
+#include "world/camera/CamComponent_Battle.h"
 
 namespace game {
 
@@ -126,7 +126,7 @@ Routine StageBattle::AfterBeginCurScene() {
         NotBuilt("GUI_BattleTopMenu, GUI_BattleBottom");
     }
     NotBuilt("GUI_BattleNotice");
-    NotBuilt("CamComponent_Battle");  // turned on here; OnExit gives its colours back
+    GameCameraController::TurnOnCamera<CamComponent_Battle>();
     GameCameraController::SetPosition(StartPosition(), HeightCorrection::DEFAULT, true);
     if (GUIScene* const scene = GUIScene::Instance()) {
         scene->WorldGUIManager()->SetHUDScaleFactorIndex(eHUDScaleFactor::BattleHUDScale);

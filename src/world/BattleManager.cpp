@@ -15,6 +15,7 @@
 #include "requests/Battles.h"
 #include "ui/system/GUIScene.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleCameraTracer.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/BattleSkillManager.h"
@@ -175,7 +176,10 @@ bool BattleManager::StopBattle() {
 void BattleManager::Reset() {
     setTimeScale(1);
     DestroyLibraryManager();
-    if (ValidInstance()) Instance().stopRoutines();  // a battle's end doesn't reach into the next one
+    if (ValidInstance()) {
+        Instance().stopRoutines();  // a battle's end doesn't reach into the next one
+        if (auto* const tracer = Instance().object().get<BattleCameraTracer>()) destroyNow(*tracer);
+    }
     s_course.fogTimer.end();
     s_info = {};
     s_course = {};

@@ -2,12 +2,23 @@
 
 #include "data/settings/GamePath.h"
 #include "engine/Named.h"
+#include "engine/Renderer.h"
 #include "platform/assets/ResourcesEx.h"
 
 namespace game {
 
 static const Named<BaseAnimation> s_baked;
 static const Named<UnitAnimator> s_named;
+
+void BaseAnimation::onEnable() {
+    Animator::onEnable();
+    const std::string& first = defaultAnimationName;
+    if (!state().name.empty() || clips.empty()) return;
+    play(clips.contains(first) ? first : clips.begin()->first);
+}
+void BaseAnimation::SetObjectScale(float scale) {
+    for (Renderer* const renderer : object().getAll<Renderer>(true)) renderer->properties["_ScaleFade"] = scale;
+}
 
 void UnitAnimator::awake() {
     const auto baked = object().getAll<BaseAnimation>(true);

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "engine/Animator.h"
+#include "engine/Bound.h"
 #include "engine/Timer.h"
 
 namespace game {
@@ -16,7 +17,10 @@ using namespace engine;
 class BaseAnimation : public Animator {
 public:
     static void describe(Class<BaseAnimation>& c) { c.base<Animator>().copiesWhole(); }
-    float RotationAngle = 0;  // of its turret, degrees
+    Setting<std::string> defaultAnimationName{"defaultAnimationName"};  // plays first; none: one of its clips
+    float RotationAngle = 0;                                            // of its turret, degrees
+    void SetObjectScale(float scale);                                   // below 1 it fades away
+    void onEnable() override;
 };
 
 class UnitAnimator : public Component {

@@ -6,6 +6,7 @@
 #include "world/EffectManager.h"
 #include "world/SoundManager.h"
 #include "world/effects/KeptEffect.h"
+#include "world/effects/ModelAnimEffect.h"
 
 namespace game {
 namespace {
@@ -55,6 +56,30 @@ TEST_F(EffectTest, StandsAndEndsAsItsRowSays) {
         EXPECT_FALSE(effect);
         EXPECT_EQ(finished, 1);
     }
+}
+
+TEST_F(EffectTest, BelongsToAStateOfItsModel) {
+    auto& animator = unit.add<Animator>();
+    auto& links = unit.add<ModelAnimEffect>();
+    links.LinkEffects.value = {{"shoot", 3}, {"shoot", 0}};
+    auto& all = unit.add<ModelAnimEffect_BattleObject>();
+    all.LinkEffects.value = {{"shoot", 2}};
+    const auto shown = [] {
+        std::size_t count = 0;
+        for (const SceneObject* const root : rootObjects()) count += root->getAll<EffectEntity>().size();
+        return count;
+    };
+    animator.play("idle");
+    step();
+    step();
+    EXPECT_EQ(shown(), 0U);
+    animator.play("shoot");
+    step();
+    step();
+    EXPECT_EQ(shown(), 2U);
+    animator.play("idle");
+    step();
+    EXPECT_EQ(shown(), 1U) << "particles end by themselves, but for those of a unit in battle";
 }
 
 TEST_F(EffectTest, GoesWithWhomItFollows) {

@@ -5,12 +5,15 @@
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/system/InputBlock.h"
 #include "world/GameCameraController.h"
+#include "world/camera/CamComponent_Battle.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/CamComponent_Territory.h"
+#include "world/camera/CamComponent_WorldMap.h"
 #include "world/camera/CameraComponent_Earth.h"
 #include "world/camera/CameraComponent_GuildAlliance.h"
 #include "world/camera/CameraObjectController.h"
 #include "world/effects/SceneEffects.h"
+#include "ui/controls/RenderQueueForUI.h"
 
 namespace game {
 namespace {
@@ -38,6 +41,8 @@ TEST_F(Views, EachTakesEveryTouchAndLeavesNothingBehind) {
         {"territory", [] { Cameras::TurnOnCamera<CamComponent_Territory>(); }},
         {"field", [] { Cameras::TurnOnCamera<CamComponent_Seamless>(); }},
         {"alliances", [] { Cameras::TurnOnCamera<CameraComponent_GuildAlliance>(); }},
+        {"flat map", [] { Cameras::TurnOnCamera<CamComponent_WorldMap>(); }},
+        {"battle", [] { Cameras::TurnOnCamera<CamComponent_Battle>(); }},
         {"globe", [] { Cameras::TurnOnCamera<CameraComponent_Earth>(); }},
     };
     Cameras::HideController(false);
@@ -95,6 +100,23 @@ TEST_F(Views, AmongIconsADoubleTapFliesDown) {
     Tap(icon);
     EXPECT_EQ(Cameras::GetTargetPos(), Vec3(505, 0, 510));
     EXPECT_FLOAT_EQ(Cameras::Zoom().target, view.Tuning.stageStartToZoom);
+}
+
+TEST_F(Views, TheFlatMapIsSeenToItsEdgesAndTapped) {
+    auto& view = Cameras::TurnOnCamera<CamComponent_WorldMap>();
+    view.BoundMax = {100, 100, 0};
+    view.C0->orthographicSize = 10;
+    const float aside = 10 * screenSize().x / screenSize().y;
+    EXPECT_EQ(Cameras::Inside({1, 99, 5}), Vec3(aside, 90, 0));
+    EXPECT_EQ(Cameras::Inside({50, 50, 0}), Vec3(50, 50, 0));
+    auto& map = *new SceneObject("mapCollider");
+    map.layer = layerNumber("Ground");
+    map.add<BoxCollider>().size = {1000, 1, 1000};
+    int taps = 0;
+    view.onChoose.add([&](Vec3) { ++taps; });
+    step();
+    Tap(Seen(map.position()));
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(Views, ABuildingsWindowBringsTheViewCloseAndBack) {
@@ -158,6 +180,25 @@ TEST_F(Views, AnEffectInAWindowIsDrawnAndCutLikeIt) {
     EXPECT_EQ(renderer.materials[0].shader, "Hidden/ZQ/Fx/UIClip(Burn)");
     EXPECT_GE(renderer.materials[0].renderQueue, 3000);
     EXPECT_TRUE(renderer.materials[0].values.contains("_ClipArea"));
+}
+
+TEST_F(Views, AFigureInAWindowIsDrawnWithItsWidget) {
+    auto& window = (new SceneObject("window"))->add<Panel>();
+    window.clipping = Clipping::Soft;
+    auto& data = window.object().add<RenderQueueForUITargetData>();
+    auto& picture = (new SceneObject("picture", &window.object()))->add<Sprite>();
+    picture.atlasName = "one";
+    data.target = Ref<SceneObject>(picture.object());
+    data.renderQueueOffset = 1;
+    data.forceDisableClipping = true;
+    auto& figure = (new SceneObject("figure", &window.object()))->add<SkeletonAnimation>();
+    figure.materials = {{.name = "hero", .renderQueue = 1}};
+    auto& queue = figure.object().add<RenderQueueForUI>();
+    for (int i = 0; i < 4; ++i) step();
+    EXPECT_EQ(figure.materials[0].renderQueue, picture.renderQueue() + 1);
+    EXPECT_FALSE(figure.materials[0].values.contains("_ClipArea"));
+    queue.SetSpineOutline(true);
+    EXPECT_EQ(std::get<float>(figure.properties["_OutlineWidth"]), 3);
 }
 
 TEST_F(Views, WhatFollowsTheFieldsCameraKeepsItsDistance) {

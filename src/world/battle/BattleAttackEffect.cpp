@@ -6,10 +6,10 @@
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Camera.h"
 #include "engine/Frame.h"
-#include "pending/NotBuilt.h"
 #include "world/GameCameraController.h"
 #include "world/Picking.h"
 #include "world/battle/BattleObject.h"
+#include "world/battle/BattleShots.h"
 #include "world/battle/WBattleObjContainer.h"
 
 namespace game {
@@ -110,16 +110,6 @@ static void ShowAlerts(const Effects& effects, const Alert& area, const BattleAt
 
 // Attacks
 
-// What flies there shows the hit itself; false: nothing flies.
-static bool PlayTrajectory(const Effects& effects) {
-    for (const ObjID& id : effects) {
-        const auto* const row = RowOf(id);
-        if (!row) continue;
-        if (row->EffectType == EnumEffectType::Trajectory) NotBuilt("TrajectoryEffectBunch::CreateBunch");
-        if (row->EffectType == EnumEffectType::BulletObject) NotBuilt("BulletObjectEffectBunch::CreateBunch");
-    }
-    return false;
-}
 static void PlayAttack(const BattleAttackEffect& step) {
     const auto* const attack =
         COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(static_cast<std::int64_t>(step.WeaponID.KIND()));
@@ -133,10 +123,14 @@ static void PlayAttack(const BattleAttackEffect& step) {
     }
     PlayAttackEffects(attack->ActionEffects(), *actor);
     const Effects hit = step.Missed ? attack->SpotMissEffects() : attack->SpotEffects();
-    if (step.Step == BattleAttackEffect::HitsPlace) {
-        if (!PlayTrajectory(attack->ActionEffects())) PlayAttackEffects(hit, *actor, step.TargetPosition);
-    } else if (BattleObject* const target = WBattleObjContainer::FindBattleObject(step.TargetID)) {
-        if (!PlayTrajectory(attack->ActionEffects())) PlayAttackEffects(hit, *target);
+    const bool isAtPlace = step.Step == BattleAttackEffect::HitsPlace;
+    BattleObject* const target = isAtPlace ? nullptr : WBattleObjContainer::FindBattleObject(step.TargetID);
+    if (!isAtPlace && !target) return;
+    if (PlayTrajectoryEffects(*attack, *actor, target, step.TargetPosition, step.Missed)) return;
+    if (target) {
+        PlayAttackEffects(hit, *target);
+    } else {
+        PlayAttackEffects(hit, *actor, step.TargetPosition);
     }
 }
 

@@ -15,9 +15,9 @@
 #include "net/messages/BattleFiles.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/proto/INFO_TERRAIN.h"
-#include "pending/NotBuilt.h"
 #include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleCameraTracer.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleDataManager.h"
 #include "world/battle/BattlePreload.h"
@@ -25,6 +25,7 @@
 #include "world/battle/BattleUsers.h"
 #include "world/battle/ExploreStage.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/graphics/BattleEnvironment.h"
 
 namespace game {
 
@@ -245,7 +246,7 @@ bool BattleManager::BeginCombat(const BattleEntry& entry) {
     battle.CombatID = ObjID(combat->CombatID());
     battle.FieldWorkID = ObjID(combat->FieldWorkerID());
     battle.StoryID = ObjID(combat->StoryID());
-    if (!map->EnvData.empty()) NotBuilt("BattleEnvironment::SetEnvironmentData");
+    BattleEnvironment::Apply(map->EnvData, battle.StoryID);
     ApplyMap(battle.CombatID.Sz(), map->BattleMapInfoFilename);
     const auto* const troop = FindTroop(*combat, entry.PlayerDBID);
     if (!troop) {
@@ -284,7 +285,7 @@ Routine BattleManager::CreateCombat(BattleEntry entry) {
         co_return;
     }
     BattleSkillManager::Init();
-    if (!IsGlobalPVP()) NotBuilt("BattleCameraTracer");
+    if (!IsGlobalPVP()) Instance().object().getOrAdd<BattleCameraTracer>();
 }
 
 }  // namespace game

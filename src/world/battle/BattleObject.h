@@ -75,6 +75,7 @@ public:
 
     // What it does: a state of its own for each kind of animation
     void SetUnitPose(EnumUnitPose pose) { m_pose = pose; }
+    EnumUnitPose Pose() const { return m_pose; }
     void SetAnimState(EnumUnitAnimState state, bool turnOn = true);
     void SetAnimSpeed(float speed);
     FSM_STATE State() const { return m_state; }
@@ -93,7 +94,9 @@ public:
     void GiveBuff(const BattleHit& hit, std::int32_t buffKIND, std::int64_t milliseconds, std::int64_t value);
     void RemoveBuff(std::int32_t buffKIND, std::int64_t value);
     void NotifyBuff(std::int32_t buffKIND, std::int64_t value);
-    void RefreshHPBar(const BattleHealth& health);  // open again, if it was closed
+    void RefreshHPBar(const BattleHealth& health);   // open again, if it was closed
+    float HitHealth() const { return m_hitHealth; }  // as it is shown, hit by hit
+    void ApplyHitProcess();                          // it flashes
     void AddAttackEffect(RoutineHandle effect) {
         m_attackEffects.push_back(std::move(effect));
     }  // ends with the attack

@@ -147,6 +147,14 @@ void BattleObject::FlashDamage() {
         renderer->properties["_DamagedTime"] = Now();
     }
 }
+void BattleObject::ApplyHitProcess() {
+    using Effects = CLIENT_EFFECT_INFO;
+    const bool isBoss = UnitID.Category() == EnumCategory::Boss;
+    const Vec3 color = isBoss ? Effects::FX_BOSS_MONSTER_HIT_COLOR : Effects::FX_NORMAL_MONSTER_HIT_COLOR;
+    const float shown = isBoss ? Effects::FX_BOSS_MONSTER_HIT_EFFECT_TIME : Effects::FX_NORMAL_MONSTER_HIT_EFFECT_TIME;
+    globalShaderValues["_G_HitColor"] = Vec4(color, 0);
+    for (const Ref<Renderer>& renderer : m_renderers) renderer->properties["_HitEffectTime"] = Now() + shown;
+}
 
 // Its health
 

@@ -32,7 +32,19 @@ struct BuffEffects::Shown {
     std::vector<Ref<BuffEffectController>> controllers;
     std::int64_t value = 0;
     Subscription time;
+    bool isOver = false;
 };
+
+// Some show their end before they go.
+void BuffEffects::Finish(const std::shared_ptr<Shown>& shown) {
+    if (std::exchange(shown->isOver, true)) return;
+    float rest = 0;
+    for (const auto& controller : shown->controllers) {
+        if (controller) rest = std::max(rest, controller->ProcDestroy(shown->value));
+    }
+    if (rest <= 0) return shown->effects.Clear();
+    after(rest, [shown] { shown->effects.Clear(); });
+}
 
 BuffEffects::BuffEffects(BattleObject& unit, WeaponTypes weapon, std::int32_t weaponKIND, std::int64_t milliseconds,
                          std::int64_t value) {
@@ -58,28 +70,20 @@ BuffEffects::BuffEffects(BattleObject& unit, WeaponTypes weapon, std::int32_t we
     }
     if (!hasAny) return;
     m_shown = shown;
-    shown->time = after(static_cast<double>(milliseconds) / 1000, {unit, [weak = std::weak_ptr(shown)] {
-                                                                       if (const auto over = weak.lock())
-                                                                           over->effects.Clear();
-                                                                   }});
+    const auto isOver = [weak = std::weak_ptr(shown)] {
+        if (const auto over = weak.lock()) Finish(over);
+    };
+    shown->time = after(static_cast<double>(milliseconds) / 1000, {unit, isOver});
 }
 void BuffEffects::SetCurValue(std::int64_t value) {
-    if (!m_shown) return;
+    if (!m_shown || m_shown->isOver) return;
     m_shown->value = value;
     for (const auto& controller : m_shown->controllers) {
         if (controller) controller->ProcNotify(value);
     }
 }
-// Some show their end before they go.
 void BuffEffects::End() {
-    const auto shown = std::exchange(m_shown, nullptr);
-    if (!shown) return;
-    shown->time.end();
-    float rest = 0;
-    for (const auto& controller : shown->controllers) {
-        if (controller) rest = std::max(rest, controller->ProcDestroy(shown->value));
-    }
-    if (rest > 0) after(rest, [shown] {});  // which lets go of them
+    if (const auto shown = std::exchange(m_shown, nullptr)) Finish(shown);
 }
 
 }  // namespace game

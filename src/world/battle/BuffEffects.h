@@ -46,6 +46,7 @@ public:
 
 private:
     struct Shown;
+    static void Finish(const std::shared_ptr<Shown>& shown);
     void End();
     std::shared_ptr<Shown> m_shown;
 };

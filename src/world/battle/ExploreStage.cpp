@@ -7,6 +7,8 @@
 #include "pending/NotBuilt.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "world/BattleManager.h"
+#include "world/GameCameraController.h"
+#include "world/camera/CamComponent_Battle.h"
 
 namespace game {
 
@@ -61,8 +63,17 @@ void ExploreStage::NotifyStageJobStart(std::int32_t wave, EnumStageState state, 
     Tell(wave, state, posGroup, true);
     const WaveRow* const row = state == EnumStageState::STAGE_WAVESPAWN ? CurrentWave() : nullptr;
     if (!row || row->AnimationName.empty()) return;
-    // The camera shows the boss: from row->CamIndex on, between two BATTLE_CAM_ANIM_STATE; it sets IsBossWave.
-    NotBuilt("CamComponent_Battle::CamAnimation_BossAppear");
+    auto* const view = dynamic_cast<CamComponent_Battle*>(GameCameraController::CurCamComponet());
+    if (!view) return;
+    s_state.IsBossWave = true;
+    const auto tell = [](bool isStarted) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAM_ANIM_STATE{isStarted});
+    };
+    tell(true);
+    view->SetCamIndex(row->CamIndex);
+    view->SetForceRotation();
+    view->CamAnimation_BossAppear(row->AnimationName, [tell] { tell(false); });
+    NotBuilt("GUI_BattleSuppressionTop::BossAppear");  // if it is open
 }
 void ExploreStage::NotifyStageJobEnd(std::int32_t wave, EnumStageState state, std::int32_t posGroup) {
     Tell(wave, state, posGroup, false);

@@ -12,6 +12,7 @@
 #include "world/GameCameraController.h"
 #include "world/SoundManager.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/CamComponent_Battle.h"
 
 namespace game {
 
@@ -64,8 +65,12 @@ static std::function<void()> Infrared() {
     return [before] { SetInfrared(false, before); };
 }
 
+static void SetOutline(bool on) {
+    auto* const view = dynamic_cast<CamComponent_Battle*>(GameCameraController::CurCamComponet());
+    if (view) view->SetOutlineState(EnumOutlineState::BattleSkill, on);
+}
 static std::function<void()> Outlines(const BattleSkillRow& skill) {
-    NotBuilt("CamComponent_Battle::SetOutlineState");
+    SetOutline(true);
     std::vector<Ref<BattleObject>> outlined;
     for (BattleObject* const unit :
          WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID, skill.Targetable, skill.Target)) {
@@ -74,6 +79,7 @@ static std::function<void()> Outlines(const BattleSkillRow& skill) {
         outlined.emplace_back(unit);
     }
     return [outlined] {
+        SetOutline(false);
         for (const Ref<BattleObject>& unit : outlined) {
             if (unit) unit->SetOutline(false);
         }

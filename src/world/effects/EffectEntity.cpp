@@ -7,6 +7,7 @@
 #include "engine/Frame.h"
 #include "engine/Particles.h"
 #include "platform/assets/ResourcesEx.h"
+#include "world/effects/LineEffect.h"
 
 namespace game {
 
@@ -64,6 +65,10 @@ void EffectEntity::lateUpdate() {
 void EffectEntity::BeginEnd() {
     m_isDone = true;
     m_wakeTime = frame().time + m_particleTime + DestroyDelayTime;
+    if (auto* const line = object().get<LineEffectEntity>()) {
+        line->BeginFadeOut();
+        m_wakeTime += LineEffectEntity::FadeTime;
+    }
 }
 
 // What is animated says by which states it ends; without them only who plays it knows.

@@ -4,6 +4,7 @@
 
 #include "engine/Animator.h"
 #include "engine/Named.h"
+#include "engine/Tween.h"
 
 namespace game {
 
@@ -18,6 +19,15 @@ void LineEffectEntity::SetLinePoint(Vec3 start, Vec3 end) {
     object().getOrAdd<LineRenderer>().points = {start, end};
     if (StartPole) StartPole->setPosition(start);
     if (EndPole) EndPole->setPosition(end);
+}
+void LineEffectEntity::BeginFadeOut() {
+    auto* const line = object().get<LineRenderer>();
+    if (!line) return;
+    const auto fade = [line, start = line->startColor.a, end = line->endColor.a](float part) {
+        line->startColor.a = start * (1 - part);
+        line->endColor.a = end * (1 - part);
+    };
+    tween(FadeTime, fade, &object());
 }
 
 bool EffectColorChanger::Blend(float value) {

@@ -14,7 +14,10 @@ public:
     Setting<bool> FixedLength{"FixedLength"};  // it only starts at the first, and points to the second
     Link<SceneObject> StartPole{"StartPole"}, EndPole{"EndPole"};
 
+    static constexpr float FadeTime = 1;  // seconds, at its end
+
     void SetLinePoint(Vec3 start, Vec3 end);
+    void BeginFadeOut();
     Vec3 GetStartPosition() const { return m_start; }
     Vec3 GetEndPosition() const { return m_end; }
 

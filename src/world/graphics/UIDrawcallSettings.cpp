@@ -5,6 +5,7 @@
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/controls/UIDrawcallSocket.h"
 #include "world/GraphicSetting.h"
+#include "ui/controls/RenderQueueForUI.h"
 
 namespace game {
 
@@ -14,7 +15,9 @@ struct UIDrawcallPlugParameter final : IUIDrawcallParameter {
 };
 
 static std::optional<Vec4> ClippingAreaOf(const SceneObject& effect) {
+    const auto* const data = effect.getAbove<RenderQueueForUITargetData>();
     std::optional<Vec4> area;
+    if (data && data->forceDisableClipping) return area;
     for (const SceneObject* at = &effect; at; at = at->parent()) {
         const auto* const panel = at->get<Panel>();
         if (!panel || (panel->clipping != Clipping::Soft && panel->clipping != Clipping::Texture)) continue;

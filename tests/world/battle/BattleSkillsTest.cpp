@@ -12,6 +12,7 @@
 #include "engine/Collider.h"
 #include "engine/Test.h"
 #include "engine/Touch.h"
+#include "world/GameCameraController.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/effects/EffectEntity.h"
@@ -48,6 +49,7 @@ struct SkillAiming : BattleFixture {
         auto& ground = *new SceneObject("ground");
         ground.layer = Defines::LAYER_Ground;
         ground.add<GroundCollider>();
+        GameCameraController::TurnOffCurCamera();  // this one looks straight down
         camera.object().setPosition({0, 50, 0});
         camera.object().setRotation(lookRotation({0, -1, 0}, {0, 0, 1}));
     }

@@ -1,0 +1,41 @@
+// Keeps the fight in view while the player leaves the camera alone. It begins once the battle's screens are there
+// (BATTLE_START_DONE); each touch holds it off for a while.
+#pragma once
+#include <optional>
+
+#include "core/ObjID.h"
+#include "engine/SceneObject.h"
+#include "world/battle/BattleQueries.h"
+
+namespace game {
+using namespace engine;
+
+struct BATTLE_CAMERA_PAUSE_TRACE;
+
+class BattleCameraTracer final : public Component {
+public:
+    void awake() override;
+
+private:
+    void OnPause(const BATTLE_CAMERA_PAUSE_TRACE& event);
+    void Begin();
+    bool CanTrace();
+    Routine Trace();
+    void Step();
+
+    void SetTargetPos(Vec3 place);
+    void FollowRally();
+    std::optional<Vec3> MiddleOfFight(const BattleQueries::NearestUnits& pair) const;
+    void FollowFirstSquad();
+    void FollowWaves();
+    void RefreshScreenOffset();
+
+    bool m_isPaused = false;
+    double m_controlTime = 0, m_pairTime = 0;  // when the player touched it, and a pair was shown
+    EnumGoalPointType m_goalType;              // where his units go, as the library says
+    Vec3 m_goal{0, 0, 0};
+    Vec3 m_shown{0, 0, 0};
+    float m_waveX = 0, m_screenOffset = 0;  // of explore battles, which are seen from the side
+};
+
+}  // namespace game

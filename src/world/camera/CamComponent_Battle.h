@@ -1,0 +1,66 @@
+// The view of a battle. A touch first aims the hero's skill that the player is about to fire; else it moves the view,
+// selects a unit, or sends his squads where he has tapped.
+#pragma once
+#include <string>
+
+#include "core/EnumsFwd.h"
+#include "engine/Animator.h"
+#include "engine/PostEffects.h"
+#include "world/camera/CamComponent.h"
+
+namespace game {
+
+class CamComponent_Battle final : public CamComponent {
+public:
+    struct CamData {  // how one part of the battle is seen
+        Vec3 BasePosition{0, 0, 0}, Bound_Min{0, 0, 0}, Bound_Max{0, 0, 0};
+        Vec3 CamRotation{45, 45, 0};
+        float moveSmoothTime = 0.2f, moveMaxSpeed = 1000;
+        float zoomSmoothTime = 0.2f, zoomMaxSpeed = 1000;
+        float targetDistance = 60;  // the player can't change it
+        float camFOV = 30;
+        Vec3 TargetPosOffset{0, 0, 0};  // of the places that the view follows by itself
+        Vec3 ForceRotation{0, 0, 0};    // while a boss appears, and after it
+    };
+
+    std::vector<CamData> Cameras;              // none: one that shows the whole map
+    float StageStartToZoom_ForSmallScale = 0;  // of a battle with few squads, if it is farther away
+    Vec3 CamOffsetPos{0, 0, 0};
+
+    Bound<Animator> CameraAnimator{""};
+    Bound<PostEffects> Effects{"C1"};
+    Bound<Outline> OutlineEffect{"C1"};
+
+    int CurCamidx() const { return m_index; }
+    void SetCamIndex(int index);  // or the last one
+    void IncreaseCamIndex();      // from the last one to the first
+    void SetForceRotation();      // and keeps its distance, until the battle is left
+
+    void SetOutlineState(EnumOutlineState reason, bool on);  // drawn while anyone wants it
+    PostProfile::Basic GetBasicSettings() const { return Effects->profile.colorGrading.basic; }
+    void SetBasicSettings(const PostProfile::Basic& colors) { Effects->profile.colorGrading.basic = colors; }
+    void CamAnimation_BossAppear(std::string_view animation, Callable<void()> onComplete);
+
+    void OnEnter() override;
+    void OnExit() override { SetBasicSettings(m_colors); }  // a lost battle is shown in grey
+    bool OnClick(const Ray& ray, unsigned layers) override;
+    bool OnPress(bool isPressed, const Ray& ray, unsigned layers) override;
+    void OnDrag(bool isMultiTouch, Vec2 pixels) override;
+    void OnDragEnd(bool isMultiTouch) override;
+    void OnScroll(float delta) override;
+    void StartZoom(float fromZoom) override;
+    void UpdateZoom(float zoom) override;
+
+    void awake() override;
+
+private:
+    void SetCamera(const CamData& data);
+    Routine PlayBossAppear(std::string animation, Callable<void()> onComplete);
+
+    int m_index = 0;
+    unsigned m_outlines = 0;  // a bit for each reason
+    bool m_ignoresZoom = false;
+    PostProfile::Basic m_colors;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+// What differs between things that are drawn alike: the number, colour or picture of each one.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "core/ObjID.h"
+#include "engine/Bound.h"
+#include "engine/Renderer.h"
+#include "engine/Widgets.h"
+
+namespace game {
+using namespace engine;
+
+// The floor of the forgotten laboratory, on its battle map.
+class InstancingForgottenlabStage final : public Component {
+public:
+    Link<Renderer> _renderer{"_renderer"};
+    void RefreshSetting(const ObjID& storyID);
+};
+
+class InstancingPicture : public Component {  // one of many on a texture
+public:
+    Link<Renderer> _renderer{"_renderer"};
+    Setting<std::vector<std::vector<float>>> uvRect{"uvRect"};  // x, y, width and height of each
+    Setting<int> index{"index"};                                // one that isn't there shows the first
+    void Show(int picture);
+    void onEnable() override { Show(index); }
+
+protected:
+    virtual const char* Property() const = 0;
+};
+class InstancingIcon final : public InstancingPicture {
+    const char* Property() const override { return "_IconUVRect"; }
+};
+class InstancingFlag final : public InstancingPicture {
+    const char* Property() const override { return "_FlagUVRect"; }
+};
+
+class InstancingGuildWall final : public Component {
+public:
+    Links<Renderer> _renderers{"_renderers"};
+    void SetInstancingGuildWall(const Color& guildColor, float graffiti);
+};
+
+// A label's twin in the world, which takes its place.
+class InstancingUILabel final : public Component {
+public:
+    Link<Label> uILabel{"uILabel"};
+    Link<Renderer> meshRenderer{"meshRenderer"};
+    Link<TextMesh> _textmesh{"_textmesh"};
+    static std::string ToRichText(std::string_view text);  // of "[c][FF0000]red[/c]"
+    void start() override;
+    void lateUpdate() override { Refresh(); }
+
+private:
+    void Refresh();
+};
+
+}  // namespace game
