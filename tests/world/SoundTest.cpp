@@ -9,6 +9,7 @@
 #include "events/ClientEvents.h"
 #include "tools/TableWriter.h"
 #include "world/SoundManager.h"
+#include "world/sound/AudioManager.h"
 
 namespace game {
 namespace {
@@ -151,6 +152,34 @@ TEST_F(SoundTest, AHerosSkillIsNotInterrupted) {
     SoundManager::Play_BattleCV(1, BattleSelect, true);
     SoundManager::Play_BattleCV(2, BattleSelect, true);
     EXPECT_EQ(Heard(3), "cv_battle_2_select");
+}
+
+TEST_F(SoundTest, ATemplateAsksByMessages) {
+    auto& object = *new SceneObject("button");
+    auto& sounds = object.add<AudioManager>();
+    EXPECT_TRUE(object.send("PlaySound", "sfx_ui_click"));
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_click"), 1);
+    sounds.Play("sfx_ui_other", ePlayType::NONE);
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_other"), 0);
+    pass(0.1);
+    sounds.Play("sfx_ui_click", ePlayType::FORCE);
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_click"), 1);
+    object.send("StopSFX", "sfx_ui_click");
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_click"), 0);
+}
+
+TEST_F(SoundTest, TimeOutsComeOnceAndAtTheLatestAtTheEnd) {
+    auto& timeOuts = (new SceneObject("timeOuts"))->add<AudioTimeController>();
+    std::string called;
+    for (const double due : {0.5, 0.2, 9.0}) {
+        timeOuts.AddTimeOut(due, [&](const std::string& name) { called += name; }, std::to_string(int(due * 10)) + " ");
+    }
+    pass(0.3);
+    EXPECT_EQ(called, "2 ");
+    pass(1);
+    EXPECT_EQ(called, "2 5 ");
+    destroyNow(timeOuts.object());
+    EXPECT_EQ(called, "2 5 90 ");
 }
 
 }  // namespace

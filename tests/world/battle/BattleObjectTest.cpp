@@ -6,6 +6,8 @@
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "data/settings/GamePath.h"
+#include "platform/assets/ResourcesEx.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleOrders.h"
@@ -116,6 +118,26 @@ TEST_F(UnitsInBattle, ShowTheirBuffs) {
     EXPECT_EQ(shown(), 0U) << "its time is over";
     unit.GiveBuff(hit, kBuff, 2000, 1);
     unit.RemoveBuff(kBuff, 0);
+    Pass(1);
+    EXPECT_EQ(shown(), 0U);
+}
+
+// Also when its time is over by itself.
+TEST_F(UnitsInBattle, SeeHowABuffEnds) {
+    LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND GetHitEffects\n1 (Effect.1)");
+    LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND\n1 1");
+    LoadSample<CLIENT_EFFECT_INFO>(
+        "[TABLE]\nKIND AssetName Scale LifeTime Attach Extension\n1 fx_shield 1 100 TRUE {\"HasController\":true}");
+    const auto group = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, "fx_shield");
+    auto* const shield = ResourcesEx::Load<SceneObject>(group, "fx_shield");
+    ASSERT_TRUE(shield);
+    shield->getOrAdd<Animator>().clips["gone"] = {.length = 1};
+    shield->add<BuffEffectController>().DisappearAnimName.value = "gone";
+    BattleObject& unit = Push(attackers, squad, soldier);
+    const auto shown = [&] { return unit.object().getAll<EffectEntity>().size(); };
+    unit.GiveBuff({enemy, soldier, WeaponTypes::WEAPON_SHOOTING, 1}, 5, 2000, 1);
+    Pass(2.5);
+    EXPECT_EQ(shown(), 1U);
     Pass(1);
     EXPECT_EQ(shown(), 0U);
 }
