@@ -172,7 +172,8 @@ TEST_F(SoundTest, TimeOutsComeOnceAndAtTheLatestAtTheEnd) {
     auto& timeOuts = (new SceneObject("timeOuts"))->add<AudioTimeController>();
     std::string called;
     for (const double due : {0.5, 0.2, 9.0}) {
-        timeOuts.AddTimeOut(due, [&](const std::string& name) { called += name; }, std::to_string(int(due * 10)) + " ");
+        timeOuts.AddTimeOut(
+            due, [&](const std::string& name) { called += name; }, std::to_string(int(due * 10)) + " ");
     }
     pass(0.3);
     EXPECT_EQ(called, "2 ");

@@ -2,6 +2,7 @@
 #include "engine/Layers.h"
 #include "engine/Touch.h"
 #include "ui/GuiFixture.h"
+#include "ui/controls/RenderQueueForUI.h"
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/system/InputBlock.h"
 #include "world/GameCameraController.h"
@@ -13,7 +14,6 @@
 #include "world/camera/CameraComponent_GuildAlliance.h"
 #include "world/camera/CameraObjectController.h"
 #include "world/effects/SceneEffects.h"
-#include "ui/controls/RenderQueueForUI.h"
 
 namespace game {
 namespace {

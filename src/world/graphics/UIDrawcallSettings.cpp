@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <map>
 
+#include "ui/controls/RenderQueueForUI.h"
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/controls/UIDrawcallSocket.h"
 #include "world/GraphicSetting.h"
-#include "ui/controls/RenderQueueForUI.h"
 
 namespace game {
 

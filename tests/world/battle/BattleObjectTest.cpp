@@ -1,12 +1,12 @@
 #include <array>
 
+#include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
-#include "data/settings/GamePath.h"
 #include "platform/assets/ResourcesEx.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleFixture.h"
