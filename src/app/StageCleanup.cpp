@@ -26,6 +26,7 @@
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "story/tutorial/TutorialManager.h"
+#include "ui/models/GUI_ModelViewManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
@@ -59,7 +60,6 @@ static void (*const kSteps[])() = {
     &TriggerEventManager::DestroyInstance,
     &PaymentManager::Reset,
     &MachineGunViewManager::ResetMachineGunMode,
-    [] { NotBuilt("TerritoryUnitResources::DestroyInstance"); },
     [] { NotBuilt("GuildAllianceManager::Clear"); },
     [] { MissionGuideManager::FollowButtons(false); },
     [] { HistoryManager::Instance().ClearUIStack(); },
@@ -78,7 +78,7 @@ static void (*const kSteps[])() = {
     [] { ChatManager::Instance().Reset(); },
     &SceneChangeManager::Reset,
     &ResetWindows,
-    [] { NotBuilt("GUI_ModelViewManager::Reset"); },
+    &GUI_ModelViewManager::Reset,
     &TargetServerController::Reset,
     &RuntimeData::ResetRefreshConfigServerInfo,
     [] { RealtimeTimerManager::Instance().Reset(); },

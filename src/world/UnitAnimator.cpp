@@ -87,7 +87,7 @@ bool UnitAnimator::AttachController(UnitType type, std::string_view unit) {
     if (IsBaked() || unit.empty()) return false;
     const std::string name = ControllerName(type, unit);
     const auto assets = type == UnitType::Battle ? GamePath::eAssetType::UNIT_BATTLE : GamePath::eAssetType::UNIT_HQ;
-    if (!ResourcesEx::Load(GamePath::GetPathOrAssetBundleName(assets, name), name)) return false;
+    if (!ResourcesEx::IsExisting(GamePath::GetPathOrAssetBundleName(assets, name), name)) return false;
     m_controller = name;
     return true;
 }

@@ -5,8 +5,7 @@
 
 namespace game {
 
-engine::SceneObject& MakeModel(GamePath::eAssetType type, std::string_view asset, engine::SceneObject& parent) {
-    const std::string_view group = GamePath::GetPathOrAssetBundleName(type, asset);
+engine::SceneObject& MakeModel(std::string_view group, std::string_view asset, engine::SceneObject& parent) {
     engine::SceneObject* const model =
         ResourcesEx::IsExisting(group, asset) ? ResourcesEx::Create(group, asset, "IGNORE") : nullptr;
     if (!model) return *new engine::SceneObject(asset, &parent);

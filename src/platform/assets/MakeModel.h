@@ -12,6 +12,9 @@ class SceneObject;
 
 namespace game {
 
-engine::SceneObject& MakeModel(GamePath::eAssetType type, std::string_view asset, engine::SceneObject& parent);
+engine::SceneObject& MakeModel(std::string_view group, std::string_view asset, engine::SceneObject& parent);
+inline engine::SceneObject& MakeModel(GamePath::eAssetType type, std::string_view asset, engine::SceneObject& parent) {
+    return MakeModel(GamePath::GetPathOrAssetBundleName(type, asset), asset, parent);
+}
 
 }  // namespace game

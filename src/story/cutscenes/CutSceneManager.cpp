@@ -14,6 +14,7 @@
 #include "events/ClientEvents.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
+#include "ui/models/GUI_ModelViewManager.h"
 #include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
@@ -134,7 +135,7 @@ bool CutSceneManager::PlayCutScene(Cutscene* cutscene, bool fadeEnd) {
         return false;
     }
     cutscene->play({manager, [fadeEnd] { ExitCutScene(fadeEnd); }});
-    NotBuilt("GUI_ModelViewManager::HideAllModelView");
+    GUI_ModelViewManager::ShowAll(false);
     GUIScene* const scene = GUIScene::Instance();
     if (scene && !std::exchange(manager.m_hidesWindows, true)) scene->HideUIGroup(kHiddenWindows);
     GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{true});
@@ -195,6 +196,7 @@ void CutSceneManager::TearDown() {
     if (std::exchange(m_hidesView, false)) GameCameraController::HideController(false);
     GUIScene* const scene = GUIScene::Instance();
     if (std::exchange(m_hidesWindows, false) && scene) scene->ShowUIGroup(kHiddenWindows);
+    GUI_ModelViewManager::ShowAll(true);
     m_isMovie = false;
     m_camera.reset();
 }

@@ -6,9 +6,9 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/guides/GUI_SpineLoader.h"
+#include "ui/guides/TalkModel.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
@@ -81,7 +81,7 @@ void GUI_Talk::Show(const TalkDataPack& talk) {
     pack.writer->ResetForSetNewText();
     pack.writer->update();
     if (talk.SoundKind != 0) SoundManager::Play_ScenarioCV(talk.SoundKind);
-    if (talk.isModel) NotBuilt("GUI_ModelViewManager::Load");
+    ShowTalkModel(*this, talk);
     if (!talk.isModel && COMMON_HERO_INFO::Instance().GetDEFAULT(talk.ShowHeroKIND)) {
         GUI_SpineLoader::PARAM portrait;
         portrait.targetDisplay = this;
