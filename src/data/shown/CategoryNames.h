@@ -1,0 +1,18 @@
+// What kinds of things are called, where a text speaks of all of them: "Upgrade time of buildings".
+#pragma once
+#include <string>
+
+#include "core/ObjID.h"
+
+namespace game::Util {
+
+std::string GetNameFrom(EnumBuffCategory what);
+std::string GetNameFrom(EnumCategory objects);
+std::string GetNameFrom(EnumBuffCategory what, EnumCategory objects);
+std::string GetNameFrom(EnumResourcePoint points);             // empty for unknown ones
+std::string_view GetFormatOfMeasureFrom(EnumBuffCategory what);  // a text's key, or "{0}"
+
+std::string GetRewardNameFrom(const ObjID& reward);           // with its amount; empty for what isn't given so
+std::string GetPortraitFrom(EnumCategory category, std::int64_t kind);  // of heroes and units: a sprite's key
+
+}  // namespace game::Util

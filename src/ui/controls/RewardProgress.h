@@ -1,0 +1,16 @@
+// The bar below a row of rewards, each of which is to be had for some points.
+//     Util::ShowRewardProgress(sheetRewards, prgPoints, {100, 300, 900}, points);
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "ui/controls/UISheet.h"
+
+namespace game::Util {
+
+float RewardProgress(const std::vector<std::int64_t>& steps, std::int64_t points);  // 0 to 1: each step is as long
+// Below all of the sheet's cells. Of fewer than two there is no bar.
+void ShowRewardProgress(UISheet& sheet, engine::ProgressBar& bar, const std::vector<std::int64_t>& steps,
+                        std::int64_t points);
+
+}  // namespace game::Util

@@ -1,0 +1,29 @@
+#include "ui/controls/WebPicture.h"
+
+#include "platform/shop/ShopPrice.h"
+#include "platform/web/HttpImageDownloadManager.h"
+
+namespace game {
+using namespace engine;
+
+void Util::SetTexture(TextureWidget* target, const std::string& url, const std::string& name, const std::string& folder,
+                      SceneObject* loading) {
+    if (!target) return;
+    target->texture = {};
+    target->textureName = name;
+    target->object().setActive(false);
+    if (loading) loading->setActive(true);
+    const auto show = [target, name, wait = Ref(loading)](Texture* texture, const std::string&) {
+        if (target->textureName != name) return;
+        target->texture = texture;
+        target->object().setActive(texture != nullptr);
+        if (wait) wait->setActive(false);
+    };
+    HttpImageDownloadManager::Instance().ShopImageDownload(url, name, {*target, show}, folder);
+}
+void Util::TextureFromPackageShopData(TextureWidget* target, SceneObject* loading, const ShopProduct& product,
+                                      std::size_t image) {
+    SetTexture(target, product.ShopImageUrl, product.GetImageName(image), product.ConturyFolderName, loading);
+}
+
+}  // namespace game

@@ -1,0 +1,17 @@
+// Pictures of shop and events that come from the web: fetched once and then kept, so they may show at once.
+#pragma once
+#include <string>
+
+#include "engine/Widgets.h"
+
+namespace game {
+struct ShopProduct;
+
+namespace Util {
+// Nothing is shown until it has come; `loading` is what shows meanwhile. A later picture for the same widget counts.
+void SetTexture(engine::TextureWidget* target, const std::string& url, const std::string& name,
+                const std::string& folder, engine::SceneObject* loading = nullptr);
+void TextureFromPackageShopData(engine::TextureWidget* target, engine::SceneObject* loading, const ShopProduct& product,
+                                std::size_t image = 0);
+}  // namespace Util
+}  // namespace game
