@@ -20,10 +20,10 @@
 #include "model/guild/GuildLoginMessages.h"
 #include "model/guild/MyGuild.h"
 #include "net/NetGame.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/assets/Storage.h"
 #include "story/jobs/SubSequentJobManager.h"
+#include "world/earth/EarthMap.h"
 
 namespace game {
 
@@ -136,7 +136,7 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     m_forEnter.stop();
     m_onEnter.stop();
     m_coming = next;
-    NotBuilt("ServerListObjectManager::ClearWorldMap");
+    EarthMap::ClearWorldMap();
 
     if (old) {
         SubSequentJobManager::StopCurrentJob();

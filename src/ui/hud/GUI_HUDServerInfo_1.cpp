@@ -16,6 +16,7 @@
 #include "requests/Player.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
+#include "world/earth/EarthMap.h"
 
 namespace game {
 
@@ -71,7 +72,8 @@ void GUI_HUDServerInfo_1::OnLoop() {
 }
 
 void GUI_HUDServerInfo_1::LookAt() {
-    NotBuilt("CameraComponent_Earth::RotateToHud");
+    const IWorldObjUI* const plate = WorldObject();
+    if (EarthObj* const globe = plate ? EarthMap::Current() : nullptr) globe->TurnTo(plate->object());
 }
 void GUI_HUDServerInfo_1::OnClickNormal() {
     if (!Find()) return;

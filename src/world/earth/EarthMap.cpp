@@ -1,0 +1,153 @@
+#include "world/earth/EarthMap.h"
+
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "core/Enums.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "core/scene/LeanTweenSequence.h"
+#include "core/time/RealTimer.h"
+#include "data/tables/COMMON_TRANS_INFO.h"
+#include "engine/Frame.h"
+#include "events/ClientEvents.h"
+#include "model/Global.h"
+#include "model/User.h"
+#include "model/player/ServerListManager.h"
+#include "platform/assets/ResourcesEx.h"
+#include "requests/Session.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GraphicSetting.h"
+#include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/CamComponent_Territory.h"
+#include "world/camera/CameraComponent_Earth.h"
+
+namespace game {
+
+static constexpr std::string_view kName = "EarthMap";  // who hides the main screen, and the tween
+static constexpr float kBeside = 8;                    // where the other globe waits
+
+static Ref<SceneObject> s_root;
+static std::vector<Ref<EarthObj>> s_globes;  // the shown one first
+static float s_zoom = 0;                     // of the stage's view
+
+static void ShowStage(bool shown) {
+    GUIScene* const scene = GUIScene::Instance();
+    if (!scene) return;
+    shown ? scene->ShowMainMenuGroup(kName) : scene->HideMainMenuGroup(kName);
+    for (GUIDisplayBase* const plate : GUIScene::WorldGUIManager()->OpenedDisplays()) plate->Show(shown);
+}
+
+EarthObj* EarthMap::Current() {
+    return s_root && s_root->active() && !s_globes.empty() ? s_globes.front().get() : nullptr;
+}
+bool EarthMap::IsOpen() {
+    return Current() != nullptr;
+}
+void EarthMap::Open() {
+    if (IsOpen()) return;
+    const auto* const asset = s_root ? nullptr : ResourcesEx::Load<SceneObject>("@EarthRoot");
+    if (asset) s_root = asset->clone();
+    if (!s_root) return;
+    s_root->setActive(true);
+    s_globes.clear();
+    for (SceneObject* const globe : findTagged("WorldMap")) s_globes.emplace_back(globe->getOrAdd<EarthObj>());
+    if (s_globes.size() < 2) {
+        QDebug::LogError("Not Find All Earth");
+        s_globes.clear();
+        s_root->setActive(false);
+        return;
+    }
+    ShowStage(false);
+    s_zoom = GameCameraController::Zoom().target;
+    EarthObj& globe = *s_globes.front();
+    auto& view = GameCameraController::Find<CameraComponent_Earth>();
+    view.CamRotation = {0, 0, 0};
+    view.BasePos = globe.object().position() + Vec3(0, 0, -kBeside);
+    view.WorldMapEarth = globe.object();
+    view.onTurn.clear();
+    view.onSwipe.clear();
+    view.onTurn.add([](float strength, Vec2 pixels) {
+        if (EarthObj* const shown = Current()) shown->Turn(pixels * strength);
+    });
+    view.onSwipe.add([](float strength, float speed) {
+        if (EarthObj* const shown = Current()) {
+            shown->Spin(Vec2(strength * std::min(speed, float{COMMON_TRANS_INFO::MAX_ROT_SPEED})));
+        }
+    });
+    GameCameraController::TurnOnCamera<CameraComponent_Earth>();
+    GameCameraController::SetPosition(view.BasePos, HeightCorrection::NONE, true);
+
+    auto& servers = Global::ServerListManager();
+    if (servers.Count() == 0) {
+        servers.SetFocusMyServer();
+        SendHandle::GS_SERVER_LIST_REQ();
+    } else {
+        servers.SetMyServerGroupIndex();
+    }
+    for (const auto& each : s_globes) each->Show(each == s_globes.front());
+    s_globes[1]->object().localPosition.x = globe.object().localPosition.x + kBeside;
+    GUIScene::Instance()->OpenDisplay("GUI_ServerList");
+}
+
+static void TurnOnStageCamera() {
+    if (StageManager::IsCurrentStage(StageType::StageField)) {
+        GameCameraController::TurnOnCamera<CamComponent_Seamless>();
+        const User& user = User::Instance();
+        GameCameraController::SetPosition(
+            {static_cast<float>(user.PosX) + 0.5f, 0, static_cast<float>(user.PosY) + 0.5f});
+        GameCameraController::SetTargetZoom(s_zoom);
+    } else if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
+        const auto& view = GameCameraController::TurnOnCamera<CamComponent_Territory>();
+        GameCameraController::SetPosition(view.startPos);
+    }
+}
+void EarthMap::Close(const Callable<void()>& then) {
+    if (IsOpen()) {
+        LeanTweenSequence::Kill(kName);
+        for (const auto& globe : s_globes) globe->Show(false);
+        s_globes.clear();
+        GUIScene::Instance()->CloseDisplay("GUI_ServerList");
+        s_root->setActive(false);
+        TurnOnStageCamera();
+        ShowStage(true);
+        GraphicSetting::RefreshStageSetting();
+    }
+    then();
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_EARTH);
+}
+void EarthMap::ClearWorldMap() {
+    if (IsOpen()) Close();
+}
+
+bool EarthMap::IsChanging() {
+    return LeanTweenSequence::IsTweening(kName);
+}
+void EarthMap::ShowGroup(Direction direction, const Callable<void()>& then) {
+    if (!IsOpen() || IsChanging()) return;
+    auto& servers = Global::ServerListManager();
+    direction == Next ? servers.SetNextServerGroupIndex() : servers.SetPrevServerGroupIndex();
+    std::swap(s_globes[0], s_globes[1]);
+    const Ref<EarthObj> shown = s_globes[0], gone = s_globes[1];
+    SceneObject &comes = shown->object(), &goes = gone->object();
+    const float place = goes.localPosition.x, aside = kBeside * static_cast<float>(direction);
+    shown->Show(true);
+    comes.localPosition.x = place + aside;
+    GameCameraController::Find<CameraComponent_Earth>().WorldMapEarth = comes;
+    LeanTweenSequence::Sequence()
+        .SetId(kName, s_root)
+        .AppendInterval(0.1)
+        .Append([at = Ref(goes), place, aside] { return MoveLocalX(at, place - aside, 0.8); })
+        .Append([at = Ref(comes), place] { return MoveLocalX(at, place, 0.8); })
+        .AppendInterval(0.8)
+        .AppendCallback([then, shown, gone] {
+            if (!shown || !gone) return;
+            then();
+            shown->LookAtMyServer();
+            gone->Show(false);
+        })
+        .Play();
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+// The globe with the servers of the world. It lies over the stage that the player is in, and gives that back.
+//     EarthMap::Open();
+//     if (!EarthMap::IsChanging()) EarthMap::ShowGroup(EarthMap::Next, {this, &GUI_ServerList::ShowAll});
+#pragma once
+#include <vector>
+
+#include "engine/Bound.h"
+#include "engine/Renderer.h"
+#include "world/IWorldObjUI.h"
+#include "world/effects/KeptEffect.h"
+
+namespace game {
+
+// A server's place on the globe.
+class ServerPlate final : public IWorldObjUI {
+public:
+    Setting<EnumGameServerType> m_eServerType{"m_eServerType"};
+    Setting<int> m_nPlateNum{"m_nPlateNum"};
+    Bound<Renderer> area{"area"};  // lights up while it is the nearest
+    std::uint64_t ServerID = 0;    // 0: there is none
+    ObjID OID() const override;
+    void Show();
+    void Light(bool isLit);
+};
+
+// One globe. Two take turns: each shows another group of servers.
+class EarthObj final : public Component {
+public:
+    void awake() override;
+    void Show(bool shown);
+    void ShowServers();  // of the group that is shown now
+    void LookAtMyServer();
+    void Turn(Vec2 degrees);                          // to the right and up, within limits
+    void Spin(Vec2 speed) { m_speed = speed; }        // it comes to rest by itself
+    void TurnTo(const SceneObject& plate);            // until that is in front
+    std::uint64_t GetLookTargetServer() const;        // of the plate in front; 0 for none
+    void update() override;
+
+private:
+    std::vector<ServerPlate*> Plates() const { return object().getAll<ServerPlate>(true); }
+    void LightNearest();
+    void LookAt(const std::vector<ServerPlate*>& plates);
+
+    Vec2 m_turned{0, 0}, m_speed{0, 0};
+    Ref<const SceneObject> m_target;
+    Ref<ServerPlate> m_lit;
+    KeptEffect m_selected;
+};
+
+namespace EarthMap {
+enum Direction { Previous = -1, Next = 1 };
+
+void Open();
+void Close(const Callable<void()>& then = {});
+void ClearWorldMap();  // the stage changes
+bool IsOpen();
+bool IsChanging();                                              // another group is on its way
+void ShowGroup(Direction direction, const Callable<void()>& then = {});
+EarthObj* Current();                                            // null while it is closed
+}  // namespace EarthMap
+}  // namespace game
