@@ -12,6 +12,8 @@
 #include "core/jobs/Coming.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
 #include "data/tables/CLIENT_ADJUSTMENT_INFO.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -19,6 +21,8 @@
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/BuildingKinds.h"
 #include "model/battles/ServerInvasionManager.h"
 #include "model/events/AlarmManager.h"
 #include "model/missions/MissionGuideManager.h"
@@ -31,6 +35,7 @@
 #include "platform/assets/ResourcesEx.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/shop/RouletteEvents.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/BlockScreen.h"
@@ -47,6 +52,7 @@
 #include "world/battle/BattleDataManager.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/territory/HarborCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
@@ -106,20 +112,9 @@ Routine StageTerritory::OnEnter(Param) {
     SniperViewManager::Activate(true);
     UpdateProgress("Sniper");
     CutSceneManager::Initialize();
-    NotBuilt("TerritoryEmotionManager");
-    NotBuilt("TerritorySeasonManager");
     MissionGuideManager::PlayStageChaingAction();
     co_await Process_AfterLoadingResources();
 
-    NotBuilt("TerritoryUnitResources::Init");
-    NotBuilt("TerritoryCutSceneManager::Create_TerritoryPassiveCutScene");
-    NotBuilt("TerritoryUnitManager::InitTerritoryUnitManager");
-    co_await nextFrame();
-    NotBuilt("TerritoryUnitManager::RefreshUnitAction");
-    NotBuilt("TerritoryUnitManager::EnableSniperColliderApplyer");
-    NotBuilt("TerritoryCutSceneManager::Set_ActiveContents");
-    NotBuilt("TerritoryUnitManager::UpdateBuildingEventRewards");
-    NotBuilt("TerritoryUnitManager::ShowCastleBubble");
     if (IsFrameOver()) co_await nextFrame();
     PostStartGame();
     if (IsFrameOver()) co_await nextFrame();
@@ -180,6 +175,22 @@ Routine StageTerritory::Process_LoadScene() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_LoadScene_End");
 }
 
+// The harbour or the supply plane, if they have something for the player; else where he was.
+static void ShowNews() {
+    const auto* const harbor = HarborCVTO::Requirements() ? WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR)
+                                                          : nullptr;
+    const auto strip = User::BuildingContainer().AirStrip();
+    if (harbor && HarborCVTO::HarborEventRemainReward()) {
+        GameCameraController::SetPosition(harbor->object().position());
+    } else if (strip && strip->GetSupplyRemainTime() < 0) {
+        GameCameraController::SetTargetBuilding(eBuildingKind::SUPPLY_PLANE);
+    } else if (harbor && !Util::GetFirstRouletteEventID().IsEmpty()) {
+        GameCameraController::SetPosition(harbor->object().position());
+    } else {
+        GameCameraController::SetPosition(GameCameraController::LoadCamPos());
+    }
+}
+
 Routine StageTerritory::Process_SetCamera() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_SetCamera_Start");
     const auto& view = GameCameraController::TurnOnCamera<CamComponent_Territory>();
@@ -188,8 +199,7 @@ Routine StageTerritory::Process_SetCamera() {
     if (!GameCameraController::ReservedTarget.id.IsEmpty()) {
         Util::MoveToReserveTarget();
     } else {
-        NotBuilt("HarborCVTO::HarborEventRemainReward");  // else to the harbour or the supply plane, if they have news
-        GameCameraController::SetPosition(GameCameraController::LoadCamPos());
+        ShowNews();
     }
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
         plates->SetHUDScaleFactorIndex(eHUDScaleFactor::TerritoryHUDScale);
@@ -241,13 +251,11 @@ void StageTerritory::OnExit() {
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_TERRITORY);
     GameCameraController::SaveCamPos();
     SniperViewManager::Activate(false);
-    NotBuilt("TerritoryEmotionManager");
-    NotBuilt("TerritorySeasonManager");
     User::SquadContainer().ClearSquadNoticeQueueData();
     WTerritoryObjContainer::Leave();
-    NotBuilt("TerritoryCutSceneManager::Remove_TerritoryPassiveCutscene");
-    NotBuilt("TerritoryUnitResources::DestroyInstance");
-    NotBuilt("TerritoryUnitManager::Clear");
+    if (!LocalData::AccountID.Value().empty()) {  // from then on plots count what they have made
+        LocalData::PlayResourceValueTime = (ToUnixMS(RealTimer::UtcNow()) - RealTimer::kFirstMS) * 10'000;
+    }
     if (GUIScene* const scene = GUIScene::Instance()) {
         scene->WorldGUIManager()->CloseAllDisplays();
         scene->CloseDefaultMainScreenWindows();

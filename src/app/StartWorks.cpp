@@ -156,7 +156,6 @@ Routine StartCoWorker::SystemIntializeOthers() {
     ReportInitial("User Instance");
     co_await nextFrame();
     NotBuilt("GlobalGameEventMultiplexer");
-    NotBuilt("TerritoryUnitResources");
     GameCameraController::ShowController();
     GameCameraController::ClearCamPos();
     if (scene->Workspace()) scene->Workspace()->HoldInputToWorld(false);

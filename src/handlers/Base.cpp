@@ -22,7 +22,6 @@
 #include "model/troops/UnitContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_BUILDING.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/FunnelLog.h"
@@ -47,7 +46,6 @@ void OnRecvHandle::GS_BUILDING_CONSTRUCT_ACK(const proto::GS_BUILDING_CONSTRUCT_
     const auto building = User::BuildingContainer().FindBuilding(PositionOf(message.BuildingID()));
     if (!building || !building->PossibleHarvest()) return;
     Raise(DATA_BASE_INFO_RESOURCE_BUILDING_CONSTRUCT{building->BuildingPosition()});
-    NotBuilt("TerritoryCutSceneManager");  // a truck brings it
     Util::SendFunnelLog(building->MyObjID.ModDatabaseID(building->BuildingLevel));
 }
 

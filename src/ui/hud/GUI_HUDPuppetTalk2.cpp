@@ -5,7 +5,6 @@
 #include "data/tables/COMMON_BUILDING_BARRACK_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
 #include "ui/hud/ProductIcon.h"
 
 namespace game {
@@ -30,7 +29,6 @@ Routine GUI_HUDPuppetTalk2::Talk() {
         co_await nextFrame();
         while (isOfficer && !Shown()) co_await nextFrame();
         const double begin = frame().time;
-        NotBuilt("TerritoryUnitManager::ClearSoldierBubble");
         m_talking = true;
         m_Anim->play("fx_ui_soldier_notice_talkbox_start");
         co_await seconds(m_param.CloseTime);

@@ -51,6 +51,7 @@
 #include "world/IWorldObjUI.h"
 #include "world/SniperViewManager.h"
 #include "world/WorldObjectManager.h"
+#include "world/territory/emotions/TerritoryEmotions.h"
 #include "world/camera/TerritoryFocus.h"
 
 namespace game {
@@ -273,7 +274,7 @@ static void FocusOn(SecurityType security) {
         if (targets.empty()) return;
         SniperViewManager::OnClickHeadUpIcon(static_cast<std::int64_t>(targets.front().unit.KIND()));
     } else {
-        NotBuilt("TerritoryEmotionManager::SetFocus");
+        TerritoryEmotionManager::SetFocus();
     }
 }
 bool GUI_PresentConditionPopup::Move(const Condition& row) {

@@ -8,7 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
+#include "ui/controls/TerritorySeasonUI.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -112,7 +112,7 @@ Routine GUI_TitleScreen::ProcPrepareVideo() {
     m_texVideo->texture = s_videoTexture;
     m_goLogo->setActive(true);
     ShowElements(true);
-    NotBuilt("TerritorySeasonUI::TitlescrrenUpdater");
+    for (auto* const pictures : object().getAll<TerritorySeasonUI>(true)) pictures->TitlescrrenUpdater();
     m_endMovieLoad = true;
 }
 

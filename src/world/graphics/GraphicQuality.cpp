@@ -11,12 +11,12 @@
 #include "engine/Device.h"
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "ui/messages/MessageBox.h"
 #include "world/GameCameraController.h"
 #include "world/effects/SceneEffects.h"
 #include "world/graphics/GraphicRoot.h"
+#include "world/territory/TerritoryCutSceneManager.h"
 
 namespace game {
 using namespace engine;
@@ -54,7 +54,7 @@ void GraphicSetting::SetGraphicLevel(EnumGraphicQuality quality) {
     allowed = level.allowed;
     GameCameraController::SetCameraGraphicQualitySetting();
     GraphicOptimizer::ApplyAll();
-    NotBuilt("TerritoryCutSceneManager::Set_ActiveContents");  // trucks and soldiers drive about, but not at the lowest
+    TerritoryCutSceneManager::RefreshTrucks();
 }
 float GraphicSetting::EyeReqSpeedLimit() {
     return kLevels[static_cast<int>(customQualitySetting)].eyesightSpeed;

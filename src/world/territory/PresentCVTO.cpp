@@ -1,0 +1,76 @@
+#include <array>
+
+#include "core/events/Hear.h"
+#include "data/tables/COMMON_GUILD_GIFT_INFO.h"
+#include "engine/Named.h"
+#include "model/guild/GuildNewMarks.h"
+#include "model/guild/MyGuild.h"
+#include "platform/assets/MakeModel.h"
+#include "ui/system/GUIScene.h"
+#include "world/SoundManager.h"
+#include "world/territory/BuildingCVTO.h"
+#include "world/territory/TerritoryCutSceneManager.h"
+
+namespace game {
+
+// Where gifts of the guild pile up: the more, the larger the pile.
+class PresentCVTO final : public BuildingCVTO {
+public:
+    BoundList<SceneObject> list_present_root{"present", 5};
+
+    void awake() override {
+        BuildingCVTO::awake();
+        namespace ID = GameEvent::ID;
+        Hear(this, &PresentCVTO::OnGift, {ID::DATA_BASE_INFO_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+        GameEventHandler::Instance().Dispatcher().AttachListener(
+            {*this, [this](std::string_view, const EventParam&) { Refresh(); }}, eEventPriority::Lowest,
+            {ID::CUTSCENE_REFRESH_GUILD_GFITS});
+    }
+    void OnClick() override {
+        TakeTap();
+        if (!MyGuild::Exists() || CountCrates() == 0) return Refresh();
+        SoundManager::Play_SFX("sfx_ui_button_guild");
+        GUIScene::Instance()->OpenDisplay("GUI_GuildGiftWindow");
+    }
+
+protected:
+    bool IsOwned() const override { return false; }
+    void AddNotice(HUDNoticeInfo& notice) const override {
+        const bool hasGifts = MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0;
+        if (hasGifts) notice.Offer({HUDNoticePriority::Normal, eWorldObjectOrder::RecieveGuildGift});
+    }
+    void OnRefresh() override {
+        BuildingCVTO::OnRefresh();
+        RefreshNotice(true);
+        constexpr const char* kCrates[] = {"territory_prop_box_a", "territory_prop_box_a", "territory_prop_box_b",
+                                           "territory_prop_box_b", "territory_prop_box_c"};
+        const std::size_t wanted = CountCrates();
+        for (std::size_t i = 0; i < list_present_root.size(); ++i) {
+            SceneObject& place = *list_present_root[i];
+            if (i < wanted && place.children().empty()) MakeModel(GamePath::eAssetType::TERRITORY, kCrates[i], place);
+            place.setActive(i < wanted);
+        }
+    }
+
+private:
+    static std::size_t CountCrates() {
+        using Table = COMMON_GUILD_GIFT_INFO;
+        if (!MyGuild::Exists()) return 0;
+        const std::array sizes{Table::GIFT_SIZE_1, Table::GIFT_SIZE_2, Table::GIFT_SIZE_3, Table::GIFT_SIZE_4,
+                               Table::GIFT_SIZE_5};
+        const std::int64_t gifts = GuildManager::GetNewMarkCount_Gift();
+        std::size_t crates = 0;
+        while (gifts > 0 && crates < sizes.size() && gifts >= sizes[crates]) ++crates;
+        return crates;
+    }
+    void OnGift() {  // one that is on its way is added when it arrives
+        using enum TerritoryScene;
+        const bool isComing =
+            TerritoryCutSceneManager::IsPlaying(GuildGiftTruck) || TerritoryCutSceneManager::IsPlaying(GuildGiftAirdrop);
+        if (!isComing) Refresh();
+    }
+};
+
+static const Named<PresentCVTO> s_named;
+
+}  // namespace game

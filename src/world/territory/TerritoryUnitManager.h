@@ -1,0 +1,41 @@
+// The player's soldiers, vehicles and aircraft as they stand about in his home base: some for each kind that he has,
+// more the fuller his quarters are. New ones march out of their building first.
+#pragma once
+#include <vector>
+
+#include "world/UnitAnimator.h"
+#include "world/territory/WOViewTerritory.h"
+
+namespace game {
+struct DATA_BASE_INFO_USER_TIMEDTASK;
+struct UNIT_ASSIGN_DIRECT;
+
+class TerritoryUnitManager final : public WOViewTerritory {
+public:
+    static constexpr std::string_view kIdle = "peace_idle_stand_0", kMove = "peace_move_stand_0";
+
+    // Their children are the places, the first are taken first.
+    Bound<SceneObject> Soldiers{"soldiers"}, Vehicles{"vehicles"}, Planes{"aircraft"};
+
+    struct Model {
+        ObjID unit;
+        Ref<UnitAnimator> animator;
+    };
+    const std::vector<Model>& StandingSoldiers() const { return m_soldiers; }  // as their places
+
+    ObjID OID() const override { return {}; }
+    void awake() override;
+
+protected:
+    void OnRefresh() override;
+
+private:
+    void Stand(EnumCategory units, const SceneObject& places, std::vector<Model>& models);
+    void OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
+    void OnAssigned(const UNIT_ASSIGN_DIRECT& assigned);
+    Routine MarchOut(ObjID unit, int count);
+
+    std::vector<Model> m_soldiers, m_vehicles, m_aircraft;
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include <algorithm>
+
+#include "engine/Bound.h"
+#include "engine/Camera.h"
+#include "engine/Cutscene.h"
+#include "engine/Named.h"
+#include "world/GameCameraController.h"
+
+namespace game {
+
+// On a scene of the home base: it rests while nothing that moves in it is seen.
+class EmotionObject_Culling final : public Component {
+public:
+    Setting<bool> isActiveControl{"isActiveControl", true};  // what isn't seen is switched off as well
+    Setting<bool> isKeepOneLoop{"isKeepOneLoop"};            // it ends its round first
+    Links<SceneObject> EmotionObjects{"EmotionObjects"};
+
+    void update() override {
+        auto* const scene = object().get<Cutscene>();
+        const Camera* const camera = GameCameraController::GetCurrentCamera();
+        if (!scene || !camera) return;
+        bool isAnySeen = false;
+        for (const auto& each : EmotionObjects) {
+            if (!each) continue;
+            const bool isSeen = camera->sees(each->position());
+            if (isActiveControl) each->setActive(isSeen);
+            isAnySeen = isAnySeen || isSeen;
+        }
+        const bool endsRound = isKeepOneLoop && scene->enabled() && scene->length - scene->time() > 0.5f;
+        scene->setEnabled(isAnySeen || endsRound);
+    }
+};
+
+static const Named<EmotionObject_Culling> s_named;
+
+}  // namespace game

@@ -1,0 +1,20 @@
+// The small scenes of what turns up in the home base.
+#pragma once
+#include <string_view>
+
+#include "core/scene/TransformExtensionMethods.h"
+#include "engine/Cutscene.h"
+#include "platform/assets/MakeModel.h"
+
+namespace game {
+
+inline Cutscene& MakeEmotionScene(std::string_view asset, SceneObject& place) {
+    return MakeModel(GamePath::eAssetType::CUTSCENE, asset, place).getOrAdd<Cutscene>();
+}
+// What moves along the way.
+inline SceneObject& MovingRootOf(const Cutscene& scene) {
+    SceneObject* const root = FindChildRecursive(&scene.object(), "root_01");
+    return root ? *root : scene.object().findOrMake("root_01");
+}
+
+}  // namespace game

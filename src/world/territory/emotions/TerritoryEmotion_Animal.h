@@ -1,0 +1,50 @@
+// Animals that walk through the home base, each along its path.
+#pragma once
+#include "engine/Collider.h"
+#include "engine/Cutscene.h"
+#include "world/UnitAnimator.h"
+#include "world/territory/WOViewTerritory.h"
+
+namespace game {
+struct DATA_BASE_INFO_EMOTION_ANIMAL_REWARD;
+
+// A touch catches it. In the view through the sniper's scope a shot kills it: object().send("ShotUnit").
+class EmotionObject_Animal final : public WOViewTerritory {
+public:
+    static void describe(Class<EmotionObject_Animal>& c) {
+        c.base<WOViewTerritory>().message<&EmotionObject_Animal::ShotUnit>("ShotUnit");
+    }
+    Bound<SphereCollider> touchCollider{"touchCollider"};
+
+    void OnSpawn(const ObjID& id, Cutscene& path);
+    ObjID OID() const override { return m_id; }
+    void OnClick() override;
+    void ShotUnit();
+    void awake() override;
+    void update() override;
+
+private:
+    void OnCaught(const DATA_BASE_INFO_EMOTION_ANIMAL_REWARD& reward);
+    Routine Shrink();
+
+    ObjID m_id;
+    Ref<Cutscene> m_path;
+    Ref<UnitAnimator> m_animator;
+    float m_radius = 0;  // as its model says
+    bool m_isTouched = false, m_isDying = false;
+    RoutineHandle m_shrinking;
+};
+
+class TerritoryEmotion_Animal final : public WOViewTerritory {
+public:
+    ObjID OID() const override { return {}; }
+    void awake() override;
+
+protected:
+    void OnRefresh() override;
+
+private:
+    void OnNewOnes();
+};
+
+}  // namespace game
