@@ -26,6 +26,7 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
         for (const ServerPlate* const plate : EarthMap::Current()->object().getAll<ServerPlate>()) count += plate->ServerID != 0;
         return count;
     };
+    LocalData::ServerID = 3;
     EarthMap::Open();
     ASSERT_TRUE(EarthMap::IsOpen());
     EXPECT_TRUE(scene->HiddenMainMenuGroup());

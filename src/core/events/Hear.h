@@ -1,7 +1,9 @@
 // How components hear of events: once told in `awake`, heard while the component is active, over with it.
 //     Hear(this, &HarborCVTO::OnMissionSchedule);  // void OnMissionSchedule(const DATA_BASE_INFO_MISSION& changed)
 //     Hear(this, &HarborCVTO::Refresh, {DATA_BASE_INFO_ITEM::ID, GameEvent::ID::GUILD_HELP});  // void Refresh()
-// The second form is called once for all that a frame has raised, with the next update.
+//     HearAtOnce(this, &HarborCVTO::Refresh, {GameEvent::ID::UI_PAYMENT_COMPLETE});
+// The second form is called once for all that a frame has raised, with the next update; the third for each, also for
+// those that never come with an update ("DISPATCH.…").
 #pragma once
 #include <concepts>
 #include <string_view>
@@ -28,6 +30,15 @@ void Hear(Listener* listener, void (Owner::*method)(), const std::vector<std::st
         if (listener->active()) (listener->*method)();
     };
     GameEventHandler::Instance().Updater().AttachListener({*listener, call}, priority, eventIDs);
+}
+
+template <std::derived_from<engine::Component> Listener, class Owner>
+void HearAtOnce(Listener* listener, void (Owner::*method)(), const std::vector<std::string_view>& eventIDs,
+                eEventPriority priority = eEventPriority::Lowest) {
+    const auto call = [listener, method](std::string_view, const EventParam&) {
+        if (listener->active()) (listener->*method)();
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener({*listener, call}, priority, eventIDs);
 }
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/loading/QdtManager.h"
 #include "data/settings/GamePath.h"
-#include "data/shown/ContentLook.h"
 #include "data/tables/CLIENT_MODELVIEW_TRANSFORM_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -15,6 +14,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "ui/system/GUIScene.h"
+#include "world/field/FieldKinds.h"
 
 namespace game {
 using GamePath::eAssetType;
@@ -26,7 +26,7 @@ static std::vector<Ref<GUI_ModelView>> s_views;
 static std::string SkinAsset(const COMMON_CUSTOMIZING_INFO::tagTABLE& skin) {
     if (skin.KIND != COMMON_CUSTOMIZING_INFO::DEFAULT_ISLE_SKIN_KIND) return std::string(skin.AssetName);
     const auto castle = User::BuildingContainer().Castle();
-    return Util::GetBaseCampPrefabName(castle ? castle->BuildingLevel : 1, static_cast<int>(skin.KIND));
+    return BaseCampAsset(castle ? castle->BuildingLevel : 1, static_cast<int>(skin.KIND));
 }
 static std::string UnitAsset(const ObjID& unit) {
     const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit);

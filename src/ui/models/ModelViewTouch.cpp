@@ -4,19 +4,20 @@
 
 #include "core/scene/TransformExtensionMethods.h"
 #include "engine/Frame.h"
-#include "engine/Layers.h"
 #include "engine/Touch.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/models/GUI_ModelView.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 
 namespace game {
 
 // The model's frame lies among the windows, so it is touched through their camera.
 bool GUI_ModelView::IsTouched(Vec2 point) const {
-    const auto cameras = activeCameras();
-    const auto ui = std::ranges::find(cameras, layerNumber("UI"), [](const Camera* each) { return each->object().layer; });
-    if (ui == cameras.end()) return false;
-    const Ray ray = (*ui)->screenPointToRay(point);
+    const GUIWorkspace* const workspace = GUIScene::Instance() ? GUIScene::Instance()->Workspace() : nullptr;
+    const Camera* const camera = workspace ? workspace->MainCamera() : nullptr;
+    if (!camera) return false;
+    const Ray ray = camera->screenPointToRay(point);
     return m_isPortrait ? static_cast<bool>(castRay(ray)) : m_root->TouchArea->hit(ray).has_value();
 }
 

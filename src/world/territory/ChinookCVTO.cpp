@@ -24,11 +24,7 @@ public:
         BuildingCVTO::awake();
         namespace ID = GameEvent::ID;
         Hear(this, &BuildingCVTO::Refresh, {ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
-        GameEventHandler::Instance().Dispatcher().AttachListener({*this, [this](std::string_view, const EventParam&) {
-                                                                      m_isArriving = true;
-                                                                      Refresh();
-                                                                  }},
-                                                                 eEventPriority::Lowest, {ID::ARRIVE_GUILD_SUPPORT_ASSET});
+        HearAtOnce(this, &ChinookCVTO::OnArrival, {ID::ARRIVE_GUILD_SUPPORT_ASSET});
     }
     void OnClick() override { GUIScene::Instance()->OpenDisplay("GUI_GuildSupplyPopup"); }
 
@@ -43,6 +39,10 @@ protected:
     }
 
 private:
+    void OnArrival() {
+        m_isArriving = true;
+        Refresh();
+    }
     Routine Fly() {
         while (IsSupportWaiting()) {
             SceneObject& chinook = MakeModel(GamePath::eAssetType::EFFECT, "fx_territory_chinook_support", *go_fxRoot);

@@ -122,9 +122,7 @@ void HarborCVTO::awake() {
     Hear(this, &WOViewTerritory::Refresh,
          {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_NEWMARK,
           ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_MISSION});
-    GameEventHandler::Instance().Dispatcher().AttachListener(
-        {*this, [this](std::string_view, const EventParam&) { Refresh(); }}, eEventPriority::Lowest,
-        {ID::UI_ROULETTE_PURCHASE_NOTICE, ID::UI_PAYMENT_COMPLETE, ID::STAGE_EXIT_GUILDALLIANCE, ID::STAGE_EXIT_EARTH});
+    HearAtOnce(this, &WOViewTerritory::Refresh, {ID::UI_ROULETTE_PURCHASE_NOTICE, ID::UI_PAYMENT_COMPLETE, ID::STAGE_EXIT_GUILDALLIANCE, ID::STAGE_EXIT_EARTH});
 }
 
 static Cycle CraneCycle(const Animator& crane) {

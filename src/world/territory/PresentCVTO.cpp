@@ -22,9 +22,7 @@ public:
         BuildingCVTO::awake();
         namespace ID = GameEvent::ID;
         Hear(this, &PresentCVTO::OnGift, {ID::DATA_BASE_INFO_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
-        GameEventHandler::Instance().Dispatcher().AttachListener(
-            {*this, [this](std::string_view, const EventParam&) { Refresh(); }}, eEventPriority::Lowest,
-            {ID::CUTSCENE_REFRESH_GUILD_GFITS});
+        HearAtOnce(this, &WOViewTerritory::Refresh, {ID::CUTSCENE_REFRESH_GUILD_GFITS});
     }
     void OnClick() override {
         TakeTap();

@@ -93,9 +93,7 @@ void TerritoryCutSceneManager::awake() {
     WOViewTerritory::awake();
     namespace ID = GameEvent::ID;
     Hear(this, &WOViewTerritory::Refresh, {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_TUTORIAL});
-    GameEventHandler::Instance().Dispatcher().AttachListener(
-        {*this, [this](std::string_view, const EventParam&) { Refresh(); }}, eEventPriority::Lowest,
-        {ID::UI_MACHINEGUN_OPEN_STATE});
+    HearAtOnce(this, &WOViewTerritory::Refresh, {ID::UI_MACHINEGUN_OPEN_STATE});
 }
 void TerritoryCutSceneManager::OnRefresh() {
     const bool drive = GraphicSetting::customQualitySetting != GraphicSetting::Custom_QualitySetting::LOW &&

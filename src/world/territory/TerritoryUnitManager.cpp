@@ -55,9 +55,7 @@ void TerritoryUnitManager::awake() {
     WOViewTerritory::awake();
     Hear(this, &TerritoryUnitManager::OnTask);
     Hear(this, &TerritoryUnitManager::OnAssigned);
-    GameEventHandler::Instance().Dispatcher().AttachListener(
-        {*this, [this](std::string_view, const EventParam&) { Refresh(); }}, eEventPriority::Normal,
-        {GameEvent::ID::SQUAD_UPDATE, GameEvent::ID::UNIT_FIRE_DIRECT});
+    HearAtOnce(this, &WOViewTerritory::Refresh, {GameEvent::ID::SQUAD_UPDATE, GameEvent::ID::UNIT_FIRE_DIRECT});
 }
 void TerritoryUnitManager::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {  // his quarters have grown
     const auto kind = static_cast<eBuildingKind>(changed.targetObjID.KIND());

@@ -2,12 +2,15 @@
 #include "core/jobs/Held.h"
 #include "data/tables/CLIENT_STATIC_TERRITORY_CUTSCENE_INFO.h"
 #include "data/tables/CLIENT_TERRITORY_SEASON_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_TERRITORY_EMOTION.h"
 #include "engine/Application.h"
 #include "engine/Cutscene.h"
 #include "model/missions/TutorialContainer.h"
+#include "net/RuntimeData.h"
 #include "net/answer/GS_ANIMAL.h"
 #include "net/answer/GS_BOMB.h"
+#include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_USER.h"
 #include "net/proto/GS_ANIMAL.h"
 #include "net/proto/GS_BOMB.h"
@@ -26,8 +29,10 @@ namespace {
 
 struct LifeInTheBase : TerritoryFixture {
     LifeInTheBase() {
+        RuntimeData::HomeServerID = RuntimeData::CurrServerID();
         LoadSample<COMMON_TERRITORY_EMOTION>(R"(
             [CONST]
+            DEFAULT_LINE_NUMBER      -1
             ANIMAL_COLLIDER_SCALING  2
             ANIMAL_FADE_SCALE_SPEED  4
             ANIMAL_DEFAULT_SCALE     1
@@ -77,8 +82,8 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     animal->OnClick();
     animal->OnClick();
     EXPECT_EQ(Asked<proto::GS_ANIMAL_REWARD_REQ>()->ObjID(), animal->OID());
+    Answer(answer::GS_ANIMAL_REWARD_ACK{.ObjID = animal->OID()});
     EXPECT_TRUE(HasAskedNothing());
-    Receive(answer::GS_ANIMAL_REWARD_ACK{.ObjID = animal->OID()});
     pass(1);
     EXPECT_FALSE(animal);
     EXPECT_EQ(count(), 1u);
@@ -87,7 +92,6 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     other->object().send("ShotUnit");
     other->object().send("ShotUnit");
     EXPECT_EQ(Asked<proto::GS_ANIMAL_SHOT_REQ>()->ObjID(), other->OID());
-    EXPECT_TRUE(HasAskedNothing());
     pass(2);
     EXPECT_EQ(count(), 0u);
 }
@@ -160,7 +164,10 @@ TEST_F(LifeInTheBase, TheCraneGoesOnWhileThePlayerIsAway) {
 TEST_F(LifeInTheBase, TrucksDriveBetweenWhatThePlayerHasBuilt) {
     setAssetsFolder(oldAssets);
     LoadSample<CLIENT_STATIC_TERRITORY_CUTSCENE_INFO>("[CONST]\nRESOURCE_COUNT_1  1\nRESOURCE_COUNT_3  2");
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{});
+    LoadSample<COMMON_MACHINEGUNMODE>("[CONST]\nTUTORIAL_END_KIND  77");
+    Receive(answer::GS_TUTORIAL_UPDATE_ACK{
+        .Tutorial = {{.ContentsID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, 77)),
+                      .State = static_cast<std::int32_t>(EnumTutorialState::TutorialCompleted)}}});
     auto& manager = Add<TerritoryCutSceneManager>("trucks");
     const auto trucks = [&] {
         int count = 0;

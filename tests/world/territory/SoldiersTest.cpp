@@ -1,5 +1,6 @@
 #include "TerritoryFixture.h"
 #include "data/tables/COMMON_BUILDING_BARRACK_INFO.h"
+#include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "events/UIEvents.h"
 #include "net/proto/GS_BUILDING.h"
@@ -13,8 +14,11 @@ namespace {
 struct Soldiers : TerritoryFixture {
     TerritoryUnitManager& units = MakeUnits();
     Soldiers() {
-        LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND  AssetName   Name\n1     soldier_01  A\n2     soldier_02  B");
+        LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND  PublicInfoKIND\n1     1\n2     2");
+        LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND  AssetName   Name\n1     soldier_01  A\n2     soldier_02  B");
         LoadSample<COMMON_BUILDING_BARRACK_INFO>(R"(
+            [CONST]
+            TERRITORY_SOLDIER_EVENT_TAB_RATE  3
             [EVENT]
             State  Type  SoldierAnimations  ProgressTime  BubbleTextKeys  BubbleActiveTime  BubbleDelayTime  BubbleCount  TabSpeed  DiffusionRate
             1      1     peace_idle_stand_0  5            -               0                 99               0            0         1

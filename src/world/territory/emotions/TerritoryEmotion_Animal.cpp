@@ -89,7 +89,7 @@ void EmotionObject_Animal::ShotUnit() {
 
 void TerritoryEmotion_Animal::awake() {
     WOViewTerritory::awake();
-    Hear(this, &TerritoryEmotion_Animal::OnNewOnes, {GameEvent::ID::DATA_BASE_INFO_EMOTION_ANIMAL_RESPAWN});
+    HearAtOnce(this, &TerritoryEmotion_Animal::OnNewOnes, {GameEvent::ID::DATA_BASE_INFO_EMOTION_ANIMAL_RESPAWN});
 }
 void TerritoryEmotion_Animal::OnNewOnes() {
     if (RuntimeData::IsInAwayServer()) return;

@@ -58,7 +58,7 @@ void EmotionObject_Bomb::Explode() {
 
 void TerritoryEmotion_Bomb::awake() {
     WOViewTerritory::awake();
-    Hear(this, &TerritoryEmotion_Bomb::OnNewOnes, {GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN});
+    HearAtOnce(this, &TerritoryEmotion_Bomb::OnNewOnes, {GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN});
 }
 void TerritoryEmotion_Bomb::OnNewOnes() {
     if (RuntimeData::IsInAwayServer()) return;
@@ -105,6 +105,7 @@ public:
     }
     BombInView(const BombInView&) = delete;
     ~BombInView() {
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_BombRemoval>();
         SetZoom(m_nearest, m_zoom);
         Tell(false);
     }
