@@ -89,8 +89,8 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     EXPECT_EQ(count(), 1u);
 
     const Ref<EmotionObject_Animal> other = findFirst<EmotionObject_Animal>();
-    other->object().send("ShotUnit");
-    other->object().send("ShotUnit");
+    other->body->onShot(*other->body);
+    other->body->onShot(*other->body);
     EXPECT_EQ(Asked<proto::GS_ANIMAL_SHOT_REQ>()->ObjID(), other->OID());
     pass(2);
     EXPECT_EQ(count(), 0u);

@@ -12,10 +12,10 @@
 #include "model/base/EmotionContainer.h"
 #include "model/player/Requirements.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/modes/GUI_Sniper.h"
 #include "ui/system/GUIScene.h"
 #include "world/EffectManager.h"
 #include "world/GameCameraController.h"
@@ -35,6 +35,10 @@ void EmotionObject_Animal::awake() {
     WOViewTerritory::awake();
     m_radius = touchCollider->radius;
     m_animator = object().getOrAdd<UnitAnimator>();
+    for (auto* const part : object().getAll<MeshColliderApplyer>(true)) {
+        part->onShot.add({*this, [this](MeshColliderApplyer&) { ShotUnit(); }});
+        part->onTouched.add({*this, [this](MeshColliderApplyer&) { OnClick(); }});
+    }
     Hear(this, &EmotionObject_Animal::OnCaught);
 }
 void EmotionObject_Animal::OnSpawn(const ObjID& id, Cutscene& path) {
@@ -81,7 +85,8 @@ void EmotionObject_Animal::ShotUnit() {
     m_animator->SetSpeed(1);
     m_animator->Play("animal_die_01", 0.5f, 0, {*this, [this](bool) { destroy(m_path->object()); }});
     const GUIScene* const scene = GUIScene::Instance();
-    if (scene && scene->IsDisplayOpened("GUI_Sniper")) NotBuilt("GUI_Sniper::HuntingToSniperMode");
+    auto* const scope = scene ? scene->GetDisplay<GUI_Sniper>() : nullptr;
+    if (scope && scope->IsOpened()) scope->HuntingToSniperMode();
     SendHandle::SendGS_ANIMAL_SHOT_REQ(m_id);
 }
 

@@ -3,18 +3,17 @@
 #include "engine/Collider.h"
 #include "engine/Cutscene.h"
 #include "world/UnitAnimator.h"
+#include "world/modes/MeshColliderApplyer.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {
 struct DATA_BASE_INFO_EMOTION_ANIMAL_REWARD;
 
-// A touch catches it. In the view through the sniper's scope a shot kills it: object().send("ShotUnit").
+// A touch catches it, a shot kills it.
 class EmotionObject_Animal final : public WOViewTerritory {
 public:
-    static void describe(Class<EmotionObject_Animal>& c) {
-        c.base<WOViewTerritory>().message<&EmotionObject_Animal::ShotUnit>("ShotUnit");
-    }
     Bound<SphereCollider> touchCollider{"touchCollider"};
+    Bound<MeshColliderApplyer> body{"touchCollider"};
 
     void OnSpawn(const ObjID& id, Cutscene& path);
     ObjID OID() const override { return m_id; }
