@@ -177,8 +177,8 @@ Routine StageTerritory::Process_LoadScene() {
 
 // The harbour or the supply plane, if they have something for the player; else where he was.
 static void ShowNews() {
-    const auto* const harbor = HarborCVTO::Requirements() ? WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR)
-                                                          : nullptr;
+    const auto* const harbor =
+        HarborCVTO::Requirements() ? WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR) : nullptr;
     const auto strip = User::BuildingContainer().AirStrip();
     if (harbor && HarborCVTO::HarborEventRemainReward()) {
         GameCameraController::SetPosition(harbor->object().position());

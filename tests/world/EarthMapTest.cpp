@@ -23,7 +23,8 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     )");
     const auto plates = [] {
         int count = 0;
-        for (const ServerPlate* const plate : EarthMap::Current()->object().getAll<ServerPlate>()) count += plate->ServerID != 0;
+        for (const ServerPlate* const plate : EarthMap::Current()->object().getAll<ServerPlate>())
+            count += plate->ServerID != 0;
         return count;
     };
     LocalData::ServerID = 3;

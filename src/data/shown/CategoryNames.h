@@ -9,10 +9,10 @@ namespace game::Util {
 std::string GetNameFrom(EnumBuffCategory what);
 std::string GetNameFrom(EnumCategory objects);
 std::string GetNameFrom(EnumBuffCategory what, EnumCategory objects);
-std::string GetNameFrom(EnumResourcePoint points);             // empty for unknown ones
+std::string GetNameFrom(EnumResourcePoint points);               // empty for unknown ones
 std::string_view GetFormatOfMeasureFrom(EnumBuffCategory what);  // a text's key, or "{0}"
 
-std::string GetRewardNameFrom(const ObjID& reward);           // with its amount; empty for what isn't given so
+std::string GetRewardNameFrom(const ObjID& reward);  // with its amount; empty for what isn't given so
 std::string GetPortraitFrom(EnumCategory category, std::int64_t kind);  // of heroes and units: a sprite's key
 
 }  // namespace game::Util

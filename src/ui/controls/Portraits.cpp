@@ -70,8 +70,7 @@ void SetDefenderPortraitBIGSpriteTo(Sprite* person, Sprite* building, const ObjI
         category == Monster || category == IsleResource || category == ForgottenLab || category == District;
     if (person) person->object().setActive(isPerson);
     if (building) building->object().setActive(!isPerson);
-    SpriteTo(isPerson ? person : building,
-             BigPortraitOf(category, static_cast<std::int64_t>(defender.KIND()), level));
+    SpriteTo(isPerson ? person : building, BigPortraitOf(category, static_cast<std::int64_t>(defender.KIND()), level));
 }
 
 static std::string_view RoundPortraitOf(EnumCategory category, std::int64_t kind) {

@@ -12,18 +12,18 @@ void ShowTalkModel(GUI_Talk& window, const TalkDataPack& talk) {
     }
     const auto& models = CLIENT_UI_NPCMODEL_INFO::Instance();
     const auto* const row = models.GetTABLE(talk.ShowHeroKIND);
-    const std::string root(models.GetModelViewRoot(talk.ShowHeroKIND)), group(models.GetAssetBundlePath(talk.ShowHeroKIND));
+    const std::string root(models.GetModelViewRoot(talk.ShowHeroKIND)),
+        group(models.GetAssetBundlePath(talk.ShowHeroKIND));
     if (!row || root.empty() || group.empty()) return;
     if (talk.ShaderKind != 0) globalShaderValues["_G_HoloMode"] = talk.ShaderKind == 1 ? 1 : 0;
-    GUI_ModelView& view =
-        *GUI_ModelViewManager::Load(window, {root, group, std::string(row->AssetName)},
-                                    {.modelPosition = {talk.isRight ? 300 : -430, -1150, 1000},
-                                     .modelScale = {talk.isRight ? 800 : -800, 800, 800},
-                                     .modelRotation = fromEuler({0, talk.isRight ? -180 : -187, 0}),
-                                     .cameraDepth = 37,
-                                     .isInRealTime = true,
-                                     .isHologram = talk.ShaderKind == 1 || talk.ShaderKind == 2},
-                                    {.layer = GUI_ModelView::kTalks});
+    GUI_ModelView& view = *GUI_ModelViewManager::Load(window, {root, group, std::string(row->AssetName)},
+                                                      {.modelPosition = {talk.isRight ? 300 : -430, -1150, 1000},
+                                                       .modelScale = {talk.isRight ? 800 : -800, 800, 800},
+                                                       .modelRotation = fromEuler({0, talk.isRight ? -180 : -187, 0}),
+                                                       .cameraDepth = 37,
+                                                       .isInRealTime = true,
+                                                       .isHologram = talk.ShaderKind == 1 || talk.ShaderKind == 2},
+                                                      {.layer = GUI_ModelView::kTalks});
     const auto& animator = view.Model().getOrAdd<UnitAnimator>();
     if (talk.AssetName.empty()) {
         view.PlayAnimation(GUI_ModelView::AnimationType::Idle);

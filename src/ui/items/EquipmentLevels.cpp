@@ -60,8 +60,8 @@ void EquipmentLevels::ShowRates(const Plates<Label>& rates) const {
     std::map<std::int64_t, std::int64_t> shares;  // by level, in hundredths of a percent
     for (int i = m_count - 1; i >= 0; --i) {
         const ObjID& rate = row->LVRate[static_cast<std::size_t>(i)];
-        const std::int64_t buffed =
-            BuffContents::ApplyBuffedRate(BuffContents::EffectID(EnumBuffCategory::RateItemProduct, EnumCategory::Craft), rate);
+        const std::int64_t buffed = BuffContents::ApplyBuffedRate(
+            BuffContents::EffectID(EnumBuffCategory::RateItemProduct, EnumCategory::Craft), rate);
         const std::int64_t share = i > 0 ? std::min(buffed, left) : left;
         shares[static_cast<std::int64_t>(rate.KIND())] = share;
         left -= share;

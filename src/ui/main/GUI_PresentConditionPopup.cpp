@@ -51,8 +51,8 @@
 #include "world/IWorldObjUI.h"
 #include "world/SniperViewManager.h"
 #include "world/WorldObjectManager.h"
-#include "world/territory/emotions/TerritoryEmotions.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/territory/emotions/TerritoryEmotions.h"
 
 namespace game {
 

@@ -146,7 +146,8 @@ void GUI_ModelView::PlaceModel(const ModelViewParam* place) {
 }
 void GUI_ModelView::SetDistrict(std::int64_t districtKind) {
     const auto places = m_model->getAll<ModelViewParam>(true);
-    const auto found = std::ranges::find_if(places, [=](const auto* each) { return each->districtKind == districtKind; });
+    const auto found =
+        std::ranges::find_if(places, [=](const auto* each) { return each->districtKind == districtKind; });
     PlaceModel(found == places.end() ? nullptr : *found);
 }
 
@@ -156,7 +157,8 @@ void GUI_ModelView::SetModelMaterialProperty(std::string_view property, float va
     for (Renderer* const renderer : m_model->getAll<Renderer>()) {
         for (std::size_t i = 0; i < renderer->materials.size(); ++i) {
             const auto found = renderer->materials[i].values.find(property);
-            float* const shown = found == renderer->materials[i].values.end() ? nullptr : std::get_if<float>(&found->second);
+            float* const shown =
+                found == renderer->materials[i].values.end() ? nullptr : std::get_if<float>(&found->second);
             if (!shown) continue;
             const bool isKnown = std::ranges::any_of(m_changed, [&](const Changed& each) {
                 return each.renderer.get() == renderer && each.material == i && each.property == property;

@@ -102,8 +102,7 @@ static std::int64_t KindInTransforms(const ObjID& content) {
     const auto kind = static_cast<std::int64_t>(content.KIND());
     if (content.Category() != EnumCategory::Customizing) return kind;
     const auto* const skin = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(kind);
-    const auto* const row =
-        skin ? CLIENT_MODELVIEW_TRANSFORM_INFO::Instance().GetTABLE(skin->ModelViewKIND) : nullptr;
+    const auto* const row = skin ? CLIENT_MODELVIEW_TRANSFORM_INFO::Instance().GetTABLE(skin->ModelViewKIND) : nullptr;
     return row ? static_cast<std::int64_t>(row->UnitKind) : kind;
 }
 GUI_ModelView* GUI_ModelViewManager::LoadFromQDT(GUIDisplayBase& display, const ObjID& content, const Place& place) {

@@ -10,9 +10,9 @@
 namespace game {
 using enum GUI_ModelView::AnimationType;
 
-static constexpr std::string_view kStates[] = {"",           "ui_spawn_0", "ui_idle_0",   "ui_idle_1",    "ui_injury_0",
-                                               "prison_0",   "prison_1",   "ui_recover_0", "ui_upgrade_0",
-                                               "story_battle_walk_0"};
+static constexpr std::string_view kStates[] = {
+    "",         "ui_spawn_0", "ui_idle_0",    "ui_idle_1",    "ui_injury_0",
+    "prison_0", "prison_1",   "ui_recover_0", "ui_upgrade_0", "story_battle_walk_0"};
 static std::string_view StateOf(GUI_ModelView::AnimationType type) {
     return kStates[static_cast<std::size_t>(type)];
 }

@@ -30,10 +30,10 @@ public:
     void Show(bool shown);
     void ShowServers();  // of the group that is shown now
     void LookAtMyServer();
-    void Turn(Vec2 degrees);                          // to the right and up, within limits
-    void Spin(Vec2 speed) { m_speed = speed; }        // it comes to rest by itself
-    void TurnTo(const SceneObject& plate);            // until that is in front
-    std::uint64_t GetLookTargetServer() const;        // of the plate in front; 0 for none
+    void Turn(Vec2 degrees);                    // to the right and up, within limits
+    void Spin(Vec2 speed) { m_speed = speed; }  // it comes to rest by itself
+    void TurnTo(const SceneObject& plate);      // until that is in front
+    std::uint64_t GetLookTargetServer() const;  // of the plate in front; 0 for none
     void update() override;
 
 private:
@@ -54,8 +54,8 @@ void Open();
 void Close(const Callable<void()>& then = {});
 void ClearWorldMap();  // the stage changes
 bool IsOpen();
-bool IsChanging();                                              // another group is on its way
+bool IsChanging();  // another group is on its way
 void ShowGroup(Direction direction, const Callable<void()>& then = {});
-EarthObj* Current();                                            // null while it is closed
+EarthObj* Current();  // null while it is closed
 }  // namespace EarthMap
 }  // namespace game

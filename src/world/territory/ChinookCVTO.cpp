@@ -23,7 +23,8 @@ public:
     void awake() override {
         BuildingCVTO::awake();
         namespace ID = GameEvent::ID;
-        Hear(this, &BuildingCVTO::Refresh, {ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+        Hear(this, &BuildingCVTO::Refresh,
+             {ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
         HearAtOnce(this, &ChinookCVTO::OnArrival, {ID::ARRIVE_GUILD_SUPPORT_ASSET});
     }
     void OnClick() override { GUIScene::Instance()->OpenDisplay("GUI_GuildSupplyPopup"); }

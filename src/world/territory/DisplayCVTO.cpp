@@ -89,7 +89,8 @@ public:
 
 protected:
     void OnRefresh() override {
-        const auto chapter = User::MissionContainer().GetMission(static_cast<std::uint64_t>(COMMON_CONST_INFO::DISPLAY_START_KIND));
+        const auto chapter =
+            User::MissionContainer().GetMission(static_cast<std::uint64_t>(COMMON_CONST_INFO::DISPLAY_START_KIND));
         if (!m_show && chapter && chapter->State != EnumMissionState::MissionProcessing) m_show = run(ShowAll());
     }
 

@@ -29,8 +29,8 @@
 
 namespace game {
 
-// What repeats with a pause goes on while the player is away: kept is only when it begins next, in seconds of the game's
-// timer.
+// What repeats with a pause goes on while the player is away: kept is only when it begins next, in seconds of the
+// game's timer.
 static CacheValue<std::int64_t> s_craneNext(LocalScope::User, "CraneRotationSecond", 0);
 static CacheValue<std::int64_t> s_shipNext(LocalScope::User, "CargoShipRotationSecond", 0);
 
@@ -92,9 +92,8 @@ static std::vector<ShipEvent> Events() {
 static std::optional<ShipEvent> MostImportant() {
     if (Util::BlockWasforInvasion(Util::WASBlockType::HARBOREVENT)) return {};
     const std::vector<ShipEvent> events = Events();
-    const auto first = std::ranges::min_element(events, {}, [](const ShipEvent& event) {
-        return std::pair(event.rewards == 0, event.priority);
-    });
+    const auto first = std::ranges::min_element(
+        events, {}, [](const ShipEvent& event) { return std::pair(event.rewards == 0, event.priority); });
     return first == events.end() ? std::nullopt : std::optional(*first);
 }
 
@@ -122,7 +121,9 @@ void HarborCVTO::awake() {
     Hear(this, &WOViewTerritory::Refresh,
          {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_NEWMARK,
           ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_MISSION});
-    HearAtOnce(this, &WOViewTerritory::Refresh, {ID::UI_ROULETTE_PURCHASE_NOTICE, ID::UI_PAYMENT_COMPLETE, ID::STAGE_EXIT_GUILDALLIANCE, ID::STAGE_EXIT_EARTH});
+    HearAtOnce(
+        this, &WOViewTerritory::Refresh,
+        {ID::UI_ROULETTE_PURCHASE_NOTICE, ID::UI_PAYMENT_COMPLETE, ID::STAGE_EXIT_GUILDALLIANCE, ID::STAGE_EXIT_EARTH});
 }
 
 static Cycle CraneCycle(const Animator& crane) {
@@ -144,9 +145,8 @@ void HarborCVTO::OnRefresh() {
     const auto event = isOpen ? MostImportant() : std::nullopt;
     PuppetView& puppet = PuppetView::At(*ship, ObjID(EnumCategory::Puppet, event ? event->kind : 0));
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
-        GUI_HUDNoticePuppetIcon::PARAM shown{.hudtype = GUI_HUDNoticePuppetIcon::HUDType::HarborEvent,
-                                             .hudSize = 1.3f,
-                                             .OwnerObecjt = object()};
+        GUI_HUDNoticePuppetIcon::PARAM shown{
+            .hudtype = GUI_HUDNoticePuppetIcon::HUDType::HarborEvent, .hudSize = 1.3f, .OwnerObecjt = object()};
         if (event) {
             shown.productKind = event->kind;
             shown.newCount = event->rewards;

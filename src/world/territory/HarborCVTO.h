@@ -1,6 +1,7 @@
 // The harbour: a crane that swings, a cargo ship that comes and goes, and a cruise ship as long as its events are
 // open. Over that floats the most important of them.
-//     if (auto* const harbor = WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR)) harbor->CheckHarborEvent();
+//     if (auto* const harbor = WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR))
+//     harbor->CheckHarborEvent();
 #pragma once
 #include "engine/Animator.h"
 #include "world/effects/KeptEffect.h"

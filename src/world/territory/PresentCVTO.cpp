@@ -63,8 +63,8 @@ private:
     }
     void OnGift() {  // one that is on its way is added when it arrives
         using enum TerritoryScene;
-        const bool isComing =
-            TerritoryCutSceneManager::IsPlaying(GuildGiftTruck) || TerritoryCutSceneManager::IsPlaying(GuildGiftAirdrop);
+        const bool isComing = TerritoryCutSceneManager::IsPlaying(GuildGiftTruck) ||
+                              TerritoryCutSceneManager::IsPlaying(GuildGiftAirdrop);
         if (!isComing) Refresh();
     }
 };

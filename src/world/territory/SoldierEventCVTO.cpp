@@ -1,5 +1,5 @@
-// Soldiers by the barrack. While a reward waits there they loaf about, and are scolded for it. Once the player has taken
-// it they fall in and drill, the quicker the more he touches them.
+// Soldiers by the barrack. While a reward waits there they loaf about, and are scolded for it. Once the player has
+// taken it they fall in and drill, the quicker the more he touches them.
 #include <algorithm>
 #include <array>
 
@@ -154,10 +154,12 @@ void SoldierEventCVTO::Move(const Act& act, int step) {
 void SoldierEventCVTO::Spread(const Act& act) {
     std::vector<Ref<UnitAnimator>> idle;
     for (const auto& soldier : Soldiers()) {
-        if (soldier.animator && soldier.animator->IsPlaying(TerritoryUnitManager::kIdle)) idle.push_back(soldier.animator);
+        if (soldier.animator && soldier.animator->IsPlaying(TerritoryUnitManager::kIdle))
+            idle.push_back(soldier.animator);
     }
     Shuffle(idle);
-    const auto count = static_cast<std::size_t>(std::max(act.DiffusionRate * static_cast<double>(Soldiers().size()), 1.0));
+    const auto count =
+        static_cast<std::size_t>(std::max(act.DiffusionRate * static_cast<double>(Soldiers().size()), 1.0));
     idle.resize(std::min(count, idle.size()));
     const std::string state = OneOf(act.SoldierAnimations);
     for (const auto& soldier : idle) soldier->Play(state, 0.2f);
@@ -179,7 +181,8 @@ bool SoldierEventCVTO::IsAnythingSaid() const {
 }
 bool SoldierEventCVTO::IsScolding() const {
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
-    const auto* const open = plates ? plates->FindHUD<GUI_HUDPuppetTalk2>(m_goBarrackBubble->get<PuppetView>()) : nullptr;
+    const auto* const open =
+        plates ? plates->FindHUD<GUI_HUDPuppetTalk2>(m_goBarrackBubble->get<PuppetView>()) : nullptr;
     return open && open->IsOpend();
 }
 bool SoldierEventCVTO::Say(const Act& act) {

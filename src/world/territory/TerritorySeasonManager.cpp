@@ -37,7 +37,8 @@ public:
     ObjID OID() const override { return {}; }
 
     void update() override {  // around the sniper's scope, it falls there
-        SceneObject* const snow = m_snow.Entity() ? FindChildRecursive(&m_snow.Entity()->object(), "pt_snow01") : nullptr;
+        SceneObject* const snow =
+            m_snow.Entity() ? FindChildRecursive(&m_snow.Entity()->object(), "pt_snow01") : nullptr;
         if (!snow || std::exchange(m_isInScope, SniperViewManager::IS_SNIPER_VIEW) == m_isInScope) return;
         std::swap(snow->localPosition, m_otherPlace);
     }
@@ -45,7 +46,8 @@ public:
 protected:
     void OnRefresh() override {
         const EnumTerritorySeasonType season = TerritorySeasonManager::GetTerritorySeasonType();
-        const auto* const row = season == Christmas ? CLIENT_TERRITORY_SEASON_INFO::Instance().GetSEASON(season) : nullptr;
+        const auto* const row =
+            season == Christmas ? CLIENT_TERRITORY_SEASON_INFO::Instance().GetSEASON(season) : nullptr;
         m_goChristmasTree->setActive(row && row->Structure);
         m_snow.Show(row && row->Weather ? CLIENT_EFFECT_INFO::FX_TERRITORY_SNOW : 0,
                     GameCameraController::LocalMoveRoot());

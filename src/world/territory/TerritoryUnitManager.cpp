@@ -59,8 +59,8 @@ void TerritoryUnitManager::awake() {
 }
 void TerritoryUnitManager::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {  // his quarters have grown
     const auto kind = static_cast<eBuildingKind>(changed.targetObjID.KIND());
-    const bool holdsUnits = kind == eBuildingKind::INN || kind == eBuildingKind::VEHICLE_GARAGE ||
-                            kind == eBuildingKind::AIRCRAFT_GARAGE;
+    const bool holdsUnits =
+        kind == eBuildingKind::INN || kind == eBuildingKind::VEHICLE_GARAGE || kind == eBuildingKind::AIRCRAFT_GARAGE;
     const bool isRaised = changed.taskRemoved && changed.accel == EnumAcceleration::Upgrade;
     if (isRaised && holdsUnits && changed.targetObjID.Category() == Building) Refresh();
 }

@@ -77,7 +77,9 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     SceneObject* const first = TerritoryEmotionManager::GetEmotionObject(EnumEmotionType::Animal);
     ASSERT_TRUE(first);
     const Ref<EmotionObject_Animal> animal = first->get<EmotionObject_Animal>();
-    const auto count = [] { return findFirst<TerritoryEmotion_Animal>()->object().getAll<EmotionObject_Animal>().size(); };
+    const auto count = [] {
+        return findFirst<TerritoryEmotion_Animal>()->object().getAll<EmotionObject_Animal>().size();
+    };
     EXPECT_EQ(count(), 2u);
     animal->OnClick();
     animal->OnClick();

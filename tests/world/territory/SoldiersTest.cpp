@@ -15,7 +15,8 @@ struct Soldiers : TerritoryFixture {
     TerritoryUnitManager& units = MakeUnits();
     Soldiers() {
         LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND  PublicInfoKIND\n1     1\n2     2");
-        LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND  AssetName   Name\n1     soldier_01  A\n2     soldier_02  B");
+        LoadSample<COMMON_UNIT_PUBLIC_INFO>(
+            "[TABLE]\nKIND  AssetName   Name\n1     soldier_01  A\n2     soldier_02  B");
         LoadSample<COMMON_BUILDING_BARRACK_INFO>(R"(
             [CONST]
             TERRITORY_SOLDIER_EVENT_TAB_RATE  3
@@ -36,7 +37,8 @@ struct Soldiers : TerritoryFixture {
         return manager;
     }
     static answer::INFO_UNIT Unit(int kind, int count) {
-        return {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, kind)), .Count = count};
+        return {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, kind)),
+                .Count = count};
     }
     std::string Standing() const {
         std::string kinds;

@@ -157,8 +157,8 @@ Routine TerritoryEmotion_Bomb::RemoveBomb(Ref<EmotionObject_Bomb> bomb) {
 void TerritoryEmotion_Bomb::ShowOutcome(EmotionObject_Bomb& bomb, const DATA_BASE_INFO_EMOTION_BOMB_RESULT& outcome) {
     bomb.Explode();
     const Vec3 place = bomb.Center->position();
-    const std::int64_t kind = outcome.result ? CLIENT_EFFECT_INFO::FX_TERRITORY_BOMB_SUCCESS
-                                             : CLIENT_EFFECT_INFO::FX_TERRITORY_BOMB_FAIL;
+    const std::int64_t kind =
+        outcome.result ? CLIENT_EFFECT_INFO::FX_TERRITORY_BOMB_SUCCESS : CLIENT_EFFECT_INFO::FX_TERRITORY_BOMB_FAIL;
     const auto effect =
         EffectManager::PlayEffect(kind, nullptr, {.position = place, .rotation = bomb.Center->rotation()});
     SceneObject& soldier = m_soldier->object();
