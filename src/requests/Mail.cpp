@@ -3,7 +3,7 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/request/GS_MAIL.h"
-#include "pending/NotBuilt.h"
+#include "world/battle/BattleReplay.h"
 
 namespace game {
 
@@ -17,8 +17,8 @@ bool SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ(const std::vector<std::int64_t>&
     if (hasLeft) RuntimeData::LockMailRewardReceivePacket();
     return hasLeft;
 }
-void SendHandle::SendGS_MAIL_REPLAY_REQ(std::int64_t, std::int64_t) {
-    NotBuilt("BattleReplayManager::StartDownload");
+void SendHandle::SendGS_MAIL_REPLAY_REQ(std::int64_t replayID, std::int64_t replayQDTID) {
+    BattleReplayManager::StartDownload(replayID, replayQDTID);
 }
 bool SendHandle::SendGS_MAIL_SHARE_REQ(std::int64_t mailID, std::int32_t level, std::string_view name,
                                        TeamSide teamSide, bool isWin, bool isRally) {

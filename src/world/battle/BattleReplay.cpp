@@ -1,19 +1,28 @@
 #include "world/battle/BattleReplay.h"
 
+#include "app/GameMain.h"
 #include "app/StageManager.h"
 #include "core/QDebug.h"
+#include "core/system/Gzip.h"
 #include "data/shown/LocalizedText.h"
+#include "engine/WebRequest.h"
 #include "events/ClientEvents.h"
 #include "net/Error.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/BattleFiles.h"
 #include "net/proto/BT_BATTLE.h"
+#include "platform/servers/S3URL.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/BlockScreen.h"
 #include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
 
 namespace game {
+
+static void Refuse(proto::Error error) {
+    NetErrorHelper::ShowErrorMsg(ePACKET_ID::GS_MAIL_REPLAY_ACK, error);
+}
 
 // Kept for the next replay of that time; those of an older battle engine are of no use.
 static Nested<proto::BT_BATTLE_QDT_DATA> TablesOf(std::int64_t id, proto::Bytes sent) {
@@ -35,18 +44,18 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
     BattleEntry entry{.PlayerDBID = BattleManager::Info().ReplayHostUserID,
                       .ReplayMode = true,
                       .Replay = Nested<proto::INFO_COMBAT_REPLAY_DATA>(replay)};
-    if (!entry.Replay) return;
+    if (!entry.Replay) return Refuse(proto::Error::E_BATTLE_CANT_FIND_REPLAY);
     entry.EnterData = Nested<proto::BT_BATTLE_ENTER_DATA>(entry.Replay->BattleEnterData());
     const auto init = BattleManager::GetBattleInitData(entry);
     const auto* const combat = init ? init->InitData() : nullptr;
     if (!combat) {
         QDebug::LogError("initData is null");
-        return;
+        return Refuse(proto::Error::E_BATTLE_CANT_FIND_REPLAY);
     }
     const auto* const map = BattleManager::GetCommonBattleMapInfo(combat->CombatID());
     if (!map) {
         QDebug::LogError("CommonBattleMapInfo is null, {0}", ObjID(combat->CombatID()));
-        return;
+        return Refuse(proto::Error::E_BATTLE_CANT_FIND_REPLAY);
     }
     if (!BattleAPI::IsAvailable() || combat->BattleEngineVersion() != BattleAPI::EngineVersion() ||
         combat->BattleMapFileVersion() != map->MapVersion) {
@@ -56,10 +65,37 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
     entry.ReplayQDT = TablesOf(tablesID, tables);
     if (!entry.ReplayQDT) {
         QDebug::LogError("qdtData is null");
-        NetErrorHelper::ShowErrorMsg(ePACKET_ID::GS_MAIL_REPLAY_ACK, proto::Error::E_BATTLE_CANT_FIND_REPLAY_QDT);
-        return;
+        return Refuse(proto::Error::E_BATTLE_CANT_FIND_REPLAY_QDT);
     }
     StageManager::ChangeStage(StageType::StageBattle, entry);
+}
+
+// Downloads
+
+// Empty when it isn't there or can't be unpacked.
+static Routine Load(EnumReplayData kind, std::int64_t id, std::string_view extension,
+                    std::shared_ptr<std::vector<std::uint8_t>> loaded) {
+    const std::string root = S3URL::GetReplayRoot(S3URL::GetAuthServerType(), kind, BattleAPI::EngineVersion());
+    engine::WebRequest request(root + "/" + std::to_string(id) + std::string(extension));
+    if (id < 1) co_return;
+    co_await request.send();
+    if (!request.ok()) co_return;
+    if (auto content = Util::GZipHelper::Decompress(request.bytes())) *loaded = std::move(*content);
+}
+static Routine Download(std::int64_t replayID, std::int64_t tablesID) {
+    constexpr std::string_view kWaiting = "Replay";
+    Util::ShowWaitingBlockScreen(kWaiting);
+    const auto replay = std::make_shared<std::vector<std::uint8_t>>(),
+               tables = std::make_shared<std::vector<std::uint8_t>>();
+    co_await Load(EnumReplayData::Battle, replayID, ".rplbattle", replay);
+    if (!replay->empty() && !Util::ExistReplayQDTFile(BattleAPI::EngineVersion(), tablesID)) {
+        co_await Load(EnumReplayData::QDT, tablesID, ".rplqdt", tables);
+    }
+    Util::HideWaitingBlockScreen(kWaiting);
+    PlayBattleReplay(*replay, tablesID, *tables);
+}
+void BattleReplayManager::StartDownload(std::int64_t replayID, std::int64_t tablesID) {
+    GameMain::Instance().run(Download(replayID, tablesID));
 }
 
 }  // namespace game

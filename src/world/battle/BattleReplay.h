@@ -10,4 +10,9 @@ namespace game {
 // they are kept from the last time under their number. What can't be played is told to the player.
 void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes tables);
 
+namespace BattleReplayManager {
+// Loads both from where the servers keep them, and plays it. Below 1 there is nothing of that number.
+void StartDownload(std::int64_t replayID, std::int64_t tablesID);
+}  // namespace BattleReplayManager
+
 }  // namespace game
