@@ -111,8 +111,11 @@ void Me::ShowButtons() {
     if (work) {
         lblProductAccelerationTime->text = Util::GameTimeSpanToDigitalString(work->EndTime, {.absolutely = true});
     }
-    SetUsable(btnPlus, !work && !IsReady());
-    SetUsable(btnMinus, !IsReady());
+    const int row = m_sheetUnitList->GetSelectedItemIndex();
+    const auto* const unit = m_sheetUnitList->GetItemData<UnitRow>(row);
+    const bool canCount = unit && !unit->lock && !IsReady();
+    SetUsable(btnPlus, canCount && !work);
+    SetUsable(btnMinus, canCount);
 
     if (usesBoxes && !m_hasHinted) m_hint = run(ShowBoxHint());
     m_hasHinted = usesBoxes;

@@ -16,6 +16,7 @@
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_UNIT.h"
+#include "net/proto/GS_USER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
@@ -79,6 +80,7 @@ struct UnitProduction : GameFixture {  // a barrack that makes up to 22 at once,
             .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit.ContentID()), .Count = soldiers}}});
     }
     static inline const ObjID kRecruit{EnumCategory::Soldier, 1};
+    static constexpr std::uint64_t kSocket = ObjID::MakeContentID(EnumCategory::UnitSocket, 1);
 };
 
 TEST_F(UnitProduction, OrdersWhatCanBePaidAndHoused) {
@@ -229,6 +231,23 @@ TEST_F(Reinforcing, CanBeTriedAgainAfterARefusal) {
     EXPECT_TRUE(Asked<proto::GS_UNIT_STAT_ENHANCE_REQ>());
 }
 
+TEST_F(UnitProduction, UnlocksANewSocketOnceAndNotWhileHeEnhances) {
+    LoadSample<COMMON_UNIT_SOCKET_INFO>("[SLOTTABLE]\nKIND UnitType SlotNum EnhanceCount\n1 Soldier 1 5");
+    Window& window = OpenWindow();
+    Open<GUI_UnitReinforceResultPopup>({GUI_UnitReinforceResultPopup::State::AlreadyMax, kRecruit});
+    Receive(answer::GS_UNIT_SOCKET_SLOT_NFY{.UnitSocket = {{.ContentID = kSocket}},
+                                            .NewMarks = {{.NewMarkID = ObjID(EnumNewMark::Operation, 30, 1), .Value = 1}}});
+    step();
+    EXPECT_FALSE(window.lst_Socket[0].IsOpen());
+    Opened<GUI_UnitReinforceResultPopup>()->Close();
+    step();
+    EXPECT_TRUE(window.lst_Socket[0].IsOpen());
+    EXPECT_EQ(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>()->NewMarkID().size(), 1u);
+    Receive(answer::GS_UNIT_SOCKET_SLOT_NFY{.UnitSocket = {{.ContentID = kSocket}}});
+    step();
+    EXPECT_TRUE(HasAskedNothing());
+}
+
 TEST_F(UnitProduction, SetsNewBuffsForAPrice) {
     LoadSample<COMMON_UNIT_SOCKET_INFO>(R"(
         [SLOTTABLE]
@@ -245,7 +264,7 @@ TEST_F(UnitProduction, SetsNewBuffsForAPrice) {
     popup.btn_Change->click();
     EXPECT_EQ(Box(), "") << "no socket is open";
     Receive(answer::GS_UNIT_SOCKET_CHANGE_ACK{
-        .UnitSocket = {{.ContentID = ObjID::MakeContentID(EnumCategory::UnitSocket, 1)}}});
+        .UnitSocket = {{.ContentID = kSocket}}});
     step();
     popup.btn_Change->click();
     EXPECT_NE(Box(), "");
