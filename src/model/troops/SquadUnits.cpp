@@ -12,6 +12,7 @@
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadEditData.h"
 #include "model/troops/UnitContainer.h"
+#include "model/troops/UnitOrder.h"
 
 namespace game {
 
@@ -24,21 +25,9 @@ static SquadUnits Sorted(SquadUnits squad) {
     return squad;
 }
 
-static eBuildingKind FactoryOf(EnumCategory units) {
-    switch (units) {
-        case EnumCategory::Soldier:
-            return eBuildingKind::BARRACK;
-        case EnumCategory::Vehicle:
-            return eBuildingKind::VEHICLE_FACTORY;
-        case EnumCategory::Aircraft:
-            return eBuildingKind::AIRCRAFT_FACTORY;
-        default:
-            return {};
-    }
-}
 // As many as the points allow of the best unit that the player can make for him; none when he can make none.
 static std::vector<ObjID> BestUnits(EnumCategory type, std::int64_t points) {
-    const auto factory = User::BuildingContainer().FindBuilding(FactoryOf(type));
+    const auto factory = User::BuildingContainer().FindBuilding(UnitOrder::FactoryOf(type));
     const BuildingRow* const step = factory ? factory->GetQDT() : nullptr;
     if (!step) return {};
     ObjID best;

@@ -35,6 +35,9 @@ EnumCategory UnitOrder::UnitsOf(eBuildingKind factory) {
 eBuildingKind UnitOrder::FactoryOf(EnumCategory units) {
     return Find(units, &Factory::units).kind;
 }
+EnumCategory UnitOrder::UnitsIn(eBuildingKind storage) {
+    return Find(storage, &Factory::storage).units;
+}
 UnitRoom UnitOrder::RoomOf(eBuildingKind factory) {
     const Factory found = Find(factory, &Factory::kind);
     return {found.storage, Util::GetUnitCountAll(found.units),

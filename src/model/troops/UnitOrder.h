@@ -26,6 +26,7 @@ struct UnitOrder {
 
     static EnumCategory UnitsOf(eBuildingKind factory);  // none for any other building
     static eBuildingKind FactoryOf(EnumCategory units);
+    static EnumCategory UnitsIn(eBuildingKind storage);  // that holds what a factory makes
     static UnitRoom RoomOf(eBuildingKind factory);
 
     ObjID Unit() const { return ObjID(UnitsOf(factory), kind); }

@@ -37,10 +37,7 @@ void Popup::OnRefreshed(const Param&, bool) {
 }
 
 ObjID Popup::Before() const {
-    const EnumCategory units = m_param.buildingKind == eBuildingKind::INN              ? EnumCategory::Soldier
-                               : m_param.buildingKind == eBuildingKind::VEHICLE_GARAGE ? EnumCategory::Vehicle
-                                                                                       : EnumCategory::Aircraft;
-    return ObjID(units, m_param.kind);
+    return ObjID(UnitOrder::UnitsIn(m_param.buildingKind), m_param.kind);
 }
 ObjID Popup::After() const {
     return ObjID(Before().Category(), m_param.kind + 1);
