@@ -235,8 +235,9 @@ TEST_F(UnitProduction, UnlocksANewSocketOnceAndNotWhileHeEnhances) {
     LoadSample<COMMON_UNIT_SOCKET_INFO>("[SLOTTABLE]\nKIND UnitType SlotNum EnhanceCount\n1 Soldier 1 5");
     Window& window = OpenWindow();
     Open<GUI_UnitReinforceResultPopup>({GUI_UnitReinforceResultPopup::State::AlreadyMax, kRecruit});
-    Receive(answer::GS_UNIT_SOCKET_SLOT_NFY{.UnitSocket = {{.ContentID = kSocket}},
-                                            .NewMarks = {{.NewMarkID = ObjID(EnumNewMark::Operation, 30, 1), .Value = 1}}});
+    Receive(
+        answer::GS_UNIT_SOCKET_SLOT_NFY{.UnitSocket = {{.ContentID = kSocket}},
+                                        .NewMarks = {{.NewMarkID = ObjID(EnumNewMark::Operation, 30, 1), .Value = 1}}});
     step();
     EXPECT_FALSE(window.lst_Socket[0].IsOpen());
     Opened<GUI_UnitReinforceResultPopup>()->Close();
@@ -263,8 +264,7 @@ TEST_F(UnitProduction, SetsNewBuffsForAPrice) {
     EXPECT_EQ(popup.lst_Socket[1].lbl_Enhance->text, "0/5");
     popup.btn_Change->click();
     EXPECT_EQ(Box(), "") << "no socket is open";
-    Receive(answer::GS_UNIT_SOCKET_CHANGE_ACK{
-        .UnitSocket = {{.ContentID = kSocket}}});
+    Receive(answer::GS_UNIT_SOCKET_CHANGE_ACK{.UnitSocket = {{.ContentID = kSocket}}});
     step();
     popup.btn_Change->click();
     EXPECT_NE(Box(), "");
