@@ -53,6 +53,11 @@ std::string Util::GetLabNotice(std::string_view prev) {
     return notice;
 }
 
+std::string Util::GetStorageNotice(std::string_view prev) {
+    std::string first = Text("BASE_UI_DEPOT_DETAIL_DESC_13");
+    return prev == first ? Text("BASE_UI_DEPOT_DETAIL_DESC_17") : first;
+}
+
 const IClientQDTTechTree* Util::GetClientQDTTechTree(eLabCategory category) {
     switch (category) {
         case eLabCategory::Hero:

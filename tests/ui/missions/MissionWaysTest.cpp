@@ -2,8 +2,11 @@
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
 #include "core/EnumNames.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
+#include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "engine/Application.h"
@@ -34,6 +37,20 @@ struct MissionWays : TerritoryFixture {
             .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
                           .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
         LoadSample<COMMON_GACHA_INFO>("[TABLE]\nKIND  Consumption\n1  (Item.7:1)");
+        LoadSample<COMMON_EXPLOREBATTLE_INFO>("[STAGE]\nKIND  Type\n4     Suppression");
+        LoadSample<COMMON_ADVERTISE_INFO>("[TABLE]\nKIND\n1");
+        LoadSample<COMMON_GLOBAL_PVP_INFO>("[SEASON]\nKIND  Requirements\n1     -");
+        LoadSample<COMMON_BUILDING_INFO>(R"(
+            [TABLE]
+            KIND  Level  SubLevel  Requirements
+            2     1      0         -
+            2     2      0         -
+            [DEFAULT]
+            KIND  Name    MaxLevel
+            1     Castle  1
+            2     Lab     2
+            [CONST]
+            DEFAULT_SUBLEVEL  0)");
         const std::string ownAssets = assetsFolder();
         setAssetsFolder(oldAssets);
         dynamic_cast<SceneObject*>(loadResource("@TerritoryRoot"))->clone();
@@ -109,7 +126,8 @@ struct MissionWays : TerritoryFixture {
         for (const std::string& line : takeLog()) {
             if (const auto at = line.find("ui/GUI_"); at != line.npos) found.insert(line.substr(at + 3));
         }
-        if (!StageManager::IsCurrentStage(stage) && Place().empty()) return "another stage";
+        const bool hasTarget = !GameCameraController::ReservedTarget.id.IsEmpty();
+        if (!StageManager::IsCurrentStage(stage) && !hasTarget) return "another stage";
         if (!Place().empty()) found.insert(Place());
         std::string all;
         for (const std::string& one : found) all += (all.empty() ? "" : " ") + one;
@@ -133,6 +151,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         {BuildingUnlock, 205, "District1"},
         {BuildingReward, 200, "BARRACK"},
         {BuildingPurchase, 0, "GUI_MarketWindow"},
+        {BuildingUpgradeCount, 0, "LAB+", "another stage"},
         {LabComplete, 5, "GUI_TacticsLabTechTreeWindow GUI_TacticsLabWindow GUI_TacticsLaboratoryInfoPopup LAB+",
          "LAB"},
         {ItemConsume, 7, "GUI_DirectingGachaWindow"},
@@ -144,6 +163,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         {VehicleProduct, 1, "VEHICLE_FACTORY+"},
         {AirCraftProductTier, 1, "AIRCRAFT_FACTORY+"},
         {KillNanomode, 0, "MACHINEGUNMODE"},
+        {KillArena, 0, "GUI_GlobalPvpBattleWindow"},
         {DistrictUnlock, 2, "District2"},
         {TerritoryAnimal, 0, "POWCAMP"},
         {TerritoryBomb, 0, "toast", "HEAD_QUARTER"},
@@ -158,6 +178,9 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         {GuildGetHelpedTask, 0, ""},
         {ChatGuild, 0, "GUI_GuildAllianceWindow"},
         {KillSuppression, 0, "GUI_SuppressionWindow"},
+        {KillSuppressionKind, 4, "GUI_SuppressionPopup2 GUI_SuppressionWindow"},
+        {AdvertisementWatch, 0, "GUI_AdvertisementDlgPopup"},
+        {RankChallengeOne, 0, "GUI_MissionEventWindow"},
         {UnitMissionStart, 0, "OPERATIONCENTER+"},
         {TreasureBuffUse, 0, "SECRETSAFE+"},
         {VipAttendance, 0, "GUI_CommanderHonorMainPopup"},
@@ -172,6 +195,26 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
             EXPECT_EQ(Led(), isHome || !c.fromField ? c.fromHome : c.fromField);
         }
     }
+}
+
+TEST_F(MissionWays, SpeedUpWhatTheMissionMeans) {
+    constexpr auto kTraining =
+        "BARRACK GUI_TimedTaskAccelerationPopup GUI_UnitProductWindow GUI_WindowChattingBar "
+        "GUI_WindowTitleMenuBar";
+    const auto led = [&](EnumAcceleration wanted) {
+        Enter(StageType::StageTerritory);
+        Util::GotoCompleteCondition(ObjID(TimedTaskAccel, wanted), false);
+        return Led();
+    };
+    EXPECT_EQ(led(EnumAcceleration::Common), "") << "nothing is under way";
+    EXPECT_EQ(led(EnumAcceleration::Learn), "GUI_TacticsLabWindow LAB");
+    const ObjID lab = BuildingContainer::IDOf(eBuildingKind::LAB),
+                barrack = BuildingContainer::IDOf(eBuildingKind::BARRACK);
+    Busy(barrack, {.id = 1, .kind = EnumAcceleration::Product_Soldier});
+    EXPECT_EQ(led(EnumAcceleration::Common), kTraining);
+    Busy(lab, {.id = 2, .kind = EnumAcceleration::Learn_Hero});
+    EXPECT_EQ(led(EnumAcceleration::Common), "GUI_TacticsLabTechTreeWindow LAB") << "research takes longer";
+    EXPECT_EQ(led(EnumAcceleration::Product), kTraining);
 }
 
 TEST_F(MissionWays, SearchTheFieldMap) {
