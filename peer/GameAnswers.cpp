@@ -13,6 +13,7 @@
 #include "net/answer/GS_ACCOUNT.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BATTLE.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_PRODUCT.h"
@@ -52,6 +53,10 @@ static std::vector<std::uint8_t> KeyBytes(std::string_view text) {
     return {text.begin(), text.end()};
 }
 
+static Answer Tell(const answer::INFO_FIELD_TASK& march) {
+    return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
+}
+
 Answer Refusal(ePACKET_ID answer, int error) {
     return Make(answer::ID_ERROR_ACK{.ProtocolID = static_cast<int>(answer), .ErrorNo = error, .Desc = "refused"});
 }
@@ -68,6 +73,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_INVALID_AUTHKEY));
     }
     m_account = account;
+    m_field.emplace(userID);
     Ack answer{.RealTimeMSEC = NowMS(),
                .GameTimeMSEC = GameTimeMS(),
                .AuthKey = KeyBytes(m_world.accounts.Issue(*account)),
@@ -126,8 +132,21 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
                                                         .ServerCreateTime = kCreateTime,
                                                         .UserCreateTime = kCreateTime,
                                                         .NoticeInfos = {Greeting()}})}};
-        case ePACKET_ID::GS_USER_PING_REQ:
-            return {{Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})}};
+        case ePACKET_ID::GS_USER_PING_REQ: {
+            std::vector<Answer> answers{
+                Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
+            if (const auto march = m_field->GoOn(GameTimeMS())) answers.push_back(Tell(*march));
+            return answers;
+        }
+        case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
+            return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
+        case ePACKET_ID::GS_SQUAD_AUTO_REQ:
+            return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
+        case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
+            const auto march = m_field->Depart(*Open<proto::GS_FIELD_TASK_CREATE_REQ>(message), GameTimeMS());
+            if (!march) return std::vector<Answer>();
+            return {{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}), Tell(*march)}};
+        }
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
@@ -183,7 +202,7 @@ Answer GameAnswers::Purchase(const Request& request) {
 }
 
 // A first day: a name, a commander, an island and some resources.
-static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_t boughtGold) {
+static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_t boughtGold, const FieldLife& field) {
     answer::INFO_BASE data;
     const auto bring = [&](std::initializer_list<EnumUserContents> contents) {
         for (const EnumUserContents content : contents) data.Contents.push_back(static_cast<int>(content));
@@ -204,6 +223,10 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.Building[0].Description =
             ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = 900, .HPMAX = 1'000, .ServerCreateTime = kCreateTime});
         data.Lab = {{.KIND = 1, .LV = 1}};
+        bring({Unit, Hero, Squad});
+        data.Unit = field.Reserve();
+        data.Squad = field.Squads();
+        for (const auto& squad : data.Squad) data.Hero.push_back(squad.Heroes[0]);
     } else if (group == Group::Etc) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
                EnumUserContents::District});
@@ -211,8 +234,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
         data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
         data.ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}};
-        data.UserGameObject = {
-            {.GameObjID = ObjID(EnumCategory::IsleUser, 1, account.userID), .Pos_X = 120, .Pos_Y = 80}};
+        data.UserGameObject = {field.Base()};
         using enum EnumResourcePoint;
         for (const auto& [kind, value] : {std::pair(Food, 12'000),
                                           {Oil, 8'000},
@@ -240,7 +262,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
     for (const Group group : {Group::Building, Group::Inventory, Group::Mission, Group::Etc, Group::Guild}) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
-        answer::INFO_BASE data = DataOf(group, *m_account, m_world.payments.Gold(m_account->userID));
+        answer::INFO_BASE data = DataOf(group, *m_account, m_world.payments.Gold(m_account->userID), *m_field);
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         auto packed = Util::GZipHelper::Compress(ToBytes(data));
         if (m_world.faults.Take("gzip-broken")) packed.resize(packed.size() / 2);

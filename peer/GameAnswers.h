@@ -6,6 +6,7 @@
 
 #include "Accounts.h"
 #include "Faults.h"
+#include "FieldLife.h"
 #include "Payments.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
@@ -44,6 +45,7 @@ private:
 
     GameWorld& m_world;
     std::optional<Account> m_account;  // once it has logged in
+    std::optional<FieldLife> m_field;  // then, too
 };
 
 }  // namespace peer

@@ -18,6 +18,9 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/NetGame.h"
@@ -37,6 +40,8 @@
 #include "world/battle/BattleContainer.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOViewField.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -95,6 +100,10 @@ void Terminal::ShowState() {
     for (const auto group : EnumValues<eLoaderGroup_ENUM>()) {
         if (group <= eLoaderGroup_ENUM::__NOOP || group >= eLoaderGroup_ENUM::__FINISHED) continue;
         if (NetGameDataLoader::Instance().IsLoaded(group)) Show("data", EnumText(group), EnumText(group));
+    }
+    if (!StageManager::IsInGame()) return;
+    for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
+        Show("march", EnumText(march->FieldTaskState), march->MyObjID.ToString());
     }
 }
 
@@ -176,21 +185,22 @@ std::vector<Terminal::Choice> Terminal::ButtonsOf(const GUIDisplayBase& window) 
     return choices;
 }
 // The view goes there, then a finger touches it.
-static bool Touch(const Ref<SceneObject>& building) {
-    if (!building) return false;
-    GameCameraController::SetPosition(Util::GetBuildingFocusPosition(*building), HeightCorrection::CALCULATE);
-    const auto press = [building] {
+static bool Touch(const Ref<SceneObject>& thing, Vec3 place) {
+    if (!thing) return false;
+    GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
+    const auto press = [thing, place] {
         const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
-        if (!building || !camera) return;
-        const Vec3 at = camera->worldToScreen(Util::GetBuildingFocusPosition(*building));
+        if (!thing || !camera) return;
+        const Vec3 at = camera->worldToScreen(place);
         touchDown(0, {at.x, at.y});
         delayedCall(0.05, [] { touchUp(0); });
     };
     delayedCall(0.2, press);
     return true;
 }
-// Behind the main screen lies the home base: the menu of a building, or his buildings.
-std::vector<Terminal::Choice> Terminal::ChoicesInBase() {
+// Behind the main screen lies the world: the menu of what was touched, or the player's buildings at home, or what is in
+// sight on the field.
+std::vector<Terminal::Choice> Terminal::ChoicesInWorld() {
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
         return ButtonsOf(*menu);
@@ -199,12 +209,20 @@ std::vector<Terminal::Choice> Terminal::ChoicesInBase() {
     for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
         const auto* const building = dynamic_cast<BuildingCVTO*>(view);
         if (!building || !building->Building()) continue;
+        const Ref<SceneObject> object = view->object();
         choices.push_back({EnumText(building->buildingKind.value),
-                           [place = Ref<SceneObject>(view->object())] { return Touch(place); }});
+                           [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); }});
     }
     // Our own game server begins a small battle for any march, also for one that never left.
     const auto fight = [] { return SendHandle::SendGS_BATTLE_ENTER_REQ(ObjID(EnumCategory::FieldTask, 0, 1), false); };
     if (!choices.empty()) choices.push_back({"Fight", fight});
+    if (!StageManager::IsCurrentStage(StageType::StageField)) return choices;
+    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
+        WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
+        if (!view) continue;
+        choices.push_back({EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
+                           [it = Ref<WOViewField>(view)] { return it && Touch(it->object(), it->MovingPlace()); }});
+    }
     return choices;
 }
 std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
@@ -220,14 +238,14 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
     std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
     std::ranges::sort(windows, std::greater(), &GUIDisplayBase::CurrentDisplayPanelDepth);
     for (const GUIDisplayBase* const window : windows) {
-        const bool isInBase = dynamic_cast<const BillboardDisplay*>(window);
-        choices = isInBase ? std::vector<Choice>() : ButtonsOf(*window);
+        const bool isInWorld = dynamic_cast<const BillboardDisplay*>(window);
+        choices = isInWorld ? std::vector<Choice>() : ButtonsOf(*window);
         const bool isMainScreen = std::string_view(window->classInfo().name).starts_with("GUI_Main");
         if (!choices.empty() && !isMainScreen) return choices;
         if (!choices.empty()) break;
     }
-    std::vector<Choice> inBase = ChoicesInBase();
-    choices.insert(choices.begin(), inBase.begin(), inBase.end());
+    std::vector<Choice> inWorld = ChoicesInWorld();
+    choices.insert(choices.begin(), inWorld.begin(), inWorld.end());
     for (Choice& choice : choices) choice.canWait = true;
     return choices;
 }

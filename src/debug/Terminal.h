@@ -29,7 +29,7 @@ private:
         bool canWait = false;         // of the main screen: nothing depends on it
     };
     static std::vector<Choice> ButtonsOf(const GUIDisplayBase& window);
-    static std::vector<Choice> ChoicesInBase();
+    static std::vector<Choice> ChoicesInWorld();
     static std::vector<Choice> ChoicesOfTopmost();
 
     void Print(std::string_view about, const std::string& text);

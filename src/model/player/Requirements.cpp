@@ -164,6 +164,17 @@ const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* Util::GetClientRequirementCo
     }
     return CLIENT_REQUIREMENT_CONDITIONS_INFO::Instance().GetLookupTABLE(ObjID(buffContentID), step);
 }
+ObjID Util::GetUnVerifyClientRequirementCondition(std::uint64_t buffContentID) {
+    auto steps = CLIENT_REQUIREMENT_CONDITIONS_INFO::Instance().GetCollectLookupTABLE(ObjID(buffContentID));
+    std::vector<const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE*> sorted(steps.begin(), steps.end());
+    std::ranges::stable_sort(sorted, {}, &CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE::LV);
+    for (const auto* const step : sorted) {
+        for (const ObjID& requirement : step->Requirements) {
+            if (!VerifyRequirement(requirement)) return requirement;
+        }
+    }
+    return {};
+}
 
 std::int64_t Util::GetRequirementCommanderLevel(std::span<const ObjID> requirements) {
     const auto level =

@@ -31,5 +31,7 @@ std::int64_t GetRequirementCommanderLevel(std::span<const ObjID> requirements); 
 
 // What the next step of a capacity requires, a slot for an outpost say; null when there is none.
 const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* GetClientRequirementConditionsQDT(std::uint64_t buffContentID);
+// The first requirement of any of its steps that isn't met; empty when all are.
+ObjID GetUnVerifyClientRequirementCondition(std::uint64_t buffContentID);
 
 }  // namespace game::Util

@@ -1,16 +1,88 @@
-// Shows a target of the field map, and lets the player choose from where his squads leave. So far only what its openers
-// hand to it; they use ui/troops/OpenDeparture.h.
+// Shows where squads will go and what there is to gain, and lets the player choose from where they leave: his base, or
+// one of his outposts. Others open it through ui/troops/OpenDeparture.h.
 #pragma once
+#include "ui/controls/Controls.h"
+#include "ui/controls/RadioObjects.h"
+#include "ui/controls/UISheet.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
 
 namespace game {
 
-class GUI_BattleInfoPopup3 : public PopupDisplay {
+class GUI_BattleInfoPopup3 final : public PopupDisplay {
 public:
     struct PARAM {
         GUI_SquadDepartureWindow::PARAM departure;  // for the window that comes next
     };
+    struct Start {
+        ObjID id = {};
+        std::string name = {};
+        std::int32_t level = 0;
+        std::int64_t distance = 0;
+        int heroes = 0;  // who could go at once
+    };
+    struct Reward {
+        ObjID id = {};
+        bool isBig = false, isKillBonus = false;
+    };
+    class RewardBlock : public UISheetBlock<Reward> {
+    public:
+        BoundGroup<ItemSlot> itemSlotWrapper{"itemSlotWrapper"};
+
+    protected:
+        void OnUpdatedBlock(const Reward& reward) override;
+    };
+    struct MapStartPositionUI {
+        Bound<Button> btn{"btn"};
+        Bound<SceneObject> goIsleUserRoot{"goIsleUserRoot"}, goOutpostRoot{"goOutpostRoot"};
+        Bound<Label> lblDistance{"lblDistance"}, lblHeroCount{"lblHeroCount"}, lblLevel{"lblLevel"}, lblName{"lblName"};
+        Bound<SceneObject> goSelect{"goSelect"};
+    };
+    static constexpr int kStarts = 8;
+
+    BoundGroups<MapStartPositionUI> listStartPosUI{"listStartPosUI", kStarts};
+    Bound<Label> lblSubTitle{"lblSubTitle"};
+    Bound<SceneObject> goMonsterBG{"endPosUI/goMonsterBG"}, goAllyBG{"endPosUI/goAllyBG"};
+    Bound<Sprite> sprIcon{"endPosUI/sprIcon"}, sprIconBG{"endPosUI/sprIconBG"};
+    Bound<RadioObjects> centerTypeIcon{"endPosUI/centerTypeIcon"};  // enemy, outpost, other friend
+    Bound<RadioObjects> rdoRewardOnOff{"rdoRewardOnOff"};           // nothing, rewards, none of an enemy, of a friend
+    Bound<UISheet> sheetRewards{"sheetRewards"};
+    Bound<Button> btnGoAttack{"btnGoAttack_01"};
+
+    // An event in which such targets drop things
+    Bound<SceneObject> goGroupEvnet{"goGroupEvnet"}, goGroupNoEvnet{"goGroupNoEvnet"};
+    Bound<Sprite> sprEventItem{"goGroupEvnet/sprEventItem"};
+    Bound<Label> lblEventDesc{"goGroupEvnet/lblEventDesc"}, lblEventRemainTime{"goGroupEvnet/lblEventRemainTime"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    struct End {
+        ObjID id = {};  // empty for a new outpost
+        FieldCell cell = {};
+        bool isAlly = true, mustExist = false;
+        std::string portrait = {};
+    };
+    End FindEnd() const;
+    std::vector<Start> FindStarts(const End& end) const;
+    std::vector<Reward> FindRewards(const End& end) const;
+    void ChooseStart(const End& end);
+    void ShowStarts();
+    void ShowEnd(const End& end);
+    void ShowEvent(const End& end);
+    void ShowEventTime();
+    void OnClickStart(int start);
+    void OnClickGo();
+
+    PARAM m_param;
+    std::vector<Start> m_starts;  // the nearest first
+    ObjID m_start;                // that is chosen
+    ObjID m_event;
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // The player's heroes. So far only what its openers hand to it.
 #pragma once
+#include "core/ObjID.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
@@ -8,6 +9,7 @@ class GUI_HeroCampWindow2 : public WindowDisplay {
 public:
     struct PARAM {
         bool cameraFocusAtBuildingOnClose = true;  // else the view stays
+        ObjID hero = {};                           // shown at first, with his squad
     };
 };
 

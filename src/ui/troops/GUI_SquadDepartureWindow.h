@@ -1,16 +1,196 @@
-// Where the player chooses the squads that leave. So far only what its openers hand to it; they use OpenDeparture.h.
+// Where the player chooses the squads that leave, and sends them. Others open it through OpenDeparture.h. What differs
+// between a march, a rally, an outpost and the battles at home stands in DepartureModes.cpp.
 #pragma once
 #include "model/troops/Departures.h"
+#include "model/troops/SquadDeck.h"
+#include "ui/controls/UISheet.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/slots/GUI_HeroSlot.h"
+#include "ui/slots/GUI_UnitSlot.h"
 #include "ui/system/WindowDisplay.h"
+#include "ui/troops/DepartureButton.h"
+#include "ui/troops/DepartureMode.h"
+#include "ui/troops/RelayAttacks.h"
+#include "ui/troops/SquadEditor.h"
+#include "ui/troops/SquadRow.h"
+#include "ui/troops/TargetView.h"
 
 namespace game {
 
-class GUI_SquadDepartureWindow : public WindowDisplay {
+struct SQUAD_SKIN_UI_UPDATE;
+struct SQUAD_UPDATE;
+struct SQUAD_UPDATE_AUTO;
+struct SquadElementInfo;
+namespace proto {
+struct GS_FIELD_CREATE_OUTPOST_ACK;
+struct GS_FIELD_TASK_CREATE_ACK;
+}  // namespace proto
+
+class GUI_SquadDepartureWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
+    struct State {  // as the player left it
+        std::vector<ObjID> squads;
+        DepartureChoices choices;
+        ObjID editedHero;
+    };
     struct PARAM {
         SquadDeparture departure;
-        std::vector<ObjID> squads;  // chosen at first
+        std::vector<ObjID> squads = {};   // chosen at first
+        std::optional<State> state = {};  // on the way back to it, instead
     };
+
+    struct DeckPlace {  // in the deck
+        ObjID squad;
+        Ptr<const HeroObj> hero;  // null: it is free
+        SquadUnits units;
+        bool isLocked = false, canEdit = false, isEdited = false;
+        std::string lockText;
+        int index = 0;
+    };
+    class DeckBlock : public UISheetBlock<DeckPlace> {
+    public:
+        enum { kRemove = 10, kEdit = 20, kFill = 30 };  // what a tap on a place means
+        Bound<SceneObject> goHeroParent{"goHeroParent"};
+        BoundGroup<HeroSlot> heroSlot{"goHeroParent/heroSlot"};
+        Bound<Button> m_btnSlot{"m_btnSlot"}, m_btnSquadEdit{"m_btnSquadEdit"};
+        Bound<Button> m_btnSquadEmptyOrLock{"m_btnSquadEmptyOrLock"};
+        Bound<SceneObject> m_goPlus{"m_goPlus"}, m_goLock{"m_goLock"}, goSquadEditting{"goSquadEditting"};
+        Bound<Label> m_lblLock{"m_goLock/m_lblLock"};
+        SquadUnitsView units;
+
+    protected:
+        void OnInitialized() override;
+        void OnUpdatedBlock(const DeckPlace& place) override;
+    };
+    class EnemyBlock : public UISheetBlock<ObjID> {
+    public:
+        BoundGroup<UnitSlot> wrapper_Slot{"wrapper_Slot"};
+
+    protected:
+        void OnUpdatedBlock(const ObjID& unit) override;
+    };
+    struct Preset {
+        Bound<Button> btn{""};
+        Bound<SceneObject> spr_Empty{"spr_Empty"}, spr_Save{"spr_Save"}, spr_Select{"spr_Select"};
+        Bound<Label> lbl_Num{"lbl_Num"};
+    };
+
+    // The deck
+    Bound<UISheet> sheet_Deck{"sheet_Deck"};
+    Bound<Label> lblAttackerTotalPower{"lblAttackerTotalPower"};
+    Bound<Label> lblAttackerTotalLaborPower{"lblAttackerTotalLaborPower"};
+    Bound<UIButtonEx> btn_AutoAssign{"btn_AutoAssign"}, btn_UnitInfoPopup{"btn_UnitInfoPopup"};
+    Bound<Label> lbl_AutoAssign{"btn_AutoAssign/lbl_AutoAssign"};
+    Bound<SceneObject> go_FxHeroAutoSetSwitch{"btn_AutoAssign/go_FxHeroAutoSetSwitch"};
+    Bound<SceneObject> go_Preset{"go_Preset"};
+    BoundGroups<Preset> Presets{"go_Preset/Presets", 4};
+    Bound<UIButtonEx> btn_SavePreset{"go_Preset/btn_SavePreset"};
+
+    SquadEditor editor{"m_SquadEditBinder"};
+    Bound<UIButtonEx> btn_SquadEditUIClose{"m_SquadEditBinder/btn_SquadEditUIClose"};
+    Bound<Sprite> sprSquadEditHeroPortrait{"m_SquadEditBinder/sprSquadEditHeroPortrait"};
+    Bound<Label> lblSquadEditHeroName{"m_SquadEditBinder/lblSquadEditHeroName"};
+    Bound<Label> lblSquadEditHeroLevel{"m_SquadEditBinder/lblSquadEditHeroLevel"};
+    HeroStars editedStars{"m_SquadEditBinder/listSprSquadEditHeroGrade",
+                          "m_SquadEditBinder/listSprSquadEditHeroLimitGrade", HeroStars::Size::Middle};
+
+    // The target
+    Bound<SceneObject> go_DefenderNameRoot{"go_DefenderNameRoot"};
+    Bound<Label> lblDefenderName{"go_DefenderNameRoot/lblDefenderName"};
+    Bound<Label> lbl_DefenderLevel{"go_DefenderNameRoot/lbl_DefenderLevel"};
+    Bound<Sprite> spr_DefenderLevelBack{"go_DefenderNameRoot/spr_DefenderLevelBack"};
+    Bound<Label> lbl_DefenderLevelOfDifficulty{"go_DefenderNameRoot/lbl_DefenderLevelOfDifficulty"};
+    Bound<Sprite> spritePortrait_Person{"spritePortrait_Person"}, spritePortrait_Building{"spritePortrait_Building"};
+    Bound<Label> lblEnemyUnitClassHelpText{"lblEnemyUnitClassHelpText"}, lbl_Predict{"lbl_Predict"};
+    Bound<Label> lbl_ForgottenInfo{"lbl_ForgottenInfo"};
+    Bound<UISheet> sheet_Enemy{"sheet_Enemy"};
+    Bound<SceneObject> goBG_World{"goBG_World"}, goBG_Full{"goBG_Full"};
+
+    // How they leave
+    DepartureButton button{"exec"};
+    RelayChoice relay{"go_MultipleReward"};
+    Bound<SceneObject> go_TroopSkinSelect{"go_TroopSkinSelect"};
+    Bound<UIButtonEx> btn_TroopSkinSelect{"go_TroopSkinSelect/btn_TroopSkinSelect"};
+    Bound<Sprite> spr_TroopSkinSelect{"go_TroopSkinSelect/spr_TroopSkinSelect"};
+    Bound<Label> lbl_TroopSkinBuffName{"go_TroopSkinSelect/lbl_TroopSkinBuffName"};
+    Bound<Label> lbl_TroopSkinBuffValue{"go_TroopSkinSelect/lbl_TroopSkinBuffValue"};
+
+    std::string MainTitle() const override;
+    bool ConfirmToPressESCFromTitleMenu() override;
+    void OnGoBackFromTitleMenu() override;
+
+    using GUIDisplay::AskOnce;  // for the modes
+    void Leave();               // the squads are on their way: nothing leads back here
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+    void OnClosed(bool forced) override;
+
+private:
+    void Begin();
+    void ShowTarget();
+    void Refresh();
+    void ShowDeck();
+    void ShowPower();
+    void ShowPresets();
+    void ShowSkin();
+    void ShowEditedHero();
+
+    // Changes of the deck
+    bool IsAlone(const HeroObj& hero) const;
+    void OnClickPlace(DeckPlace& place, int tap);
+    void OpenLockNotice(const DeckPlace& place);
+    void ChooseSquads();
+    void OnChosen(const std::vector<ObjID>& squads);
+    Routine Remove(ObjID squad);
+    Routine EditSquad(ObjID hero);  // an empty one ends it
+    void OnClickEditClose();
+    void OnSquadEdited() { ShowDeck(); }
+    void OnSquadUpdate(const SQUAD_UPDATE& changed);
+    void UnlockPlaces();
+
+    // Proposals
+    enum class Proposal { Fill, TopUp, Empty };
+    Proposal NextProposal() const;
+    bool IsFullOfHeroes() const;
+    void OnClickAutoAssign();
+    void FillDeck(bool isAsked);
+    void Assign(const std::vector<SquadElementInfo>& squads, bool isAsked = true);  // by the player
+    void OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned);
+    void OnClickPreset(int preset);
+    void OnClickSavePreset();
+
+    // Ways out
+    PARAM WayBack() const;
+    void OpenHeal(const ObjID& hero);
+    void OpenHeroCamp(const ObjID& hero);
+    void OnWantsMoreBattles(const ObjID& by);
+    Routine GoBack(bool isByEscape);
+
+    void OnClickTroopSkin();
+    void OnSkinChosen(const SQUAD_SKIN_UI_UPDATE& chosen);
+    void OnClickUnitInfo();
+    void OnClickDepart();
+    Routine Depart();
+    std::vector<ObjID> LacksOf(const DepartureCost& cost) const;
+    void Remember() const;
+    void OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer);
+    void OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK& answer);
+
+    PARAM m_param;
+    std::unique_ptr<DepartureMode> m_mode;  // null when this window has none
+    DeckRules m_rules;
+    SquadDeck m_deck;
+    DepartureChoices m_choices;
+    DepartureTarget::Backdrop m_backdrop{};
+    std::optional<TargetView> m_view;
+    std::optional<Proposal> m_proposal;  // that the button offers
+    int m_preset = -1;                   // whose squads these are; -1: the player has changed them
+    RoutineHandle m_departing, m_changing;
+    bool m_isEscape = false;
 };
 
 }  // namespace game

@@ -1,0 +1,45 @@
+// A player's troops and the field map around his base: he may send them against its monsters, and they come home.
+//     FieldLife life(userID);
+//     if (const auto march = life.Depart(request, now)) …
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_SQUAD.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SQUAD.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_SQUAD.h"
+
+namespace peer {
+
+class FieldLife {
+public:
+    explicit FieldLife(std::int64_t userID);
+
+    game::answer::INFO_GAMEOBJECT Base() const;
+    const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
+    const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
+
+    game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
+    game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
+
+    // Times are game time in milliseconds. None without squads that are home, or to what isn't there.
+    std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
+                                                        std::int64_t now);
+    std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // the march, where it has got further
+
+private:
+    void Release();
+
+    const game::ObjID m_player, m_base;
+    std::vector<game::answer::INFO_SQUAD> m_squads;
+    std::vector<game::answer::INFO_UNIT> m_reserve;
+    std::optional<game::answer::INFO_FIELD_TASK> m_march;
+    std::int64_t m_marches = 0;
+};
+
+}  // namespace peer

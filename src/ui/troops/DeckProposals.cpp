@@ -1,0 +1,157 @@
+// How the departure window fills its deck by itself: with the best heroes, with more units for those who are in it, or
+// with a line-up that the player has kept. The server gives the units, so the deck changes with its answer.
+#include <algorithm>
+
+#include "app/connect/NetGameConnector.h"
+#include "core/time/RealTimer.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/heroes/CustomizingContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/troops/AutoSquads.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/SquadPresets.h"
+#include "net/proto/GS_SQUAD.h"
+#include "requests/FunnelLog.h"
+#include "requests/Troops.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
+#include "ui/troops/GUI_SquadDepartureWindow.h"
+#include "ui/troops/GUI_SquadPresetPopup.h"
+
+namespace game {
+
+using Window = GUI_SquadDepartureWindow;
+using Squads = std::vector<SquadElementInfo>;
+
+bool Window::IsFullOfHeroes() const {
+    const std::size_t heroes = m_rules.host.IsEmpty() ? static_cast<std::size_t>(User::HeroContainer().Count())
+                                                      : User::SquadContainer().GetSquadsAt(m_rules.host).size();
+    return m_deck.FreeCount() < 1 || m_deck.Squads().size() == heroes;
+}
+Window::Proposal Window::NextProposal() const {
+    if (!IsFullOfHeroes()) return Proposal::Fill;
+    if (m_rules.kind == DeckRules::Laboratory) return Proposal::Empty;
+    const Squads squads = Util::MakeFillUpSquads(m_deck.Squads());
+    const bool isPerfect =
+        !squads.empty() && Util::IsSameWithSquad(squads) && Util::IsSameWithDeck(squads, m_deck.Squads());
+    return isPerfect ? Proposal::Empty : Proposal::TopUp;
+}
+
+void Window::OnClickAutoAssign() {
+    m_preset = -1;
+    switch (NextProposal()) {
+        case Proposal::Fill:
+            return FillDeck(true);
+        case Proposal::TopUp:
+            return Assign(Util::MakeFillUpSquads(m_deck.Squads()));
+        case Proposal::Empty:
+            m_deck.Set({});
+            return Refresh();
+    }
+}
+
+static bool HasAll(const Squads& squads, const std::vector<ObjID>& requiredHeroes) {
+    return std::ranges::all_of(requiredHeroes, [&](const ObjID& hero) {
+        return std::ranges::find(squads, hero.KIND(), &SquadElementInfo::HeroKind) != squads.end();
+    });
+}
+// Those who are in it stay when the window does so by itself.
+void Window::FillDeck(bool isAsked) {
+    const bool isLab = m_rules.kind == DeckRules::Laboratory;
+    if (!m_mode || IsFullOfHeroes()) return;
+    const Squads squads =
+        Util::MakeAutoSquad({.hostID = m_rules.host,
+                             .maxCount = m_deck.OpenCount(),
+                             .virtualMode = m_rules.kind != DeckRules::Field,
+                             .requireHeroIDs = isAsked ? m_rules.requiredHeroes : m_deck.Heroes(),
+                             .forgottenLabStage = isLab ? std::optional(m_rules.stage) : std::nullopt});
+    const bool addsNobody = std::ranges::all_of(squads, [&](const auto& squad) { return m_deck.Has(squad.SquadID); });
+    if (addsNobody || !HasAll(squads, m_rules.requiredHeroes)) {
+        if (!isAsked) return;
+        ToastMessage::Show(addsNobody ? Util::Text("COMMON_MESSAGE_FAIL_AUTO_ASSIGN")
+                                      : MakeNeedHeroText(m_rules.requiredHeroes));
+        return;
+    }
+    Assign(squads, isAsked);
+}
+
+void Window::Assign(const Squads& squads, bool isAsked) {
+    if (m_rules.kind == DeckRules::Laboratory || Util::IsSameWithSquad(squads)) {  // they have these units already
+        std::vector<ObjID> ids;
+        for (const SquadElementInfo& squad : squads) ids.push_back(squad.SquadID);
+        m_deck.Set(ids);
+        return Refresh();
+    }
+    if (AskOnce<proto::GS_SQUAD_AUTO_ACK>([&] { return SendHandle::SendGS_SQUAD_AUTO_REQ(squads); })) {
+        NetGameConnector::AutoSquadTimeCheck = RealTimer::UtcNow();
+        const ObjID target = m_mode->Content();
+        if (isAsked && !target.IsEmpty()) Util::SendFunnelLog(ObjID(target.ContentID(), 1));
+    }
+}
+void Window::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
+    std::vector<ObjID> squads = assigned.squadIDs;
+    std::erase_if(squads, [&](const ObjID& squad) {
+        const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+        return !hero || MayCome(m_rules, *hero) != SquadRefusal::None;
+    });
+    m_deck.Set(squads);
+    Refresh();
+}
+
+// Line-ups that he has kept
+
+void Window::ShowPresets() {
+    Show(go_Preset, m_rules.kind != DeckRules::Laboratory);
+    for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
+        const Preset& preset = Presets[static_cast<std::size_t>(i)];
+        const bool isSaved = Util::HasPreset(i);
+        Show(preset.spr_Save, isSaved);
+        Show(preset.spr_Empty, !isSaved);
+        Show(preset.spr_Select, i == m_preset);
+        Util::LabelColorTo(preset.lbl_Num, isSaved ? FONT_COLOR::WHITE_1 : FONT_COLOR::GRAY_1);
+    }
+}
+void Window::OnClickPreset(int number) {
+    const auto preset = Util::LoadPreset(number);
+    if (!preset || preset->Squrds.empty()) {
+        ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_E_NODATA"));
+        return;
+    }
+    std::vector<ObjID> able;
+    for (const ObjID& squad : preset->Squrds) {
+        const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+        const bool isVirtual = m_rules.kind != DeckRules::Field;
+        const bool canCome = hero && Util::CanRegistToDeck(*hero, m_rules.host, false, isVirtual);
+        if (canCome && static_cast<int>(able.size()) < m_deck.OpenCount()) able.push_back(squad);
+    }
+    const bool hasSkin = preset->TroopSkinKIND != 0 && User::CustomizingContainer().IsUsable(preset->TroopSkinKIND);
+    m_choices.troopSkinKind = hasSkin ? preset->TroopSkinKIND : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
+
+    const Squads squads = Util::MakeFillUpSquads(able);
+    if (!squads.empty() && !HasAll(squads, m_rules.requiredHeroes)) {
+        ToastMessage::Show(MakeNeedHeroText(m_rules.requiredHeroes));
+        return Refresh();
+    }
+    m_preset = number;
+    Assign(squads);
+    ShowPresets();
+    ShowSkin();
+}
+void Window::OnClickSavePreset() {
+    if (m_deck.Squads().empty()) {
+        ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_E_NOTROOP"));
+        return;
+    }
+    Open<GUI_SquadPresetPopup>({[this](int number) {
+        if (!Util::SavePreset(number, {m_deck.Squads(), m_choices.troopSkinKind})) return;
+        m_preset = number;
+        ShowPresets();
+        ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_SAVE_COMPLETED"));
+    }});
+}
+
+}  // namespace game

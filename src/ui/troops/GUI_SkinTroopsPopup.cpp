@@ -1,0 +1,80 @@
+#include "ui/troops/GUI_SkinTroopsPopup.h"
+
+#include <algorithm>
+
+#include "core/events/GameEventHandler.h"
+#include "core/time/RealTimer.h"
+#include "data/shown/BuffText.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "engine/Named.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/heroes/CustomizingContainer.h"
+
+namespace game {
+
+void GUI_SkinTroopsPopup::OnBuilt() {
+    using Me = GUI_SkinTroopsPopup;
+    TakeParam(m_param);
+    BindSheetEvent(m_sheetSkins, eSheetEvent::ItemClicked, &Me::OnClickSkin);
+    BindControlEvent(btn_Confirm, &Me::OnClickConfirm);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_CUSTOMIZING}, &Me::ShowSkins);
+    Every(1s, &Me::ShowSkins);  // what is left of their time
+}
+void GUI_SkinTroopsPopup::OnOpened(const Param& param) {
+    m_chosen = param.As<PARAM>() ? m_param.worn : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
+    ShowSkins();
+}
+
+void GUI_SkinTroopsPopup::ShowSkins() {
+    const auto& skins = User::CustomizingContainer();
+    if (m_chosen != m_param.worn && !skins.FindCustomizing(m_chosen)) {  // its time is over
+        m_chosen = COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
+    }
+    std::vector<ItemData> rows;
+    for (const auto& skin : skins.FindCustomizings(EnumCustomizingType::TroopSkin)) {
+        const auto kind = static_cast<std::int32_t>(skin->Kind());
+        rows.push_back({kind, kind == m_param.worn, kind == m_chosen, skin->EndTime});
+    }
+    m_sheetSkins->SetItems<Block>(std::move(rows));
+}
+void GUI_SkinTroopsPopup::OnClickSkin(ItemData& skin) {
+    m_chosen = skin.kind;
+    ShowSkins();
+}
+void GUI_SkinTroopsPopup::OnClickConfirm() {
+    GameEventHandler::Instance().InvokeDispatchedEvent(SQUAD_SKIN_UI_UPDATE{m_chosen});
+    Close();
+}
+
+void GUI_SkinTroopsPopup::Block::OnUpdatedBlock(const ItemData& skin) {
+    const auto* const row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin.kind);
+    if (row) Util::SpriteTo(m_SprSkinIcon, row->SpritePortraitKey);
+    Show(m_goIsEquip, skin.isWorn);
+    Show(m_goSelected, skin.isChosen);
+    ShowSkinBuff(skin.kind, m_lblBuffName, m_lblBuffValue);
+    const TimeSpan left = RealTimer::ToUtcTimeFrom(skin.endTime) - RealTimer::UtcNow();
+    m_lblRemainedTime->text = skin.endTime == 0 ? Util::Text("COMMON_UI_CUSTOMIZING_UNLIMITED")
+                                                : Util::TimeSpanToDigitalString(std::max(left, TimeSpan()));
+}
+
+void ShowSkinBuff(std::int64_t skinKind, Label* name, Label* value) {
+    const auto* const row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skinKind);
+    const IQDTBuff* const buff =
+        row && !row->ActiveBuff.empty()
+            ? COMMON_BUFF_INFO::Instance().GetTABLE(static_cast<std::int64_t>(row->ActiveBuff[0].KIND()))
+            : nullptr;
+    Show(name, buff != nullptr);
+    Show(value, buff != nullptr);
+    if (!buff) return;
+    name->text = Util::BuffTitleString(buff);
+    value->text = Util::BuffValueToString(buff);
+}
+
+static const Named<GUI_SkinTroopsPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,50 @@
+// The looks that the player's troops may wear on a march, and what each brings. SQUAD_SKIN_UI_UPDATE tells his choice.
+//     Open<GUI_SkinTroopsPopup>({.worn = kind});
+#pragma once
+#include "ui/controls/Controls.h"
+#include "ui/controls/UISheet.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_SkinTroopsPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        std::int32_t worn = 0;
+    };
+    struct ItemData {
+        std::int32_t kind = 0;
+        bool isWorn = false, isChosen = false;
+        std::int64_t endTime = 0;  // 0: never
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "sheetblock_Customizing";
+        Bound<Label> m_lblRemainedTime{"m_lblRemainedTime"};
+        Bound<Label> m_lblBuffName{"m_lblBuffName"}, m_lblBuffValue{"m_lblBuffValue"};
+        Bound<Sprite> m_SprSkinIcon{"m_SprSkinIcon"};
+        Bound<SceneObject> m_goSelected{"m_goSelected"}, m_goIsEquip{"m_goIsEquip"};
+
+    protected:
+        void OnUpdatedBlock(const ItemData& skin) override;
+    };
+    Bound<UISheet> m_sheetSkins{"m_sheetSkins"};
+    Bound<UIButtonEx> btn_Confirm{"btn_Confirm"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ShowSkins();
+    void OnClickSkin(ItemData& skin);
+    void OnClickConfirm();
+
+    PARAM m_param;
+    std::int32_t m_chosen = 0;
+};
+
+// What such a look brings, into these labels; hidden when it brings nothing.
+void ShowSkinBuff(std::int64_t skinKind, Label* name, Label* value);
+
+}  // namespace game

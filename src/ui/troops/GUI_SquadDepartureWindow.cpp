@@ -1,0 +1,535 @@
+#include "ui/troops/GUI_SquadDepartureWindow.h"
+
+#include <algorithm>
+
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/Coming.h"
+#include "data/local/LocalData.h"
+#include "data/shown/Amount.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LevelPlate.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_BATTLE_MAP_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/base/ForgottenLabRules.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/heroes/CustomizingContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/player/CUserBattlePower.h"
+#include "model/player/NewMarkContainer.h"
+#include "model/player/Prices.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/troops/DepartureMemory.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/SquadPresets.h"
+#include "net/proto/GS_FIELD.h"
+#include "pending/NotBuilt.h"
+#include "requests/Field.h"
+#include "requests/Player.h"
+#include "ui/controls/RequirementNavigation.h"
+#include "ui/heroes/GUI_HealPopup.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/items/GUI_VigorLackPopup.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+#include "ui/system/InputBlock.h"
+#include "ui/tooltips/ToolTip.h"
+#include "ui/troops/GUI_OfficerSelectionPopup.h"
+#include "ui/troops/GUI_RallyWaitTimePopup.h"
+#include "ui/troops/GUI_SkinTroopsPopup.h"
+#include "ui/troops/GUI_UnitInfoPopup.h"
+
+namespace game {
+
+using Window = GUI_SquadDepartureWindow;
+using Backdrop = DepartureTarget::Backdrop;
+
+void Window::OnBuilt() {
+    TakeParam(m_param);
+    SetBlockOtherBGM(true);
+    displayBGMData = BGMSound("bgm_forgottenlab", 0.3f, 0.3f, 0.5f, true);
+
+    button.Bind(this, &Window::OnClickDepart);
+    relay.Bind(this, &Window::Refresh, &Window::OnWantsMoreBattles);
+    editor.Bind(this, &Window::OnSquadEdited);
+    BindSheetEvent(sheet_Deck, eSheetEvent::ItemNotify, &Window::OnClickPlace);
+    BindControlEvent(btn_AutoAssign, &Window::OnClickAutoAssign);
+    BindControlToOnPlaySfx(btn_AutoAssign, "sfx_ui_button_click_02");
+    BindControlEvent(btn_UnitInfoPopup, &Window::OnClickUnitInfo);
+    BindControlEvent(btn_SquadEditUIClose, &Window::OnClickEditClose);
+    for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
+        BindControlEvent(Presets[static_cast<std::size_t>(i)].btn, &Window::OnClickPreset, i);
+    }
+    BindControlEvent(btn_SavePreset, &Window::OnClickSavePreset);
+    BindControlEvent(btn_TroopSkinSelect, &Window::OnClickTroopSkin);
+
+    ReceiveGameEvent(&Window::OnSquadUpdate);
+    ReceiveGameEvent(&Window::OnSquadsAssigned);
+    ReceiveGameEvent(&Window::OnSkinChosen);
+    namespace ID = GameEvent::ID;
+    RefreshOn({ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_FIELDTASK,
+               ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT},
+              &Window::Refresh);
+    RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Window::UnlockPlaces);
+    ReceivePacket(&Window::OnOutpostFounded);
+    ReceivePacket(&Window::OnMarchBegun);
+}
+
+void Window::OnOpened(const Param& param) {
+    if (!param.As<PARAM>()) return Close();
+    if (HistoryManager::Instance().CheckPreviousWindow("GUI_ForgottenlaboratoryWindow")) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+    }
+    Begin();
+}
+void Window::OnRefreshed(const Param&, bool opening) {
+    if (!opening) Refresh();
+}
+void Window::OnLoop() {
+    if (m_view) m_view->Follow();
+}
+void Window::OnClosed(bool) {
+    Util::CloseToolTip();
+    m_view.reset();
+    if (std::exchange(m_backdrop, Backdrop::None) == Backdrop::World) Util::BlockInputToWorld(false);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::GUI_CLOSE,
+                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+}
+
+// Opening
+
+static bool IsOwned(std::int64_t skin) {
+    return User::CustomizingContainer().FindCustomizing(skin) != nullptr;
+}
+static std::int32_t RememberedSkin() {
+    const int last = LocalData::DepartureLocalSkin;
+    return IsOwned(last) ? last : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
+}
+static std::int32_t RememberedRelay(const ObjID& target) {
+    constexpr int kOften = 2, kAnyNumber = -1;
+    const auto last = DepartureLocalRegist::Get(target.ContentID());
+    if (last.MultiBattle != kOften) return 0;
+    return last.MultiBattleKIND == 0 ? kAnyNumber : last.MultiBattleKIND;
+}
+
+void Window::Begin() {
+    m_mode = DepartureMode::Of(m_param.departure);
+    m_rules = m_mode ? m_mode->Rules() : DeckRules();
+    m_deck = SquadDeck(m_rules.slots, m_rules.openSlots);
+    m_proposal.reset();
+    m_preset = -1;
+    const auto& state = m_param.state;
+    for (const ObjID& squad : state ? state->squads : m_param.squads) {
+        const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+        if (hero && MayCome(m_rules, *hero) == SquadRefusal::None && !IsAlone(*hero)) m_deck.Add(squad);
+    }
+    m_choices = state ? state->choices : DepartureChoices{.troopSkinKind = RememberedSkin()};
+    button.Reset();
+    relay.Offer(m_mode ? m_mode->Relays() : RelayAttacks(), state    ? state->choices.relayKind
+                                                            : m_mode ? RememberedRelay(m_mode->Content())
+                                                                     : 0);
+    editor.Edit(state ? state->editedHero : ObjID());
+    ShowTarget();
+    UnlockPlaces();
+    if (m_rules.kind != DeckRules::District) FillDeck(false);
+}
+
+void Window::ShowTarget() {
+    const DepartureTarget target = m_mode ? m_mode->Target() : DepartureTarget();
+    m_backdrop = target.backdrop;
+    Show(goBG_World, m_backdrop == Backdrop::World);
+    Show(goBG_Full, m_backdrop == Backdrop::Full);
+    Open<GUI_WindowTitleMenuBar>(
+        {.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None, .fullScreen = m_backdrop != Backdrop::World});
+    if (m_backdrop == Backdrop::World) Util::BlockInputToWorld(true);
+    m_view.reset();
+    if (!target.view.IsEmpty()) m_view.emplace(*this, target.view, target.followed);
+
+    lblDefenderName->text = target.name;
+    Util::SetLevelUI(lbl_DefenderLevel, spr_DefenderLevelBack, target.level,
+                     target.isEnemy ? Util::LevelPlate::Red : Util::LevelPlate::Normal);
+    Show(lbl_DefenderLevel, target.level > 0);
+    lbl_DefenderLevelOfDifficulty->text = target.difficulty;
+    Show(spritePortrait_Person, target.portrait == DepartureTarget::Portrait::Person);
+    Show(spritePortrait_Building, target.portrait == DepartureTarget::Portrait::Building);
+    Util::SpriteTo(spritePortrait_Person, target.sprite);
+    Util::SpriteTo(spritePortrait_Building, target.sprite);
+
+    const std::string hint = m_mode ? m_mode->Hint() : "";
+    lblEnemyUnitClassHelpText->text = hint;
+    Show(lblEnemyUnitClassHelpText, !hint.empty());
+    const std::string barred =
+        m_rules.kind == DeckRules::Laboratory ? Util::GetForgottenRestrictionInfo(m_rules.stage) : "";
+    lbl_ForgottenInfo->text = barred;
+    Show(lbl_ForgottenInfo, !barred.empty());
+    sheet_Enemy->SetItems<EnemyBlock>(StrongestEnemies(m_mode ? m_mode->BattleMap() : 0));
+}
+void Window::EnemyBlock::OnUpdatedBlock(const ObjID& unit) {
+    wrapper_Slot->Show(unit, {.onlyPortrait = true}).SetOccupation(unit.Category());
+}
+
+std::string Window::MainTitle() const {
+    return m_mode ? Util::Text(m_mode->Title()) : "";
+}
+
+// All that can change
+
+void Window::Refresh() {
+    editor.Refresh();
+    ShowDeck();
+    ShowPower();
+    ShowPresets();
+    ShowSkin();
+    const DepartureCost cost = m_mode ? CostOf(m_param.departure) : DepartureCost();
+    const std::vector<ObjID> lacks = LacksOf(cost);
+    const bool isEnough = std::ranges::find(lacks, cost.Shown().ContentID(), &ObjID::ContentID) == lacks.end();
+    button.Show(m_mode ? m_mode->Button() : "", !m_mode || m_mode->IsPeaceful(), cost, isEnough);
+
+    static constexpr std::string_view kProposals[] = {"BASE_UI_SQUADEDIT_AUTO", "BASE_UI_SQUADEDIT_FILL_UP",
+                                                      "BASE_UI_SQUADEDIT_CANCEL"};
+    const Proposal next = NextProposal();
+    lbl_AutoAssign->text = Util::Text(kProposals[static_cast<int>(next)]);
+    if (const auto last = std::exchange(m_proposal, next); last && *last != next) {  // its effect plays again
+        go_FxHeroAutoSetSwitch->setActive(false);
+        go_FxHeroAutoSetSwitch->setActive(true);
+    }
+}
+
+void Window::ShowDeck() {
+    std::vector<DeckPlace> places;
+    for (const ObjID& squad : m_deck.Places()) {
+        DeckPlace place{.squad = squad, .index = static_cast<int>(places.size())};
+        place.isLocked = m_deck.IsLocked(place.index);
+        place.hero = squad.IsEmpty() ? nullptr : User::HeroContainer().GetHeroBySquadID(squad);
+        if (place.isLocked && m_mode) place.lockText = m_mode->LockText(place.index, false);
+        if (place.hero) {
+            place.canEdit = m_rules.kind != DeckRules::Laboratory;
+            place.isEdited = editor.Edited() && editor.Hero() == place.hero->MyObjID;
+            place.units = place.isEdited ? UnitsOf(*editor.Edited()) : UnitsOf(*place.hero, m_rules.Points());
+        }
+        places.push_back(std::move(place));
+    }
+    sheet_Deck->SetItems<DeckBlock>(std::move(places));
+    ShowEditedHero();
+}
+void Window::DeckBlock::OnInitialized() {
+    NotifyOnClick(m_btnSlot, kRemove);
+    NotifyOnClick(m_btnSquadEdit, kEdit);
+    NotifyOnClick(m_btnSquadEmptyOrLock, kFill);
+}
+void Window::DeckBlock::OnUpdatedBlock(const DeckPlace& place) {
+    const bool isTaken = place.hero != nullptr;
+    Show(goHeroParent, isTaken);
+    if (isTaken) heroSlot->Show(*place.hero);
+    units.Show(isTaken ? std::optional(place.units) : std::nullopt);
+    Show(m_btnSlot, isTaken);
+    Show(m_btnSquadEdit, place.canEdit);
+    Show(m_btnSquadEmptyOrLock, !isTaken);
+    Show(goSquadEditting, place.isEdited);
+    Show(m_goPlus, !isTaken && !place.isLocked);
+    Show(m_goLock, !isTaken && place.isLocked);
+    m_lblLock->text = place.lockText;
+}
+void Window::ShowEditedHero() {
+    const auto hero = editor.Edited() ? User::HeroContainer().GetData(editor.Hero()) : nullptr;
+    const HeroRow* const row = hero ? hero->GetQDTDEFAULT() : nullptr;
+    if (!row) return;
+    Util::SpriteTo(sprSquadEditHeroPortrait, row->FullPortraitSpriteKey);
+    lblSquadEditHeroName->text = Util::Text(row->Name);
+    lblSquadEditHeroLevel->text = std::to_string(hero->Level);
+    editedStars.Show({hero->GradeLevel, hero->GradePiece});
+}
+
+void Window::ShowPower() {
+    const std::vector<ObjID> squads = m_deck.Squads();
+    std::vector<Ptr<const HeroObj>> heroes;
+    std::vector<ObjID> madeUp;  // what they lead in the laboratory
+    for (const ObjID& squad : squads) {
+        const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+        if (!hero) continue;
+        heroes.push_back(hero);
+        if (m_rules.kind != DeckRules::Laboratory) continue;
+        const auto units = UnitsOf(*hero, m_rules.Points()).units;
+        madeUp.insert(madeUp.end(), units.begin(), units.end());
+    }
+    const bool isReal = m_rules.kind != DeckRules::Laboratory;
+    const std::int64_t power = isReal ? CUserBattlePower::CalcSquadsDepartureBattlePower(squads)
+                                      : CUserBattlePower::CalcSquadsBattlePowerVirtual(squads, madeUp);
+    const std::int64_t inner = isReal ? CUserBattlePower::CalcSquads_InnerBattlePower(squads)
+                                      : CUserBattlePower::CalcSquads_InnerBattlePowerVirtual(squads, madeUp);
+    lblAttackerTotalPower->text = Util::MakeAmountString(power, {.fullset = true});
+    lblAttackerTotalLaborPower->text = Util::MakeAmountString(m_mode ? m_mode->Load(heroes) : 0, {.fullset = true});
+
+    const std::string_view prediction = m_mode && m_mode->IsPredicted() ? Predict(inner, m_mode->BattleMap()) : "";
+    Show(lbl_Predict, !prediction.empty());
+    lbl_Predict->text = Util::Text(prediction);
+}
+
+void Window::ShowSkin() {
+    const bool isMarch = m_rules.kind == DeckRules::Field && m_mode;
+    Show(go_TroopSkinSelect, isMarch);
+    if (!isMarch) return;
+    const auto* row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(m_choices.troopSkinKind);
+    if (!row) {
+        m_choices.troopSkinKind = COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
+        row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(m_choices.troopSkinKind);
+    }
+    if (row) Util::SpriteTo(spr_TroopSkinSelect, row->SpritePortraitKey);
+    ShowSkinBuff(m_choices.troopSkinKind, lbl_TroopSkinBuffName, lbl_TroopSkinBuffValue);
+}
+void Window::OnClickTroopSkin() {
+    Open<GUI_SkinTroopsPopup>({.worn = m_choices.troopSkinKind});
+}
+void Window::OnSkinChosen(const SQUAD_SKIN_UI_UPDATE& chosen) {
+    m_choices.troopSkinKind =
+        IsOwned(chosen.SetSkinKIND) ? chosen.SetSkinKIND : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
+    LocalData::DepartureLocalSkin = m_choices.troopSkinKind;
+    ShowSkin();
+}
+void Window::OnClickUnitInfo() {
+    Open<GUI_UnitInfoPopup>();
+}
+
+// Changes of the deck
+
+bool Window::IsAlone(const HeroObj& hero) const {  // somewhere else than those that leave
+    const auto squad = User::SquadContainer().GetData(hero.SquadID);
+    return !m_rules.host.IsEmpty() && squad && squad->HostID != m_rules.host;
+}
+
+// The castle has grown, and with it the number of squads that go together. Its mark is no news once it was seen.
+void Window::UnlockPlaces() {
+    if (m_mode) m_deck.Unlock(m_mode->Rules().openSlots);
+    const auto mark = User::NewMarkContainer().GetData(EnumNewMark::BattleSquadUnlock, 0, 0);
+    if (mark) SendHandle::GS_USER_NEWMARK_DELETE_REQ(mark->MyObjID);
+    Refresh();
+}
+
+void Window::OnClickPlace(DeckPlace& place, int tap) {
+    const ObjID squad = place.squad;
+    const ObjID hero = place.hero ? place.hero->MyObjID : ObjID();
+    if (tap == DeckBlock::kFill) return place.isLocked ? OpenLockNotice(place) : ChooseSquads();
+    if (hero.IsEmpty()) return;
+    m_changing.stop();
+    if (tap == DeckBlock::kEdit) {
+        m_changing = run(EditSquad(place.isEdited ? ObjID() : hero));
+    } else if (place.hero->HeroState == EnumHeroState::Wounded && m_rules.kind == DeckRules::Field) {
+        OpenHeal(hero);
+    } else {
+        m_changing = run(Remove(squad));
+    }
+}
+void Window::OpenLockNotice(const DeckPlace& place) {
+    const std::string text = m_mode->LockText(place.index, true);
+    if (m_rules.kind == DeckRules::District) return void(ToastMessage::Show(text));
+    const auto* const block = sheet_Deck->GetSheetBlockHandler<DeckBlock>(place.index);
+    if (!block) return;
+    const Vec3 at = block->m_goLock->position();
+    Util::OpenToolTip("", text,
+                      {.position = {at.x, at.y},
+                       .direction = Util::TIP_DIRECTION::DOWN_ONLY_CONTENT,
+                       .isCloseImmediately = true,
+                       .openTime = 5});
+}
+
+void Window::ChooseSquads() {
+    Open<GUI_OfficerSelectionPopup>({.rules = m_rules,
+                                     .deck = m_deck.Squads(),
+                                     .count = m_deck.FreeCount(),
+                                     .chosen = [this](const auto& squads) { OnChosen(squads); },
+                                     .heal = [this](const ObjID& hero) { OpenHeal(hero); },
+                                     .goToHeroCamp = [this](const ObjID& hero) { OpenHeroCamp(hero); }});
+}
+void Window::OnChosen(const std::vector<ObjID>& squads) {
+    for (const ObjID& squad : squads) m_deck.Add(squad);
+    m_preset = -1;
+    Refresh();
+}
+
+Routine Window::EditSquad(ObjID hero) {
+    Coming<bool> answer;
+    editor.AskToSave(answer);
+    co_await answer.Come();
+    if (!*answer) co_return;
+    editor.Edit(hero);
+    Refresh();
+}
+void Window::OnClickEditClose() {
+    m_changing.stop();
+    m_changing = run(EditSquad({}));
+}
+Routine Window::Remove(ObjID squad) {
+    const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+    if (hero && editor.Edited() && editor.Hero() == hero->MyObjID) {
+        Coming<bool> answer;
+        editor.AskToSave(answer);
+        co_await answer.Come();
+        if (!*answer) co_return;
+        editor.Edit({});
+    }
+    m_deck.Remove(squad);
+    m_preset = -1;
+    Refresh();
+}
+
+// Who leads nobody any more stays at home. A squad that is saved is empty for a moment, which is told apart.
+void Window::OnSquadUpdate(const SQUAD_UPDATE& changed) {
+    if (changed.unregistered) return;
+    for (const ObjID& id : changed.squadIDs) {
+        const auto squad = User::SquadContainer().GetData(id);
+        if (!squad || squad->HasUnit() || m_rules.kind == DeckRules::Laboratory || !m_deck.Remove(id)) continue;
+        const auto hero = User::HeroContainer().GetHeroBySquadID(id);
+        if (hero && editor.Hero() == hero->MyObjID) editor.Edit({});
+    }
+    Refresh();
+}
+
+// Ways out
+
+Window::PARAM Window::WayBack() const {
+    PARAM param = m_param;
+    param.state = State{m_deck.Squads(), m_choices, editor.Edited() ? editor.Hero() : ObjID()};
+    param.state->choices.relayKind = relay.Kind();
+    return param;
+}
+void Window::OpenHeal(const ObjID& hero) {
+    Open<GUI_HealPopup>({.hero = hero});
+}
+void Window::OpenHeroCamp(const ObjID& hero) {
+    const PARAM back = WayBack();
+    Close();
+    Open<GUI_HeroCampWindow2>({.hero = hero});
+    HistoryManager::Instance().Push_History<Window>(back);
+}
+void Window::OnWantsMoreBattles(const ObjID& by) {
+    const PARAM back = WayBack();
+    Util::GotoForRequirement(by);
+    HistoryManager::Instance().Push_History<Window>(back);
+    Close();
+}
+
+bool Window::ConfirmToPressESCFromTitleMenu() {
+    m_isEscape = true;
+    return true;
+}
+void Window::OnGoBackFromTitleMenu() {
+    m_changing.stop();
+    m_changing = run(GoBack(std::exchange(m_isEscape, false)));
+}
+Routine Window::GoBack(bool isByEscape) {
+    if (editor.Edited()) {
+        Coming<bool> answer;
+        editor.AskToSave(answer);
+        co_await answer.Come();
+        if (!*answer) co_return;
+        editor.Edit({});
+        if (isByEscape) {  // it closes only the panel
+            Refresh();
+            co_return;
+        }
+    }
+    IUseWindowTitleMenuBar::OnGoBackFromTitleMenu();
+}
+void Window::Leave() {
+    HistoryManager::Instance().ClearUIStack();
+    Close();
+}
+
+// Departing
+
+std::vector<ObjID> Window::LacksOf(const DepartureCost& cost) const {
+    std::vector<ObjID> lacks;
+    for (const ObjID& price : cost.buffed) {
+        const bool isFree = price.IsEmpty() || (cost.isFree && price.ContentID() == cost.freeContent);
+        if (!isFree && !Util::VerifyConsumptionNew(price)) lacks.push_back(price);
+    }
+    return lacks;
+}
+
+void Window::OnClickDepart() {
+    if (!m_mode) return;
+    m_departing.stop();  // he closed a question without an answer
+    m_departing = run(Depart());
+}
+Routine Window::Depart() {
+    if (const auto refusal = m_mode->Refuse(m_deck)) {
+        if (refusal->how == DepartureRefusal::How::Box) {
+            MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), refusal->text);
+        } else {
+            ToastMessage::Show(refusal->text);
+        }
+        if (refusal->how == DepartureRefusal::How::Leave) Leave();
+        co_return;
+    }
+    std::vector<std::string> questions = m_mode->Questions(m_deck);
+    const DepartureCost cost = CostOf(m_param.departure);
+    if (const auto lacks = LacksOf(cost); !lacks.empty()) {
+        const auto lack = static_cast<EnumResourcePoint>(lacks.front().KIND());
+        const bool isAccepted = m_rules.kind == DeckRules::Field && lacks.size() == 1 && lack == cost.acceptedLack;
+        if (!isAccepted) {
+            Open<GUI_VigorLackPopup>({.type = lack});
+            co_return;
+        }
+        questions.insert(questions.begin(), cost.acceptQuestion);
+    }
+    for (const std::string& question : questions) {
+        Coming<MessageBox::Feedback> answer;
+        MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), question, MessageBox::YesNo, answer);
+        co_await answer.Come();
+        if (!answer->Yes()) co_return;
+    }
+    if (m_mode->AsksHowLongToWait()) {
+        const Coming<> chosen;
+        Open<GUI_RallyWaitTimePopup>({[this, chosen](EnumRallyWaitTimeType wait, bool startsItself) {
+            m_choices.rallyWaitTime = static_cast<std::int32_t>(wait);
+            m_choices.rallyStartsItself = startsItself;
+            chosen();
+        }});
+        co_await chosen.Come();
+    }
+    m_choices.relayKind = relay.Kind();
+    Remember();
+    m_mode->Send(*this, m_deck, m_choices);
+}
+void Window::Remember() const {
+    if (!relay.CanChoose() || m_mode->Content().IsEmpty()) return;
+    auto choice = DepartureLocalRegist::Get(m_mode->Content().ContentID());
+    choice.MultiBattle = relay.Kind() ? 2 : 1;
+    if (relay.Kind()) choice.MultiBattleKIND = relay.Kind();
+    DepartureLocalRegist::Set(choice);
+}
+
+// The outpost stands: now those who live in it set out.
+void Window::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer) {
+    const auto* const outpost = std::get_if<OutpostDeparture>(&m_param.departure);
+    if (!outpost) return;
+    SendHandle::SendGS_FIELD_TASK_CREATE_REQ({.startID = outpost->startID,
+                                              .targetID = ObjID(answer.OutpostID()),
+                                              .kind = OutpostDeparture::kind,
+                                              .troopSkinKIND = m_choices.troopSkinKind,
+                                              .squadIDs = m_deck.Squads()});
+    Leave();
+}
+// Who leads a rally sees next who joins it.
+void Window::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK&) {
+    const auto* const march = std::get_if<FieldDeparture>(&m_param.departure);
+    if (!march || march->rally != EnumFieldTaskRally::RallyLeader) return;
+    if (!Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(march->startID)) return;
+    Leave();
+    NotBuilt("GUI_GuildJointAttackInfoWindow");
+}
+
+static const Named<GUI_SquadDepartureWindow> s_named;
+
+}  // namespace game

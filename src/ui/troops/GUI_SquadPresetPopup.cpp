@@ -1,0 +1,30 @@
+#include "ui/troops/GUI_SquadPresetPopup.h"
+
+#include "engine/Named.h"
+
+namespace game {
+
+void GUI_SquadPresetPopup::OnBuilt() {
+    TakeParam(m_param);
+    for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
+        BindControlEvent(PresetObjects[static_cast<std::size_t>(i)].btn_Preset, &GUI_SquadPresetPopup::OnClickPreset,
+                         i);
+    }
+}
+void GUI_SquadPresetPopup::OnOpened(const Param&) {
+    for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
+        const PresetObject& preset = PresetObjects[static_cast<std::size_t>(i)];
+        const bool isSaved = Util::HasPreset(i);
+        Show(preset.go_SetOn, isSaved);
+        Show(preset.go_NotSet, !isSaved);
+    }
+}
+void GUI_SquadPresetPopup::OnClickPreset(int preset) {
+    if (!m_param.chosen) return;
+    m_param.chosen(preset);
+    Close();
+}
+
+static const Named<GUI_SquadPresetPopup> s_named;
+
+}  // namespace game

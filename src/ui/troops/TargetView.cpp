@@ -1,0 +1,68 @@
+#include "ui/troops/TargetView.h"
+
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/IWorldObjUI.h"
+#include "world/WorldObjectManager.h"
+#include "world/camera/CamComponent.h"
+
+namespace game {
+
+static constexpr float kZoom = 13, kZoomSpeed = 3, kZoomSeconds = 1;
+
+static void ZoomIn() {
+    GameCameraController::SetTargetZoom(kZoom);
+    if (CamComponent* const view = GameCameraController::CurCamComponet()) {
+        view->Tuning.zoomMaxSpeed = kZoomSpeed;
+        view->SetZoomSmoothTime(kZoomSeconds);
+    }
+}
+
+TargetView::TargetView(const GUIDisplay& window, const ObjID& target, const ObjID& followed)
+    : m_window(window.PrefabID()), m_followed(followed) {
+    GUIScene::Instance()->HideHUDGroup(m_window);
+    GUIScene::WorldGUIManager()->CloseFieldObjectMenu();
+    GameCameraController::TroopObjID = {};
+    CamComponent* const view = GameCameraController::CurCamComponet();
+    if (!view) return;
+    m_camera = Ref<Component>(*view);
+    m_before = {GameCameraController::Zoom().target, view->Tuning.zoomMin, view->Tuning.zoomMaxSpeed,
+                GameCameraController::GetTargetPos()};
+
+    Vec3 place = m_before.place;
+    if (const IWorldObjUI* const object = WorldObjectManager::FindWorldObject(target)) {
+        place = object->MovingPlace();
+    } else if (const auto known = Field::FieldObjectContainer().GetData(target)) {
+        place = {float(known->PosX), 0, float(known->PosY)};
+    }
+    if (target.Category() != EnumCategory::District) view->Tuning.zoomMin = kZoom;
+    const auto arrive = [hasArrived = m_hasArrived] {
+        *hasArrived = true;
+        ZoomIn();
+    };
+    GameCameraController::SetTargetPos(place, {.height = HeightCorrection::CALCULATE, .onEnd = arrive});
+}
+
+void TargetView::Follow() {
+    constexpr float kSmoothSeconds = 0.5f;
+    if (!*m_hasArrived || m_followed.IsEmpty()) return;
+    if (const IWorldObjUI* const march = WorldObjectManager::FindWorldObject(m_followed)) {
+        GameCameraController::SetTargetPos(march->MovingPlace(), {.seconds = kSmoothSeconds});
+    }
+}
+
+TargetView::~TargetView() {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->ShowHUDGroup(m_window);
+    auto* const view = static_cast<CamComponent*>(m_camera.get());
+    if (!view) return;
+    view->Tuning.zoomMin = m_before.minZoom;
+    view->Tuning.zoomMaxSpeed = m_before.maxZoomSpeed;
+    if (view != GameCameraController::CurCamComponet()) return;  // the player is somewhere else by now
+    GameCameraController::SetTargetZoom(m_before.zoom);
+    GameCameraController::SetTargetPos(m_before.place, {.height = HeightCorrection::CALCULATE});
+}
+
+}  // namespace game

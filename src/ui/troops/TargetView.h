@@ -1,0 +1,31 @@
+// Turns the view to what squads will leave for, follows it when it moves, and gives the view back when it is over.
+//     m_view.emplace(*this, target.view, target.followed);  // when the window opens
+//     m_view->Follow();                                     // in each frame
+//     m_view.reset();                                       // when it closes
+#pragma once
+#include "core/ObjID.h"
+#include "engine/Math.h"
+#include "ui/system/GUIDisplay.h"
+
+namespace game {
+
+class TargetView {
+public:
+    TargetView(const GUIDisplay& window, const ObjID& target, const ObjID& followed);
+    TargetView(const TargetView&) = delete;
+    ~TargetView();
+    void Follow();
+
+private:
+    struct Before {
+        float zoom = 0, minZoom = 0, maxZoomSpeed = 0;
+        Vec3 place{0, 0, 0};
+    };
+    const std::string m_window;
+    const ObjID m_followed;
+    Before m_before;
+    Ref<Component> m_camera;  // that was on when it began
+    const std::shared_ptr<bool> m_hasArrived = std::make_shared<bool>(false);
+};
+
+}  // namespace game

@@ -1,0 +1,338 @@
+// Squads leave: from a tap on the field's monster to the request that sends them.
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
+#include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "model/Holdings.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/heroes/CustomizingContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/player/UserBaseData.h"
+#include "model/troops/SquadContainer.h"
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_SQUAD.h"
+#include "net/answer/INFO_CUSTOMIZING.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/messages/Nested.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_FORGOTTENLAB.h"
+#include "net/proto/GS_SQUAD.h"
+#include "net/proto/INFO_CUSTOMIZING.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/field/GUI_BattleInfoPopup3.h"
+#include "ui/troops/GUI_OfficerSelectionPopup.h"
+#include "ui/troops/GUI_RallyWaitTimePopup.h"
+#include "ui/troops/GUI_SkinTroopsPopup.h"
+#include "ui/troops/GUI_SquadDepartureWindow.h"
+#include "ui/troops/GUI_SquadPresetPopup.h"
+#include "ui/troops/OpenDeparture.h"
+#include "world/field/FieldOrders.h"
+
+namespace game {
+namespace {
+
+using Window = GUI_SquadDepartureWindow;
+constexpr std::uint64_t kRecruit = ObjID::MakeContentID(EnumCategory::Soldier, 1);
+
+struct SquadsLeaving : GameFixture {
+    // As the server knows them.
+    const ObjID base = ObjID(EnumCategory::IsleUser, 1, 7), monster = ObjID(EnumCategory::Monster, 1, 1);
+
+    SquadsLeaving() {
+        LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND Tier Properties\n1 1 (CC.2034:BASE:5)\n");
+        LoadSample<COMMON_HERO_INFO>(R"(
+            [TABLE]
+            KIND  LV  Properties
+            1     1   (CP.2034:BASE:100)
+            1     3   (CP.2034:BASE:100)
+            2     1   (CP.2034:BASE:100)
+            2     2   (CP.2034:BASE:100)
+            3     1   (CP.2034:BASE:100)
+            [DEFAULT]
+            KIND  UnitType  Name
+            1     Soldier   Ann
+            2     Soldier   Bob
+            3     Soldier   Cay)");
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            SQUAD_UNIT_SLOT_LIMIT          2
+            BATTLE_SQUAD_LIMIT_MAX         3
+            BATTLE_NONEPVP_SQUAD_SLOT_MAX  5
+            BATTLE_PVP_SQUAD_SLOT_MAX      4)");
+        LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND Type Name\n1 1 Bear\n");
+        LoadSample<COMMON_DISTRICT_INFO>("[DISTRICTBATTLE]\nKIND Name SlotCount RequireHero\n3 Port 2 (Hero.2)\n");
+        LoadSample<COMMON_FORGOTTENLABORATORY_INFO>("[TABLE]\nKIND FloorNum\n5 1\n");
+        Field::FieldTaskContainer().Clear();
+        User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
+        User::Instance().IsleObjID = base;
+        Describe({.GameObjID = base, .OwnerID = User::ObjID(), .Pos_X = 120, .Pos_Y = 80});
+        Describe({.GameObjID = monster,
+                  .Pos_X = 124,
+                  .Pos_Y = 83,
+                  .Description = answer::INFO_GAMEOBJECT_DESC_MONSTER{.LV = 2}});
+        Own(2);
+    }
+    static void Describe(const answer::INFO_GAMEOBJECT& record) {
+        const auto bytes = ToBytes(record);
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
+    }
+    static ObjID Squad(int hero) { return ObjID(EnumCategory::Squad, 0, hero); }
+    // Each leads 20 recruits, who are all that he can lead.
+    answer::INFO_SQUAD Led(int hero, int recruits = 20, EnumHeroState state = {}) const {
+        return {.GameObjID = Squad(hero),
+                .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero),
+                            .LV = 1,
+                            .OperationState = static_cast<int>(state),
+                            .SquadID = hero}},
+                .Units = recruits ? std::vector<answer::INFO_UNIT>{{.ContentID = static_cast<std::int64_t>(kRecruit),
+                                                                    .Count = recruits}}
+                                  : std::vector<answer::INFO_UNIT>(),
+                .HostID = base};
+    }
+    void Own(int heroes) {
+        std::vector<answer::INFO_SQUAD> squads;
+        for (int i = 1; i <= heroes; ++i) squads.push_back(Led(i));
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = squads});
+    }
+    std::string Deck() const {  // the heroes in it
+        std::string deck;
+        for (const auto* place : Opened<Window>()->sheet_Deck->GetAllItemDatas<Window::DeckPlace>()) {
+            deck += place->hero ? std::to_string(place->hero->Kind()) : place->isLocked ? "x" : "-";
+        }
+        return deck;
+    }
+    void Tap(int place, int what) {
+        const auto& block = *Opened<Window>()->sheet_Deck->GetSheetBlockHandler<Window::DeckBlock>(place);
+        (what == Window::DeckBlock::kFill   ? block.m_btnSquadEmptyOrLock
+         : what == Window::DeckBlock::kEdit ? block.m_btnSquadEdit
+                                            : block.m_btnSlot)
+            ->click();
+        step();
+    }
+    void Go() {
+        Opened<Window>()->button.Current()->click();
+        step();
+    }
+    FieldDeparture March() const { return {.startID = base, .targetID = monster, .kind = EnumFieldTaskKind::Move}; }
+};
+
+TEST_F(SquadsLeaving, BeginWithATapOnAMonster) {
+    FieldOrders::Give(eWorldObjectOrder::FieldAttack, monster);
+    step();
+    const auto popup = Opened<GUI_BattleInfoPopup3>();
+    EXPECT_EQ(popup->listStartPosUI[0].lblDistance->text + " " + popup->listStartPosUI[0].lblHeroCount->text, "5km 2");
+    popup->btnGoAttack->click();
+    step();
+    EXPECT_FALSE(popup && popup->IsOpened());
+    EXPECT_EQ(Deck().substr(0, 2), "12") << "all who can go";
+    Go();
+    const auto& asked = *Asked<proto::GS_FIELD_TASK_CREATE_REQ>();
+    EXPECT_EQ(ObjID(asked.BaseCampID()), base);
+    EXPECT_EQ(ObjID(asked.TargetObjID()), monster);
+    EXPECT_EQ(asked.Squads().size(), 2u);
+    EXPECT_FALSE(scene->IsDisplayOpened<Window>());
+    const auto& marches = Field::FieldTaskContainer();
+    ASSERT_TRUE(Until([&] { return !marches.GetMyData().empty(); }));
+    EXPECT_EQ(marches.GetMyData()[0]->DefenderID, monster);
+    EXPECT_TRUE(User::SquadContainer().IsUsingSquad(Squad(1)));
+}
+
+TEST_F(SquadsLeaving, SendWhatEachOfThemNeeds) {
+    const struct {
+        const char* name;
+        SquadDeparture departure;
+        const char* button;
+        const char* deck;
+        ePACKET_ID asked;
+        bool closes;
+    } cases[] = {
+        {"attack", March(), "COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK", "12", ePACKET_ID::GS_FIELD_TASK_CREATE_REQ, true},
+        {"outpost", OutpostDeparture{.cell = {3, 4}, .name = "Fort", .startID = base}, "COMMON_UI_BUTTON_BUILD", "12",
+         ePACKET_ID::GS_FIELD_CREATE_OUTPOST_REQ, false},
+        {"laboratory", ForgottenLabDeparture{5}, "COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK", "12",
+         ePACKET_ID::GS_FORGOTTENLAB_BATTLE_START_REQ, false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Field::FieldTaskContainer().Clear();
+        Own(2);
+        Open<Window>({.departure = c.departure});
+        EXPECT_EQ(Deck().substr(0, 2), c.deck);
+        EXPECT_EQ(Opened<Window>()->button.Current()->GetTitleText(), c.button);
+        server.TakeRequests();
+        Go();
+        if (scene->IsDisplayOpened<Window>()) Go();  // a second tap asks nothing
+        int asked = 0;
+        Until([&] {
+            for (const auto& request : server.TakeRequests()) asked += request.protocol == c.asked;
+            return asked > 0;
+        });
+        SendHandle::GS_USER_PING_REQ();
+        step();
+        for (const auto& request : server.TakeRequests()) asked += request.protocol == c.asked;
+        EXPECT_EQ(asked, 1);
+        EXPECT_EQ(scene->IsDisplayOpened<Window>(), !c.closes);
+        scene->CloseDisplay<Window>();
+        step();
+    }
+}
+
+TEST_F(SquadsLeaving, TellWhyTheyCannotGo) {
+    const struct {
+        const char* name;
+        std::vector<answer::INFO_SQUAD> squads;
+        SquadDeparture departure;
+        const char* toast;
+    } cases[] = {
+        {"nobody", {}, March(), "COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"},
+        {"wounded", {Led(1, 20, EnumHeroState::Wounded)}, March(), "COMMON_SYSTEM_MESSAGE_SQUADEDIT_ERROR_2"},
+        {"no units", {Led(1, 0)}, March(), "COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"},
+        {"a hero is missing", {Led(1)}, DistrictDeparture{3}, "COMMON_SYSTEM_MESSAGE_BATTLE_NEED_HERO"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const auto mode = DepartureMode::Of(c.departure);
+        SquadDeck deck(5, 5);
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = c.squads});
+        for (const auto& squad : c.squads) deck.Add(ObjID(squad.GameObjID));
+        const auto refusal = mode->Refuse(deck);
+        ASSERT_TRUE(refusal);
+        EXPECT_EQ(refusal->text, c.toast);
+    }
+    Field::FieldObjectContainer().Remove(monster);
+    SquadDeck deck(5, 5);
+    deck.Add(Squad(1));
+    EXPECT_EQ(DepartureMode::Of(March())->Refuse(deck)->how, DepartureRefusal::How::Leave);
+}
+
+TEST_F(SquadsLeaving, FollowThePlayersChoice) {
+    Open<Window>({.departure = March()});
+    Tap(0, Window::DeckBlock::kRemove);
+    EXPECT_EQ(Deck().substr(0, 2), "-2");
+    Tap(0, Window::DeckBlock::kFill);
+    const auto popup = Opened<GUI_OfficerSelectionPopup>();
+    ASSERT_EQ(popup->sheet_Hero->ItemCount(), 1) << "the other one is in the deck";
+    tap(popup->sheet_Hero->GetSheetBlockHandler<SquadBlock>(0)->object());
+    step();
+    popup->btnOK->click();
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "12");
+
+    Tap(1, Window::DeckBlock::kEdit);
+    EXPECT_EQ(Opened<Window>()->editor.Hero(), ObjID(EnumCategory::Hero, 2));
+    Escape();
+    EXPECT_FALSE(Opened<Window>()->editor.Edited()) << "it closes only the panel";
+    Escape();
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<Window>());
+}
+
+TEST_F(SquadsLeaving, WaitForTheServersUnits) {
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {Led(1, 5), Led(2, 0)}, .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 35}}});
+    Open<Window>({.departure = March()});
+    EXPECT_EQ(Deck().substr(0, 2), "--") << "not before the answer";
+    EXPECT_EQ(Asked<proto::GS_SQUAD_AUTO_REQ>()->RegisterSquads().size(), 2u);
+    EXPECT_TRUE(Until([&] { return Deck().starts_with("12"); }));
+
+    EXPECT_EQ(Opened<Window>()->lbl_AutoAssign->text, "BASE_UI_SQUADEDIT_CANCEL");
+    pass(1);                                    // until nothing holds touches back any more
+    Opened<Window>()->btn_AutoAssign->click();  // nothing is better: it empties the deck
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "--");
+}
+
+TEST_F(SquadsLeaving, KeepLineUps) {
+    Open<Window>({.departure = March()});
+    Opened<Window>()->Presets[2].btn->click();
+    EXPECT_EQ(Toast(), "COMMON_TROOP_FREESET_E_NODATA");
+    Tap(0, Window::DeckBlock::kRemove);
+    Opened<Window>()->btn_SavePreset->click();
+    step();
+    Opened<GUI_SquadPresetPopup>()->PresetObjects[2].btn_Preset->click();
+    step();
+    Opened<Window>()->btn_AutoAssign->click();
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "12");
+    Opened<Window>()->Presets[2].btn->click();
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "2-");
+    EXPECT_TRUE(Opened<Window>()->Presets[2].spr_Select->active());
+}
+
+TEST_F(SquadsLeaving, AskHowLongARallyWaits) {
+    FieldDeparture rally = March();
+    rally.rally = EnumFieldTaskRally::RallyLeader;
+    Open<Window>({.departure = rally});
+    Go();
+    const auto popup = Opened<GUI_RallyWaitTimePopup>();
+    popup->m_listButtons[2].button->click();
+    popup->btnOK->click();
+    step(), step();
+    EXPECT_EQ(Asked<proto::GS_FIELD_TASK_CREATE_REQ>()->RallyWaitTime(),
+              static_cast<int>(EnumRallyWaitTimeType::Time_3));
+    EXPECT_TRUE(scene->IsDisplayOpened<Window>()) << "until the rally stands";
+}
+
+TEST_F(SquadsLeaving, FightAsOftenAsThePlayerLikes) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND Type Name\n1 3 Tank\n");
+    LoadSample<COMMON_FIELD_BUILDING_INFO>(R"(
+        [RELAYATTACK]
+        KIND  ShowOptionFOUser  RelayCount  TextLocked  RequirementsFOUser
+        3     1                 3           -           -
+        4     1                 5           Locked      (MonsterType.1:0)
+        5     0                 9           -           -)");
+    Open<Window>({.departure = March()});
+    RelayChoice& relay = Opened<Window>()->relay;
+    relay->btn_MultipleOptionListOpen->click();
+    step();
+    ASSERT_EQ(relay->sheet_MultipleOption->ItemCount(), 3);
+    const auto choose = [&](int row) {
+        tap(relay->sheet_MultipleOption->GetSheetBlockHandler<RelayChoice::Block>(row)->object());
+    };
+    choose(0);
+    EXPECT_EQ(Toast(), "Locked");
+    EXPECT_EQ(relay.Kind(), 0);
+    choose(1);
+    EXPECT_EQ(relay.Kind(), 3);
+    Go();
+    EXPECT_EQ(Asked<proto::GS_FIELD_TASK_CREATE_REQ>()->RelayActionKIND(), 3);
+
+    Open<Window>({.departure = March()});
+    EXPECT_EQ(Opened<Window>()->relay.Kind(), 3) << "as last time";
+}
+
+TEST_F(SquadsLeaving, WearTheSkinOfThePlayersChoice) {
+    LoadSample<COMMON_CUSTOMIZING_INFO>(R"(
+        [CONST]
+        DEFAULT_TROOPSKIN_KIND  1
+        [TABLE]
+        KIND  CustomizingType
+        1     TroopSkin
+        2     TroopSkin)");
+    for (const int kind : {1, 2}) {
+        const auto record = ToBytes(answer::INFO_CUSTOMIZING{.KIND = kind});
+        User::CustomizingContainer().Upsert(*static_cast<const proto::INFO_CUSTOMIZING*>(Root(record)));
+    }
+    Open<Window>({.departure = March()});
+    Opened<Window>()->btn_TroopSkinSelect->click();
+    step();
+    const auto popup = Opened<GUI_SkinTroopsPopup>();
+    tap(popup->m_sheetSkins->GetSheetBlockHandler<GUI_SkinTroopsPopup::Block>(1)->object());
+    step();
+    popup->btn_Confirm->click();
+    step();
+    Go();
+    EXPECT_EQ(Asked<proto::GS_FIELD_TASK_CREATE_REQ>()->TroopSkinKIND(), 2);
+}
+
+}  // namespace
+}  // namespace game
