@@ -27,6 +27,7 @@
 #include "world/GraphicSetting.h"
 #include "world/SoundManager.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/earth/EarthMap.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -115,7 +116,7 @@ void StageField::OnUpdate() {
     constexpr int kEvery = 5;
     if (++m_frames % kEvery) return;
     const CamComponent* const view = GameCameraController::CurCamComponet();
-    if (!view) return;
+    if (!view || EarthMap::IsOpen()) return;
     Field::Instance().RefreshEyesight(GameCameraController::CamGroundPosition(), GameCameraController::GetTargetPos(),
                                       view->object().rotation(), SeamlessManager::LODType(),
                                       SeamlessManager::ObjectShowOffset());

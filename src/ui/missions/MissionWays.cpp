@@ -33,7 +33,6 @@
 #include "model/missions/MissionGuideStep.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
 #include "requests/FunnelLog.h"
@@ -57,6 +56,7 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
+#include "world/territory/emotions/TerritoryEmotions.h"
 
 namespace game {
 using Condition = EnumMissionCategory;
@@ -128,12 +128,9 @@ static void ToTutorial(const ObjID&, bool showGuide) {
 }
 
 // What turns up there now and then
-static SceneObject* FindEmotion(EnumEmotionType) {
-    NotBuilt("TerritoryEmotionManager::GetEmotionGameObject");
-    return nullptr;
-}
 static void ToAnimal(const ObjID&, bool) {
-    SceneObject* const animal = IsAtHome() ? FindEmotion(EnumEmotionType::Animal) : nullptr;
+    SceneObject* const animal =
+        IsAtHome() ? TerritoryEmotionManager::GetEmotionObject(EnumEmotionType::Animal) : nullptr;
     if (!animal) return ShowBuilding(eBuildingKind::POWCAMP, {.showHUD = false});
     ForgetWayBack();
     Util::MoveToTerritoryGameObjectPosition(animal, true);
@@ -141,7 +138,7 @@ static void ToAnimal(const ObjID&, bool) {
 static void ToBomb(const ObjID&, bool) {
     if (!IsAtHome()) return ShowBuilding(eBuildingKind::HEAD_QUARTER, {.showHUD = false});
     ForgetWayBack();
-    if (SceneObject* const bomb = FindEmotion(EnumEmotionType::Bomb)) {
+    if (SceneObject* const bomb = TerritoryEmotionManager::GetEmotionObject(EnumEmotionType::Bomb)) {
         return Util::MoveToTerritoryGameObjectPosition(bomb, true);
     }
     ToastMessage::Show(Util::Text("E_MISSION_TERRITORYBOMB_FIND_NO"));

@@ -21,6 +21,7 @@
 #include "model/events/MissionEventManager.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/missions/MissionContainer.h"
+#include "model/missions/MissionGuideManager.h"
 #include "platform/assets/MakeModel.h"
 #include "platform/shop/RouletteEvents.h"
 #include "platform/shop/ShopRules.h"
@@ -121,9 +122,15 @@ void HarborCVTO::awake() {
     Hear(this, &WOViewTerritory::Refresh,
          {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_NEWMARK,
           ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_MISSION});
+    Hear(this, &HarborCVTO::OnStage, {ID::GAMESTAGE_CHANGED});
     HearAtOnce(
         this, &WOViewTerritory::Refresh,
         {ID::UI_ROULETTE_PURCHASE_NOTICE, ID::UI_PAYMENT_COMPLETE, ID::STAGE_EXIT_GUILDALLIANCE, ID::STAGE_EXIT_EARTH});
+}
+
+void HarborCVTO::OnStage() {
+    MissionGuideManager::StageChangeCheck();
+    Refresh();
 }
 
 static Cycle CraneCycle(const Animator& crane) {

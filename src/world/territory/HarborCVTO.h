@@ -28,6 +28,7 @@ protected:
     void OnRefresh() override;
 
 private:
+    void OnStage();
     void MakeShips();
     void Tick();
     void PlaceCargoCrane(float sinceDeparture) const;

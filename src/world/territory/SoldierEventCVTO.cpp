@@ -205,7 +205,7 @@ bool SoldierEventCVTO::Say(const Act& act) {
 bool SoldierEventCVTO::Scold(const Act& act, bool byOfficer) {
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     const std::string text = OneOf(byOfficer ? act.NPCTextKeys : act.BubbleTextKeys);
-    if (!plates || Soldiers().empty() || text.empty() || IsScolding()) return false;
+    if (!plates || text.empty() || IsScolding() || Soldiers().empty()) return false;
     PuppetView& place = PuppetView::At(*m_goBarrackBubble, PuppetView::IDOf(eBuildingKind::BARRACK, 1000));
     using enum GUI_HUDPuppetTalk2::Type;
     plates->OpenHUD<GUI_HUDPuppetTalk2>(
