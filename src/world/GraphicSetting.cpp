@@ -15,6 +15,7 @@
 #include "world/camera/CameraMathHelper.h"
 #include "world/field/SeamlessManager.h"
 #include "world/graphics/GraphicRoot.h"
+#include "world/graphics/ShaderColor.h"
 
 namespace game {
 using namespace engine;
@@ -22,9 +23,6 @@ using State = GraphicSetting::sceneState;
 
 static constexpr Color kGray{0.5f, 0.5f, 0.5f, 1}, kBlue{0, 0, 1, 1}, kRed{1, 0, 0, 1}, kClear{0, 0, 0, 0};
 
-static Vec4 ToVec4(const Color& color) {
-    return {color.r, color.g, color.b, color.a};
-}
 static void Tell(ShaderValues values) {
     for (auto& [name, value] : values) globalShaderValues.insert_or_assign(name, std::move(value));
 }

@@ -3,6 +3,7 @@
 #include "engine/Named.h"
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/controls/UIDrawcallSocket.h"
+#include "world/graphics/ShaderColor.h"
 
 namespace game {
 
@@ -34,12 +35,12 @@ void RenderQueueForUI::SetSpineOutline(bool shown) {
     SpineMaterialOverrideProperties("_OutlineWidth", shown ? float(OutlineWidth) : 0);
     const Color& color = OutlineColor;
     for (auto* const figure : object().getAll<SkeletonAnimation>(true)) {
-        figure->properties["_OutlineColor"] = Vec4(color.r, color.g, color.b, color.a);
+        figure->properties["_OutlineColor"] = ToVec4(color);
     }
 }
 void RenderQueueForUI::SetSpineColor(const Color& color) {
     for (auto* const figure : object().getAll<SkeletonAnimation>(true)) {
-        figure->properties["_Color"] = Vec4(color.r, color.g, color.b, color.a);
+        figure->properties["_Color"] = ToVec4(color);
     }
 }
 void RenderQueueForUI::SpineMaterialOverrideProperties(std::string_view name, float value) {

@@ -27,12 +27,10 @@ static double Seconds(std::int32_t milliseconds) {
 
 void BattleCameraTracer::awake() {
     m_goalType = EnumGoalPointType::GOALPOINT_CLOSEENEMY;
-    m_controlTime = frame().time;
     const auto onControl = [this](std::string_view, const EventParam&) { m_controlTime = frame().time; };
     GameEventHandler::Instance().Dispatcher().AttachListener({*this, onControl}, eEventPriority::Normal,
                                                              {GameEvent::ID::BATTLE_CONTROL});
     Hear(this, &BattleCameraTracer::OnPause, eEventPriority::Normal);
-    Hear(this, &BattleCameraTracer::Begin, {GameEvent::ID::BATTLE_START_DONE}, eEventPriority::Normal);
 }
 void BattleCameraTracer::OnPause(const BATTLE_CAMERA_PAUSE_TRACE& event) {
     m_isPaused = event.Pause;
@@ -40,12 +38,6 @@ void BattleCameraTracer::OnPause(const BATTLE_CAMERA_PAUSE_TRACE& event) {
 
 // When
 
-void BattleCameraTracer::Begin() {
-    const bool atOnce = CanTrace();
-    m_controlTime = frame().time - (atOnce ? Seconds(COMMON_CONST_INFO::BATTLE_CAMERA_WAIT_TIME) + 1 : 0);
-    stopRoutines();
-    run(Trace());
-}
 bool BattleCameraTracer::CanTrace() {
     if (BattleManager::IsReplayMode() || !BattleManager::IsPlaying() || m_isPaused) return false;
     const BattleInfo& battle = BattleManager::Info();
@@ -58,6 +50,8 @@ Routine BattleCameraTracer::Trace() {
     const auto* const kind =
         COMMON_BATTLE_VALUE::Instance().GetBATTLETYPEOPTION(static_cast<std::int64_t>(BattleManager::BattleType()));
     const double interval = kind ? kind->CamUpdateInterval : 0.2;
+    co_await until([] { return BattleManager::IsPlaying(); });
+    m_controlTime = frame().time - Seconds(COMMON_CONST_INFO::BATTLE_CAMERA_WAIT_TIME);  // at once
     for (;;) {
         co_await seconds(interval);
         const bool isIdle = frame().time - m_controlTime > Seconds(COMMON_CONST_INFO::BATTLE_CAMERA_WAIT_TIME);

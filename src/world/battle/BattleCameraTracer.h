@@ -1,5 +1,5 @@
-// Keeps the fight in view while the player leaves the camera alone. It begins once the battle's screens are there
-// (BATTLE_START_DONE); each touch holds it off for a while.
+// Keeps the fight in view while the player leaves the camera alone: from when the battle takes his orders, and not for a
+// while after each touch.
 #pragma once
 #include <optional>
 
@@ -15,10 +15,10 @@ struct BATTLE_CAMERA_PAUSE_TRACE;
 class BattleCameraTracer final : public Component {
 public:
     void awake() override;
+    void start() override { run(Trace()); }
 
 private:
     void OnPause(const BATTLE_CAMERA_PAUSE_TRACE& event);
-    void Begin();
     bool CanTrace();
     Routine Trace();
     void Step();

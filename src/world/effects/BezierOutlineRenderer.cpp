@@ -6,6 +6,7 @@
 #include "model/field/FODCity.h"
 #include "model/field/GuildAreas.h"
 #include "world/effects/BezierPath.h"
+#include "world/graphics/ShaderColor.h"
 
 namespace game {
 
@@ -23,7 +24,7 @@ void BezierOutlineRenderer::RefreshLineColor() {
         if (ObjectShowLV >= 2) return Util::GetGuildAreaSymbolColor(ColorID);
         return ColorID != 0 && ColorID == User::GuildDBID() ? ally : enemy;
     }();
-    Line->properties["_LineColor"] = Vec4(color.r, color.g, color.b, color.a);
+    Line->properties["_LineColor"] = ToVec4(color);
 }
 
 static const Named<BezierOutlineRenderer> s_outline;

@@ -5,6 +5,7 @@
 #include "engine/Animator.h"
 #include "engine/Named.h"
 #include "engine/Tween.h"
+#include "world/graphics/ShaderColor.h"
 
 namespace game {
 
@@ -38,7 +39,7 @@ bool EffectColorChanger::Blend(float value) {
 void EffectColorChanger::ApplyDestColor() {
     if (std::exchange(m_isApplied, true) || Blend(1)) return;
     const Color& color = DestColor;
-    const Vec4 value(color.r, color.g, color.b, color.a);
+    const Vec4 value = ToVec4(color);
     for (Renderer* const renderer : object().getAll<Renderer>(true)) {
         m_original.emplace_back(renderer, renderer->materials);
         for (Material& material : renderer->materials) {

@@ -12,12 +12,10 @@
 #include "platform/assets/ResourcesEx.h"
 #include "world/GraphicSetting.h"
 #include "world/graphics/InstancedRenderers.h"
+#include "world/graphics/ShaderColor.h"
 
 namespace game {
 
-static Vec4 ToVec4(const Color& color) {
-    return {color.r, color.g, color.b, color.a};
-}
 static void Tell(const BattleEnvironmentData& data, Vec4 fog, Vec4 heightFog) {
     const std::pair<const char*, float> numbers[] = {
         {"_G_SkyBoxHeight", data.SkyboxHeight},

@@ -2,6 +2,7 @@
 
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "engine/Named.h"
+#include "world/graphics/ShaderColor.h"
 
 namespace game {
 
@@ -10,10 +11,6 @@ static const Named<InstancingIcon> s_icon;
 static const Named<InstancingFlag> s_flag;
 static const Named<InstancingGuildWall> s_wall;
 static const Named<InstancingUILabel> s_label;
-
-static Vec4 ToVec4(const Color& color) {
-    return {color.r, color.g, color.b, color.a};
-}
 
 void InstancingForgottenlabStage::RefreshSetting(const ObjID& storyID) {
     const auto* const row =

@@ -23,13 +23,13 @@ using Cameras = GameCameraController;
 
 struct BattleView : BattleFixture {
     StandIn::Battle& library = StandIn::Instance();
+    SceneObject& ground = *new SceneObject("ground");
     BattleView() {
         LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Category AssetName\n1 Soldier rifleman");
         LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND Tier PublicInfoKIND MaxLife IsDestoryable\n1 1 1 500 1");
         LoadSample<COMMON_CONST_INFO>(
             "[CONST]\nBATTLE_CAMERA_WAIT_TIME 3000\nBATTEL_CAMERA_TRACE_TIME 200\nBATTEL_CAMERA_TRACE_DISTANCE 1");
         library.onStep = [] {};
-        auto& ground = *new SceneObject("ground");
         ground.keepOnLoad = true;
         ground.layer = Defines::LAYER_Ground;
         ground.add<GroundCollider>();
@@ -73,9 +73,6 @@ TEST_F(BattleView, FollowsTheFightWhileThePlayerLeavesItAlone) {
         Pass(0.5);
         return Cameras::GetTargetPos().x == x;
     };
-    EXPECT_FALSE(follows(30)) << "its screens aren't there yet";
-    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::BATTLE_START_DONE);
-    GameEventHandler::Instance().Updater().InvokeEvents();
     EXPECT_TRUE(follows(35));
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BATTLE_CONTROL);
     Pass(2);
@@ -84,6 +81,23 @@ TEST_F(BattleView, FollowsTheFightWhileThePlayerLeavesItAlone) {
     EXPECT_TRUE(follows(45));
     GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAMERA_PAUSE_TRACE{true});
     EXPECT_FALSE(follows(50));
+}
+
+TEST_F(BattleView, LeadsTheHeroesFromWaveToWave) {
+    destroyNow(ground);  // then nothing is moved aside to fit the screen
+    library.goalType = static_cast<int>(EnumGoalPointType::GOALPOINT_WAVE);
+    library.goal = {5, 0, 0};  // where the wave begins; the unit's own goal is at 1
+    EnterWithHero(EnumBattle::BATTLE_EXPLORE);
+    WBattleObjContainer::FindBattleObject(soldier)->SetPosition({40, 0, 40});
+    Pass(0.5);
+    EXPECT_EQ(Cameras::GetTargetPos().x, 44);
+    ExploreStage::NotifyStageJobStart(0, EnumStageState::STAGE_WAVESPAWN, 0);
+    WBattleObjContainer::FindBattleObject(soldier)->SetPosition({60, 0, 40});
+    Pass(0.5);
+    EXPECT_EQ(Cameras::GetTargetPos().x, 44) << "it stays while the next wave comes";
+    ExploreStage::NotifyStageJobEnd(0, EnumStageState::STAGE_EXPLORE, 0);
+    Pass(0.5);
+    EXPECT_EQ(Cameras::GetTargetPos().x, 64);
 }
 
 TEST_F(BattleView, ShowsABossAndNoMoreOnceItIsLeft) {
