@@ -3,6 +3,7 @@
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/cutscenes/GUI_CutSceneFade.h"
 #include "ui/GuiFixture.h"
+#include "world/UnitAnimator.h"
 
 namespace game {
 namespace {
@@ -78,6 +79,24 @@ TEST_F(StoryScenes, OthersPlayAboveThatOfATutorial) {
     EXPECT_EQ(Take(), "ab as ae ");
     CutSceneManager::StopCutScene();
     EXPECT_EQ(Take(), "te ");
+}
+
+TEST_F(StoryScenes, ABakedModelMovesWithTheirTime) {
+    auto& model = (new SceneObject("model"))->add<BaseAnimation>();
+    model.clips = {{"wave", {.length = 2, .loop = true}}};
+    model.play("wave");
+    auto& cutscene = (new SceneObject("cutscene"))->add<Cutscene>();
+    cutscene.length = 9;
+    auto& track = (new SceneObject("track", &cutscene.object()))->add<Track>();
+    track.actor = Ref<SceneObject>(model.object());
+    auto& clip =
+        static_cast<Clip&>((new SceneObject("clip", &track.object()))->add(*findClass("BaseAnimationControlAsset")));
+    clip.length = 8;
+    cutscene.play();
+    step(5);
+    EXPECT_FLOAT_EQ(model.state().normalizedTime, 0.5f);
+    step(3.5);
+    EXPECT_EQ(model.speed, 1);
 }
 
 TEST_F(StoryScenes, AFadeCoversThePictureAsItsClipSays) {

@@ -1,0 +1,37 @@
+// Shows a model with baked poses in one of its animations, at the cutscene's own time.
+#include <cmath>
+
+#include "engine/Cutscene.h"
+#include "engine/Named.h"
+#include "world/UnitAnimator.h"
+
+namespace game {
+
+struct BaseAnimationControlAsset final : Clip {
+    Setting<std::string> animName{"animName"};  // none: the one that it shows already
+
+    void enter() override {
+        SceneObject* const model = actor();
+        const auto all = model ? model->getAll<BaseAnimation>() : std::vector<BaseAnimation*>();
+        m_animation = all.empty() ? nullptr : all.front();
+        if (!m_animation) return;
+        m_shown = animName->empty() ? m_animation->state().name : animName.value;
+        m_speed = std::exchange(m_animation->speed, 0);
+    }
+    void leave() override {
+        if (m_animation) m_animation->speed = m_speed;
+    }
+    void play(float time) override {
+        const float length = m_animation ? m_animation->clipLength(m_shown) : 0;
+        if (length <= 0) return;
+        const bool loops = m_animation->clips.find(m_shown)->second.loop;
+        m_animation->play(m_shown, 0, loops ? std::fmod(time, length) / length : std::min(time / length, 1.0f));
+    }
+
+    Ref<BaseAnimation> m_animation;
+    std::string m_shown;
+    float m_speed = 1;
+};
+static const Named<BaseAnimationControlAsset> s_named;
+
+}  // namespace game
