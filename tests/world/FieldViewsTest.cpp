@@ -18,9 +18,11 @@
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "world/FieldViewsFixture.h"
+#include "world/camera/CamComponent_WorldMap.h"
 #include "world/field/LockRegionWatch.h"
 #include "world/field/WOFViewIcon.h"
 #include "world/field/WOFViewResource.h"
+#include "world/field/WorldMap.h"
 
 namespace game {
 namespace {
@@ -313,6 +315,23 @@ TEST_F(FieldViews, BelongToTheFieldsStage) {
     step(), step();
     EXPECT_FALSE(FieldRoot::Instance());
     EXPECT_FALSE(Field::Instance().IsEyesightOn());
+}
+
+TEST_F(FieldViews, AreLeftForTheFlatMapAndFoundAgainWhereItWasTapped) {
+    auto& map = (new SceneObject("map"))->add<WorldMap>();
+    map.mapCollider->setPosition({0, 500, 0});
+    step();
+    const Vec3 place{700, 0, 300};
+    EXPECT_LT(length(map.TransformToField(map.TransformToFieldMap(place)) - place), 0.1f);
+    EXPECT_NEAR(length(map.TransformToFieldMap({1024, 0, 512}) - map.TransformToFieldMap({0, 0, 512})), 1.7f, 0.001f);
+    map.OnEnter();
+    auto& view = GameCameraController::Find<CamComponent_WorldMap>();
+    EXPECT_EQ(GameCameraController::CurCamComponet(), &view);
+    view.onChoose(map.TransformToFieldMap(place));
+    map.OnExit();
+    EXPECT_EQ(GameCameraController::CurCamComponet(), &GameCameraController::Find<CamComponent_Seamless>());
+    EXPECT_LT(length(GameCameraController::CamGroundPosition() - place), 0.1f);
+    EXPECT_TRUE(Field::Instance().IsEyesightOn());
 }
 
 }  // namespace

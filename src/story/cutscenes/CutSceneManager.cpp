@@ -18,6 +18,7 @@
 #include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
 #include "world/GraphicSetting.h"
+#include "world/field/FieldRoot.h"
 
 namespace game {
 
@@ -100,11 +101,12 @@ void CutSceneManager::Begin(const std::string& file, const CutsceneCalls& calls,
     calls.onBegin();
     HideView();
     if (!LoadSceneOf(*cutscene)) return ExitCutScene(false);
-    NotBuilt("TerrainManager::SetActive");
     PlayCutScene(cutscene, true);
 }
 void CutSceneManager::HideView() {
-    if (!std::exchange(m_hidesView, true)) GameCameraController::HideController(true);
+    if (std::exchange(m_hidesView, true)) return;
+    GameCameraController::HideController(true);
+    FieldRoot::ShowGround(false);
 }
 
 bool CutSceneManager::LoadSceneOf(Cutscene& cutscene) {
@@ -193,7 +195,10 @@ void CutSceneManager::TearDown() {
     for (const Ref<SceneObject>& root : std::exchange(m_scene, {})) {
         if (root) destroy(*root);
     }
-    if (std::exchange(m_hidesView, false)) GameCameraController::HideController(false);
+    if (std::exchange(m_hidesView, false)) {
+        GameCameraController::HideController(false);
+        FieldRoot::ShowGround(true);
+    }
     GUIScene* const scene = GUIScene::Instance();
     if (std::exchange(m_hidesWindows, false) && scene) scene->ShowUIGroup(kHiddenWindows);
     GUI_ModelViewManager::ShowAll(true);

@@ -1,5 +1,5 @@
-// Keeps the fight in view while the player leaves the camera alone: from when the battle takes his orders, and not for a
-// while after each touch.
+// Keeps the fight in view while the player leaves the camera alone: from when the battle takes his orders, and not for
+// a while after each touch.
 #pragma once
 #include <optional>
 

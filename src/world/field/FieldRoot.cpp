@@ -3,6 +3,8 @@
 #include "core/content/Defines.h"
 #include "data/local/LocalData.h"
 #include "engine/Collider.h"
+#include "model/field/FieldMapData.h"
+#include "platform/assets/MakeModel.h"
 #include "world/GameCameraController.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent_Seamless.h"
@@ -32,6 +34,7 @@ void FieldRoot::awake() {
     ground.layer = Defines::LAYER_Ground;
     ground.add<GroundCollider>();
     ground.add<FieldGround>();
+    m_ground = MakeModel(GamePath::eAssetType::FIELD, FieldMapData::PlaneName(), object());
     (new SceneObject("objects", &object()))->add<WFieldObjContainer>();
     (new SceneObject("marches", &object()))->add<FieldTaskViews>();
     CamComponent_Seamless::onCurZoom.add({*this, [](float zoom) { SeamlessManager::RefreshLOD(zoom); }});

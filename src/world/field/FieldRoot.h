@@ -10,12 +10,16 @@ public:
     static FieldRoot* Instance() { return s_instance; }  // null elsewhere
 
     Bound<FieldMapManager> Map{"map"};
+    static void ShowGround(bool show) {  // not during a cutscene
+        if (s_instance && s_instance->m_ground) s_instance->m_ground->setActive(show);
+    }
 
     void awake() override;
     void update() override;
 
 private:
     static inline Ref<FieldRoot> s_instance;
+    Ref<SceneObject> m_ground;  // as it looks
 };
 
 }  // namespace game
