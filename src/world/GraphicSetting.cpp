@@ -16,6 +16,7 @@
 #include "world/field/SeamlessManager.h"
 #include "world/graphics/GraphicRoot.h"
 #include "world/graphics/ShaderColor.h"
+#include "world/territory/TerritoryCutSceneManager.h"
 
 namespace game {
 using namespace engine;
@@ -129,6 +130,9 @@ State GraphicSetting::CurrentState() {
 static State StateOfStage(State now) {
     if (StageManager::IsCurrentStage(StageType::StageField)) return State::FIELD;
     if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return now;
+    const bool isScene = TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftTruck) ||
+                         TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftAirdrop);
+    if (isScene) return State::TERRITORY_CUTSCENE;
     return SniperViewManager::IS_SNIPER_VIEW ? State::SNIPER : State::TERRITORY;
 }
 void GraphicSetting::RefreshStageSetting() {
