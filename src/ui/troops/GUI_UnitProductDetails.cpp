@@ -19,6 +19,7 @@
 #include "model/troops/UnitStatContainer.h"
 #include "requests/Player.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
+#include "ui/models/GUI_ModelViewManager.h"
 #include "ui/troops/GUI_DetailInfoToolTip.h"
 #include "ui/troops/GUI_UnitBuffPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -94,6 +95,8 @@ void Me::OnClickDetails() {
 
 // Its figures stand around the model, each kind of unit in its own way.
 void Me::ShowModel() {
+    auto* const view = GUI_ModelViewManager::LoadFromQDT(*this, Order().Unit());
+    if (view && Units() == EnumCategory::Soldier) view->PlayAnimationSequence();
     const auto* const places =
         CLIENT_MODELVIEW_TRANSFORM_INFO::Instance().GetCollectTABLE(ObjectID(), Units(), m_kind).First();
     Show(anim_abilityOpen, places);
