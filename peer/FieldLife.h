@@ -23,6 +23,7 @@ public:
     game::answer::INFO_GAMEOBJECT Base() const;
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
+    void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);

@@ -27,6 +27,7 @@
 #include "net/proto/GS_ACCOUNT.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PRODUCT.h"
 
@@ -136,6 +137,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             std::vector<Answer> answers{
                 Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
             if (const auto march = m_field->GoOn(GameTimeMS())) answers.push_back(Tell(*march));
+            if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
+                m_field->Join(soldiers);
+                answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = m_field->Reserve()}));
+            }
             return answers;
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
@@ -147,6 +152,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             if (!march) return std::vector<Answer>();
             return {{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}), Tell(*march)}};
         }
+        case ePACKET_ID::GS_BUILDING_PRODUCT_REQ:
+            return {{Make(m_barrack.Train(*Open<proto::GS_BUILDING_PRODUCT_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
@@ -213,7 +220,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         using enum eBuildingKind;
         constexpr int kFirstPlot = 51;
         for (const auto& [kind, level] :
-             {std::pair(HEAD_QUARTER, 3), {BARRACK, 2}, {FARM, 2}, {eBuildingKind::LAB, 1}}) {
+             {std::pair(HEAD_QUARTER, 3), {BARRACK, 2}, {FARM, 2}, {eBuildingKind::LAB, 1}, {INN, 1}}) {
             const int place = kind == FARM ? kFirstPlot : static_cast<int>(kind);
             data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, place),
                                      .LV = level,
@@ -236,7 +243,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}};
         data.UserGameObject = {field.Base()};
         using enum EnumResourcePoint;
-        for (const auto& [kind, value] : {std::pair(Food, 12'000),
+        for (const auto& [kind, value] : {std::pair(Food, Barrack::kFirstFood),
                                           {Oil, 8'000},
                                           {Iron, 5'000},
                                           {Dollar, 3'000},

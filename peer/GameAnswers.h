@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Accounts.h"
+#include "Barrack.h"
 #include "Faults.h"
 #include "FieldLife.h"
 #include "Payments.h"
@@ -45,6 +46,7 @@ private:
 
     GameWorld& m_world;
     std::optional<Account> m_account;  // once it has logged in
+    Barrack m_barrack;
     std::optional<FieldLife> m_field;  // then, too
 };
 

@@ -26,6 +26,8 @@
 #include "engine/HttpServer.h"
 #include "engine/Test.h"
 #include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/troops/UnitContainer.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/assets/ResourcesEx.h"
@@ -172,6 +174,19 @@ TEST_F(Road, LeadsThroughABattle) {
     EXPECT_NE(seen.find("is won"), seen.npos) << seen;
     EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05));
     EXPECT_FALSE(WorldObjectManager::FindWorldObject(battle.soldier));
+}
+
+TEST_F(Road, LeadsToNewSoldiers) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const ObjID rifleman(EnumCategory::Soldier, 1);
+    const auto count = [&] { return User::UnitContainer().GetCount(rifleman.Category(), rifleman.KIND()); };
+    const int before = count();
+    for (const char* const touch : {"BARRACK", "Train", "btnMinus", "COMMON_UI_BUTTON_RECRUIT"}) {
+        const auto isThere = [&] { return terminal->Update(), seen.find(std::string("] ") + touch) != seen.npos; };
+        ASSERT_TRUE(waitUntil(isThere, 0.05)) << touch << seen;
+        terminal->Press(touch);
+    }
+    EXPECT_TRUE(waitUntil([&] { return count() == before + 19; }, 0.05)) << count() << seen;
 }
 
 TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {
