@@ -23,6 +23,7 @@
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/web/HttpImageDownloadManager.h"
+#include "story/followups/FollowUps.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "story/tutorial/TutorialManager.h"
@@ -55,7 +56,7 @@ static void (*const kSteps[])() = {
     &BattleDataManager::DestroyInstance,
     &TutorialManager::Reset,
     &MissionGuideManager::ClearMissionGuide,
-    [] { NotBuilt("GlobalGameEventMultiplexer::DestroyInstance"); },
+    &FollowUps::DestroyInstance,
     [] { Global::DestroyInstance(); },
     &TriggerEventManager::DestroyInstance,
     &PaymentManager::Reset,

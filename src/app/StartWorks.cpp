@@ -15,13 +15,13 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "net/NetGame.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/assets/Storage.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
+#include "story/followups/FollowUps.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUITools.h"
@@ -155,7 +155,7 @@ Routine StartCoWorker::SystemIntializeOthers() {
     User::CreateInstance();
     ReportInitial("User Instance");
     co_await nextFrame();
-    NotBuilt("GlobalGameEventMultiplexer");
+    FollowUps::CreateInstance();
     GameCameraController::ShowController();
     GameCameraController::ClearCamPos();
     if (scene->Workspace()) scene->Workspace()->HoldInputToWorld(false);

@@ -4,6 +4,7 @@
 #include <cctype>
 #include <cmath>
 
+#include "app/FieldMove.h"
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
 #include "core/EnumNames.h"
@@ -36,10 +37,12 @@
 #include "ui/video/GUI_VideoBack.h"
 #include "world/BattleManager.h"
 #include "world/GameCameraController.h"
+#include "world/IWorldObjUI.h"
 #include "world/SoundManager.h"
 #include "world/battle/BattleContainer.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/field/FieldTaskViews.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
 #include "world/territory/BuildingCVTO.h"
@@ -103,7 +106,10 @@ void Terminal::ShowState() {
     }
     if (!StageManager::IsInGame()) return;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
-        Show("march", EnumText(march->FieldTaskState), march->MyObjID.ToString());
+        const IWorldObjUI* const view = FieldTaskViews::Find(march->MyObjID);
+        const Vec3 at = view ? view->MovingPlace() : march->CalcProgressPos();
+        Show("march", *Format("{0} ({1}, {2})", march->FieldTaskState, std::lround(at.x), std::lround(at.z)),
+             march->MyObjID.ToString());
     }
 }
 
@@ -216,7 +222,11 @@ std::vector<Terminal::Choice> Terminal::ChoicesInWorld() {
     // Our own game server begins a small battle for any march, also for one that never left.
     const auto fight = [] { return SendHandle::SendGS_BATTLE_ENTER_REQ(ObjID(EnumCategory::FieldTask, 0, 1), false); };
     if (!choices.empty()) choices.push_back({"Fight", fight});
-    if (!StageManager::IsCurrentStage(StageType::StageField)) return choices;
+    if (!StageManager::IsCurrentStage(StageType::StageField)) {
+        if (!choices.empty()) choices.push_back({"To the field", [] { return Util::ToField(), true; }});
+        return choices;
+    }
+    choices.push_back({"Back home", [] { return Util::BackHome(), true; }});
     for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
         WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
         if (!view) continue;
@@ -295,8 +305,9 @@ double Terminal::SecondsWithoutChange() const {
     return frame().realTime - m_changedAt;
 }
 bool Terminal::HasChoices() const {
-    constexpr double kReadingTime = 1;  // what closes by itself has done so by then
-    return !m_choices.empty() && frame().realTime > m_askedSince + kReadingTime;
+    constexpr double kReadingTime = 1;                                     // what closes by itself has done so by then
+    const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // his troops, and he waits for them
+    return !isAway && !m_choices.empty() && frame().realTime > m_askedSince + kReadingTime;
 }
 bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();
@@ -305,9 +316,11 @@ bool Terminal::IsAsking() const {
 }
 
 void Terminal::ShowHome() {
-    const bool isAtHome = StageManager::IsCurrentStage(StageType::StageTerritory) && StageManager::IsInGame() &&
-                          StageManager::IsUpdateState() && RuntimeData::NetDataStateInfo.GameStarted;
-    if (std::exchange(m_isAtHome, isAtHome) || !isAtHome) return;
+    const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);  // he plays on there
+    const bool isAtHome = (isOnField || StageManager::IsCurrentStage(StageType::StageTerritory)) &&
+                          StageManager::IsInGame() && StageManager::IsUpdateState() &&
+                          RuntimeData::NetDataStateInfo.GameStarted;
+    if (std::exchange(m_isAtHome, isAtHome) || !isAtHome || isOnField) return;
     std::string resources;
     for (const auto& resource :
          User::ResourcePointContainer().FindAll([](const auto& each) { return each.Count > 0; })) {

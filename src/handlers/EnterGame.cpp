@@ -245,8 +245,6 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     if (User::TutorialContainer().IsCompleteFirstTutorial()) CorvaneTrackerManager::TrackerEventGamePlayStart();
     if (StageManager::IsCurrentStage(StageType::StageField)) {
         if (!Field::Instance().TurnOnEyesight()) Field::Instance().RefreshEyesightRegionForced();
-        NotBuilt("WOFViewBookmark::CreateAll");
-        NotBuilt("WOFViewIsleExploreMonster::CreateAll");
     }
     PaymentManager::ReservedWASUpdate(20);
     User::Instance().UserCreateTime = message.UserCreateTime();

@@ -1,6 +1,7 @@
 #include "world/WorldObjectManager.h"
 
 #include "world/battle/WBattleObjContainer.h"
+#include "world/field/FieldPawnViews.h"
 #include "world/field/FieldTaskViews.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
@@ -12,6 +13,7 @@ IWorldObjUI* WorldObjectManager::FindWorldObject(const ObjID& id) {
     if (id.IsEmpty()) return nullptr;
     if (WOViewField* const view = WFieldObjContainer::FindFieldObject(id)) return view;
     if (IWorldObjUI* const march = FieldTaskViews::Find(id)) return march;
+    if (IWorldObjUI* const pawn = FieldPawnViews::Find(id)) return pawn;
     if (BattleObject* const unit = WBattleObjContainer::FindBattleObject(id)) return unit;
     return WTerritoryObjContainer::FindTerritoryObject(id);
 }

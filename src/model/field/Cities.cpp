@@ -13,6 +13,8 @@
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/guild/GuildMemberContainer.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 
@@ -192,6 +194,16 @@ bool Util::VerifyCityAttack(const ObjID& cityOrTower) {
     const ObjID& guild = User::Instance().GuildID;
     if (guild.IsEmpty()) return Refuse(Text("E_FIELD_EVENT_CITY_NOT_ATTACK_GUILD"));
     return city->PreSeizedGuildID == guild || MayHoldOneMore(*row, *grade);
+}
+
+// Whoever leads a rally there, and the guild's highest ranks.
+bool Util::IsAuthorityTowerSkillUser(const ObjID& towerID) {
+    const auto tower = Field::FieldObjectContainer().GetData<FODCityTower>(towerID);
+    if (!tower || User::GuildDBID() == 0 || tower->GuildID != User::GuildDBID()) return false;
+    const auto isMine = [](const auto& rally) { return rally->OwnerID == User::ObjID(); };
+    if (std::ranges::any_of(Field::FieldTaskContainer().GetTaskList_CityRally(towerID), isMine)) return true;
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    return me && me->Rank >= EnumGuildMemberRank::R4;
 }
 
 }  // namespace game

@@ -53,6 +53,7 @@ std::optional<DateTime> CalcNextStartRealTime_BySchedule(DateTime standardTime, 
 
 // Whether the player's guild may attack there now. He is told why not.
 bool VerifyCityAttack(const ObjID& cityOrTower);
+bool IsAuthorityTowerSkillUser(const ObjID& tower);  // whether he may fire the tower of his guild
 }  // namespace Util
 
 }  // namespace game

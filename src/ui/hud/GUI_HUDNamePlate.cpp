@@ -24,8 +24,9 @@ void GUI_HUDNamePlate::OnRefreshed(const Param&, bool) {
 }
 
 void GUI_HUDNamePlate::Draw() {
-    const auto info =
-        Util::MakeFieldObjectUIData_FieldObject(OwnerObjID(), Util::FieldObjectInfoForUI::UIType::UI_NameTag);
+    const bool isPawn = OwnerObjID().Category() == EnumCategory::IsleExploreMonster;
+    const auto describe = isPawn ? &Util::MakeFieldObjectUIData_PrivatePawn : &Util::MakeFieldObjectUIData_FieldObject;
+    const auto info = describe(OwnerObjID(), Util::FieldObjectInfoForUI::UIType::UI_NameTag);
     const bool isCity = OwnerObjID().Category() == EnumCategory::City;
     const bool isRaid = !isCity && m_param.isMyGuildRaidMonster;
     const bool isNamed = m_param.AlwaysShowName || OwnerObjID() == ShowNameObjID;

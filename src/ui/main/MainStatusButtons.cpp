@@ -35,6 +35,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/field/LockRegionController.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -223,7 +224,7 @@ static const StatusKind kKinds[] = {
     {"", LookMarches, [] { OpenByName("GUI_UserFieldBattleWindow"); }},
     {"BOTTOM_MENU_GUILD_INVADER", LookGuildInvaders, [] { NotBuilt("GUI_GuildMemberBattleWindow"); }},  // defence
     {"BOTTOM_MENU_PROTECT_BLOCK", LookShieldRestriction, [] { OpenByName("GUI_WarProtectionPopup"); }, true},
-    {"BOTTOM_MENU_LOCK_REGION", LookRegion, [] { NotBuilt("LockRegionController::MoveToCloseUnlockRegion"); }, true},
+    {"BOTTOM_MENU_LOCK_REGION", LookRegion, &LockRegionController::MoveToCloseUnlockRegion, true},
     {"BOTTOM_MENU_GUILD_SUPPORT", LookGuildSupport, OpenGuildSupport},
     {"BOTTOM_MENU_PLUNDER", LookPlunder, [] { OpenByName("GUI_PrisonCampWindow"); }},
     {"BOTTOM_MENU_HEAL", LookWounded, OpenHealing},

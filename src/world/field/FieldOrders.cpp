@@ -101,11 +101,7 @@ static void Stay(const ObjID& target) {
 }
 static void MoveToResource(const ObjID& target) {
     constexpr std::uint64_t kGoldMine = 5;
-    const auto isAtGold = [](const auto& march) {
-        return march->DefenderID.Category() == Kind::IsleResource && march->DefenderID.KIND() == kGoldMine &&
-               (march->IsGotoTarget() || march->IsResourceCollecting());
-    };
-    if (target.KIND() == kGoldMine && std::ranges::any_of(Field::FieldTaskContainer().GetMyData(), isAtGold)) {
+    if (target.KIND() == kGoldMine && !Util::GetCollectingOrMovingGoldMineID(User::ObjID()).IsEmpty()) {
         ToastMessage::Show(Util::Text("E_FIELD_TASK_GOLDMINE_LIMIT"));
         return;
     }

@@ -8,7 +8,11 @@
 #include "world/GameCameraController.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/field/FieldPawnViews.h"
 #include "world/field/FieldTaskViews.h"
+#include "world/field/GuildAreaBorders.h"
+#include "world/field/LimitRegionController.h"
+#include "world/field/LockRegionController.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -37,6 +41,10 @@ void FieldRoot::awake() {
     m_ground = MakeModel(GamePath::eAssetType::FIELD, FieldMapData::PlaneName(), object());
     (new SceneObject("objects", &object()))->add<WFieldObjContainer>();
     (new SceneObject("marches", &object()))->add<FieldTaskViews>();
+    (new SceneObject("pawns", &object()))->add<FieldPawnViews>();
+    (new SceneObject("borders", &object()))->add<GuildAreaBorders>();
+    (new SceneObject("regions", &object()))->add<LockRegionController>();
+    (new SceneObject("edge", &object()))->add<LimitRegionController>();
     CamComponent_Seamless::onCurZoom.add({*this, [](float zoom) { SeamlessManager::RefreshLOD(zoom); }});
 }
 void FieldRoot::update() {

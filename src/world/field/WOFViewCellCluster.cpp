@@ -302,14 +302,7 @@ void WOFViewCellCluster::MoveBase() {
         if (answer.Yes()) place();
         if (answer.result == MessageBoxDefine::RESULT_NO) Remove();
     };
-    const auto text = [](std::string_view key) { return std::string(Util::Text(key)); };
-    MessageBox::Show(
-        {.messageID = "MSGID_CONFIRMREMOVESHIELD",
-         .style = MessageBox::YesNo,
-         .title = text("FIELD_SHIELD_FORCE_REMOVE_TITLE"),
-         .message = text(isCitys ? "FIELD_SHIELD_FORCE_REMOVE_BODY_2" : "FIELD_SHIELD_FORCE_REMOVE_BODY_1"),
-         .buttonTitles = {text("UI_COMMON_CONFIRM_CHECK"), text("UI_COMMON_CONFIRM_CANCEL")}},
-        {*this, onAnswer});
+    MessageBox::ShowRemoveShieldConfirm(isCitys ? 4 : 3, false, {*this, onAnswer});
 }
 
 bool WOFViewCellCluster::CanBuild() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/CLIENT_MONSTER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "events/FieldEvents.h"
 #include "events/UIEvents.h"
@@ -23,7 +24,19 @@ namespace game {
 void WOFViewMonster::Refresh() {
     WOViewField::Refresh();
     if (Monster().eMonsterType == EnumMonsterType::Empire) ShowDamage();
+    ShowUnits();
     ShowFirstBattle();
+}
+void WOFViewMonster::ShowUnits() {
+    const auto* const row = CLIENT_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(OID().KIND()));
+    if (!m_units) {
+        m_units = object().getOrAdd<MonsterUnits>();
+        if (row) m_units->Create(row->CategoryKindPosList);
+    }
+    const auto march = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID());
+    const ObjID attacker = march && march->IsBattleState() ? march->MyObjID : ObjID();
+    if (std::exchange(m_fights, attacker) == attacker || attacker.IsEmpty()) return;  // they see its end themselves
+    m_units->Tell([&](MonsterUnitFSM& unit) { unit.Fight(attacker); });
 }
 void WOFViewMonster::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     const FODMonster& monster = Monster();
@@ -50,6 +63,7 @@ void WOFViewMonster::ShowFirstBattle() {
 // Its explosion is seen to the end.
 double WOFViewMonster::Leave() {
     m_talk.stop();
+    if (m_units) m_units->Tell(&MonsterUnitFSM::Die);
     if (m_firstBattle) m_firstBattle->Stop();
     PlayExplosion();
     const EnumMonsterType type = Monster().eMonsterType;

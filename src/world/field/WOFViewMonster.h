@@ -3,6 +3,7 @@
 #include "engine/Routine.h"
 #include "model/field/FODMonster.h"
 #include "world/field/WOViewField.h"
+#include "world/troops/MonsterUnits.h"
 
 namespace game {
 
@@ -21,10 +22,13 @@ protected:
 
 private:
     const FODMonster& Monster() const { return static_cast<const FODMonster&>(Record()); }
+    void ShowUnits();
     void ShowFirstBattle();
     Routine Talk(std::string text);
     Routine ShowTaxes(std::vector<std::int64_t> effects);
 
+    Ref<MonsterUnits> m_units;
+    ObjID m_fights;  // the player's march that attacks it
     Ref<EffectEntity> m_firstBattle;
     RoutineHandle m_talk, m_taxes;
 };

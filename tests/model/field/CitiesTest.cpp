@@ -5,9 +5,12 @@
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/guild/GuildPlayer.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SIMPLE.h"
 #include "net/messages/Nested.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
+#include "net/proto/INFO_SIMPLE.h"
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
 
@@ -82,6 +85,20 @@ TEST_F(CityAttacks, AreForGuildsThatMayHoldOneMore) {
     Stand(3, kOther, EnumSiegeWarStatus::Wait);
     EXPECT_FALSE(Util::VerifyCityAttack(City(3)));
     EXPECT_EQ(Box(), "E_FIELD_EVENT_CITY_NOT_RUN");
+}
+
+TEST_F(CityAttacks, AreHelpedByTowersThatLeadersFire) {
+    const ObjID ours(EnumCategory::CityTower, 1), theirs(EnumCategory::CityTower, 2);
+    for (const auto& [tower, guild] : {std::pair(ours, 50), {theirs, 60}}) {
+        const auto bytes = ToBytes(answer::INFO_SIMPLE_GAMEOBJECT{
+            .GameObjID = tower, .Description = answer::INFO_SIMPLE_DESC_CITY_TOWER{.GuildID = guild}});
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_SIMPLE_GAMEOBJECT>(bytes));
+    }
+    JoinGuild(50, {Member(7, Rank::R3)});
+    EXPECT_FALSE(Util::IsAuthorityTowerSkillUser(ours));
+    MyGuild::GuildMemberContainer().ModifyRank(7, Rank::R4);
+    EXPECT_TRUE(Util::IsAuthorityTowerSkillUser(ours));
+    EXPECT_FALSE(Util::IsAuthorityTowerSkillUser(theirs));
 }
 
 }  // namespace

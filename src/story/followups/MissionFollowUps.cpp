@@ -1,0 +1,129 @@
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/missions/MissionContainer.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/SuppressionContainer.h"
+#include "model/missions/TutorialContainer.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "requests/FunnelLog.h"
+#include "story/followups/FollowUps.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/RewardJobs.h"
+#include "story/jobs/StoryJobs.h"
+#include "story/jobs/TriggerEventManager.h"
+#include "ui/items/GUI_RewardItemDirector.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+
+void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
+    std::string message;  // only the last chapter mission's is told
+    for (const auto& [kind, isRemoved] : changed.updatedItemDic) {
+        const auto mission = isRemoved ? nullptr : User::MissionContainer().GetMission(kind);
+        const MissionRow* const row = mission ? mission->TblMissionInfo() : nullptr;
+        if (!row) continue;
+        const bool isCompleted = mission->State == EnumMissionState::MissionCompleted;
+        const bool wasUnderWay = changed.SeekState(kind) == EnumMissionState::MissionProcessing;
+        const std::string name(Util::Text(row->NameTextKey));
+        switch (mission->MissionType) {
+            case EnumMissionType::SeasonPass:
+                if (!isCompleted) continue;
+                ToastMessage::Show(name, ToastMessage::PASS_MISSION_CLEAR_TOAST);
+                break;
+            case EnumMissionType::GuildFestival:
+                if (!isCompleted) continue;
+                ToastMessage::ShowFirst(Util::Text("COMMON_MESSAGE_FESTIVAL_COMPLETE_MISSION"));
+                break;
+            default:
+                if (!isCompleted || !wasUnderWay || row->ShowType == 0) continue;
+                if (mission->MissionType == EnumMissionType::CharpterMission) {
+                    message = Util::TextFormat("MISSION_COMPLETE", name);
+                }
+        }
+        Util::SendFunnelLog(ObjID(EnumCategory::Mission, kind, static_cast<std::uint64_t>(mission->State)));
+    }
+    if (!message.empty()) ToastMessage::ShowFirst(message);
+}
+
+void followups::FlyMissionRewards(const UI_MISSION_REWARD_RECEIVE& received) {
+    using enum EnumMissionType;
+    const bool isUsual = received.type == MainMission || received.type == SubMission ||
+                         received.type == CharpterMission || received.type == EventPeriod ||
+                         received.type == EventServerLife;
+    const MissionRow* const row = isUsual ? COMMON_MISSION_INFO::Instance().GetTABLE(received.KIND) : nullptr;
+    if (!row) return;
+    constexpr std::int64_t kAdverts = 6000;
+    std::vector<std::int64_t> byAdvert;
+    if (8015 <= received.KIND && received.KIND <= 8105 && received.KIND % 10 == 5) {
+        CorvaneTrackerManager::TrackerEventFunnelKpi(kAdverts);
+        byAdvert = {received.IsADReward ? 1 : 0};
+    }
+    Util::SendFunnelLog(ObjID(EnumCategory::Mission, received.KIND, 1), byAdvert);
+
+    const auto pieces = SubSequentJobManager::AllWaiting<SubSequentJob_GetHeroPiece>();
+    const auto isShown = [&](const ObjID& reward) {
+        return std::ranges::any_of(pieces, [&](const auto* piece) { return piece->isMatchTargetID(reward); });
+    };
+    if (std::ranges::any_of(row->Rewards, isShown)) return;
+    std::vector<ObjID> items;
+    for (const ObjID& reward : row->Rewards) {
+        const bool isItem = reward.Category() == EnumCategory::Item || reward.Category() == EnumCategory::Element;
+        if (isItem) items.push_back(reward);
+    }
+    const auto isMission = [](const ObjID& reward) { return reward.Category() == EnumCategory::Mission; };
+    if (std::ranges::any_of(row->Rewards, isMission)) {
+        SubSequentJobManager::Push(SubSequentJob_RewardItem{.RewardItems = items, .fWaitEndDirectorTime = 0.5f});
+        return;
+    }
+    GUI_RewardItemDirector::ReserveResourceDirector(items, {.immediately = true});
+    const auto close = [](bool isTriggered) {
+        GUIScene* const scene = isTriggered ? GUIScene::Instance() : nullptr;
+        if (scene) scene->CloseAllWindowExceptMainScreenWindows();
+    };
+    TriggerEventManager::Instance().UpdateClientTriggerEvent(EnumMissionCategory::MissionComplete, received.KIND, close,
+                                                             StageType::Invalid);
+}
+
+// The machine gun: a battle leads to its first lesson, that to the mode itself, and a hero's troop to its end.
+static void Teach(std::int64_t kind, SubSequentJob_FreeTutorail job) {
+    job.TutorialKIND = static_cast<std::uint64_t>(kind);
+    SubSequentJobManager::Push(job);
+}
+void followups::BeginMachineGun(const DATA_BASE_INFO_SUPPRESSION_CLEAR& cleared) {
+    const std::int64_t lesson = COMMON_MACHINEGUNMODE::TUTORIAL_START_KIND;
+    if (cleared.Kind != COMMON_MACHINEGUNMODE::TUTORIAL_START_EXPLOREBATTLE_KIND ||
+        User::TutorialContainer().IsCompleted(lesson)) {
+        return;
+    }
+    Teach(lesson, {.bCloseWindow = true});
+    HistoryManager::Instance().ClearUIStack();
+}
+void followups::GoOnWithMachineGun(const DATA_BASE_INFO_TUTORIAL& changed) {
+    if (changed.IsCompleted(1)) CorvaneTrackerManager::TrackerEventGamePlayStart();
+    if (changed.IsCompleted(static_cast<std::uint64_t>(COMMON_MACHINEGUNMODE::TUTORIAL_START_KIND))) {
+        Teach(COMMON_MACHINEGUNMODE::MACINEGUN_TUTORIALKIND,
+              {.StateType = SubSequentJob_FreeTutorail::TutorialType::MachinGunMode});
+    }
+}
+void followups::EndMachineGun() {
+    constexpr std::int64_t kTalk = 309;
+    Teach(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND,
+          {.StateType = SubSequentJob_FreeTutorail::TutorialType::MachinGunMode,
+           .NoticeKIND = kTalk,
+           .ePriority = SubSequentPriority::MachineGunMode});
+}
+
+void followups::FollowStage() {
+    MissionGuideManager::StageChangeCheck();
+}
+
+}  // namespace game

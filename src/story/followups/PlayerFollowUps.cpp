@@ -1,0 +1,141 @@
+#include <algorithm>
+
+#include "app/StageManager.h"
+#include "app/login/AccountManager.h"
+#include "core/QDebug.h"
+#include "core/time/RealTimer.h"
+#include "core/time/Time.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_PASS_BATTLE_INFO.h"
+#include "events/ClientEvents.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/events/MissionEventManager.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/BlockContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/player/UserBaseData.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/NetGame.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "story/followups/FollowUps.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/RewardJobs.h"
+#include "ui/items/GUI_RewardItemDirector.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+// Further levels go to the celebration that waits already.
+void followups::CelebrateLevelUp(const DATA_BASE_INFO_USER& changed) {
+    const std::int64_t before = changed.prev.UserLevel, now = User::UserLevel();
+    if (now <= before) return;
+    auto* const waiting = SubSequentJobManager::Waiting<SubSequentJob_LevelUp>();
+    if (waiting && waiting->PrevLevel == before) {
+        waiting->NextLevel = now;
+    } else {
+        SubSequentJobManager::Push(SubSequentJob_LevelUp{.NextLevel = now, .PrevLevel = before});
+    }
+    CorvaneTrackerManager::TrackerEventChangeUserInfo();
+}
+
+void followups::TellShieldIsRefused(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
+    const auto& added = User::UserTimedTaskManager().LastHandledObjs(eObjState::Added);
+    const auto isIt = [&](const auto& task) {
+        return task->MyObjID == changed.timedTaskID && task->TargetCategory() == EnumCategory::User &&
+               task->Acceleration == EnumAcceleration::ShieldRestriction;
+    };
+    if (changed.taskRemoved || std::ranges::none_of(added, isIt)) return;
+    ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_SHIELD_NOT_USE"));
+}
+
+// An item that gives another look: he has it now, or wears it.
+void followups::TellNewLook(const USE_ITEM_EVENT& used) {
+    const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(used.UseItemID.KIND()));
+    if (!item || item->Type != EnumItemType::CUSTOMIZING) return;
+    const auto look = std::ranges::find_if(item->Properties,
+                                           [](const ObjID& id) { return id.Category() == EnumCategory::Customizing; });
+    const auto* const row = look == item->Properties.end()
+                                ? nullptr
+                                : COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(static_cast<std::int64_t>(look->KIND()));
+    if (!row) return;
+    const auto* const tab = CLIENT_CUSTOMIZING_INFO::Instance().GetTAB(row->CustomizingType);
+    ToastMessage::Show(Util::TextFormat(used.bApplyCustomizing ? "COMMON_SYSTEM_MESSAGE_CUSTOMIZING_CHANGE"
+                                                               : "COMMON_SYSTEM_MESSAGE_CUSTOMIZING_GET",
+                                        tab ? Util::Text(tab->Tab_TitleText) : "", Util::Text(row->Name)),
+                       ToastMessage::CUSTOMIZING_ITEM_TOAST);
+}
+
+// The last tier of a pass that the new points reach.
+void followups::TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed) {
+    for (const auto& [point, gained] : changed.m_diffamount) {
+        const bool isPass = point == EnumResourcePoint::PassPoint || point == EnumResourcePoint::PassPoint2;
+        const ObjID event = isPass ? MissionEventManager::isProcessingBattlePassEvent(point) : ObjID();
+        const auto* const look = event.IsEmpty() ? nullptr : MissionEventManager::Get_EventClientQDT(event);
+        if (!look) continue;
+        const std::int64_t now = User::ResourcePointContainer().GetAmount(point);
+        std::int64_t reached = 0;
+        for (const auto& tier : COMMON_PASS_BATTLE_INFO::Instance().GetTIER()) {
+            const bool isOfEvent = tier.KIND == static_cast<std::int64_t>(event.KIND());
+            if (isOfEvent && now - gained < tier.NeedPoint && tier.NeedPoint <= now) reached = tier.NeedPoint;
+        }
+        if (reached == 0) continue;
+        ToastMessage::Show(Util::TextFormat("COMMON_UI_NEWBIE_PASS_GRADEUP", reached), ToastMessage::EVENT_TOAST,
+                           ToastMessage::EVENT_PASS_ARGUMENT);
+    }
+}
+
+void followups::FlyNewItems(const DATA_BASE_INFO_ITEM& changed) {
+    if (changed.m_TargetID.Category() != EnumCategory::Item) return;
+    std::vector<ObjID> gained;
+    for (const auto& [content, count] : changed.m_diffamount) {
+        if (count > 0) gained.emplace_back(ObjID::GetCategory(content), ObjID::GetKIND(content), count);
+    }
+    GUI_RewardItemDirector::ReserveResourceDirector(gained, {.immediately = true, .oneByOne = false});
+}
+void followups::ShowGreetingCards(const DATA_BASE_INFO_ITEM& changed) {
+    for (const auto& [content, count] : changed.m_diffamount) {
+        const auto* const item =
+            ObjID::GetCategory(content) == EnumCategory::Item
+                ? COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(ObjID::GetKIND(content)))
+                : nullptr;
+        const std::int64_t card = item && count > 0 ? item->GrittingsCard : 0;
+        const auto waiting = SubSequentJobManager::AllWaiting<SubSequentJob_GrittingCard>();
+        if (card == 0 || std::ranges::count(waiting, card, &SubSequentJob_GrittingCard::Kind)) continue;
+        SubSequentJobManager::Push(SubSequentJob_GrittingCard{card});
+    }
+}
+
+// What the server forbids this account now. The most urgent is told last.
+void followups::ApplyBlocks() {
+    NetGame& session = NetGame::Instance();
+    session.ClearActivatedBlock();
+    const std::int64_t now = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow());
+    auto blocks = User::BlockContainer().FindAll(
+        [now](const InfoBlock& block) { return block.BeginTime <= now && now <= block.EndTime; });
+    std::ranges::stable_sort(blocks, {}, [](const auto& block) { return block->Priority(); });
+    for (const auto& block : blocks) {
+        switch (block->BlockType) {
+            case EnumBlockType::LoginBlock:
+                AccountManager::ShowBlockMsg(block->BlockType);
+                break;
+            case EnumBlockType::ChattingBlock:
+                session.AddActivatedBlock(EnumNetBlockType::ChattingBlock, block->EndTime);
+                break;
+            case EnumBlockType::RefundBlock:
+                session.AddActivatedBlock(EnumNetBlockType::RefundBlock, block->EndTime);
+                if (!StageManager::IsCurrentStage(StageType::StageTerritory)) {
+                    StageManager::ChangeStage(StageType::StageTerritory);
+                }
+                AccountManager::ShowBlockMsg(block->BlockType);
+                break;
+            default:
+                QDebug::LogError("Can't find a type {0}", block->BlockType);
+        }
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+// The frame around the part of the field map where the player may go. It closes in from all sides.
+#pragma once
+#include <vector>
+
+#include "engine/Bound.h"
+
+namespace game {
+using namespace engine;
+
+class FieldGlobalAreaScale final : public Component {
+public:
+    // Lines, by their names, and plates with messages.
+    Links<SceneObject> UpSide{"UpSide"}, DownSide{"DownSide"}, LeftSide{"LeftSide"}, RightSide{"RightSide"};
+    Link<SceneObject> OutsideCloud{"OutsideCloud"};
+    Setting<float> outLineScaleFactor{"_OutLineScaleFactor", 1.025f}, messageScaleFactor{"_MessageScaleFactor", 1};
+    Setting<float> outsideCloudScaleFactor{"_OutsideCloudScaleFactor", 1};
+
+    void awake() override;
+    void SetRescale(float cells);  // that it has closed in
+
+private:
+    struct Piece {
+        Ref<SceneObject> object;
+        Vec3 position, scale;
+        Vec3 inwards;
+    };
+    std::vector<Piece> m_pieces;
+    Vec3 m_cloudScale{1, 1, 1};
+};
+
+}  // namespace game

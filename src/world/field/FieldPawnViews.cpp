@@ -1,0 +1,80 @@
+#include "world/field/FieldPawnViews.h"
+
+#include "core/events/Hear.h"
+#include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
+#include "model/User.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/PrivatePawnContainer.h"
+#include "model/guild/GuildBookmarkContainer.h"
+#include "model/guild/MyGuild.h"
+#include "platform/assets/MakeModel.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WOFViewBookmark.h"
+#include "world/field/WOFViewIsleExploreMonster.h"
+
+namespace game {
+
+static std::string_view AssetOfMonster(const ObjID& id) {
+    const auto* const row =
+        COMMON_FIELD_EXPLORE_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
+    return row ? row->AssetName : "";
+}
+
+void FieldPawnViews::awake() {
+    s_instance = *this;
+    Hear(this, &FieldPawnViews::OnBookmark);
+    Hear(this, &FieldPawnViews::OnObjects);
+}
+
+void FieldPawnViews::update() {
+    std::vector<ObjID> gone;
+    for (const auto& [id, view] : m_views) {
+        const bool isPawn = id.Category() == EnumCategory::IsleExploreMonster;
+        const bool isKnown = isPawn ? SeamlessManager::ShowsModels() && User::PrivatePawnContainer().Contains(id)
+                                    : MyGuild::GuildBookmarkContainer().Contains(id);
+        if (!isKnown) gone.push_back(id);
+    }
+    for (const ObjID& id : gone) Remove(id);
+    if (SeamlessManager::ShowsModels()) {
+        Keep<WOFViewIsleExploreMonster>(User::PrivatePawnContainer().Repository(), &AssetOfMonster);
+    }
+    Keep<WOFViewBookmark>(MyGuild::GuildBookmarkContainer().Repository(),
+                          [](const ObjID&) -> std::string_view { return "fovc_etc_bookmark"; });
+}
+template <class View, class Records>
+void FieldPawnViews::Keep(const Records& records, std::string_view (*asset)(const ObjID&)) {
+    for (const auto& [id, record] : records) {
+        if (m_views.contains(id) || asset(id).empty()) continue;
+        View& view = MakeModel(GamePath::eAssetType::FIELD, asset(id), object()).template getOrAdd<View>();
+        m_views[id] = view;
+        view.Show(record);
+    }
+}
+void FieldPawnViews::Remove(const ObjID& id) {
+    const Ref<IWorldObjUI> view = Find(id);
+    m_views.erase(id);
+    if (!view) return;
+    view->CloseHUDs();
+    auto* const pawn = dynamic_cast<WOFViewIsleExploreMonster*>(view.get());
+    const bool isSeen = pawn && SeamlessManager::ShowsModels();  // else it has only gone out of sight
+    destroy(view->object(), isSeen ? pawn->Leave() : 0);
+}
+
+void FieldPawnViews::OnBookmark(const DATA_BASE_INFO_GUILD_BOOKMARK& changed) {
+    auto* const view = dynamic_cast<WOFViewBookmark*>(Find(changed.kCurr));
+    const auto bookmark = MyGuild::GuildBookmarkContainer().GetData(changed.kCurr);
+    if (view && bookmark && !changed.removed) view->Show(bookmark);
+}
+void FieldPawnViews::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT&) {
+    for (const auto& [id, view] : m_views) {
+        if (auto* const pawn = dynamic_cast<WOFViewIsleExploreMonster*>(view.get())) pawn->MakeWay();
+    }
+}
+
+IWorldObjUI* FieldPawnViews::Find(const ObjID& id) {
+    if (!s_instance) return nullptr;
+    const auto found = s_instance->m_views.find(id);
+    return found == s_instance->m_views.end() ? nullptr : found->second.get();
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+// What stands on the field map for the player alone, or for his guild: monsters of his own explorations, and the places
+// that the guild has marked. Each has a view as long as it is known.
+#pragma once
+#include "core/ObjID.h"
+#include "core/containers/HashMap.h"
+#include "engine/Component.h"
+
+namespace game {
+using namespace engine;
+class IWorldObjUI;
+struct DATA_BASE_INFO_FIELD_OBJECT;
+struct DATA_BASE_INFO_GUILD_BOOKMARK;
+
+class FieldPawnViews final : public Component {
+public:
+    static IWorldObjUI* Find(const ObjID& id);  // null outside of the field
+
+    void awake() override;
+    void update() override;
+
+private:
+    void OnBookmark(const DATA_BASE_INFO_GUILD_BOOKMARK& changed);
+    void OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed);
+    void Remove(const ObjID& id);
+    template <class View, class Records>
+    void Keep(const Records& records, std::string_view (*asset)(const ObjID&));
+
+    HashMap<ObjID, Ref<IWorldObjUI>> m_views;
+    static inline Ref<FieldPawnViews> s_instance;
+};
+
+}  // namespace game

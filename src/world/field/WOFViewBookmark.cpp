@@ -1,0 +1,31 @@
+#include "world/field/WOFViewBookmark.h"
+
+#include "core/Enums.h"
+#include "data/tables/CLIENT_BOOKMARK_TRANSFORM_INFO.h"
+#include "model/guild/GuildBookmarkContainer.h"
+#include "ui/hud/GUI_HUD_Field_BookMark.h"
+#include "ui/system/WorldGUIManager.h"
+
+namespace game {
+
+ObjID WOFViewBookmark::OID() const {
+    return m_bookmark ? m_bookmark->MyObjID : ObjID();
+}
+
+// From the cell that is marked to the middle of what stands there.
+static engine::Vec3 ToMiddle(const ObjID& target) {
+    const auto& table = CLIENT_BOOKMARK_TRANSFORM_INFO::Instance();
+    if (!target.IsEmpty()) {
+        if (const auto* const row = table.GetTABLE(ObjID(target.ContentID()))) return row->Center;
+        if (const auto* const row = table.GetDEFAULT(target.Category())) return row->Center;
+        if (const auto* const row = table.GetDEFAULT(EnumCategory::NoneCategory)) return row->Center;
+    }
+    return {1, 0, 1};
+}
+void WOFViewBookmark::Show(const Ptr<const GuildBookmarkObj>& bookmark) {
+    m_bookmark = bookmark;
+    object().localPosition = engine::Vec3(bookmark->PosX, 0, bookmark->PosY) + ToMiddle(bookmark->TargetObjID);
+    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->OpenHUD<GUI_HUD_Field_BookMark>(this);
+}
+
+}  // namespace game

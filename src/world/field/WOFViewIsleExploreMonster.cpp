@@ -1,0 +1,66 @@
+#include "world/field/WOFViewIsleExploreMonster.h"
+
+#include "core/Enums.h"
+#include "core/FieldCell.h"
+#include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
+#include "model/field/PrivatePawnContainer.h"
+#include "requests/Field.h"
+#include "ui/hud/GUI_HUDNamePlate.h"
+#include "ui/missions/GUI_SuppressionPopup2.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/EffectManager.h"
+#include "world/Picking.h"
+#include "world/SoundManager.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewCellCluster.h"
+#include "world/troops/MonsterUnits.h"
+
+namespace game {
+
+static const COMMON_FIELD_EXPLORE_MONSTER_INFO::tagTABLE* RowOf(const ObjID& id) {
+    return COMMON_FIELD_EXPLORE_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
+}
+
+ObjID WOFViewIsleExploreMonster::OID() const {
+    return m_pawn ? m_pawn->MyObjID : ObjID();
+}
+
+void WOFViewIsleExploreMonster::Show(const Ptr<const PrivatePawn>& pawn) {
+    const bool isNew = !std::exchange(m_pawn, pawn);
+    object().localPosition = {pawn->PosX, 0, pawn->PosY};
+    const auto* const row = RowOf(pawn->MyObjID);
+    if (isNew && row) {
+        object().getOrAdd<MonsterUnits>().Create(row->CategoryKindPosList);
+        Util::MakeTouchable(object(), engine::Vec3(std::max(pawn->Volume, 1)));
+    }
+    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+        plates->OpenHUD<GUI_HUDNamePlate>(this, {.AlwaysShowName = false});
+    }
+    MakeWay();
+}
+
+// What others build comes first. The server hears of it once.
+void WOFViewIsleExploreMonster::MakeWay() {
+    for (int i = 0; !m_hasMadeWay && i < m_pawn->Volume * m_pawn->Volume; ++i) {
+        const FieldCell cell{m_pawn->PosX + i % m_pawn->Volume, m_pawn->PosY + i / m_pawn->Volume};
+        if (!WFieldObjContainer::OccupiedBy(cell)) continue;
+        m_hasMadeWay = true;
+        SendHandle::SendGS_EXPLORE_MONSTER_DESTROY_REQ(OID());
+    }
+}
+
+double WOFViewIsleExploreMonster::Leave() {
+    constexpr double kExplodes = 1.6;
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_TERRORIST, &object());
+    return kExplodes;
+}
+
+void WOFViewIsleExploreMonster::OnClick() {
+    WFieldObjContainer::HideTarget();
+    WOFViewCellCluster::Remove();
+    SoundManager::Play_SFX(kClickSound);
+    if (const auto* const row = RowOf(OID())) Open<GUI_SuppressionPopup2>({.stageKind = row->ExploreBattleKIND});
+}
+
+}  // namespace game

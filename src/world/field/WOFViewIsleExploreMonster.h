@@ -1,0 +1,23 @@
+// A monster on the field map that only this player sees. A touch leads to the battle that it stands for.
+#pragma once
+#include "core/Ptr.h"
+#include "world/IWorldObjUI.h"
+
+namespace game {
+struct PrivatePawn;
+
+class WOFViewIsleExploreMonster final : public IWorldObjUI {
+public:
+    void Show(const Ptr<const PrivatePawn>& pawn);  // at first, and whenever it has changed
+    void MakeWay();                                 // once something else stands where it does
+    double Leave();                                 // for how many seconds it stays
+
+    ObjID OID() const override;
+    void OnClick() override;
+
+private:
+    Ptr<const PrivatePawn> m_pawn;
+    bool m_hasMadeWay = false;
+};
+
+}  // namespace game

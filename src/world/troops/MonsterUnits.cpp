@@ -1,0 +1,27 @@
+#include "world/troops/MonsterUnits.h"
+
+#include "core/Enums.h"
+#include "world/troops/FieldUnits.h"
+
+namespace game {
+
+void MonsterUnits::Create(const List<ObjID>& units) {
+    for (const auto& old : std::exchange(m_units, {})) destroy(old->object());
+    std::array<Ref<MonsterUnitFSM>, 3> standing;
+    for (const ObjID& unit : units) {
+        const auto place = static_cast<std::size_t>(unit.Value1());
+        if (place >= standing.size()) continue;
+        if (standing[place]) destroy(standing[place]->object());  // the last one stands there
+        const std::int64_t id = FieldUnitID(unit.Category(), static_cast<std::int64_t>(unit.KIND()), WhoseUnit::Other);
+        standing[place] = MakeFieldUnit(id, *slots[place]).getOrAdd<MonsterUnitFSM>();
+        standing[place]->unitID = id;
+    }
+    for (const auto& unit : standing) {
+        if (unit) m_units.push_back(unit);
+    }
+}
+void MonsterUnits::Tell(const std::function<void(MonsterUnitFSM&)>& what) const {
+    for (const auto& unit : m_units) what(*unit);
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "core/events/GameEventHandler.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "model/User.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/missions/SuppressionContainer.h"
+#include "model/player/UserBaseData.h"
+#include "story/followups/FollowUps.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/StoryJobs.h"
+#include "tools/TableWriter.h"
+#include "ui/MessageFixture.h"
+
+namespace game {
+namespace {
+
+struct FollowUpsOf : MessageFixture {
+    FollowUpsOf() {
+        User::DestroyInstance();
+        FollowUps::DestroyInstance();  // of another test
+        FollowUps::CreateInstance();
+    }
+    ~FollowUpsOf() override {
+        FollowUps::DestroyInstance();
+        SubSequentJobManager::Reset();
+        User::DestroyInstance();
+    }
+    template <class Event>
+    static void Raise(const Event& event) {
+        GameEventHandler::Instance().InvokeDispatchedEvent(event);
+    }
+};
+
+TEST_F(FollowUpsOf, LevelsAreCelebratedTogether) {
+    const auto reach = [](int level) {
+        const DATA_BASE_INFO_USER before{User::UserBaseData()};
+        User::UserBaseData().UserLevel = level;
+        Raise(before);
+    };
+    User::UserBaseData().UserLevel = 3;
+    reach(4);
+    const auto* const job = SubSequentJobManager::Waiting<SubSequentJob_LevelUp>();
+    ASSERT_TRUE(job);
+    EXPECT_EQ(job->PrevLevel, 3);
+    EXPECT_EQ(job->NextLevel, 4);
+    reach(4);
+    EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_LevelUp>().size(), 1u);
+}
+
+TEST_F(FollowUpsOf, NewGuildMembersAreWelcomed) {
+    DATA_BASE_INFO_GUILD_MEMBER joined;
+    joined.curr = {.MemberID = 9, .ExistInContainer = true, .MemberName = "Ann", .Rank = EnumGuildMemberRank::R1};
+    joined.prev = joined.curr;
+    Raise(joined);
+    EXPECT_EQ(Toast(), "");
+    joined.prev = {};
+    Raise(joined);
+    EXPECT_NE(Toast(), "");
+}
+
+TEST_F(FollowUpsOf, ABattleLeadsToTheMachineGun) {
+    LoadSample<COMMON_MACHINEGUNMODE>(R"(
+        [CONST]
+        TUTORIAL_START_EXPLOREBATTLE_KIND  7
+        TUTORIAL_START_KIND                30)");
+    Raise(DATA_BASE_INFO_SUPPRESSION_CLEAR{.Kind = 6});
+    EXPECT_FALSE(SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>());
+    Raise(DATA_BASE_INFO_SUPPRESSION_CLEAR{.Kind = 7});
+    const auto* const lesson = SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>();
+    ASSERT_TRUE(lesson);
+    EXPECT_EQ(lesson->TutorialKIND, 30u);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,157 @@
+#include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "engine/Log.h"
+#include "model/field/AreaMap.h"
+#include "model/field/LockRegionManager.h"
+#include "model/field/PrivatePawnContainer.h"
+#include "net/answer/INFO_PRIVATE.h"
+#include "net/proto/INFO_PRIVATE.h"
+#include "world/FieldViewsFixture.h"
+#include "world/effects/BezierOutlineRenderer.h"
+#include "world/field/FieldPawnViews.h"
+#include "world/field/WOFViewCellCluster.h"
+
+namespace game {
+namespace {
+using enum eWorldObjectOrder;
+using Cluster = WOFViewCellCluster;
+
+struct Placement : FieldViews {
+    Placement() {
+        root->Map->FieldMapData = FieldMapData(1024, 1024, 16);
+        root->Map->FieldMapData.SetCellFlag({120, 100}, FMCell::NoDeploy);
+        User::Instance().PosX = 90, User::Instance().PosY = 100;
+        LoadSample<COMMON_GUILD_BUILDING_INFO>(R"(
+            [DEFAULT]
+            KIND  Size
+            3     1
+            5     3
+            [TABLE]
+            KIND  Level  AssetName
+            3     1      turret
+            5     1      farm)");
+    }
+    // By rows from below, R for a red one.
+    static std::string Cells() {
+        std::string cells;
+        for (const auto& cell : Cluster::Current()->Cells()) cells += cell.isRed ? 'R' : '-';
+        return cells;
+    }
+    static bool Opens(std::string_view window) {  // also one that isn't more than a name yet
+        for (const std::string& line : takeLog()) {
+            if (line.find(window) != line.npos) return true;
+        }
+        return false;
+    }
+    static void Claim(std::int64_t guild, CellRect cells) {
+        Field::AreaMap().Set(ObjID(EnumCategory::GuildBuilding, 1, guild), {.owner = guild, .cells = cells});
+    }
+};
+
+TEST_F(Placement, ShowsWhereSomethingFits) {
+    Show(kMine, {.x = 90});
+    Show(kTheirs, {.x = 100});
+    User::Instance().GuildID = ObjID(EnumCategory::Guild, 0, 5);
+    Claim(5, {{100, 106}, 20, 4});
+    Claim(6, {{130, 100}, 10, 10});
+    const ObjID turret(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Turret, 1),
+        farm(EnumCategory::GuildBuilding, EnumGuildBuildingKind::ResourceFood, 1);
+    const struct {
+        const char* name;
+        Cluster::Plan plan;
+        FieldCell place;
+        const char* cells;
+    } cases[] = {
+        {"free ground", {}, {110, 100}, "----"},
+        {"half on another base", {}, {102, 101}, "R-R-"},
+        {"where it stands", {}, {91, 101}, "----"},
+        {"a rock", {}, {121, 101}, "R---"},
+        {"others' land costs the shield alone", {}, {131, 101}, "----"},
+        {"from another server", {Cluster::MOVE_SERVER}, {131, 101}, "RRRR"},
+        {"on the guild's land", {Cluster::BUILD, turret}, {105, 107}, "-"},
+        {"beside it", {Cluster::BUILD, turret}, {105, 105}, "R"},
+        {"partly on it", {Cluster::BUILD, farm}, {105, 106}, "RRR------"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Cluster::Create(c.plan, c.place);
+        EXPECT_EQ(Cells(), c.cells);
+    }
+    Cluster::Create({}, {2000, 5});
+    EXPECT_FALSE(Cluster::Current());
+    Cluster::Create({}, {0, 0});
+    EXPECT_EQ(Cluster::Current()->Ground().first, (FieldCell{0, 0}));  // pushed onto the map
+}
+
+TEST_F(Placement, ShowsWhoseLandItIs) {
+    const auto borders = [&] {
+        std::vector<std::int64_t> owners;
+        for (const auto* border : root->object().find("borders")->getAll<BezierOutlineRenderer>()) {
+            owners.push_back(border->ColorID);
+        }
+        return owners;
+    };
+    Claim(5000, {{100, 106}, 20, 4});
+    step();
+    EXPECT_EQ(borders(), (std::vector<std::int64_t>{5000}));
+    Claim(6000, {{130, 100}, 10, 10});
+    step();
+    EXPECT_EQ(borders().size(), 2u);
+    Field::AreaMap().Clear();
+    step();
+    EXPECT_TRUE(borders().empty());
+}
+
+TEST_F(Placement, MovesTheBaseOrSaysWhyNot) {
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>("[MENU]\nCategory  MenuType  Button1\n2028  1  FieldMovePlace");
+    Show(kMine, {.x = 90});
+    Cluster::Create({}, {110, 100});
+    step();
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(FieldMovePlace));
+    Cluster::Current()->OnOrder(FieldMovePlace);
+    EXPECT_TRUE(Opens("GUI_MoveUserIslePopup"));
+    EXPECT_FALSE(Cluster::Current());
+
+    Claim(6000, {{130, 100}, 10, 10});
+    Cluster::Create({}, {131, 101});
+    Cluster::Current()->OnOrder(FieldMovePlace);
+    EXPECT_EQ(Box(), "FIELD_SHIELD_FORCE_REMOVE_BODY_1");
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    step();
+    EXPECT_FALSE(Cluster::Current());
+
+    Cluster::Create({}, {121, 101});
+    Cluster::Current()->OnOrder(FieldMovePlace);
+    EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_MOVE_ERROR_AREA");
+    March(kTheirs, 7, EnumFieldTaskState::GoToTarget);
+    Cluster::Create({}, {110, 100});
+    Cluster::Current()->OnOrder(FieldMovePlace);
+    EXPECT_FALSE(Cluster::Current());
+}
+
+TEST_F(Placement, GivesWayToWhatIsBuilt) {
+    LoadSample<COMMON_FIELD_EXPLORE_MONSTER_INFO>(
+        "[TABLE]\nKIND  AssetName  Volume  ExploreBattleKIND\n4  wolf  2  77");
+    const ObjID wolf(EnumCategory::IsleExploreMonster, 4, 1);
+    User::PrivatePawnContainer().Upsert(*Nested<proto::INFO_PRIVATE_PAWN>(
+        ToBytes(answer::INFO_PRIVATE_PAWN{.GameObjID = wolf,
+                                          .State = static_cast<int>(EnumPrivatePawnState::Active),
+                                          .PosX = 100,
+                                          .PosY = 100,
+                                          .Volume = 2})));
+    step();
+    ASSERT_TRUE(FieldPawnViews::Find(wolf));
+    FieldPawnViews::Find(wolf)->object().send("OnClick");
+    EXPECT_TRUE(Opens("GUI_SuppressionPopup2"));
+    const Ref<IWorldObjUI> view = FieldPawnViews::Find(wolf);
+    User::PrivatePawnContainer().Remove(wolf);
+    pass(1);
+    EXPECT_FALSE(FieldPawnViews::Find(wolf));
+    EXPECT_TRUE(view);  // its explosion
+    pass(1);
+    EXPECT_FALSE(view);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "core/jobs/Held.h"
+#include "core/time/RealTimer.h"
+#include "engine/Animator.h"
+#include "model/field/LockRegionManager.h"
+#include "world/FieldViewsFixture.h"
+#include "world/field/LockRegionController.h"
+
+namespace game {
+namespace {
+
+struct RegionOpenings : FieldViews {};
+
+TEST_F(RegionOpenings, ShowTheNearestWall) {
+    using Opening = LockRegionController::Opening;
+    const CellRect area{{100, 200}, 101, 101};  // its last cell is (200, 300)
+    const struct {
+        const char* name;
+        FieldCell base, wall;
+        std::vector<FieldCell> smoke;  // begins there
+    } cases[] = {
+        {"from the left", {20, 250}, {100, 250}, {{100, 250}, {100, 250}}},
+        {"near a corner", {20, 216}, {100, 216}, {{100, 200}, {100, 200}}},
+        {"beyond a corner", {500, 500}, {200, 300}, {{200, 300}, {200, 300}}},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const Opening plan = LockRegionController::PlanOpening(area, c.base);
+        EXPECT_EQ(plan.wall, c.wall);
+        std::vector<FieldCell> smoke;
+        for (const auto& [place, direction] : plan.smoke) smoke.push_back(place);
+        EXPECT_EQ(smoke, c.smoke);
+    }
+}
+
+TEST_F(RegionOpenings, LetGoWhenAnOpeningBreaksOff) {
+    const std::int64_t end = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) - 1;
+    const auto bytes = ToBytes(answer::INFO_FIELD_LOCK_REGION{
+        .GameObjID = ObjID(EnumCategory::LockRegion, 3),
+        .ServerID = LocalData::ServerID,
+        .MapLength = 1024,
+        .Properties = R"({"Left":10,"Bottom":20,"Right":30,"Top":40,"EndTime":)" + std::to_string(end) + "}"});
+    Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(bytes));
+    // In each of its steps, and after the last.
+    for (const double seconds : {0.5, 3.0, 9.0, 11.0, 13.0}) {
+        SCOPED_TRACE(seconds);
+        auto& job = (new SceneObject("job"))->add<Animator>();
+        const RoutineHandle showing = job.run(LockRegionController::ShowOpening(ObjID(EnumCategory::LockRegion, 3)));
+        pass(seconds);
+        EXPECT_EQ(Held::Is(Hold::Touches), seconds < 12);
+        SceneObject& regions = *root->object().find("regions");
+        regions.setActive(false);
+        step(), step();
+        EXPECT_FALSE(Held::Is(Hold::Touches));
+        EXPECT_FALSE(showing);  // whoever waits goes on
+        regions.setActive(true);
+    }
+}
+
+}  // namespace
+}  // namespace game
