@@ -226,13 +226,13 @@ std::vector<Terminal::Choice> Terminal::ChoicesInWorld() {
         if (!choices.empty()) choices.push_back({"To the field", [] { return Util::ToField(), true; }});
         return choices;
     }
-    choices.push_back({"Back home", [] { return Util::BackHome(), true; }});
     for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
         WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
         if (!view) continue;
         choices.push_back({EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
                            [it = Ref<WOViewField>(view)] { return it && Touch(it->object(), it->MovingPlace()); }});
     }
+    if (!choices.empty()) choices.push_back({"Back home", [] { return Util::BackHome(), true; }});
     return choices;
 }
 std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {

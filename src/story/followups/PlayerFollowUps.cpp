@@ -7,13 +7,16 @@
 #include "core/time/Time.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_CUSTOMIZING_INFO.h"
+#include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_PASS_BATTLE_INFO.h"
+#include "data/tables/COMMON_PASS_NEWBIE_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
 #include "model/events/MissionEventManager.h"
+#include "model/events/MissionUserScheduleContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -69,22 +72,43 @@ void followups::TellNewLook(const USE_ITEM_EVENT& used) {
                        ToastMessage::CUSTOMIZING_ITEM_TOAST);
 }
 
-// The last tier of a pass that the new points reach.
+// The last tier that the new points reach; 0 for none.
+template <class Tiers>
+static std::int64_t ReachedTier(const Tiers& tiers, std::int64_t now, std::int64_t gained) {
+    std::int64_t reached = 0;
+    for (const auto& tier : tiers) {
+        if (now - gained < tier.NeedPoint && tier.NeedPoint <= now) reached = tier.NeedPoint;
+    }
+    return reached;
+}
+static void TellBattlePass(EnumResourcePoint point, std::int64_t now, std::int64_t gained) {
+    using Look = EventRow<gen::CLIENT_MISSION_SPECIAL_EVENT_MISSIONPASS_EVENT>;
+    const ObjID event = MissionEventManager::isProcessingBattlePassEvent(point);
+    if (event.IsEmpty()) return;
+    const std::int64_t reached = ReachedTier(
+        COMMON_PASS_BATTLE_INFO::Instance().GetCollectTIER(static_cast<std::int64_t>(event.KIND())), now, gained);
+    const auto* const look = dynamic_cast<const Look*>(MissionEventManager::Get_EventClientQDT(event));
+    if (!look || reached == 0) return;
+    ToastMessage::Show(Util::TextFormat(look->ToastStyleID, reached), ToastMessage::EVENT_TOAST,
+                       ToastMessage::EVENT_PASS_ARGUMENT);
+}
+static void TellNewbiePass(std::int64_t now, std::int64_t gained) {
+    const ObjID event = User::MissionUserScheduleContainer().Get_UserScheduleEvent(EnumUserScheduleEvent::NewbiePass);
+    const auto schedule = User::MissionUserScheduleContainer().GetData(event);
+    if (!schedule || gained < 1 || schedule->GetResourcePoint() != EnumResourcePoint::UserPassPoint_Newbie) return;
+    const std::int64_t reached =
+        ReachedTier(COMMON_PASS_NEWBIE_INFO::Instance().GetCollectTABLE(schedule->GetKIND()), now, gained);
+    if (reached == 0) return;
+    ToastMessage::Show(Util::TextFormat("COMMON_UI_NEWBIE_PASS_GRADEUP", reached), ToastMessage::EVENT_TOAST,
+                       ToastMessage::EVENT_PASS_NEWBIE);
+}
 void followups::TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed) {
     for (const auto& [point, gained] : changed.m_diffamount) {
-        const bool isPass = point == EnumResourcePoint::PassPoint || point == EnumResourcePoint::PassPoint2;
-        const ObjID event = isPass ? MissionEventManager::isProcessingBattlePassEvent(point) : ObjID();
-        const auto* const look = event.IsEmpty() ? nullptr : MissionEventManager::Get_EventClientQDT(event);
-        if (!look) continue;
         const std::int64_t now = User::ResourcePointContainer().GetAmount(point);
-        std::int64_t reached = 0;
-        for (const auto& tier : COMMON_PASS_BATTLE_INFO::Instance().GetTIER()) {
-            const bool isOfEvent = tier.KIND == static_cast<std::int64_t>(event.KIND());
-            if (isOfEvent && now - gained < tier.NeedPoint && tier.NeedPoint <= now) reached = tier.NeedPoint;
+        if (point == EnumResourcePoint::UserPassPoint_Newbie) TellNewbiePass(now, gained);
+        if (point == EnumResourcePoint::PassPoint || point == EnumResourcePoint::PassPoint2) {
+            TellBattlePass(point, now, gained);
         }
-        if (reached == 0) continue;
-        ToastMessage::Show(Util::TextFormat("COMMON_UI_NEWBIE_PASS_GRADEUP", reached), ToastMessage::EVENT_TOAST,
-                           ToastMessage::EVENT_PASS_ARGUMENT);
     }
 }
 
