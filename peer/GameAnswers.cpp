@@ -39,6 +39,7 @@ using Group = eLoaderGroup::ENUM;
 static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
 static constexpr std::int64_t kFirstGold = 250;
+static constexpr int kFieldMission = 1;  // opens the way to the field map
 
 static std::int64_t NowMS() {
     using namespace std::chrono;
@@ -234,6 +235,10 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.Unit = field.Reserve();
         data.Squad = field.Squads();
         for (const auto& squad : data.Squad) data.Hero.push_back(squad.Heroes[0]);
+    } else if (group == Group::Mission) {
+        bring({EnumUserContents::Mission});
+        data.Mission = {{.MissionObjID = ObjID(EnumCategory::Mission, kFieldMission),
+                         .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}};
     } else if (group == Group::Etc) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
                EnumUserContents::District});

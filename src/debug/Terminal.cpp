@@ -246,13 +246,19 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
     std::vector<GUIDisplayBase*> windows;
     if (const GUIScene* const scene = GUIScene::Instance()) windows = scene->Displays();
     std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
-    std::ranges::sort(windows, std::greater(), &GUIDisplayBase::CurrentDisplayPanelDepth);
+    std::ranges::sort(windows, std::greater(), [](const GUIDisplayBase* window) {
+        return std::pair(window->CurrentDisplayPanelDepth(), window->InstanceID());
+    });
+    bool isAtMainScreen = false;
     for (const GUIDisplayBase* const window : windows) {
-        const bool isInWorld = dynamic_cast<const BillboardDisplay*>(window);
-        choices = isInWorld ? std::vector<Choice>() : ButtonsOf(*window);
-        const bool isMainScreen = std::string_view(window->classInfo().name).starts_with("GUI_Main");
-        if (!choices.empty() && !isMainScreen) return choices;
-        if (!choices.empty()) break;
+        if (dynamic_cast<const BillboardDisplay*>(window)) continue;
+        const std::string_view name = window->classInfo().name;
+        const bool isMainScreen = name.starts_with("GUI_Main"), isTitleBar = name == "GUI_WindowTitleMenuBar";
+        const std::vector<Choice> buttons = ButtonsOf(*window);
+        if (buttons.empty() || (isAtMainScreen && !isMainScreen)) continue;
+        choices.insert(choices.end(), buttons.begin(), buttons.end());
+        if (!isMainScreen && !isTitleBar) return choices;
+        isAtMainScreen |= isMainScreen;
     }
     std::vector<Choice> inWorld = ChoicesInWorld();
     choices.insert(choices.begin(), inWorld.begin(), inWorld.end());
@@ -265,9 +271,10 @@ void Terminal::ShowChoices() {
     for (std::size_t i = 0; i < m_choices.size(); ++i) {
         names += *Format("{0}[{1}] {2}", i ? "  " : "", i + 1, m_choices[i].name);
     }
-    if (std::exchange(m_question, names) != names) {
+    const std::string question = WithoutNumbers(names);  // clocks go on
+    if (std::exchange(m_question, question) != question) {
         m_askedSince = frame().realTime;
-    } else if (std::exchange(m_shownQuestion, names) != names && !names.empty()) {
+    } else if (std::exchange(m_shownQuestion, question) != question && !names.empty()) {
         Print("touch", names);
     }
 }
