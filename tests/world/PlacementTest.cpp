@@ -126,7 +126,10 @@ TEST_F(Placement, MovesTheBaseOrSaysWhyNot) {
     EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_MOVE_ERROR_AREA");
     March(kTheirs, 7, EnumFieldTaskState::GoToTarget);
     Cluster::Create({}, {110, 100});
+    ToastMessage::RemoveAll();
+    pass(5);
     Cluster::Current()->OnOrder(FieldMovePlace);
+    EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_MOVE_ERROR_EXPEDITION");
     EXPECT_FALSE(Cluster::Current());
 }
 
