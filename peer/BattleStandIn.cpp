@@ -270,6 +270,11 @@ EXPORT Battle_FlushOrders(const ObjID* combat) {
 
 // What it has no answer to
 
+EXPORT Battle_InsertTrigger(const ObjID*, const std::uint8_t* trigger, std::int32_t) {
+    if (s_battle.onTrigger) s_battle.onTrigger(trigger);
+    return Note("Battle_InsertTrigger");
+}
+
 #define NOTHING(name, ...)           \
     EXPORT name(__VA_ARGS__) {       \
         return Note(#name) && false; \
@@ -287,6 +292,5 @@ NOTHING(Battle_Command_AttackUnit, const ObjID*, const ObjID*, const ObjID*, con
 NOTHING(Battle_Command_SetPlayerPauseCombatAI, const ObjID*, const ObjID*, std::int32_t, std::int32_t)
 NOTHING(Battle_Command_AddPlayerSkillPoint, const ObjID*, const ObjID*, std::int64_t)
 NOTHING(Battle_Command_SetPlayerFirstTarget, const ObjID*, const ObjID*, const ObjID*)
-NOTHING(Battle_InsertTrigger, const ObjID*, const std::uint8_t*, std::int32_t)
 NOTHING(Battle_GetBattleLogAccumValue, const ObjID*, const ObjID*, std::int32_t*, std::int64_t*)
 NOTHING(Battle_DEBUG_Pick, const ObjID*, const ObjID*, char*, std::int32_t)

@@ -33,6 +33,7 @@ struct Battle {
     std::uint8_t fog = 0xFF;  // each of its bytes
 
     std::vector<std::uint8_t> orders;  // what the player has ordered, as it goes to the server
+    std::function<void(const std::uint8_t* trigger)> onTrigger = {};  // one of a tutorial: a BT_BATTLE_TRIGGER_DATA
     std::vector<Vec3> skillPoints;     // start and end of each line, of all skills that were fired
     std::vector<Vec3> skillChoice;     // the same, where heroes would fire by themselves; none: nowhere
 };

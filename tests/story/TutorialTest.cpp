@@ -12,6 +12,7 @@
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/InputBlock.h"
 #include "ui/system/PopupDisplay.h"
+#include "world/battle/BattleSkillManager.h"
 
 namespace game {
 namespace {
@@ -130,16 +131,23 @@ TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {
     EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
 }
 
+bool IsStep(const ClassInfo& info) {
+    auto& probe = *new SceneObject("probe", &templates());  // never wakes there
+    const bool isStep = dynamic_cast<Tutorial_EventClip*>(&probe.add(*findClass(info.name)));
+    destroyNow(probe);
+    return isStep;
+}
 TEST_F(Tutorial, CutOffAnywhereItHoldsNothing) {
-    const char* const steps[] = {"Tutorial_TalkClip",         "Tutorial_FillClip",      "Tutorial_WaitTimeClip",
-                                 "Tutorial_WaitCutsceneClip", "Tutorial_WaitStageClip", "Tutorial_WaitEventClip",
-                                 "Tutorial_UIClip",           "Tutorial_FocusUIClip",   "Tutorial_DragSliderClip"};
-    for (const char* step : steps) {
-        SCOPED_TRACE(step);
-        s_steps = {{step,
+    int count = 0;
+    for (const ClassInfo* const step : NamedClass::All()) {
+        if (!step->name.starts_with("Tutorial_") || !IsStep(*step)) continue;
+        SCOPED_TRACE(step->name);
+        ++count;
+        s_steps = {{step->name.c_str(),
                     {{"bHideUI", "true"},
                      {"bMainHideUI", "true"},
                      {"bForcHideMainUI", "true"},
+                     {"bHideMainUI", "true"},
                      {"waitTime", "9"},
                      {"waitType", "1"},
                      {"UIName", "GUI_TutorialTarget"},
@@ -151,12 +159,14 @@ TEST_F(Tutorial, CutOffAnywhereItHoldsNothing) {
         pass(0.5);
         EXPECT_TRUE(TutorialManager::StopFreeTutorial(5));
         pass(3);
-        EXPECT_FALSE(Held::Is(Hold::Touches) || Held::Is(Hold::MainMenu));
+        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle}) EXPECT_FALSE(Held::Is(hold));
+        EXPECT_FALSE(BattleSkillManager::CheckUnusable || BattleSkillManager::IsBlockInputCancel);
         EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
         EXPECT_FALSE(GUIScene::Instance()->IsDisplayOpened<GUI_TutorialCutscene>());
         EXPECT_FALSE(CutSceneManager::IsRunning());
         EXPECT_EQ(running().routines, before.routines);
     }
+    EXPECT_GT(count, 20);
 }
 
 }  // namespace

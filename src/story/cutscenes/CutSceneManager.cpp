@@ -14,6 +14,7 @@
 #include "events/ClientEvents.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
+#include "ui/guides/GUI_StoryCutScene.h"
 #include "ui/models/GUI_ModelViewManager.h"
 #include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
@@ -96,7 +97,7 @@ void CutSceneManager::Begin(const std::string& file, const CutsceneCalls& calls,
     if (!cutscene) return ExitCutScene(false);
     if (cover == Cover::UntilItPlays) {
         m_camera.emplace({Hold::Camera});
-        NotBuilt("GUI_StoryCutScene");
+        Open<GUI_StoryCutScene>();
     }
     calls.onBegin();
     HideView();
@@ -202,6 +203,7 @@ void CutSceneManager::TearDown() {
     GUIScene* const scene = GUIScene::Instance();
     if (std::exchange(m_hidesWindows, false) && scene) scene->ShowUIGroup(kHiddenWindows);
     GUI_ModelViewManager::ShowAll(true);
+    if (scene) scene->CloseDisplay<GUI_StoryCutScene>();
     m_isMovie = false;
     m_camera.reset();
 }

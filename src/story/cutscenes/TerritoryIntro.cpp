@@ -6,19 +6,22 @@
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/settings/GamePath.h"
 #include "engine/Animator.h"
+#include "engine/Camera.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "requests/FunnelLog.h"
 #include "story/tutorial/TutorialManager.h"
+#include "ui/guides/GUI_Talk.h"
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
+#include "ui/video/GUI_AnimationClose.h"
 #include "world/GameCameraController.h"
+#include "world/SoundManager.h"
 
 namespace game {
 using namespace engine;
@@ -31,16 +34,26 @@ struct IntroView {
         isPlaying = true;
         GameCameraController::HideController(true);
         if (GUIScene* const scene = GUIScene::Instance()) scene->HideUIGroup(kIntro);
+        if (const auto* const own = GetComponentRecursive<Camera>(intro)) {
+            SoundManager::Add_AudioListener(&own->object());
+        }
     }
     IntroView(const IntroView&) = delete;
     ~IntroView() {
         isPlaying = false;
         GameCameraController::HideController(false);
-        if (GUIScene* const scene = GUIScene::Instance()) scene->ShowUIGroup(kIntro);
+        GameCameraController::SetPosition(place, HeightCorrection::CALCULATE, true);
+        SoundManager::DefaultAudioListener();
+        if (GUIScene* const scene = GUIScene::Instance()) {
+            scene->ShowUIGroup(kIntro);
+            scene->CloseDisplay<GUI_AnimationClose>();
+            scene->CloseDisplay<GUI_Talk>();  // the show may have opened it
+        }
         if (intro) ResourcesEx::Destroy(intro);
     }
     bool& isPlaying;
     Ref<SceneObject> intro;
+    const Vec3 place = GameCameraController::CamGroundPosition();
     Held camera{Hold::Camera};
 };
 
@@ -55,7 +68,7 @@ Routine TerritoryCutSceneJob::PlayIntro() {
     const IntroView view(s_isPlaying, *intro);
     s_isSkipped = false;
     intro->setActive(true);
-    NotBuilt("GUI_AnimationClose");
+    Open<GUI_AnimationClose>();
     Util::HideLoadingScreen();
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PLAY,
                                                        USE_BGM_EVENT{BGMSound("bgm_intro", 0.3f, 0.3f, 0.5f, true)});

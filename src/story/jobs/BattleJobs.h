@@ -11,6 +11,12 @@ struct SubSequentJob_FirstKill {  // of a kind of monster
     std::vector<ObjID> list_Rewards;
     engine::Routine Run() const;
 };
+struct SubSequentJob_FirstKill_DTB {  // the same at a quieter moment
+    static constexpr JobRule Rule{SubSequentPriority::DTBFirstKill, kTerritoryOrField | kNoPopup};
+    ObjID targetOID;
+    std::vector<ObjID> list_Rewards;
+    engine::Routine Run() const;
+};
 struct SubSequentJob_GrowthGuide {  // how to get stronger after a defeat
     static constexpr JobRule Rule{SubSequentPriority::GrowthGuide, kTerritoryOrField};
     engine::Routine Run() const;
@@ -21,6 +27,7 @@ struct SubSequentJob_BattleIntervention {
     ObjID targetOID, targetOnwnerID;  // defender and attacker
     int targetLevel = 0;
     double fShowTime = 0;  // of the engine: frame().time + 3
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_SiegeWarWin {
@@ -34,6 +41,7 @@ struct SubSequentJob_ShieldNotice {
                                   kTerritoryOrField | kNotFullScreen | kNoTutorial | kForcedTutorialsDone};
     int noticeType = 0;
     std::int64_t endTime = 0;  // of the server, milliseconds
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 

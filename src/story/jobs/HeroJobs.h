@@ -10,6 +10,7 @@ struct SubSequentJob_RecuitHero {  // a hero that the player didn't have introdu
     static constexpr JobRule Rule{SubSequentPriority::RecuitHero, kTerritoryOrField | kNoSpecialView, true};
     std::uint64_t HeroKIND = 0;
     engine::Callable<void()> onComplete = {};
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_GetHeroPiece {  // while it waits, no other reward shows the same piece
@@ -21,6 +22,12 @@ struct SubSequentJob_GetHeroPiece {  // while it waits, no other reward shows th
 struct SubSequentJob_GetHeroPieceHundred {  // the piece that completes a hero
     static constexpr JobRule Rule{SubSequentPriority::GetHeroPieceHundred, kTerritoryOrField};
     ObjID itemObj;
+    bool IsReady() const;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_Gacharesult {
+    static constexpr JobRule Rule{SubSequentPriority::GachaResult, kTerritoryOrField};
+    engine::Callable<void()> actionResult = {};
     engine::Routine Run() const;
 };
 struct SubSequentJob_HeroGradeUp {
@@ -30,6 +37,7 @@ struct SubSequentJob_HeroGradeUp {
 struct SubSequentJob_LevelUp {  // of the commander; a waiting one takes further levels
     static constexpr JobRule Rule{SubSequentPriority::CommanderLevelUp, kTerritoryOrField | kNoPopup | kNoTutorial};
     std::int64_t NextLevel = 0, PrevLevel = 1;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_RankUp {  // a waiting one takes further ranks

@@ -33,12 +33,14 @@ struct SubSequentJob_Attendance {
     static constexpr JobRule Rule{SubSequentPriority::Attendance,
                                   kTerritoryOrField | kNotFullScreen | kNoSpecialView | kNoCutscene};
     std::vector<AttendanceToShow> runs;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_Advertise {
     static constexpr JobRule Rule{SubSequentPriority::Advertise,
                                   kTerritory | kNotFullScreen | kNoSpecialView | kNoCutscene};
     EnumAdvertiseType AdvertiseType{};
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_EventNotice {
@@ -46,15 +48,18 @@ struct SubSequentJob_EventNotice {
                                                                        kForcedTutorialsDone | kNoSpecialView};
     std::vector<UserEventBannerInfo> banners;
     bool isForcesOpen = false;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_LimitedShop {
     static constexpr JobRule Rule{SubSequentPriority::LimitedShop,
                                   kTerritoryOrField | kNoTutorial | kForcedTutorialsDone | kNoSpecialView};
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_S1Shop {
     static constexpr JobRule Rule{SubSequentPriority::S1Shop, kNotFullScreen | kNoSpecialView};
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_ShopFlashSale {
@@ -63,16 +68,29 @@ struct SubSequentJob_ShopFlashSale {
     EnumUserShopFlashSaleGroup eGroup{};
     std::int64_t MainProductKIND = 0;  // shown first
     float Interval = 0;                // seconds until then
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_ShopToastMessage {
     static constexpr JobRule Rule{SubSequentPriority::ShopToastMessage, kTerritory | kMainScreen};
     engine::Routine Run() const;
 };
+struct SubSequentJob_MissionEventProduction {  // the way to speed up the achievements' hero
+    static constexpr JobRule Rule{SubSequentPriority::MissionEventProduction, kNoCutscene};
+    double fDelay = 0;  // seconds
+    bool IsReady() const;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_ShowReview {
+    static constexpr JobRule Rule{SubSequentPriority::ShowReview, kTerritoryOrField | kForcedTutorialsDone};
+    int Step = 0;
+    engine::Routine Run() const;
+};
 struct SubSequentjob_VVIPnotice {
     static constexpr JobRule Rule{SubSequentPriority::VVIPNotice,
                                   kTerritory | kNoTutorial | kNotFullScreen | kForcedTutorialsDone};
     int UserGrade = 0;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 

@@ -18,6 +18,7 @@ struct SubSequentJob_FreeTutorail {
     bool bCloseWindow = false;    // all but the main screen's, first
     std::int64_t NoticeKIND = 0;  // a talk before the machine gun
     SubSequentPriority ePriority = Rule.priority;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_PlayingTutorialJobBlock {  // nothing else comes while this tutorial plays
@@ -31,6 +32,7 @@ struct SubSequentJob_TriggerCutScene {
     std::int64_t m_NpcNoticeKIND = 0, m_PrevNoticeKIND = 0;  // the talks after and before it
     engine::Callable<void(bool triggered)> m_fnCompleted = {};
     StageType m_eStage = StageType::Invalid;  // to go to with it
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_NPCNotice {
@@ -38,20 +40,24 @@ struct SubSequentJob_NPCNotice {
     std::int64_t npcNoticeKIND = 0;
     std::string szCutsceneName = {};
     std::uint64_t TriggerKIND = 0;  // the content id of its trigger event, if it belongs to one
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_MissionFirstCutscene {
     static constexpr JobRule Rule{SubSequentPriority::MissonFirstCutScene, kTerritoryOrField, true};
     std::int64_t missionKIND = 0;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_MissionGuideTalk {  // nothing else comes while the mission guide talks
     static constexpr JobRule Rule{SubSequentPriority::NpcNotice};
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_ChapterMissionStart {
     static constexpr JobRule Rule{SubSequentPriority::ChapterMissionStart, kTerritoryOrField | kMainScreen, true};
     std::int64_t KIND = 0;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 

@@ -28,6 +28,15 @@ void SubSequentJobManager::Insert(std::shared_ptr<Entry> entry) {
     s_waiting.insert(behind, std::move(entry));
 }
 
+bool IsAnyOpen(std::initializer_list<std::string_view> displays) {
+    const GUIScene* const scene = GUIScene::Instance();
+    return scene && std::ranges::any_of(displays, [&](std::string_view id) { return scene->IsDisplayOpened(id); });
+}
+bool IsPopupOpen() {
+    const GUIScene* const scene = GUIScene::Instance();
+    return scene && scene->FindDisplay<PopupDisplay>([](const PopupDisplay& popup) { return popup.IsOpened(); });
+}
+
 static bool IsMet(unsigned needs) {
     const GUIScene* const scene = GUIScene::Instance();
     const auto stage = [needs](unsigned need, StageType type) {
@@ -37,8 +46,7 @@ static bool IsMet(unsigned needs) {
         !stage(kField, StageType::StageField)) {
         return false;
     }
-    const auto isOpened = [](const PopupDisplay& popup) { return popup.IsOpened(); };
-    if ((needs & kNoPopup) && scene && scene->FindDisplay<PopupDisplay>(isOpened)) return false;
+    if ((needs & kNoPopup) && IsPopupOpen()) return false;
     if ((needs & kNotFullScreen) && scene && scene->FullScreenMode()) return false;
     if ((needs & kMainScreen) && !(scene && scene->ShownDefaultMainScreenWindow())) return false;
     if ((needs & kNoTutorial) && TutorialManager::IsPlaying()) return false;

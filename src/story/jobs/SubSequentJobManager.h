@@ -11,7 +11,9 @@
 // changed, so that several changes show as one:
 //     if (auto* job = SubSequentJobManager::Waiting<SubSequentJob_RankUp>()) job->n_Curr = rank;
 #pragma once
+#include <initializer_list>
 #include <memory>
+#include <string_view>
 #include <typeinfo>
 #include <utility>
 #include <vector>
@@ -92,6 +94,10 @@ struct JobRule {
     unsigned needs = 0;
     bool survivesStages = false;  // else a stage change ends it while it runs
 };
+
+// For a job's IsReady: whether one of these windows is open.
+bool IsAnyOpen(std::initializer_list<std::string_view> displays);
+bool IsPopupOpen();
 
 class SubSequentJobManager {
 public:

@@ -8,17 +8,28 @@ namespace game {
 struct SubSequentJob_District {
     static constexpr JobRule Rule{SubSequentPriority::UnlockDistrict, kTerritory};
     std::uint64_t DistrictKIND = 0;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_SectorUnlockBattle {  // a district's cutscene that leads into its battle
     static constexpr JobRule Rule{SubSequentPriority::SectorUnlockBattle, kTerritory};
     std::uint64_t DistrictKIND = 0;
+    bool IsReady() const;
+    engine::Routine Run() const;
+};
+struct SubSequentJob_BuildingUnlock {  // nothing can be touched while it is put up
+    enum class UnlockType { UNLOCK, CONSTRUCT_UNLOCK, NONE };
+    static constexpr JobRule Rule{SubSequentPriority::BuildingUnlock, kTerritory, true};
+    eBuildingKind buildingKind{};
+    int buildingPosition = 0;
+    UnlockType unlockType = UnlockType::NONE;
     engine::Routine Run() const;
 };
 struct SubSequentJob_BuildingUpgradeComplete {
     static constexpr JobRule Rule{SubSequentPriority::BuildingUpgradeComplete, kTerritory | kNoPopup};
     eBuildingKind BuildingKind{};
     int BuildingPosition = 0;
+    bool IsReady() const;
     engine::Routine Run() const;
 };
 struct SubSequentJob_HarborEvent {

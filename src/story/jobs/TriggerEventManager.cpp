@@ -6,10 +6,11 @@
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "model/User.h"
 #include "model/missions/TriggerEventContainer.h"
-#include "pending/NotBuilt.h"
 #include "requests/Events.h"
 #include "requests/FunnelLog.h"
 #include "story/jobs/StoryJobs.h"
+#include "ui/shop/GUI_BoxPackagePopup.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -37,9 +38,21 @@ void TriggerEventManager::AddNoticeData(const TriggerEventObj& trigger, Complete
         Util::SendFunnelLog(ObjID(id.KIND()));
         if (!IsOfServer(id)) RemoveNoticeData(id);
     } else {
-        if (!row->Rewards.empty()) NotBuilt("GUI_BoxPackagePopup");
-        FinishiShowData(id);
+        ShowRewards(id);
     }
+}
+
+GUI_BoxPackagePopup* TriggerEventManager::ShowRewards(const ObjID& trigger) {
+    const auto* const row =
+        COMMON_TRIGGEREVENT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(trigger.KIND()));
+    if (row && !row->Rewards.empty()) {
+        const auto ask = [trigger] { Instance().FinishiShowData(trigger); };
+        auto* const popup = Open<GUI_BoxPackagePopup>(
+            {.contents = {{.items = {row->Rewards.begin(), row->Rewards.end()}}}, .onClosed = ask});
+        if (popup) return popup;
+    }
+    FinishiShowData(trigger);
+    return nullptr;
 }
 
 void TriggerEventManager::FinishiShowData(const ObjID& trigger) {

@@ -8,6 +8,7 @@
 
 namespace game {
 
+class GUI_BoxPackagePopup;
 struct TriggerEventObj;
 
 class TriggerEventManager final : public TSingleton<TriggerEventManager> {
@@ -21,7 +22,8 @@ public:
     void AddNoticeData(const TriggerEventObj& trigger, CompletedCallback completed = {},
                        StageType stage = StageType::Invalid);
     bool ContainNotice(const ObjID& trigger) const { return m_notices.contains(trigger); }  // still being shown
-    void FinishiShowData(const ObjID& trigger);                                             // shown
+    GUI_BoxPackagePopup* ShowRewards(const ObjID& trigger);  // and asks for them once it closes; null: now
+    void FinishiShowData(const ObjID& trigger);              // shown
     void RemoveNoticeData(const ObjID& trigger) { m_notices.erase(trigger); }
 
     // Those that the client watches for itself: after a district's battle or a mission. False: nothing follows.

@@ -4,8 +4,10 @@
 #include "engine/Log.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
+#include "pending/NotBuilt.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/GUIScene.h"
+#include "world/battle/BattleSkillManager.h"
 
 namespace game {
 
@@ -24,6 +26,7 @@ void TutorialEventTrack::onPlay() {
 void TutorialEventTrack::onStopped() {
     m_steps.stop();
     m_mainMenu.reset();
+    m_kept.clear();
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TutorialCutscene>();
 }
 
@@ -37,7 +40,11 @@ Routine TutorialEventTrack::RunSteps() {
         cutscene.setTime(steps[i]->start);
         cutscene.pause();
         std::optional<Held> battle;
-        if (steps[i]->TimeStop && StageManager::IsCurrentStage(StageType::StageBattle)) battle.emplace({Hold::Battle});
+        if (StageManager::IsCurrentStage(StageType::StageBattle)) {
+            if (steps[i]->TimeStop) battle.emplace({Hold::Battle});
+            if (steps[i]->eUIEvent != 0) NotBuilt("GUI_BattleTopMenu::PlayFadeIn, PlayFadeOut, BattleStartAnimJob");
+            if (steps[i]->ClearBattleSkill()) BattleSkillManager::ClearSkillController();
+        }
         try {
             co_await steps[i]->Run();
         } catch (const std::exception& failure) {  // the player must get on

@@ -6,9 +6,11 @@
 //     };
 //     static const Named<Tutorial_WaitTimeClip> s_waitTime;
 // What a step holds or hides it keeps in locals, so that it lets go wherever the tutorial is cut off. What has to
-// outlast it belongs to the track.
+// outlast it belongs to the track: Keep.
 #pragma once
+#include <memory>
 #include <optional>
+#include <vector>
 
 #include "core/jobs/Held.h"
 #include "engine/Cutscene.h"
@@ -22,6 +24,8 @@ class TutorialEventTrack;
 class Tutorial_EventClip : public Clip {
 public:
     Setting<bool> TimeStop{"TimeStop"};  // in a battle, that stands still meanwhile
+    Setting<int> eUIEvent{"eUIEvent"};   // in a battle, what its bars do first: 1 come, 2 go, 3 the battle begins
+    virtual bool ClearBattleSkill() const { return true; }  // a skill that is being aimed is dropped first
     virtual Routine Run() = 0;
 
 protected:
@@ -37,6 +41,7 @@ public:
     const Tutorial_EventClip* NextStep() const { return m_next; }
     void HideMainUI() { m_mainMenu.emplace({Hold::MainMenu}); }  // until it is shown, or the tutorial ends
     void ShowMainUI() { m_mainMenu.reset(); }
+    void Keep(std::shared_ptr<void> held) { m_kept.push_back(std::move(held)); }  // until the tutorial ends
 
 private:
     Routine RunSteps();
@@ -44,6 +49,7 @@ private:
     RoutineHandle m_steps;
     Ref<Tutorial_EventClip> m_next;
     std::optional<Held> m_mainMenu;
+    std::vector<std::shared_ptr<void>> m_kept;
 };
 
 }  // namespace game

@@ -1,15 +1,22 @@
 #include "story/tutorial/TutorialManager.h"
 
+#include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
+#include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
+#include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "engine/Cutscene.h"
+#include "engine/Frame.h"
 #include "engine/Timer.h"
 #include "events/ClientEvents.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
+#include "model/base/DistrictContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/Requirements.h"
@@ -17,11 +24,12 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_TUTORIAL.h"
 #include "net/proto/INFO_HERO.h"
-#include "pending/NotBuilt.h"
+#include "requests/Battles.h"
 #include "requests/Missions.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/StoryJobs.h"
+#include "world/BattleManager.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -76,6 +84,7 @@ void TutorialManager::OnPacketReceived(ePACKET_ID protocol, const void* message,
     if (!isStart && protocol != ePACKET_ID::GS_TUTORIAL_UPDATE_ACK) return;
     if (error || !message) {
         QDebug::LogError(isStart ? "[Tutorial] START_ACK FAILED" : "[Tutorial] UPDATE_ACK FAILED");
+        if (!isStart) m_reported = 0;
     } else if (isStart) {
         PlayCurrent();
     } else {
@@ -104,15 +113,22 @@ bool TutorialManager::Play(std::int64_t kind) {
     if (kind != kWithMusic) return true;
     m_cutscene->onMessage.add({*this, [this](std::string_view key, int) {
                                    if (key == "PlayIntroSFX") SoundManager::Play_SFX("sfx_direct_intro_sound_02");
-                                   if (key != "ChangeBGM") return;
-                                   NotBuilt("SoundManager::PlayingBGM");  // it fades for 4 s
-                                   after(2, [] {
-                                       GameEventHandler::Instance().InvokeDispatchedEvent(
-                                           GameEvent::ID::BGM_STAGE_PLAY,
-                                           USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
-                                   });
+                                   if (key == "ChangeBGM") m_cutscene->run(ChangeMusic());
                                }});
     return true;
+}
+
+// What plays fades, and then the stage's own comes.
+Routine TutorialManager::ChangeMusic() {
+    constexpr double kFade = 4, kUntilNext = 2;
+    const BGMSound music = SoundManager::PlayingBGM();
+    if (!music.isUsed || music.m_bgmSoundName == SoundManager::BGM_Territory()) co_return;
+    for (const double begin = frame().time; frame().time < begin + kUntilNext; co_await nextFrame()) {
+        const auto left = static_cast<float>(1 - (frame().time - begin) / kFade);
+        SoundManager::Set_SlateBGMOption(music.m_bgmSoundName, music.m_fOriginalVolume * left, 1, 0);
+    }
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
+                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 
 void TutorialManager::OnCompleted() {
@@ -199,8 +215,46 @@ Routine TutorialManager::BeginAgain() {
     PlayCurrent();
 }
 
-void TutorialManager::EnterToTutorialForceBattle(EnumCategory, std::uint64_t) {
-    NotBuilt("TutorialManager::EnterToTutorialForceBattle");  // with the heroes that the battle asks for
+// The heroes that a battle asks for, with their squads; the first one leads.
+static std::vector<ObjID> SquadsOf(std::uint64_t stage, std::span<const ObjID> heroes) {
+    std::vector<ObjID> squads;
+    for (const ObjID& wanted : heroes) {
+        const auto hero = User::HeroContainer().FindHeroByKind(static_cast<std::int64_t>(wanted.KIND()));
+        if (!hero) {
+            QDebug::LogError("[Tutorial] Battle req Hero is not exist. Stage - {0}, Hero - {1}", stage, wanted.KIND());
+            return {};
+        }
+        squads.push_back(hero->SquadID);
+    }
+    if (heroes.empty()) QDebug::LogError("[Tutorial] The battle {0} asks for no heroes.", stage);
+    return squads;
+}
+// Covers the screen until the battle is there, or doesn't come.
+static void CoverUntilBattle() {
+    constexpr double kPatience = 10;
+    const auto isThere = [end = frame().realTime + kPatience] {
+        const bool hasCome = StageManager::IsCurrentStage(StageType::StageBattle) && StageManager::IsUpdateState();
+        return hasCome || frame().realTime > end;
+    };
+    SceneChangeManager::PlayScreenFadeInOut({.m_ConfirmCB = isThere, .m_eBattleType = EnumBattle::BATTLE_EXPLORE});
+}
+
+void TutorialManager::EnterToTutorialForceBattle(EnumCategory battle, std::uint64_t kind) {
+    const auto key = static_cast<std::int64_t>(kind);
+    const bool isDistrict = battle == EnumCategory::District;
+    const auto* const explore = isDistrict ? nullptr : CLIENT_EXPLOREBATTLE_INFO::Instance().GetTUTORIAL(key);
+    const auto* const district = isDistrict ? COMMON_DISTRICT_INFO::Instance().GetDISTRICT(key) : nullptr;
+    if (BattleManager::IsExploreTutorial() || (!explore && !district)) return;
+    const std::uint64_t stage = district ? district->BattleID.KIND() : kind;
+    const std::vector<ObjID> squads = SquadsOf(stage, district ? district->RequireHero : explore->RequireHero);
+    if (squads.empty() || stage == 0) return;
+    if (district && User::DistrictContainer().GetData(kind)) {
+        if (ValidInstance() && Instance().m_cutscene) Instance().m_cutscene->stop();  // there is nothing left to win
+        return;
+    }
+    if (SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(static_cast<std::int64_t>(stage), squads.front(), squads)) {
+        CoverUntilBattle();
+    }
 }
 
 }  // namespace game

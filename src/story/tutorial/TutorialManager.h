@@ -32,6 +32,7 @@ public:
     static bool IsPlaying() { return CurKind() > 0; }
     static std::int64_t CurKind();  // 0: none plays
     static bool IsForcedTutorial();
+    static bool IsReporting() { return ValidInstance() && Instance().m_reported != 0; }  // one is over, not yet counted
 
     static void Init();                                                       // goes on with the forced ones
     static void Reset();                                                      // of a player who leaves
@@ -56,6 +57,7 @@ private:
     void OnCompleted();
     void ForceExit();
     void Report(std::int64_t kind);
+    static engine::Routine ChangeMusic();
     engine::Routine BeginAgain();
 
     std::int64_t m_kind = 0, m_lastComplete = 0, m_reported = 0;

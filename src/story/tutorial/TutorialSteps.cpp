@@ -5,24 +5,30 @@
 #include "core/events/GameEventHandler.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_GACHA_INFO.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
 #include "model/base/DistrictContainer.h"
-#include "model/missions/SuppressionContainer.h"
+#include "model/missions/MissionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/player/UserBaseData.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
+#include "requests/Events.h"
 #include "requests/FunnelLog.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/controls/UISheet.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/hud/GUI_HUDTimedTaskNotice.h"
+#include "ui/missions/GUI_ChapterMissionPopup.h"
+#include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
+#include "ui/system/WorldGUIManager.h"
 
 namespace game {
 
@@ -214,21 +220,24 @@ protected:
     }
 };
 
-struct Tutorial_FocusUIClip final : WindowStep {
+struct Tutorial_FocusUIClip : WindowStep {
     enum FocusType { BUTTON, SHEET, WORLDMENU, HUD, WORLDPROGRESS_NEW };
     Setting<int> focusType{"focusType", BUTTON}, FakeClick{"FakeClick"}, StageCheck{"StageCheck"};
     Setting<std::string> UIParentName{"UIParentName"}, FocusControllerName{"FocusControllerName"};
     Setting<std::string> FocusEffectControllerName{"FocusEffectControllerName"}, _SheetItemButton{"_SheetItemButton"};
     Setting<bool> ForceTuchEixt{"ForceTuchEixt"};
+    Setting<eWorldObjectOrder> _objectMenuType{"_objectMenuType"};  // of the menu over something of the world
 
     Routine Run() override {
         const bool isElsewhere = (StageCheck == 1 && !StageManager::IsCurrentStage(StageType::StageTerritory)) ||
                                  (StageCheck == 2 && !StageManager::IsCurrentStage(StageType::StageField));
         if (isElsewhere) co_return;
-        if (focusType != BUTTON && focusType != SHEET) {
-            NotBuilt("Tutorial_FocusUIClip on a plate");
-            co_return;
-        }
+        const bool isInWindow = focusType == BUTTON || focusType == SHEET;
+        co_await (isInWindow ? FocusInWindow() : FocusOverWorld());
+    }
+
+private:
+    Routine FocusInWindow() {
         if (IsPassedOver()) co_return;
         co_await Opened();
         Ref<SceneObject> target = Find(Below(UIParentName.value), FocusControllerName.value);
@@ -245,15 +254,85 @@ struct Tutorial_FocusUIClip final : WindowStep {
             markedIn = row;
         }
         const std::string& marked = FocusEffectControllerName.value;
+        co_await Focus(target, marked.empty() ? nullptr : FindChildRecursive(markedIn, marked), Display());
+    }
+    Routine Focus(Ref<SceneObject> target, SceneObject* marked, GUIDisplayBase* display) {
         co_await window().Focus({.target = target,
-                                 .marked = marked.empty() ? nullptr : FindChildRecursive(markedIn, marked),
-                                 .display = Display(),
+                                 .marked = marked,
+                                 .display = display,
                                  .click = static_cast<ClickOption>(FakeClick.value),
                                  .BlackBGActive = BlackBGActive,
                                  .ForcedTuchExit = ForceTuchEixt});
     }
+
+    BillboardDisplay* Plate() const {  // null while it isn't there
+        const WorldGUIManager& plates = *GUIScene::WorldGUIManager();
+        if (focusType == WORLDMENU) return plates.FindObjectMenuDisplay(_objectMenuType);
+        const std::uint64_t owner = ObjID::MakeContentID(_findCategory.value, _findKIND.value);
+        for (GUIDisplayBase* const display : plates.OpenedDisplays()) {
+            auto* const plate = dynamic_cast<BillboardDisplay*>(display);
+            const bool isWanted = focusType == HUD || dynamic_cast<GUI_HUDTimedTaskNotice*>(display);
+            if (plate && isWanted && plate->OwnerObjID().ContentID() == owner) return plate;
+        }
+        return nullptr;
+    }
+    Routine FocusOverWorld() {
+        constexpr float kGlide = 0.25f;
+        if (_findMethodType == Once && !Plate()) co_return;
+        co_await until([this] { return Plate() && Plate()->IsOpened(); });
+        const Ref<BillboardDisplay> plate = Plate();
+        const auto* const menu = dynamic_cast<const GUI_HUDObjectMenu*>(plate.get());
+        Button* const order = menu ? menu->GetOrderButton(_objectMenuType) : nullptr;
+        const Ref<SceneObject> target = focusType == WORLDMENU
+                                            ? (order ? &order->object() : nullptr)
+                                            : FindChildRecursive(&plate->object(), FocusControllerName.value);
+        if (!target) co_return QDebug::LogError("A tutorial finds nothing to touch over {0}.", _findKIND.value);
+        {
+            const Held camera{Hold::Camera};
+            GameCameraController::SetTargetPos(target->position(),
+                                               {.seconds = kGlide, .height = HeightCorrection::CALCULATE});
+            co_await seconds(kGlide);
+        }
+        if (target && plate) co_await Focus(target, nullptr, plate);
+    }
 };
 static const Named<Tutorial_FocusUIClip> s_focusUI;
+
+// Opens what a tutorial needs, or leads to a button while its mission is still to be done.
+struct Tutorial_ExtraCommandClip final : Tutorial_FocusUIClip {
+    enum Command { NONE, CHAPTER_OPEN, CHAPTER_FOCUS, CHAPTER_FOCUS_REWARD, GACHA, SUPPRESSION_OPEN };
+    Setting<int> CommandType{"CommandType", NONE};
+    Setting<std::vector<std::int64_t>> ParamNum{"ParamNum"};  // the mission; 1 for a sheet; its item's category and kind
+    Setting<std::vector<std::string>> ParamString{"ParamString"};  // window, sheet, button
+
+    Routine Run() override {
+        ParamNum.value.resize(std::max<std::size_t>(ParamNum->size(), 4));
+        ParamString.value.resize(std::max<std::size_t>(ParamString->size(), 3));
+        if (CommandType == CHAPTER_OPEN) Open<GUI_ChapterMissionPopup>({GUI_ChapterMissionPopup::OpenType::Tutorial});
+        if (CommandType == SUPPRESSION_OPEN) Open<GUI_SuppressionPopup2>({.stageKind = 1});
+        if (CommandType == GACHA) {
+            SendHandle::SendGS_GACHA_PLAY_REQ(COMMON_GACHA_INFO::CONST_TUTORIAL_GACHA_KIND, true, 1);
+        }
+        if (!IsStillToBeDone()) co_return;
+        const bool isInSheet = ParamNum->at(1) == 1;
+        UIName = ParamString->at(0);
+        focusType = isInSheet ? SHEET : BUTTON;
+        FocusControllerName = ParamString->at(isInSheet ? 1 : 2);
+        _SheetItemButton = ParamString->at(2);
+        _findCategory = static_cast<EnumCategory>(ParamNum->at(2));
+        _findKIND = ParamNum->at(3);
+        BlackBGActive = false;
+        co_await Tutorial_FocusUIClip::Run();
+    }
+
+private:
+    bool IsStillToBeDone() const {
+        const auto mission = User::MissionContainer().GetMission(static_cast<std::uint64_t>(ParamNum->at(0)));
+        if (CommandType == CHAPTER_FOCUS) return mission && mission->State != EnumMissionState::MissionFinished;
+        return CommandType == CHAPTER_FOCUS_REWARD && mission && mission->SelectRewardList.empty();
+    }
+};
+static const Named<Tutorial_ExtraCommandClip> s_extraCommand;
 
 struct Tutorial_DragSliderClip final : WindowStep {
     Setting<int> _findUI{"_findUI"};                            // 1: in a row of a sheet

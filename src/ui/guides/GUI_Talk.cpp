@@ -7,6 +7,7 @@
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "story/cutscenes/TerritoryIntro.h"
 #include "ui/guides/GUI_SpineLoader.h"
 #include "ui/guides/TalkModel.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"
@@ -29,6 +30,10 @@ std::vector<TalkDataPack> GUI_Talk::TalksOf(std::int64_t noticeKind) {
     }
     return talks;
 }
+GUI_Talk* GUI_Talk::OpenNotice(std::int64_t noticeKind) {
+    std::vector<TalkDataPack> talks = TalksOf(noticeKind);
+    return talks.empty() ? nullptr : Open<GUI_Talk>({.talks = std::move(talks)});
+}
 bool GUI_Talk::IS_OPEN() {
     return GUIScene::Instance() && GUIScene::Instance()->IsDisplayOpened<GUI_Talk>();
 }
@@ -38,7 +43,7 @@ void GUI_Talk::OnBuilt() {
 }
 void GUI_Talk::OnOpened(const Param&) {
     SoundManager::Play_SFX("sfx_ui_chaptermission_popup01");
-    m_hidesMenu = !CutSceneManager::IsRunning();
+    m_hidesMenu = !CutSceneManager::IsRunning() && !TerritoryCutSceneJob::IsPlaying();
     if (m_hidesMenu) GuiScene()->HideMainMenuGroup(PrefabID());
     GuiScene()->HideHUDGroup(PrefabID());
 }

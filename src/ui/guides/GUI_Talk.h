@@ -1,6 +1,6 @@
 // Somebody speaks to the player, line by line, each typed out; the first touch shows a line at once, the second goes
 // on.
-//     co_await Closed(Open<GUI_Talk>({.talks = GUI_Talk::TalksOf(noticeKind)}));
+//     co_await Closed(GUI_Talk::OpenNotice(noticeKind));
 #pragma once
 #include <deque>
 
@@ -42,6 +42,7 @@ public:
     Bound<UIButtonEx> m_Button_Next_Speech{"Button_Next_Speech"};
 
     static std::vector<TalkDataPack> TalksOf(std::int64_t noticeKind);  // none: there is no such notice
+    static GUI_Talk* OpenNotice(std::int64_t noticeKind);                      // says that; null without lines
     static bool IS_OPEN();
     bool IsOver() const { return m_isOver; }  // all is said, and the player has gone on
 

@@ -4,12 +4,15 @@
 #include <cmath>
 
 #include "data/shown/LocalizedText.h"
+#include "engine/Camera.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "ui/hud/BillboardDisplay.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
+#include "world/GameCameraController.h"
 #include "world/SniperViewManager.h"
 
 namespace game {
@@ -60,7 +63,21 @@ static void Press(const TutorialFocus& focus) {
         if (focus.display) focus.display->Close();
     } else if (focus.click == ClickOption::NONE && focus.target) {
         Click(focus.target);
+    } else if (focus.click == ClickOption::NONE) {
+        GameCameraController::OnClickProc(pointerPosition());
     }
+}
+// Where an object shows in the plane of the windows.
+static Vec3 SeenAt(const SceneObject& object) {
+    const GUIWorkspace* const workspace = GUIScene::Instance()->Workspace();
+    const Camera* const screen = workspace ? workspace->MainCamera() : nullptr;
+    const bool isOverWorld = object.getAbove<BillboardDisplay>();
+    const bool isInWorld = isOverWorld || !object.getAbove<GUIDisplayBase>();
+    const Camera* const view = isOverWorld ? GameCameraController::GetCamera(CameraLayerType::C4)
+                                           : GameCameraController::GetCurrentCamera();
+    if (!isInWorld || !screen || !view) return object.position();
+    const BoxCollider* const box = isOverWorld ? nullptr : object.get<BoxCollider>();
+    return screen->screenToWorld(view->worldToScreen(box ? object.toWorld(box->center) : object.position()));
 }
 static int TouchLength(float length) {
     return std::max(static_cast<int>(length), GUI_TutorialCutscene::kSmallestFocus);
@@ -73,13 +90,17 @@ Routine GUI_TutorialCutscene::Focus(TutorialFocus focus) {
             std::string& unless;
             ~Exit() { unless.clear(); }
         } exit{m_exitUnless};
-        const BoxCollider* const area = focus.target ? focus.target->get<BoxCollider>() : nullptr;
+        const bool isControl = focus.target && focus.target->getAbove<GUIDisplayBase>();
+        const BoxCollider* const area = isControl ? focus.target->get<BoxCollider>() : nullptr;
+        const bool hasTarget = focus.target;
         m_Widget_Button_Next_Focus->width = TouchLength(area ? area->size.x : 0);
         m_Widget_Button_Next_Focus->height = TouchLength(area ? area->size.y : 0);
         if (focus.ForcedTuchExit && focus.target) m_exitUnless = focus.target->name;
+        if (!hasTarget) m_FocusRoot->localPosition = focus.place;
         for (m_isTouched = false; !m_isTouched; co_await nextFrame()) {
-            if (!focus.target) co_return;
-            const Vec3 at = (focus.marked ? focus.marked : focus.target)->position();
+            if (IsClosed() || (hasTarget && !focus.target)) co_return;
+            if (!hasTarget) continue;
+            const Vec3 at = SeenAt(focus.marked ? *focus.marked : *focus.target);
             m_FocusRoot->setPosition({at.x, at.y, m_FocusRoot->position().z});
         }
     }

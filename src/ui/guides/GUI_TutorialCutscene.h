@@ -13,8 +13,9 @@ enum class ClickOption {  // what the touch of a marker does
 };
 
 struct TutorialFocus {
-    Ref<SceneObject> target = {};  // clicked
+    Ref<SceneObject> target = {};  // clicked: a control of a window, or something of the world
     Ref<SceneObject> marked = {};  // where the marker is; the target's place if nothing else
+    Vec3 place{0, 0, 0};           // without a target: the marker's own, and a touch meets what lies below
     Ref<GUIDisplayBase> display = {};
     ClickOption click = ClickOption::NONE;
     bool BlackBGActive = true;
@@ -37,7 +38,7 @@ public:
     Bound<SceneObject> m_ExtraAttachObjectRoot{"ExtraAttachObjectRoot"};  // for decorations
 
     Routine Talk(TalkDataPack talk, bool showsUnitTypes, bool stays);  // it stays for the next one
-    Routine Focus(TutorialFocus focus);
+    Routine Focus(TutorialFocus focus);  // ends without a touch when its target is gone, or the window is closed
     Routine DragSlider(Ref<Slider> slider, float target, bool orHigher, bool darkens);
     void ShowMessage(std::string_view textKey);
     void HideMessage();

@@ -11,6 +11,8 @@ public:
         bool cameraFocusAtBuildingOnClose = true;  // else the view stays
         ObjID hero = {};                           // shown at first, with his squad
     };
+    bool LOCK_UI_REFRESH = false;    // it shows something that nothing may disturb
+    bool GRADEUP_DIRECT_ON = false;  // a hero rises in grade
 };
 
 }  // namespace game

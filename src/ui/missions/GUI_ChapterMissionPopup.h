@@ -6,7 +6,7 @@ namespace game {
 
 class GUI_ChapterMissionPopup : public PopupDisplay {
 public:
-    enum class OpenType { Tutorial, Default = 2 };
+    enum class OpenType { Tutorial, ChapterStart, Default };
     struct PARAM {
         OpenType openType = OpenType::Default;
     };

@@ -65,6 +65,7 @@ public:
     Quat Rotation() const;
     void SetRotation(const Quat& rotation, int turnSign = 0);
     void SetHeadRotation(float radians);
+    const Quat& HeadRotation() const { return m_headRotation; }
     SceneObject* FindSlot(std::string_view name) const override;  // empty: itself
 
     // Whether it is seen. The fog hides no structure.
@@ -83,6 +84,7 @@ public:
     void StopBattle() { Enter(FSM_STATE::IDLE); }
     bool IsDying() const { return m_state == FSM_STATE::DIE; }  // and never comes back
     bool IsScriptState() const { return m_state == FSM_STATE::SCRIPT; }
+    void PlayInScript(EnumUnitAnimState animation) { Play(animation); }
     void SetScriptState();                           // a tutorial moves it, until all of its routines have ended
     void SetScriptProc(bool waits, Routine script);  // those that it needn't wait for may be cut off
 

@@ -1,0 +1,189 @@
+// What a cutscene shows over its picture: the story in GUI_StoryCutScene, captions of heroes, bubbles in the scene.
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Animator.h"
+#include "engine/Named.h"
+#include "ui/guides/GUI_HeroProductEffect.h"
+#include "ui/guides/GUI_StoryCutScene.h"
+#include "ui/hud/GUI_HUDNoticePuppetIcon.h"
+#include "ui/hud/GUI_HUDPuppetTalk.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/UnitAnimator.h"
+#include "world/territory/WOViewTerritory.h"
+
+namespace game {
+
+// The story's window is open for as long as its track's cutscene plays.
+struct StoryUIControlTrack final : Track {
+    void onPlay() override { Open<GUI_StoryCutScene>(); }
+    void onStopped() override {
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_StoryCutScene>();
+    }
+};
+static const Named<StoryUIControlTrack> s_controlTrack;
+
+static GUI_StoryCutScene* Window() {
+    GUIScene* const scene = GUIScene::Instance();
+    auto* const window = scene ? scene->GetDisplay<GUI_StoryCutScene>() : nullptr;
+    return window && window->IsOpened() ? window : Open<GUI_StoryCutScene>();
+}
+
+struct StoryUIControlClip final : Clip {
+    enum CONTROL_TYPE { TALK, TALK_DIR, NARRATION, TITLE, LOCATION, FIXEDNARRATION, FADEIN, FADEOUT };
+    Setting<int> _controlType{"_controlType", TALK};
+    Setting<std::string> szMainParam{"szMainParam"}, szSubParam{"szSubParam"};  // the talker, and the text's key
+    Setting<bool> bImmediate{"bImmediate"};
+    Setting<std::string> _szLocationText{"_szLocationText"};
+    Setting<Vec3> _vPosition{"_vPosition", {0, 0, 0}}, _localPosition{"_localPosition", {0, 138, 0}};
+    Setting<Pivot> _eAnchor{"_eAnchor", Pivot::Center};
+    Setting<float> playbackSpeed{"playbackSpeed", 1};
+
+    void enter() override {
+        constexpr float kLate = 0.05f;  // what was jumped over shows nothing
+        m_window = end() < cutscene().time() - kLate ? nullptr : Window();
+        if (!m_window) return;
+        switch (_controlType) {
+            case TALK:
+                return m_window->SetTalkText(szMainParam.value, szSubParam.value, &cutscene());
+            case TALK_DIR:
+                return m_window->SetTalkText(szMainParam.value, szSubParam.value);
+            case NARRATION:
+                return m_window->SetNarration(szMainParam.value, &cutscene());
+            case FIXEDNARRATION:
+                return m_window->SetNarration(szMainParam.value, nullptr, _localPosition);
+            case TITLE:
+                return m_window->SetTitle(szMainParam.value, szSubParam.value);
+            case LOCATION:
+                return m_window->SetLocation(_szLocationText.value, _vPosition, _eAnchor);
+            default:
+                return play(0);
+        }
+    }
+    void play(float time) override {
+        const float way = bImmediate ? 1 : time * playbackSpeed / length;
+        if (m_window && _controlType == FADEIN) m_window->SetFadeSprite(way);
+        if (m_window && _controlType == FADEOUT) m_window->SetFadeSprite(1 - way);
+    }
+    void leave() override {
+        const bool endsWithClip = _controlType == TITLE || _controlType == TALK_DIR || _controlType == FIXEDNARRATION;
+        if (m_window && endsWithClip) m_window->ResetRoots();
+    }
+    Ref<GUI_StoryCutScene> m_window;
+};
+static const Named<StoryUIControlClip> s_control;
+
+struct StoryUIAttachClip final : Clip {  // something of the scene's own at an anchor of the window
+    Link<SceneObject> _AttachPrefab{"_AttachPrefab"};
+    Setting<Vec3> _vPosition{"_vPosition", {0, 0, 0}};
+    Setting<Pivot> _eAnchor{"_eAnchor", Pivot::Center};
+    void enter() override {
+        GUI_StoryCutScene* const window = _AttachPrefab ? Window() : nullptr;
+        if (!window) return;
+        m_copy = _AttachPrefab->clone(&window->GetAnchorRoot(_eAnchor));
+        m_copy->setActive(true);
+        m_copy->localPosition = _vPosition;
+    }
+    void leave() override {
+        if (m_copy) destroyNow(*m_copy);
+    }
+    Ref<SceneObject> m_copy;
+};
+static const Named<StoryUIAttachClip> s_attach;
+
+struct StoryUIETCClip final : Clip {  // opens the window
+    void enter() override { Window(); }
+};
+static const Named<StoryUIETCClip> s_etc;
+
+struct UIEffectClip final : Clip {  // the caption of a hero or a unit
+    Setting<std::string> _szLocationText{"_szLocationText"}, _szSubName_TextKey{"_szSubName_TextKey"};
+    Setting<std::string> _szCamp{"_szCamp"}, _szSkill{"_szSkill"};
+    Setting<int> _controlType{"_controlType"};  // 1: a unit
+    void enter() override {
+        m_window = Open<GUI_HeroProductEffect>();
+        if (!m_window) return;
+        m_window->Show({.isUnit = _controlType == 1,
+                        .name = _szLocationText.value,
+                        .subName = _szSubName_TextKey.value,
+                        .camp = _szCamp.value,
+                        .skill = _szSkill.value});
+    }
+    void leave() override {
+        if (m_window) m_window->Close();
+    }
+    Ref<GUI_HeroProductEffect> m_window;
+};
+static const Named<UIEffectClip> s_caption;
+
+// Figures
+
+struct StoryPlayAnimatorClip final : Clip {  // of its track's actor, who goes on by himself
+    Setting<std::string> _AnimationClipName{"_AnimationClipName"};
+    Setting<float> playbackSpeed{"playbackSpeed", 1};
+    void enter() override {
+        m_animator = actor() ? GetComponentRecursive<Animator>(*actor()) : nullptr;
+        if (m_animator && m_animator->active()) m_animator->crossFade(_AnimationClipName.value, blendIn);
+    }
+    void play(float) override {
+        if (m_animator) m_animator->speed = playbackSpeed;
+    }
+    Ref<Animator> m_animator;
+};
+static const Named<StoryPlayAnimatorClip> s_playAnimator;
+
+// A unit of one of the game's modes, or an animal: the first below the track's actor.
+struct UnitClip : Clip {
+    Setting<std::string> _AniName{"_AniName"};
+    Setting<float> _TransitionTime{"_TransitionTime"};
+    void enter() override {
+        auto* const unit = actor() ? GetComponentRecursive<UnitAnimator>(*actor()) : nullptr;
+        if (unit && !_AniName->empty()) unit->Play(_AniName.value, _TransitionTime);
+    }
+};
+struct ZQ_MachinGunUnitClip final : UnitClip {
+    Setting<int> AniType{"AniType"};  // 1: the cutscene stands still at its end
+    void leave() override {
+        if (AniType == 1) cutscene().pause();
+    }
+};
+struct ZQ_SniperViewUnitClip final : UnitClip {};
+struct ZQ_TerritoryUnitClip final : UnitClip {};
+static const Named<ZQ_MachinGunUnitClip> s_machineGunUnit;
+static const Named<ZQ_SniperViewUnitClip> s_sniperViewUnit;
+static const Named<ZQ_TerritoryUnitClip> s_territoryUnit;
+
+struct HUDClip final : Clip {  // a bubble or a hero's icon over something of the scene
+    enum CONTROL_TYPE { TALK_BOX, HERO_TALK_BOX, HUD };
+    Setting<int> _controlType{"_controlType", TALK_BOX};
+    Setting<std::string> _szLocationText{"_szLocationText"};
+    Setting<std::int64_t> _HeroKIND{"_HeroKIND"};
+    Setting<float> _Size{"_Size", 1};
+    Link<SceneObject> _AttachPrefab{"_AttachPrefab"};
+
+    void enter() override {
+        WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+        if (!_AttachPrefab || !plates || _AttachPrefab->get<PuppetView>()) return;  // it has one already
+        static int s_count = 0;
+        m_view = &PuppetView::At(*_AttachPrefab, ObjID(EnumCategory::Puppet, 0, ++s_count));
+        if (_controlType == HUD) {
+            plates->OpenHUD<GUI_HUDNoticePuppetIcon>(m_view.get(), {.hudtype = GUI_HUDNoticePuppetIcon::HUDType::HeroHudICon,
+                                                             .productKind = static_cast<std::uint64_t>(_HeroKIND.value),
+                                                             .hudSize = _Size});
+        } else {
+            using ShowType = GUI_HUDPuppetTalk::ShowType;
+            plates->OpenHUD<GUI_HUDPuppetTalk>(
+                m_view.get(), {.Message = Util::Text(_szLocationText.value),
+                         .Size = _Size,
+                         .HeroKIND = _HeroKIND,
+                         .UIType = _controlType == HERO_TALK_BOX ? ShowType::Sprite : ShowType::Normal});
+        }
+    }
+    void leave() override {
+        if (m_view) destroyNow(*m_view);  // what floats over it closes with it
+    }
+    Ref<PuppetView> m_view;
+};
+static const Named<HUDClip> s_hud;
+
+}  // namespace game

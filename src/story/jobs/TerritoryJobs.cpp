@@ -1,0 +1,175 @@
+#include "story/jobs/TerritoryJobs.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "app/FieldMove.h"
+#include "app/SceneChangeManager.h"
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/Held.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "engine/Cutscene.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/DistrictContainer.h"
+#include "model/field/Field.h"
+#include "model/field/LockRegionManager.h"
+#include "pending/NotBuilt.h"
+#include "platform/reports/CorvaneTrackerManager.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/FunnelLog.h"
+#include "requests/Player.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/cutscenes/Frozen.h"
+#include "story/tutorial/TutorialManager.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/system/GUIScene.h"
+#include "world/GameCameraController.h"
+#include "world/SoundManager.h"
+#include "world/camera/CamComponent.h"
+#include "world/territory/DistrictCVTO.h"
+#include "world/territory/ForgottenLabCVTO.h"
+#include "world/territory/WTerritoryObjContainer.h"
+
+namespace game {
+using engine::Routine;
+
+// Districts
+
+static void ZoomBy(float way) {
+    GameCameraController::SetTargetZoom(GameCameraController::Zoom().target + way);
+}
+static void ZoomIn() {
+    ZoomBy(-10);
+    if (CamComponent* const view = GameCameraController::CurCamComponet()) view->SetZoomSmoothTime(1);
+}
+static Routine ShowOpeningOfLab() {
+    const Held held{Hold::Touches, Hold::MainMenu};
+    if (auto* const lab = WTerritoryObjContainer::Find<ForgottenLabCVTO>(eBuildingKind::FORGOTTENLAB)) {
+        lab->PlayFXLabOpen();
+    }
+    co_await seconds(5);
+    ZoomBy(10);
+}
+
+bool SubSequentJob_District::IsReady() const {
+    return !SubSequentJobManager::Waiting<SubSequentJob_SectorUnlockBattle>() && !IsAnyOpen({"GUI_SuppressionWindow"});
+}
+Routine SubSequentJob_District::Run() const {
+    constexpr std::uint64_t kResources = 3, kForgottenLab = 4;
+    const Ref<DistrictCVTO> district =
+        dynamic_cast<DistrictCVTO*>(WTerritoryObjContainer::FindTerritoryObject(EnumCategory::District, DistrictKIND));
+    if (!district) co_return;
+    district->AttachLockEffect();
+    if (DistrictKIND == kForgottenLab) co_await seconds(1);
+    if (!district) co_return;
+    if (DistrictKIND != kResources) {
+        CameraMove move{.height = HeightCorrection::CALCULATE};
+        if (DistrictKIND == kForgottenLab) move.onEnd = &ZoomIn;
+        GameCameraController::SetTargetPos(district->object().position(), move);
+    }
+    district->CloseLockEffect();
+    std::optional<Held> held;
+    if (DistrictKIND == kForgottenLab) {
+        co_await ShowOpeningOfLab();
+    } else {
+        held.emplace({Hold::Touches});
+    }
+    User::DistrictContainer().UpsertDistrictView(DistrictKIND, DistrictView::DEACTIVE);
+    co_await seconds(2);
+}
+
+bool SubSequentJob_SectorUnlockBattle::IsReady() const {
+    return !SceneChangeManager::IsRunningSceneChanege(StageType::StageTerritory) &&
+           !SceneChangeManager::IsFadeScreenOpen();
+}
+static void PlayMusic(const std::string& name, float fadeSeconds) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(name, fadeSeconds, fadeSeconds, 0.5f, true)});
+}
+Routine SubSequentJob_SectorUnlockBattle::Run() const {
+    const auto* const row = COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(DistrictKIND));
+    if (!row || row->UnLockCutscene.empty()) co_return;
+    const Ref<Cutscene> cutscene = CutSceneManager::Request_Play_CutScene(row->UnLockCutscene);
+    if (!cutscene) co_return;
+    const Held mainMenu{Hold::MainMenu};
+    cutscene->object().setPosition({0, 0, 0});
+    PlayMusic("bgm_battle_04", 1);
+    co_await until([&] { return !cutscene || cutscene->time() >= row->OffsetTime; });
+    const Ref<GUI_TutorialCutscene> window = cutscene ? Open<GUI_TutorialCutscene>() : nullptr;
+    if (window) {
+        const Frozen picture(cutscene);
+        SoundManager::Clear_AllSFX();
+        co_await window->Focus({.place = row->FocusPosition, .click = ClickOption::FAKE_CLICK});
+    }
+    PlayMusic(SoundManager::BGM_Territory(), 0.3f);
+    if (window && window->IsOpened()) {
+        TutorialManager::EnterToTutorialForceBattle(EnumCategory::District, DistrictKIND);
+        Util::SendFunnelLog(ObjID(EnumCategory::District, DistrictKIND, 3));
+        window->Close();
+    } else {
+        co_await until([&] { return !cutscene; });
+    }
+    if (DistrictKIND == 1) CorvaneTrackerManager::TrackerEventFunnelKpi(100004);
+    Util::SendFunnelLog(DistrictContainer::IDOf(DistrictKIND));
+}
+
+// Buildings
+
+static bool StandsInSeveralPlaces(eBuildingKind kind) {
+    return kind >= eBuildingKind::FARM && kind <= eBuildingKind::BANK;
+}
+Routine SubSequentJob_BuildingUnlock::Run() const {
+    if (unlockType == UnlockType::NONE || buildingKind == eBuildingKind::FORGOTTENLAB ||
+        !WTerritoryObjContainer::FindTerritoryObject(buildingKind, buildingPosition)) {
+        co_return;
+    }
+    std::optional<Held> touches;
+    if (!StandsInSeveralPlaces(buildingKind)) touches.emplace({Hold::Touches});
+    const bool isMissile = buildingKind == eBuildingKind::MISSILE_CENTER;
+    if (unlockType == UnlockType::UNLOCK) co_await seconds(isMissile ? 4.15 : 1);
+    co_await seconds(1);
+}
+
+bool SubSequentJob_BuildingUpgradeComplete::IsReady() const {
+    return !IsAnyOpen({"GUI_FlashSalePopup"});
+}
+Routine SubSequentJob_BuildingUpgradeComplete::Run() const {
+    auto* const found = StandsInSeveralPlaces(BuildingKind)
+                            ? WTerritoryObjContainer::FindTerritoryObject(BuildingKind, BuildingPosition)
+                            : WTerritoryObjContainer::FindTerritoryObject(BuildingKind);
+    auto* const building = dynamic_cast<BuildingCVTO*>(found);
+    if (building) building->PlayUpgraded();
+    if (building && BuildingKind == eBuildingKind::HEAD_QUARTER) PaymentManager::BackgroundUpdateShop();
+    return {};
+}
+Routine SubSequentJob_HarborEvent::Run() const {
+    if (WTerritoryObjContainer::FindTerritoryObject(eBuildingKind::HARBOR)) NotBuilt("HarborCVTO::CheckHarborEvent");
+    co_await nextFrame();
+}
+
+Routine SubSequentJob_ReadyToUnlockPoint::Run() const {
+    const bool isNano = ePoint == EnumResourcePoint::CommanderPointNano;
+    if (!isNano && ePoint != EnumResourcePoint::CommanderPointSack) co_return;
+    const int box = MessageBox::Show(
+        Util::Text(isNano ? "COMMON_POPUP_EMP_POINT_ACTIVE_TITLE" : "COMMON_POPUP_PVP_POINT_ACTIVE_TITLE"),
+        Util::Text(isNano ? "COMMON_POPUP_EMP_POINT_ACTIVE_CONTENTS" : "COMMON_POPUP_PVP_POINT_ACTIVE_CONTENTS"));
+    co_await until([box] { return !MessageBox::Exists(box); });
+}
+
+// The field map
+
+Routine SubSequentJob_FieldCameraMove::Run() const {
+    co_await nextFrame();
+    Util::ShowOnField({.cell = {posX, posY}, .target = targetWorldObjID, .click = click});
+}
+Routine SubSequentJob_FieldLockRegionOpen::Run() const {
+    co_await nextFrame();
+    if (!Field::Instance().LockRegionManager().GetData(targetID)) co_return;
+    SendHandle::SendGS_FIRST_TIME_RECORD_ADD_REQ(static_cast<std::int64_t>(targetID.ContentID()));
+    NotBuilt("LockRegionController::PlayUnlockRegionEffect");  // until it has played, at most for some seconds
+}
+
+}  // namespace game

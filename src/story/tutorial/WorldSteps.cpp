@@ -1,0 +1,298 @@
+// Steps of tutorials that lead through the world: the player touches something there, or the view moves.
+#include "app/FieldMove.h"
+#include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "engine/Collider.h"
+#include "engine/Curve.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+#include "events/BattleEvents.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldRules.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadRules.h"
+#include "pending/NotBuilt.h"
+#include "requests/Base.h"
+#include "story/tutorial/TutorialEventTrack.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/hud/GUI_HUDTimedTaskNotice.h"
+#include "ui/hud/GUI_HUDTimedTaskPlate.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/battle/BattleObject.h"
+#include "world/battle/BattleQueries.h"
+#include "world/battle/WBattleObjContainer.h"
+#include "world/camera/CamComponent.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOViewField.h"
+#include "world/territory/WTerritoryObjContainer.h"
+
+namespace game {
+
+static bool IsIn(StageType stage) {
+    return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState();
+}
+static Wait Arrived(StageType stage) {
+    return until([stage] { return IsIn(stage); });
+}
+
+// Looks for a unit for a second at most.
+static Routine FindUnit(std::function<BattleObject*()> find, Ref<BattleObject>& found) {
+    const double end = frame().realTime + 1;
+    while (!(found = find()) && frame().realTime < end) co_await nextFrame();
+}
+
+// Something of the world that the player must touch.
+struct Tutorial_FocusObjClip final : Tutorial_EventClip {
+    enum Place { TERRITORY, FIELD, BATTLE };
+    enum FieldTarget { NONE, MY_WAIT_ENGAGE_TARGET, MY_ACCEL_DUMMY_TASK };
+    Setting<int> focusType{"focusType", TERRITORY}, FakeClick{"FakeClick"};
+    Setting<int> _szFindFieldTargetMethod{"_szFindFieldTargetMethod", NONE};
+    Setting<bool> StageChainge{"StageChainge"}, BlackBGActive{"BlackBGActive", true};
+    Setting<EnumCategory> _findCategory{"_findCategory"};
+    Setting<std::int64_t> _findKIND{"_findKIND"};
+    Setting<double> ProceedBuildingUpgrade{"ProceedBuildingUpgrade"};  // seconds for an upgrade whose time is up
+    Setting<TeamSide> _FindTeamSide{"_FindTeamSide", TeamSide::TEAM_SIDE_DEFENDER};
+
+    Routine Run() override {
+        if (focusType == TERRITORY) co_await FocusAtHome();
+        if (focusType == FIELD) co_await FocusOnField();
+        if (focusType == BATTLE) co_await FocusInBattle();
+    }
+
+private:
+    Routine Touch(Ref<SceneObject> target) {
+        if (!target) co_return;
+        co_await window().Focus({.target = target,
+                                 .click = static_cast<ClickOption>(FakeClick.value),
+                                 .BlackBGActive = BlackBGActive});
+    }
+    static Routine GlideTo(Ref<SceneObject> target, HeightCorrection height) {
+        constexpr float kGlide = 0.2f;
+        const Held camera{Hold::Camera};
+        const BoxCollider* const box = target->get<BoxCollider>();
+        const Vec3 place = target->position() + (box ? box->center : Vec3(0));
+        GameCameraController::SetTargetPos(place, {.seconds = kGlide, .height = height});
+        co_await seconds(kGlide);
+    }
+
+    std::int64_t FinishedUpgrade() const {  // a task that only has to be told
+        const ObjID building = BuildingContainer::IDOf(static_cast<eBuildingKind>(_findKIND.value));
+        const auto task = User::UserTimedTaskManager().First(building, [](const UserTimedTaskObj& each) {
+            return each.Acceleration == EnumAcceleration::Upgrade &&
+                   UserTimedTaskManager::GetRemainedTime(&each, true) <= 0;
+        });
+        return task ? task->MyObjID : 0;
+    }
+    Routine FocusAtHome() {
+        co_await until([] { return StageManager::IsCurrentStage(StageType::StageTerritory); });
+        if (const std::int64_t upgrade = ProceedBuildingUpgrade >= 1 ? FinishedUpgrade() : 0) {
+            SendHandle::SendGS_TIMEDTASK_FINISH_REQ(upgrade);
+            const double end = frame().time + ProceedBuildingUpgrade;
+            co_await until([&] { return !FinishedUpgrade() || frame().time > end; });
+        }
+        const auto find = [this] {
+            return WTerritoryObjContainer::FindTerritoryObject(_findCategory, static_cast<std::uint64_t>(_findKIND.value));
+        };
+        co_await until([&] { return find(); });
+        const Ref<SceneObject> target = find()->object();
+        co_await GlideTo(target, HeightCorrection::CALCULATE);
+        co_await Touch(target);
+    }
+
+    Routine FocusOnField() {
+        if (StageChainge && !StageManager::IsCurrentStage(StageType::StageField)) {
+            SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
+        }
+        co_await Arrived(StageType::StageField);
+        if (_szFindFieldTargetMethod == MY_ACCEL_DUMMY_TASK) NotBuilt("WFieldObjContainer::SetCameraPositionToDummyFieldTask");
+        if (_szFindFieldTargetMethod != MY_WAIT_ENGAGE_TARGET) co_return;
+        for (const auto& task : Field::FieldTaskContainer().GetMyData()) {
+            if (Util::CanFieldEnterBattle(task->MyObjID, true) != 0) continue;
+            const ObjID target = task->DefenderID;
+            GameCameraController::SetTargetPos(task->GetTargetPos(), {.lock = true});
+            co_await until([target] { return WFieldObjContainer::FindFieldObject(target) != nullptr; });
+            const Ref<SceneObject> view = WFieldObjContainer::FindFieldObject(target)->object();
+            co_await GlideTo(view, HeightCorrection::DEFAULT);
+            co_return co_await Touch(view);
+        }
+    }
+
+    Routine FocusInBattle() {
+        const EnumTarget side = _FindTeamSide == TeamSide::TEAM_SIDE_ATTACKER ? EnumTarget::TARGET_ALLY
+                                                                              : EnumTarget::TARGET_ENEMY;
+        Ref<BattleObject> unit;
+        co_await FindUnit([&] { return BattleQueries::GetNearestUnitByCategory(side, {&_findCategory.value, 1}); }, unit);
+        if (!unit) co_return;
+        unit->SetIgnoreWarFogVisible(true);
+        GameCameraController::SetPosition(unit->Position(), HeightCorrection::CALCULATE, true);
+        co_await nextFrame();
+        if (unit) co_await Touch(&unit->object());
+    }
+};
+static const Named<Tutorial_FocusObjClip> s_focusObj;
+
+// Moves the view to a place or a unit, while the player can't.
+struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
+    enum Priority { TIME, POSITION, BATTLEOBJECT, NONE };
+    Setting<Vec3> _cameraPos{"_cameraPos", {0, 0, 0}};
+    Setting<bool> NeedMoveCurve{"NeedMoveCurve"}, NeedZoom{"NeedZoom"};
+    Setting<Curve> _MoveCurve{"_MoveCurve"}, _TargetZoom{"_TargetZoom"};  // of the way, both from 0 to 1
+    Setting<bool> immediate{"immediate"}, NeedClick{"NeedClick"}, BlackBGActive{"BlackBGActive", true};
+    Setting<int> FakeClick{"FakeClick"}, CompletePriority{"CompletePriority", TIME};
+    Setting<bool> bHideUI{"bHideUI"}, bHideMainUI{"bHideMainUI"};
+    Setting<bool> bRestoreBoundControl{"bRestoreBoundControl", true};
+    Setting<bool> bRestoreCameraLock{"bRestoreCameraLock", true}, bPauseCameraTrace{"bPauseCameraTrace", true};
+    Setting<std::uint64_t> FocusContentID{"FocusContentID"}, FocusDatabaseID{"FocusDatabaseID"};
+    Setting<EnumCategory> FocusCategory{"FocusCategory", EnumCategory::Units};
+    Setting<float> FocusTime{"FocusTime"};
+
+    Routine Run() override {
+        {
+            const View view(*this);
+            if (immediate) {
+                Place(_cameraPos);
+            } else if (CompletePriority == TIME) {
+                co_await Move([this] { return _cameraPos.value; });
+            } else if (CompletePriority == POSITION) {
+                GameCameraController::SetTargetPos(_cameraPos, {.seconds = length, .height = HeightCorrection::CALCULATE});
+                const double end = frame().time + length * 3 + 1;
+                co_await until([&] { return IsAt(_cameraPos) || frame().time > end; });
+            } else if (CompletePriority == BATTLEOBJECT) {
+                co_await MoveToUnit();
+            }
+        }
+        if (NeedClick) {
+            co_await window().Focus({.click = static_cast<ClickOption>(FakeClick.value), .BlackBGActive = BlackBGActive});
+        }
+    }
+
+private:
+    // What the move holds.
+    struct View {
+        explicit View(const Tutorial_CameraMoveClip& clip) : clip(clip), hidesAll(clip.bHideUI) {
+            if (clip.bHideMainUI) mainMenu.emplace({Hold::MainMenu});
+            if (hidesAll) GUIScene::Instance()->Workspace()->EnableAllUICamera(false);
+            if (component) component->IgnoreBoundControl = true;
+            Pause(true);
+        }
+        View(const View&) = delete;
+        ~View() {
+            GUIScene* const scene = GUIScene::Instance();
+            if (hidesAll && scene) scene->Workspace()->EnableAllUICamera(true);
+            if (component && restoresBounds) component->IgnoreBoundControl = false;
+            Pause(pausesTrace);
+        }
+        static void Pause(bool isPaused) {
+            if (!StageManager::IsCurrentStage(StageType::StageBattle)) return;
+            GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAMERA_PAUSE_TRACE{isPaused});
+        }
+        const Tutorial_CameraMoveClip& clip;
+        const bool hidesAll, restoresBounds = clip.bRestoreBoundControl, pausesTrace = clip.bPauseCameraTrace;
+        const Ref<CamComponent> component = GameCameraController::CurCamComponet();
+        std::optional<Held> mainMenu;
+        const Held camera{Hold::Camera};
+    };
+
+    static void Place(Vec3 place) { GameCameraController::SetPosition(place, HeightCorrection::CALCULATE, true); }
+    static bool IsAt(Vec3 place) {
+        const Vec3 at = GameCameraController::CamGroundPosition();
+        return distance(Vec2(at.x, at.z), Vec2(place.x, place.z)) < 0.1f;
+    }
+    Routine Move(std::function<std::optional<Vec3>()> target) {
+        const Vec3 from = GameCameraController::CamGroundPosition();
+        const CameraZoom zoom = GameCameraController::Zoom();
+        const double begin = frame().time;
+        for (float way = 0; way < 1; co_await nextFrame()) {
+            way = length > 0 ? std::min(static_cast<float>(frame().time - begin) / length, 1.0f) : 1;
+            const std::optional<Vec3> to = target();
+            if (!to) co_return;
+            if (NeedZoom) GameCameraController::SetZoomImmediate(lerp(zoom.min, zoom.max, _TargetZoom->at(way)));
+            Place(way < 1 ? lerp(from, *to, NeedMoveCurve ? _MoveCurve->at(way) : way) : *to);
+        }
+    }
+
+    BattleObject* Unit() const {
+        const ObjID id(FocusContentID, FocusDatabaseID.value);
+        if (id.Category() != EnumCategory::Team) return WBattleObjContainer::FindBattleObject(id);
+        using enum EnumCategory;
+        constexpr EnumCategory kAll[] = {Soldier, Vehicle, Aircraft, Structure, Boss, Artillery};
+        const EnumTarget side = id.Sx() == 1 ? EnumTarget::TARGET_ALLY : EnumTarget::TARGET_ENEMY;
+        const bool isAny = FocusCategory.value == EnumCategory{};
+        return BattleQueries::GetNearestUnitByCategory(side, isAny ? std::span(kAll) : std::span(&FocusCategory.value, 1));
+    }
+    Routine MoveToUnit() {
+        Ref<BattleObject> unit;
+        co_await FindUnit([this] { return Unit(); }, unit);
+        const auto place = [&unit] { return unit ? std::optional(unit->Position()) : std::nullopt; };
+        co_await Move(place);
+        for (const double end = frame().time + FocusTime; unit && frame().time < end; co_await nextFrame()) {
+            Place(unit->Position());
+        }
+    }
+};
+static const Named<Tutorial_CameraMoveClip> s_cameraMove;
+
+// Shows plates and menus as if something went on, or closes them.
+struct Tutorial_TerritoryFakeClip final : Tutorial_EventClip {
+    enum FAKE_MODE { ACCELERLATE_USE, WORLDOBJECT_MENU, WORLDOBJECT_PROGRESS, WORLDOBJECT_PROGRESS_NEW };
+    Setting<int> FakeOption{"FakeOption", ACCELERLATE_USE}, AccelerlateCnt{"AccelerlateCnt"};
+    Setting<bool> bOnOff{"bOnOff", true};
+    Setting<std::vector<eWorldObjectOrder>> _order{"_order"};
+    Setting<float> fPercent{"fPercent"}, fTime{"fTime"};
+    Setting<EnumCategory> _category{"_category"}, _progressNew_IconCategory{"_progressNew_IconCategory"};
+    Setting<std::int64_t> _KIND{"_KIND"}, _progressNew_IconKind{"_progressNew_IconKind"};
+
+    Routine Run() override {
+        if (FakeOption == ACCELERLATE_USE) {
+            using Popup = GUI_TimedTaskAccelerationPopup;
+            const Popup::PARAM_FAKE fake{fTime, ObjID(EnumCategory::Item, _KIND.value), AccelerlateCnt};
+            bOnOff ? void(GUIScene::Instance()->OpenDisplay<Popup>(fake)) : GUIScene::Instance()->CloseDisplay<Popup>();
+            co_return;
+        }
+        if (!StageManager::IsCurrentStage(StageType::StageTerritory)) co_return;
+        co_await until([this] { return Object(); });
+        WorldGUIManager& plates = *GUIScene::WorldGUIManager();
+        if (FakeOption == WORLDOBJECT_MENU) {
+            const bool isOpen = plates.IsOpenedWorldObjectMenu(Object()->OID());
+            if (bOnOff && !isOpen && !_order->empty()) plates.OpenTerritoryObjectMenu(Object(), _order);
+            if (!bOnOff && isOpen) plates.CloseTerritoryObjectMenu();
+        } else if (FakeOption == WORLDOBJECT_PROGRESS) {
+            plates.KeepHUD<GUI_HUDTimedTaskPlate>(Object(), bOnOff, {.fPercent = fPercent, .fTime = fTime});
+        } else if (FakeOption == WORLDOBJECT_PROGRESS_NEW) {
+            plates.KeepHUD<GUI_HUDTimedTaskNotice>(Object(), bOnOff,
+                                                   {.iconCategory = _progressNew_IconCategory,
+                                                    .iconKind = _progressNew_IconKind,
+                                                    .fPercent = fPercent,
+                                                    .fTime = fTime});
+        }
+    }
+
+private:
+    WOViewTerritory* Object() const {
+        return WTerritoryObjContainer::FindTerritoryObject(_category, static_cast<std::uint64_t>(_KIND.value));
+    }
+};
+static const Named<Tutorial_TerritoryFakeClip> s_fake;
+
+struct Tutorial_UtilClip final : Tutorial_EventClip {  // 1: a hero goes into a squad
+    Setting<int> _utilType{"_utilType"}, _HeroKind{"_HeroKind"};
+    Routine Run() override {
+        const auto hero = _utilType == 1 ? User::HeroContainer().FindHeroByKind(_HeroKind) : nullptr;
+        if (hero) Util::ReqSetHeroSquadAutoAssign(hero->MyObjID);
+        co_return;
+    }
+};
+static const Named<Tutorial_UtilClip> s_util;
+
+}  // namespace game

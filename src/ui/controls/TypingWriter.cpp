@@ -1,0 +1,88 @@
+#include "ui/controls/TypingWriter.h"
+
+#include <charconv>
+#include <cmath>
+
+#include "core/text/CodePoints.h"
+#include "engine/Frame.h"
+#include "engine/Named.h"
+
+namespace game {
+
+static std::string_view TakeUntil(std::string_view& text, std::string_view mark) {
+    const auto at = text.find(mark);
+    const std::string_view taken = text.substr(0, at);
+    text = at == text.npos ? std::string_view() : text.substr(at + mark.size());
+    return taken;
+}
+static std::string Colored(const std::string& color, std::string_view text) {
+    return color.empty() ? std::string(text) : color + std::string(text) + "[-]";
+}
+// The colour of a stretch, which may stand anywhere in it.
+static std::string TakeColor(std::string& stretch) {
+    const auto begin = stretch.find('['), end = stretch.find(']', begin);
+    if (begin == stretch.npos || end == stretch.npos) return {};
+    const std::string color = stretch.substr(begin, end + 1 - begin);
+    for (auto at = begin; at != stretch.npos; at = stretch.find(color)) stretch.erase(at, color.size());
+    return color;
+}
+static std::string_view TakeLetter(std::string_view& text) {
+    const std::string_view all = text;
+    if (text.starts_with("\\n")) {
+        text.remove_prefix(2);
+    } else {
+        TakeCodePoint(text);
+    }
+    return all.substr(0, all.size() - text.size());
+}
+static float NumberAfter(std::string_view order, std::string_view word) {
+    float number = 0;
+    const std::string_view digits = order.substr(order.find(word) + word.size());
+    std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    return number;
+}
+
+Routine TypingWriter::Type(std::string text) {
+    Clear();
+    m_begin = frame().time;
+    float speed = defaultSpeed;
+    for (std::string_view rest = text; !rest.empty();) {
+        std::string stretch(TakeUntil(rest, "[-]"));
+        if (stretch.empty()) continue;
+        m_color = TakeColor(stretch);
+        const std::string before = m_typed;
+        std::string own;
+        for (std::string_view parts = stretch; !parts.empty();) {
+            for (std::string_view letters = TakeUntil(parts, "<"); !letters.empty();) {
+                own += TakeLetter(letters);
+                m_typed = before + Colored(m_color, own);
+                co_await seconds(speed);
+            }
+            const std::string orders = ToLowerCase(TakeUntil(parts, ">"));
+            for (std::string_view left = orders; !left.empty();) {
+                const std::string_view order = TakeUntil(left, "/");
+                if (order.find("speed") != order.npos) {
+                    speed = NumberAfter(order, "speed");
+                } else if (order.find("delay") != order.npos) {
+                    co_await seconds(NumberAfter(order, "delay"));
+                }
+            }
+        }
+    }
+}
+void TypingWriter::Clear() {
+    m_typed.clear();
+    m_color.clear();
+    m_begin = -1;
+    TargetLabel->text.clear();
+}
+
+void TypingWriter::update() {
+    if (m_begin < 0) return;
+    const bool showsCursor = std::fmod(frame().time - m_begin, 1) < 0.5;
+    TargetLabel->text = m_typed + (showsCursor ? Colored(m_color, "|") : "");
+}
+
+static const Named<TypingWriter> s_named;
+
+}  // namespace game

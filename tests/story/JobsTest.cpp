@@ -1,0 +1,224 @@
+// What follow-up jobs show, and that none of them holds anything once it is over.
+#include "BattleStandIn.h"
+#include "app/StageManager.h"
+#include "core/jobs/Held.h"
+#include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
+#include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
+#include "engine/Cutscene.h"
+#include "engine/Named.h"
+#include "engine/Test.h"
+#include "model/heroes/HeroContainer.h"
+#include "net/answer/GS_TRIGGEREVENT.h"
+#include "net/answer/INFO_HERO.h"
+#include "net/proto/GS_EXPLORE.h"
+#include "net/proto/GS_TRIGGEREVENT.h"
+#include "net/RuntimeData.h"
+#include "net/proto/INFO_HERO.h"
+#include "platform/shop/PaymentManager.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/jobs/BattleJobs.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/RewardJobs.h"
+#include "story/jobs/StoryJobs.h"
+#include "story/jobs/TerritoryJobs.h"
+#include "story/jobs/TriggerEventManager.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/guides/GUI_StoryTelling.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
+#include "world/battle/BattleAPI.h"
+
+namespace game {
+namespace {
+
+struct cutscene_district : Cutscene {
+    cutscene_district() { length = 5; }
+};
+const Named<cutscene_district> s_cutscene;
+
+struct Job {
+    SubSequentPriority priority;
+    std::string name;
+    std::function<void()> push;
+    std::function<bool()> isWaiting;
+};
+template <class T>
+Job Of(T job = {}) {
+    return {T::Rule.priority, engine::plainName(typeid(T)), [job] { SubSequentJobManager::Push(job); },
+            [] { return SubSequentJobManager::Waiting<T>() != nullptr; }};
+}
+
+struct FollowUpJobs : GameFixture {
+    FollowUpJobs() {
+        LoadSample<CLIENT_NPCNOTICE_DIALOGUE_INFO>(R"(
+            [NOTICE]
+            KIND  Index  TextKey
+            70    1      Hello
+            71    1      Bye
+            [TELLING]
+            KIND  Index  textkeyTitle  textKeyBody
+            71    1      Once          upon)");
+        LoadSample<COMMON_TRIGGEREVENT_INFO>("[TABLE]\nKIND  NoticeKIND  ShowStage\n1     70          1").PostLoad();
+        LoadSample<COMMON_DISTRICT_INFO>(R"(
+            [DISTRICT]
+            KIND  BattleID            RequireHero  UnLockCutscene     OffsetTime
+            2     (ExploreBattle.40)  (Hero.3)     cutscene_district  2)");
+        PaymentManager::SetReadyStore(true);
+        RuntimeData::NetDataStateInfo.GameStarted = RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
+        StageManager::ChangeStage(StageType::StageTerritory);
+        pass(5, 0.1);
+        scene->OpenDefaultMainScreenWindows();
+    }
+    ~FollowUpJobs() override { SubSequentJobManager::Reset(); }
+
+    static std::vector<Job> All() {  // that a quiet moment at home suits
+        std::vector<Job> jobs{
+            Of<SubSequentJob_RecuitHero>({1}),
+            Of<SubSequentJob_HeroGradeUp>(),
+            Of<SubSequentJob_LevelUp>({3, 2}),
+            Of<SubSequentJob_RankUp>({1, 2}),
+            Of<SubSequentJob_GetHeroPiece>(),
+            Of<SubSequentJob_Gacharesult>(),
+            Of<SubSequentJob_FirstKill>(),
+            Of<SubSequentJob_FirstKill_DTB>(),
+            Of<SubSequentJob_GrowthGuide>(),
+            Of<SubSequentJob_BattleIntervention>(),
+            Of<SubSequentJob_SiegeWarWin>(),
+            Of<SubSequentJob_SectorUnlockBattle>({2}),
+            Of<SubSequentJob_BuildingUnlock>(),
+            Of<SubSequentJob_BuildingUpgradeComplete>({eBuildingKind::FARM, 51}),
+            Of<SubSequentJob_HarborEvent>(),
+            Of<SubSequentJob_ReadyToUnlockPoint>({EnumResourcePoint::CommanderPointNano}),
+            Of<SubSequentJob_PlayingTutorialJobBlock>({5}),
+            Of<SubSequentJob_FreeTutorail>({.TutorialKIND = 5}),
+            Of<SubSequentJob_TriggerCutScene>({.m_TriggerKIND = 1}),
+            Of<SubSequentJob_NPCNotice>({.npcNoticeKIND = 71}),
+            Of<SubSequentJob_MissionFirstCutscene>({1}),
+            Of<SubSequentJob_ChapterMissionStart>({1}),
+            Of<SubSequentJob_RewardItem>({.RewardItems = {ObjID(EnumCategory::Item, 1, 1)}, .bWaitEndDirector = true}),
+            Of<SubSequentJob_SecretOperationReward>(),
+            Of<SubSequentJob_SecretSafeFirstGet>(),
+            Of<SubSequentJob_Advertise>({EnumAdvertiseType::SpecialReward}),
+            Of<SubSequentJob_ShopToastMessage>(),
+            Of<SubSequentJob_HornerLevelUp>({1, 2}),
+            Of<SubSequentJob_GrittingCard>({3}),
+            Of<SubSequentJob_ShieldNotice>({.noticeType = 1}),
+            Of<SubSequentJob_Attendance>({{{.KIND = 1, .AttendanceTYPE = 1}}}),
+            Of<SubSequentJob_EventNotice>(),
+            Of<SubSequentJob_LimitedShop>(),
+            Of<SubSequentJob_ShopFlashSale>(),
+            Of<SubSequentJob_S1Shop>(),
+            Of<SubSequentjob_VVIPnotice>({1}),
+            Of<SubSequentJob_ShowReview>(),
+        };
+        std::ranges::stable_sort(jobs, {}, &Job::priority);
+        return jobs;
+    }
+    void CloseWhatIsOpen() {
+        MessageBox::RemoveAll();
+        if (auto* const focus = scene->GetDisplay<GUI_TutorialCutscene>()) focus->m_Button_Next_Focus->click();
+        for (GUIDisplayBase* const display : scene->Displays()) {
+            if (dynamic_cast<PopupDisplay*>(display) || dynamic_cast<GUI_Talk*>(display) ||
+                dynamic_cast<GUI_StoryTelling*>(display)) {
+                display->Close();
+            }
+        }
+    }
+};
+
+TEST_F(FollowUpJobs, PushedAllAtOnceTheyComeInTheirOrderAndEnd) {
+    std::vector<Job> waiting = All();
+    for (auto job = waiting.rbegin(); job != waiting.rend(); ++job) job->push();
+    std::vector<std::string> expected, begun;
+    for (const Job& job : waiting) expected.push_back(job.name);
+    for (int i = 0; i < 1000 && !waiting.empty(); ++i) {
+        step(0.1);
+        const auto next = std::ranges::find_if(waiting, [](const Job& job) { return !job.isWaiting(); });
+        if (next != waiting.end()) {
+            begun.push_back(next->name);
+            waiting.erase(next);
+        }
+        CloseWhatIsOpen();
+    }
+    EXPECT_EQ(begun, expected);
+}
+
+TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
+    for (const Job& job : All()) {
+        SCOPED_TRACE(job.name);
+        CloseWhatIsOpen();
+        pass(3);
+        const std::size_t before = running().routines;
+        job.push();
+        for (int i = 0; i < 100 && job.isWaiting(); ++i) step();
+        EXPECT_FALSE(job.isWaiting());
+        pass(2.5);
+        SubSequentJobManager::Reset();
+        CutSceneManager::Clear();
+        CloseWhatIsOpen();
+        pass(60);
+        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle}) EXPECT_FALSE(Held::Is(hold));
+        EXPECT_FALSE(scene->HiddenMainMenuGroup() || scene->HiddenUIGroup());
+        EXPECT_LE(running().routines, before);
+    }
+}
+
+TEST_F(FollowUpJobs, ANoticeIsReadBeforeItsTriggerIsRewarded) {
+    const ObjID trigger(EnumCategory::TriggerEvent, 1, 9);
+    Answer(answer::GS_TRIGGEREVENT_UPDATE_NFY{
+        .TriggerEvents = {{.TriggerEventObjID = trigger,
+                           .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
+    pass(1);
+    const auto talk = Opened<GUI_Talk>();
+    ASSERT_TRUE(talk);
+    EXPECT_EQ(talk->noticePacks[0].lbl_Talk->text, "Hello");
+    EXPECT_TRUE(SubSequentJobManager::IsCurrentJob<SubSequentJob_NPCNotice>());
+    EXPECT_TRUE(TriggerEventManager::Instance().ContainNotice(trigger));
+    talk->Close();
+    pass(0.2);
+    EXPECT_EQ(ObjID(Asked<proto::GS_TRIGGEREVENT_REWARD_REQ>()->TriggerEvent()), trigger);
+    EXPECT_FALSE(SubSequentJobManager::IsCurrentJob<SubSequentJob_NPCNotice>());
+}
+
+TEST_F(FollowUpJobs, AStoryIsToldOnPagesBeforeItsTalk) {
+    SubSequentJobManager::Push(SubSequentJob_NPCNotice{.npcNoticeKIND = 71});
+    for (int i = 0; i < 200 && !Opened<GUI_StoryTelling>(); ++i) step(0.02);
+    const auto story = Opened<GUI_StoryTelling>();
+    ASSERT_TRUE(story);
+    EXPECT_FALSE(GUI_Talk::IS_OPEN());
+    story->m_Button_Next->click();  // shows the whole page
+    EXPECT_TRUE(story->IsOpened());
+    EXPECT_EQ(story->lbl_Body->shownText(), "upon");
+    story->m_Button_Next->click();
+    pass(0.5);
+    EXPECT_FALSE(story->IsOpened());
+    EXPECT_TRUE(GUI_Talk::IS_OPEN());
+}
+
+TEST_F(FollowUpJobs, ADistrictsCutsceneStandsStillUntilItsBattleIsBegun) {
+    StandIn::Restart();
+    BattleAPI::Init();
+    const auto hero = ToBytes(answer::INFO_HERO{.HeroID = ObjID(EnumCategory::Hero, 3, 1),
+                                                .SquadID = 4});
+    User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(hero)));
+    SubSequentJobManager::Push(SubSequentJob_SectorUnlockBattle{2});
+    pass(1);
+    const Ref<Cutscene> cutscene = CutSceneManager::CurCutScene();
+    ASSERT_TRUE(cutscene);
+    EXPECT_FALSE(cutscene->isPaused());
+    EXPECT_TRUE(Held::Is(Hold::MainMenu));
+    pass(9);
+    EXPECT_TRUE(cutscene->isPaused());
+    Opened<GUI_TutorialCutscene>()->m_Button_Next_Focus->click();
+    pass(0.1);
+    const auto* const battle = Asked<proto::GS_EXPLORE_BATTLE_START_REQ>();
+    ASSERT_TRUE(battle);
+    EXPECT_EQ(battle->KIND(), 40);
+    EXPECT_FALSE(cutscene->isPaused());
+    EXPECT_FALSE(Held::Is(Hold::MainMenu));
+}
+
+}  // namespace
+}  // namespace game
