@@ -34,8 +34,8 @@ struct Battle {
 
     std::vector<std::uint8_t> orders;  // what the player has ordered, as it goes to the server
     std::function<void(const std::uint8_t* trigger)> onTrigger = {};  // one of a tutorial: a BT_BATTLE_TRIGGER_DATA
-    std::vector<Vec3> skillPoints;     // start and end of each line, of all skills that were fired
-    std::vector<Vec3> skillChoice;     // the same, where heroes would fire by themselves; none: nowhere
+    std::vector<Vec3> skillPoints;  // start and end of each line, of all skills that were fired
+    std::vector<Vec3> skillChoice;  // the same, where heroes would fire by themselves; none: nowhere
 };
 Battle& Instance();
 void Restart();  // a new Battle; it still knows the client's callbacks

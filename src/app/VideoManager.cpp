@@ -50,7 +50,7 @@ bool VideoManager::Play(VideoPlaySetting setting) {
     if (m_setting.TurnOnTalkText && !m_setting.IsFullPath) Open<GUI_VideoTalk>({.m_Name = m_setting.Filename});
     if (m_setting.TurnOnBackBoard) Open<GUI_VideoBack>();
     m_player->play();
-    s_isPlayVideo = true;
+    m_isPlayVideo = true;
     m_beginning.stop();
     m_beginning = run(WatchBeginning());
     m_actionDelay.stop();
@@ -76,7 +76,7 @@ void VideoManager::OnEndReached() {
 }
 
 void VideoManager::Stop(bool CloseButtonEvent) {
-    if (!s_isPlayVideo) return;
+    if (!m_isPlayVideo) return;
     const auto finish = [CloseButtonEvent] {
         if (ValidInstance()) Instance().OnFadeOutDone(CloseButtonEvent);
     };
@@ -94,7 +94,7 @@ void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
         GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PREV_PLAY,
                                                            USE_BGM_EVENT{BGMSound("", 1, 1, 0.5f, true)});
     }
-    s_isPlayVideo = false;
+    m_isPlayVideo = false;
     if (GUIScene* const scene = GUIScene::Instance()) {
         scene->CloseDisplay<GUI_VideoBack>();
         scene->CloseDisplay<GUI_VideoTalk>();

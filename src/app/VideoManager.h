@@ -38,7 +38,7 @@ public:
     bool Play(VideoPlaySetting setting);  // false, and a line in the log, when nothing can show it
     void Stop(bool CloseButtonEvent);
     bool IsPrepared() const { return m_player && m_player->isPrepared(); }
-    static bool IsPlayVideo() { return s_isPlayVideo; }
+    static bool IsPlayVideo() { return ValidInstance() && Instance().m_isPlayVideo; }
     VideoPlayer* CurrentVideo() const { return m_player; }
 
 private:
@@ -47,7 +47,7 @@ private:
     Routine ActionDelay();
     Routine WatchBeginning();
 
-    static inline bool s_isPlayVideo = false;
+    bool m_isPlayVideo = false;
     Ref<VideoPlayer> m_player;
     VideoPlaySetting m_setting;
     RoutineHandle m_actionDelay, m_beginning;

@@ -56,8 +56,8 @@ TEST_F(BattleTutorial, TellsTheLibraryWhatToWatchForAndWaitsForIt) {
         const auto& arrival =
             *static_cast<const proto::INFO_COMBAT_TRIGGER_CONDITION_ARRIVAL_DATA*>(Root({data.data(), data.size()}));
         told = *Format("{0}: {1} of {2} at {3}, {4} within {5}; {6}, {7}", trigger.ID(), condition.ConditoinType(),
-                       ObjID(arrival.TargetID()).DatabaseID(), arrival.Pos()->X(), arrival.Pos()->Y(),
-                       arrival.Radius(), trigger.Actions()[0].ActionType(), trigger.NeedNotify());
+                       ObjID(arrival.TargetID()).DatabaseID(), arrival.Pos()->X(), arrival.Pos()->Y(), arrival.Radius(),
+                       trigger.Actions()[0].ActionType(), trigger.NeedNotify());
     };
     cutscene.play();
     Pass(0.3);

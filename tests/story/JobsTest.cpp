@@ -10,11 +10,11 @@
 #include "engine/Named.h"
 #include "engine/Test.h"
 #include "model/heroes/HeroContainer.h"
+#include "net/RuntimeData.h"
 #include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
-#include "net/RuntimeData.h"
 #include "net/proto/INFO_HERO.h"
 #include "platform/shop/PaymentManager.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -149,7 +149,7 @@ TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
     for (const Job& job : All()) {
         SCOPED_TRACE(job.name);
         CloseWhatIsOpen();
-        pass(3);
+        pass(3, 0.1);
         const std::size_t before = running().routines;
         job.push();
         for (int i = 0; i < 100 && job.isWaiting(); ++i) step();
@@ -158,8 +158,9 @@ TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
         SubSequentJobManager::Reset();
         CutSceneManager::Clear();
         CloseWhatIsOpen();
-        pass(60);
-        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle}) EXPECT_FALSE(Held::Is(hold));
+        pass(60, 0.5);
+        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle})
+            EXPECT_FALSE(Held::Is(hold));
         EXPECT_FALSE(scene->HiddenMainMenuGroup() || scene->HiddenUIGroup());
         EXPECT_LE(running().routines, before);
     }
@@ -168,8 +169,8 @@ TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
 TEST_F(FollowUpJobs, ANoticeIsReadBeforeItsTriggerIsRewarded) {
     const ObjID trigger(EnumCategory::TriggerEvent, 1, 9);
     Answer(answer::GS_TRIGGEREVENT_UPDATE_NFY{
-        .TriggerEvents = {{.TriggerEventObjID = trigger,
-                           .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
+        .TriggerEvents = {
+            {.TriggerEventObjID = trigger, .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
     pass(1);
     const auto talk = Opened<GUI_Talk>();
     ASSERT_TRUE(talk);
@@ -200,8 +201,7 @@ TEST_F(FollowUpJobs, AStoryIsToldOnPagesBeforeItsTalk) {
 TEST_F(FollowUpJobs, ADistrictsCutsceneStandsStillUntilItsBattleIsBegun) {
     StandIn::Restart();
     BattleAPI::Init();
-    const auto hero = ToBytes(answer::INFO_HERO{.HeroID = ObjID(EnumCategory::Hero, 3, 1),
-                                                .SquadID = 4});
+    const auto hero = ToBytes(answer::INFO_HERO{.HeroID = ObjID(EnumCategory::Hero, 3, 1), .SquadID = 4});
     User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(hero)));
     SubSequentJobManager::Push(SubSequentJob_SectorUnlockBattle{2});
     pass(1);

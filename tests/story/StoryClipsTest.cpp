@@ -51,8 +51,8 @@ TEST_F(StoryClips, ANarrationIsTypedWhileThePictureStandsStill) {
         return all.substr(0, all.size() - cursor.size());
     };
     EXPECT_TRUE(cutscene.isPaused());
-    EXPECT_EQ(text(), "[ff0000]A[-]");             // a colour holds for the whole stretch
-    pass(2);                                       // usual letters take a second
+    EXPECT_EQ(text(), "[ff0000]A[-]");  // a colour holds for the whole stretch
+    pass(2);                            // usual letters take a second
     EXPECT_EQ(text().find("\\n"), std::string::npos);
     pass(1.3);
     EXPECT_NE(text().find("\\n"), std::string::npos);
@@ -135,7 +135,8 @@ TEST_F(StoryClips, CutOffAnywhereTheyHoldNothing) {
         for (const auto* const display : scene->Displays()) {
             if (!before.contains(display->PrefabID())) EXPECT_FALSE(display->IsOpened()) << display->PrefabID();
         }
-        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle}) EXPECT_FALSE(Held::Is(hold));
+        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle})
+            EXPECT_FALSE(Held::Is(hold));
         EXPECT_FALSE(CutSceneManager::CAMERA_OBJECT);
         EXPECT_LE(running().routines, routines);
     }

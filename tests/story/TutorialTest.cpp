@@ -159,7 +159,8 @@ TEST_F(Tutorial, CutOffAnywhereItHoldsNothing) {
         pass(0.5);
         EXPECT_TRUE(TutorialManager::StopFreeTutorial(5));
         pass(3);
-        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle}) EXPECT_FALSE(Held::Is(hold));
+        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle})
+            EXPECT_FALSE(Held::Is(hold));
         EXPECT_FALSE(BattleSkillManager::CheckUnusable || BattleSkillManager::IsBlockInputCancel);
         EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
         EXPECT_FALSE(GUIScene::Instance()->IsDisplayOpened<GUI_TutorialCutscene>());

@@ -90,13 +90,12 @@ struct CameraPostDOFClip final : PostEffectClip {
         DOF_aperture{"DOF_aperture", 30.0f};
     Link<SceneObject> focus{"focus"};  // stays sharp, however it and the camera move
     void Set(PostProfile& profile, float time) override {
-        const float distance =
-            focus ? engine::length(focus->position() - cutscene().camera()->object().position()) : DOF_distance->at(time);
+        const float distance = focus ? engine::length(focus->position() - cutscene().camera()->object().position())
+                                     : DOF_distance->at(time);
         profile.depthOfField = {true, std::max(distance, 0.0f), std::max(DOF_aperture->at(time), 0.1f),
                                 std::max(DOF_length->at(time), 0.0f)};
     }
     void End(PostProfile& profile) override { profile.depthOfField.on = false; }
-
 };
 static const Named<CameraPostDOFClip> s_depthOfField;
 

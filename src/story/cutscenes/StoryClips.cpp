@@ -167,16 +167,17 @@ struct HUDClip final : Clip {  // a bubble or a hero's icon over something of th
         static int s_count = 0;
         m_view = &PuppetView::At(*_AttachPrefab, ObjID(EnumCategory::Puppet, 0, ++s_count));
         if (_controlType == HUD) {
-            plates->OpenHUD<GUI_HUDNoticePuppetIcon>(m_view.get(), {.hudtype = GUI_HUDNoticePuppetIcon::HUDType::HeroHudICon,
-                                                             .productKind = static_cast<std::uint64_t>(_HeroKIND.value),
-                                                             .hudSize = _Size});
+            plates->OpenHUD<GUI_HUDNoticePuppetIcon>(m_view.get(),
+                                                     {.hudtype = GUI_HUDNoticePuppetIcon::HUDType::HeroHudICon,
+                                                      .productKind = static_cast<std::uint64_t>(_HeroKIND.value),
+                                                      .hudSize = _Size});
         } else {
             using ShowType = GUI_HUDPuppetTalk::ShowType;
             plates->OpenHUD<GUI_HUDPuppetTalk>(
                 m_view.get(), {.Message = Util::Text(_szLocationText.value),
-                         .Size = _Size,
-                         .HeroKIND = _HeroKIND,
-                         .UIType = _controlType == HERO_TALK_BOX ? ShowType::Sprite : ShowType::Normal});
+                               .Size = _Size,
+                               .HeroKIND = _HeroKIND,
+                               .UIType = _controlType == HERO_TALK_BOX ? ShowType::Sprite : ShowType::Normal});
         }
     }
     void leave() override {

@@ -154,7 +154,8 @@ Routine SubSequentJob_S1Shop::Run() const {
 
 Routine SubSequentJob_ShopToastMessage::Run() const {
     Wait closed = Closed(OpenByName("GUI_ShopToastMessageGadget"));
-    if (const auto market = User::BuildingContainer().Market()) LocalData::LastMarketRefreshAlarmTime = market->nextTime;
+    if (const auto market = User::BuildingContainer().Market())
+        LocalData::LastMarketRefreshAlarmTime = market->nextTime;
     co_await closed;
 }
 

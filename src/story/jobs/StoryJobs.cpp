@@ -227,11 +227,12 @@ static Routine PlayCutscene(std::string file, StageType stage, std::function<voi
         log(1);
     };
     if (stage != StageType::Invalid) {
-        SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Cutscene,
-                                             {.m_eTargetStage = stage, .m_FileName = file, .m_ExitCB = [over, log](bool isSkipped) {
-                                                  over();
-                                                  log(isSkipped ? 1 : 0);
-                                              }});
+        SceneChangeManager::PlayScreenChange(
+            SceneChangeManager::ChangeMode::Cutscene,
+            {.m_eTargetStage = stage, .m_FileName = file, .m_ExitCB = [over, log](bool isSkipped) {
+                 over();
+                 log(isSkipped ? 1 : 0);
+             }});
         co_await until([&] { return over.HasCome() || !SceneChangeManager::IsRunningSceneChanege(stage); });
     } else if (const CutsceneCalls calls{.onExit = onExit, .onStop = [log] { log(2); }}; !isTutorial) {
         CutSceneManager::Request_Play_Addtive_CutScene(file, calls);

@@ -43,8 +43,7 @@ void TriggerEventManager::AddNoticeData(const TriggerEventObj& trigger, Complete
 }
 
 GUI_BoxPackagePopup* TriggerEventManager::ShowRewards(const ObjID& trigger) {
-    const auto* const row =
-        COMMON_TRIGGEREVENT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(trigger.KIND()));
+    const auto* const row = COMMON_TRIGGEREVENT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(trigger.KIND()));
     if (row && !row->Rewards.empty()) {
         const auto ask = [trigger] { Instance().FinishiShowData(trigger); };
         auto* const popup = Open<GUI_BoxPackagePopup>(

@@ -28,10 +28,6 @@ static Vec3 Ahead(float yaw, float distance = 1) {
     const float angle = glm::radians(yaw);
     return Vec3(std::sin(angle), 0, std::cos(angle)) * distance;
 }
-static float RandomBetween(double least, double most) {
-    constexpr std::size_t kSteps = 10'000;
-    return static_cast<float>(least + (most - least) * static_cast<double>(RandomBelow(kSteps + 1)) / kSteps);
-}
 static float Within(float most) {
     return RandomBetween(-most, most);
 }
@@ -105,7 +101,8 @@ private:
     }
     void Hit(const BattleAttackRow& weapon, Vec3 target, bool isMissed) const {
         const BattleHit hit{m_UnitID, m_TargetID, weapon.WeaponType(), static_cast<std::int32_t>(weapon.KIND)};
-        if (m_eTarget == Position || m_eTarget == FollowHead) return BattleObject::AttackPosition(hit, target, isMissed);
+        if (m_eTarget == Position || m_eTarget == FollowHead)
+            return BattleObject::AttackPosition(hit, target, isMissed);
         BattleObject::AttackObject(hit, isMissed);
         isMissed ? BattleObject::CreateMissEffect(hit) : BattleObject::CreateHitEffect(hit);
     }

@@ -156,7 +156,8 @@ private:
         return nullptr;
     }
     static std::string PortraitOf(const BattleObject& unit) {
-        const ObjID hero = BattleContainer::Instance().FindHeroID(static_cast<TeamSide>(unit.TeamID.Sx()), unit.SquadID);
+        const ObjID hero =
+            BattleContainer::Instance().FindHeroID(static_cast<TeamSide>(unit.TeamID.Sx()), unit.SquadID);
         const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(hero.KIND()));
         return row ? std::string(row->GetRoundPortraitSpriteKey()) : "";
     }

@@ -109,14 +109,14 @@ static std::vector<std::uint8_t> DataOf(const TriggerAction& it) {
         case ACTION_MOVE:
             return ToBytes(INFO_COMBAT_TRIGGER_ACTION_MOVE_DATA{target, Place(it, 0), isSet(2)});
         case ACTION_USE_SKILL:
-            return ToBytes(INFO_COMBAT_TRIGGER_ACTION_SKILL_DATA{
-                .TeamSide = Side(it.GetTarget(10)),
-                .HeroKind = Kind(it.GetTarget(11)),
-                .TargetID = it.GetTarget(12),
-                .SkillID = ObjID(EnumCategory::BattleSkill, it.GetValue(0)),
-                .SkillCount = value(1),
-                .SkillStartPos = Places(it, 0),
-                .SkillDestPos = Places(it, 1)});
+            return ToBytes(
+                INFO_COMBAT_TRIGGER_ACTION_SKILL_DATA{.TeamSide = Side(it.GetTarget(10)),
+                                                      .HeroKind = Kind(it.GetTarget(11)),
+                                                      .TargetID = it.GetTarget(12),
+                                                      .SkillID = ObjID(EnumCategory::BattleSkill, it.GetValue(0)),
+                                                      .SkillCount = value(1),
+                                                      .SkillStartPos = Places(it, 0),
+                                                      .SkillDestPos = Places(it, 1)});
         case ACTION_BUFF_SET:
             return ToBytes(INFO_COMBAT_TRIGGER_ACTION_BUFF_DATA{
                 target, ObjID(EnumCategory::BattleSkill, it.GetValue(0)),

@@ -1,5 +1,5 @@
-// What a tutorial's author tells the battle library to watch for, and to do then. Its conditions and actions are objects
-// below its step, each with a type, targets and numbers; what these mean depends on the type.
+// What a tutorial's author tells the battle library to watch for, and to do then. Its conditions and actions are
+// objects below its step, each with a type, targets and numbers; what these mean depends on the type.
 //     {"components": ["TriggerAction"], "settings": {"m_eAction": "ACTION_UNIT_HOLD_SET",
 //                                                    "m_TargetInfos": [1005000000000000001], "m_Values": [0, 0, 1]}}
 #pragma once
@@ -19,7 +19,9 @@ struct TriggerPart : engine::Component {
     engine::Setting<std::vector<std::int64_t>> m_Values{"m_Values"};
 
     // Empty and 0 past the end.
-    ObjID GetTarget(std::size_t index) const { return index < m_TargetInfos->size() ? m_TargetInfos->at(index) : ObjID(); }
+    ObjID GetTarget(std::size_t index) const {
+        return index < m_TargetInfos->size() ? m_TargetInfos->at(index) : ObjID();
+    }
     std::int64_t GetValue(std::size_t index) const { return index < m_Values->size() ? m_Values->at(index) : 0; }
 };
 struct TriggerCondition final : TriggerPart {

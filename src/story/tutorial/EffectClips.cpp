@@ -1,11 +1,11 @@
-// What plays beside a tutorial's steps: effects on buildings, decorations of its window, a cutscene within the cutscene.
-// What they attach is a copy of an object of the template, and goes with the clip.
+// What plays beside a tutorial's steps: effects on buildings, decorations of its window, a cutscene within the
+// cutscene. What they attach is a copy of an object of the template, and goes with the clip.
 #include "app/StageManager.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "engine/Broker.h"
+#include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "engine/Cutscene.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/GUIScene.h"
 #include "world/territory/TutorialMessage.h"
@@ -55,7 +55,8 @@ private:
     Routine AttachToBuilding() {
         const auto find = [this]() -> WOViewTerritory* {
             if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return nullptr;
-            return WTerritoryObjContainer::FindTerritoryObject(_findCategory, static_cast<std::uint64_t>(_findKIND.value));
+            return WTerritoryObjContainer::FindTerritoryObject(_findCategory,
+                                                               static_cast<std::uint64_t>(_findKIND.value));
         };
         while (!find()) co_await nextFrame();
         SceneObject& building = find()->object();

@@ -302,7 +302,8 @@ static const Named<Tutorial_FocusUIClip> s_focusUI;
 struct Tutorial_ExtraCommandClip final : Tutorial_FocusUIClip {
     enum Command { NONE, CHAPTER_OPEN, CHAPTER_FOCUS, CHAPTER_FOCUS_REWARD, GACHA, SUPPRESSION_OPEN };
     Setting<int> CommandType{"CommandType", NONE};
-    Setting<std::vector<std::int64_t>> ParamNum{"ParamNum"};  // the mission; 1 for a sheet; its item's category and kind
+    Setting<std::vector<std::int64_t>> ParamNum{
+        "ParamNum"};  // the mission; 1 for a sheet; its item's category and kind
     Setting<std::vector<std::string>> ParamString{"ParamString"};  // window, sheet, button
 
     Routine Run() override {

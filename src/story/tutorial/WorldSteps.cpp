@@ -73,9 +73,8 @@ struct Tutorial_FocusObjClip final : Tutorial_EventClip {
 private:
     Routine Touch(Ref<SceneObject> target) {
         if (!target) co_return;
-        co_await window().Focus({.target = target,
-                                 .click = static_cast<ClickOption>(FakeClick.value),
-                                 .BlackBGActive = BlackBGActive});
+        co_await window().Focus(
+            {.target = target, .click = static_cast<ClickOption>(FakeClick.value), .BlackBGActive = BlackBGActive});
     }
     static Routine GlideTo(Ref<SceneObject> target, HeightCorrection height) {
         constexpr float kGlide = 0.2f;
@@ -102,7 +101,8 @@ private:
             co_await until([&] { return !FinishedUpgrade() || frame().time > end; });
         }
         const auto find = [this] {
-            return WTerritoryObjContainer::FindTerritoryObject(_findCategory, static_cast<std::uint64_t>(_findKIND.value));
+            return WTerritoryObjContainer::FindTerritoryObject(_findCategory,
+                                                               static_cast<std::uint64_t>(_findKIND.value));
         };
         co_await until([&] { return find(); });
         const Ref<SceneObject> target = find()->object();
@@ -115,7 +115,8 @@ private:
             SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
         }
         co_await Arrived(StageType::StageField);
-        if (_szFindFieldTargetMethod == MY_ACCEL_DUMMY_TASK) NotBuilt("WFieldObjContainer::SetCameraPositionToDummyFieldTask");
+        if (_szFindFieldTargetMethod == MY_ACCEL_DUMMY_TASK)
+            NotBuilt("WFieldObjContainer::SetCameraPositionToDummyFieldTask");
         if (_szFindFieldTargetMethod != MY_WAIT_ENGAGE_TARGET) co_return;
         for (const auto& task : Field::FieldTaskContainer().GetMyData()) {
             if (Util::CanFieldEnterBattle(task->MyObjID, true) != 0) continue;
@@ -129,10 +130,14 @@ private:
     }
 
     Routine FocusInBattle() {
-        const EnumTarget side = _FindTeamSide == TeamSide::TEAM_SIDE_ATTACKER ? EnumTarget::TARGET_ALLY
-                                                                              : EnumTarget::TARGET_ENEMY;
+        const EnumTarget side =
+            _FindTeamSide == TeamSide::TEAM_SIDE_ATTACKER ? EnumTarget::TARGET_ALLY : EnumTarget::TARGET_ENEMY;
         Ref<BattleObject> unit;
-        co_await FindUnit([&] { return BattleQueries::GetNearestUnitByCategory(side, {&_findCategory.value, 1}); }, unit);
+        co_await FindUnit(
+            [&] {
+                return BattleQueries::GetNearestUnitByCategory(side, {&_findCategory.value, 1});
+            },
+            unit);
         if (!unit) co_return;
         unit->SetIgnoreWarFogVisible(true);
         GameCameraController::SetPosition(unit->Position(), HeightCorrection::CALCULATE, true);
@@ -165,7 +170,8 @@ struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
             } else if (CompletePriority == TIME) {
                 co_await Move([this] { return _cameraPos.value; });
             } else if (CompletePriority == POSITION) {
-                GameCameraController::SetTargetPos(_cameraPos, {.seconds = length, .height = HeightCorrection::CALCULATE});
+                GameCameraController::SetTargetPos(_cameraPos,
+                                                   {.seconds = length, .height = HeightCorrection::CALCULATE});
                 const double end = frame().time + length * 3 + 1;
                 co_await until([&] { return IsAt(_cameraPos) || frame().time > end; });
             } else if (CompletePriority == BATTLEOBJECT) {
@@ -173,7 +179,8 @@ struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
             }
         }
         if (NeedClick) {
-            co_await window().Focus({.click = static_cast<ClickOption>(FakeClick.value), .BlackBGActive = BlackBGActive});
+            co_await window().Focus(
+                {.click = static_cast<ClickOption>(FakeClick.value), .BlackBGActive = BlackBGActive});
         }
     }
 
@@ -229,7 +236,8 @@ private:
         constexpr EnumCategory kAll[] = {Soldier, Vehicle, Aircraft, Structure, Boss, Artillery};
         const EnumTarget side = id.Sx() == 1 ? EnumTarget::TARGET_ALLY : EnumTarget::TARGET_ENEMY;
         const bool isAny = FocusCategory.value == EnumCategory{};
-        return BattleQueries::GetNearestUnitByCategory(side, isAny ? std::span(kAll) : std::span(&FocusCategory.value, 1));
+        return BattleQueries::GetNearestUnitByCategory(side,
+                                                       isAny ? std::span(kAll) : std::span(&FocusCategory.value, 1));
     }
     Routine MoveToUnit() {
         Ref<BattleObject> unit;

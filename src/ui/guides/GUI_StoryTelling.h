@@ -12,7 +12,7 @@ namespace game {
 class GUI_StoryTelling final : public WindowDisplay {
 public:
     struct TellingData {
-        std::string szTitle, szBody;         // text keys
+        std::string szTitle, szBody;        // text keys
         std::string spriteKey, szBGTexKey;  // the icon, the picture
     };
     struct PARAM {

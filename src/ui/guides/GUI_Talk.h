@@ -42,7 +42,7 @@ public:
     Bound<UIButtonEx> m_Button_Next_Speech{"Button_Next_Speech"};
 
     static std::vector<TalkDataPack> TalksOf(std::int64_t noticeKind);  // none: there is no such notice
-    static GUI_Talk* OpenNotice(std::int64_t noticeKind);                      // says that; null without lines
+    static GUI_Talk* OpenNotice(std::int64_t noticeKind);               // says that; null without lines
     static bool IS_OPEN();
     bool IsOver() const { return m_isOver; }  // all is said, and the player has gone on
 

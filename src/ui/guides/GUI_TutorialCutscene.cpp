@@ -73,8 +73,8 @@ static Vec3 SeenAt(const SceneObject& object) {
     const Camera* const screen = workspace ? workspace->MainCamera() : nullptr;
     const bool isOverWorld = object.getAbove<BillboardDisplay>();
     const bool isInWorld = isOverWorld || !object.getAbove<GUIDisplayBase>();
-    const Camera* const view = isOverWorld ? GameCameraController::GetCamera(CameraLayerType::C4)
-                                           : GameCameraController::GetCurrentCamera();
+    const Camera* const view =
+        isOverWorld ? GameCameraController::GetCamera(CameraLayerType::C4) : GameCameraController::GetCurrentCamera();
     if (!isInWorld || !screen || !view) return object.position();
     const BoxCollider* const box = isOverWorld ? nullptr : object.get<BoxCollider>();
     return screen->screenToWorld(view->worldToScreen(box ? object.toWorld(box->center) : object.position()));
