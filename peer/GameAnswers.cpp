@@ -17,6 +17,7 @@
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_PRODUCT.h"
+#include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/ID_SYSTEM.h"
@@ -30,6 +31,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PRODUCT.h"
+#include "net/proto/GS_TUTORIAL.h"
 
 namespace peer {
 
@@ -38,7 +40,7 @@ using Group = eLoaderGroup::ENUM;
 
 static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
-static constexpr std::int64_t kFirstGold = 250;
+static constexpr std::int64_t kFirstGold = 250, kFirstTutorial = 1;
 static constexpr int kFieldMission = 1;  // opens the way to the field map
 
 static std::int64_t NowMS() {
@@ -61,6 +63,12 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
 
 Answer Refusal(ePACKET_ID answer, int error) {
     return Make(answer::ID_ERROR_ACK{.ProtocolID = static_cast<int>(answer), .ErrorNo = error, .Desc = "refused"});
+}
+
+static answer::INFO_TUTORIAL Learned(std::int64_t tutorial) {
+    constexpr std::int32_t kCompleted = 1;
+    return {.ContentsID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, tutorial)),
+            .State = kCompleted};
 }
 
 std::int64_t GameAnswers::GameTimeMS() const {
@@ -171,6 +179,11 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(answer::GS_BATTLE_FINISH_NFY{
                 .BattleResult = result, .ClientCheckSum = told->CheckSum(), .ServerCheckSum = told->CheckSum()})}};
         }
+        case ePACKET_ID::GS_TUTORIAL_START_REQ:
+            return {{Make(answer::GS_TUTORIAL_START_ACK{})}};
+        case ePACKET_ID::GS_TUTORIAL_UPDATE_REQ:
+            return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{
+                .Tutorial = {Learned(Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND())}})}};
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
             return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
         default:
@@ -271,11 +284,16 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
     std::vector<Answer> answers;
     const auto missing = m_world.faults.Take("group-missing"), twice = m_world.faults.Take("group-twice");
     const auto content = m_world.faults.Take("content");
+    const bool isUntaught = m_world.faults.Take("untaught").has_value();
     for (const Group group : {Group::Building, Group::Inventory, Group::Mission, Group::Etc, Group::Guild}) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
         answer::INFO_BASE data = DataOf(group, *m_account, m_world.payments.Gold(m_account->userID), *m_field);
         if (content && group == Group::Etc) data.Contents.push_back(*content);
+        if (group == Group::Etc && !isUntaught) {
+            data.Contents.push_back(static_cast<int>(EnumUserContents::Tutorial));
+            data.Tutorial = {Learned(kFirstTutorial)};
+        }
         auto packed = Util::GZipHelper::Compress(ToBytes(data));
         if (m_world.faults.Take("gzip-broken")) packed.resize(packed.size() / 2);
         if (m_world.faults.Take("gzip-bomb")) packed = Bomb();

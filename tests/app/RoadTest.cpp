@@ -17,6 +17,7 @@
 #include "app/login/CorvaneLoginManager.h"
 #include "app/login/TargetServerController.h"
 #include "core/events/GameEventHandler.h"
+#include "core/jobs/Held.h"
 #include "data/loading/Loader.h"
 #include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
@@ -28,6 +29,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/troops/UnitContainer.h"
+#include "model/missions/TutorialContainer.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/assets/ResourcesEx.h"
@@ -161,6 +163,25 @@ TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     };
     const auto left = reboot();
     EXPECT_EQ(reboot(), left);
+}
+
+TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
+    game.Faults().Add("untaught");
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto hasLearned = [this] {
+        terminal->Update();
+        if (terminal->IsAsking()) terminal->Press("1");  // what he is shown, and nothing else
+        return User::TutorialContainer().IsCompleteAllForcedTutorial();
+    };
+    EXPECT_TRUE(waitUntil(hasLearned, 0.05)) << seen;
+    for (const char* const step : {"GUI_AnimationClose", "This is your base", "Information | Upgrade | Train",
+                                   "GUI_BuildingDetailWindow", "Your soldiers are trained here"}) {
+        const auto at = seen.find(step);
+        EXPECT_NE(at, seen.npos) << step;
+        if (at != seen.npos) seen.erase(0, at);
+    }
+    engine::pass(3);
+    EXPECT_FALSE(Held::Is(Hold::Touches) || Held::Is(Hold::MainMenu) || Held::Is(Hold::Camera));
 }
 
 TEST_F(Road, LeadsThroughABattle) {
