@@ -84,6 +84,10 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     }
     m_account = account;
     m_field.emplace(userID);
+    if (m_world.faults.Take("untaught")) {
+        m_isUntaught = true;
+        return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
+    }
     Ack answer{.RealTimeMSEC = NowMS(),
                .GameTimeMSEC = GameTimeMS(),
                .AuthKey = KeyBytes(m_world.accounts.Issue(*account)),
@@ -180,15 +184,18 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
                 .BattleResult = result, .ClientCheckSum = told->CheckSum(), .ServerCheckSum = told->CheckSum()})}};
         }
         case ePACKET_ID::GS_TUTORIAL_START_REQ:
+            if (!m_isUntaught) break;
             return {{Make(answer::GS_TUTORIAL_START_ACK{})}};
         case ePACKET_ID::GS_TUTORIAL_UPDATE_REQ:
+            if (!std::exchange(m_isUntaught, false)) break;
             return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{
                 .Tutorial = {Learned(Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND())}})}};
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
             return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
         default:
-            return std::vector<Answer>();  // this server knows no more
+            break;
     }
+    return std::vector<Answer>();  // this server knows no more
 }
 
 // Whatever is bought comes at once, and as gold.
@@ -284,13 +291,12 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
     std::vector<Answer> answers;
     const auto missing = m_world.faults.Take("group-missing"), twice = m_world.faults.Take("group-twice");
     const auto content = m_world.faults.Take("content");
-    const bool isUntaught = m_world.faults.Take("untaught").has_value();
     for (const Group group : {Group::Building, Group::Inventory, Group::Mission, Group::Etc, Group::Guild}) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
         answer::INFO_BASE data = DataOf(group, *m_account, m_world.payments.Gold(m_account->userID), *m_field);
         if (content && group == Group::Etc) data.Contents.push_back(*content);
-        if (group == Group::Etc && !isUntaught) {
+        if (group == Group::Etc && !m_isUntaught) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Tutorial));
             data.Tutorial = {Learned(kFirstTutorial)};
         }

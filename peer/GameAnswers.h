@@ -48,6 +48,7 @@ private:
     std::optional<Account> m_account;  // once it has logged in
     Barrack m_barrack;
     std::optional<FieldLife> m_field;  // then, too
+    bool m_isUntaught = false;         // he has yet to go through his first tutorial
 };
 
 }  // namespace peer

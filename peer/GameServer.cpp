@@ -45,7 +45,7 @@ const std::vector<Faults::Kind> GameServer::kFaults = {
     {"gzip-bomb", "the player's data, of monstrous size"},
     {"group-missing", "group VALUE of the player's data"},
     {"group-twice", "group VALUE of the player's data"},
-    {"untaught", "a player who has yet to go through his first tutorial"},
+    {"untaught", "a player without a character, who has yet to go through his first tutorial"},
     {"content", "an unexpected content VALUE in the player's data"},
 };
 static bool IsRequest(std::string_view name) {

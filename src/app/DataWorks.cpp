@@ -19,7 +19,6 @@
 #include "engine/Device.h"
 #include "events/ClientEvents.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandlerCustom.h"
@@ -178,9 +177,7 @@ Routine StartCoWorker::IntroPlay() {
         if (VideoManager::Instance().Play(std::move(film))) {
             co_await WaitUntil(me, "the end of the film", [completed] { return completed.HasCome(); });
         }
-        co_await nextFrame();
-        NotBuilt("TerritoryCutSceneJob");  // it goes on with the story, and then ends this
-        RuntimeData::PlayTerritoryIntro = false;
+        co_await nextFrame();  // TerritoryCutSceneJob goes on with the story
     }
     RemoveCoWork(me);
 }

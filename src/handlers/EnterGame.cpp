@@ -13,6 +13,9 @@
 #include "data/local/LocalData.h"
 #include "data/settings/ServiceTime.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "events/ClientEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "model/User.h"
@@ -20,8 +23,11 @@
 #include "model/field/Field.h"
 #include "model/guild/MyGuild.h"
 #include "model/loading/NetGameDataLoader.h"
+#include "model/missions/MissionContainer.h"
 #include "model/missions/TutorialContainer.h"
+#include "model/player/AdHistoryContainer.h"
 #include "model/player/BlockContainer.h"
+#include "model/player/NewMarkContainer.h"
 #include "model/player/SystemNoticeContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -41,6 +47,8 @@
 #include "requests/Mail.h"
 #include "requests/Session.h"
 #include "story/cutscenes/TerritoryIntro.h"
+#include "story/jobs/RewardJobs.h"
+#include "story/jobs/StoryJobs.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/main/GUI_RollingSystemMessageGadget.h"
 #include "ui/messages/MessageBox.h"
@@ -232,6 +240,35 @@ void OnRecvHandle::GS_BASE_INFO_REFRESH_NFY(const proto::GS_BASE_INFO_REFRESH_NF
     NetGameConnector::LoadUserContentsInfo();
 }
 
+// Its tutorial begins in the view along the gun, or ends there once a new mark tells of that.
+static void PushMachineGun() {
+    using Mode = COMMON_MACHINEGUNMODE;
+    constexpr std::uint64_t kReadyToEnd = 22;
+    constexpr std::int64_t kNotice = 309;
+    SubSequentJob_FreeTutorail job{.StateType = SubSequentJob_FreeTutorail::TutorialType::MachinGunMode};
+    if (!User::TutorialContainer().IsCompleted(Mode::TUTORIAL_END_KIND)) {
+        job.TutorialKIND = static_cast<std::uint64_t>(int{Mode::MACINEGUN_TUTORIALKIND});
+        return SubSequentJobManager::Push(job);
+    }
+    const auto marks = User::NewMarkContainer().GetCollection(EnumNewMark::Operation);
+    if (std::ranges::none_of(marks, [](const ObjID& mark) { return mark.KIND() == kReadyToEnd; })) return;
+    job.TutorialKIND = static_cast<std::uint64_t>(int{Mode::MACINEGUN_TUTORIALEND_KIND});
+    job.NoticeKIND = kNotice;
+    SubSequentJobManager::Push(job);
+}
+// For a special reward, once its mission is done.
+static void PushSpecialAdvert() {
+    const auto mission = User::MissionContainer().GetMission(
+        static_cast<std::uint64_t>(int{COMMON_CONST_INFO::CONST_SPECIAL_ADPOPUP_MISSION}));
+    const auto* const row = COMMON_ADVERTISE_INFO::Instance().GetItemTypeTable(EnumAdvertiseType::SpecialReward);
+    if (!mission || !mission->IsDone() || !row) return;
+    const auto seen =
+        User::AdHistoryContainer().GetData(EnumAdvertiseType::SpecialReward, static_cast<std::uint64_t>(row->KIND));
+    if (!seen || seen->BeginTime == 0) {
+        SubSequentJobManager::Push(SubSequentJob_Advertise{EnumAdvertiseType::SpecialReward});
+    }
+}
+
 // Also after each reconnect.
 void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& message) {
     Util::ClearNetworkScreen();
@@ -258,9 +295,9 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
                                          LocalData::AdKind, LocalData::AdOwnerContentID, LocalData::AdSubContentID,
                                          enumAdViewType::ADXType);
     }
-    NotBuilt("SubSequentJob_FreeTutorail");  // of the machine gun: its end, when a new mark tells, or its beginning
+    PushMachineGun();
     PaymentManager::OpenVipBannerAccordingGrade();
-    NotBuilt("SubSequentJob_Advertise");  // for the first mission's special reward
+    PushSpecialAdvert();
     MyGuild::GrantCityBuffs();
     SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ();
     SubSequentJobManager::Push(SubSequentJob_HarborEvent{});

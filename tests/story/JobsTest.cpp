@@ -60,7 +60,10 @@ struct FollowUpJobs : GameFixture {
             [TELLING]
             KIND  Index  textkeyTitle  textKeyBody
             71    1      Once          upon)");
-        LoadSample<COMMON_TRIGGEREVENT_INFO>("[TABLE]\nKIND  NoticeKIND  ShowStage\n1     70          1").PostLoad();
+        LoadSample<COMMON_TRIGGEREVENT_INFO>(
+            "[TABLE]\nKIND  NoticeKIND  ShowStage  CutScene\n1     70          1          -\n2     0           1       "
+            "   cutscene_district")
+            .PostLoad();
         LoadSample<COMMON_DISTRICT_INFO>(R"(
             [DISTRICT]
             KIND  BattleID            RequireHero  UnLockCutscene     OffsetTime
@@ -71,7 +74,10 @@ struct FollowUpJobs : GameFixture {
         pass(5, 0.1);
         scene->OpenDefaultMainScreenWindows();
     }
-    ~FollowUpJobs() override { SubSequentJobManager::Reset(); }
+    ~FollowUpJobs() override {
+        SubSequentJobManager::Reset();
+        RuntimeData::NetDataStateInfo.Reset();
+    }
 
     static std::vector<Job> All() {  // that a quiet moment at home suits
         std::vector<Job> jobs{
@@ -93,7 +99,7 @@ struct FollowUpJobs : GameFixture {
             Of<SubSequentJob_ReadyToUnlockPoint>({EnumResourcePoint::CommanderPointNano}),
             Of<SubSequentJob_PlayingTutorialJobBlock>({5}),
             Of<SubSequentJob_FreeTutorail>({.TutorialKIND = 5}),
-            Of<SubSequentJob_TriggerCutScene>({.m_TriggerKIND = 1}),
+            Of<SubSequentJob_TriggerCutScene>({.m_TriggerKIND = 2}),
             Of<SubSequentJob_NPCNotice>({.npcNoticeKIND = 71}),
             Of<SubSequentJob_MissionFirstCutscene>({1}),
             Of<SubSequentJob_ChapterMissionStart>({1}),

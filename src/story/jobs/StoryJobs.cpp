@@ -11,11 +11,11 @@
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "engine/Cutscene.h"
+#include "engine/Frame.h"
 #include "model/User.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/missions/TutorialContainer.h"
-#include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/jobs/RewardJobs.h"
@@ -79,8 +79,14 @@ static Routine PlayMachineGun(SubSequentJob_FreeTutorail job) {
         co_return;
     }
     if (isOver) co_await Closed(GUI_Talk::OpenNotice(job.NoticeKIND));
-    NotBuilt("MachineGunViewManager::InitMachiGunView");  // job.TutorialKIND, before the end MACINEGUN_TUTORIALKIND
-    if (isOver) co_await until([] { return !MachineGunViewManager::IsOpened(); });
+    using View = MachineGunViewManager;
+    const std::int64_t kind = isOver ? static_cast<std::int64_t>(job.TutorialKIND) : Mode::MACINEGUN_TUTORIALKIND;
+    const Coming<> left;
+    View::IsOpened() ? View::ReStartMachinGunView(kind) : View::InitMachiGunView(kind, left);
+    if (!isOver) co_return;
+    const double end = frame().realTime + 5;  // it opens behind a fade
+    co_await until([&] { return left.HasCome() || View::IsOpened() || frame().realTime > end; });
+    co_await until([] { return !View::IsOpened(); });
 }
 
 bool SubSequentJob_FreeTutorail::IsReady() const {

@@ -33,6 +33,7 @@
 #include "world/battle/BattleQueries.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/CamComponent_Battle.h"
 
 namespace game {
 
@@ -218,7 +219,8 @@ static const Named<Tutorial_BattleAnimationClip> s_battleAnimation;
 struct Tutorial_BattleCamChangeClip final : Tutorial_EventClip {
     Setting<int> Camidx{"Camidx"};
     Routine Run() override {
-        NotBuilt("CamComponent_Battle::SetCamIndex");
+        auto* const view = dynamic_cast<CamComponent_Battle*>(GameCameraController::CurCamComponet());
+        if (view) view->SetCamIndex(Camidx);
         co_return;
     }
 };
