@@ -204,6 +204,24 @@ TEST_F(FollowUpJobs, AStoryIsToldOnPagesBeforeItsTalk) {
     EXPECT_TRUE(GUI_Talk::IS_OPEN());
 }
 
+TEST_F(FollowUpJobs, AnAnimationSaysWhoSpeaks) {
+    auto& figure = *new SceneObject("figure");
+    ClassInfo& info = *findClass("AniEventTalk");
+    Component& component = figure.add(info);
+    const BoundField& notices = info.fields.fields.front();
+    notices.read(static_cast<char*>(dynamic_cast<void*>(&component)) + notices.offset, "[70, 0]", figure);
+    figure.send("AniAniEventTalkPlay", 0);
+    pass(1);
+    const auto talk = Opened<GUI_Talk>();
+    ASSERT_TRUE(talk);
+    talk->m_Button_Next_Speech->click();
+    EXPECT_TRUE(talk->IsOpened());  // the player can't go on by himself
+    figure.send("AniAniEventTalkPlay", 2);
+    EXPECT_TRUE(talk->IsOpened());
+    figure.send("AniAniEventTalkPlay", 1);
+    EXPECT_FALSE(talk->IsOpened());
+}
+
 TEST_F(FollowUpJobs, ADistrictsCutsceneStandsStillUntilItsBattleIsBegun) {
     StandIn::Restart();
     BattleAPI::Init();

@@ -181,4 +181,8 @@ private:
 };
 static const Named<CameraPostVideomodeClip> s_videoScreen;
 
+// Shadows and fog that a cutscene asks for. The player's own settings stay as they are.
+struct QualityOptionSettingClip final : Clip {};
+static const Named<QualityOptionSettingClip> s_quality;
+
 }  // namespace game

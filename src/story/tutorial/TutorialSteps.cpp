@@ -29,6 +29,8 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/BattleManager.h"
+#include "world/SoundManager.h"
 
 namespace game {
 
@@ -89,6 +91,7 @@ struct Tutorial_TalkClip final : Tutorial_EventClip {
         cutscene().resume();
         co_await until([this] { return cutscene().time() >= end(); });
         if (talk) talk->Close();
+        SoundManager::Stop_CV(EnumHeroVoice::Scenario, SoundKIND);
     }
 };
 static const Named<Tutorial_TalkClip> s_talk;
@@ -156,6 +159,7 @@ struct Tutorial_WaitStageClip final : Tutorial_EventClip {
         const Held touches{Hold::Touches};
         if (stage != StageType::StageBattle) CloseWindow();
         co_await until([stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); });
+        if (stage == StageType::StageBattle) co_await until([] { return BattleManager::IsPlaying(); });
         CloseWindow();
     }
 };
