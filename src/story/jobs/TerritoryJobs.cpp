@@ -31,6 +31,7 @@
 #include "world/camera/CamComponent.h"
 #include "world/territory/DistrictCVTO.h"
 #include "world/territory/ForgottenLabCVTO.h"
+#include "world/territory/HarborCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
@@ -146,7 +147,8 @@ Routine SubSequentJob_BuildingUpgradeComplete::Run() const {
     return {};
 }
 Routine SubSequentJob_HarborEvent::Run() const {
-    if (WTerritoryObjContainer::FindTerritoryObject(eBuildingKind::HARBOR)) NotBuilt("HarborCVTO::CheckHarborEvent");
+    auto* const harbor = WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR);
+    if (harbor && HarborCVTO::Requirements()) harbor->CheckHarborEvent();
     co_await nextFrame();
 }
 
