@@ -4,6 +4,7 @@
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
@@ -183,6 +184,7 @@ TEST_F(FieldViews, KnowWhoGathers) {
 }
 
 TEST_F(FieldViews, ShowASiege) {
+    LoadSample<COMMON_ROLE_INFO>("[CONST]\nSERVER_CAPITAL_KIND  9");
     LoadSample<COMMON_SIEGE_INFO>(R"(
         [TABLE]
         KIND  Grade  AssetName  Size

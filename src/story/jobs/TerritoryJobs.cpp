@@ -15,7 +15,6 @@
 #include "model/base/DistrictContainer.h"
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/FunnelLog.h"
@@ -29,6 +28,7 @@
 #include "world/GameCameraController.h"
 #include "world/SoundManager.h"
 #include "world/camera/CamComponent.h"
+#include "world/field/LockRegionController.h"
 #include "world/territory/DistrictCVTO.h"
 #include "world/territory/ForgottenLabCVTO.h"
 #include "world/territory/HarborCVTO.h"
@@ -171,7 +171,7 @@ Routine SubSequentJob_FieldLockRegionOpen::Run() const {
     co_await nextFrame();
     if (!Field::Instance().LockRegionManager().GetData(targetID)) co_return;
     SendHandle::SendGS_FIRST_TIME_RECORD_ADD_REQ(static_cast<std::int64_t>(targetID.ContentID()));
-    NotBuilt("LockRegionController::PlayUnlockRegionEffect");  // until it has played, at most for some seconds
+    co_await LockRegionController::ShowOpening(targetID);
 }
 
 }  // namespace game
