@@ -210,6 +210,20 @@ TEST_F(Road, LeadsToNewSoldiers) {
     EXPECT_TRUE(waitUntil([&] { return count() == before + 19; }, 0.05)) << count() << seen;
 }
 
+TEST_F(Road, LeadsSquadsToAMonster) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto shows = [this](const std::string& text) {
+        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
+    };
+    for (const char* const touch : {"m_btnToggleWorld", "Monster 1", "btnGoAttack_01"}) {
+        ASSERT_TRUE(shows(std::string("] ") + touch)) << touch << seen;
+        terminal->Press(touch);
+    }
+    ASSERT_TRUE(shows("BASE_UI_SQUADEDIT_CANCEL")) << "the deck is as good as it can be" << seen;
+    terminal->Press("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK");
+    EXPECT_TRUE(shows("march    GoToTarget")) << seen;
+}
+
 TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {
     engine::step();
     StageManager::RebootSystem();

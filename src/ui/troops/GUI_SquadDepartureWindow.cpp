@@ -32,6 +32,7 @@
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadPresets.h"
 #include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_USER.h"
 #include "pending/NotBuilt.h"
 #include "requests/Field.h"
 #include "requests/Player.h"
@@ -312,7 +313,10 @@ bool Window::IsAlone(const HeroObj& hero) const {  // somewhere else than those 
 void Window::UnlockPlaces() {
     if (m_mode) m_deck.Unlock(m_mode->Rules().openSlots);
     const auto mark = User::NewMarkContainer().GetData(EnumNewMark::BattleSquadUnlock, 0, 0);
-    if (mark) SendHandle::GS_USER_NEWMARK_DELETE_REQ(mark->MyObjID);
+    if (mark) {
+        AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>(
+            [&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(mark->MyObjID); });
+    }
     Refresh();
 }
 
