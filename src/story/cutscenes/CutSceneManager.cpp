@@ -12,7 +12,6 @@
 #include "engine/Cutscene.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "ui/guides/GUI_StoryCutScene.h"
 #include "ui/models/GUI_ModelViewManager.h"

@@ -10,6 +10,8 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/UnitAnimator.h"
+#include "world/modes/MachineGunTargets.h"
+#include "world/modes/SniperView_Unit.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {
@@ -133,22 +135,28 @@ struct StoryPlayAnimatorClip final : Clip {  // of its track's actor, who goes o
 static const Named<StoryPlayAnimatorClip> s_playAnimator;
 
 // A unit of one of the game's modes, or an animal: the first below the track's actor.
+template <class Unit>
 struct UnitClip : Clip {
     Setting<std::string> _AniName{"_AniName"};
     Setting<float> _TransitionTime{"_TransitionTime"};
     void enter() override {
-        auto* const unit = actor() ? GetComponentRecursive<UnitAnimator>(*actor()) : nullptr;
-        if (unit && !_AniName->empty()) unit->Play(_AniName.value, _TransitionTime);
+        auto* const unit = actor() ? GetComponentRecursive<Unit>(*actor()) : nullptr;
+        if (!unit || _AniName->empty()) return;
+        if constexpr (std::is_same_v<Unit, UnitAnimator>) {
+            unit->Play(_AniName.value, _TransitionTime);
+        } else {
+            unit->PlayAnimation(_AniName.value, _TransitionTime);  // unless it falls
+        }
     }
 };
-struct ZQ_MachinGunUnitClip final : UnitClip {
+struct ZQ_MachinGunUnitClip final : UnitClip<MachineGun_Unit> {
     Setting<int> AniType{"AniType"};  // 1: the cutscene stands still at its end
     void leave() override {
         if (AniType == 1) cutscene().pause();
     }
 };
-struct ZQ_SniperViewUnitClip final : UnitClip {};
-struct ZQ_TerritoryUnitClip final : UnitClip {};
+struct ZQ_SniperViewUnitClip final : UnitClip<SniperView_Unit> {};
+struct ZQ_TerritoryUnitClip final : UnitClip<UnitAnimator> {};
 static const Named<ZQ_MachinGunUnitClip> s_machineGunUnit;
 static const Named<ZQ_SniperViewUnitClip> s_sniperViewUnit;
 static const Named<ZQ_TerritoryUnitClip> s_territoryUnit;

@@ -18,7 +18,6 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadRules.h"
-#include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
@@ -33,6 +32,7 @@
 #include "world/battle/BattleQueries.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent.h"
+#include "world/field/FieldTaskViews.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -115,8 +115,7 @@ private:
             SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
         }
         co_await Arrived(StageType::StageField);
-        if (_szFindFieldTargetMethod == MY_ACCEL_DUMMY_TASK)
-            NotBuilt("WFieldObjContainer::SetCameraPositionToDummyFieldTask");
+        if (_szFindFieldTargetMethod == MY_ACCEL_DUMMY_TASK) FieldTaskViews::LookAtDummy();
         if (_szFindFieldTargetMethod != MY_WAIT_ENGAGE_TARGET) co_return;
         for (const auto& task : Field::FieldTaskContainer().GetMyData()) {
             if (Util::CanFieldEnterBattle(task->MyObjID, true) != 0) continue;
