@@ -29,6 +29,7 @@
 #include "pending/NotBuilt.h"
 #include "platform/patch/Launcher.h"
 #include "requests/Battles.h"
+#include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/controls/UIButtonEx.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/system/GUIScene.h"
@@ -127,10 +128,12 @@ void Terminal::ShowProgress() {
     }
 }
 
-// All that a player could read there.
+// All that a player could read there, once it is typed out.
 static std::string TextsOf(const GUIDisplayBase& window) {
     std::string texts;
     for (const Label* const label : window.object().getAll<Label>()) {
+        const auto* const typing = label->object().get<CustomTypewriterEffect>();
+        if (typing && typing->IsActive()) continue;
         const std::string text = label->shownText();
         if (label->isVisible() && !text.empty()) texts.append(texts.empty() ? "" : " | ").append(text);
     }
