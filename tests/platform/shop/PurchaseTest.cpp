@@ -37,10 +37,10 @@ TEST_F(Purchases, GiveTheGoodsOnceWhereverTheClientIsKilled) {
         SCOPED_TRACE(c.name);
         Buy("gold.500");
         c.until();
-        KillAndStart(8);
+        ASSERT_NO_FATAL_FAILURE(KillAndStart(8));
         Pass(0.1);
         EXPECT_EQ(payments.Gold(8), 0) << "who plays next on this phone";
-        KillAndStart(7);
+        ASSERT_NO_FATAL_FAILURE(KillAndStart(7));
         gold += c.isPaid ? 500 : 0;
         EXPECT_TRUE(Until([this] { return !IsPaid(); })) << "nothing is left";
         Pass(0.05);
