@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "core/system/Gzip.h"
 #include "engine/HttpServer.h"
 #include "net/answer/INFO_COMBAT.h"
@@ -10,10 +12,10 @@ namespace game {
 namespace {
 
 struct Replays : BattleFixture {
-    std::string asked;  // what the server was asked for
-    bool hasTables = true;
+    std::atomic<int> replays = 0, tables = 0;  // that the server was asked for
+    std::atomic<bool> hasTables = true;
     HttpServer files{[this](const HttpServer::Request& request) {
-        asked += request.target.substr(request.target.rfind('/')) + " ";
+        ++(request.target.ends_with("/6.rplqdt") ? tables : replays);
         if (request.target.ends_with(".rplqdt")) {
             return hasTables ? Packed(ToBytes(request::BT_BATTLE_QDT_DATA{.QDTData = request::INFO_COMBAT_QDT_DATA{}}))
                              : HttpServer::Answer{404, ""};
@@ -28,22 +30,22 @@ struct Replays : BattleFixture {
         const auto packed = Util::GZipHelper::Compress(bytes);
         return {200, std::string(packed.begin(), packed.end())};
     }
-    // Once the server was asked for these.
-    bool Plays(std::string_view wanted) {
-        asked = "";
-        BattleReplayManager::StartDownload(5, 6);
-        EXPECT_TRUE(waitUntil([&] { return asked == wanted; })) << asked;
-        Pass(2);
-        return StageManager::IsCurrentStage(StageType::StageBattle);
-    }
+    static bool IsPlaying() { return StageManager::IsCurrentStage(StageType::StageBattle); }
 };
 
 TEST_F(Replays, ComeFromTheServersFilesWithTheirTables) {
     hasTables = false;
-    EXPECT_FALSE(Plays("/5.rplbattle /6.rplqdt "));
+    BattleReplayManager::StartDownload(5, 6);
+    ASSERT_TRUE(waitUntil([&] { return tables == 1; }));
+    Pass(2);
+    EXPECT_FALSE(IsPlaying());
     hasTables = true;
-    EXPECT_TRUE(Plays("/5.rplbattle /6.rplqdt "));
-    EXPECT_TRUE(Plays("/5.rplbattle ")) << "the tables are kept";
+    BattleReplayManager::StartDownload(5, 6);
+    ASSERT_TRUE(waitUntil(&IsPlaying));
+    BattleReplayManager::StartDownload(5, 6);
+    ASSERT_TRUE(waitUntil([&] { return replays == 3; }));
+    Pass(2);
+    EXPECT_EQ(tables, 2) << "they are kept";
 }
 
 }  // namespace
