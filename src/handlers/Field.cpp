@@ -281,6 +281,12 @@ void OnRecvHandle::GS_FIELD_TASK_SIMPLE_UPDATE_NFY(const proto::GS_FIELD_TASK_SI
     if (known == 0) SendHandle::SendGS_FIELD_TASK_UPDATE_REQ(march->GameObjID());
 }
 
+void OnRecvHandle::GS_FIELD_CITYTOWER_MISSILE_ATTACK_NFY(const proto::GS_FIELD_CITYTOWER_MISSILE_ATTACK_NFY& message) {
+    Raise(FIELD_CITYTOWER_MISSILE_ATTACK{message.TowerID(), message.Damage()});
+    const Nested<proto::INFO_FIELD_TASKS> hit(message.CompFieldTaskInfos());
+    if (hit) ChangeMarches([&](auto& marches) { return marches.Upsert(hit->FieldTasks()); });
+}
+
 void OnRecvHandle::GS_FIELD_TASK_CREATE_ACK(const proto::GS_FIELD_TASK_CREATE_ACK& message) {
     Store(message.Squads(), message.Asset(), message.Item());
 }

@@ -365,8 +365,9 @@ void OnRecvHandle::GS_GUILD_BOOKMARK_UPDATE_NFY(const proto::GS_GUILD_BOOKMARK_U
 void OnRecvHandle::GS_GUILD_FIELDTASK_NFY(const proto::GS_GUILD_FIELDTASK_NFY& message) {
     Field::FieldTaskContainer().Upsert(message.FieldTask());
 }
-void OnRecvHandle::GS_GUILD_INVADER_EVENT_REWARD_ACK(const proto::GS_GUILD_INVADER_EVENT_REWARD_ACK& message) {
-    Store(message.Asset(), message.Item(), message.NewMark());
-}
+
+// The lists of guilds: windows show them, and what went wrong.
+void OnRecvHandle::GS_GUILD_LIST_ACK(const proto::GS_GUILD_LIST_ACK*, const IPACKET_ERROR*) {}
+void OnRecvHandle::GS_GUILD_LIST_SEARCH_ACK(const proto::GS_GUILD_LIST_SEARCH_ACK*, const IPACKET_ERROR*) {}
 
 }  // namespace game

@@ -1,4 +1,6 @@
 // What the player's guild gathers, researches and gives to its members.
+#include <algorithm>
+
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "events/UIEvents.h"
@@ -8,11 +10,14 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/guild/GuildAssetTaxContainer.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildGiftContainer.h"
 #include "model/guild/GuildMemberContainer.h"
+#include "model/guild/GuildResearchContainer.h"
+#include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/SoundManager.h"
 
@@ -45,27 +50,61 @@ void OnRecvHandle::GS_GUILD_TAX_REWARD_NFY(const proto::GS_GUILD_TAX_REWARD_NFY&
     Raise(gain);
 }
 
-// Research
+// Research and buildings, which members contribute to
 
-void OnRecvHandle::GS_GUILD_RESEARCH_CONTRIBUTE_ACK(const proto::GS_GUILD_RESEARCH_CONTRIBUTE_ACK& message) {
-    MyGuild::GuildMemberContainer().Upsert(message.GuildMember());
-    NotBuilt("GuildResearchContainer");
-    const auto* const gift =
-        message.PackageKIND() > 0 ? COMMON_PACKAGE_INFO::Instance().GetTABLE(message.PackageKIND()) : nullptr;
+static void ThankForContribution(std::int64_t package = 0) {  // it may earn a gift for all
+    const auto* const gift = package > 0 ? COMMON_PACKAGE_INFO::Instance().GetTABLE(package) : nullptr;
     if (gift) ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GET_CONTRIBUTE_GIFT", Util::Text(gift->Name)));
     SoundManager::Play_SFX("sfx_ui_resource_acquisition");
 }
+void OnRecvHandle::GS_GUILD_BUILDING_CONTRIBUTE_ACK(const proto::GS_GUILD_BUILDING_CONTRIBUTE_ACK& message) {
+    MyGuild::GuildMemberContainer().Upsert(message.Member());
+    MyGuild::GuildBuildingContainer().Upsert(message.Building());
+    ThankForContribution(message.PackageKIND());
+}
+void OnRecvHandle::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_ACK(const proto::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_ACK& message) {
+    MyGuild::GuildMemberContainer().Upsert(message.Member());
+    MyGuild::GuildBuildingContainer().Upsert(message.Building());
+    ThankForContribution();
+}
+void OnRecvHandle::GS_GUILD_RESEARCH_CONTRIBUTE_ACK(const proto::GS_GUILD_RESEARCH_CONTRIBUTE_ACK& message) {
+    MyGuild::GuildMemberContainer().Upsert(message.GuildMember());
+    MyGuild::SetResearch(message.GuildResearch());
+    ThankForContribution(message.PackageKIND());
+}
 void OnRecvHandle::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK(const proto::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK& message) {
     MyGuild::GuildMemberContainer().Upsert(message.GuildMember());
-    NotBuilt("GuildResearchContainer");
-    SoundManager::Play_SFX("sfx_ui_resource_acquisition");
+    MyGuild::SetResearch(message.GuildResearch());
+    ThankForContribution();
+}
+void OnRecvHandle::GS_GUILD_RESEARCH_OPEN_ACK(const proto::GS_GUILD_RESEARCH_OPEN_ACK& message) {
+    MyGuild::SetResearch(message.GuildResearch());
+    SoundManager::Play_SFX("sfx_ui_button_activation");
+}
+void OnRecvHandle::GS_GUILD_RESEARCH_NFY(const proto::GS_GUILD_RESEARCH_NFY& message) {
+    MyGuild::SetResearch(message.GuildResearch());
+}
+void OnRecvHandle::GS_GUILD_RESEARCH_SHOW_KIND_NFY(const proto::GS_GUILD_RESEARCH_SHOW_KIND_NFY& message) {
+    MyGuild::GuildResearchContainer().ShowKIND = message.ShowKIND() > 0;
 }
 void OnRecvHandle::GS_GUILD_REFRESH_TIME_DONATION_BONUS_ACK(
     const proto::GS_GUILD_REFRESH_TIME_DONATION_BONUS_ACK& message) {
     MyGuild::GuildMemberContainer().Upsert(message.MemberInfo());
 }
 
-// The gift box: what the player has left in it
+// Gifts
+
+void OnRecvHandle::GS_GUILD_GIFT_NFY(const proto::GS_GUILD_GIFT_NFY& message) {
+    MyGuild::SetGifts(message.Gift());
+}
+void OnRecvHandle::GS_GUILD_OLD_GIFT_ACK(const proto::GS_GUILD_OLD_GIFT_ACK& message) {
+    MyGuild::GuildGiftContainer().Upsert(message.Gifts());
+}
+void OnRecvHandle::GS_GUILD_GIFT_DELETE_ACK(const proto::GS_GUILD_GIFT_DELETE_ACK& message) {
+    MyGuild::GuildGiftContainer().ModifyRemovedList(Taken<std::vector<ObjID>>(message.DeleteGiftID()));
+}
+
+// The gift box, and what the player has left in it
 
 static void SetGiftBoxCount(std::int64_t count) {
     MyGuild::GuildMemberContainer().ModifyMyGiftBox(&GuildMemberObj::GiftBoxCount, count);
@@ -74,21 +113,42 @@ void OnRecvHandle::GS_GUILD_GIFT_REWARD_NFY(const proto::GS_GUILD_GIFT_REWARD_NF
     SetGiftBoxCount(message.GiftRewardCount());
 }
 void OnRecvHandle::GS_GUILD_GIFTBOX_NFY(const proto::GS_GUILD_GIFTBOX_NFY& message) {
-    NotBuilt("GuildGiftContainer::SetGuildGiftBox");
+    MyGuild::GuildGiftContainer().SetGuildGiftBox(message.GiftBox());
     SetGiftBoxCount(message.GiftRewardCount());
 }
 void OnRecvHandle::GS_GUILD_GIFT_REWARD_ACK(const proto::GS_GUILD_GIFT_REWARD_ACK& message) {
-    NotBuilt("GuildGiftContainer::ModifyRewardList");
+    const std::size_t count = std::min(message.GiftID().size(), message.RewardItem().size());
+    for (std::size_t i = 0; i < count; ++i) {
+        MyGuild::GuildGiftContainer().ModifyRewardList(message.GiftID()[i], message.RewardItem()[i]);
+    }
     SetGiftBoxCount(message.GiftBoxCount());
 }
 void OnRecvHandle::GS_GUILD_USE_BULLET_POINT_ACK(const proto::GS_GUILD_USE_BULLET_POINT_ACK& message) {
-    NotBuilt("GuildGiftContainer::SetGuildGiftBox");
+    MyGuild::GuildGiftContainer().SetGuildGiftBox(message.GiftBox());
     SetGiftBoxCount(message.GiftBoxCount());
     MyGuild::GuildMemberContainer().ModifyMyGiftBox(&GuildMemberObj::GiftBoxBulletPoint, message.GiftBoxBulletPoint());
     Raise(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX);
 }
 void OnRecvHandle::GS_GUILD_GIFTBOX_REWARD_ACK(const proto::GS_GUILD_GIFTBOX_REWARD_ACK& message) {
     SetGiftBoxCount(message.GiftBoxCount());
+}
+
+// Support
+
+void OnRecvHandle::GS_GUILD_SUPPORT_ASSET_NFY(const proto::GS_GUILD_SUPPORT_ASSET_NFY& message) {
+    MyGuild::GuildSupportAssetContainer().Upsert(message.SupportAsset());
+}
+void OnRecvHandle::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK(const proto::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK& message) {
+    const auto* const support = message.GuildSupportAsset();
+    if (!support) return;
+    MyGuild::GuildSupportAssetContainer().Upsert(*support);
+    ToastMessage::Show(
+        Util::TextFormat("GUILD_MESSAGE_GET_SUPPORT_RESOURCES", Taken<std::string>(support->SenderName())));
+    DATA_BASE_INFO_GUILD_SUPPORT_ASSIGN assigned{support->SupportID(), {}};
+    for (const ObjID asset : support->Assets()) {
+        if (std::ranges::count(assigned.listAssignAsset, asset) == 0) assigned.listAssignAsset.push_back(asset);
+    }
+    Raise(assigned);
 }
 
 // What a new day brings

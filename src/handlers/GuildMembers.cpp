@@ -12,11 +12,11 @@
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildMemberWorkerContainer.h"
 #include "model/guild/GuildRoleContainer.h"
+#include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/player/UserBaseData.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -163,7 +163,7 @@ void OnRecvHandle::GS_GUILD_MEMBER_DEPOT_INFO_ACK(const proto::GS_GUILD_MEMBER_D
         MyGuild::GuildMemberContainer().Modify(ObjID(depot.UserID()).DatabaseID(),
                                                [&](GuildMemberObj& member) { Take(member.DepotLV, depot.DepotLv()); });
     }
-    NotBuilt("GuildSupportAssetContainer::UpdateMemberDepotInfoTime");
+    MyGuild::GuildSupportAssetContainer().UpdateMemberDepotInfoTime();
     Raise(GameEvent::ID::DATA_BASE_INFO_GUILD_MEMBER_DEPOT_INFO);
 }
 

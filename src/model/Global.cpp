@@ -1,6 +1,7 @@
 #include "model/Global.h"
 
 #include "model/battles/RankingManager.h"
+#include "model/field/SiegeWarRelayContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/PackageLocalizationManager.h"
 #include "model/player/RoleManager.h"

@@ -28,6 +28,7 @@
 #include "model/field/CityRewardContainer.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/field/RaderSearchContainer.h"
+#include "model/guild/GuildFestivalContainer.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/heroes/CommanderSkinContainer.h"
 #include "model/heroes/CustomizingContainer.h"
@@ -66,7 +67,6 @@
 
 namespace game {
 
-#define PLANNED(name)
 struct User::Contents {
 #define CONTENT(name) const Ptr<game::name> name = game::name::New();
 #include "model/Contents.def"

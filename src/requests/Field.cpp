@@ -1,6 +1,8 @@
 #include "requests/Field.h"
 
 #include "model/User.h"
+#include "model/field/Cities.h"
+#include "model/field/FODCity.h"
 #include "model/field/FieldPoint.h"
 #include "model/field/FieldSector.h"
 #include "model/field/RaderSearchContainer.h"
@@ -191,6 +193,9 @@ bool SendHandle::SendGS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ(const ObjID& id) {
 bool SendHandle::SendGS_FIELD_TASK_INFO_REQ(const ObjID& fieldTaskID) {
     return Send(request::GS_FIELD_TASK_INFO_REQ{.FieldTaskID = fieldTaskID});
 }
+bool SendHandle::GS_FIELD_USER_OUTPOST_UPGRADE_REQ(const ObjID& id) {
+    return Send(request::GS_FIELD_USER_OUTPOST_UPGRADE_REQ{.TargetID = request::INFO_FIELD_POINT{.ObjectID = id}});
+}
 bool SendHandle::GS_FIELD_OUTPOST_DESTROY_REQ(const ObjID& outpostID) {
     return Send(request::GS_FIELD_OUTPOST_DESTROY_REQ{.OutpostID = outpostID});
 }
@@ -205,6 +210,11 @@ bool SendHandle::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(const ObjID& cityID) {
 }
 bool SendHandle::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ() {
     return Send(request::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ{});
+}
+bool SendHandle::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(const ObjID& cityTowerID, EnumCityTowerSkill skill) {
+    const auto city = Util::FindCity(cityTowerID);
+    return city && city->IsDuringSiegeWar() &&
+           Send(request::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ{.GameObjID = cityTowerID, .UseSkill = skill});
 }
 bool SendHandle::GS_FIELD_CREATE_OUTPOST_REQ(std::int32_t targetPosX, std::int32_t targetPosY, std::string_view name,
                                              std::int32_t nameNum) {

@@ -86,11 +86,14 @@ bool GS_FIELD_TASK_RALLY_START_REQ(const ObjID& fieldTaskID);
 bool SendGS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ(const ObjID& fieldObjectID);
 bool SendGS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ(const ObjID& id);
 bool SendGS_FIELD_TASK_INFO_REQ(const ObjID& fieldTaskID);
+bool GS_FIELD_USER_OUTPOST_UPGRADE_REQ(const ObjID& id);
 bool GS_FIELD_OUTPOST_DESTROY_REQ(const ObjID& outpostID);
 bool GS_FIELD_OUTPOST_CHANGE_NAME_REQ(const ObjID& outpostID, std::string_view name);
 bool GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(const ObjID& cityID);
 bool GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(const ObjID& cityID);
 bool GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
+// Nothing outside of its city's siege.
+bool GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(const ObjID& cityTowerID, EnumCityTowerSkill skill);
 bool GS_FIELD_CREATE_OUTPOST_REQ(std::int32_t targetPosX, std::int32_t targetPosY, std::string_view name,
                                  std::int32_t nameNum);
 bool GS_FIELD_INVASION_SIEGEWAR_INFO_REQ();

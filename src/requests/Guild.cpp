@@ -265,6 +265,18 @@ bool SendHandle::SendGS_GUILD_MEMBER_DEPOT_INFO_REQ() {
 bool SendHandle::SendGS_GUILD_REFRESH_TIME_SUPPORT_ASSET_REQ() {
     return Send(request::GS_GUILD_REFRESH_TIME_SUPPORT_ASSET_REQ{});
 }
+bool SendHandle::SendGS_GUILD_SUPPORT_ASSET_PERSONAL_REQ(const std::vector<std::int64_t>& receivers,
+                                                        const std::vector<ObjID>& assets) {
+    return Send(request::GS_GUILD_SUPPORT_ASSET_REQ{.SupportType = EnumGuildSupportAssetType::Support_Personal,
+                                                    .ReceiverCount = 1,
+                                                    .SupportAsset = assets,
+                                                    .ReceiverID = receivers});
+}
+bool SendHandle::SendGS_GUILD_SUPPORT_ASSET_RANDOM_REQ(std::int64_t receiverCount, const std::vector<ObjID>& assets) {
+    return Send(request::GS_GUILD_SUPPORT_ASSET_REQ{.SupportType = EnumGuildSupportAssetType::Support_Random,
+                                                    .ReceiverCount = receiverCount,
+                                                    .SupportAsset = assets});
+}
 bool SendHandle::SendGS_GUILD_SUPPORT_ASSET_ASSIGN_REQ(const ObjID& supportID) {
     return Send(request::GS_GUILD_SUPPORT_ASSET_ASSIGN_REQ{.SupportAsset = supportID});
 }
@@ -301,6 +313,12 @@ bool SendHandle::SendGS_GUILD_REFRESH_JOIN_MOVE_REQ() {
 }
 bool SendHandle::SendGS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ() {
     return Send(request::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ{});
+}
+bool SendHandle::SendGS_GUILD_INVADER_EVENT_START_REQ(EnumGuildInvaderEventKind kind) {
+    return Send(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kind});
+}
+bool SendHandle::SendGS_GUILD_INVADER_EVENT_REWARD_REQ(EnumGuildInvaderEventKind kind) {
+    return Send(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kind});
 }
 bool SendHandle::SendGS_GUILD_BOOKMARK_CREATE_REQ(std::int32_t kind, std::string_view name, std::int32_t posX,
                                                   std::int32_t posY, const ObjID& targetObjID) {

@@ -86,6 +86,10 @@ bool SendGS_GUILD_GIFTBOX_REWARD_REQ();
 bool SendGS_GUILD_MINE_HARVEST_REQ(const ObjID& id);
 bool SendGS_GUILD_MEMBER_DEPOT_INFO_REQ();
 bool SendGS_GUILD_REFRESH_TIME_SUPPORT_ASSET_REQ();
+// Resources for members: one that the player chose, or so many that the server picks.
+bool SendGS_GUILD_SUPPORT_ASSET_PERSONAL_REQ(const std::vector<std::int64_t>& receivers,
+                                             const std::vector<ObjID>& assets);
+bool SendGS_GUILD_SUPPORT_ASSET_RANDOM_REQ(std::int64_t receiverCount, const std::vector<ObjID>& assets);
 bool SendGS_GUILD_SUPPORT_ASSET_ASSIGN_REQ(const ObjID& supportID);
 bool SendGS_GUILD_USE_BULLET_POINT_REQ(std::int64_t bulletPoint);
 bool SendGS_GUILD_FESTIVAL_MISSION_SELECT_REQ(std::int16_t slotNumber, bool isAcceptAbandon);
@@ -98,6 +102,8 @@ bool SendGS_GUILD_FESTIVAL_USER_POINT_REWARD_REQ(std::int64_t rewardKIND);
 bool SendGS_GUILD_FIND_FIELD_POS_REQ(std::int32_t type);
 bool SendGS_GUILD_REFRESH_JOIN_MOVE_REQ();
 bool SendGS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ();
+bool SendGS_GUILD_INVADER_EVENT_START_REQ(EnumGuildInvaderEventKind kind);
+bool SendGS_GUILD_INVADER_EVENT_REWARD_REQ(EnumGuildInvaderEventKind kind);
 bool SendGS_GUILD_BOOKMARK_CREATE_REQ(std::int32_t kind, std::string_view name, std::int32_t posX, std::int32_t posY,
                                       const ObjID& targetObjID);
 bool SendGS_GUILD_BOOKMARK_DELETE_REQ(const ObjID& id);

@@ -9,12 +9,14 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
 #include "events/UIEvents.h"
+#include "model/Global.h"
 #include "model/User.h"
 #include "model/battles/UserRankContainer.h"
 #include "model/field/DummyFieldTask.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/SiegeWarRelayContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/mail/MailContainer.h"
 #include "net/Error.h"
@@ -90,7 +92,7 @@ static void CleanUpLight() {
     DummyFieldTask::Remove();
     User::MailContainer().Reset();
     User::UserRankContainer().Clear();
-    NotBuilt("SiegeWarRelayContainer::Reset");
+    Global::SiegeWarRelayContainer().Reset();
 }
 
 void NetGameConnector::LoadUserContentsInfo(bool requestGameStart, engine::Callable<void(bool)> fnCompleted) {

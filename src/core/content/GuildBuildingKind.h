@@ -12,6 +12,12 @@ constexpr EnumGuildBuildingKind ConvertCategoryToGuildBuildingKind(EnumCategory 
     return static_cast<EnumGuildBuildingKind>(number - kFirst + static_cast<int>(EnumGuildBuildingKind::ControlTower));
 }
 
+constexpr EnumCategory ConvertGuildBuildingKindToCategory(EnumGuildBuildingKind kind) {  // the headquarters has none
+    if (kind < EnumGuildBuildingKind::ControlTower || kind > EnumGuildBuildingKind::RaidDevice) return {};
+    return static_cast<EnumCategory>(static_cast<int>(kind) - static_cast<int>(EnumGuildBuildingKind::ControlTower) +
+                                     static_cast<int>(EnumCategory::GuildControlTower));
+}
+
 constexpr bool IsResourceBuilding(EnumGuildBuildingKind kind) {
     return EnumGuildBuildingKind::ResourceFood <= kind && kind <= EnumGuildBuildingKind::ResourceDollar;
 }
@@ -19,8 +25,22 @@ constexpr bool IsHPBuilding(EnumGuildBuildingKind kind) {  // can be attacked
     return kind == EnumGuildBuildingKind::Headquarters || kind == EnumGuildBuildingKind::ControlTower ||
            kind == EnumGuildBuildingKind::Wall;
 }
+constexpr bool IsBuffBuilding(EnumGuildBuildingKind kind) {
+    return EnumGuildBuildingKind::ArmyHall <= kind && kind <= EnumGuildBuildingKind::MonumentAircraft;
+}
 constexpr bool HasRegion(EnumGuildBuildingKind kind) {  // makes the land around it the guild's
     return kind == EnumGuildBuildingKind::Headquarters || kind == EnumGuildBuildingKind::ControlTower;
+}
+
+
+constexpr bool IsInFieldActive(EnumGuildBuildingStatus status) {  // works
+    return status == EnumGuildBuildingStatus::Active || status == EnumGuildBuildingStatus::Upgrading;
+}
+constexpr bool IsInWorking(EnumGuildBuildingStatus status) {  // is being worked on
+    return status == EnumGuildBuildingStatus::Constructing || status == EnumGuildBuildingStatus::Upgrading;
+}
+constexpr bool IsInField(EnumGuildBuildingStatus status) {  // stands on the field map
+    return IsInFieldActive(status) || IsInWorking(status);
 }
 
 }  // namespace game::Util

@@ -13,31 +13,18 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskObj.h"
 #include "model/field/GuildAreas.h"
+#include "model/guild/GuildLand.h"
 
 namespace game {
 
 // Requirements
-
-bool Util::IsFieldObjectInAreaFunctionOpen(const ObjID& object, int x, int y) {
-    if (User::Instance().GuildID.IsEmpty()) return false;
-    const CellRect ground = FieldArea::Around({x, y}, GetVolume(object.ContentID()), 0);
-    return std::ranges::any_of(Field::FieldObjectContainer().GetCollectionByGuildID(User::GuildDBID()),
-                               [&](const auto& known) {
-                                   const auto* const building = dynamic_cast<const FODGuildBuilding*>(known.get());
-                                   const bool works = building && building->AreaFunctionOpen &&
-                                                      (building->Status == EnumGuildBuildingStatus::Active ||
-                                                       building->Status == EnumGuildBuildingStatus::Upgrading);
-                                   const auto area = works ? AreaOf(*building) : std::nullopt;
-                                   return area && area->cells.Shared(ground) == ground;
-                               });
-}
 
 static bool IsInsideGuildArea(const FieldObjectData& object, std::uint64_t whose, std::int64_t guild) {
     const User& user = User::Instance();
     if (guild == 0 || user.GuildID.IsEmpty() || guild != User::GuildDBID() || whose > 1) return false;
     const ObjID subject = whose == 1 ? user.IsleObjID : object.MyObjID;
     const FieldCell place = whose == 1 ? FieldCell{user.PosX, user.PosY} : object.Cell();
-    if (subject.IsEmpty() || !Util::IsFieldObjectInAreaFunctionOpen(subject, place.x, place.y)) return false;
+    if (subject.IsEmpty() || !GuildManager::IsFieldObjectInAreaFunctionOpen(subject, place)) return false;
     if (subject.Category() == EnumCategory::IsleOutpost || subject.Category() == EnumCategory::IsleUser) return true;
     return Util::IsCoverAllyGuildArea(place.x, place.y, Util::GetVolume(subject.ContentID()), FieldArea::InForce);
 }

@@ -21,9 +21,6 @@ bool VerifyRequirementsFO(const FieldObjectData& object, const List<ObjID>& requ
 bool VerifyRequirementsORFO(const FieldObjectData& object, const List<ObjID>& requirements, std::int64_t guild,
                             const RequirementCall& call = {});
 
-// Whether the functions of the player's guild's land reach all of the object's ground at this place.
-bool IsFieldObjectInAreaFunctionOpen(const ObjID& object, int x, int y);
-
 // Null when the table has none, not even a default one.
 const FieldBonusRow* GetFieldBonusData(const FieldObjectData* attacker, const FieldObjectData* defender,
                                        std::int64_t guild);

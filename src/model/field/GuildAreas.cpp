@@ -6,13 +6,16 @@
 #include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
 #include "model/field/FODGuildBuilding.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
-#include "pending/NotBuilt.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/MyGuild.h"
 
 namespace game {
 
@@ -80,8 +83,8 @@ int Util::GetRegionSize(EnumCategory category, std::int64_t KIND, std::int64_t L
 
 static std::int64_t LevelOf(const ObjID& building) {
     if (const auto object = Field::FieldObjectContainer().GetData<FODGuildBuilding>(building)) return object->Level;
-    if (User::GuildDBID() != 0) NotBuilt("the level of a building of the player's guild that isn't in sight");
-    return 1;
+    const auto own = MyGuild::GuildBuildingContainer().GetData(building);  // may be out of sight
+    return own ? own->Level : 1;
 }
 int Util::GetRegionSize(const ObjID& id) {
     if (!IsRegionCreateObject(id)) return 0;
@@ -138,8 +141,10 @@ engine::Color Util::GetGuildAreaSymbolColor(std::int64_t guildID) {
     constexpr engine::Color kEmpire{206 / 255.f, 0, 0, 1};
     const auto seen = Field::FieldObjectContainer().GetRenderSymbolColor(guildID);
     if (seen && seen->a > 0) return *seen;
-    if (guildID != 0 && guildID == User::GuildDBID()) NotBuilt("the colour of the player's guild before it is seen");
-    return kEmpire;
+    const bool isMine = guildID != 0 && guildID == User::GuildDBID();
+    const auto* const own =
+        isMine ? COMMON_GUILD_INFO::Instance().GetSYMBOLCOLOR(MyGuild::BaseInfo().SymbolColor) : nullptr;
+    return own ? own->ColorRGB() : kEmpire;
 }
 
 }  // namespace game

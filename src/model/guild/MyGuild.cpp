@@ -12,7 +12,12 @@
 #include "model/guild/GuildAssetTaxContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBookmarkContainer.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildClientNudgeContainer.h"
+#include "model/guild/GuildFestivalContainer.h"
+#include "model/guild/GuildGemMineContainer.h"
+#include "model/guild/GuildGiftContainer.h"
+#include "model/guild/GuildInvaderEventContainer.h"
 #include "model/guild/GuildJoinApplyContainer.h"
 #include "model/guild/GuildLogContainer.h"
 #include "model/guild/GuildLoginMessages.h"
@@ -20,14 +25,16 @@
 #include "model/guild/GuildMemberWorkerContainer.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildRankNameContainer.h"
+#include "model/guild/GuildResearchContainer.h"
 #include "model/guild/GuildRoleContainer.h"
+#include "model/guild/GuildSiegeWarReservationContainer.h"
+#include "model/guild/GuildSupportAssetContainer.h"
+#include "net/messages/Nested.h"
 #include "net/proto/INFO_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "requests/Field.h"
 
 namespace game {
 
-#define PLANNED(name)
 struct MyGuild::Contents {
     GuildBaseInfoObj BaseInfo;
     CUserBuffManager BuffManager{EnumBuffType::GuildPassive}, AreaBuffManager{EnumBuffType::GuildArea};
@@ -74,27 +81,43 @@ void MyGuild::SetData(const proto::INFO_GUILD& guild) {
     const ObjID before = GuildID();
     Instance().m_contents->BaseInfo.SetData(*guild.GuildBase());
     Instance().m_contents->BaseInfo.SetData(alliance);
-    NotBuilt("GuildResearchContainer, GuildResearchContributeContainer");
+    GuildResearchContainer().LockGameEvent(
+        [&] { GuildResearchContributeContainer().LockGameEvent([&] { SetResearch(guild.Research()); }); });
     GuildNoticeContainer().LockGameEvent([&] {
         GuildNoticeContainer().Upsert(guild.Notices());
         GuildNoticeContainer().SetMainNoticeID(guild.MainNoticeID());
     });
-    NotBuilt("GuildBuildingContainer");
+    Fill(GuildBuildingContainer(), guild.Buildings());
     Fill(GuildMemberWorkerContainer(), guild.MemberWorkers());
     Fill(GuildRankNameContainer(), guild.GuildBase()->RankNames());
-    NotBuilt("GuildGemMineContainer");  // begins anew each time: mines that aren't named have gone
+    GuildGemMineContainer().LockGameEvent([&] { GuildGemMineContainer().Clear(); });  // what isn't named has gone
+    Fill(GuildGemMineContainer(), guild.Mines());
     Fill(GuildLogContainer(), guild.RecentLog());
-    NotBuilt("GuildGiftContainer");
+    GuildGiftContainer().LockGameEvent([&] {
+        SetGifts(guild.NewGifts());
+        GuildGiftContainer().SetGuildGiftBox(guild.GiftBox());
+    });
     Fill(GuildAssetTaxContainer(), guild.Tax());
-    NotBuilt("GuildSupportAssetContainer");
+    Fill(GuildSupportAssetContainer(), guild.SupportAsset());
     Fill(GuildJoinApplyContainer(), guild.GuildApply());
+    Fill(GuildFestivalContainer(), guild.FestivalMission());
     Fill(GuildAllianceJoinApplyContainer(), guild.AllianceApply());
     GuildAllianceGroupContainer().Set(alliance);
-    NotBuilt("GuildFestivalContainer, GuildInvaderEventContainer");
+    GuildFestivalContainer().SetState(guild.FestivalBase());
+    Fill(GuildInvaderEventContainer(), guild.InvaderEvent());
     Fill(GuildRoleContainer(), guild.GuildRole());
     Fill(GuildBookmarkContainer(), guild.Bookmarks());
-    NotBuilt("GuildSiegeWarReservationContainer");
+    GuildSiegeWarReservationContainer().SetSchedule(guild.SiegeWarReserveSchedule());
+    Fill(GuildSiegeWarReservationContainer(), guild.SiegeWarReserve());
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD{before, GuildID()});
+}
+void MyGuild::SetResearch(const proto::INFO_GUILD_RESEARCH* research) {
+    if (!research || !Exists()) return;
+    GuildResearchContainer().SetResearch(*research);
+    GuildResearchContributeContainer().Upsert(research->Contribution());
+}
+void MyGuild::SetGifts(proto::Bytes packed) {
+    if (const Nested<proto::INFO_GUILD_GIFT_ARRAY> gifts(packed); gifts) GuildGiftContainer().Upsert(gifts->Array());
 }
 void MyGuild::SetMembers(const proto::List<proto::INFO_GUILD_MEMBER>& members) {
     GuildMemberContainer().LockGameEvent([&] {

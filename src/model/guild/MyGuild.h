@@ -14,7 +14,6 @@
 
 namespace game {
 #define CONTENT(name) class name;
-#define PLANNED CONTENT
 #include "model/guild/GuildContents.def"
 #undef CONTENT
 class CUserBuffManager;
@@ -26,6 +25,7 @@ class List;
 struct INFO_GUILD;
 struct INFO_GUILD_ALLIANCE_GROUP;
 struct INFO_GUILD_MEMBER;
+struct INFO_GUILD_RESEARCH;
 }  // namespace proto
 
 struct DATA_BASE_INFO_GUILD {
@@ -46,7 +46,6 @@ public:
 #define CONTENT(name) static game::name& name();
 #include "model/guild/GuildContents.def"
 #undef CONTENT
-#undef PLANNED
 
     static const GuildBaseInfoObj& BaseInfo();
     static ObjID GuildID();  // empty without a guild
@@ -57,6 +56,9 @@ public:
     static void Clear();
     static void SetData(const proto::INFO_GUILD& guild);  // adds to what is there
     static void SetMembers(const proto::List<proto::INFO_GUILD_MEMBER>& members);
+
+    static void SetResearch(const proto::INFO_GUILD_RESEARCH* research);  // and what was given for more
+    static void SetGifts(std::span<const std::uint8_t> packed);           // new ones
 
     // These do nothing without a guild: a message about the last one may still be under way.
     static void ModifyBaseInfo(const std::function<void(GuildBaseInfoObj&)>& change);

@@ -1,9 +1,7 @@
 #include "model/loading/ContentSteps.h"
 
 #include <algorithm>
-#include <string>
 
-#include "core/EnumNames.h"
 #include "core/events/GameEventHandler.h"
 #include "model/Global.h"
 #include "model/User.h"
@@ -27,6 +25,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/LockRegionManager.h"
+#include "model/guild/GuildFestivalContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/heroes/CommanderSkinContainer.h"
@@ -54,7 +53,6 @@
 #include "model/troops/UnitSocketContainer.h"
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
-#include "pending/NotBuilt.h"
 #include "requests/Chat.h"
 
 namespace game {
@@ -176,8 +174,6 @@ static void LoadChatRoomName(const Data&) {
     SendHandle::SendGetChatRoomNickname();
 }
 
-static constexpr std::nullptr_t kNotBuilt = nullptr;
-
 static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Inventory, LoadInventory},
     {EnumUserContents::EquipInventory, Fill<&Data::EquipItem, &User::EquipInventoryContainer>},
@@ -226,7 +222,8 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::MailShareHistory, Nothing},
     {EnumUserContents::ContentStates, LoadContentStates},
     {EnumUserContents::Emotion, Fill<&Data::Emotion, &User::EmotionContainer>},
-    {EnumUserContents::GuildFestivalPointReward, kNotBuilt},
+    {EnumUserContents::GuildFestivalPointReward,
+     Fill<&Data::GuildFestivalPointReward, &User::GuildFestivalPointRewardContainer>},
     {EnumUserContents::GlobalPVP, LoadGlobalPVP},
     {EnumUserContents::SpecialEvent, Fill<&Data::SpecialEventSchedule, &User::SpecialEventScheduleContainer>},
     {EnumUserContents::ServerInvasion, LoadServerInvasion},
@@ -242,11 +239,6 @@ static constexpr ContentStep kSteps[] = {
 const ContentStep* FindContentStep(EnumUserContents content) {
     const auto* const step = std::ranges::find(kSteps, content, &ContentStep::content);
     return step == std::end(kSteps) ? nullptr : step;
-}
-
-void ContentStep::Load(const proto::INFO_BASE& data) const {
-    if (fill) return fill(data);
-    NotBuilt("the first data of " + std::string(EnumName(content)));
 }
 
 }  // namespace game

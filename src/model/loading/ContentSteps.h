@@ -9,9 +9,7 @@ struct INFO_BASE;
 
 struct ContentStep {
     EnumUserContents content;
-    void (*fill)(const proto::INFO_BASE& data);  // null: not built yet
-
-    void Load(const proto::INFO_BASE& data) const;  // throws when the server left out what must be there
+    void (*Load)(const proto::INFO_BASE& data);  // throws when the server left out what must be there
 };
 
 const ContentStep* FindContentStep(EnumUserContents content);  // null for one that nobody knows

@@ -13,19 +13,14 @@
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/events/MissionScheduleContainer.h"
+#include "model/guild/GuildResearchContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/player/ExLV.h"
 #include "model/player/ResourcePointContainer.h"
-#include "pending/NotBuilt.h"
 
 namespace game {
-
-static bool Pending(std::string_view what) {
-    NotBuilt(what);
-    return false;
-}
 
 // Kind and values by themselves, or the lowest and highest level.
 static bool FitsUserLevel(const ObjID& requirement) {
@@ -91,7 +86,8 @@ bool Util::VerifyRequirement(const ObjID& requirement, const ObjID& target) {
         case EnumCategory::HeroSkill:
             return hero && HasSkill(*hero, requirement);
         case EnumCategory::GuildLab:
-            return !User::Instance().GuildID.IsEmpty() && Pending("GuildResearchContainer");
+            return MyGuild::GuildResearchContainer().HasLearned(static_cast<std::int64_t>(requirement.KIND()),
+                                                                static_cast<std::int32_t>(level));
         case EnumCategory::ForgottenLab:
             return HasCleared(User::ForgottenLabContainer(), requirement);
         case EnumCategory::ExploreBattle:

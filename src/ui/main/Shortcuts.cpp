@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
+#include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
+#include "data/rows/IQDT.h"
+#include "data/shown/CityText.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -12,6 +16,7 @@
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
+#include "model/Global.h"
 #include "model/User.h"
 #include "model/base/ChronicleHelper.h"
 #include "model/battles/ServerInvasionManager.h"
@@ -22,12 +27,15 @@
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/field/SiegeWarRelayContainer.h"
+#include "model/guild/GuildEventRules.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/MainUICondition.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopRules.h"
 #include "story/jobs/RewardJobs.h"
@@ -268,18 +276,44 @@ static void OpenNewbiePass() {
 // Wars and guild events
 
 static Look LookCityOccupation() {
-    if (!IsWorldWar()) NotBuilt("SiegeWarRelayContainer::GetLastRelayObj");
-    return {};
+    const auto relay = IsWorldWar() ? nullptr : Global::SiegeWarRelayContainer().GetShownRelayObj();
+    if (!relay) return {};
+    const auto* const city = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(relay->cCityID.KIND()));
+    const bool isHeld = relay->eStatus != EnumSiegeWarRelay::None && relay->strSeizeGuild != "[]";
+    return Shortcut{
+        .title = Util::Text("COMMON_UI_OCCUPATION_NOTICE") + " " + (city ? Util::TextCityGradeName(*city) : ""),
+        .description = isHeld ? Util::TextFormat("COMMON_OCCUPATION_OWN_GUILD", relay->strSeizeGuild)
+                              : Util::Text("COMMON_OCCUPATION_NO_OWNER_GUILD"),
+        .city = relay->cCityID,
+        .isGray = !isHeld};
+}
+static std::string CountdownInGame(TimeSpan end) {
+    return Util::TimeSpanToDigitalString(GameTimer::GetTimeSpanFrom(end), {.absolutely = true});
+}
+static std::string TextOfRound(const GuildInvaderEventObj& event) {
+    return Util::TextFormat("GUILD_INVADER_EVENT_ROUND", event.Round);
 }
 static Look LookInvaderDefense() {
-    NotBuilt("GuildInvaderEventContainer");
-    return {};
+    const auto defense = MyGuild::GuildInvaderEventContainer().Defense();
+    if (!defense || defense->CalcState() != GuildInvaderState::Processing) return {};
+    const bool isPause =  // between a round's battle and the next round
+        GameTimer::IsPastTime(defense->RoundBattleEndTime) && GameTimer::IsFutureTime(defense->RoundEndTime);
+    return Shortcut{.description = TextOfRound(*defense),
+                    .time = isPause ? CountdownInGame(defense->RoundEndTime) : ""};
 }
 static void OpenInvaderDefense() {
     Open("GUI_GuildInvaderDefenseWindow");
 }
 static Look LookInvaderRaid() {
-    return {};  // as for the defence
+    const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
+    if (!raid) return {};
+    if (GuildManager::CanReceiveInvaderRaidReward() == GuildManager::FailedReason::NONE) {
+        return Shortcut{.description = Util::Text("GUILD_INVADER_EVENT_REWARD"),
+                        .time = Countdown(raid->RewardTime),
+                        .badge = Badge(1)};
+    }
+    if (raid->CalcState() != GuildInvaderState::Processing) return {};
+    return Shortcut{.description = TextOfRound(*raid), .time = CountdownInGame(raid->RoundEndTime)};
 }
 static void OpenInvaderRaid() {
     Open("GUI_GuildRaidInfoPopup");

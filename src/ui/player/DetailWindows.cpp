@@ -7,7 +7,7 @@
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "model/User.h"
 #include "model/battles/RankingManager.h"
-#include "model/field/FieldRules.h"
+#include "model/guild/GuildLand.h"
 #include "model/field/GuildAreas.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/player/Prices.h"
@@ -54,7 +54,7 @@ static bool CanMoveWithGuild(FieldCell cell) {
     const int volume = Util::GetVolume(ObjID::MakeContentID(EnumCategory::IsleUser, 0));
     const ContentValue item{ObjID::MakeContentID(EnumCategory::Item, COMMON_CONST_INFO::MOVE_BASE_GUILD_ITEM), 1};
     return !User::Instance().GuildID.IsEmpty() &&
-           Util::IsFieldObjectInAreaFunctionOpen(User::Instance().IsleObjID, cell.x, cell.y) &&
+           GuildManager::IsFieldObjectInAreaFunctionOpen(User::Instance().IsleObjID, cell) &&
            Util::IsCoverAllyGuildArea(cell.x, cell.y, volume, FieldArea::InForce) && Util::VerifyConsumptionNew(item);
 }
 void Util::OpenMoveUserIslePopup(FieldCell target) {

@@ -5,11 +5,16 @@
 #include "core/Enums.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
+#include "model/field/FODGuildBuilding.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldRules.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildBuildingRules.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/player/Requirements.h"
 #include "pending/NotBuilt.h"
 #include "requests/Battles.h"
@@ -125,9 +130,36 @@ static void EnterCombat(const ObjID& target) {
         SendHandle::SendGS_BATTLE_ENTER_REQ(march->MyObjID, false);
     }
 }
-static void GuildWork(const ObjID& /*building*/) {
-    NotBuilt("GuildManager: to build, upgrade and remove a building, to contribute to it, and to raid");
+
+// The player's guild's own buildings
+
+static void Try(const ObjID& building, GuildManager::FailedReason reason, const std::function<void()>& order) {
+    const auto known = Field::FieldObjectContainer().GetData<FODGuildBuilding>(building);
+    if (!known || !MyGuild::Exists() || known->GuildID != MyGuild::GuildID().Value1()) return;
+    if (reason != GuildManager::FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);
+    order();
 }
+static void CancelWork(const ObjID& id) {
+    Try(id, GuildManager::CanBuildBuildingCancel(id), [&] { GuildManager::ExecBuildingCancel(id); });
+}
+static void RemoveBuilding(const ObjID& id) {
+    Try(id, GuildManager::CanRemoveBuilding(id), [&] { GuildManager::ExecBuildingRemove(id); });
+}
+static void UpgradeBuilding(const ObjID& id) {
+    const auto building = MyGuild::GuildBuildingContainer().GetData(id);
+    const int next = building ? building->Level + 1 : 1;
+    Try(id, GuildManager::CanShowUpgradeBuildingIcon(id, next), [] { NotBuilt("GUI_GuildCommonPopup"); });
+}
+static void Contribute(const ObjID& /*building*/) {
+    NotBuilt("GUI_GuildDonationInfoPopup");
+}
+static void GuildRaid(const ObjID& /*device*/) {
+    const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
+    if (!raid) return;
+    const bool isOn = raid->CalcState() == GuildInvaderState::Processing;
+    NotBuilt(isOn ? "GUI_GuildRaidInfoPopup" : "GUI_GuildRaidPopup");
+}
+
 static void Customize(const ObjID& target) {
     if (target.Category() == Kind::IsleUser) NotBuilt("GUI_CustomizingWindow");
 }
@@ -149,11 +181,11 @@ void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {
         {Order::ReturnCombat, &Return},
         {Order::EnterCombat, &EnterCombat},
         {Order::Customizing, &Customize},
-        {Order::FieldCancel, &GuildWork},
-        {Order::GuildRemove, &GuildWork},
-        {Order::FieldUpgrade, &GuildWork},
-        {Order::GuildBuildingContribute, &GuildWork},
-        {Order::GuildRaid, &GuildWork},
+        {Order::FieldCancel, &CancelWork},
+        {Order::GuildRemove, &RemoveBuilding},
+        {Order::FieldUpgrade, &UpgradeBuilding},
+        {Order::GuildBuildingContribute, &Contribute},
+        {Order::GuildRaid, &GuildRaid},
     };
     const auto* const command = std::ranges::find(kCommands, order, &std::remove_cvref_t<decltype(*kCommands)>::order);
     if (command != std::end(kCommands)) command->give(target);

@@ -2,25 +2,30 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/content/GuildBuildingKind.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "engine/Frame.h"
+#include "engine/Timer.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
-#include "model/field/FieldRules.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/GuildAreas.h"
+#include "model/guild/GuildLand.h"
 #include "model/guild/GuildRelations.h"
-#include "pending/NotBuilt.h"
+#include "model/guild/MyGuild.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/SoundManager.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 
@@ -64,7 +69,9 @@ void WOFViewGuildBuilding::ShowPlates(WorldGUIManager& plates, bool isOnScreen) 
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen && !IsWall(OID()), {.AlwaysShowName = false});
     plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isInWork && GuildRelations::IsBuildingInField(OID()),
                                       {.operation = eWorldObjectOrder::GuildBuildingContribute});
-    if (isInWork && IsOurs()) NotBuilt("GuildBuildingContainer: how far a construction is, for GUI_HUDTimedTaskPlate");
+    plates.KeepHUD<GUI_HUDTimedTaskPlate>(
+        this, isOnScreen && isInWork && IsOurs(),
+        {.fPercent = MyGuild::GuildBuildingContainer().GetConstructionProgressValue(OID())});
 }
 
 // The last that was told of it says how it has ended.
@@ -105,14 +112,15 @@ Routine WOFViewGuildBuilding::Fire(ObjID target) {
     co_await seconds(1.5);
 }
 
+void WOFViewGuildBuilding::PlaySummonEffect() {
+    if (!Center) return;
+    m_summon.Hide();
+    m_summon.Show(CLIENT_EFFECT_INFO::FX_RAID_DEVICE_SUMMON_EFFECT, *Center);
+    after(0.5, [this] { SoundManager::Play_SFX(Defines::SFX_FIELD_RAID_SUMMON_SOUND, Center); });
+}
+
 // Touches
 
-// Where it stands in the middle of its guild's land, or makes that.
-bool WOFViewGuildBuilding::IsFunctionOpen() const {
-    return Util::IsRegionCreateObject(OID())
-               ? Building().AreaFunctionOpen
-               : Util::IsFieldObjectInAreaFunctionOpen(OID(), Building().PosX, Building().PosY);
-}
 static bool NeedsLand(eWorldObjectOrder order) {
     return order == eWorldObjectOrder::FieldUpgrade || order == eWorldObjectOrder::FieldResourceMove;
 }
@@ -120,14 +128,19 @@ static bool IsAttack(eWorldObjectOrder order) {
     return order == eWorldObjectOrder::FieldAttack || order == eWorldObjectOrder::FieldJointAttack;
 }
 bool WOFViewGuildBuilding::OnVerifyOrder(eWorldObjectOrder order) {
-    if (IsAttack(order)) NotBuilt("GuildManager: whether a building can be attacked");
-    if (!NeedsLand(order) || IsFunctionOpen()) return true;
+    if (IsAttack(order)) {
+        const auto reason = GuildManager::IsAttackable(Building());
+        if (reason != GuildManager::FailedReason::NONE) GuildManager::ShowFailedMessage(reason);
+        return reason == GuildManager::FailedReason::NONE;
+    }
+    if (!NeedsLand(order) || GuildManager::IsBuildingInAreaFunctionOpen(OID())) return true;
     ToastMessage::Show(Util::Text(Util::IsRegionCreateObject(OID()) ? "E_COMMON_TOWER_DEACTIVATE"
                                                                     : "E_GUILD_BUILDING_TERRITORY_FUNCTION_CLOSE"));
     return false;
 }
 bool WOFViewGuildBuilding::IsOrderDimmed(eWorldObjectOrder order) const {
-    return NeedsLand(order) && !IsFunctionOpen();
+    if (IsAttack(order)) return GuildManager::IsAttackable(Building()) != GuildManager::FailedReason::NONE;
+    return NeedsLand(order) && !GuildManager::IsBuildingInAreaFunctionOpen(OID());
 }
 std::string WOFViewGuildBuilding::GetSelectDescription() const {
     const bool isOff = Kind() == EnumGuildBuildingKind::ControlTower && !Building().AreaFunctionOpen;

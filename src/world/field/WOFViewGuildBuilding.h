@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "model/field/FODGuildBuilding.h"
+#include "world/effects/KeptEffect.h"
 #include "world/field/WOViewField.h"
 
 namespace game {
@@ -22,6 +23,7 @@ public:
     bool IsOrderDimmed(eWorldObjectOrder order) const override;
     std::string GetSelectDescription() const override;
     void OnClick() override;
+    void PlaySummonEffect();  // of a raid device
 
 protected:
     int MenuType() const override;
@@ -33,13 +35,13 @@ private:
     const FODGuildBuilding& Building() const { return static_cast<const FODGuildBuilding&>(Record()); }
     EnumGuildBuildingKind Kind() const { return static_cast<EnumGuildBuildingKind>(OID().KIND()); }
     bool IsOurs() const;
-    bool IsFunctionOpen() const;
     void Open();
     Routine Fire(ObjID march);
 
     std::optional<EnumGuildBuildingStatus> m_status;  // as it was shown last
     int m_level = 0;
     RoutineHandle m_firing;
+    KeptEffect m_summon;
 };
 
 }  // namespace game

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_MONSTER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "engine/Timer.h"
 #include "events/FieldEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
@@ -12,6 +14,8 @@
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/MyGuild.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/hud/GUI_HUDWarTalk.h"
@@ -26,6 +30,11 @@ void WOFViewMonster::Refresh() {
     if (Monster().eMonsterType == EnumMonsterType::Empire) ShowDamage();
     ShowUnits();
     ShowFirstBattle();
+    const bool isSummoned =
+        Monster().isMyGuildRaidMonster() && Center && MyGuild::GuildInvaderEventContainer().TakeRaidSummon(OID());
+    if (!isSummoned) return;
+    m_summon.Show(CLIENT_EFFECT_INFO::FX_RAID_MONSTER_SUMMON_EFFECT, *Center);
+    after(0.15, [this] { SoundManager::Play_SFX(Defines::SFX_FIELD_RAID_SUMMON_SOUND, Center); });
 }
 void WOFViewMonster::ShowUnits() {
     const auto* const row = CLIENT_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(OID().KIND()));

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "model/field/FODMonster.h"
+#include "world/effects/KeptEffect.h"
 #include "world/field/WOViewField.h"
 #include "world/troops/MonsterUnits.h"
 
@@ -30,6 +31,7 @@ private:
     Ref<MonsterUnits> m_units;
     ObjID m_fights;  // the player's march that attacks it
     Ref<EffectEntity> m_firstBattle;
+    KeptEffect m_summon;
     RoutineHandle m_talk, m_taxes;
 };
 

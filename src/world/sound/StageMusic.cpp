@@ -6,12 +6,13 @@
 #include "core/content/Defines.h"
 #include "data/tables/CLIENT_TERRITORY_SEASON_INFO.h"
 #include "events/ClientEvents.h"
+#include "model/Global.h"
 #include "model/User.h"
 #include "model/base/DistrictContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskObj.h"
-#include "pending/NotBuilt.h"
+#include "model/field/SiegeWarRelayContainer.h"
 #include "world/BattleManager.h"
 #include "world/territory/AirStripCVTO.h"
 #include "world/territory/TerritorySeasonManager.h"
@@ -38,8 +39,7 @@ static std::string FieldMusic() {
         return std::ranges::any_of(mine, [&](const auto& task) { return ((*task).*test)(); });
     };
     if (is(&FieldTaskObj::IsBattleState)) return std::string(Defines::BGM_FieldBattle);
-    NotBuilt("Util::CheckPlaySiegeWarBGM");  // the same as for a rally
-    return std::string(is(&FieldTaskObj::IsRallyType) ? Defines::BGM_Field2 : Defines::BGM_Field);
+    return std::string(Global::SiegeWarRelayContainer().GetShownRelayObj() || is(&FieldTaskObj::IsRallyType) ? Defines::BGM_Field2 : Defines::BGM_Field);
 }
 
 std::string StageMusic(StageType stage) {

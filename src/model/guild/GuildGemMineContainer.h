@@ -1,0 +1,43 @@
+// The gem mines on the field map that the player's guild holds. Each gives the guild the buffs of its place.
+#pragma once
+#include "core/objects/TDefaultObjContainer.h"
+#include "events/GameEvent.h"
+#include "model/guild/MyGuild.h"
+#include "model/field/GemMineStock.h"
+
+namespace game {
+namespace proto {
+struct INFO_GUILD_MINE;
+}
+
+struct GuildGemMineObj : GemMineStock {
+    explicit GuildGemMineObj(const ObjID& id) : GemMineStock(id.KIND()), MyObjID(id) {}
+    void SetData(const proto::INFO_GUILD_MINE& record);
+    bool Expired() const { return GuildID.IsEmpty(); }
+    bool CheckShowHarvestIcon() const { return GetCurrentHarvestValue() >= 20; }
+    bool CheckShowNewMark() const;  // harvesting is worth it
+
+    const ObjID MyObjID;
+    ObjID GuildID;
+    std::int32_t PosX = 0, PosY = 0;
+    std::int32_t PositionKIND = 0;
+};
+
+struct DATA_BASE_INFO_GUILD_GEM_MINE {
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_GEM_MINE;
+};
+
+class GuildGemMineContainer final
+    : public TBaseObjContainer<GuildGemMineContainer, GuildGemMineObj, DATA_BASE_INFO_GUILD_GEM_MINE> {
+public:
+    static ObjID ExportObjID(const proto::INFO_GUILD_MINE& record);
+    std::int64_t GetMaxGainForHour() const;  // of all mines together
+    std::int64_t GetHarvestableCount() const;
+
+private:
+    bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
+    void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<GuildGemMineObj>& mine,
+                           DATA_BASE_INFO_GUILD_GEM_MINE* event) override;
+};
+
+}  // namespace game

@@ -1,0 +1,43 @@
+// A label that shows emojis, in the chat and on the main screen. It leaves room for them between its letters, and a
+// texture widget over it draws them. Stickers are sprites of their own.
+#pragma once
+#include "engine/TextPrinter.h"
+
+namespace game {
+using namespace engine;
+
+class UILabel4Emoji final : public Label {
+public:
+    struct Pictures {
+        std::vector<Vec3> corners;  // four for each, from its bottom left
+        std::vector<Vec2> uvs;      // on the atlas
+        std::vector<Color> colors;
+    };
+
+    static void describe(Class<UILabel4Emoji>& c) {
+        c.base<Label>().copiesWhole();
+        c.reads<&UILabel4Emoji::emojiOffsetLeft>("mEmojiOffsetLeft");
+        c.reads<&UILabel4Emoji::emojiOffsetRight>("mEmojiOffsetRight");
+        c.reads<&UILabel4Emoji::emojiOffsetTop>("mEmojiOffsetTop");
+        c.reads<&UILabel4Emoji::emojiOffsetBottom>("mEmojiOffsetBottom");
+    }
+    Link<TextureWidget> mEmojiTexture{"mEmojiTexture"};
+    int emojiOffsetLeft = 0, emojiOffsetRight = 0, emojiOffsetTop = 0, emojiOffsetBottom = 0;  // against the label
+    EmojiAlignment emojiAlignment = EmojiAlignment::Center;
+
+    float emojiScale() const { return m_emojiScale; }
+    void setEmojiScale(float scale) { m_emojiScale = std::clamp(scale, 0.0f, 3.0f); }
+
+    bool canSupportEmoji() const override { return true; }
+    bool hasEmojis() const;  // or stickers
+    Pictures printEmojis() const;
+
+    void start() override;
+    void update() override;
+
+private:
+    float m_emojiScale = 1;
+    std::string m_shown;  // the text that the texture suits
+};
+
+}  // namespace game

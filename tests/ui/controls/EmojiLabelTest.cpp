@@ -1,0 +1,49 @@
+#include "ui/GuiFixture.h"
+#include "data/tables/CLIENT_SPRITE_INFO.h"
+#include "data/tables/COMMON_EMOJI_INFO.h"
+#include "tools/TableWriter.h"
+#include "ui/controls/UILabel4Emoji.h"
+
+namespace game {
+namespace {
+
+TEST(EmojiLabel, LetsATextureDrawWhatTheFontHasNot) {
+    LoadSample<CLIENT_SPRITE_INFO>(R"(
+        [ATLAS]
+        AtlasKey  Path  AtlasName
+        faces     ui    Faces
+        [SPRITE]
+        SpriteKey  SpriteName  AtlasKey
+        smile      Smile01     faces
+    )");
+    LoadSample<COMMON_EMOJI_INFO>(R"(
+        [TABLE]
+        KIND  Keyword  SpriteKey  Group  IsUTF16  Platform
+        12    u1f600   smile      0      true     0
+        21    [#cat]   smile      1      false    0
+    )")
+        .PostLoad();
+    const GuiPlace place;
+    auto& object = *new SceneObject("chat");
+    auto& texture = (new SceneObject("emojis", &object))->add<TextureWidget>();
+    auto& label = object.add<UILabel4Emoji>();
+    static_cast<Ref<TextureWidget>&>(label.mEmojiTexture) = Ref<TextureWidget>(texture);
+    const struct {
+        const char* text;
+        bool has;
+        std::size_t drawn;
+    } cases[] = {
+        {"Hi", false, 0}, {"Hi \U0001F600 and \U0001F600", true, 2}, {"[#cat]", true, 0}, {"", false, 0}};
+    for (const auto& c : cases) {
+        label.text = c.text;
+        step();
+        EXPECT_EQ(label.hasEmojis(), c.has) << c.text;
+        EXPECT_EQ(label.printEmojis().corners.size(), 4 * c.drawn) << c.text;
+        EXPECT_EQ(texture.isVisible(), c.drawn > 0) << c.text;
+    }
+    label.setEmojiScale(5);
+    EXPECT_EQ(label.emojiScale(), 3);
+}
+
+}  // namespace
+}  // namespace game
