@@ -120,9 +120,9 @@ static void Announce(std::string_view titleKey, std::string_view textKey) {
 static void TellRound(const proto::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY& message) {
     const auto* const round = COMMON_GUILD_INVADER_EVENT_INFO::Instance().GetRANK(message.RoundKIND());
     if (!round || message.RoundResult() < 1 || message.RoundResult() > 2) return;
-    ToastMessage::Show(Util::TextFormat(message.RoundResult() == 1 ? "COMMON_MESSAGE_NPCDEFENCE_RESULT_1"
-                                                                   : "COMMON_MESSAGE_NPCDEFENCE_RESULT_2",
-                                        round->UIRank));
+    ToastMessage::Show(Util::TextFormat(
+        message.RoundResult() == 1 ? "COMMON_MESSAGE_NPCDEFENCE_RESULT_1" : "COMMON_MESSAGE_NPCDEFENCE_RESULT_2",
+        round->UIRank));
 }
 static void TellDefense(const proto::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY& message) {
     using enum EnumGuildInvaderEventNoticeType;

@@ -83,11 +83,10 @@ static void TellOfInvasion(std::int64_t cityKind, bool invadersWon) {
     const auto& match = ServerInvasionManager::Instance().MatchInfo;
     const int server = !match ? 0 : invadersWon ? match->nAwayServerID : match->nHomeServerID;
     const IQDTCity* const city = CityOf(cityKind);
-    ToastMessage::ShowSiegeWar(
-        Util::TextFormat(invadersWon ? "COMMON_SERVER_INVASION_TOAST_SIEGE_OFFENCE_VICTORY"
-                                     : "COMMON_SERVER_INVASION_TOAST_SIEGE_DEFENSE_VICTORY",
-                         server, city ? Util::Text(city->GetNameKey()) : ""),
-        " ", true);
+    ToastMessage::ShowSiegeWar(Util::TextFormat(invadersWon ? "COMMON_SERVER_INVASION_TOAST_SIEGE_OFFENCE_VICTORY"
+                                                            : "COMMON_SERVER_INVASION_TOAST_SIEGE_DEFENSE_VICTORY",
+                                                server, city ? Util::Text(city->GetNameKey()) : ""),
+                               " ", true);
 }
 void OnRecvHandle::GS_FIELD_CITY_SIEGEWAR_INFO_NFY(const proto::GS_FIELD_CITY_SIEGEWAR_INFO_NFY& message) {
     const auto* const winner = message.SeizeInfo();
@@ -131,8 +130,8 @@ void OnRecvHandle::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY(
     const auto* const tower =
         QdtManager::GetQDTTower<IQDTTower>(static_cast<std::int64_t>(ObjID(guild->GameObjID()).KIND()));
     if (!tower) return;
-    ToastMessage::Show(Util::TextFormat("COMMON_UI_OCCUPATION_TOWER_OCCUP_NOTICE", LabelOf(*guild),
-                                        Util::Text(tower->GetNameKey())));
+    ToastMessage::Show(
+        Util::TextFormat("COMMON_UI_OCCUPATION_TOWER_OCCUP_NOTICE", LabelOf(*guild), Util::Text(tower->GetNameKey())));
 }
 void OnRecvHandle::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_NFY(
     const proto::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_NFY& message) {

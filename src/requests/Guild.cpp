@@ -266,7 +266,7 @@ bool SendHandle::SendGS_GUILD_REFRESH_TIME_SUPPORT_ASSET_REQ() {
     return Send(request::GS_GUILD_REFRESH_TIME_SUPPORT_ASSET_REQ{});
 }
 bool SendHandle::SendGS_GUILD_SUPPORT_ASSET_PERSONAL_REQ(const std::vector<std::int64_t>& receivers,
-                                                        const std::vector<ObjID>& assets) {
+                                                         const std::vector<ObjID>& assets) {
     return Send(request::GS_GUILD_SUPPORT_ASSET_REQ{.SupportType = EnumGuildSupportAssetType::Support_Personal,
                                                     .ReceiverCount = 1,
                                                     .SupportAsset = assets,

@@ -32,7 +32,6 @@ constexpr bool HasRegion(EnumGuildBuildingKind kind) {  // makes the land around
     return kind == EnumGuildBuildingKind::Headquarters || kind == EnumGuildBuildingKind::ControlTower;
 }
 
-
 constexpr bool IsInFieldActive(EnumGuildBuildingStatus status) {  // works
     return status == EnumGuildBuildingStatus::Active || status == EnumGuildBuildingStatus::Upgrading;
 }

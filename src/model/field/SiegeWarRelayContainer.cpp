@@ -17,7 +17,8 @@ void SiegeWarRelayObj::SetData(const proto::INFO_SIEGEWAR_RELAY& record) {
     Take(eStatus, record.Status());
     Take(IsProcessFirstSeize, record.IsProcessFirstSeize());
     if (eStatus == EnumSiegeWarRelay::None) return;
-    strSeizeGuild = "[" + Taken<std::string>(record.SeizeGuildNick()) + "]" + Taken<std::string>(record.SeizeGuildName());
+    strSeizeGuild =
+        "[" + Taken<std::string>(record.SeizeGuildNick()) + "]" + Taken<std::string>(record.SeizeGuildName());
 }
 std::uint64_t SiegeWarRelayContainer::ExportObjID(const proto::INFO_SIEGEWAR_RELAY& record) {
     return record.SequenceID();

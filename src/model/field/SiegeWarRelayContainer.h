@@ -32,7 +32,7 @@ public:
     static std::uint64_t ExportObjID(const proto::INFO_SIEGEWAR_RELAY& record);
     void Reset();
 
-    Ptr<const SiegeWarRelayObj> GetLastRelayObj() const;  // null without one, and once that siege has ended
+    Ptr<const SiegeWarRelayObj> GetLastRelayObj() const;   // null without one, and once that siege has ended
     Ptr<const SiegeWarRelayObj> GetShownRelayObj() const;  // as long as the field map tells it to the player
     bool IsRunningSiegeWar(std::uint64_t cityKind) const { return m_runningCities.contains(cityKind); }
 

@@ -170,8 +170,8 @@ static std::vector<ObjID> Weighted(const BuildingTable::tagTABLE* row, List<ObjI
     return prices;
 }
 std::vector<ObjID> GuildBuildingContainer::GetConsumptions(EnumGuildBuildingKind kind, std::int32_t level) const {
-    return Weighted(RowOf(kind, level), &BuildingTable::tagTABLE::Consumptions, &BuildingTable::tagCONSUMPTIONTABLE::ConsumptionsWeight,
-                    m_byKind->GetValuesCount(kind) + 1);
+    return Weighted(RowOf(kind, level), &BuildingTable::tagTABLE::Consumptions,
+                    &BuildingTable::tagCONSUMPTIONTABLE::ConsumptionsWeight, m_byKind->GetValuesCount(kind) + 1);
 }
 std::vector<ObjID> GuildBuildingContainer::GetConstructConsumptions(EnumGuildBuildingKind kind,
                                                                     std::int32_t level) const {

@@ -133,8 +133,7 @@ R CanShowUpgradeBuildingIcon(const ObjID& id, std::int32_t nextLevel) {
 static bool WouldReachLockRegion(const GuildBuildingObj& building, std::int32_t nextLevel) {
     const ObjID& id = building.MyObjID;
     const int size = Util::GetRegionSize(id.Category(), id.KIND(), nextLevel);
-    const CellRect land =
-        FieldArea::Around({building.PosX, building.PosY}, Util::GetVolume(id.ContentID()), size);
+    const CellRect land = FieldArea::Around({building.PosX, building.PosY}, Util::GetVolume(id.ContentID()), size);
     return size > 0 && Field::LockRegionManager().IsOverLap(land);
 }
 R CanUpgradeBuilding(const ObjID& id, std::int32_t nextLevel) {

@@ -93,7 +93,8 @@ R CanActiveFestival() {
     if (MyGuild::BaseInfo().Created / 1000 > festival.beginTime) return R::FESTIVAL_CREATE_GUILD_LATE;
     if (me->MemberJoinTime > festival.beginTime) return R::FESTIVLA_JOIN_USER_LATE;
     const bool isOn = festival.beginTime > 0 && !RealTimer::IsFutureTime(row->StartDay->Start) &&
-                      RealTimer::IsPastTime(At(festival.beginTime)) && !RealTimer::IsPastTime(At(festival.activeEndTime));
+                      RealTimer::IsPastTime(At(festival.beginTime)) &&
+                      !RealTimer::IsPastTime(At(festival.activeEndTime));
     if (!isOn) return R::FESTIVAL_NOT_PROCESSING;
     return Util::VerifyRequirements(row->Requirements) ? R::NONE : R::FESTIVAL_CONDITION_UNDER_HQLV;
 }
@@ -160,9 +161,8 @@ R IsDimmedInvaderDefenseUI() {
 
 static bool HasRaidDevice() {
     const auto& buildings = MyGuild::GuildBuildingContainer();
-    return std::ranges::any_of(
-        buildings.GetCollectionByKIND(EnumGuildBuildingKind::RaidDevice),
-        [&](const ObjID& id) { return Util::IsInFieldActive(buildings.GetData(id)->eStatus); });
+    return std::ranges::any_of(buildings.GetCollectionByKIND(EnumGuildBuildingKind::RaidDevice),
+                               [&](const ObjID& id) { return Util::IsInFieldActive(buildings.GetData(id)->eStatus); });
 }
 R CanStartInvaderRaid() {
     if (const R rank = VerifyLeader(); rank != R::NONE) return rank;

@@ -23,8 +23,8 @@ struct GuildFestivalMissionObj {  // a slot of the board
     const std::int64_t SlotNumber;
     std::int64_t UserID = 0;  // who has taken its mission; 0: it is free
     std::string UserName;
-    Ptr<const MissionObj> UserMission;          // how far he is
-    std::int64_t BeginTime = 0, EndTime = 0;    // of the mission, or of the time until the next one; game time, seconds
+    Ptr<const MissionObj> UserMission;        // how far he is
+    std::int64_t BeginTime = 0, EndTime = 0;  // of the mission, or of the time until the next one; game time, seconds
     std::int64_t MissionKind = 0;
     EnumFestivalMissionState State{};
 };
@@ -47,7 +47,7 @@ class GuildFestivalContainer final
 public:
     struct Festival {
         std::int16_t rank = 0;
-        std::int64_t point = 0;                              // in this rank
+        std::int64_t point = 0;                                      // in this rank
         std::int64_t beginTime = 0, activeEndTime = 0, endTime = 0;  // seconds since 1970; below 0: not known yet
     };
 

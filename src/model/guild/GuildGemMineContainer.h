@@ -2,8 +2,8 @@
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
 #include "model/field/GemMineStock.h"
+#include "model/guild/MyGuild.h"
 
 namespace game {
 namespace proto {

@@ -49,7 +49,7 @@ void GuildInvaderEventObj::SetData(const proto::INFO_GUILD_INVADER_EVENT& record
     TestOptions.clear();
     for (const auto& option : record.TestOptions()) {
         TestOptions.emplace(static_cast<EnumGuildTestOptionType>(option.KIND()),
-                                Taken<std::vector<std::int64_t>>(option.Values()));
+                            Taken<std::vector<std::int64_t>>(option.Values()));
     }
 }
 bool GuildInvaderEventObj::HasTestOption(EnumGuildTestOptionType type) const {

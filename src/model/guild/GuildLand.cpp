@@ -92,9 +92,10 @@ void TryShowMoveToGuildAreaPopup() {
     const User& user = User::Instance();
     const auto& buildings = MyGuild::GuildBuildingContainer();
     const auto headquarters = buildings.GuildHeadQuarter();
-    const bool canMove = User::MissionContainer().GetMission(Const::OPEN_MISSIONKIND_FIELDMOVE) &&
-                         User::MissionContainer().IsFinished(Const::OPEN_MISSIONKIND_FIELDMOVE) &&
-                         User::InventoryContainer().GetItem(ObjID::MakeContentID(EnumCategory::Item, Const::MOVE_BASE_GUILD_ITEM));
+    const bool canMove =
+        User::MissionContainer().GetMission(Const::OPEN_MISSIONKIND_FIELDMOVE) &&
+        User::MissionContainer().IsFinished(Const::OPEN_MISSIONKIND_FIELDMOVE) &&
+        User::InventoryContainer().GetItem(ObjID::MakeContentID(EnumCategory::Item, Const::MOVE_BASE_GUILD_ITEM));
     const bool wasOffered = User::ResourcePointContainer().GetAmount(EnumResourcePoint::GuildJoinMovePopup) > 0;
     const bool hasLand = headquarters && Util::IsInField(headquarters->eStatus) &&
                          std::ranges::any_of(buildings.GetRegionBuildings(), &GuildBuildingObj::HasOpenArea,

@@ -60,7 +60,7 @@ struct GuildResearchContributeObj {
     explicit GuildResearchContributeObj(std::uint64_t kind) : MyObjID(kind) {}
     void SetData(const proto::INFO_GUILD_CONTRIBUTION& record);
 
-    const std::uint64_t MyObjID;  // the research's kind
+    const std::uint64_t MyObjID;                                               // the research's kind
     HashMap<std::int64_t, std::int64_t> Contribution, ContributionByAlliance;  // how much of each resource
 };
 struct DATA_BASE_INFO_GUILD_RESEARCH_CONTRIBUTE {

@@ -66,9 +66,8 @@ std::vector<GuildSupportAssetContainer::Support> GuildSupportAssetContainer::Get
     std::ranges::sort(received, std::greater(),
                       [](const Support& support) { return std::tuple(support->Date, support->MyObjID); });
     int over = 0;
-    std::erase_if(received, [&](const Support& support) {
-        return support->IsOverActiveTime() && ++over >= row->ExpiredCount;
-    });
+    std::erase_if(received,
+                  [&](const Support& support) { return support->IsOverActiveTime() && ++over >= row->ExpiredCount; });
     return received;
 }
 
@@ -93,7 +92,8 @@ bool GuildSupportAssetContainer::HasSentToday(EnumGuildSupportAssetType type, co
         return support.SenderID == User::UserID() && support.SupportType == type && !support.IsOverRefreshTime() &&
                wanted(support.ReceiverID);
     });
-    return hasArrived || std::ranges::any_of(Field::FieldTaskContainer().GetDataByOwnerID(User::ObjID()), [&](const auto& march) {
+    return hasArrived ||
+           std::ranges::any_of(Field::FieldTaskContainer().GetDataByOwnerID(User::ObjID()), [&](const auto& march) {
                return march->FieldTaskKind() == EnumFieldTaskKind::Transport &&
                       march->TransportInfo.SupportAssetKind == static_cast<int>(type) &&
                       wanted(static_cast<std::int64_t>(march->DefenderID.DatabaseID()));

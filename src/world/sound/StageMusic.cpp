@@ -39,7 +39,9 @@ static std::string FieldMusic() {
         return std::ranges::any_of(mine, [&](const auto& task) { return ((*task).*test)(); });
     };
     if (is(&FieldTaskObj::IsBattleState)) return std::string(Defines::BGM_FieldBattle);
-    return std::string(Global::SiegeWarRelayContainer().GetShownRelayObj() || is(&FieldTaskObj::IsRallyType) ? Defines::BGM_Field2 : Defines::BGM_Field);
+    return std::string(Global::SiegeWarRelayContainer().GetShownRelayObj() || is(&FieldTaskObj::IsRallyType)
+                           ? Defines::BGM_Field2
+                           : Defines::BGM_Field);
 }
 
 std::string StageMusic(StageType stage) {

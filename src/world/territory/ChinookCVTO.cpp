@@ -2,8 +2,8 @@
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "engine/Named.h"
+#include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/MakeModel.h"
 #include "ui/system/GUIScene.h"
 #include "world/territory/BuildingCVTO.h"
@@ -11,8 +11,7 @@
 namespace game {
 
 static bool IsSupportWaiting() {
-    if (MyGuild::Exists()) NotBuilt("GuildSupportAssetContainer");
-    return false;
+    return MyGuild::GuildSupportAssetContainer().HasToReceive();
 }
 
 // The helipad: what the guild sends stands there in a helicopter until the player has taken it.

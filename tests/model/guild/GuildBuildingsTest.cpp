@@ -66,16 +66,17 @@ struct GuildBuildings : MessageFixture {
                                                                          .Contribution = std::move(given)}}});
     }
     static double Buffs() {
-        const BuffValue sum = MyGuild::BuffManager().GetBuffValue(
-            {.target = ObjID::MakeContentID(EnumCategory::Guild, 0),
-             .effect = ObjID::MakeContentID(EnumBuffCategory::Labor, 0)});
+        const BuffValue sum =
+            MyGuild::BuffManager().GetBuffValue({.target = ObjID::MakeContentID(EnumCategory::Guild, 0),
+                                                 .effect = ObjID::MakeContentID(EnumBuffCategory::Labor, 0)});
         return sum.Buff(0);
     }
     static const GuildBuildingContainer& All() { return MyGuild::GuildBuildingContainer(); }
 };
 
 TEST_F(GuildBuildings, GiveBuffsWhileTheyWork) {
-    const ObjID hall = Building(Kind::ArmyHall), head = Building(Kind::Headquarters), tower = Building(Kind::ControlTower);
+    const ObjID hall = Building(Kind::ArmyHall), head = Building(Kind::Headquarters),
+                tower = Building(Kind::ControlTower);
     const struct {
         ObjID id;
         Status status;
@@ -134,8 +135,11 @@ TEST_F(GuildBuildings, HoldTheLandTogether) {
         int x;
         bool overlaps, isCovered;
     } places[] = {
-        {"inside", 12, true, true},      {"half out", 13, true, false},        {"where they only build", 15, false, false},
-        {"on two lands", 23, true, true}, {"beyond the last column", 30, false, false},
+        {"inside", 12, true, true},
+        {"half out", 13, true, false},
+        {"where they only build", 15, false, false},
+        {"on two lands", 23, true, true},
+        {"beyond the last column", 30, false, false},
     };
     for (const auto& place : places) {
         EXPECT_EQ(GuildManager::IsFieldObjectOverlapInGuildRegion(base, {place.x, 10}), place.overlaps) << place.name;

@@ -53,10 +53,10 @@ TEST_F(GuildEvents, ResearchGrantsTheBuffsOfItsLevel) {
     };
     const auto& research = MyGuild::GuildResearchContainer();
     for (const auto [level, count] : {std::pair{1, 1u}, {1, 1u}, {2, 0u}, {1, 1u}, {0, 0u}}) {
-        Receive(answer::GS_GUILD_RESEARCH_NFY{.GuildResearch = answer::INFO_GUILD_RESEARCH{
-                                                  .OpenedResearch = {{.Type = 20, .KIND = 5, .LV = level + 1}},
-                                                  .Contribution = {{.LabKIND = 5, .KIND = 1, .Value = 100}},
-                                                  .Research = {{.KIND = 5, .LV = level}}}});
+        Receive(answer::GS_GUILD_RESEARCH_NFY{
+            .GuildResearch = answer::INFO_GUILD_RESEARCH{.OpenedResearch = {{.Type = 20, .KIND = 5, .LV = level + 1}},
+                                                         .Contribution = {{.LabKIND = 5, .KIND = 1, .Value = 100}},
+                                                         .Research = {{.KIND = 5, .LV = level}}}});
         EXPECT_EQ(buffs(), count) << level;
         EXPECT_EQ(research.HasLearned(5, 1), level > 0);
         EXPECT_EQ(research.GetOpenKIND(20).IsEmpty(), level == 2) << "there is no third level";
@@ -182,18 +182,19 @@ TEST_F(GuildEvents, TheDefenceHasItsSeasonAndHours) {
         2     30         15                   10
     )");
     constexpr std::uint64_t kDefense = ObjID::MakeContentID(EnumCategory::Guild, EnumGuildInvaderEventKind::Defense);
-    answer::INFO_GUILD_INVADER_EVENT event{.EventID = static_cast<std::int64_t>(kDefense),
-                                           .BeginTime = kToday + 13 * kHour,
-                                           .EndTime = kToday + 15 * kHour,
-                                           .ProcessingKIND = 30,
-                                           .SeasonActiveStartUTC = kToday - 5 * kDay,
-                                           .SeasonActiveEndUTC = kToday + 5 * kDay,
-                                           .SeasonUnActiveStartUTC = kToday + 5 * kDay,
-                                           .SeasonUnActiveEndUTC = kToday + 9 * kDay,
-                                           .DailyStartSec = 10 * kHour,
-                                           .DailyEndSec = 20 * kHour,
-                                           .TicketCount = 1,
-                                           .Properties = R"({"Tier":2,"Results":[{"KIND":1,"Value":1},{"KIND":2,"Value":2}]})"};
+    answer::INFO_GUILD_INVADER_EVENT event{
+        .EventID = static_cast<std::int64_t>(kDefense),
+        .BeginTime = kToday + 13 * kHour,
+        .EndTime = kToday + 15 * kHour,
+        .ProcessingKIND = 30,
+        .SeasonActiveStartUTC = kToday - 5 * kDay,
+        .SeasonActiveEndUTC = kToday + 5 * kDay,
+        .SeasonUnActiveStartUTC = kToday + 5 * kDay,
+        .SeasonUnActiveEndUTC = kToday + 9 * kDay,
+        .DailyStartSec = 10 * kHour,
+        .DailyEndSec = 20 * kHour,
+        .TicketCount = 1,
+        .Properties = R"({"Tier":2,"Results":[{"KIND":1,"Value":1},{"KIND":2,"Value":2}]})"};
     Receive(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = event});
     const auto defense = MyGuild::GuildInvaderEventContainer().Defense();
     ASSERT_TRUE(defense);
@@ -201,9 +202,10 @@ TEST_F(GuildEvents, TheDefenceHasItsSeasonAndHours) {
     EXPECT_EQ(defense->CalcRoundWinCount(), 1);
     using enum GuildInvaderState;
     const std::pair<std::int64_t, GuildInvaderState> times[] = {
-        {-6 * kDay, SeasonOFF},           {-kDay + 10 * kHour - 1, DailyPrev}, {-kDay + 10 * kHour, Ready},
-        {-kDay + 20 * kHour, DailyAfter}, {13 * kHour - 1, Ready},             {13 * kHour, Processing},
-        {15 * kHour, Complete},           {5 * kDay + 12 * kHour, SeasonOFF},
+        {-6 * kDay, SeasonOFF},      {-kDay + 10 * kHour - 1, DailyPrev},
+        {-kDay + 10 * kHour, Ready}, {-kDay + 20 * kHour, DailyAfter},
+        {13 * kHour - 1, Ready},     {13 * kHour, Processing},
+        {15 * kHour, Complete},      {5 * kDay + 12 * kHour, SeasonOFF},
     };
     for (const auto& [time, state] : times) {
         At(kToday + time);
@@ -250,7 +252,8 @@ TEST_F(GuildEvents, SiegesAreToldUntilTheyEnd) {
 TEST_F(GuildEvents, CitiesAreReservedInTheirTime) {
     const std::int64_t now = kToday + 12 * kHour;
     const auto& reserved = MyGuild::GuildSiegeWarReservationContainer();
-    for (const auto [start, end, can] : {std::tuple{now, now + 1, true}, {now - 1, now, false}, {std::int64_t(), now + 1, false}}) {
+    for (const auto [start, end, can] :
+         {std::tuple{now, now + 1, true}, {now - 1, now, false}, {std::int64_t(), now + 1, false}}) {
         Receive(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY{
             .SiegeWarReserveSchedule =
                 answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.StartRealTime = start, .EndRealTime = end}});

@@ -1,7 +1,7 @@
-#include "ui/GuiFixture.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_EMOJI_INFO.h"
 #include "tools/TableWriter.h"
+#include "ui/GuiFixture.h"
 #include "ui/controls/UILabel4Emoji.h"
 
 namespace game {
@@ -32,8 +32,7 @@ TEST(EmojiLabel, LetsATextureDrawWhatTheFontHasNot) {
         const char* text;
         bool has;
         std::size_t drawn;
-    } cases[] = {
-        {"Hi", false, 0}, {"Hi \U0001F600 and \U0001F600", true, 2}, {"[#cat]", true, 0}, {"", false, 0}};
+    } cases[] = {{"Hi", false, 0}, {"Hi \U0001F600 and \U0001F600", true, 2}, {"[#cat]", true, 0}, {"", false, 0}};
     for (const auto& c : cases) {
         label.text = c.text;
         step();
