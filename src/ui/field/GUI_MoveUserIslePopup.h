@@ -1,6 +1,7 @@
 // Asks the player whether his base is to move to a place on the field map. So far only what its openers hand to it.
 #pragma once
 #include "core/FieldCell.h"
+#include "core/ObjID.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
