@@ -1,16 +1,19 @@
-// The player and his commander as owners of a tree of research.
-#include "core/time/GameTimer.h"
+// The player, his commander and his guild as owners of a tree of research.
+#include "core/text/Format.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/guild/GuildResearchContainer.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/player/Prices.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "ui/controls/RequirementNavigation.h"
@@ -67,6 +70,37 @@ std::optional<std::int64_t> CommanderTechs::LevelOf(std::int64_t kind) const {
 void CommanderTechs::Open(const TechNode& node) const {
     if (m_slot != User::CommanderPresetContainer().SelectedSlotNo()) return;  // he only looks at it
     NotBuilt(node.IsActive() ? "GUI_TacticsCategoryPopup" : "GUI_TacticsCategoryInfoPopup");
+}
+
+std::optional<std::int64_t> GuildTechs::LevelOf(std::int64_t kind) const {
+    const auto research = MyGuild::GuildResearchContainer().GetDataByKIND(kind);
+    return research ? std::optional<std::int64_t>(research->LV) : std::nullopt;
+}
+std::int64_t GuildTechs::HighestOf(std::int64_t kind) const {
+    return COMMON_GUILD_RESEARCH_INFO::Instance().GetMaxLevel(kind);
+}
+const IQDTTechTreeObject* GuildTechs::RowOf(std::int64_t kind, std::int64_t level) const {
+    return COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(kind, level);
+}
+TechOwner::Look GuildTechs::LookOf(std::int64_t kind) const {
+    const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(kind);
+    if (!row) return {};
+    const std::string name = Util::Text(row->Name);
+    const bool showsKind = MyGuild::GuildResearchContainer().ShowKIND;
+    return {showsKind ? name + "(" + std::to_string(kind) + ")" : name, row->Icon};
+}
+std::optional<TechOwner::Progress> GuildTechs::ProgressOf(std::int64_t kind) const {
+    const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(kind);
+    const ObjID open = MyGuild::GuildResearchContainer().GetOpenKIND(row ? row->Category : 0);
+    const std::int64_t next = LevelOf(kind).value_or(0) + 1;
+    if (static_cast<std::int64_t>(open.KIND()) != kind || open.Value1() != next || next > HighestOf(kind)) return {};
+    const float part =
+        MyGuild::GuildResearchContributeContainer().GetLabProgressValue(kind, static_cast<std::int32_t>(next));
+    return Progress{*Format("{0:f1}%", part * 100), part};
+}
+void GuildTechs::Open(const TechNode& node) const {
+    if (RuntimeData::IsInInvasionServer()) return;
+    NotBuilt(node.state == TechNode::State::Learning ? "GUI_GuildDonationInfoPopup" : "GUI_GuildTechPreInfoPopup");
 }
 
 }  // namespace game

@@ -89,6 +89,17 @@ private:
     std::int32_t m_slot;
 };
 
+class GuildTechs : public TechOwner {  // his guild, which donates for one research of a kind at a time
+public:
+    std::optional<std::int64_t> LevelOf(std::int64_t kind) const override;
+    std::int64_t HighestOf(std::int64_t kind) const override;
+    const IQDTTechTreeObject* RowOf(std::int64_t kind, std::int64_t level) const override;
+    Look LookOf(std::int64_t kind) const override;
+    EnumCategory NeededAs() const override { return EnumCategory::GuildResearch; }
+    std::optional<Progress> ProgressOf(std::int64_t kind) const override;
+    void Open(const TechNode& node) const override;
+};
+
 class TechTreeSheet {
 public:
     class Block : public UISheetBlock<TechNode> {

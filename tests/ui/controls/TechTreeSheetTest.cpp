@@ -1,10 +1,12 @@
 #include "data/tables/CLIENT_LAB_UI_TECHTREE_BATTLE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "engine/Named.h"
 #include "model/Holdings.h"
 #include "model/User.h"
 #include "model/base/LabContainer.h"
+#include "model/guild/GuildPlayer.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "ui/controls/TechTreeSheet.h"
@@ -70,6 +72,29 @@ TEST_F(TechTrees, TellWhatCanBeLearned) {
     Learn(1, 2);
     window->tree.Refresh();
     EXPECT_EQ(States(), "Guns 2/2 ok, Boots 1/1 ok, Tanks 0/1 ok, ");
+}
+
+TEST_F(TechTrees, ShowForWhatTheGuildDonates) {
+    LoadSample<COMMON_GUILD_RESEARCH_INFO>(R"(
+        [TABLE]
+        KIND  LV  Consumptions
+        5     1   -
+        5     2   (Resource.1:100),(Resource.2:100)
+        [DEFAULT]
+        KIND  Name     Category
+        5     Banners  20)");
+    JoinGuild(50, {Member(7, Rank::R4)});
+    Receive(answer::GS_GUILD_RESEARCH_NFY{
+        .GuildResearch = answer::INFO_GUILD_RESEARCH{.OpenedResearch = {{.Type = 20, .KIND = 5, .LV = 2}},
+                                                     .Contribution = {{.LabKIND = 5, .KIND = 1, .Value = 100}},
+                                                     .Research = {{.KIND = 5, .LV = 1}}}});
+    const GuildTechs guild;
+    EXPECT_EQ(guild.LevelOf(5), 1);
+    EXPECT_EQ(guild.HighestOf(5), 2);
+    EXPECT_EQ(guild.LookOf(5).name, "Banners");
+    ASSERT_TRUE(guild.ProgressOf(5));
+    EXPECT_EQ(guild.ProgressOf(5)->text, "50.0%");
+    EXPECT_EQ(guild.LevelOf(6), std::nullopt);
 }
 
 }  // namespace
