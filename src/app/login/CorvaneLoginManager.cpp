@@ -1,6 +1,7 @@
 #include "app/login/CorvaneLoginManager.h"
 
 #include <algorithm>
+#include <map>
 
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
@@ -13,6 +14,7 @@
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
 #include "data/shown/LocalizedText.h"
+#include "engine/Device.h"
 #include "engine/Log.h"
 #include "model/User.h"
 #include "model/guild/GuildBaseInfo.h"
@@ -185,6 +187,15 @@ void CorvaneLoginManager::SetGameLanguage(eLANGUAGE_CODE language) {
     const auto number = static_cast<std::size_t>(language);
     engine::guarded("the platform's language",
                     [&] { Common::SetCorvaneLanguage(number < std::size(kCodes) ? kCodes[number] : "en"); });
+}
+void CorvaneLoginManager::SetSystemLanuage() {
+    using enum engine::SystemLanguage;
+    static const std::map<engine::SystemLanguage, std::string_view> kCodes = {
+        {Arabic, "ar"}, {Chinese, "zh"},    {French, "fr"},  {German, "de"},  {Indonesian, "id"}, {Japanese, "ja"},
+        {Korean, "ko"}, {Portuguese, "pt"}, {Russian, "ru"}, {Spanish, "es"}, {Thai, "th"}};
+    const auto found = kCodes.find(engine::device().language);
+    engine::guarded("the platform's language",
+                    [&] { Common::SetCorvaneLanguage(found == kCodes.end() ? "en" : found->second); });
 }
 
 }  // namespace game

@@ -95,6 +95,7 @@ public:
 
     static bool IsGuestUser();
     static void SetGameLanguage(eLANGUAGE_CODE language);  // of the platform's own windows
+    static void SetSystemLanuage();                        // they take the phone's instead
 
 private:
     friend TSingleton;

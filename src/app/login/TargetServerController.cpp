@@ -5,6 +5,7 @@
 #include "core/Enums.h"
 #include "core/QDebug.h"
 #include "core/crypto/AESEncrypt.h"
+#include "core/text/Number.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/WebRequest.h"
 #include "platform/servers/S3URL.h"
@@ -63,6 +64,22 @@ static void Apply(const VersionCheckInfo& server) {
         S3URL::MinimumClientVersion = minimum.ClientVersion;
         break;
     }
+}
+
+bool TargetServerController::IsValidBundleVersion() {
+    const std::string& bundle = NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion;
+    const auto own = ParseNumber<int>(bundle);
+    if (!own) {
+        QDebug::LogError("Can't parse the bundleVersion: {0}", bundle);
+        return false;
+    }
+    if (!S3URL::CurrentServer) {
+        QDebug::LogError("CurrentServer is null.");
+        return false;
+    }
+    const auto wanted = ParseNumber<int>(S3URL::CurrentServer->clientversion);
+    if (!wanted) QDebug::LogError("Can't parse the clientversion: {0}", S3URL::CurrentServer->clientversion);
+    return wanted && *own >= *wanted;
 }
 
 engine::Routine TargetServerController::LoadConfigServerInfo() {

@@ -13,6 +13,7 @@ public:
     static void Reset() { IsDone = TargetServerSet = false; }
 
     static engine::Routine LoadConfigServerInfo();
+    static bool IsValidBundleVersion();  // this build is as new as the server found wants it
 };
 
 }  // namespace game

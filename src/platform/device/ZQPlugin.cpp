@@ -40,6 +40,8 @@ class ZQPluginReciver final : public engine::Component {
 public:
     static void describe(engine::Class<ZQPluginReciver>& c) {
         c.message<&ZQPluginReciver::CallUpdateProfilepathChange>("CallUpdateProfilepathChange");
+        c.message<&ZQPluginReciver::CallUpdatePermissionChange>("CallUpdatePermissionChange");
+        c.message<&ZQPluginReciver::CallUpdateiOSPermissionChange>("CallUpdateiOSPermissionChange");
     }
     static ZQPluginReciver& Instance() {
         if (auto* const found = engine::findFirst<ZQPluginReciver>()) return *found;
@@ -49,8 +51,15 @@ public:
     }
 
     ZQPlugin::OnPicture profileDelegate;
+    engine::Callable<void(const std::string&)> permissionDelegate;
+    engine::Callable<void()> onIOSPermission, onIOSRefusal;
 
     void CallUpdateProfilepathChange(std::string path) { std::exchange(profileDelegate, {})(path); }
+    void CallUpdatePermissionChange(std::string answer) { std::exchange(permissionDelegate, {})(answer); }
+    void CallUpdateiOSPermissionChange(std::string answer) {
+        const auto onSuccess = std::exchange(onIOSPermission, {}), onFail = std::exchange(onIOSRefusal, {});
+        (answer == "1" ? onSuccess : onFail)();
+    }
 };
 
 void ZQPlugin::SetCopyBufferString(std::string_view text) {
@@ -86,6 +95,13 @@ void ZQPlugin::OpenGallery(OnPicture callback) {
 void ZQPlugin::OpenCamera(OnPicture callback) {
     ZQPluginReciver::Instance().profileDelegate = std::move(callback);
     Tell(kDevice, "openCamera");
+}
+void ZQPlugin::SetPermissionCallback(engine::Callable<void(const std::string&)> callback) {
+    ZQPluginReciver::Instance().permissionDelegate = std::move(callback);
+}
+void ZQPlugin::SetIOSPermissionCallback(engine::Callable<void()> onSuccess, engine::Callable<void()> onFail) {
+    ZQPluginReciver::Instance().onIOSPermission = std::move(onSuccess);
+    ZQPluginReciver::Instance().onIOSRefusal = std::move(onFail);
 }
 std::string ZQPlugin::GetDeviceVendor() {
     return AskOr(std::string(), kDevice, "GetDeviceVendor");

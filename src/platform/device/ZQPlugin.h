@@ -22,6 +22,9 @@ public:
     static void SetLogEnable(bool bEnable);       // of the plugin itself
     static void OpenGallery(OnPicture callback);  // the last one to ask hears of the picture
     static void OpenCamera(OnPicture callback);
+    // Whoever has the phone ask the player for a permission hears once how he answered.
+    static void SetPermissionCallback(engine::Callable<void(const std::string& answer)> callback);
+    static void SetIOSPermissionCallback(engine::Callable<void()> onSuccess, engine::Callable<void()> onFail);
     static std::string GetDeviceVendor();
     static std::string GetDevicePLMNCode();  // of the mobile network
 

@@ -24,6 +24,23 @@ TEST_F(TargetServer, IsLookedUpAnewAndTheLastRecordServesWhenNoneCanBeHad) {
     EXPECT_EQ(S3URL::MinimumClientVersion, 1'000'000);
 }
 
+TEST_F(TargetServer, WantsABuildThatIsNewEnough) {
+    EXPECT_FALSE(TargetServerController::IsValidBundleVersion()) << "no server yet";
+    const struct {
+        const char *bundle, *wanted;
+        bool valid;
+    } cases[] = {
+        {"105", "105", true}, {"104", "105", false}, {"1000", "105", true}, {"1.5", "1", false}, {"105", "", false}};
+    for (const auto& c : cases) {
+        VersionCheckInfo info;
+        info.clientversion = c.wanted;
+        S3URL::CurrentServer = std::make_shared<VersionCheckInfo>(info);
+        version = c.bundle;
+        EXPECT_EQ(TargetServerController::IsValidBundleVersion(), c.valid) << c.bundle << " for " << c.wanted;
+    }
+    engine::takeLog();
+}
+
 TEST_F(TargetServer, IsTheFirstEntryThatFitsElseTheRecordItself) {
     const auto entry = [](std::string name, std::function<void(VersionCheckInfo&)> change) {
         VersionCheckInfo info;

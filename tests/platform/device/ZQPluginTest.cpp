@@ -21,6 +21,24 @@ TEST(ZQPlugin, BringsAPictureToTheLastWhoAskedForIt) {
     engine::reset();
 }
 
+TEST(ZQPlugin, TellsOnceHowThePlayerAnsweredForAPermission) {
+    std::string heard;
+    ZQPlugin::SetPermissionCallback([&](auto& answer) { heard += answer + ";"; });
+    const auto answer = [](const char* message, const char* text) {
+        engine::answerObject("ZQPluginReciver", message, text);
+        engine::step();
+    };
+    answer("CallUpdatePermissionChange", "granted");
+    answer("CallUpdatePermissionChange", "again");
+    for (const char* text : {"1", "0", "true"}) {
+        ZQPlugin::SetIOSPermissionCallback([&] { heard += "yes;"; }, [&] { heard += "no;"; });
+        answer("CallUpdateiOSPermissionChange", text);
+        answer("CallUpdateiOSPermissionChange", text);
+    }
+    EXPECT_EQ(heard, "granted;yes;no;no;");
+    engine::reset();
+}
+
 TEST(ZQPlugin, DoesWithoutOneThatDoesntAnswer) {
     EXPECT_TRUE(ZQPlugin::IsNetworkReachable());
     EXPECT_FALSE(ZQPlugin::IsEmulator());

@@ -1,0 +1,21 @@
+// The strip of a guild's window that tells what has happened last.
+//     BoundGroup<GuildLogInfo> logInfo{"logInfo"};
+//     logInfo->Update(EnumGuildLogType::FESTIVAL);
+#pragma once
+#include "core/EnumsFwd.h"
+#include "engine/Bound.h"
+#include "engine/Widgets.h"
+#include "ui/controls/CustomPortrait.h"
+
+namespace game {
+
+struct GuildLogInfo {
+    Bound<CustomPortrait> custom_Portrsit{"custom_Portrsit"};
+    Bound<Sprite> spr_LogIcon{"spr_LogIcon"}, spr_LogIconBG{"spr_LogIconBG"};  // a frame behind a member's face
+    Bound<Label> lbl_Log{"lbl_Log"}, lbl_LogTime{"lbl_LogTime"};
+    Bound<Button> btn_Log{"btn_Log"};
+
+    void Update(EnumGuildLogType logType);
+};
+
+}  // namespace game
