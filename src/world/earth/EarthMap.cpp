@@ -64,7 +64,10 @@ void EarthMap::Open() {
     EarthObj& globe = *s_globes.front();
     auto& view = GameCameraController::Find<CameraComponent_Earth>();
     view.CamRotation = {0, 0, 0};
-    view.BasePos = globe.object().position() + Vec3(0, 0, -kBeside);
+    view.BasePos = globe.object().position();
+    view.Tuning.zoomMin = 5;
+    view.Tuning.zoomMax = 12;
+    view.Tuning.stageStartFromZoom = view.Tuning.stageStartToZoom = 8;
     view.WorldMapEarth = globe.object();
     view.onTurn.clear();
     view.onSwipe.clear();
