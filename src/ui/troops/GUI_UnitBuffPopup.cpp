@@ -21,11 +21,7 @@ void Popup::OnBuilt() {
     TakeParam(m_param);
     costs.Bind(*this, [this] { return Param(m_param); }, {DisplayID<GUI_UnitProductWindow>()});
     costs.tellsLack = true;
-    costs.windowBelow = [this] {
-        return MessageBox::WayBack{DisplayID<GUI_UnitProductWindow>(),
-                                   GUI_UnitProductWindow::PARAM{UnitOrder::FactoryOf(Units()),
-                                                                static_cast<std::int64_t>(m_param.unit.KIND())}};
-    };
+    costs.windowBelow = [this] { return GUI_UnitProductWindow::WayTo(Units(), m_param.unit); };
     BindControlEvent(btn_Change, &Popup::OnClickChange);
     BindControlEvent(btn_Help, &Popup::OnClickHelp);
     RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT, GameEvent::ID::DATA_BASE_INFO_ITEM,

@@ -21,6 +21,10 @@ namespace game {
 
 using Me = GUI_UnitProductWindow;
 
+MessageBox::WayBack Me::WayTo(EnumCategory units, const ObjID& unit) {
+    return {DisplayID<Me>(), PARAM{UnitOrder::FactoryOf(units), static_cast<std::int64_t>(unit.KIND())}};
+}
+
 void Me::OnBuilt() {
     TakeParam(m_param);
     m_sheetUnitList->m_selectStyle = UISheet::eStyle::SingleSelect;

@@ -7,6 +7,7 @@
 #include "ui/controls/EventDiscount.h"
 #include "ui/controls/NeedSheet.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/troops/SocketSlot.h"
 
@@ -32,6 +33,9 @@ public:
     static void ForgetReserved() {
         reserveSelectKINDSoldier = reserveSelectKINDVehicle = reserveSelectKINDAircraft = 0;
     }
+
+    // To the window that makes this unit, for one that is left to find what it lacks.
+    static MessageBox::WayBack WayTo(EnumCategory units, const ObjID& unit);
 
     struct UnitRow : TutorialSheetItem {
         ObjID unit;

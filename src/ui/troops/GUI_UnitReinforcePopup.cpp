@@ -19,11 +19,7 @@ void Popup::OnBuilt() {
     TakeParam(m_param);
     costs.Bind(*this, [this] { return Param(m_param); }, {DisplayID<GUI_UnitProductWindow>()});
     costs.tellsLack = true;
-    costs.windowBelow = [this] {
-        return MessageBox::WayBack{DisplayID<GUI_UnitProductWindow>(),
-                                   GUI_UnitProductWindow::PARAM{UnitOrder::FactoryOf(m_param.unit.Category()),
-                                                                static_cast<std::int64_t>(m_param.unit.KIND())}};
-    };
+    costs.windowBelow = [this] { return GUI_UnitProductWindow::WayTo(m_param.unit.Category(), m_param.unit); };
     BindControlEvent(btn_Reinforce, &Popup::OnClickReinforce);
     BindControlEvent(btn_Help, &Popup::OnClickHelp);
     m_closeButtons.push_back(btn_Cancel);
