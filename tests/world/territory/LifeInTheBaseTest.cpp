@@ -201,6 +201,7 @@ TEST_F(LifeInTheBase, TheFirstSeasonThatHoldsTodayIsOn) {
     LoadSample<CLIENT_TERRITORY_SEASON_INFO>(R"(
         [SEASON]
         Type       Requirement     Duration               SeasonalEvents
+        Thanksgiving  -            2998-01-01~2999-01-01  -
         NewYear    -               2001-01-01~2001-01-02  -
         Valentine  (Building.1:9)  2000-01-01~2999-01-01  -
         Christmas  -               2000-01-01~2999-01-01  5,6
