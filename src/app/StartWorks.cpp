@@ -22,6 +22,7 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "story/followups/FollowUps.h"
+#include "ui/debug/DebugTools.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUITools.h"
@@ -135,6 +136,7 @@ Routine StartCoWorker::SystemWaitInitGUI() {
             Note(me, "the window system, which can't be made");
             co_return;
         }
+        DebugTools::OpenAtStart();
         co_await nextFrame();
     }
     GameEventHandler::Instance().InvokeDispatchedEvent(

@@ -62,6 +62,7 @@ public:
     // For developers
     std::int64_t nSpecialRewardIntervalTime = 0;  // seconds; above 0, for the tutorial's advert
     bool bIsRemoveCooltime = false;
+    void SetClear() { m_lastRefreshTime -= std::chrono::days(1); }  // as if it were of yesterday
 
 private:
     std::optional<DATA_BASE_INFO_ADVERTISE_REWARD> CreateDispatchEvent() override { return std::nullopt; }

@@ -14,6 +14,7 @@
 #include "engine/Timer.h"
 #include "events/ClientEvents.h"
 #include "events/PlayEvents.h"
+#include "model/CheatManager.h"
 #include "model/User.h"
 #include "model/base/DistrictContainer.h"
 #include "model/heroes/HeroContainer.h"
@@ -98,6 +99,7 @@ void TutorialManager::PlayCurrent() {
     if (current) Play(current->KIND);
 }
 bool TutorialManager::Play(std::int64_t kind) {
+    if (!CheatManager::AllowTutorials) return false;
     const TutorialRow* const row = RowOf(kind);
     if (!row) {
         QDebug::LogError("[Tutorial] Play {0} Failed : QDT Not Found", kind);

@@ -73,29 +73,29 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
 // Downloads
 
 // Empty when it isn't there or can't be unpacked.
-static Routine Load(EnumReplayData kind, std::int64_t id, std::string_view extension,
+static Routine Load(EnumAuthServerType servers, EnumReplayData kind, std::int64_t id, std::string_view extension,
                     std::shared_ptr<std::vector<std::uint8_t>> loaded) {
-    const std::string root = S3URL::GetReplayRoot(S3URL::GetAuthServerType(), kind, BattleAPI::EngineVersion());
+    const std::string root = S3URL::GetReplayRoot(servers, kind, BattleAPI::EngineVersion());
     engine::WebRequest request(root + "/" + std::to_string(id) + std::string(extension));
     if (id < 1) co_return;
     co_await request.send();
     if (!request.ok()) co_return;
     if (auto content = Util::GZipHelper::Decompress(request.bytes())) *loaded = std::move(*content);
 }
-static Routine Download(std::int64_t replayID, std::int64_t tablesID) {
+static Routine Download(std::int64_t replayID, std::int64_t tablesID, EnumAuthServerType servers) {
     constexpr std::string_view kWaiting = "Replay";
     Util::ShowWaitingBlockScreen(kWaiting);
     const auto replay = std::make_shared<std::vector<std::uint8_t>>(),
                tables = std::make_shared<std::vector<std::uint8_t>>();
-    co_await Load(EnumReplayData::Battle, replayID, ".rplbattle", replay);
+    co_await Load(servers, EnumReplayData::Battle, replayID, ".rplbattle", replay);
     if (!replay->empty() && !Util::ExistReplayQDTFile(BattleAPI::EngineVersion(), tablesID)) {
-        co_await Load(EnumReplayData::QDT, tablesID, ".rplqdt", tables);
+        co_await Load(servers, EnumReplayData::QDT, tablesID, ".rplqdt", tables);
     }
     Util::HideWaitingBlockScreen(kWaiting);
     PlayBattleReplay(*replay, tablesID, *tables);
 }
-void BattleReplayManager::StartDownload(std::int64_t replayID, std::int64_t tablesID) {
-    GameMain::Instance().run(Download(replayID, tablesID));
+void BattleReplayManager::StartDownload(std::int64_t replayID, std::int64_t tablesID, EnumAuthServerType servers) {
+    GameMain::Instance().run(Download(replayID, tablesID, servers));
 }
 
 }  // namespace game

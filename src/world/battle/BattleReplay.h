@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "net/messages/Record.h"
+#include "platform/servers/S3URL.h"
 
 namespace game {
 
@@ -12,7 +13,8 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
 
 namespace BattleReplayManager {
 // Loads both from where the servers keep them, and plays it. Below 1 there is nothing of that number.
-void StartDownload(std::int64_t replayID, std::int64_t tablesID);
+void StartDownload(std::int64_t replayID, std::int64_t tablesID,
+                   EnumAuthServerType servers = S3URL::GetAuthServerType());
 }  // namespace BattleReplayManager
 
 }  // namespace game

@@ -1,0 +1,36 @@
+// Frames a second and the sizes of the screen, in a label that a layout names. The one of the developers' menu comes
+// by FPSCounter::SetEnable(true).
+#pragma once
+#include "engine/Widgets.h"
+
+namespace game {
+
+class GUIFPS final : public Component {
+public:
+    Link<Label> m_FPSText{"m_FPSText"};
+    Setting<bool> m_showFPS{"m_showFPS"};
+
+    const std::string& GetFPSString() const { return m_text; }
+    static double GetFPS() { return s_fps; }  // of whichever measured last
+    static int GetLastFPS() { return static_cast<int>(s_fps); }
+    void ResetFPS();
+
+    void start() override { ResetFPS(); }
+    void update() override;
+    void lateUpdate() override;
+
+private:
+    static inline double s_fps = 0;
+    bool m_onFPS = false;
+    int m_frames = 0;
+    double m_seconds = 0;  // real ones: a paused game is drawn, too
+    std::string m_text;
+};
+
+class FPSCounter {
+public:
+    static void SetEnable(bool enable);
+    static inline Ref<GUIFPS> counter;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+// Panels that put developers' commands together, chosen from a menu. So far battles have one: it plays any replay.
+#pragma once
+#include "ui/controls/UISheet.h"
+#include "ui/controls/UIXRadioButton.h"
+#include "ui/debug/DebugWindow.h"
+
+namespace game {
+
+class GUI_DebugCheatPopup final : public DebugWindow {
+public:
+    struct BattlePanel {
+        Bound<UIXRadioButton> rdo_ServerType{"rdo_ServerType"};  // whose replays: test, quality, live
+        Bound<Input> input_UserID{"input_UserID"}, input_ReplayID{"input_ReplayID"};
+        Bound<Input> input_ReplayQDTID{"input_ReplayQDTID"};
+        Bound<Button> btn_Replay{"btn_Replay"}, btn_Close{"btn_Close"};
+    };
+    struct ItemData {
+        std::string btnText;
+        int panel = 0;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        Bound<Label> lbl{"lbl"};
+        Bound<Button> btn{"btn"};
+
+    protected:
+        void OnInitialized() override { NotifyOnClick(btn); }
+        void OnUpdatedBlock(const ItemData& item) override { lbl->text = item.btnText; }
+    };
+
+    Bound<SceneObject> go_Menu{"go_Menu"};
+    Bound<UISheet> sheet_Menu{"go_Menu/sheet_Menu"};
+    BoundGroup<BattlePanel> go_Battle{"go_Battle"};
+
+    void ShowMenu();  // in place of any panel
+    void ShowTargetUI(int panel);
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void OnClickMenu(const ItemData& item) { ShowTargetUI(item.panel); }
+    void OnClickReplay();
+};
+
+}  // namespace game

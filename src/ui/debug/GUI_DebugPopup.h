@@ -1,0 +1,95 @@
+// The developers' menu: switches, ways to the other tools, and a line whose commands go to the server. "/DebugOn" in
+// the chat opens it, and in a debug build it stays until "/DebugOff".
+//     Open<GUI_DebugPopup>({.strCommand = "/GNATIONAL 7", .bShowMenu = true});  // ready to be sent
+#pragma once
+#include "ui/controls/UISheet.h"
+#include "ui/debug/DebugEntries.h"
+#include "ui/debug/DebugWindow.h"
+
+namespace game {
+
+namespace MessageBoxDefine {
+struct Feedback;
+}
+
+class GUI_DebugPopup final : public DebugWindow {
+public:
+    struct PARAM {
+        std::string strCommand;
+        bool bShowMenu = false;
+    };
+    struct ItemData {
+        const DebugEntry* entry = nullptr;
+        bool IsOn() const { return entry->isOn && entry->isOn(); }
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        Bound<Label> lbl_menu{"lbl_menu"};
+        Bound<Button> btn_menu{"btn_menu"};
+        Bound<Sprite> spr_menu{"spr_menu"};  // it is off
+
+    protected:
+        void OnInitialized() override { NotifyOnClick(btn_menu); }
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+    struct ToolData {
+        DebugWindowEntry tool;
+    };
+    class ToolBlock : public UISheetBlock<ToolData> {
+    public:
+        Bound<Label> lbl_menu{"lbl_menu"};
+
+    protected:
+        void OnUpdatedBlock(const ToolData& item) override { lbl_menu->text = std::string(item.tool.text); }
+    };
+
+    Bound<SceneObject> goEntry{"goEntry"}, goBlock{"goBlock"};
+    Bound<SceneObject> goPannelMenu{"goPannelMenu"}, goPannelBattle{"goPannelBattle"};
+    Bound<SceneObject> goResMenu{"goPannelMenu/goResMenu"}, goPTestMenu{"goPannelMenu/goPTestMenu"};
+    Bound<SceneObject> goSniperMenu{"goPannelMenu/goSniperMenu"};
+    Bound<Button> btnOpenMenu{"btnOpenMenu"}, btnCloseMenu{"btnCloseMenu"};
+    Bound<Button> btnGmCommnad{"btnGmCommnad"};
+    Bound<Input> iptGmCommand{"iptGmCommand"};
+    Bound<Label> lblScreenResolution{"lblScreenResolution"}, lblFPS{"lblFPS"}, lblTitleFPS{"lblTitleFPS"};
+    Bound<Button> btnBattle{"btnBattle"}, btnBattleDebug{"btnBattleDebug"}, btn_Cheat{"btn_Cheat"};
+    Bound<Button> btnConsole{"btnConsole"}, btnBuildInfo{"btnBuildInfo"};
+    Bound<Toggle> toggleProfiler{"toggleProfiler"}, toggleFPSCounter{"toggleFPSCounter"};
+    Bound<Label> lblProfiler{"lblProfiler"};
+    Bound<Input> iptX{"iptX"}, iptY{"iptY"};
+    Bound<Button> bntMove{"bntMove"};
+    Bound<Button> btnAnimsOn{"btnAnimsOn"}, btnAnimsOff{"btnAnimsOff"};
+    Bound<Button> btnQualityLow{"btnQualityLow"}, btnQualityMiddle{"btnQualityMiddle"};
+    Bound<Button> btnQualityHigh{"btnQualityHigh"};
+    Bound<Button> btnPTest{"btnPTest"}, btnPShow{"btnPShow"};
+    Bound<Button> btnBreathOn{"btnBreathOn"}, btnBreathOff{"btnBreathOff"};
+    Bound<UISheet> sheetList_DebugPopup{"sheetList_DebugPopup"}, sheetTools{"sheetTools"};
+
+    static void Init();  // as it was opened, when it is open
+    void ShowMenu(bool show);
+    void OnTutorialEnd();
+    void OnClickTutorialBattleEnd();
+    void OnClickSkipInitialAll();  // on to a player who has everything
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+    void OnClosed(bool forced) override;
+
+private:
+    void Begin();
+    void ShowReadings();
+    void OnClickOpenMenu();
+    void OnClickEntry(const ItemData& item);
+    void OnClickTool(const ToolData& item);
+    void OnClickCommand();
+    void OnChangeProfiler();
+    void OnClickMove();
+    void OnClickBuildInfo();
+    void OnClickPTest();
+    void OnPTest(const MessageBoxDefine::Feedback& answer);
+    Routine SkipInitialAll();
+};
+
+}  // namespace game

@@ -1,0 +1,188 @@
+#include "data/local/LocalData.h"
+#include "model/CheatManager.h"
+#include "model/player/AdHistoryContainer.h"
+#include "net/answer/GS_DEVELOP.h"
+#include "net/proto/GS_CHAT.h"
+#include "net/proto/GS_DEVELOP.h"
+#include "ui/GameFixture.h"
+#include "ui/debug/DebugTools.h"
+#include "ui/debug/GUIFPS.h"
+#include "ui/debug/GUI_DebugCheatPopup.h"
+#include "ui/debug/GUI_DebugFrameTrackWindow.h"
+#include "ui/debug/GUI_DebugPopup.h"
+#include "ui/debug/GUI_DebugTestBotPopup.h"
+#include "ui/debug/GUI_StatusPopup.h"
+
+namespace game {
+namespace {
+
+std::string Text(proto::Bytes utf16) {  // plain letters, and a zero at the end
+    std::string text;
+    for (std::size_t i = 0; i + 2 < utf16.size(); i += 2) text += static_cast<char>(utf16[i]);
+    return text;
+}
+
+struct DebugTool : GameFixture {
+    DebugTool() { DebugWindow::isTestBuild = true; }
+    ~DebugTool() override {
+        DebugTools::HearChat("/DebugOff");
+        DebugTools::HearChat("/StatusOff");
+        DebugWindow::isTestBuild = false;
+        CheatManager::IsOnOffTouched = false;
+    }
+};
+
+TEST_F(DebugTool, StaysShutInALiveBuild) {
+    DebugWindow::isTestBuild = false;
+    EXPECT_FALSE(DebugTools::HearChat("/DebugOn"));
+    EXPECT_FALSE(Open<GUI_DebugPopup>());
+    EXPECT_FALSE(Open<GUI_StatusPopup>());
+    DebugTools::OpenAtStart();
+    EXPECT_FALSE(Opened<GUI_DebugPopup>());
+}
+
+TEST_F(DebugTool, OpensByTheChatAndAtTheNextStart) {
+    EXPECT_FALSE(DebugTools::HearChat("/Debug"));
+    EXPECT_TRUE(DebugTools::HearChat("/debugON"));
+    EXPECT_TRUE(DebugTools::HearChat("/StatusOn"));
+    ASSERT_TRUE(Opened<GUI_DebugPopup>());
+    ASSERT_TRUE(Opened<GUI_StatusPopup>());
+    scene->CloseDisplay<GUI_StatusPopup>();
+    scene->CloseDisplay<GUI_DebugPopup>();
+    DebugTools::OpenAtStart();
+    EXPECT_TRUE(Opened<GUI_DebugPopup>());
+    EXPECT_TRUE(Opened<GUI_StatusPopup>());
+    EXPECT_TRUE(DebugTools::HearChat("/DebugOff"));
+    pass(1);
+    EXPECT_FALSE(Opened<GUI_DebugPopup>());
+}
+
+TEST_F(DebugTool, CommandsActHereOrGoToTheServer) {
+    const struct {
+        std::string_view line, sent;
+    } kLines[] = {
+        {"/GOLD 1000", "/GOLD 1000"},
+        {"/touched 0 1", ""},
+        {"/supmonster", ""},
+        {"/adtutocool soon", ""},
+        {"/adtutocool 30", "/adtutocool 30"},
+        {"/adcool 1 /gflagon", "/adcool 1 /gflagon"},
+        {"", ""},
+    };
+    for (const auto& [line, sent] : kLines) {
+        SCOPED_TRACE(line);
+        DebugTools::Run(line);
+        if (sent.empty()) {
+            EXPECT_TRUE(HasAskedNothing());
+        } else {
+            const auto* const chat = Asked<proto::GS_CHAT_SERVER_SET_REQ>();
+            ASSERT_TRUE(chat);
+            EXPECT_EQ(Text(chat->Message()), sent);
+            EXPECT_EQ(chat->ChatType(), static_cast<int>(EnumChatType::Chat_SYSTEM));
+        }
+    }
+    EXPECT_TRUE(CheatManager::IsOnOffTouched);
+    EXPECT_TRUE(User::AdHistoryContainer().bIsRemoveCooltime);
+    EXPECT_EQ(User::AdHistoryContainer().nSpecialRewardIntervalTime, 30);
+}
+
+TEST_F(DebugTool, EntriesShowTheirStateAndChangeIt) {
+    auto& menu = *Open<GUI_DebugPopup>({.strCommand = "/GNATIONAL 7", .bShowMenu = true});
+    EXPECT_EQ(*menu.iptGmCommand->value, "/GNATIONAL 7");
+    EXPECT_TRUE(menu.goPannelMenu->active());
+    step();
+    EXPECT_EQ(menu.sheetList_DebugPopup->ItemCount(), 27);
+    constexpr int kTutorials = 0, kMissions = 8;
+    for (const int entry : {kTutorials, kMissions}) {
+        const auto row = [&] { return menu.sheetList_DebugPopup->GetSheetBlockHandler<GUI_DebugPopup::Block>(entry); };
+        ASSERT_TRUE(row());
+        const std::string before = row()->lbl_menu->text;
+        const bool wasOff = row()->spr_menu->object().activeSelf();
+        EXPECT_EQ(wasOff, before.ends_with("OFF"));
+        row()->btn_menu->click();
+        step();
+        EXPECT_NE(row()->lbl_menu->text, before);
+        EXPECT_NE(row()->spr_menu->object().activeSelf(), wasOff);
+        row()->btn_menu->click();
+        step();
+        EXPECT_EQ(row()->lbl_menu->text, before);
+    }
+    EXPECT_TRUE(CheatManager::AllowTutorials);
+}
+
+TEST_F(DebugTool, StatusTellsOfAKeyButNeverTheKey) {
+    LocalData::AuthEncryptKey = "secret-key";
+    auto& status = *Open<GUI_StatusPopup>();
+    pass(0.5);
+    const std::string info = status.lbl_ext_info->text;
+    EXPECT_NE(info.find("AuthKey: ****\n"), info.npos) << info;
+    EXPECT_EQ(info.find("secret"), info.npos);
+    EXPECT_NE(info.find("NetState: Open\n"), info.npos) << info;
+    EXPECT_TRUE(status.lbl_fps->text.starts_with("FPS:"));
+    LocalData::AuthEncryptKey = "";
+}
+
+TEST_F(DebugTool, FrameTimesComeFromThePhoneOrTheClock) {
+    auto& window = *Open<GUI_DebugFrameTrackWindow>();
+    pass(0.5);  // 60 frames a second
+    EXPECT_EQ(window.lbl_CPUframe->text, "CPU: 60 fps (16.7 ms)");
+    EXPECT_EQ(window.lbl_GPUframe->text, "");
+    GUI_DebugFrameTrackWindow::latestTimings = [](int) {
+        return std::vector<GUI_DebugFrameTrackWindow::FrameTiming>{{1, 15}, {2, 25}};
+    };
+    pass(0.5);
+    GUI_DebugFrameTrackWindow::latestTimings = {};
+    EXPECT_EQ(window.lbl_CPUframe->text, "CPU: 120 fps (8.3 ms)");
+    EXPECT_EQ(window.lbl_GPUframe->text, "GPU: 50 fps (20.0 ms)");
+}
+
+TEST_F(DebugTool, CheatMenuLeadsToItsPanelAndBack) {
+    auto& cheats = *Open<GUI_DebugCheatPopup>();
+    step();
+    auto* const row = cheats.sheet_Menu->GetSheetBlockHandler<GUI_DebugCheatPopup::Block>(0);
+    ASSERT_TRUE(row);
+    row->btn->click();
+    EXPECT_FALSE(cheats.go_Menu->active());
+    EXPECT_TRUE(cheats.go_Battle.object().active());
+    cheats.go_Battle->btn_Replay->click();  // without numbers
+    cheats.go_Battle->btn_Close->click();
+    EXPECT_TRUE(cheats.go_Menu->active());
+}
+
+TEST_F(DebugTool, BotsGetTheirOrdersOnceOneIsChosen) {
+    auto& popup = *Open<GUI_DebugTestBotPopup>();
+    EXPECT_TRUE(Asked<proto::GS_DEVELOP_GM_BOT_SEQUENCE_GET_DATA_REQ>());
+    answer::GS_DEVELOP_GM_BOT_SEQUENCE_GET_DATA_ACK bots;
+    for (const std::uint64_t user : {7, 8}) {
+        bots.IsleUsers.push_back({.GameObjID = ObjID(EnumCategory::IsleUser, 1, user), .PosX = 3, .PosY = 4});
+    }
+    Answer(bots);
+    step();
+    popup.inputProperties->value = "march";
+    popup.btnSend->click();
+    EXPECT_TRUE(HasAskedNothing());
+    auto* const row = popup.sheetUser->GetSheetBlockHandler<GUI_DebugTestBotPopup::Block>(1);
+    ASSERT_TRUE(row);
+    EXPECT_NE(row->lblText->text.find("x:3 y:4"), std::string::npos);
+    EXPECT_TRUE(tap(*row));
+    EXPECT_TRUE(row->goSelect->active());
+    popup.btnSend->click();
+    const auto* const order = Asked<proto::GS_DEVELOP_GM_BOT_SEQUENCE_SET_REQ>();
+    EXPECT_EQ(order->UserID(), 8);
+    EXPECT_EQ(Text(order->Properties()), "march");
+}
+
+TEST_F(DebugTool, FrameCounterMeasuresAlsoWhileTheGameIsPaused) {
+    FPSCounter::SetEnable(true);
+    setTimeScale(0);
+    pass(2.5, 1.0 / 32);
+    setTimeScale(1);
+    ASSERT_TRUE(FPSCounter::counter);
+    EXPECT_EQ(FPSCounter::counter->GetFPSString(), "32.00 fps");
+    FPSCounter::SetEnable(false);
+    step();
+    EXPECT_FALSE(FPSCounter::counter->m_FPSText->object().active());
+}
+
+}  // namespace
+}  // namespace game
