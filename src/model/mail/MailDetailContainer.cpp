@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/RealTimer.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/mail/MailContainer.h"
 #include "model/mail/ScoutReport.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_MAIL.h"
@@ -28,6 +32,15 @@ std::vector<Ptr<const MailDetailObj>> MailDetailContainer::GetScoutMail(const Ob
     for (const std::uint64_t id : m_byScoutTarget->GetValues(target)) reports.push_back(GetData(id));
     std::ranges::sort(reports, {}, [](const auto& report) { return report->MyObjID; });
     return reports;
+}
+Ptr<const MailObj> MailDetailContainer::FindFreshScoutMail(const ObjID& target) const {
+    Ptr<const MailObj> newest;
+    for (const std::uint64_t id : m_byScoutTarget->GetValues(target)) {
+        const auto mail = User::MailContainer().FindMailObjByReferenceID(id);
+        if (mail && (!newest || mail->BeginTime > newest->BeginTime)) newest = mail;
+    }
+    const std::chrono::seconds recent(COMMON_CONST_INFO::LASTEST_SCOUT_INFO_TIME);
+    return newest && -RealTimer::GetTimeSpanFrom(newest->BeginTime * 1000) < recent ? newest : nullptr;
 }
 
 void MailDetailContainer::OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id,

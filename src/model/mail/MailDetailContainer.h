@@ -12,6 +12,8 @@ namespace proto {
 struct INFO_MAIL_DETAIL;
 }
 
+struct MailObj;
+
 struct MailDetailObj {
     explicit MailDetailObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_MAIL_DETAIL& record);  // one without a description keeps what was told
@@ -36,6 +38,7 @@ public:
     static std::uint64_t ExportObjID(const proto::INFO_MAIL_DETAIL& record);
 
     std::vector<Ptr<const MailDetailObj>> GetScoutMail(const ObjID& target) const;  // the oldest first
+    Ptr<const MailObj> FindFreshScoutMail(const ObjID& target) const;  // the newest, while it counts as recent
     bool HasScoutMail(const ObjID& target) const { return m_byScoutTarget->contains(target); }
 
 private:

@@ -6,9 +6,11 @@
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "engine/Named.h"
-#include "events/GameEvent.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
 #include "model/field/FieldObjectUIData.h"
-#include "pending/NotBuilt.h"
+#include "model/mail/MailDetailContainer.h"
+#include "model/mail/MailObj.h"
 #include "world/GameCameraController.h"
 
 namespace game {
@@ -16,8 +18,14 @@ namespace game {
 void GUI_HUDNamePlate::OnBuilt() {
     using Me = GUI_HUDNamePlate;
     TakeParam(m_param);
-    ReceiveGameEvent(GameEvent::ID::UI_SHOW_FIELD_SELECT_MENU, &Me::Draw);
-    ReceiveGameEvent(GameEvent::ID::UI_NAMETAG_SCOUNTINFO_CHANGE, &Me::Draw);
+    ReceiveGameEvent(&Me::OnSelected);
+    ReceiveGameEvent(&Me::OnScouted);
+}
+void GUI_HUDNamePlate::OnSelected(const UI_SHOW_FIELD_SELECT_MENU& object) {
+    if (object.TargetOID == OwnerObjID()) Draw();
+}
+void GUI_HUDNamePlate::OnScouted(const UI_NAMETAG_SCOUNTINFO_CHANGE& object) {
+    if (object.TargetOID == OwnerObjID()) Draw();
 }
 void GUI_HUDNamePlate::OnRefreshed(const Param&, bool) {
     Draw();
@@ -54,8 +62,7 @@ void GUI_HUDNamePlate::Draw() {
     if (isCity || isRaid || !isNamed) return;
     Util::SetCommanderRankUI(m_goLevelName->m_wrapper_Rank, info.CommanderRank);
     ShowRole(info.RoleKind);
-    NotBuilt("MailContainer: a scout report of this object that is still fresh");
-    Show(m_goLevelName->m_goHaveScoutInfo, false);
+    Show(m_goLevelName->m_goHaveScoutInfo, User::MailDetailContainer().FindFreshScoutMail(OwnerObjID()) != nullptr);
 }
 
 void GUI_HUDNamePlate::ShowRole(std::int64_t roleKind) {

@@ -5,6 +5,9 @@
 
 namespace game {
 
+struct UI_NAMETAG_SCOUNTINFO_CHANGE;
+struct UI_SHOW_FIELD_SELECT_MENU;
+
 class GUI_HUDNamePlate final : public BillboardDisplay {
 public:
     struct PARAM {
@@ -41,6 +44,8 @@ protected:
     void OnLoop() override;
 
 private:
+    void OnSelected(const UI_SHOW_FIELD_SELECT_MENU& object);
+    void OnScouted(const UI_NAMETAG_SCOUNTINFO_CHANGE& object);
     void Draw();
     void ShowRole(std::int64_t roleKind);
     PARAM m_param;

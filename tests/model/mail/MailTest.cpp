@@ -1,4 +1,5 @@
 #include "core/time/RealTimer.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Log.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -11,6 +12,7 @@
 #include "net/answer/INFO_BATTLE.h"
 #include "net/answer/INFO_GUILD.h"
 #include "net/answer/INFO_SCOUT.h"
+#include "tools/TableWriter.h"
 
 namespace game {
 namespace {
@@ -169,6 +171,19 @@ TEST_F(Mails, KeepWhatScoutsSawOfATarget) {
     const auto about = User::MailDetailContainer().GetScoutMail(place);
     ASSERT_EQ(about.size(), 2);
     EXPECT_EQ(about[0]->MyObjID, 8);
+
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nLASTEST_SCOUT_INFO_TIME  60");
+    const auto tell = [&](std::int64_t detail, int secondsAgo) {
+        answer::INFO_MAIL mail = Mail(detail + 100);
+        mail.ReferenceID = detail;
+        mail.BeginTime = RealTimer::UtcNow().time_since_epoch().count() / 1000 - secondsAgo;
+        Page({mail});
+        const auto fresh = User::MailDetailContainer().FindFreshScoutMail(place);
+        return fresh ? fresh->ReferenceID : 0;
+    };
+    EXPECT_EQ(tell(8, 61), 0);
+    EXPECT_EQ(tell(9, 30), 9);
+    EXPECT_EQ(tell(8, 10), 8);
     User::MailDetailContainer().Remove(std::vector<std::uint64_t>{8, 9});
     EXPECT_FALSE(User::MailDetailContainer().HasScoutMail(place));
 }
