@@ -8,7 +8,6 @@
 #include "model/field/BookMarkContainer.h"
 #include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/MyGuild.h"
-#include "pending/NotBuilt.h"
 #include "world/GameCameraController.h"
 
 namespace game {
@@ -16,7 +15,8 @@ using Sizes = CLIENT_BOOKMARK_TRANSFORM_INFO;
 
 void GUI_HUD_Field_BookMark::OnOpened(const Param&) {
     m_translated = false;
-    m_translatedName = m_translation = {};
+    m_translatedName = {};
+    m_translation = {};
 }
 void GUI_HUD_Field_BookMark::OnRefreshed(const Param&, bool) {
     std::string_view icon, animation;
@@ -72,12 +72,21 @@ void GUI_HUD_Field_BookMark::OnLoop() {
 }
 
 void GUI_HUD_Field_BookMark::ShowName() {
-    m_lblName->text = m_translated && m_translatedName == m_name ? m_translation : m_name;
+    m_lblName->text = m_translated && HasTranslation() ? m_translation.dstText : m_name;
+}
+bool GUI_HUD_Field_BookMark::HasTranslation() const {
+    return m_translatedName == m_name && m_translation.dstLanguage == TranslateHelper::GetTranslateCode();
 }
 void GUI_HUD_Field_BookMark::OnClickTranslate() {
     m_translated = !m_translated;
-    if (m_translated && m_translatedName != m_name) NotBuilt("TranslateHelper::Translate");
     ShowName();
+    if (!m_translated || HasTranslation()) return;
+    const auto translated = [this, name = m_name](const TransData& translation) {
+        m_translatedName = name;  // it may have another by now
+        m_translation = translation;
+        ShowName();
+    };
+    TranslateHelper::Instance().Translate(m_name, {*this, translated});
 }
 
 static const Named<GUI_HUD_Field_BookMark> s_named;

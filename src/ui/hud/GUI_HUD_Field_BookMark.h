@@ -1,6 +1,7 @@
 // Icon and name of a bookmark on the field map. The name can be shown in the player's language.
 #pragma once
 #include "engine/Animator.h"
+#include "platform/web/TranslateHelper.h"
 #include "ui/hud/BillboardDisplay.h"
 
 namespace game {
@@ -25,8 +26,10 @@ protected:
 private:
     void OnClickTranslate();
     void ShowName();
+    bool HasTranslation() const;
 
-    std::string m_name, m_translatedName, m_translation;  // which name the translation belongs to
+    std::string m_name, m_translatedName;  // which name the translation belongs to
+    TransData m_translation;
     bool m_translated = false;
     float m_effectNear = 1, m_effectFar = 1;  // its sizes
 };
