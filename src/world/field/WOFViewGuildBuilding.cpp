@@ -23,6 +23,7 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
+#include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
@@ -72,6 +73,8 @@ void WOFViewGuildBuilding::ShowPlates(WorldGUIManager& plates, bool isOnScreen) 
     plates.KeepHUD<GUI_HUDTimedTaskPlate>(
         this, isOnScreen && isInWork && IsOurs(),
         {.fPercent = MyGuild::GuildBuildingContainer().GetConstructionProgressValue(OID())});
+    plates.KeepHUD<GUI_HUDTimedTaskReady>(this, isOnScreen && Util::IsResourceBuilding(Kind()),
+                                          {.eUIType = GUI_HUDTimedTaskReady::UIType::GUILD_RESOURCE_DOUBLE});
 }
 
 // The last that was told of it says how it has ended.
