@@ -22,8 +22,13 @@ void GUI_HUDFieldObjectSelection::OnBuilt() {
     BindControlEvent(m_btnShortCut, [this] { Bookmark(); });
     BindControlEvent(m_btnShare, [this] { Bookmark(); });
     BindControlEvent(m_btnTarget, [this] { GoToTarget(); });
+    m_twFill->from = 0;
 }
 
+void GUI_HUDFieldObjectSelection::OnOpened(const Param&) {
+    m_twFill->resetToBeginning();
+    m_twFill->playForward();
+}
 void GUI_HUDFieldObjectSelection::OnRefreshed(const Param&, bool) {
     ShowMarch();
     const std::string description = WorldObject() ? WorldObject()->GetSelectDescription() : "";
@@ -68,7 +73,11 @@ void GUI_HUDFieldObjectSelection::Bookmark() const {
 void GUI_HUDFieldObjectSelection::GoToTarget() const {
     const auto march = Field::FieldTaskContainer().GetData(OwnerObjID());
     if (!march) return;
-    Util::ShowOnField({.cell = {march->TargetPosX, march->TargetPosY}, .target = march->DefenderID, .click = true});
+    const bool returns = march->IsCombackHome();
+    Util::ShowOnField(
+        {.cell = returns ? FieldCell{march->PosX, march->PosY} : FieldCell{march->TargetPosX, march->TargetPosY},
+         .target = returns ? march->AttackerID : march->DefenderID,
+         .click = true});
 }
 
 static const Named<GUI_HUDFieldObjectSelection> s_named;

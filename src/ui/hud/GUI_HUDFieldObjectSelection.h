@@ -1,5 +1,6 @@
 // Marks the selected object of the field map: where it is, whose march it is and where to.
 #pragma once
+#include "engine/WidgetTween.h"
 #include "ui/hud/BillboardDisplay.h"
 
 namespace game {
@@ -7,6 +8,8 @@ namespace game {
 class GUI_HUDFieldObjectSelection final : public BillboardDisplay {
 public:
     Bound<Button> m_btnShortCut{"m_btnShortCut"}, m_btnShare{"m_btnShare"}, m_btnTarget{"m_btnTarget"};
+    Bound<Sprite> m_sprSelection{"m_sprSelection"};
+    Bound<TweenFill> m_twFill{"m_sprSelection"};
     Bound<Label> m_lblCoordination{"m_lblCoordination"};
     Bound<Label> m_lblOwnerName{"go_OwnerRoot/m_lblOwnerName"}, m_lblTargetName{"go_TargetRoot/m_lblTargetName"};
     Bound<Label> m_lblDescription{"go_Description/m_lblDescription"};
@@ -15,6 +18,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
 

@@ -1,11 +1,15 @@
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 
 #include "core/EnumNames.h"
+#include "core/scene/AnimatorExtension.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "engine/Named.h"
+#include "model/User.h"
+#include "model/guild/GuildRules.h"
+#include "model/heroes/HeroContainer.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_GUILD.h"
@@ -85,7 +89,7 @@ void GUI_HUDNoticeIcon::OnRefreshed(const Param&, bool) {
     tf_Panel->localPosition = {0, ValueOf(kHeights, order, 0.0f), 0};
 }
 void GUI_HUDNoticeIcon::RefreshIfVisible() {
-    anim->play(m_param.isAimLoop ? "ani_notice_icon" : "ani_notice_icon_idle");
+    AnimatorExtension::Play(anim, m_param.isAimLoop ? "ani_notice_icon" : "ani_notice_icon_idle", false);
 }
 
 // What a touch does
@@ -159,10 +163,15 @@ bool GUI_HUDNoticeIcon::Touch() {
             if (WorldObject()) WorldObject()->OnClick();
             return false;  // its view closes it with the last gift
         case UpgradeHero:
-            game::Open<GUI_HeroCampWindow2>(GUI_HeroCampWindow2::PARAM());
+            if (const auto hero = User::HeroContainer().FindHeroByKind(static_cast<std::int64_t>(m_param.productKind)))
+                Open<GUI_HeroCampWindow2>({.hero = hero->MyObjID});
             return false;
         case GuildHelpRequest:
-            SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(m_param.listIDs);
+            if (GuildManager::IsActive(EnumGuildActivity::SupportWork) &&
+                AskOnce<proto::GS_GUILD_HELP_MEMBER_REQUEST_ACK>(
+                    [this] { return SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(m_param.listIDs); })) {
+                SoundManager::Play_SFX("sfx_ui_requestsupport");
+            }
             return false;
         case GemMineHarvest:
             if (AskOnce<proto::GS_GUILD_MINE_HARVEST_ACK>(SendHandle::SendGS_GUILD_MINE_HARVEST_REQ, OwnerObjID())) {

@@ -11,9 +11,11 @@
 #include "model/events/MissionEventManager.h"
 #include "model/events/ScheduleObj.h"
 #include "net/proto/GS_BUILDING.h"
-#include "pending/NotBuilt.h"
+#include "platform/shop/RouletteEvents.h"
 #include "requests/Base.h"
+#include "ui/events/GUI_EventPopup.h"
 #include "ui/hud/ProductIcon.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 using enum GUI_HUDNoticePuppetIcon::HUDType;
@@ -64,6 +66,10 @@ float GUI_HUDNoticePuppetIcon::ScaleAt(const WorldUIScale& zoom) const {
     return m_param.hudtype == HarborEvent ? LeveledScale(zoom) : BillboardDisplay::ScaleAt(zoom);
 }
 
+void GUI_HUDNoticePuppetIcon::OpenEvent() const {
+    const auto schedule = MissionEventManager::GetScheduleByHarborEvent(static_cast<std::int64_t>(m_param.productKind));
+    Open<GUI_EventPopup>({.eventID = schedule ? schedule->MyObjID : Util::GetFirstRouletteEventID()});
+}
 void GUI_HUDNoticePuppetIcon::OnClick() {
     switch (m_param.hudtype) {
         case BarrackOfficerReward: {
@@ -79,7 +85,7 @@ void GUI_HUDNoticePuppetIcon::OnClick() {
             if (m_param.OwnerObecjt) m_param.OwnerObecjt->send("OnClick");
             break;
         case HarborEvent:
-            NotBuilt("GUI_EventPopup");  // of the event's schedule, else of the first roulette
+            OpenEvent();
             break;
         default:
             break;

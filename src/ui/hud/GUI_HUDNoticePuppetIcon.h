@@ -41,6 +41,7 @@ protected:
 
 private:
     void OnClick();
+    void OpenEvent() const;
     PARAM m_param;
 };
 

@@ -82,7 +82,9 @@ void GUI_HUDServerInfo_1::OnClickNormal() {
     m_asking = run(AskForTransfer());
 }
 Routine GUI_HUDServerInfo_1::AskForTransfer() {
-    co_await seconds(0.8);  // while the globe turns
+    const EarthObj* const globe = EarthMap::Current();
+    const bool isInFront = !globe || globe->GetLookTargetServer() == m_param.nServerID;
+    co_await seconds(isInFront ? 0 : 0.8);  // while the globe turns
     if (RuntimeData::IsServerType(EnumGameServerType::WorldWar)) {
         Invade();
     } else {

@@ -30,12 +30,13 @@ void GUI_HUDTerritoryNamePlate::OnRefreshed(const Param&, bool) {
 
 void GUI_HUDTerritoryNamePlate::ShowNameImmediate(bool show) {
     m_hiding.stop();
+    m_isFading = false;
     obj_name->setActive(show);
 }
 void GUI_HUDTerritoryNamePlate::FadeIn() {
     m_hiding.stop();
     if (!IsVisibleCondition()) return ShowNameImmediate(false);
-    if (ShowName()) return;
+    if (ShowName() && !std::exchange(m_isFading, false)) return;
     obj_name->setActive(true);
     anim_nameFadeInOut->crossFade("gui_hudnameplate_name_out", 0.2f);
 }
@@ -47,7 +48,9 @@ void GUI_HUDTerritoryNamePlate::FadeOut() {
 }
 Routine GUI_HUDTerritoryNamePlate::Hide() {
     co_await seconds(3);
+    m_isFading = true;
     co_await Play(anim_nameFadeInOut, "gui_hudnameplate_name_in");
+    m_isFading = false;
     obj_name->setActive(false);
 }
 

@@ -24,6 +24,7 @@ private:
     void FadeOut();
     Routine Hide();
     RoutineHandle m_hiding;
+    bool m_isFading = false;  // the name goes
 };
 
 }  // namespace game
