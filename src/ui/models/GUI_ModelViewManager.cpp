@@ -84,7 +84,12 @@ GUI_ModelView* GUI_ModelViewManager::Load(GUIDisplayBase& display, const ModelAs
         view = &(new SceneObject("GUI_ModelView", GUIScene::Instance()->m_uiRootObject))->add<GUI_ModelView>();
         view->index = place.index;
         s_views.push_back(*view);
-        display.onClosedOnceCallback.add({*view, [view](GUIDisplayBase&, bool) { destroy(view->object()); }});
+        display.onClosedOnceCallback.add({*view, [view](GUIDisplayBase&, bool) {
+                                              // Forgotten at once: the window may open again in this very frame.
+                                              std::erase_if(s_views,
+                                                            [&](const auto& each) { return each.get() == view; });
+                                              destroy(view->object());
+                                          }});
     }
     view->Load(display, asset, param, place.layer);
     return view;
