@@ -1,5 +1,7 @@
 #include "model/troops/DeckRules.h"
 
+#include <algorithm>
+
 #include "model/User.h"
 #include "model/base/ForgottenLabRules.h"
 #include "model/heroes/HeroContainer.h"
@@ -23,6 +25,7 @@ SquadRefusal MayCome(const DeckRules& rules, const HeroObj& hero) {
     const auto squad = User::SquadContainer().GetData(hero.SquadID);
     if (!squad) return SquadRefusal::NoSquad;
     if (rules.kind == DeckRules::GlobalPvp) return SquadRefusal::None;
+    if (!rules.admitsOthers && !IsRequired(rules, hero)) return SquadRefusal::NotRequired;
     if (IsRestricted(rules, hero)) return SquadRefusal::Restricted;
     if (rules.kind == DeckRules::Field) {
         if (const SquadRefusal refusal = RefuseOnField(hero); refusal != SquadRefusal::None) return refusal;
@@ -47,8 +50,12 @@ bool IsRestricted(const DeckRules& rules, const HeroObj& hero) {
     return rules.kind == DeckRules::Laboratory && Util::IsForgottenRestrictionHero(hero.MyObjID, rules.stage);
 }
 
+bool IsRequired(const DeckRules& rules, const HeroObj& hero) {
+    const auto& heroes = rules.requiredHeroes;
+    return std::ranges::find(heroes, hero.MyObjID.KIND(), &ObjID::KIND) != heroes.end();
+}
+
 HeroUseStateData UseOf(const DeckRules& rules, const HeroObj& hero) {
-    if (rules.kind == DeckRules::GlobalPvp) return {};
     HeroUseStateCheckParam check{.HeroID = hero.MyObjID,
                                  .IsCheckHeroState = true,
                                  .IsCheckFieldTask = true,

@@ -21,6 +21,7 @@ struct DeckRules {
     ObjID host = {};                         // from where they leave; empty: from anywhere
     std::int64_t stage = 0;                  // of the laboratory
     std::vector<ObjID> requiredHeroes = {};  // all of these have to come, by their kind
+    bool admitsOthers = true;                // beside them
 
     SquadPoints Points() const {
         return kind == Laboratory  ? SquadPoints::ForgottenLab
@@ -32,6 +33,7 @@ struct DeckRules {
 enum class SquadRefusal {
     None,
     NoSquad,
+    NotRequired,
     InUse,
     Unusable,  // imprisoned, or away in the bunker
     Wounded,   // he may be healed first
@@ -42,5 +44,6 @@ SquadRefusal MayCome(const DeckRules& rules, const HeroObj& hero);
 bool IsBusy(const DeckRules& rules, const HeroObj& hero);             // such come last in a list
 HeroUseStateData UseOf(const DeckRules& rules, const HeroObj& hero);  // as his tile shows it
 bool IsRestricted(const DeckRules& rules, const HeroObj& hero);       // by the laboratory's stage
+bool IsRequired(const DeckRules& rules, const HeroObj& hero);
 
 }  // namespace game

@@ -50,7 +50,8 @@ std::optional<DepartureRefusal> DepartureMode::Refuse(const SquadDeck& deck) con
     const bool areAllThere = std::ranges::all_of(rules.requiredHeroes, [&](const ObjID& required) {
         return isAny([&](const HeroObj& hero) { return hero.MyObjID.KIND() == required.KIND(); });
     });
-    if (!areAllThere) return DepartureRefusal{MakeNeedHeroText(rules.requiredHeroes)};
+    const bool areAlone = rules.admitsOthers || squads.size() == rules.requiredHeroes.size();
+    if (!areAllThere || !areAlone) return DepartureRefusal{MakeNeedHeroText(rules.requiredHeroes)};
     const auto leadsNobody = [](const HeroObj& hero) {
         const auto squad = User::SquadContainer().GetData(hero.SquadID);
         return !squad || !squad->HasUnit();

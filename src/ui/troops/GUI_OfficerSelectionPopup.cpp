@@ -9,6 +9,7 @@
 #include "model/base/ForgottenLabRules.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/troops/SquadContainer.h"
+#include "ui/troops/DepartureMode.h"
 
 namespace game {
 
@@ -29,8 +30,9 @@ void Popup::OnOpened(const Param& param) {
     m_sort = {};
     if (!param.As<PARAM>()) Close();
 }
-void Popup::OnRefreshed(const Param&, bool) {
+void Popup::OnRefreshed(const Param&, bool opening) {
     ShowAll();
+    if (opening) sheet_Hero->SetViewPositionToItemAt(0);
 }
 
 static std::vector<Ptr<const HeroObj>> HeroesFor(const Popup::PARAM& param) {
@@ -73,6 +75,8 @@ void Popup::OnClickSquad(SquadRow& row) {
         case SquadRefusal::None:
             m_chosen.push_back(hero.SquadID);
             return ShowAll();
+        case SquadRefusal::NotRequired:
+            return void(ToastMessage::Show(MakeNeedHeroText(m_param.rules.requiredHeroes)));
         case SquadRefusal::Wounded:
             if (m_param.heal) m_param.heal(id);
             return Close();

@@ -58,6 +58,8 @@ TEST_F(SquadLists, AreRefusedByWhatTheyAreWantedFor) {
         EXPECT_EQ(MayCome({.kind = DeckRules::Laboratory}, HeroOf(1)), c.laboratory);
         EXPECT_EQ(MayCome({.kind = DeckRules::GlobalPvp}, HeroOf(1)), c.globalPvp);
     }
+    const DeckRules onlyBob{.kind = DeckRules::District, .requiredHeroes = {Hero(2)}, .admitsOthers = false};
+    EXPECT_EQ(MayCome(onlyBob, HeroOf(1)), NotRequired);
 }
 
 struct OfficerSelection : SquadLists {
