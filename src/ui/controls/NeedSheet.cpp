@@ -8,8 +8,10 @@
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/LabContainer.h"
 #include "model/heroes/HeroGrowth.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ExLV.h"
@@ -89,6 +91,15 @@ Need NeedOf(const ObjID& requirement, const HeroObj* hero, const Util::HeroStep&
             need.level = need.needed;
             need.name = Util::GetNameFrom(requirement);
             break;
+        case EnumCategory::Lab: {
+            const auto kind = static_cast<std::int32_t>(requirement.KIND());
+            const auto* const research = COMMON_LAB_INFO::Instance().GetDEFAULT(kind);
+            need.held = User::LabContainer().GetLevel(kind);
+            need.met = Util::VerifyRequirement(requirement);
+            need.level = need.needed;
+            if (research) need.name = Util::Text(research->Name);
+            break;
+        }
         case EnumCategory::Awaken:
         case EnumCategory::AwakenEx:
             AskGrade(need, hero);
@@ -222,7 +233,7 @@ void NeedBlock::OnUpdatedBlock(const Need& need) {
     Show(goLevelUI, need.level.has_value());
     if (need.level) Util::SetLevelUI(lblLevelUI, sprLevelUIBG, *need.level);
     const bool isLacking = need.isJudged ? !need.met : need.leads;
-    Show(sprCheck, need.isJudged && need.met);
+    Show(sprCheck, need.isJudged && (need.met || (need.passes && !need.leads)));
     Show(sprGoto, isLacking && need.leads && need.hasArrow);
     Show(btnRequirement, isLacking);
 }
@@ -256,7 +267,7 @@ void NeedSheet::Lead(const Need& need) const {
         }
     } else if (!need.isJudged) {
         return;
-    } else if (category == EnumCategory::Building) {
+    } else if (category == EnumCategory::Building || category == EnumCategory::Lab) {
         const Param wayBack = m_wayBack();
         Util::GotoForRequirement(need.id);
         HistoryManager::Instance().Push_History(m_window->PrefabID(), wayBack);
@@ -266,7 +277,8 @@ void NeedSheet::Lead(const Need& need) const {
         SoundManager::Play_SFX("sfx_ui_button_inventory");
         std::vector<MessageBox::WayBack> way = {{m_window->PrefabID(), m_wayBack()}};
         if (windowBelow) way.push_back(windowBelow());
-        Util::GotoResourceRequirement(static_cast<EnumResourcePoint>(need.id.KIND()), need.id, way);
+        Util::GotoResourceRequirement(static_cast<EnumResourcePoint>(need.id.KIND()),
+                                      wanted.IsEmpty() ? need.id : wanted, way);
     }
 }
 

@@ -31,7 +31,8 @@ struct Need {
     bool operator==(const Need&) const = default;
 };
 
-// A building, a grade or a level of the hero, or how far his skills are enhanced for the step that he wants.
+// A building, a research, a grade or a level of the hero, or how far his skills are enhanced for the step that he
+// wants.
 Need NeedOf(const ObjID& requirement, const HeroObj* hero = nullptr, const Util::HeroStep& step = {});
 Need NeedOfCost(const ObjID& consumption, const BuffQuery& discount = {});  // a resource or an item
 // Of a hero's next grade, for which other pieces can make up for his own. `passes`: with them he has enough.
@@ -69,6 +70,7 @@ public:
     // Of a popup above a window that has to come back first.
     std::function<MessageBox::WayBack()> windowBelow;
     bool tellsLack = false;  // of an item that is nowhere to be had
+    ObjID wanted;            // whose whole price the bag then shows; without it only what he touched
 
 private:
     void Lead(const Need& need) const;

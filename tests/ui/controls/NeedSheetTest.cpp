@@ -2,6 +2,7 @@
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
 #include "engine/Named.h"
 #include "handlers/Receive.h"
 #include "model/Holdings.h"
@@ -31,6 +32,7 @@ struct Needs : GuiFixture {
         LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 4");
         LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name Type\n7 Steel NORMAL\n8 Piece PIECE");
         LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND Name\n2 Lab");
+        LoadSample<COMMON_LAB_INFO>("[DEFAULT]\nKIND Name\n4 Ballistics");
         LoadSample<COMMON_HERO_INFO>(R"(
             [GRADE]
             KIND  GradeLV  GradePiece  MaxSkillLevel  Requirements
@@ -58,6 +60,7 @@ TEST_F(Needs, SayWhatIsThere) {
     } cases[] = {
         {"a building", NeedOf(ObjID(EnumCategory::Building, 2, 3)), "Lab", "", false},
         {"a lower one", NeedOf(ObjID(EnumCategory::Building, 2, 2)), "Lab", "", true},
+        {"a research", NeedOf(ObjID(EnumCategory::Lab, 4, 1)), "Ballistics", "", false},
         {"food", NeedOfCost(ObjID(EnumCategory::Resource, 1, 400)), "500/ 400", "", true},
         {"items", NeedOfCost(item(7, 6)), "Steel", "5/ 6", false},
         {"an unknown item", NeedOfCost(item(99, 6)), "", "", false},
