@@ -14,7 +14,8 @@ CountSelector::CountSelector(const Names& names)
       m_max(names.max),
       m_input(names.input),
       m_step(names.step),
-      m_sliderFromLeast(names.sliderFromLeast) {}
+      m_sliderFromLeast(names.sliderFromLeast),
+      m_stepsClick(names.stepsClick) {}
 
 void CountSelector::BindControls(GUIDisplay& window) {
     BindStep(window, m_minus, -1);
@@ -28,9 +29,10 @@ void CountSelector::BindControls(GUIDisplay& window) {
 
 void CountSelector::BindStep(GUIDisplay& window, const Ref<UIButtonEx>& button, std::int64_t direction) {
     if (!button) return;
-    Listen(window, button, [this, direction] {
+    const auto step = [this, direction] {
         if (!m_hasRepeated) Change(m_count + direction * m_step);  // else the release would add one more
-    });
+    };
+    Listen(window, button, step, m_stepsClick ? kClickSound : "");
     button->onPress.add({window, [this, &window, button, direction] {
                              m_hasRepeated = false;
                              m_repeating.stop();

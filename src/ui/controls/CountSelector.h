@@ -16,6 +16,7 @@ public:
         const char* input = nullptr;
         std::int64_t step = 1;
         bool sliderFromLeast = false;  // its left end is the least count, else 0
+        bool stepsClick = true;        // minus and plus make a sound
     };
     explicit CountSelector(const Names& names);
 
@@ -48,7 +49,7 @@ private:
     Callable<void(std::int64_t)> m_onCount;
     RoutineHandle m_repeating;
     std::int64_t m_step, m_least = 1, m_most = 1, m_count = 1;
-    bool m_sliderFromLeast, m_hasRepeated = false;
+    bool m_sliderFromLeast, m_stepsClick, m_hasRepeated = false;
 };
 
 }  // namespace game

@@ -18,10 +18,9 @@ namespace game {
 void GUI_UnitSlot::Make(const ObjID& unit, const UnitSlotOptions& options) {
     Clear();
     const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit);
-    spr_portrait->object().setActive(row != nullptr);
     if (row) {
         const bool isBig = dynamic_cast<const GUI_UnitBigSlot*>(this) != nullptr;
-        Util::SpriteTo(spr_portrait, isBig ? row->GetBigPortraitSpriteKey() : row->GetPortraitSpriteKey());
+        SetPortrait(isBig ? row->GetBigPortraitSpriteKey() : row->GetPortraitSpriteKey());
     }
     if (options.count) SetCount(*options.count);
     SetLock(options.lock);
@@ -38,13 +37,17 @@ void GUI_UnitSlot::ShowEmpty() {
 void GUI_UnitSlot::Clear() {
     obj_SlotParent->setActive(true);
     for (SceneObject* const object :
-         {obj_SlotEmptyParent.get(), &spr_tier->object(), obj_level.get(), obj_killCount.get(), obj_Count.get(),
-          obj_select.get(), obj_Reinforce.get(), obj_training.get()}) {
+         {obj_SlotEmptyParent.get(), &spr_portrait->object(), &spr_tier->object(), obj_level.get(), obj_killCount.get(),
+          obj_Count.get(), obj_select.get(), obj_Reinforce.get(), obj_training.get()}) {
         object->setActive(false);
     }
     SetLock({});
 }
 
+void GUI_UnitSlot::SetPortrait(std::string_view spriteKey) {
+    spr_portrait->object().setActive(true);
+    Util::SpriteTo(spr_portrait, spriteKey);
+}
 void GUI_UnitSlot::SetCount(std::int64_t count) {
     obj_level->setActive(true);
     lbl_level->text = Util::MakeAmountString(count, {.fullset = true});

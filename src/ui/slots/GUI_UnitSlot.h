@@ -30,6 +30,7 @@ public:
     void Make(const ObjID& unit, const UnitSlotOptions& options = {});
     void ShowEmpty();  // a place for a unit
 
+    void SetPortrait(std::string_view spriteKey);
     void SetCount(std::int64_t count);
     void ShowCount(bool show) { obj_level->setActive(show); }
     void SetCountColor(FONT_COLOR color) { Util::LabelColorTo(lbl_level, color); }

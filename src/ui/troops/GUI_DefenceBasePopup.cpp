@@ -43,7 +43,8 @@ void Popup::OnRefreshed(const Param&, bool) {
     for (ObjID& hero : m_deck) {
         if (!FindHero(hero)) hero = {};
     }
-    ShowAll();
+    ShowOthersAnew();
+    sheetDeck->SetViewPositionToItemAt(0);
 }
 
 // The hero camp says how many places there are.
@@ -104,6 +105,10 @@ void Popup::ShowAll() {
     sheetDeck->SetItems<Block>(std::move(deck));
     sheetRemain->SetItems<Block>(std::move(others));
 }
+void Popup::ShowOthersAnew() {  // from the first, who may be another now
+    ShowAll();
+    sheetRemain->SetViewPositionToItemAt(0);
+}
 // Who is in hospital or in prison shows for how long.
 void Popup::Tick() {
     const auto waits = [](const Bound<UISheet>& sheet) {
@@ -125,17 +130,17 @@ void Popup::Block::OnUpdatedBlock(const Row& row) {
 void Popup::OnClickPlaced(Row& row) {
     if (!row.hero) return;
     m_deck[static_cast<std::size_t>(row.slot) - 1] = {};
-    ShowAll();
+    ShowOthersAnew();
 }
 void Popup::OnClickOther(Row& row) {
     const auto place = std::ranges::find(m_deck, ObjID());
     if (row.dimmed || place == m_deck.end()) return;
     *place = row.hero->MyObjID;
-    ShowAll();
+    ShowOthersAnew();
 }
 void Popup::OnClickSort() {
     m_sort = Next(m_sort);
-    ShowAll();
+    ShowOthersAnew();
 }
 
 // Those who were in the deck are told, too, that they no longer are.
@@ -153,7 +158,7 @@ void Popup::Save() {
 void Popup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
     ToastMessage::Show(Util::Text("COMMON_UI_TOAST_DEFENSE_SAVE"));
     m_deck = m_saved = Saved();
-    ShowAll();
+    ShowOthersAnew();
 }
 
 bool Popup::ConfirmToClose(const Button* pressed) {

@@ -47,6 +47,7 @@ private:
     using Deck = std::vector<ObjID>;  // heroes, each in his place; empty for a free one
     static Deck Saved();
     void ShowAll();
+    void ShowOthersAnew();
     void Tick();
     void OnClickPlaced(Row& row);
     void OnClickOther(Row& row);

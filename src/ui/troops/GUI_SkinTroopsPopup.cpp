@@ -28,6 +28,8 @@ void GUI_SkinTroopsPopup::OnBuilt() {
 void GUI_SkinTroopsPopup::OnOpened(const Param& param) {
     m_chosen = param.As<PARAM>() ? m_param.worn : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
     ShowSkins();
+    const auto isWorn = [](const ItemData& skin) { return skin.isWorn; };
+    m_sheetSkins->SetViewPositionToItemAt(std::max(m_sheetSkins->FindItemIndexByData<ItemData>(isWorn), 0));
 }
 
 void GUI_SkinTroopsPopup::ShowSkins() {

@@ -3,6 +3,7 @@
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
+#include "data/shown/FontColor.h"
 #include "data/tables/COMMON_UNIT_AIRCRAFT_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
@@ -32,7 +33,8 @@ void Popup::OnBuilt() {
     RefreshOn({GameEvent::ID::DATA_BASE_INFO_UNIT}, &Popup::ShowAll);
     ReceivePacket(&Popup::OnMade);
 }
-void Popup::OnRefreshed(const Param&, bool) {
+void Popup::OnRefreshed(const Param&, bool opening) {
+    if (opening) m_isMade = false;
     ShowAll();
 }
 
@@ -74,6 +76,7 @@ std::int64_t Popup::Cost() const {
 }
 
 void Popup::ShowAll() {
+    if (m_isMade) return;
     const ObjID before = Before(), after = After();
     m_held = User::UnitContainer().GetCount(before.Category(), before.KIND());
     m_beforeUnitSlot->Show(before, {.enhanced = 0});
@@ -89,8 +92,10 @@ void Popup::OnCount(std::int64_t chosen) {
     const std::string shown = Util::MakeAmountString(chosen, {.fullset = true});
     lblSliderCount->text = m_held < 1 ? "--" : shown;
     lblTotalCount->text = shown + " / " + Util::MakeAmountString(m_held, {.fullset = true});
-    SetUsable(btnCreate, m_held > 0 && CanBeMade());
-    ShowCost(lblValue, Cost(), EnumResourcePoint::Gold);
+    const bool canMake = m_held > 0 && CanBeMade();
+    SetUsable(btnCreate, canMake);
+    if (ShowCost(lblValue, Cost(), EnumResourcePoint::Gold) && !canMake)
+        Util::LabelColorTo(lblValue, FONT_COLOR::GRAY_1);
 }
 
 void Popup::OnClickMake() {
@@ -120,6 +125,7 @@ void Popup::OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer) {
     run(PlayAndClose());
 }
 Routine Popup::PlayAndClose() {
+    m_isMade = true;
     SetUsable(btnCreate, false);
     if (SceneObject* const effect = Util::UIEffectTo("FX_UI_UNITMIX", goFX_Root)) {
         const auto animators = effect->getAll<Animator>(true);

@@ -21,7 +21,8 @@ public:
     BoundGroup<UnitSlot> m_beforeUnitSlot{"m_beforeUnitSlot"}, m_afterUnitSlot{"m_afterUnitSlot"};
     Bound<Label> m_lblBeforeItemName{"m_lblBeforeItemName"}, m_lblAfterItemName{"m_lblAfterItemName"};
     Bound<Label> m_lblDesc{"m_lblDesc"}, lblSliderCount{"lblSliderCount"}, lblTotalCount{"lblTotalCount"};
-    CountSelector count{{.slider = "sldrCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount"}};
+    CountSelector count{
+        {.slider = "sldrCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount", .stepsClick = false}};
     Bound<UIButtonEx> btnCreate{"btnCreate"};
     Bound<Label> lblValue{"btnCreate/lblValue"};
     Bound<SceneObject> goFX_Root{"goFX_Root"};
@@ -46,6 +47,7 @@ private:
     PARAM m_param;
     std::int64_t m_held = 0;   // of the first kind
     std::int64_t m_asked = 0;  // so many are being turned
+    bool m_isMade = false;     // what has become of them stays until its effect is over
 };
 
 }  // namespace game

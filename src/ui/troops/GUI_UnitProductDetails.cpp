@@ -62,7 +62,9 @@ void Me::ShowUnit() {
         const bool isOfAircraft = i == GunDamage || i == MissileDamage;
         stats.objectAt(place).setActive(isOfAircraft ? isAircraft : i != Damage || !isAircraft);
         stats[place].lbl_abilityText->text = Util::Text(kStatNames[i]);
-        stats[place].lbl_abilityValue->text = stats[place].lbl_abilityValue_ADD->text = "";
+        for (Label* const value : {stats[place].lbl_abilityValue.get(), stats[place].lbl_abilityValue_ADD.get(),
+                                   stats[place].lbl_enhanceValue.get()})
+            value->text = "";
     }
     for (const UnitFigure& figure : FiguresOf(unit)) {
         const int place = PlaceOf(figure, Units());

@@ -76,6 +76,7 @@ void Me::ShowNeeds() {
         if (!Util::VerifyRequirement(requirement)) rows.push_back(NeedOf(requirement));
     }
     for (const ContentValue& cost : order.Costs()) rows.push_back(NeedOfOrder(cost));
+    needs.wanted = order.Unit().ModValues(row ? row->GetTier() : 0, order.count);
     needs.Show(std::move(rows));
 }
 
@@ -117,8 +118,10 @@ void Me::ShowButtons() {
     SetUsable(btnPlus, canCount && !work);
     SetUsable(btnMinus, canCount);
 
-    if (usesBoxes && !m_hasHinted) m_hint = run(ShowBoxHint());
-    m_hasHinted = usesBoxes;
+    if (std::exchange(m_hasHinted, usesBoxes) == usesBoxes) return;
+    m_hint.stop();
+    Show(m_goAutoResourceUse_Tooltip, false);
+    if (usesBoxes) m_hint = run(ShowBoxHint());
 }
 Routine Me::ShowBoxHint() {  // boxes are opened along with it
     if (User::CastleLevel() >= CLIENT_CONST_INFO::TOOLTIP_PASS_LEVEL) co_return;

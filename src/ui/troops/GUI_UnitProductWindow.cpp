@@ -29,6 +29,7 @@ void Me::OnBuilt() {
     TakeParam(m_param);
     m_sheetUnitList->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(m_sheetUnitList, eSheetEvent::ItemSelected, &Me::OnSelectUnit);
+    BindSheetEvent(m_sheetUnitList, eSheetEvent::ItemFocused, &Me::OnFocusUnit);
     needs.Bind(*this, [this] { return Param(WayBack()); });
     count.Bind(this, &Me::OnCount);
     BindControlEvent(btnProduct, &Me::OnClickProduct);
@@ -118,14 +119,6 @@ static std::string LockText(std::span<const ObjID> requirements, int level) {
     }
     return text;
 }
-static std::int64_t CountOwned(const ObjID& unit) {
-    const auto led = User::SquadContainer().GetCategoryAllSquadUnit(unit.Category(), false);
-    std::int64_t count = User::UnitContainer().GetCount(unit.Category(), unit.KIND());
-    for (const auto& [id, inSquads] : led) {
-        if (ObjID::GetKIND(id) == unit.KIND()) count += inSquads;
-    }
-    return count;
-}
 
 void Me::ShowList() {
     const auto building = User::BuildingContainer().FindBuilding(m_param.buildingKind);
@@ -133,6 +126,7 @@ void Me::ShowList() {
     const BuildingRow* const last = building ? building->GetFinalStepQDT() : nullptr;
     if (!step) return;
     const Task work = Work();
+    auto led = User::SquadContainer().GetCategoryAllSquadUnit(Units(), false);
     std::vector<UnitRow> rows;
     const auto add = [&](const ObjID& product, bool isOpen) {
         const auto* const row = building->GetProductQDT(static_cast<std::int64_t>(product.KIND()));
@@ -140,7 +134,7 @@ void Me::ShowList() {
         UnitRow unit;
         unit.unit = unit._TutorialKey = ObjID(Units(), product.KIND());
         if (isOpen) {
-            unit.owned = CountOwned(unit.unit);
+            unit.owned = User::UnitContainer().GetCount(Units(), product.KIND()) + led[unit.unit.ContentID()];
         } else {
             unit.lock = LockText(row->GetRequirements(), building->BuildingLevel);
         }

@@ -70,7 +70,7 @@ public:
     Bound<Label> lblContents{"lblContents"};
 
     // The order
-    CountSelector count{{.slider = "sliderProductCount", .minus = "btnMinus", .plus = "btnPlus"}};
+    CountSelector count{{.slider = "sliderProductCount", .minus = "btnMinus", .plus = "btnPlus", .stepsClick = false}};
     Bound<UIButtonEx> btnMinus{"btnMinus"}, btnPlus{"btnPlus"};
     Bound<Label> lblProductCount{"lblProductCount"};
     NeedSheet needs{"m_sheetProductRequirement"};
@@ -118,6 +118,7 @@ private:
     std::int64_t KindToShow(const PARAM* asked) const;
     void RememberKind(std::int64_t kind) const;  // for the next time
     void SelectKind(std::int64_t kind);
+    void OnFocusUnit(UnitRow& row) { m_sheetUnitList->SelectItemAt(m_sheetUnitList->GetIndexOf(row)); }
     void OnSelectUnit(UnitRow& row);
     void OnUnitsChanged();
     void OnWorkChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed);

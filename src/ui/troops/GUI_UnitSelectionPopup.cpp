@@ -41,6 +41,7 @@ void Popup::OnOpened(const Param& param) {
     }
     std::ranges::sort(rows, std::greater(), [](const Row& row) { return row.candidate.unit; });
     sheet->SetItems<Block>(std::move(rows));
+    sheet->SetViewPositionToItemAt(0);
 }
 void Popup::OnRefreshed(const Param&, bool) {
     ShowChoice();

@@ -21,8 +21,8 @@ void SquadEditor::Block::OnCount(std::int64_t chosen) {
     if (!m_isDrawing) SendEventToSheet(nullptr, static_cast<int>(chosen));
 }
 void SquadEditor::Block::OnUpdatedBlock(const Row& row) {
-    lblName->text = row.unit ? Util::GetNameFrom(ObjID(row.unit)) : std::string();
-    row.unit ? void(unitSlot->Show(ObjID(row.unit))) : unitSlot->ShowEmpty();
+    lblName->text = row.Unit() ? Util::GetNameFrom(row._TutorialKey) : std::string();
+    row.Unit() ? void(unitSlot->Show(row._TutorialKey)) : unitSlot->ShowEmpty();
     m_isDrawing = true;
     count.SetRange(0, row.most);
     count.Select(row.count);
@@ -46,6 +46,7 @@ void SquadEditor::Edit(const ObjID& hero) {
     if (!hero.IsEmpty()) m_squad.emplace(hero);
     game::Show(&panel.object(), m_squad.has_value());
     Show();
+    panel->m_sheetSquadEdit->SetViewPositionToItemAt(0);
 }
 void SquadEditor::Refresh() {
     if (!m_squad) return;
@@ -80,19 +81,19 @@ void SquadEditor::Show() {
     std::vector<Row> rows;
     for (const auto& [unit, led] : m_squad->All()) {
         if (led.IsExistInSquad) {
-            rows.push_back({unit, 0, led.SquadCount, m_squad->GetEditableTotalUnitCount(unit)});
+            rows.push_back({{ObjID(unit)}, 0, led.SquadCount, m_squad->GetEditableTotalUnitCount(unit)});
         }
     }
     std::ranges::reverse(rows);  // the highest id first, and free places last
-    for (int place = 0; place < m_squad->EmptySlotCount(); ++place) rows.push_back({.place = place});
+    for (int place = 0; place < m_squad->EmptySlotCount(); ++place) rows.push_back({{}, place});
     panel->m_sheetSquadEdit->ShowItems<Block>(std::move(rows),
-                                              [](const Row& row) { return std::pair(row.unit, row.place); });
+                                              [](const Row& row) { return std::pair(row.Unit(), row.place); });
 }
 
 void SquadEditor::OnNotice(const SheetNotice& notice) {
     const Row* const row = notice.As<Row>();
     if (!row) return;
-    const std::uint64_t unit = row->unit;
+    const std::uint64_t unit = row->Unit();
     if (unit == 0) {
         if (notice.param == Block::kRemoveOrChoose) ChooseUnits();
     } else if (notice.param == Block::kRemoveOrChoose) {

@@ -21,11 +21,13 @@ namespace game {
 
 class SquadEditor : WindowPart {
 public:
-    struct Row {
-        std::uint64_t unit = 0;  // 0: a free place
+    struct Row : TutorialSheetItem {  // of the unit; without one it is a free place
         int place = 0;
         std::int64_t count = 0, most = 0;
-        bool operator==(const Row&) const = default;
+        std::uint64_t Unit() const { return _TutorialKey.ContentID(); }
+        bool operator==(const Row& other) const {
+            return Unit() == other.Unit() && place == other.place && count == other.count && most == other.most;
+        }
     };
     class Block : public UISheetBlock<Row> {
     public:
@@ -48,6 +50,9 @@ public:
         Bound<Sprite> m_sprSquadIcon{"m_sprSquadIcon"};
         Bound<UISheet> m_sheetSquadEdit{"m_sheetSquadEdit"};
         Bound<UIButtonEx> m_btnAutoFill{"m_btnAutoFill"}, m_btnExecAdjust{"m_btnExecAdjust"};
+        // The way to where such units are made, for a window that wants to offer it
+        Bound<UIButtonEx> m_btnUnitProduction{"m_btnUnitProduction"};
+        Bound<SceneObject> m_fx_UnitProduction{"m_btnUnitProduction/m_fx_UnitProduction"};
     };
 
     explicit SquadEditor(const char* name) : panel(name) {}

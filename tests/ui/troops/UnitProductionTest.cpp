@@ -11,6 +11,7 @@
 #include "data/tables/COMMON_UNIT_SOCKET_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "model/Holdings.h"
+#include "model/tasks/UserTimedTaskManager.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_UNIT.h"
 #include "net/answer/INFO_TIMEDTASK.h"
@@ -20,6 +21,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/models/GUI_ModelViewManager.h"
 #include "ui/troops/GUI_UnitBuffPopup.h"
 #include "ui/troops/GUI_UnitMixPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -59,7 +61,7 @@ struct UnitProduction : GameFixture {  // a barrack that makes up to 22 at once,
             [ADVANCE]
             KIND  Consumptions
             1     (Resource.5:3))");
-        LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Name\n1 Recruit\n2 Veteran");
+        LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Name AssetName\n1 Recruit soldier_1\n2 Veteran soldier_2");
         LoadSample<COMMON_ITEM_INFO>(R"(
             [TABLE]
             KIND  Name  Type         Properties
@@ -160,6 +162,12 @@ TEST_F(UnitProduction, ShowsWhatIsBeingMade) {
     window.btnProductAcceleration->click();
     step();
     EXPECT_TRUE(Opened<GUI_TimedTaskAccelerationPopup>());
+    auto done = work;
+    done.EndTime = now - 1000;
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {done}});
+    User::UserTimedTaskManager().EndTimedOut();
+    step();
+    EXPECT_FALSE(Opened<Window>()) << "they are ready";
 }
 
 TEST_F(UnitProduction, BeginsWithTheUnitThatIsWanted) {
@@ -167,6 +175,7 @@ TEST_F(UnitProduction, BeginsWithTheUnitThatIsWanted) {
     const auto shown = [&](std::int64_t asked) {
         Window& window = *Open<Window>({.buildingKind = eBuildingKind::BARRACK, .selectItemKind = asked});
         const std::string name = window.lblBottomDetailTitle->text;
+        EXPECT_TRUE(GUI_ModelViewManager::Find(window)) << "it stands beside its figures ";
         window.Close();
         return name;
     };
@@ -280,9 +289,16 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     popup.btnCreate->click();
     EXPECT_EQ(Asked<proto::GS_BUILDING_ADVANCE_REQ>()->Count(), 20);
     EXPECT_TRUE(HasAskedNothing());
-    popup.Close();
+    const auto held = [](int kind, int count) {
+        return answer::INFO_UNIT{
+            .ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, kind)), .Count = count};
+    };
+    Answer(answer::GS_BUILDING_ADVANCE_ACK{.Units = {held(1, 5), held(2, 20)}});
+    EXPECT_FALSE(popup.btnCreate->isEnabled()) << "it is about to close";
+    step(1);
+    EXPECT_FALSE(Opened<GUI_UnitMixPopup>());
 
-    Give(EnumResourcePoint::Gold, 59);
+    Give(EnumResourcePoint::Gold, 14);
     Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1})->btnCreate->click();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
 }
