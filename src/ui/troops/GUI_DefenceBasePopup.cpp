@@ -111,11 +111,10 @@ void Popup::ShowOthersAnew() {  // from the first, who may be another now
 }
 // Who is in hospital or in prison shows for how long.
 void Popup::Tick() {
-    const auto waits = [](const Bound<UISheet>& sheet) {
-        return std::ranges::any_of(sheet->GetAllItemDatas<Row>(),
-                                   [](const Row* row) { return row->use.TimedTaskEndTime.has_value(); });
-    };
-    if (waits(sheetDeck) || waits(sheetRemain)) ShowAll();
+    const auto waits = [](const Row* row) { return row->use.TimedTaskEndTime.has_value(); };
+    for (UISheet* const sheet : {sheetDeck.get(), sheetRemain.get()}) {
+        if (std::ranges::any_of(sheet->GetAllItemDatas<Row>(), waits)) sheet->UpdateItemsInViewport();
+    }
 }
 
 void Popup::Block::OnUpdatedBlock(const Row& row) {

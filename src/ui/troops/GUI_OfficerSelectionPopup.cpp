@@ -51,15 +51,17 @@ void Popup::ShowAll() {
     lblSort->text = SquadSortName(m_sort);
     Show(goForgottenInfo, isLab && COMMON_FORGOTTENLABORATORY_INFO::Instance().IsEmptyRestriction(rules.stage));
     if (isLab) lblForgettenInfo->text = Util::GetForgottenRestrictionInfo(rules.stage);
+    sheet_Hero->SetItems<SquadBlock>(SquadRows(rules, HeroesFor(m_param), m_sort));
+    ShowChoice();
+}
+void Popup::ShowChoice() {
     SetUsable(btnOK, !m_chosen.empty());
-
     const bool isFull = static_cast<int>(m_chosen.size()) >= m_param.count;
-    std::vector<SquadRow> rows = SquadRows(rules, HeroesFor(m_param), m_sort);
-    for (SquadRow& row : rows) {
-        row.selected = std::ranges::find(m_chosen, row.hero->SquadID) != m_chosen.end();
-        row.dimmed = isFull && !row.selected && (!isLab || row.barred);
+    for (SquadRow* const row : sheet_Hero->GetAllItemDatas<SquadRow>()) {
+        row->selected = std::ranges::find(m_chosen, row->hero->SquadID) != m_chosen.end();
+        row->dimmed = isFull && !row->selected && (m_param.rules.kind != DeckRules::Laboratory || row->barred);
     }
-    sheet_Hero->SetItems<SquadBlock>(std::move(rows));
+    sheet_Hero->UpdateItemsInViewport();
 }
 
 void Popup::OnClickSort() {
@@ -69,12 +71,12 @@ void Popup::OnClickSort() {
 void Popup::OnClickSquad(SquadRow& row) {
     const HeroObj& hero = *row.hero;
     const ObjID id = hero.MyObjID;
-    if (std::erase(m_chosen, hero.SquadID) > 0) return ShowAll();
+    if (std::erase(m_chosen, hero.SquadID) > 0) return ShowChoice();
     if (static_cast<int>(m_chosen.size()) >= m_param.count) return;
     switch (MayCome(m_param.rules, hero)) {
         case SquadRefusal::None:
             m_chosen.push_back(hero.SquadID);
-            return ShowAll();
+            return ShowChoice();
         case SquadRefusal::NotRequired:
             return void(ToastMessage::Show(MakeNeedHeroText(m_param.rules.requiredHeroes)));
         case SquadRefusal::Wounded:

@@ -29,6 +29,7 @@ protected:
 
 private:
     void ShowAll();
+    void ShowChoice();
     void OnClickSquad(SquadRow& row);
     void OnClickSort();
     void OnClickOK();

@@ -55,7 +55,7 @@ void Popup::ShowChoice() {
         row->selected = std::ranges::find(m_chosen, row->candidate.unit) != m_chosen.end();
         row->dimmed = !row->selected && (isFull || row->candidate.left < 1 || row->candidate.isTaken);
     }
-    sheet->UpdateAllItems();
+    sheet->UpdateItemsInViewport();
 }
 void Popup::OnClickUnit(Row& row) {
     if (row.dimmed) return;

@@ -94,6 +94,7 @@ TEST_F(OfficerSelection, TakesAsManyAsThereIsRoomFor) {
     EXPECT_EQ(Heroes(popup), "1 3 2 ") << "who leads soldiers first";
     Touch(popup, 1);
     EXPECT_EQ(Heroes(popup), "1* 3- 2- ");
+    EXPECT_TRUE(popup.sheet_Hero->GetSheetBlockHandler<SquadBlock>(0)->go_Select->active());
     Touch(popup, 2);
     EXPECT_EQ(Heroes(popup), "1* 3- 2- ");
     Touch(popup, 1);
@@ -155,7 +156,9 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     step();
     const auto popup = Opened<GUI_UnitSelectionPopup>();
     for (int row = 0; row < 2; ++row) {
-        popup->sheet->GetSheetBlockHandler<GUI_UnitSelectionPopup::Block>(row)->object().get<Button>()->click();
+        const auto& block = *popup->sheet->GetSheetBlockHandler<GUI_UnitSelectionPopup::Block>(row);
+        block.object().get<Button>()->click();
+        EXPECT_TRUE(block.goSelected->active());
     }
     popup->btnOK->click();
     step();
