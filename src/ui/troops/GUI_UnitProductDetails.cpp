@@ -155,7 +155,7 @@ void Me::ShowSockets() {
         SocketSlot& slot = lst_Socket[static_cast<std::size_t>(number) - 1];
         const bool isNew =
             std::ranges::any_of(marks, [&](const ObjID& mark) { return SlotOf(mark, Units()) == number; });
-        if (slot.IsOpen() || !isNew) slot.Show(Units(), number);
+        if (slot.IsOpen() || !(isNew || slot.IsUnlocking())) slot.Show(Units(), number);
     }
 }
 
@@ -169,12 +169,18 @@ void Me::UnlockSockets() {
         const int number = SlotOf(mark, Units());
         if (number < 1 || number > static_cast<int>(lst_Socket.size())) continue;
         SocketSlot& slot = lst_Socket[static_cast<std::size_t>(number) - 1];
-        if (slot.IsOpen()) continue;
-        slot.Show(Units(), number);
+        if (slot.IsOpen() || slot.IsUnlocking()) continue;
         slot.PlayUnlockEffect();
         seen.push_back(mark);
     }
-    if (!seen.empty()) SendHandle::GS_USER_NEWMARK_DELETE_REQ(seen);
+    if (seen.empty()) return;
+    SendHandle::GS_USER_NEWMARK_DELETE_REQ(seen);
+    m_unlocking.stop();
+    m_unlocking = run(OpenUnlocked());
+}
+Routine Me::OpenUnlocked() {
+    co_await seconds(SocketSlot::kUnlockSeconds);
+    game::ShowSockets(lst_Socket, Units());
 }
 
 }  // namespace game

@@ -49,18 +49,18 @@ void Me::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT}, &Me::ShowUnit);
     RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowSockets);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE}, &Me::UnlockSockets);
-    ReceiveGameEvent(&Me::OnWorkChanged);
+    ReceiveGameEvent(ID::DATA_BASE_INFO_USER_TIMEDTASK, &Me::OnWorkChanged);
     ReceivePacket(&Me::OnMade);
     ReceivePacket(&Me::OnMadeFaster);
     Every(500ms, &Me::Tick);
 }
 
 void Me::OnOpened(const Param&) {
+    m_usesAccelerators = LocalData::UseAutoAcceleration;
     if (!User::BuildingContainer().FindBuilding(m_param.buildingKind) || Units() == EnumCategory::NoneCategory) {
         return Close();
     }
     m_kind = 0;
-    m_usesAccelerators = LocalData::UseAutoAcceleration;
     m_hasHinted = false;
     m_sheetUnitList->ClearAllItems();
     for (SceneObject* const hidden : {m_goAutoResourceUse_Tooltip.get(), m_goAutoAcceleration.get(),
@@ -72,8 +72,7 @@ void Me::OnOpened(const Param&) {
     if (work && m_param.openAccelerationPopup) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID);
 }
 void Me::OnRefreshed(const Param& param, bool opening) {
-    const Task work = Work();
-    m_taskID = work ? work->MyObjID : 0;
+    m_wasWorking = Work() != nullptr;
     Show(obj_Soldier_BG, Units() == EnumCategory::Soldier);
     Show(obj_Vehicle_BG, Units() == EnumCategory::Vehicle);
     Show(obj_Aircraft_BG, Units() == EnumCategory::Aircraft);
@@ -208,14 +207,12 @@ void Me::OnUnitsChanged() {
     count.SetRange(1, Order().MostByLevel());
     KeepAutoAcceleration();
 }
-void Me::OnWorkChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
-    const Task work = Work();
-    if (m_taskID != 0 && changed.timedTaskID == m_taskID && !work) {
-        m_taskID = 0;
+void Me::OnWorkChanged() {
+    const bool isWorking = Work() != nullptr;
+    if (std::exchange(m_wasWorking, isWorking) && !isWorking) {
         HistoryManager::Instance().ClearUIStack();
         if (!m_usesAccelerators) return Close();
     }
-    if (work) m_taskID = work->MyObjID;
     ShowList();
     ShowOrder();
 }

@@ -12,7 +12,6 @@
 #include "ui/troops/SocketSlot.h"
 
 namespace game {
-struct DATA_BASE_INFO_USER_TIMEDTASK;
 struct UserTimedTaskObj;
 namespace proto {
 struct GS_BUILDING_PRODUCT_ASSIGN_ACK;
@@ -121,7 +120,7 @@ private:
     void OnFocusUnit(UnitRow& row) { m_sheetUnitList->SelectItemAt(m_sheetUnitList->GetIndexOf(row)); }
     void OnSelectUnit(UnitRow& row);
     void OnUnitsChanged();
-    void OnWorkChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
+    void OnWorkChanged();
     void Tick();
 
     // GUI_UnitProductOrder.cpp
@@ -153,15 +152,16 @@ private:
     void ShowModel();
     void ShowSockets();
     void UnlockSockets();
+    Routine OpenUnlocked();
     void OnClickEnhance(EnumBuffCategory stat);
     void OnClickSocket();
     void OnClickDetails();
 
     PARAM m_param;
     std::int64_t m_kind = 0;    // of the unit that is shown
-    std::int64_t m_taskID = 0;  // of the work that was last seen there
+    bool m_wasWorking = false;  // the factory, when it was last looked at
     bool m_usesAccelerators = false, m_hasHinted = false;
-    RoutineHandle m_hint, m_tip, m_toggleEffect, m_modelEffect;
+    RoutineHandle m_hint, m_tip, m_toggleEffect, m_modelEffect, m_unlocking;
 };
 
 }  // namespace game

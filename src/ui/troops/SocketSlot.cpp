@@ -18,6 +18,7 @@ void SocketSlot::Show(EnumCategory units, int slotNumber) {
     const auto socket = User::UnitSocketContainer().GetSocket(units, slotNumber);
     const std::int64_t kind = socket ? socket->SocketKind : 0;
     m_isOpen = socket != nullptr;
+    m_isUnlocking = false;
     game::Show(go_Lock, !m_isOpen);
     game::Show(go_Buff, m_isOpen);
 
@@ -42,9 +43,10 @@ void SocketSlot::Show(EnumCategory units, int slotNumber) {
 }
 
 void SocketSlot::PlayUnlockEffect() {
+    m_isUnlocking = true;
     if (m_effect) destroy(*m_effect);
     m_effect = Util::UIEffectTo("FX_UI_SLOT_UNIT_SOCKET", go_EffectRoot);
-    if (m_effect) destroy(*m_effect, 2);
+    if (m_effect) destroy(*m_effect, kUnlockSeconds);
 }
 
 void ShowSockets(const BoundGroups<SocketSlot>& slots, EnumCategory units) {

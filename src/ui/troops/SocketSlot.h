@@ -14,7 +14,9 @@ public:
 
     void Show(EnumCategory units, int slotNumber);
     bool IsOpen() const { return m_isOpen; }
-    void PlayUnlockEffect();
+    static constexpr double kUnlockSeconds = 2;
+    void PlayUnlockEffect();  // it is shown open only after it
+    bool IsUnlocking() const { return m_isUnlocking; }
 
     Bound<SceneObject> go_Lock{"go_Lock"}, go_Buff{"go_Buff"}, go_EffectRoot{"go_EffectRoot"};
     Bound<Label> lbl_Enhance{"go_Lock/lbl_Enhance"};  // "3/5"
@@ -27,7 +29,7 @@ public:
 
 private:
     Ref<SceneObject> m_effect;
-    bool m_isOpen = false;
+    bool m_isOpen = false, m_isUnlocking = false;
 };
 
 void ShowSockets(const BoundGroups<SocketSlot>& slots, EnumCategory units);

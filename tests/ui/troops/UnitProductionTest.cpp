@@ -251,6 +251,8 @@ TEST_F(UnitProduction, UnlocksANewSocketOnceAndNotWhileHeEnhances) {
     EXPECT_FALSE(window.lst_Socket[0].IsOpen());
     Opened<GUI_UnitReinforceResultPopup>()->Close();
     step();
+    EXPECT_FALSE(window.lst_Socket[0].IsOpen()) << "its lock breaks first";
+    for (int i = 0; i < 22; ++i) step(0.1f);
     EXPECT_TRUE(window.lst_Socket[0].IsOpen());
     EXPECT_EQ(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>()->NewMarkID().size(), 1u);
     Receive(answer::GS_UNIT_SOCKET_SLOT_NFY{.UnitSocket = {{.ContentID = kSocket}}});
