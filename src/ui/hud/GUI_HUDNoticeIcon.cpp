@@ -8,7 +8,7 @@
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
-#include "model/guild/GuildRules.h"
+#include "model/guild/GuildEventRules.h"
 #include "model/heroes/HeroContainer.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_BUILDING.h"
@@ -174,7 +174,8 @@ bool GUI_HUDNoticeIcon::Touch() {
             }
             return false;
         case GemMineHarvest:
-            if (AskOnce<proto::GS_GUILD_MINE_HARVEST_ACK>(SendHandle::SendGS_GUILD_MINE_HARVEST_REQ, OwnerObjID())) {
+            if (GuildManager::CanHarvestMine_Field(OwnerObjID()) &&
+                AskOnce<proto::GS_GUILD_MINE_HARVEST_ACK>(SendHandle::SendGS_GUILD_MINE_HARVEST_REQ, OwnerObjID())) {
                 SoundManager::Play_SFX("sfx_field_mine_acquisition");
             }
             return false;
