@@ -116,6 +116,21 @@ TEST_F(FieldViews, OfferWhatCanBeOrdered) {
     }
 }
 
+TEST_F(FieldViews, LeadToADepartureOnceThePlayerGivesUpHisShield) {
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>("[MENU]\nCategory  MenuType  Button1\n3  7  FieldAttack");
+    constexpr auto kAttack = eWorldObjectOrder::FieldAttack;
+    Show(kMine, {.x = 97, .state = 2});
+    Show(kTheirs, {});
+    WFieldObjContainer::FindFieldObject(kTheirs)->object().send("OnClick");
+    step();
+    plates.FindObjectMenuDisplay(kAttack)->GetOrderButton(kAttack)->click();
+    EXPECT_EQ(Box(), "FIELD_SHIELD_FORCE_REMOVE_BODY");
+    Press(Buttons().front());
+    step(), step();
+    EXPECT_TRUE(scene->IsDisplayOpened("GUI_BattleInfoPopup3"));
+    EXPECT_FALSE(plates.FindObjectMenuDisplay(kAttack));
+}
+
 TEST_F(FieldViews, KnowWhoFightsAMonster) {
     LoadSample<COMMON_MONSTER_INFO>(R"(
         [TABLE]

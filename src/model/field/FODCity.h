@@ -11,6 +11,7 @@ struct FODCity final : FieldObjectData {
     void SetData(const proto::INFO_GAMEOBJECT& record) override;
 
     bool IsDuringSiegeWar() const { return ScheduleStatus == EnumSiegeWarStatus::Run; }
+    bool HasSiegeWar() const { return IsDuringSiegeWar() || NextStartRealTime > 0; }  // or will have one
     bool IsHeldBy(const ObjID& guild) const;  // during a siege war by whoever held it when that began
     List<ObjID> BuffsOfMyGuild() const;       // what it gives the player's guild now, if anything
 

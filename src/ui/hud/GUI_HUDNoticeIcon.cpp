@@ -132,7 +132,7 @@ bool GUI_HUDNoticeIcon::Touch() {
             GiveOrder(FieldJoinAttack);
             return false;
         case GachaSystem:
-            NotBuilt("GUI_DirectingGachaWindow");
+            GUIScene::Instance()->OpenDisplay("GUI_DirectingGachaWindow");
             return false;
         case AssignSoldier:
         case AssignHero:
@@ -156,7 +156,7 @@ bool GUI_HUDNoticeIcon::Touch() {
                 ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
                 return true;
             }
-            NotBuilt("GUI_ForgottenlaboratoryWindow");
+            GUIScene::Instance()->OpenDisplay("GUI_ForgottenlaboratoryWindow");
             return false;
         case RecieveGuildGift:
         case RecieveGuildSupportAsset:

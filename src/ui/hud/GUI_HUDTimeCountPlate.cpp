@@ -1,9 +1,9 @@
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
 
-#include "core/time/TimeCheck.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "engine/Named.h"
+#include "model/field/Cities.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -21,8 +21,8 @@ void GUI_HUDTimeCountPlate::Count() {
     const auto city = Field::FieldObjectContainer().GetData<FODCity>(OwnerObjID());
     if (!city) return Close();
     const bool isRunning = city->IsDuringSiegeWar();
-    const TimeSpan left = isRunning ? Util::GetRemainedTime(city->EndGameTime * 1000)
-                                    : Util::ConvertUTCSecondsToDateTime(city->NextStartRealTime) - RealTimer::UtcNow();
+    const TimeSpan left =
+        isRunning ? Util::GetSiegeWarRemainGameTime(*city) : Util::GetNextSiegeWarRemainRealTime(*city);
     m_lblTitle->text = Util::Text(isRunning ? "FIELD_CITY_END_TIME" : "FIELD_CITY_DELAY_TIME");
     m_lblCount->text = Util::TimeSpanToDigitalString(std::max(left, TimeSpan()));
 }

@@ -29,8 +29,8 @@ void GUI_HUD_Field_Headup::Draw() {
     Show(m_goGuildObj, false);
     if (isMine) Util::SetPortraitRound(m_sprMyPortrait, m_MyCustomPortrait, User::UserBaseData().GetUsingPortraitID());
     const auto city = Field::FieldObjectContainer().GetData<FODCity>(OwnerObjID());
-    const bool hasSiege = city && (city->IsDuringSiegeWar() || city->NextStartRealTime > 0);
-    GUIScene::WorldGUIManager()->KeepHUD<GUI_HUDTimeCountPlate>(WorldObject(), hasSiege, {.isOverIcon = true});
+    GUIScene::WorldGUIManager()->KeepHUD<GUI_HUDTimeCountPlate>(WorldObject(), city && city->HasSiegeWar(),
+                                                                {.isOverIcon = true});
     if (category == EnumCategory::GuildBuilding) ShowGuild();
 }
 void GUI_HUD_Field_Headup::ShowGuild() {

@@ -89,8 +89,7 @@ void WOFViewCity::Refresh() {
 }
 void WOFViewCity::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     WOFViewSiege::ShowPlates(plates, isOnScreen);
-    plates.KeepHUD<GUI_HUDTimeCountPlate>(this,
-                                          isOnScreen && (City().IsDuringSiegeWar() || City().NextStartRealTime > 0));
+    plates.KeepHUD<GUI_HUDTimeCountPlate>(this, isOnScreen && City().HasSiegeWar());
 }
 
 void WOFViewCity::OnGameEvent(std::string_view, const EventParam& param) {

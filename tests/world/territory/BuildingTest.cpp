@@ -40,6 +40,25 @@ TEST_F(TerritoryFixture, ATapOffersWhatTheBuildingCanDoNow) {
     }
 }
 
+TEST_F(TerritoryFixture, AnOrderFromTheMenuLeadsToItsWindow) {
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Build(BARRACK, 3);
+    const std::pair<eWorldObjectOrder, const char*> cases[] = {{BuildingInformation, "GUI_BuildingDetailWindow"},
+                                                               {UpgradeBuilding, "GUI_BuildingUpgradeWindow"},
+                                                               {ProductSoldier, "GUI_UnitProductWindow"}};
+    for (const auto& [order, window] : cases) {
+        SCOPED_TRACE(window);
+        barrack.object().send("OnClick");
+        pass(2);  // the view glides there first
+        plates.FindObjectMenuDisplay(order)->GetOrderButton(order)->click();
+        step();
+        EXPECT_FALSE(plates.FindObjectMenuDisplay(order));
+        ASSERT_TRUE(scene->IsDisplayOpened(window));
+        scene->GetDisplay(window)->Close();
+        pass(1);
+    }
+}
+
 TEST_F(TerritoryFixture, ALockedBuildingIsPutUpOnceTheServerAgrees) {
     LoadSample<COMMON_BUILDING_INFO>(R"(
         [CONST]
