@@ -143,7 +143,7 @@ void Popup::OnClickSort() {
 }
 
 // Those who were in the deck are told, too, that they no longer are.
-void Popup::Save() {
+std::map<ObjID, std::int32_t> Popup::Changes() const {
     std::map<ObjID, std::int32_t> slots;
     for (const ObjID& id : m_saved) {
         if (const auto hero = User::HeroContainer().GetData(id)) slots[hero->SquadID] = 0;
@@ -152,7 +152,10 @@ void Popup::Save() {
         const auto hero = User::HeroContainer().GetData(m_deck[i]);
         if (hero) slots[hero->SquadID] = static_cast<std::int32_t>(i) + 1;
     }
-    AskOnce<proto::GS_SQUAD_DEFENCE_ACK>(SendHandle::SendGS_SQUAD_DEFENCE_REQ, slots);
+    return slots;
+}
+void Popup::Save() {
+    AskOnce<proto::GS_SQUAD_DEFENCE_ACK>(SendHandle::SendGS_SQUAD_DEFENCE_REQ, Changes());
 }
 void Popup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
     ToastMessage::Show(Util::Text("COMMON_UI_TOAST_DEFENSE_SAVE"));
@@ -165,7 +168,7 @@ bool Popup::ConfirmToClose(const Button* pressed) {
     MessageBox::Show(Util::Text("COMMON_UI_POPUP_DEFENSE_NAME"), Util::Text("COMMON_UI_POPUP_DEFENSE_DESC"),
                      MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {
                                                 if (answer.result == MessageBoxDefine::RESULT_NONE) return;
-                                                if (answer.Yes()) Save();
+                                                if (answer.Yes()) SendHandle::SendGS_SQUAD_DEFENCE_REQ(Changes());
                                                 Close();
                                             }});
     return false;

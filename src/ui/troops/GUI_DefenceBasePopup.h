@@ -52,6 +52,7 @@ private:
     void OnClickPlaced(Row& row);
     void OnClickOther(Row& row);
     void OnClickSort();
+    std::map<ObjID, std::int32_t> Changes() const;  // places by squad; 0 for none
     void Save();
     void OnSaved(const proto::GS_SQUAD_DEFENCE_ACK& answer);
 

@@ -28,6 +28,7 @@ void GUI_RallyWaitTimePopup::OnOpened(const Param& param) {
     const auto last = static_cast<EnumRallyWaitTimeType>(LocalData::SelectedRallyTimeType.Value());
     const auto* const offered = std::ranges::find(kOffered, last);
     m_selected = offered == std::end(kOffered) ? 1 : static_cast<int>(offered - kOffered);
+    LocalData::SelectedRallyTimeType = static_cast<int>(kOffered[m_selected]);
     toggleRallyAutoStart->value = LocalData::SelectedRallyAutoStart != 0;
     ShowTimes();
 }

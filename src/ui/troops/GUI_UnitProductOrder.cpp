@@ -139,7 +139,7 @@ std::int64_t Me::PriceAtOnce() const {
 // Ordering
 
 void Me::TellThereIsNoRoom() {
-    const UnitRoom room = UnitOrder::RoomOf(m_param.buildingKind);
+    const UnitRoom room = UnitOrder::RoomOf(m_factory);
     const std::string_view key = Units() == EnumCategory::Soldier   ? "BASE_UI_BARRACK_DETAIL_DESC_42"
                                  : Units() == EnumCategory::Vehicle ? "BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_30"
                                                                     : "BASE_UI_AIRCRAFT_FACTORY_DETAIL_DESC_30";
@@ -158,22 +158,22 @@ void Me::OnClickProduct() {
     const UnitOrder order = Order();
     if (!order.HasRoom()) return TellThereIsNoRoom();
     if (IsReady()) {
-        AskOnce<proto::GS_BUILDING_ASSIGN_ACK>(SendHandle::SendGS_BUILDING_ASSIGN_REQ, m_param.buildingKind,
-                                               static_cast<std::int32_t>(m_param.buildingKind));
+        AskOnce<proto::GS_BUILDING_ASSIGN_ACK>(SendHandle::SendGS_BUILDING_ASSIGN_REQ, m_factory,
+                                               static_cast<std::int32_t>(m_factory));
         return;
     }
     if (const Task work = Work()) return void(GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID));
     const UnitOrder::Price price = order.PriceNow();
     if (!order.Row() || !price.acceptable || !price.boxes) return;
-    const auto building = User::BuildingContainer().FindBuilding(m_param.buildingKind);
+    const auto building = User::BuildingContainer().FindBuilding(m_factory);
     if (const auto* const look = building ? building->GetDefaultQDT() : nullptr) {
         SoundManager::Play_SFX(look->EffectSound);
     }
     RememberKind(m_kind);
     if (m_usesAccelerators) return ProductWithAccelerators(*price.boxes);
-    const bool hasLeft = AskOnce<proto::GS_BUILDING_PRODUCT_ACK>(
-        SendHandle::SendGS_BUILDING_PRODUCT_REQ, m_param.buildingKind, Units(), static_cast<std::int32_t>(m_kind),
-        static_cast<std::int32_t>(order.count), *price.boxes);
+    const bool hasLeft = AskOnce<proto::GS_BUILDING_PRODUCT_ACK>(SendHandle::SendGS_BUILDING_PRODUCT_REQ, m_factory,
+                                                                 Units(), static_cast<std::int32_t>(m_kind),
+                                                                 static_cast<std::int32_t>(order.count), *price.boxes);
     if (hasLeft) OnGoBackFromTitleMenu();
 }
 
@@ -201,8 +201,8 @@ void Me::BuyNow() {
         return;
     }
     RememberKind(m_kind);
-    AskOnce<proto::GS_BUILDING_PRODUCT_ASSIGN_ACK>(SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ, m_param.buildingKind,
-                                                   Units(), static_cast<std::int32_t>(m_kind),
+    AskOnce<proto::GS_BUILDING_PRODUCT_ASSIGN_ACK>(SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ, m_factory, Units(),
+                                                   static_cast<std::int32_t>(m_kind),
                                                    static_cast<std::int32_t>(count.Count()));
 }
 
@@ -212,7 +212,7 @@ static AccelerationPlan PlanFor(std::int64_t seconds) {
     return PlanAcceleration(EnumAcceleration::Product, seconds);
 }
 bool Me::CanAccelerate(std::int64_t ordered) const {
-    const std::int64_t seconds = UnitOrder{m_param.buildingKind, m_kind, ordered}.Seconds();
+    const std::int64_t seconds = UnitOrder{m_factory, m_kind, ordered}.Seconds();
     return seconds > 0 && PlanFor(seconds).Seconds() >= seconds;
 }
 void Me::SetAutoAcceleration(bool on) {
@@ -242,9 +242,8 @@ void Me::OnClickAutoAcceleration() {
             refusal = Util::Text("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_03");
         }
         if (!order.HasRoom()) {
-            const eBuildingKind storage = Units() == EnumCategory::Soldier
-                                              ? m_param.buildingKind
-                                              : UnitOrder::RoomOf(m_param.buildingKind).storage;
+            const eBuildingKind storage =
+                Units() == EnumCategory::Soldier ? m_factory : UnitOrder::RoomOf(m_factory).storage;
             refusal = Util::TextFormat("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_04",
                                        Util::GetNameFrom(EnumCategory::Building, storage));
         }

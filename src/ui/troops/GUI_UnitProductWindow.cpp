@@ -26,7 +26,6 @@ MessageBox::WayBack Me::WayTo(EnumCategory units, const ObjID& unit) {
 }
 
 void Me::OnBuilt() {
-    TakeParam(m_param);
     m_sheetUnitList->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(m_sheetUnitList, eSheetEvent::ItemSelected, &Me::OnSelectUnit);
     BindSheetEvent(m_sheetUnitList, eSheetEvent::ItemFocused, &Me::OnFocusUnit);
@@ -55,9 +54,11 @@ void Me::OnBuilt() {
     Every(500ms, &Me::Tick);
 }
 
-void Me::OnOpened(const Param&) {
+void Me::OnOpened(const Param& param) {
+    const PARAM* const asked = param.As<PARAM>();
+    m_factory = asked ? asked->buildingKind : eBuildingKind();
     m_usesAccelerators = LocalData::UseAutoAcceleration;
-    if (!User::BuildingContainer().FindBuilding(m_param.buildingKind) || Units() == EnumCategory::NoneCategory) {
+    if (!User::BuildingContainer().FindBuilding(m_factory) || Units() == EnumCategory::NoneCategory) {
         return Close();
     }
     m_kind = 0;
@@ -67,9 +68,9 @@ void Me::OnOpened(const Param&) {
                                       &m_aniEffect->object(), &m_aniEffect_Model->object()}) {
         hidden->setActive(false);
     }
-    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = PARAM{m_param.buildingKind}});
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = PARAM{m_factory}});
     const Task work = Work();
-    if (work && m_param.openAccelerationPopup) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID);
+    if (work && asked->openAccelerationPopup) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID);
 }
 void Me::OnRefreshed(const Param& param, bool opening) {
     m_wasWorking = Work() != nullptr;
@@ -91,15 +92,14 @@ void Me::OnClosed(bool) {
 }
 
 std::string Me::MainTitle() const {
-    return Util::Text("BASE_KIND_" + std::to_string(static_cast<int>(m_param.buildingKind)) + "_NAME");
+    return Util::Text("BASE_KIND_" + std::to_string(static_cast<int>(m_factory)) + "_NAME");
 }
 Me::Task Me::Work() const {
     return User::UserTimedTaskManager().First(
-        BuildingContainer::IDOf(m_param.buildingKind),
-        [](const UserTimedTaskObj& task) { return task.AccelerationOfProduct(); });
+        BuildingContainer::IDOf(m_factory), [](const UserTimedTaskObj& task) { return task.AccelerationOfProduct(); });
 }
 bool Me::IsReady() const {
-    const auto building = User::BuildingContainer().FindBuilding(m_param.buildingKind);
+    const auto building = User::BuildingContainer().FindBuilding(m_factory);
     return building && building->ReadyForAssignGoods();
 }
 
@@ -120,7 +120,7 @@ static std::string LockText(std::span<const ObjID> requirements, int level) {
 }
 
 void Me::ShowList() {
-    const auto building = User::BuildingContainer().FindBuilding(m_param.buildingKind);
+    const auto building = User::BuildingContainer().FindBuilding(m_factory);
     const BuildingRow* const step = building ? building->GetQDT() : nullptr;
     const BuildingRow* const last = building ? building->GetFinalStepQDT() : nullptr;
     if (!step) return;
@@ -167,18 +167,18 @@ static CacheValue<int>& SavedKind(eBuildingKind factory) {
                                                        : LocalData::SaveAircraftFactorySelectUnitKind;
 }
 void Me::RememberKind(std::int64_t kind) const {
-    SavedKind(m_param.buildingKind) = static_cast<int>(kind);
+    SavedKind(m_factory) = static_cast<int>(kind);
 }
 
 std::int64_t Me::KindToShow(const PARAM* asked) const {
-    std::int64_t& reserved = m_param.buildingKind == eBuildingKind::BARRACK           ? reserveSelectKINDSoldier
-                             : m_param.buildingKind == eBuildingKind::VEHICLE_FACTORY ? reserveSelectKINDVehicle
-                                                                                      : reserveSelectKINDAircraft;
+    std::int64_t& reserved = m_factory == eBuildingKind::BARRACK           ? reserveSelectKINDSoldier
+                             : m_factory == eBuildingKind::VEHICLE_FACTORY ? reserveSelectKINDVehicle
+                                                                           : reserveSelectKINDAircraft;
     const std::int64_t guided = std::exchange(reserved, 0);
     if (asked && asked->selectItemKind > 0) return asked->selectItemKind;
     if (guided > 0) return guided;
     if (const Task work = Work()) RememberKind(work->WorkingKind);
-    return SavedKind(m_param.buildingKind).Value();
+    return SavedKind(m_factory).Value();
 }
 void Me::SelectKind(std::int64_t kind) {
     const int row = m_sheetUnitList->FindItemIndexByData<UnitRow>(

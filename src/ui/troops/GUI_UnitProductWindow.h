@@ -107,11 +107,11 @@ protected:
 
 private:
     using Task = Ptr<const UserTimedTaskObj>;
-    EnumCategory Units() const { return UnitOrder::UnitsOf(m_param.buildingKind); }
-    UnitOrder Order() const { return {m_param.buildingKind, m_kind, count.Count()}; }
+    EnumCategory Units() const { return UnitOrder::UnitsOf(m_factory); }
+    UnitOrder Order() const { return {m_factory, m_kind, count.Count()}; }
     Task Work() const;     // that goes on there; null without any
     bool IsReady() const;  // finished units wait there
-    PARAM WayBack() const { return {m_param.buildingKind, m_kind}; }
+    PARAM WayBack() const { return {m_factory, m_kind}; }
 
     void ShowList();
     std::int64_t KindToShow(const PARAM* asked) const;
@@ -157,7 +157,7 @@ private:
     void OnClickSocket();
     void OnClickDetails();
 
-    PARAM m_param;
+    eBuildingKind m_factory{};  // from opening to closing
     std::int64_t m_kind = 0;    // of the unit that is shown
     bool m_wasWorking = false;  // the factory, when it was last looked at
     bool m_usesAccelerators = false, m_hasHinted = false;
