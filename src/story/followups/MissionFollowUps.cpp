@@ -19,6 +19,8 @@
 #include "story/jobs/StoryJobs.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "ui/items/GUI_RewardItemDirector.h"
+#include "ui/main/GUI_MainBottomMenuBar.h"
+#include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
@@ -54,6 +56,17 @@ void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
     if (!message.empty()) ToastMessage::ShowFirst(message);
 }
 
+// Resources start at the mission's notice, unless a window has shown them already.
+static void FlyResources(const MissionRow& mission, EnumMissionType type) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const bar = scene ? scene->GetDisplay<GUI_MainBottomMenuBar>() : nullptr;
+    const SceneObject* const notice = bar && bar->IsOpened() ? bar->GetValidMissionNotice(type) : nullptr;
+    if (!notice || IsAnyOpen({"GUI_MissionWindow", "GUI_ChapterMissionPopup", "GUI_EventWindow"})) return;
+    for (const ObjID& reward : mission.Rewards) {
+        if (reward.Category() == EnumCategory::Resource) GUI_ResourceDirector::ReserveResourceDirector(reward, notice);
+    }
+}
+
 void followups::FlyMissionRewards(const UI_MISSION_REWARD_RECEIVE& received) {
     using enum EnumMissionType;
     const bool isUsual = received.type == MainMission || received.type == SubMission ||
@@ -85,6 +98,7 @@ void followups::FlyMissionRewards(const UI_MISSION_REWARD_RECEIVE& received) {
         return;
     }
     GUI_RewardItemDirector::ReserveResourceDirector(items, {.immediately = true});
+    FlyResources(*row, received.type);
     const auto close = [](bool isTriggered) {
         GUIScene* const scene = isTriggered ? GUIScene::Instance() : nullptr;
         if (scene) scene->CloseAllWindowExceptMainScreenWindows();

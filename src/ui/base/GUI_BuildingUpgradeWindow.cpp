@@ -59,13 +59,13 @@ void GUI_BuildingUpgradeWindow::OnBuilt() {
     BindControlEvent(m_btnCompleteNow, &Me::OnClickComplete);
     BindControlEvent(m_btnUpgrade, &Me::OnClickUpgrade);
     BindControlToOnPlaySfx(m_btnUpgrade, "sfx_field_construction");
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_BUILDING, GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT,
-               GameEvent::ID::DATA_BASE_INFO_ITEM},
-              &Me::ShowAll);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_BUILDING}, &Me::ShowAll);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT, GameEvent::ID::DATA_BASE_INFO_ITEM}, &Me::ShowSupplies);
 }
 
 void GUI_BuildingUpgradeWindow::OnOpened(const Param&) {
     m_shown = 0;
+    m_sheetRequirements->ClearAllItems();
 }
 void GUI_BuildingUpgradeWindow::OnRefreshed(const Param&, bool) {
     const auto building = Building();
@@ -110,9 +110,8 @@ std::string GUI_BuildingUpgradeWindow::BuildingLevelTitle() const {
 
 void GUI_BuildingUpgradeWindow::ShowAll() {
     if (!Building()) return;
-    ShowRequirements();
+    ShowSupplies();
     ShowSubLevels();
-    ShowPrice();
     ShowNextLevel();
     ShowDiscounts();
     if (const auto* const bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>(); bar && bar->IsOpened()) {
@@ -121,6 +120,11 @@ void GUI_BuildingUpgradeWindow::ShowAll() {
 }
 
 // What it takes
+
+void GUI_BuildingUpgradeWindow::ShowSupplies() {
+    ShowRequirements();
+    ShowPrice();
+}
 
 static GUI_BuildingUpgradeWindow::Requirement AskBuilding(const ObjID& id) {
     const auto level = static_cast<int>(id.Value1());
@@ -159,7 +163,11 @@ void GUI_BuildingUpgradeWindow::ShowRequirements() {
         }
     }
     std::ranges::stable_sort(rows, {}, [](const Requirement& row) { return row.id.ContentID(); });
-    m_sheetRequirements->SetItems<RequirementBlock>(std::move(rows));
+    const auto shown = m_sheetRequirements->GetAllItemDatas<Requirement>();
+    const bool isOtherStep = !std::ranges::equal(
+        shown, rows, {}, [](const Requirement* row) { return row->id; }, &Requirement::id);
+    m_sheetRequirements->ShowItems<RequirementBlock>(std::move(rows), &Requirement::id);
+    if (!isOtherStep) return;  // the list stays where the player has moved it
     const int lack = m_sheetRequirements->FindItemIndexByData<Requirement>([](const auto& row) { return !row.ok; });
     m_sheetRequirements->SetViewPositionToItemAt(std::max(lack, 0), EnumScrollMode::Instant, EnumScrollPlace::Inside);
 }

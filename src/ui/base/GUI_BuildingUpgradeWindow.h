@@ -28,6 +28,7 @@ public:
         std::string text;  // how much of it he has, or the building's name
         int level = 0;     // of a building
         bool ok = false;
+        bool operator==(const Requirement&) const = default;
     };
     class RequirementBlock : public UISheetBlock<Requirement> {
     public:
@@ -85,6 +86,7 @@ private:
     PARAM WayBack() const { return {m_param.buildingPosition}; }
 
     void ShowAll();
+    void ShowSupplies();  // what it takes, and what he has of it
     void ShowRequirements();
     void ShowSubLevels();
     void ShowPrice();

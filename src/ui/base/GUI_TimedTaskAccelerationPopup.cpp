@@ -22,6 +22,7 @@
 #include "ui/controls/ResourceLack.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 
 namespace game {
 
@@ -293,14 +294,18 @@ void Popup::Spend() {
 void Popup::UseAll() {
     const AccelerationPlan plan = PlanAcceleration(Group(), SecondsLeft());
     const std::int64_t task = m_param.timedTaskID;
-    const auto use = [=] {
-        if (!SendPacket_AllAcceleration(task, plan, true)) GUIScene::Instance()->CloseDisplay<Popup>();
-    };
+    const Callable<void()> send(*this, [this, task, items = plan.Items()] {
+        AskOnce<proto::GS_TIMEDTASK_ACCELERATION_ACK>(
+            [&] { return SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(task, items, true); });
+    });
+    const Callable<void()> use(*this, [=, this] {
+        if (!SendPacket_AllAcceleration(task, plan, send)) Close();
+    });
     if (LocalData::NotUse_AccelerationList) return use();
     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
 }
-bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan, bool useComplete,
-                                       const std::function<void()>& lack) {
+bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan,
+                                       const Callable<void()>& send, const std::function<void()>& lack) {
     const auto task = FindTask(timedTaskID);
     if (!task) {
         ToastOver(task);
@@ -308,7 +313,6 @@ bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const Accelerat
     }
     LogAcceleration(*task);
     const std::int64_t left = SecondsLeftOf(task.get()), wasted = plan.Seconds() - left;
-    const auto send = [=] { SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(timedTaskID, plan.Items(), useComplete); };
     if (Util::TimeToGold(left) < 1) {
         SendHandle::SendGS_TIMEDTASK_FINISH_REQ(timedTaskID);
     } else if (wasted < 0 && lack) {
@@ -326,9 +330,29 @@ bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const Accelerat
     return true;
 }
 
-// He has nothing to spend. The shop leads back to where the work was begun.
+// He has nothing to spend. The shop leads back to the factory, or to this popup.
+static eBuildingKind FactoryOf(EnumAcceleration work) {
+    switch (work) {
+        case EnumAcceleration::Product_Soldier:
+            return eBuildingKind::BARRACK;
+        case EnumAcceleration::Product_Vehicle:
+            return eBuildingKind::VEHICLE_FACTORY;
+        case EnumAcceleration::Product_Aircraft:
+            return eBuildingKind::AIRCRAFT_FACTORY;
+        default:
+            return eBuildingKind::INVALID;
+    }
+}
 void Popup::OfferGold() {
-    MessageBox::ShowGotoResourceRequirement<Popup>(EnumResourcePoint::Gold, m_param);
+    const auto task = Task();
+    const eBuildingKind factory = FactoryOf(task->Acceleration);
+    if (factory == eBuildingKind::INVALID) {
+        return MessageBox::ShowGotoResourceRequirement<Popup>(EnumResourcePoint::Gold, m_param);
+    }
+    MessageBox::ShowGotoResourceRequirement<GUI_UnitProductWindow>(
+        EnumResourcePoint::Gold,
+        GUI_UnitProductWindow::PARAM{
+            .buildingKind = factory, .selectItemKind = task->WorkingKind, .openAccelerationPopup = true});
 }
 
 static const Named<GUI_TimedTaskAccelerationPopup> s_named;

@@ -143,6 +143,7 @@ Need NeedOfCost(const ObjID& consumption, const BuffQuery& discount) {
 Need NeedOfPieces(const ObjID& consumption, const BuffQuery& discount, bool passes) {
     Need need = NeedOfCost(consumption, discount);
     need.passes = need.met || passes;
+    need.amount = Whole(need.held) + "/" + Whole(need.needed);
     return need;
 }
 Need NeedOfCombinePieces(const ObjID& piece, const ObjID& replaced, bool passes) {

@@ -13,6 +13,7 @@
 #include "model/player/Requirements.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/UIEffect.h"
+#include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -156,11 +157,12 @@ void TechTreeSheet::PlayComplete(std::uint64_t kind) {
     const auto* const row = CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(m_owner->CompleteEffect());
     if (row && m_owner->CompletesLoudly()) SoundManager::Play_SFX(row->SoundKey);
 }
-// What the research that he touched last has made possible.
+// What the research that he touched last has made possible, or no longer is.
 void TechTreeSheet::PlayOpened(const std::vector<TechNode>& before) {
     for (const TechNode& old : before) {
         const int row = Find(old.kind);
-        if (row < 0 || old.canLearn || !sheet->GetItemData<TechNode>(row)->canLearn) continue;
+        const bool canLearn = row >= 0 && sheet->GetItemData<TechNode>(row)->canLearn;
+        if (row < 0 || old.canLearn == canLearn) continue;
         const auto& cells = m_tree->GetTREENODE();
         const auto cell = cells.find(old.place);
         const bool isNext =
@@ -168,8 +170,10 @@ void TechTreeSheet::PlayOpened(const std::vector<TechNode>& before) {
                 const TechTreeNode* const parent = m_tree->GetTREENODE(at.row, at.column);
                 return parent && parent->Kind() == m_touched;
             });
-        Block* const block = isNext ? sheet->GetSheetBlockHandler<Block>(row) : nullptr;
-        if (block) block->PlayOnce("FX_UI_COMMNADER_TECH_OPENABLE", "fx_ui_commandertactics_able");
+        if (!isNext) continue;
+        GUIScene::Instance()->CloseDisplay("GUI_TacticsCategoryPopup");  // he has learned there
+        Block* const block = sheet->GetSheetBlockHandler<Block>(row);
+        if (block && canLearn) block->PlayOnce("FX_UI_COMMNADER_TECH_OPENABLE", "fx_ui_commandertactics_able");
     }
 }
 

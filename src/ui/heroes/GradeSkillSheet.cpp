@@ -81,7 +81,7 @@ std::vector<ItemData> GradeSkillSheet::Rows(const Hero& hero, const Util::HeroSt
     }
     const auto* const last = heroes.GetGRADE(kind, highest.Grade, highest.Piece);
     const auto* const now = heroes.GetGRADE(kind, step.Grade, step.Piece);
-    if (last && now) {
+    if (last && now && !now->Skills.empty()) {
         AddSkills(rows, kMostSkills - (rows.size() - before), heroes, last->Skills, now->Skills, hero, step, look);
     }
     return rows;
@@ -125,7 +125,7 @@ void GradeSkillSheet::Block::OnUpdatedBlock(const ItemData& item) {
     const auto look = Util::GetSkillViewData(item.skill);
     game::Show(goNew, item.isNew);
     game::Show(goLocked, item.isLocked);
-    game::Show(sprIcon, !item.isLocked);
+    game::Show(sprIcon, !item.isLocked && look);
     if (look) Util::SpriteTo(sprIcon, look->icon);
     lblLevelName->text = look ? Util::Text(look->name) : "";
     Util::LabelColorTo(lblLevelName, item.isLocked ? FONT_COLOR::GRAY_1 : FONT_COLOR::WHITE_1);

@@ -11,6 +11,7 @@
 #include "net/proto/GS_GLOBALPVP.h"
 #include "pending/NotBuilt.h"
 #include "ui/system/HistoryManager.h"
+#include "world/SoundManager.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ void GUI_RewardGetInfoPopup::OnBuilt() {
 void GUI_RewardGetInfoPopup::OnOpened(const Param&) {
     if (!CanOpen(m_param.ContentID)) Close();
 }
-void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool) {
+void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool opening) {
     const auto kind = static_cast<std::int64_t>(ObjID::GetKIND(m_param.ContentID));
     std::string_view name, desc;
     if (ObjID::GetCategory(m_param.ContentID) == EnumCategory::Element) {
@@ -49,6 +50,7 @@ void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool) {
     RewardSources sources = FindRewardSources(m_param.ContentID);
     m_Sheet->SetItems<ShopBlock>(std::move(sources.shop));
     m_Sheet->AddItems<Block>(std::move(sources.others));
+    if (opening) m_Sheet->SetViewPositionToItemAt(0);
 }
 
 // Leaving for a source
@@ -57,7 +59,10 @@ void GUI_RewardGetInfoPopup::OnGoto(RewardSource& source) {
     GotoRewardSource(source, [this] { Leave(); });
 }
 void GUI_RewardGetInfoPopup::OnGotoShop(ShopSource& source) {
-    GotoRewardSource(source, [this] { Leave(); });
+    GotoRewardSource(source, [this] {
+        SoundManager::Play_SFX("sfx_ui_button_store");
+        Leave();
+    });
 }
 void GUI_RewardGetInfoPopup::OnFound(const DATA_BASE_INFO_SEARCH&) {
     Leave();  // the map shows the monster

@@ -24,7 +24,6 @@
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
 #include "world/GameCameraController.h"
-#include "world/SoundManager.h"
 #include "world/camera/TerritoryFocus.h"
 
 namespace game {
@@ -119,7 +118,6 @@ void GotoRewardSource(const ShopSource& source, const LeaveGuide& leave) {
     if (source.kind == EnumRewardGetKind::Shop_Hero) return Recruit(source, leave);
     const auto package = FindOnSale(source);
     if (!package) return void(ToastMessage::Show(Util::Text("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02")));
-    SoundManager::Play_SFX("sfx_ui_button_store");
     leave();
     GUI_ShopWindow::OpenPackage(package->PackageKind);
 }

@@ -34,30 +34,33 @@ void GUI_ResourceDirector::FlyToCounter(const ObjID& gain, Vec3 from, bool grows
     }
 }
 void GUI_ResourceDirector::Fly(const SceneObject& from, const Widget& to, Flight flight) {
-    if (auto* const window = Open<GUI_ResourceDirector>()) window->Start(from.position(), to, false, std::move(flight));
+    if (auto* const window = Open<GUI_ResourceDirector>()) window->Start(from.position(), to, false, flight);
 }
 
-void GUI_ResourceDirector::Start(Vec3 from, const Widget& to, bool grows, Flight flight) {
+void GUI_ResourceDirector::Start(Vec3 from, const Widget& to, bool grows, const Flight& flight) {
     const FlyingIcon::Path path{.from = Root_Resource->toLocal({from.x, from.y, 0}),
                                 .to = Root_Resource->toLocal(to.object().position()),
-                                .endSize = {to.width, to.height},
+                                .endSize = flight.shrinks ? Vec2(0) : Vec2(to.width, to.height),
                                 .grows = grows};
     m_flying += flight.icons;
-    run(FlyAll(path, std::move(flight)));
+    run(FlyAll(path, flight));
 }
 Routine GUI_ResourceDirector::FlyAll(FlyingIcon::Path path, Flight flight) {
     for (int i = 1; i <= flight.icons; ++i) {
-        run(FlyOne(path, flight.content, i == flight.icons ? std::move(flight.landed) : nullptr));
+        run(FlyOne(path, flight, i == flight.icons));
         co_await seconds(0.1);
     }
 }
-Routine GUI_ResourceDirector::FlyOne(FlyingIcon::Path path, ObjID content, std::function<void()> landed) {
+Routine GUI_ResourceDirector::FlyOne(FlyingIcon::Path path, Flight flight, bool isLast) {
+    const ObjID content = flight.content;
     co_await FlyingIcon::Make(*Root_Resource, content).Fly(path);
     const bool isBasic = content.Category() == EnumCategory::Resource && content.KIND() >= 1 && content.KIND() <= 4;
-    if (isBasic || content.Category() == EnumCategory::Gem) {
+    if (!flight.sfxID.empty()) {
+        SoundManager::Play_SFX(flight.sfxID);
+    } else if (isBasic || content.Category() == EnumCategory::Gem) {
         SoundManager::Play_SFX(CLIENT_SOUND_INFO::ACQUIRE_RESOURCE_DIRECTION);
     }
-    if (landed) landed();
+    if (isLast && flight.landed) flight.landed();
     if (--m_flying == 0) Close();
 }
 

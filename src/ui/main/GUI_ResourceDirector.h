@@ -1,7 +1,8 @@
 // What the player gains flies to its counter, which shows it once it has arrived.
-//     GUI_ResourceDirector::ReserveResourceDirector(reward, &row.sprIcon->object());  // resources and gems; others
-//     don't GUI_ResourceDirector::ReserveResourceDirector(gain, building->MovingPlace());   // from a place in the
-//     world GUI_ResourceDirector::Fly(icon, *target, {.content = points, .landed = …});     // to an icon of a window
+//     GUI_ResourceDirector::ReserveResourceDirector(reward, &row.sprIcon->object());  // resources and gems alone
+// From a place in the world, and to an icon of a window:
+//     GUI_ResourceDirector::ReserveResourceDirector(gain, building->MovingPlace());
+//     GUI_ResourceDirector::Fly(icon, *target, {.content = points, .landed = …});
 #pragma once
 #include <functional>
 
@@ -22,6 +23,8 @@ public:
     struct Flight {
         ObjID content;                      // whose picture flies
         int icons = 3;                      // one after the other
+        bool shrinks = false;               // to nothing, not to the size of what it flies to
+        std::string_view sfxID = {};        // as each of them lands
         std::function<void()> landed = {};  // the last one has
     };
     static void Fly(const SceneObject& from, const Widget& to, Flight flight);
@@ -32,9 +35,9 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
-    void Start(Vec3 from, const Widget& to, bool grows, Flight flight);
+    void Start(Vec3 from, const Widget& to, bool grows, const Flight& flight);
     Routine FlyAll(FlyingIcon::Path path, Flight flight);
-    Routine FlyOne(FlyingIcon::Path path, ObjID content, std::function<void()> landed);
+    Routine FlyOne(FlyingIcon::Path path, Flight flight, bool isLast);
     int m_flying = 0;
 };
 

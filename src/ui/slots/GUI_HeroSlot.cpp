@@ -158,10 +158,9 @@ void GUI_HeroSlot::SetDimmed(bool dimmed) {
     obj_dimmedState->setActive(false);
 }
 void GUI_HeroSlot::SetDimmedTextUI(const std::string& text, const std::string& time) {
+    UpdateLevelUpState(time);
     lbl_stateText->object().setActive(true);
-    obj_dimmedStateRoot->setActive(true);
     lbl_stateText->text = text;
-    lbl_dimmedStateTimer->text = time;
 }
 void GUI_HeroSlot::UpdateLevelUpState(const std::string& timeText) {
     lbl_stateText->object().setActive(false);

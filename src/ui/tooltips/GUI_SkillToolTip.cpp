@@ -50,6 +50,7 @@ static std::vector<std::string_view> TargetIcons(const ShownSkill& shown) {
     const BattleSkillRow* const row = shown.isExplore ? nullptr : BattleSkillOf(shown.skill);
     if (!row || static_cast<EnumSkillModeType>(row->ModeType) != EnumSkillModeType::Active) return icons;
     for (const EnumCategory target : row->Targetable) {
+        if (target == EnumCategory::Artillery) continue;  // it has no icon here
         const bool isBuilding = target == EnumCategory::Structure;
         const std::string_view icon =
             isBuilding ? "SPR_HELP_POPUP_ICON_10_01" : Util::GetBattleUnitBranchSpriteKey(target);

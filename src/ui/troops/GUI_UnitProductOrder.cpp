@@ -294,7 +294,11 @@ void Me::OnClickAcceleration() {
     const auto choose = [task] { GUI_TimedTaskAccelerationPopup::DoOpenByCondition(task); };
     if (!m_usesAccelerators) return choose();
     const AccelerationPlan plan = PlanFor((UserTimedTaskManager::GetRemainedTime(work.get(), true) + 999) / 1000);
-    const auto use = [=] { GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(task, plan, true, choose); };
+    const Callable<void()> send(*this, [this, task, items = plan.Items()] {
+        AskOnce<proto::GS_TIMEDTASK_ACCELERATION_ACK>(
+            [&] { return SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(task, items, true); });
+    });
+    const auto use = [=] { GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(task, plan, send, choose); };
     if (LocalData::NotUse_AccelerationList) return use();
     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
 }

@@ -1,5 +1,6 @@
 #include "core/time/GameTimer.h"
 #include "data/shown/FontColor.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -9,6 +10,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/base/BuildingLevels.h"
 #include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/system/HistoryManager.h"
@@ -147,6 +149,27 @@ TEST_F(BuildingUpgrade, EndsAtTheHighestLevel) {
     EXPECT_TRUE(window.m_lblMaxLevelText->active());
     EXPECT_EQ(window.m_sheetDetailNextLevelInfo.text->text, "BASE_UI_COMMON_MAX_LEVEL_DESC");
     EXPECT_FALSE(window.m_btnUpgrade->isEnabled() || window.m_btnCompleteNow->isEnabled());
+}
+
+TEST_F(BuildingUpgrade, AllLevelsStandInOneList) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [TABLE]
+        KIND  Level  SubLevel  Properties                                    Products
+        200   1      0         -                                             (Soldier.1)
+        200   2      0         -                                             (Soldier.1)
+        200   3      0         -                                             (Soldier.1),(Soldier.2)
+        203   1      0         (Capacity.0:BASE:9),(CapacityInjure.0:BASE:5) -
+        [CONST]
+        DEFAULT_SUBLEVEL  0)");
+    const auto text = [](eBuildingKind kind) {
+        std::string all;
+        for (const BuildingLevel& row : BuildingLevels(kind, 1)) all += row.contents + "|";
+        return all;
+    };
+    const std::string isNew = " BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_14\n|";
+    EXPECT_EQ(text(eBuildingKind::BARRACK), "(Soldier.1)" + isNew + "COMMON_UI_NO_CHANGE_INFO|(Soldier.2)" + isNew);
+    EXPECT_EQ(text(eBuildingKind::HOSPITAL), Util::TextFormat("BASE_UI_HOSPITAL_DETAIL_DESC_01", 5) + "|");
+    EXPECT_EQ(text(eBuildingKind::FARM), "");
 }
 
 TEST_F(BuildingUpgrade, TheDetailsGoThroughAllLevels) {

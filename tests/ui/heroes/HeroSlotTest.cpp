@@ -114,6 +114,11 @@ TEST_F(HeroSlots, KeepNothingOfTheHeroBefore) {
     EXPECT_FALSE(slot->spr_occupationBackground->active());  // he is nothing rare
     slot->Make(ShownHero(99, 1, {1, 0}));
     EXPECT_FALSE(slot->spr_portrait->active());
+    slot->Make(ShownHero(7, 3, {1, 0}), {.use = {.Flag = EnumHeroUseStateFlag::FieldTaskKind_Move}});
+    slot->Make(ShownHero(8, 3, {1, 0}));
+    slot->SetDimmedTextUI("rests", "01:30");
+    EXPECT_TRUE(slot->lbl_stateText->active());
+    EXPECT_FALSE(slot->lbl_stateTextCenter->active());
 }
 
 }  // namespace

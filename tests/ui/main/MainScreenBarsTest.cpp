@@ -35,12 +35,14 @@
 #include "net/proto/INFO_COMMANDER.h"
 #include "net/proto/INFO_FIELD.h"
 #include "pending/NotBuilt.h"
+#include "story/followups/FollowUps.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/main/GUI_BattlePowerNotice.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
+#include "ui/main/HeldBack.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -206,6 +208,20 @@ TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
     EXPECT_TRUE(tap(*bottom->m_btnToggleWorld));
     pass(5);
     EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageField));
+}
+
+TEST_F(MainScreenBars, ResourcesOfAMissionFlyFromItsNotice) {
+    LoadSample<COMMON_MISSION_INFO>(
+        "[TABLE]\nKIND MissionType ShowType ProgressType NameTextKey Rewards\n8 8 3 1 Chapter (Resource.1:5)");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, MissionCompleted)}});
+    Give(EnumResourcePoint::Food, 50);
+    step();
+    FollowUps::DestroyInstance();  // of another test
+    FollowUps::CreateInstance();
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        UI_MISSION_REWARD_RECEIVE{.type = EnumMissionType::CharpterMission, .KIND = 8});
+    EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), 5);
+    FollowUps::DestroyInstance();
 }
 
 TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {

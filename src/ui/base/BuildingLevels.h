@@ -1,0 +1,25 @@
+// All levels of a building, each with what it holds or newly makes. The next one stands out.
+//     sheet->SetItems<BuildingLevelBlock>(BuildingLevels(building->BuildingKind(), building->BuildingLevel));
+#pragma once
+#include "ui/controls/KeptUIEffect.h"
+#include "ui/controls/UISheet.h"
+
+namespace game {
+
+struct BuildingLevel {
+    int level = 0, current = 0;
+    std::string contents;
+};
+std::vector<BuildingLevel> BuildingLevels(eBuildingKind kind, int current);
+
+class BuildingLevelBlock : public UISheetBlock<BuildingLevel> {
+public:
+    Bound<Sprite> m_sprLevelBG{"m_sprLevelBG"}, m_bgSelected{"m_bgSelected"};
+    Bound<Label> m_lblLevel{"m_lblLevel"}, m_lblContents{"m_lblContents"};
+    KeptUIEffect m_fxSelected{"m_fxSelected"};
+
+protected:
+    void OnUpdatedBlock(const BuildingLevel& row) override;
+};
+
+}  // namespace game
