@@ -294,18 +294,14 @@ void Popup::Spend() {
 void Popup::UseAll() {
     const AccelerationPlan plan = PlanAcceleration(Group(), SecondsLeft());
     const std::int64_t task = m_param.timedTaskID;
-    const Callable<void()> send(*this, [this, task, items = plan.Items()] {
-        AskOnce<proto::GS_TIMEDTASK_ACCELERATION_ACK>(
-            [&] { return SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(task, items, true); });
-    });
-    const Callable<void()> use(*this, [=, this] {
-        if (!SendPacket_AllAcceleration(task, plan, send)) Close();
-    });
+    const auto use = [=] {
+        if (!SendPacket_AllAcceleration(task, plan, true)) GUIScene::Instance()->CloseDisplay<Popup>();
+    };
     if (LocalData::NotUse_AccelerationList) return use();
     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
 }
-bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan,
-                                       const Callable<void()>& send, const std::function<void()>& lack) {
+bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan, bool useComplete,
+                                       const std::function<void()>& lack) {
     const auto task = FindTask(timedTaskID);
     if (!task) {
         ToastOver(task);
@@ -313,6 +309,7 @@ bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const Accelerat
     }
     LogAcceleration(*task);
     const std::int64_t left = SecondsLeftOf(task.get()), wasted = plan.Seconds() - left;
+    const auto send = [=] { SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(timedTaskID, plan.Items(), useComplete); };
     if (Util::TimeToGold(left) < 1) {
         SendHandle::SendGS_TIMEDTASK_FINISH_REQ(timedTaskID);
     } else if (wasted < 0 && lack) {

@@ -27,10 +27,10 @@ public:
     };
     static bool DoOpenByCondition(std::int64_t timedTaskID);
 
-    // Spends a whole plan on a task: `send` asks the server, once what would be wasted is settled with the player. With
-    // `lack` that runs instead when the items don't last. False: there is no such task any more.
-    static bool SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan,
-                                           const Callable<void()>& send, const std::function<void()>& lack = {});
+    // Spends a whole plan on a task; what would be wasted is asked first. With `lack` that runs instead when the items
+    // don't last. False: there is no such task any more.
+    static bool SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan, bool useComplete,
+                                           const std::function<void()>& lack = {});
 
     struct ItemData {
         enum class Type { All, Item, Gold };  // in the order of the rows

@@ -294,11 +294,7 @@ void Me::OnClickAcceleration() {
     const auto choose = [task] { GUI_TimedTaskAccelerationPopup::DoOpenByCondition(task); };
     if (!m_usesAccelerators) return choose();
     const AccelerationPlan plan = PlanFor((UserTimedTaskManager::GetRemainedTime(work.get(), true) + 999) / 1000);
-    const Callable<void()> send(*this, [this, task, items = plan.Items()] {
-        AskOnce<proto::GS_TIMEDTASK_ACCELERATION_ACK>(
-            [&] { return SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(task, items, true); });
-    });
-    const auto use = [=] { GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(task, plan, send, choose); };
+    const auto use = [=] { GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(task, plan, true, choose); };
     if (LocalData::NotUse_AccelerationList) return use();
     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
 }

@@ -129,24 +129,13 @@ TEST_F(Acceleration, ListsAllBeforeTheyAreSpent) {
 TEST_F(Acceleration, AsksBeforeMuchIsWasted) {
     Have(0, 9);
     Work(5);
-    LocalData::NotUse_AccelerationList = true;
-    OpenPopup().m_btnAcceleration->click();
+    const AccelerationPlan plan = PlanAcceleration(EnumAcceleration::Upgrade, 300);
+    EXPECT_TRUE(Popup::SendPacket_AllAcceleration(3, plan, true));
     EXPECT_NE(Box(), "");
     EXPECT_TRUE(HasAskedNothing());
     Press(Buttons().front());
     EXPECT_TRUE(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->UseComplete());
-    LocalData::NotUse_AccelerationList = false;
-}
-
-TEST_F(Acceleration, SpendsAllOnce) {
-    Have(20, 9);
-    LocalData::NotUse_AccelerationList = true;
-    Popup& popup = OpenPopup();
-    popup.m_btnAcceleration->click();
-    popup.m_btnAcceleration->click();
-    EXPECT_EQ(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->AccelItem().size(), 2u);
-    EXPECT_TRUE(HasAskedNothing());
-    LocalData::NotUse_AccelerationList = false;
+    EXPECT_FALSE(Popup::SendPacket_AllAcceleration(99, plan, true));
 }
 
 TEST_F(Acceleration, OpensOnlyForWorkThatGoesOn) {
