@@ -11,6 +11,7 @@
 #include "core/content/Defines.h"
 #include "engine/Cutscene.h"
 #include "events/ClientEvents.h"
+#include "net/NetGame.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIMain.h"
@@ -50,6 +51,16 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
         const bool isLogo = cover.mode == ChangeMode::Logo;
         return PlayScreenChange(cover.mode, isLogo ? PARAM{.m_ConfirmCB = HasArrived(StageTerritory)} : PARAM{});
     }
+}
+
+void SceneChangeManager::CoverUntilBattle(EnumBattle battle) {
+    const auto isOver = [hasArrived = HasArrived(StageType::StageBattle)] {
+        return hasArrived() || !NetGame::Instance().IsConnected();
+    };
+    PlayScreenFadeInOut({.m_ConfirmCB = isOver,
+                         .m_eTargetStage = StageType::StageBattle,
+                         .m_eBattleType = battle,
+                         .m_LoadingTextureKIND = 0});
 }
 
 void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {

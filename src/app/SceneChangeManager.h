@@ -45,6 +45,7 @@ public:
     static void PlaySceneChange(ChangeMode mode, StageType stage);  // home or to the field
     static void PlayScreenFadeInOut(PARAM param);
     static void CoverStageChange(StageType from, StageType to);  // as it suits these two
+    static void CoverUntilBattle(EnumBattle battle);             // the server is asked for it, and brings it or refuses
 
     static bool IsChangeScreenOpen(ChangeMode mode);
     static bool IsFadeScreenOpen();

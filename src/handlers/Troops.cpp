@@ -4,9 +4,7 @@
 #include "app/connect/NetGameConnector.h"
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
-#include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
-#include "data/shown/TimeText.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
@@ -16,6 +14,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/missions/UnitMissionContainer.h"
+#include "model/troops/AutoSquads.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitSocketContainer.h"
@@ -24,7 +23,6 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_UNIT.h"
-#include "platform/reports/ZQLogger.h"
 #include "story/jobs/RewardJobs.h"
 #include "ui/messages/NetErrorHelper.h"
 
@@ -63,26 +61,18 @@ void OnRecvHandle::GS_SQUAD_DEFENCE_ACK(const proto::GS_SQUAD_DEFENCE_ACK& messa
     squads.LockGameEvent([&] { squads.Upsert(message.Squads()); });
 }
 
-// Told to the log service: players wait for these.
-static void ReportAuto(std::string_view what, ZQLogger::Fields fields = {}) {
-    fields["Current UTC TIME"] = Util::DateTimeToStringFully(RealTimer::UtcNow(), {.showAsUTC = true});
-    fields["User ID"] = std::to_string(User::UserID());
-    fields["Guild Join"] = User::Instance().GuildID.ToStringDatabaseID();
-    fields["ServerID"] = std::to_string(LocalData::ServerID.Value());
-    ZQLogger::Error(what, fields);
-}
 void OnRecvHandle::GS_SQUAD_AUTO_ACK(const proto::GS_SQUAD_AUTO_ACK* message, const IPACKET_ERROR* error) {
     if (IsRefused(error)) {
         if (Is(error, proto::Error::E_SERVER_PROTOCOL_BLOCK)) return;
         QDebug::LogError("GS_SQUAD_AUTO_ACK err paket ErrCode : {0}", error->code);
-        return ReportAuto("GS_SQUAD_AUTO_ACK err paket ErrCode");
+        return Util::ReportAutoSquads("GS_SQUAD_AUTO_ACK err paket ErrCode");
     }
     if (!message) return;
     const DateTime asked = std::exchange(NetGameConnector::AutoSquadTimeCheck, {});
     const TimeSpan delay = RealTimer::UtcNow() - asked;
     if (asked != DateTime() && delay >= 5s) {
-        ReportAuto("GS_SQUAD_AUTO_ACK DelayTime Previous Container Upsert",
-                   {{"Delay Time", std::to_string(std::chrono::duration<double>(delay).count())}});
+        Util::ReportAutoSquads("GS_SQUAD_AUTO_ACK DelayTime Previous Container Upsert",
+                               {{"Delay Time", std::to_string(std::chrono::duration<double>(delay).count())}});
     }
     Raise(SQUAD_UPDATE_AUTO{StoreSquads(*message)});
 }

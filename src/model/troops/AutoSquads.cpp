@@ -5,6 +5,9 @@
 #include <tuple>
 
 #include "core/containers/HashSet.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "model/User.h"
@@ -13,6 +16,7 @@
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
 #include "model/troops/UnitContainer.h"
+#include "platform/reports/ZQLogger.h"
 
 namespace game {
 
@@ -155,6 +159,14 @@ bool Util::IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<
     deck.erase(ObjID());
     return proposed.size() == deck.size() &&
            std::ranges::all_of(deck, [&](const ObjID& id) { return proposed.contains(id); });
+}
+
+void Util::ReportAutoSquads(std::string_view what, std::map<std::string, std::string> fields) {
+    fields["Current UTC TIME"] = DateTimeToStringFully(RealTimer::UtcNow(), {.showAsUTC = true});
+    fields["User ID"] = std::to_string(User::UserID());
+    fields["Guild Join"] = User::Instance().GuildID.ToStringDatabaseID();
+    fields["ServerID"] = std::to_string(LocalData::ServerID.Value());
+    ZQLogger::Error(what, fields);
 }
 
 }  // namespace game

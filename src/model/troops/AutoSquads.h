@@ -2,8 +2,11 @@
 //     const auto proposal = Util::MakeAutoSquad({.hostID = base, .maxCount = 3});
 //     if (!Util::IsSameWithSquad(proposal)) SendHandle::SendGS_SQUAD_AUTO_REQ(proposal);
 #pragma once
+#include <map>
 #include <optional>
 #include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/ObjID.h"
@@ -43,6 +46,9 @@ std::vector<SquadElementInfo> MakeFillUpSquads(std::span<const ObjID> squadDeck)
 
 bool IsSameWithSquad(std::span<const SquadElementInfo> proposal);  // they have these units already
 bool IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<const ObjID> squadDeck);
+
+// To the log service, when the server is slow to fill them: players wait for that.
+void ReportAutoSquads(std::string_view what, std::map<std::string, std::string> fields = {});
 
 }  // namespace Util
 }  // namespace game

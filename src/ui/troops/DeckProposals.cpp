@@ -1,11 +1,13 @@
 // How the departure window fills its deck by itself: with the best heroes, with more units for those who are in it, or
 // with a line-up that the player has kept. The server gives the units, so the deck changes with its answer.
 #include <algorithm>
+#include <tuple>
 
 #include "app/connect/NetGameConnector.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
@@ -68,36 +70,63 @@ void Window::FillDeck(bool isAsked) {
                              .maxCount = m_deck.OpenCount(),
                              .virtualMode = m_rules.kind != DeckRules::Field,
                              .requireHeroIDs = isAsked ? m_rules.requiredHeroes : m_deck.Heroes(),
+                             .onlyAddRequireHero = !m_rules.admitsOthers,
                              .forgottenLabStage = isLab ? std::optional(m_rules.stage) : std::nullopt});
     const bool addsNobody = std::ranges::all_of(squads, [&](const auto& squad) { return m_deck.Has(squad.SquadID); });
-    if (addsNobody || !HasAll(squads, m_rules.requiredHeroes)) {
-        if (!isAsked) return;
-        ToastMessage::Show(addsNobody ? Util::Text("COMMON_MESSAGE_FAIL_AUTO_ASSIGN")
-                                      : MakeNeedHeroText(m_rules.requiredHeroes));
-        return;
+    const bool hasAll = HasAll(squads, m_rules.requiredHeroes);
+    if (!isAsked) {
+        if (!addsNobody && hasAll) Assign(squads, false);
+    } else if (squads.empty()) {
+        GiveUp(Util::Text("COMMON_MESSAGE_FAIL_AUTO_ASSIGN"));
+    } else if (!hasAll) {
+        GiveUp(MakeNeedHeroText(m_rules.requiredHeroes));
+    } else {
+        Assign(squads);
     }
-    Assign(squads, isAsked);
+}
+void Window::GiveUp(const std::string& reason) {
+    ToastMessage::Show(reason);
+    m_deck.Set({});
+    Refresh();
 }
 
 void Window::Assign(const Squads& squads, bool isAsked) {
-    if (m_rules.kind == DeckRules::Laboratory || Util::IsSameWithSquad(squads)) {  // they have these units already
+    const bool isLab = m_rules.kind == DeckRules::Laboratory, haveUnits = Util::IsSameWithSquad(squads);
+    if (haveUnits && Util::IsSameWithDeck(squads, m_deck.Squads())) return Refresh();
+    if (isLab || haveUnits) {
         std::vector<ObjID> ids;
         for (const SquadElementInfo& squad : squads) ids.push_back(squad.SquadID);
         m_deck.Set(ids);
-        return Refresh();
+        Refresh();
+    } else if (!AskForUnits(squads)) {
+        return;
     }
-    if (AskOnce<proto::GS_SQUAD_AUTO_ACK>([&] { return SendHandle::SendGS_SQUAD_AUTO_REQ(squads); })) {
-        NetGameConnector::AutoSquadTimeCheck = RealTimer::UtcNow();
-        const ObjID target = m_mode->Content();
-        if (isAsked && !target.IsEmpty()) Util::SendFunnelLog(ObjID(target.ContentID(), 1));
+    const ObjID target = m_mode->Content();
+    if (isAsked && !isLab && !target.IsEmpty()) Util::SendFunnelLog(ObjID(target.ContentID(), 1));
+}
+bool Window::AskForUnits(const Squads& squads) {
+    if (!AskOnce<proto::GS_SQUAD_AUTO_ACK>([&] { return SendHandle::SendGS_SQUAD_AUTO_REQ(squads); })) return false;
+    DateTime& asked = NetGameConnector::AutoSquadTimeCheck;
+    if (asked == DateTime()) {
+        asked = RealTimer::UtcNow();
+    } else {
+        Util::ReportAutoSquads("SQUAD_REQ_ERROR pkt No Response",
+                               {{"Last REQ Send Time", Util::DateTimeToStringFully(asked, {.showAsUTC = true})}});
     }
+    return true;
 }
 void Window::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
-    std::vector<ObjID> squads = assigned.squadIDs;
-    std::erase_if(squads, [&](const ObjID& squad) {
+    std::vector<Ptr<const HeroObj>> heroes;
+    for (const ObjID& squad : assigned.squadIDs) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
-        return !hero || MayCome(m_rules, *hero) != SquadRefusal::None;
-    });
+        if (hero && ComesUnasked(*hero)) heroes.push_back(hero);
+    }
+    if (m_rules.kind == DeckRules::District) {  // the best first
+        std::ranges::sort(heroes, {},
+                          [](const auto& hero) { return std::tuple(-hero->Level, -hero->GradeLevel, hero->Kind()); });
+    }
+    std::vector<ObjID> squads;
+    for (const auto& hero : heroes) squads.push_back(hero->SquadID);
     m_deck.Set(squads);
     Refresh();
 }
@@ -133,10 +162,9 @@ void Window::OnClickPreset(int number) {
 
     const Squads squads = Util::MakeFillUpSquads(able);
     if (!squads.empty() && !HasAll(squads, m_rules.requiredHeroes)) {
-        ToastMessage::Show(MakeNeedHeroText(m_rules.requiredHeroes));
-        return Refresh();
+        return GiveUp(MakeNeedHeroText(m_rules.requiredHeroes));
     }
-    m_preset = number;
+    m_preset = squads.empty() ? -1 : number;
     Assign(squads);
     ShowPresets();
     ShowSkin();

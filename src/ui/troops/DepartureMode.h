@@ -64,6 +64,7 @@ public:
     virtual std::int64_t BattleMap() const { return 0; }
     virtual bool IsPredicted() const { return false; }
     virtual std::string Hint() const { return {}; }  // which units do well there
+    virtual ObjID Rated() const { return {}; }       // how well that was done before is told in stars; empty: it isn't
     virtual std::int64_t Load(const std::vector<Ptr<const HeroObj>>& /*heroes*/) const { return 0; }  // carried home
     virtual RelayAttacks Relays() const { return {}; }
 

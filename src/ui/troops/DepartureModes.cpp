@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/SceneChangeManager.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
@@ -151,7 +152,10 @@ public:
         const auto* const monster = MonsterOf(m_march.targetID);
         return monster ? monster->BattleMapKind : 0;
     }
-    bool IsPredicted() const override { return TypeOf(m_march.targetID) != EnumMonsterType::Invalid; }
+    bool IsPredicted() const override {
+        const EnumMonsterType type = TypeOf(m_march.targetID);
+        return type == EnumMonsterType::Normal || type == EnumMonsterType::Elite || type == EnumMonsterType::Empire;
+    }
     std::string Hint() const override;
     std::int64_t Load(const Heroes& heroes) const override { return LoadOf(m_march.targetID, heroes); }
     RelayAttacks Relays() const override { return RelayAttacksOf(m_march); }
@@ -183,9 +187,9 @@ protected:
         using How = DepartureRefusal::How;
         const auto object = Field::FieldObjectContainer().GetData(m_march.targetID);
         if (!object) return DepartureRefusal{Util::Text("E_FIELD_OBJECT_NOT_FOUND"), How::Leave};
-        const bool hasMoved =
-            m_march.targetID.Category() == Kind::IsleUser && !IsReturn() && object->Cell() != m_march.targetCell;
-        if (hasMoved) return DepartureRefusal{Util::Text("COMMON_MESSAGE_FAIL_LOCATION_TAEGET"), How::Leave};
+        const bool isBase = m_march.targetID.Category() == Kind::IsleUser;
+        if (isBase && object->Cell() != m_march.targetCell)
+            return DepartureRefusal{Util::Text("COMMON_MESSAGE_FAIL_LOCATION_TAEGET"), How::Leave};
         return {};
     }
     std::optional<DepartureRefusal> RefuseBattle() const override {
@@ -197,12 +201,10 @@ protected:
         }
         const auto monster = Field::FieldObjectContainer().GetData<FODMonster>(target);
         if (!monster) return {};
-        const auto marches = Field::FieldTaskContainer().GetDataByTargetID(target);
-        const auto isMine = [](const auto& march) { return Util::IsMyFieldTask(*march); };
-        if (std::ranges::any_of(marches, isMine)) {
+        if (Util::GetFieldWorkByTargetMonster(target, true)) {
             return DepartureRefusal{Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_BATTLE")};
         }
-        if (!marches.empty() && !monster->IsMultiAttackable()) {
+        if (!monster->IsMultiAttackable() && Util::GetFieldWorkByTargetMonster(target, false)) {
             return DepartureRefusal{Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE")};
         }
         return {};
@@ -386,10 +388,11 @@ public:
     std::int64_t BattleMap() const override { return m_row ? m_row->BattleMapKind : 0; }
     bool IsPredicted() const override { return true; }
 
-    // The battle's own notice brings its stage.
     bool Send(GUI_SquadDepartureWindow& window, const SquadDeck& deck, const DepartureChoices&) const override {
-        return window.AskOnce<proto::GS_FORGOTTENLAB_BATTLE_START_ACK>(
+        const bool isAsked = window.AskOnce<proto::GS_FORGOTTENLAB_BATTLE_START_ACK>(
             [&] { return SendHandle::SendGS_FORGOTTENLAB_BATTLE_START_REQ(m_stage, deck.Squads(), false); });
+        if (isAsked) SceneChangeManager::CoverUntilBattle(EnumBattle::BATTLE_FORGOTTON_LAB);
+        return isAsked;
     }
 
 private:

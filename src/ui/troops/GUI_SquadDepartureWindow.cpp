@@ -18,6 +18,7 @@
 #include "events/ClientEvents.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
+#include "model/base/FirstContentsContainer.h"
 #include "model/base/ForgottenLabRules.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -57,7 +58,6 @@ using Window = GUI_SquadDepartureWindow;
 using Backdrop = DepartureTarget::Backdrop;
 
 void Window::OnBuilt() {
-    TakeParam(m_param);
     SetBlockOtherBGM(true);
     displayBGMData = BGMSound("bgm_forgottenlab", 0.3f, 0.3f, 0.5f, true);
 
@@ -88,7 +88,9 @@ void Window::OnBuilt() {
 }
 
 void Window::OnOpened(const Param& param) {
-    if (!param.As<PARAM>()) return Close();
+    const PARAM* const wanted = param.As<PARAM>();
+    if (!wanted) return Close();
+    m_param = *wanted;  // and it keeps to that until it closes
     if (HistoryManager::Instance().CheckPreviousWindow("GUI_ForgottenlaboratoryWindow")) {
         GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     }
@@ -128,12 +130,11 @@ void Window::Begin() {
     m_mode = DepartureMode::Of(m_param.departure);
     m_rules = m_mode ? m_mode->Rules() : DeckRules();
     m_deck = SquadDeck(m_rules.slots, m_rules.openSlots);
-    m_proposal.reset();
     m_preset = -1;
     const auto& state = m_param.state;
     for (const ObjID& squad : state ? state->squads : m_param.squads) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
-        if (hero && MayCome(m_rules, *hero) == SquadRefusal::None && !IsAlone(*hero)) m_deck.Add(squad);
+        if (hero && ComesUnasked(*hero)) m_deck.Add(squad);
     }
     m_choices = state ? state->choices : DepartureChoices{.troopSkinKind = RememberedSkin()};
     button.Reset();
@@ -175,6 +176,15 @@ void Window::ShowTarget() {
     lbl_ForgottenInfo->text = barred;
     Show(lbl_ForgottenInfo, !barred.empty());
     sheet_Enemy->SetItems<EnemyBlock>(StrongestEnemies(m_mode ? m_mode->BattleMap() : 0));
+
+    const ObjID rated = m_mode ? m_mode->Rated() : ObjID();
+    const int grade = User::FirstContentsContainer().GetGrade(rated.ContentID());
+    Show(go_Rank, !rated.IsEmpty());
+    for (int i = 0; i < static_cast<int>(m_ClearRank.size()); ++i) {
+        const Star& star = m_ClearRank[static_cast<std::size_t>(i)];
+        Show(star.RankClear, i < grade);
+        Show(star.RankNone, i >= grade);
+    }
 }
 void Window::EnemyBlock::OnUpdatedBlock(const ObjID& unit) {
     wrapper_Slot->Show(unit, {.onlyPortrait = true}).SetOccupation(unit.Category());
@@ -238,6 +248,7 @@ void Window::DeckBlock::OnUpdatedBlock(const DeckPlace& place) {
     Show(m_btnSquadEdit, place.canEdit);
     Show(m_btnSquadEmptyOrLock, !isTaken);
     Show(goSquadEditting, place.isEdited);
+    Show(goSubBG, isTaken || place.isLocked);
     Show(m_goPlus, !isTaken && !place.isLocked);
     Show(m_goLock, !isTaken && place.isLocked);
     m_lblLock->text = place.lockText;
@@ -304,9 +315,11 @@ void Window::OnClickUnitInfo() {
 
 // Changes of the deck
 
-bool Window::IsAlone(const HeroObj& hero) const {  // somewhere else than those that leave
-    const auto squad = User::SquadContainer().GetData(hero.SquadID);
-    return !m_rules.host.IsEmpty() && squad && squad->HostID != m_rules.host;
+// Without the player's choice nobody comes from elsewhere, and no wounded hero fights for a district.
+bool Window::ComesUnasked(const HeroObj& hero) const {
+    if (MayCome(m_rules, hero) != SquadRefusal::None) return false;
+    if (m_rules.kind != DeckRules::Laboratory && !hero.IsHeroUsableState(false)) return false;
+    return m_rules.host.IsEmpty() || User::SquadContainer().GetData(hero.SquadID)->HostID == m_rules.host;
 }
 
 // The castle has grown, and with it the number of squads that go together. Its mark is no news once it was seen.
@@ -408,7 +421,8 @@ Window::PARAM Window::WayBack() const {
     return param;
 }
 void Window::OpenHeal(const ObjID& hero) {
-    Open<GUI_HealPopup>({.hero = hero});
+    Open<GUI_HealPopup>(
+        {.hero = hero, .pushWayBack = [back = WayBack()] { HistoryManager::Instance().Push_History<Window>(back); }});
 }
 void Window::OpenHeroCamp(const ObjID& hero) {
     const PARAM back = WayBack();

@@ -55,6 +55,7 @@ public:
         Bound<Button> m_btnSlot{"m_btnSlot"}, m_btnSquadEdit{"m_btnSquadEdit"};
         Bound<Button> m_btnSquadEmptyOrLock{"m_btnSquadEmptyOrLock"};
         Bound<SceneObject> m_goPlus{"m_goPlus"}, m_goLock{"m_goLock"}, goSquadEditting{"goSquadEditting"};
+        Bound<SceneObject> goSubBG{"goSubBG"};
         Bound<Label> m_lblLock{"m_goLock/m_lblLock"};
         SquadUnitsView units;
 
@@ -68,6 +69,9 @@ public:
 
     protected:
         void OnUpdatedBlock(const ObjID& unit) override;
+    };
+    struct Star {
+        Bound<SceneObject> RankNone{"RankNone"}, RankClear{"RankClear"};
     };
     struct Preset {
         Bound<Button> btn{""};
@@ -104,6 +108,8 @@ public:
     Bound<Label> lblEnemyUnitClassHelpText{"lblEnemyUnitClassHelpText"}, lbl_Predict{"lbl_Predict"};
     Bound<Label> lbl_ForgottenInfo{"lbl_ForgottenInfo"};
     Bound<UISheet> sheet_Enemy{"sheet_Enemy"};
+    Bound<SceneObject> go_Rank{"go_Rank"};
+    BoundGroups<Star> m_ClearRank{"go_Rank/m_ClearRank", 3};
     Bound<SceneObject> goBG_World{"goBG_World"}, goBG_Full{"goBG_Full"};
 
     // How they leave
@@ -140,7 +146,7 @@ private:
     void ShowEditedHero();
 
     // Changes of the deck
-    bool IsAlone(const HeroObj& hero) const;
+    bool ComesUnasked(const HeroObj& hero) const;
     void OnClickPlace(DeckPlace& place, int tap);
     void OpenLockNotice(const DeckPlace& place);
     void ChooseSquads();
@@ -158,7 +164,9 @@ private:
     bool IsFullOfHeroes() const;
     void OnClickAutoAssign();
     void FillDeck(bool isAsked);
+    void GiveUp(const std::string& reason);
     void Assign(const std::vector<SquadElementInfo>& squads, bool isAsked = true);  // by the player
+    bool AskForUnits(const std::vector<SquadElementInfo>& squads);
     void OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned);
     void OnClickPreset(int preset);
     void OnClickSavePreset();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_REQUIREMENT_CONDITIONS_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -130,6 +131,7 @@ void RelayChoice::Show() {
     Show(m_part->go_MultipleRewardList, m_attacks.isUsable);
     Show(m_part->go_MultipleRewardLocked, !m_attacks.isUsable);
     m_part->lbl_MultipleBattleLocked->text = Util::Text("COMMON_UI_BATTLE_START");
+    Util::LabelColorTo(m_part->lbl_MultipleBattleLocked, FONT_COLOR::GRAY_1);
     if (const auto* const chosen = m_attacks.Find(m_kind)) m_part->lbl_MultilpleBattleReward->text = chosen->name;
 
     Show(m_part->sheet_MultipleOption, m_isListOpen);

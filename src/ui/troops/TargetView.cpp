@@ -8,6 +8,7 @@
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent.h"
+#include "world/field/SeamlessManager.h"
 
 namespace game {
 
@@ -33,12 +34,18 @@ TargetView::TargetView(const GUIDisplay& window, const ObjID& target, const ObjI
                 GameCameraController::GetTargetPos()};
 
     Vec3 place = m_before.place;
-    if (const IWorldObjUI* const object = WorldObjectManager::FindWorldObject(target)) {
+    const IWorldObjUI* const object = WorldObjectManager::FindWorldObject(target);
+    if (target.Category() == EnumCategory::District) {
+        if (!object) return;
         place = object->MovingPlace();
-    } else if (const auto known = Field::FieldObjectContainer().GetData(target)) {
-        place = {float(known->PosX), 0, float(known->PosY)};
+    } else {
+        view->Tuning.zoomMin = kZoom;
+        if (object) {
+            place = SeamlessManager::CameraFocus(target, object->MovingPlace());
+        } else if (const auto known = Field::FieldObjectContainer().GetData(target)) {
+            place = SeamlessManager::CameraFocus(target, {float(known->PosX), 0, float(known->PosY)});
+        }
     }
-    if (target.Category() != EnumCategory::District) view->Tuning.zoomMin = kZoom;
     const auto arrive = [hasArrived = m_hasArrived] {
         *hasArrived = true;
         ZoomIn();

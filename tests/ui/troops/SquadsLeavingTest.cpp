@@ -1,4 +1,5 @@
 // Squads leave: from a tap on the field's monster to the request that sends them.
+#include "core/events/GameEventHandler.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
@@ -7,6 +8,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "events/PlayEvents.h"
 #include "model/Holdings.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -18,12 +20,14 @@
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SQUAD.h"
 #include "net/answer/INFO_CUSTOMIZING.h"
+#include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/messages/Nested.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_CUSTOMIZING.h"
+#include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -211,6 +215,54 @@ TEST_F(SquadsLeaving, TellWhyTheyCannotGo) {
     SquadDeck deck(5, 5);
     deck.Add(Squad(1));
     EXPECT_EQ(DepartureMode::Of(March())->Refuse(deck)->how, DepartureRefusal::How::Leave);
+}
+
+TEST_F(SquadsLeaving, LeaveAMonsterToThoseWhoFightIt) {
+    const ObjID stranger(EnumCategory::User, 0, 8);
+    const struct {
+        ObjID owner;
+        EnumFieldTaskState state;
+        int monsterType;
+        const char* toast;
+    } cases[] = {
+        {User::ObjID(), EnumFieldTaskState::GoToTarget, 1, "COMMON_SYSTEM_MESSAGE_ALREADY_BATTLE"},
+        {User::ObjID(), EnumFieldTaskState::ComebackHome, 1, ""},
+        {stranger, EnumFieldTaskState::GoToTarget, 1, "COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE"},
+        {User::ObjID(), EnumFieldTaskState::GoToTarget, 3, ""},  // an empire's fights any number
+    };
+    SquadDeck deck(5, 5);
+    deck.Add(Squad(1));
+    for (const auto& c : cases) {
+        LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND Type Name\n1 " + std::to_string(c.monsterType) + " Bear\n");
+        Describe({.GameObjID = monster, .Description = answer::INFO_GAMEOBJECT_DESC_MONSTER{.LV = 2}});
+        const auto bytes = ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, 2, 5),
+                                                           .OwnerID = c.owner,
+                                                           .State = static_cast<std::int32_t>(c.state),
+                                                           .DefenderID = monster,
+                                                           .Path = answer::INFO_PATH{}});
+        Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
+        const auto refusal = DepartureMode::Of(March())->Refuse(deck);
+        EXPECT_EQ(refusal ? refusal->text : "", c.toast);
+    }
+}
+
+TEST_F(SquadsLeaving, BringTheBestToADistrictThatAreWhole) {
+    Open<Window>({.departure = DistrictDeparture{3}});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1), Led(2), Led(3, 20, EnumHeroState::Wounded)}});
+    GameEventHandler::Instance().InvokeDispatchedEvent(SQUAD_UPDATE_AUTO{{Squad(3), Squad(2), Squad(1)}});
+    step();
+    EXPECT_EQ(Deck(), "12xxx");
+}
+
+TEST_F(SquadsLeaving, StayWhenNobodyElseCanCome) {
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1), Led(2, 20, EnumHeroState::Wounded)}});
+    Open<Window>({.departure = March()});
+    EXPECT_EQ(Deck().substr(0, 2), "1-");
+    pass(1);
+    Opened<Window>()->btn_AutoAssign->click();
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "1-");
+    EXPECT_EQ(Toast(), "");
 }
 
 TEST_F(SquadsLeaving, FollowThePlayersChoice) {
