@@ -1,5 +1,7 @@
 #include "model/events/GameAlarms.h"
 
+#include <algorithm>
+
 #include "core/events/GameEventHandler.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
@@ -20,9 +22,11 @@
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/CShieldHelper.h"
 #include "model/player/ItemUse.h"
+#include "model/player/NewMarkContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "pending/NotBuilt.h"
 #include "ui/messages/ToastMessage.h"
@@ -127,8 +131,14 @@ std::optional<Alarm> NextInvasionAlarm() {
 // Reminders of a task, so many minutes before its end
 
 std::optional<Alarm> NextAchieveHeroAlarm() {
+    constexpr std::int64_t kHero = 9;
+    constexpr std::uint64_t kToldMark = 20;
     const auto tasks = User::UserTimedTaskManager().Of(EnumAcceleration::AchieveHero);
-    if (tasks.empty()) return {};
+    const auto marks = User::NewMarkContainer().GetCollection(EnumNewMark::Operation);
+    if (tasks.empty() || User::HeroContainer().FindHeroByKind(kHero) ||
+        std::ranges::find(marks, kToldMark, &ObjID::KIND) != marks.end()) {
+        return {};
+    }
     const TimeSpan left = TimeSpan(tasks.front()->EndTime) - GameTimer::Now();
     if (left < 1s) return {};
     TimeSpan before{};

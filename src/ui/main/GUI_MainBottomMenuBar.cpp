@@ -91,11 +91,10 @@ void GUI_MainBottomMenuBar::OnClickToggleWorld() {
     if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock) || ServerInvasionManager::Instance().ShowBlockMsg()) {
         return;
     }
-    using enum SceneChangeManager::ChangeMode;
     if (IsInField()) {
-        SceneChangeManager::PlaySceneChange(Logo, StageType::StageTerritory);
+        Util::GotoHome();
     } else if (IsAtHome() && Util::CheckFieldMoveAndShowAlarm()) {
-        SceneChangeManager::PlaySceneChange(Logo, StageType::StageField);
+        SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
     }
 }
 
@@ -230,6 +229,7 @@ void GUI_MainBottomMenuBar::ShowStatusButtons() {
 void GUI_MainBottomMenuBar::PassTime() {
     m_buttons.PassTime();
     ShowButtons();
+    if (!IsInField()) m_isRegionTold = false;  // it is told once at each visit
     if (!m_isRegionTold) TellOfRegion();
 }
 void GUI_MainBottomMenuBar::TellOfRegion() {  // that opens soon
@@ -249,7 +249,7 @@ void GUI_MainBottomMenuBar::StatusBlock::OnUpdatedBlock(const StatusButton& butt
     Show(m_sprIcon, !button.spriteKey.empty());
     if (!button.spriteKey.empty()) Util::SpriteTo(m_sprIcon, button.spriteKey);
     effect.Show(button.effectKey);
-    unlockEffect.Show(button.showUnLock ? "FX_UI_MAIN_BOTTOM_UNLOCK" : "");
+    if (!m_unlock) unlockEffect.Show(button.showUnLock ? "FX_UI_MAIN_BOTTOM_UNLOCK" : "");
     Show(m_lblTime, !button.time.empty());
     m_lblTime->text = button.time;
     Show(m_prgDimmed, button.dimmed.has_value());
@@ -262,17 +262,17 @@ void GUI_MainBottomMenuBar::StatusBlock::OnUpdatedBlock(const StatusButton& butt
 void GUI_MainBottomMenuBar::OnClickStatusButton(StatusButton& button) {
     auto* const block = m_sheetStateButton->GetSheetBlockHandler<StatusBlock>(m_sheetStateButton->GetIndexOf(button));
     if (button.showUnLock) {
-        run(Unlock(block));
-        return;
+        MainStatusButtons::Unlock();
+        m_buttons.Refresh();  // the lock goes at the next tick, while its effect still plays
+        return block ? block->PlayUnlock() : void();
     }
     const Vec3 place = block ? block->object().position() : Vec3();
     GUI_MainRightMenuBar::CloseMenu([kind = button.kind, place] { MainStatusButtons::Open(kind, place); });
 }
-Routine GUI_MainBottomMenuBar::Unlock(Ref<StatusBlock> block) {
-    MainStatusButtons::Unlock();
-    const auto animators = block ? block->unlockEffect.at->getAll<Animator>(true) : std::vector<Animator*>();
+Routine GUI_MainBottomMenuBar::StatusBlock::Unlock() {
+    const auto animators = unlockEffect.at->getAll<Animator>(true);
     if (!animators.empty()) co_await Play(animators.front(), "fx_ui_noticefocus_touch");
-    ShowStatusButtons();
+    unlockEffect.Show("");
 }
 
 static const Named<GUI_MainBottomMenuBar> s_named;

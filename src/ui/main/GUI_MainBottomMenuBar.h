@@ -34,8 +34,14 @@ public:
         Bound<SceneObject> m_dimmedLock{"m_dimmedLock"};
         KeptUIEffect effect{"fxNode"}, unlockEffect{"fxUnlockNode"};
 
+        void PlayUnlock() { m_unlock = run(Unlock()); }
+
     protected:
         void OnUpdatedBlock(const StatusButton& button) override;
+
+    private:
+        Routine Unlock();
+        RoutineHandle m_unlock;
     };
 
     Bound<SceneObject> m_missionMenu{"m_missionMenu"};
@@ -77,7 +83,6 @@ private:
     void TellOfRegion();
     void OnShowLevelChanged(const ZoomParam& zoom);
     void OnClickStatusButton(StatusButton& button);
-    Routine Unlock(Ref<StatusBlock> block);
 
     MainStatusButtons m_buttons;
     bool m_isRegionTold = false;

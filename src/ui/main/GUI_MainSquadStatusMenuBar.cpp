@@ -29,13 +29,10 @@
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/GuildAreas.h"
-#include "model/guild/GuildManager.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/tasks/TaskSlots.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
-#include "net/proto/GS_USER.h"
-#include "requests/Player.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/controls/Controls.h"
 #include "ui/system/GUIScene.h"
@@ -91,14 +88,13 @@ static std::vector<ObjID> Marks(UIState mode) {
 std::vector<Slot> GUI_MainSquadStatusMenuBar::Slots() const {
     const bool ofSquads = s_mode == UIState::Squad;
     std::vector<Slot> slots = UsedSlots(s_mode);
-    const int used = static_cast<int>(slots.size()), opened = static_cast<int>(Marks(s_mode).size());
+    const int used = static_cast<int>(slots.size()), opened = static_cast<int>(OpenedMarks().size());
     const int active = ofSquads ? Util::GetActiveTroopSlotCount() : Util::GetOutpostSlotCount();
     const int most =
         ofSquads ? +COMMON_CONST_INFO::CAPACITY_TASK_TROOP_MAX : +COMMON_CONST_INFO::OUTPOST_SLOT_MAX_COUNT;
     const auto add = [&](SlotState state, int count) {
         for (int i = 0; i < count; ++i) {
-            slots.push_back(
-                {.state = state, .unlocks = state == SlotState::OPENABLE && i < static_cast<int>(m_unlocking)});
+            slots.push_back({.state = state, .unlocks = state == SlotState::OPENABLE && HasUnlocked(i)});
         }
     };
     add(SlotState::EMPTY, active - opened - used);
@@ -128,21 +124,19 @@ void GUI_MainSquadStatusMenuBar::OnBuilt() {
     ReceiveGameEvent(&Me::OnMarksChanged);
     ReceiveGameEvent(&Me::OnMarchesChanged);
     ReceiveGameEvent(&Me::OnBattleResult);
-    ReceiveGameEvent(GameEvent::ID::UI_GUILD_RECOMMEND_POPUP, &Me::OpenRecommendedGuild);
+    ReceiveRecommendedGuild();
 }
 void GUI_MainSquadStatusMenuBar::OnRefreshed(const Param&, bool opening) {
-    if (opening) m_unlocking = 0, m_isSwitching = false;
-    ShowAll();
-    if (GuildManager::HasRecommendGuild()) OpenRecommendedGuild();
-    TryUnlockSlots();
+    if (opening) m_isSwitching = false;
+    PlayEffectSlotUnlock();
+    TryOpenRecommendedGuild();
 }
-void GUI_MainSquadStatusMenuBar::OpenRecommendedGuild() {
-    GuiScene()->OpenDisplay("GUI_GuildRecommendWindow");
-}
-void GUI_MainSquadStatusMenuBar::OnClosed(bool) {
-    if (m_unlocking > 0) DeleteMarks();
-    GuiScene()->CloseDisplay("GUI_GuildRecommendWindow");
+void GUI_MainSquadStatusMenuBar::OnClosed(bool forced) {
+    SlotBar::OnClosed(forced);
     GuiScene()->CloseDisplay<GUI_LockToolTip>();
+}
+std::vector<ObjID> GUI_MainSquadStatusMenuBar::OpenedMarks() const {
+    return Marks(s_mode);
 }
 
 void GUI_MainSquadStatusMenuBar::ShowAll() {
@@ -153,8 +147,7 @@ void GUI_MainSquadStatusMenuBar::ShowAll() {
     }
     ShowSlots();
 }
-void GUI_MainSquadStatusMenuBar::ShowSlots() {
-    if (Marks(s_mode).empty()) m_unlocking = 0;
+void GUI_MainSquadStatusMenuBar::DrawSlots() {
     for (const UIState mode : {UIState::Squad, UIState::Outpost}) {
         const auto index = static_cast<std::size_t>(mode);
         const bool isOn = mode == s_mode;
@@ -172,7 +165,7 @@ void GUI_MainSquadStatusMenuBar::ShowSlots() {
 // From squads to outposts and back: one place after the other
 
 void GUI_MainSquadStatusMenuBar::OnClickFieldTaskToggle() {
-    if (m_unlock) return;
+    if (IsUnlocking()) return;
     m_switch.stop();
     const int before = static_cast<int>(Slots().size());
     s_mode = s_mode == UIState::Squad ? UIState::Outpost : UIState::Squad;
@@ -199,23 +192,7 @@ Routine GUI_MainSquadStatusMenuBar::SwitchMode(int before) {
 
 void GUI_MainSquadStatusMenuBar::PlayEffectSlotUnlock() {
     ShowAll();
-    TryUnlockSlots();
-}
-void GUI_MainSquadStatusMenuBar::TryUnlockSlots() {
-    const std::size_t opened = Marks(s_mode).size();
-    if (opened > m_unlocking && !m_unlock && !m_isSwitching) m_unlock = run(UnlockSlots(opened));
-}
-Routine GUI_MainSquadStatusMenuBar::UnlockSlots(std::size_t count) {
-    while (m_unlocking < count) {
-        co_await seconds(0.1);
-        ++m_unlocking;
-        ShowSlots();
-    }
-    co_await seconds(Util::kSlotUnlockSeconds);
-    DeleteMarks();
-}
-void GUI_MainSquadStatusMenuBar::DeleteMarks() {
-    AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(Marks(s_mode)); });
+    if (!m_isSwitching) TryUnlockSlots();  // else once it has
 }
 void GUI_MainSquadStatusMenuBar::OnMarksChanged(const DATA_BASE_INFO_NEWMARK& changed) {
     for (const auto& [mark, removed] : changed.updatedItemDic) {

@@ -5,8 +5,8 @@
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/controls/UIButtonEx.h"
 #include "ui/controls/UISheet.h"
+#include "ui/main/SlotBar.h"
 #include "ui/main/SquadActivity.h"
-#include "ui/system/WindowDisplay.h"
 
 namespace game {
 
@@ -15,7 +15,7 @@ struct DATA_BASE_INFO_FIELDTASK;
 struct DATA_BASE_INFO_NEWMARK;
 struct FODIsleOutpost;
 
-class GUI_MainSquadStatusMenuBar final : public WindowDisplay {
+class GUI_MainSquadStatusMenuBar final : public SlotBar {
 public:
     enum class UIState { Squad, Outpost, End };
     enum class SlotState { EMPTY, USE, LOCK, OPENABLE, GONE };  // the last only while the bar switches
@@ -105,29 +105,25 @@ protected:
     void OnBuilt() override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
+    void DrawSlots() override;
+    std::vector<ObjID> OpenedMarks() const override;
 
 private:
     std::vector<Slot> Slots() const;
-    void ShowSlots();
     void ShowAll();
     void OnClickFieldTaskToggle();
     Routine SwitchMode(int before);
-    void TryUnlockSlots();
-    Routine UnlockSlots(std::size_t count);
-    void DeleteMarks();
     void OnClickSlot(Slot& slot);
     void OnMarksChanged(const DATA_BASE_INFO_NEWMARK& changed);
     void OnMarchesChanged(const DATA_BASE_INFO_FIELDTASK& changed);
     void OnBattleResult(const BATTLE_FINISH_RESULT_SQUAD& result);
-    void OpenRecommendedGuild();
     template <class Call>
     void ForEachBlock(const Call& call);
 
     static inline UIState s_mode = UIState::Squad;  // kept while it is closed
-    RoutineHandle m_switch, m_unlock;
+    RoutineHandle m_switch;
     bool m_isSwitching = false;
     int m_before = 0, m_switched = 0;  // places of the other mode, and those that have switched
-    std::size_t m_unlocking = 0;       // so many of the new places play their animation
 };
 
 }  // namespace game

@@ -17,7 +17,6 @@
 #include "model/base/EmotionContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/events/PresentConditionManager.h"
-#include "model/guild/GuildManager.h"
 #include "model/missions/MachineGunModeContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
@@ -29,7 +28,6 @@
 #include "model/troops/SquadRules.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "net/proto/GS_USER.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Player.h"
@@ -63,25 +61,23 @@ std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() co
         for (slot.id = 0; slot.id < count; ++slot.id) slots.push_back(slot);
     };
     const auto upgrades = Util::RunningUpgrades(), researches = Util::RunningResearches();
-    const std::int64_t opened = static_cast<std::int64_t>(Util::OpenedSlotMarks(OpenedSlot::Building).size());
+    const std::int64_t opened = std::ssize(OpenedMarks());
     const std::int64_t most = COMMON_CONST_INFO::CAPACITY_TASK_BUILDING_MAX, capacity = Util::GetBuildingSlotCount();
     // A place that was just opened hides a task until it has played its animation.
-    const std::int64_t shown = std::max<std::int64_t>(0, static_cast<std::int64_t>(upgrades.size()) - opened);
+    const std::int64_t shown = std::max<std::int64_t>(0, std::ssize(upgrades) - opened);
 
     for (std::int64_t i = 0; i < shown; ++i) slots.push_back({.kind = Kind::Task, .id = upgrades[i]->MyObjID});
     add({.kind = Kind::Free}, capacity - opened - shown);
     const bool isNew = !LocalData::PlayTimedTaskMenuFirstNudge;
     if (shown < most) add({.kind = Kind::Locked, .pulses = isNew}, most - opened - capacity);
-    add({.kind = Kind::Opened, .pulses = isNew}, opened);
-    for (std::size_t i = 0; i < m_unlocking; ++i) {
-        if (i < static_cast<std::size_t>(opened))
-            slots[slots.size() - static_cast<std::size_t>(opened) + i].unlocks = true;
+    for (std::int64_t i = 0; i < opened; ++i) {
+        slots.push_back({.kind = Kind::Opened, .id = i, .pulses = isNew, .unlocks = HasUnlocked(i)});
     }
     for (const auto& research : researches) {
         slots.push_back({.kind = Kind::Task, .isLab = true, .id = research->MyObjID});
     }
     add({.kind = Kind::Free, .isLab = true},
-        COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_LAB - static_cast<std::int64_t>(researches.size()));
+        COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_LAB - std::ssize(researches));
 
     if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL) {
         const BoardState state = StateOfBoard();
@@ -112,30 +108,27 @@ void GUI_MainTimedTaskMenuBar::OnBuilt() {
                ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB},
               &Me::ShowSlots);
     ReceiveGameEvent(ID::UI_CHANGE_PRESENTCONDITION_STATE, &Me::OnBoardChanged);
-    ReceiveGameEvent(ID::UI_GUILD_RECOMMEND_POPUP, &Me::OpenRecommendedGuild);
+    ReceiveRecommendedGuild();
     Every(400ms, &Me::ShowNotices);
 }
 void GUI_MainTimedTaskMenuBar::OnOpened(const Param&) {
-    m_unlocking = 0;
     m_boardUnlocks = false;
     m_speech.clear();
     m_limitEnd = 0;
 }
 void GUI_MainTimedTaskMenuBar::OnRefreshed(const Param&, bool) {
     OnTasksChanged();
-    if (GuildManager::HasRecommendGuild()) OpenRecommendedGuild();
+    TryOpenRecommendedGuild();
 }
-void GUI_MainTimedTaskMenuBar::OpenRecommendedGuild() {
-    GuiScene()->OpenDisplay("GUI_GuildRecommendWindow");
-}
-void GUI_MainTimedTaskMenuBar::OnClosed(bool) {
-    if (m_unlocking > 0) DeleteMarks();
+void GUI_MainTimedTaskMenuBar::OnClosed(bool forced) {
+    SlotBar::OnClosed(forced);
     GuiScene()->CloseDisplay("GUI_AccelIcon");
-    GuiScene()->CloseDisplay("GUI_GuildRecommendWindow");
 }
-void GUI_MainTimedTaskMenuBar::ShowSlots() {
-    if (Util::OpenedSlotMarks(OpenedSlot::Building).empty()) m_unlocking = 0;
+void GUI_MainTimedTaskMenuBar::DrawSlots() {
     sheet->ShowItems<Block>(Slots(), &Slot::Key);
+}
+std::vector<ObjID> GUI_MainTimedTaskMenuBar::OpenedMarks() const {
+    return Util::OpenedSlotMarks(OpenedSlot::Building);
 }
 
 // The icon of the mission that brings the player a hero sooner.
@@ -156,30 +149,10 @@ void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
         AskOnce<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK>(
             SendHandle::SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ, static_cast<std::int32_t>(BoardState::Lock));
     }
-    TryUnlockSlots();
-}
-
-// Places that were just opened
-
-void GUI_MainTimedTaskMenuBar::TryUnlockSlots() {
-    const std::size_t opened = Util::OpenedSlotMarks(OpenedSlot::Building).size();
-    if (opened <= m_unlocking || m_unlockSlots) return;
-    // Without more room than before these marks are old.
-    if (Util::GetBuildingSlotCount() == COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING) return DeleteMarks();
-    m_unlockSlots = run(UnlockSlots(opened));
-}
-Routine GUI_MainTimedTaskMenuBar::UnlockSlots(std::size_t count) {
-    while (m_unlocking < count) {
-        co_await seconds(0.1);
-        ++m_unlocking;
-        ShowSlots();
-    }
-    co_await seconds(Util::kSlotUnlockSeconds);
-    DeleteMarks();
-}
-void GUI_MainTimedTaskMenuBar::DeleteMarks() {
-    const auto marks = Util::OpenedSlotMarks(OpenedSlot::Building);
-    AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks); });
+    // Without more room than before the marks of new places are old.
+    const bool isOld = Util::GetBuildingSlotCount() == COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING;
+    if (!isOld) return TryUnlockSlots();
+    if (!OpenedMarks().empty()) DeleteMarks();
 }
 
 // The board

@@ -5,11 +5,11 @@
 
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/controls/UISheet.h"
-#include "ui/system/WindowDisplay.h"
+#include "ui/main/SlotBar.h"
 
 namespace game {
 
-class GUI_MainTimedTaskMenuBar final : public WindowDisplay {
+class GUI_MainTimedTaskMenuBar final : public SlotBar {
 public:
     struct Slot {
         enum class Kind { Task, Free, Locked, Opened, Board, BoardLocked };
@@ -44,29 +44,25 @@ protected:
     void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
+    void DrawSlots() override;
+    std::vector<ObjID> OpenedMarks() const override;
 
 private:
     std::vector<Slot> Slots() const;
-    void ShowSlots();
     void OnTasksChanged();
-    void OpenRecommendedGuild();
     void OnClickSlot(Slot& slot);
     void OnClickTask(std::int64_t id);
     void OnClickFree(bool isLab);
 
     void OnBoardChanged();
     Routine UnlockBoard();
-    void TryUnlockSlots();
-    Routine UnlockSlots(std::size_t count);
-    void DeleteMarks();
 
     void ShowNotices();
     Routine ShowSquadNotices();
     void TryShowLimit(const Slot& slot);
     Routine ShowLimit();
 
-    RoutineHandle m_unlockBoard, m_unlockSlots, m_notices, m_showLimit;
-    std::size_t m_unlocking = 0;  // so many of the new places play their animation
+    RoutineHandle m_unlockBoard, m_notices, m_showLimit;
     bool m_boardUnlocks = false;
     std::string m_speech;
     std::tuple<Slot::Kind, bool, std::int64_t> m_limited;  // the place that shows until when it can be used

@@ -35,7 +35,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadRules.h"
 #include "net/proto/GS_TIMEDTASK.h"
-#include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "ui/base/GUI_BuffPopup.h"
 #include "ui/base/GUI_ConstructionSlotPopup.h"

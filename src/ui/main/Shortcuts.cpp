@@ -41,7 +41,9 @@
 #include "story/jobs/RewardJobs.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/events/GUI_EventNewPopup.h"
+#include "ui/guild/GUI_GuildRaidInfoPopup.h"
 #include "ui/shop/OpenShop.h"
+#include "ui/shop/ShopEffectController.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
 
@@ -316,7 +318,10 @@ static Look LookInvaderRaid() {
     return Shortcut{.description = TextOfRound(*raid), .time = CountdownInGame(raid->RoundEndTime)};
 }
 static void OpenInvaderRaid() {
-    Open("GUI_GuildRaidInfoPopup");
+    const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
+    const bool isOver = raid && raid->CalcState() == GuildInvaderState::Complete;
+    const GUI_GuildRaidInfoPopup::PARAM param{.eOpenTab = isOver ? 2 : 1};
+    GUIScene::Instance()->OpenDisplay("GUI_GuildRaidInfoPopup", param);
 }
 
 // What goes on between the servers, and until when.
@@ -481,7 +486,8 @@ void ShortcutBlock::OnUpdatedBlock(const Shortcut& shown) {
     for (std::size_t kind = 0; kind < goKinds.size(); ++kind)
         goKinds[kind]->setActive(kind == static_cast<std::size_t>(shown.kind));
     goInvading->setActive(shown.isInvading);
-    effect.Show(shown.effect);
+    const SceneObject* const made = effect.Show(shown.effect);
+    if (auto* const banner = made ? made->get<ShopEffectController>() : nullptr) banner->SetRootDepth(1);
 
     const bool isCity = shown.kind == Kind::CityOccupation || shown.kind == Kind::WorldCity;
     btnIcon->object().setActive(isCity);
