@@ -1,12 +1,9 @@
 #include "model/player/ResourcePointContainer.h"
 
-#include <algorithm>
-
 #include "core/EnumNames.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
 #include "data/rows/ResourcePoint.h"
-#include "data/tables/COMMON_CONST_INFO.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ASSET.h"
 
@@ -60,18 +57,6 @@ std::int64_t ResourcePointContainer::GetCurEndTime(EnumResourcePoint type) const
 bool ResourcePointContainer::GetPointRewardActivate(EnumResourcePoint type) const {
     const Ptr<const ResourcePointObj> resource = GetData(type);
     return resource && resource->CurActivated;
-}
-bool ResourcePointContainer::IsUnlocked(EnumResourcePoint type) const {
-    const Ptr<const ResourcePointObj> resource = GetData(type);
-    return std::ranges::find(LockedTypes, type) == LockedTypes.end() || (resource && resource->CurUnlocked);
-}
-bool ResourcePointContainer::IsReadyToUnlock(EnumResourcePoint type, int castleLevel) const {
-    if (IsUnlocked(type)) return false;
-    if (type == EnumResourcePoint::CommanderPointNano) {
-        return castleLevel >= COMMON_CONST_INFO::OPEN_LEVEL_COMMANDERPOINTNANO;
-    }
-    return type == EnumResourcePoint::CommanderPointSack &&
-           castleLevel >= COMMON_CONST_INFO::OPEN_LEVEL_COMMANDERPOINTSACK;
 }
 void ResourcePointContainer::ResetEventPoint(EnumResourcePoint type) {
     RemoveData(ExportObjID(type));

@@ -54,11 +54,6 @@ public:
     std::int64_t GetCurEndTime(EnumResourcePoint type) const;
     bool GetPointRewardActivate(EnumResourcePoint type) const;
 
-    // Some points may have to be unlocked, once the headquarters are high enough. So far the game locks none.
-    std::vector<EnumResourcePoint> LockedTypes;
-    bool IsUnlocked(EnumResourcePoint type) const;
-    bool IsReadyToUnlock(EnumResourcePoint type, int castleLevel) const;
-
     void ResetEventPoint(EnumResourcePoint type);  // nobody hears of it
 
     // When the amount of a buff from items last came: the server counts these by the day and tells only when asked.

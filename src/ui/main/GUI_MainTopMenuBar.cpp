@@ -80,7 +80,6 @@ void GUI_MainTopMenuBar::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::UI_POINT_REWARD_RECEIVE_NOTICE}, &Me::ShowBattlePowerBadge);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_VIP, ID::DATA_BASE_INFO_VIP_DAILY_REWARD},
               &Me::RefreshUI_VipLevel);
-    RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowReadyToUnlock);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::UpdateTitleMenuBar);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
     RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE}, &Me::ShowNanoNotice);
@@ -108,7 +107,6 @@ void GUI_MainTopMenuBar::OnRefreshed(const Param&, bool opening) {
     RefreshUI_VipLevel();
     ShowPortrait();
     ShowFreeHavior();
-    ShowReadyToUnlock();
     ShowPortraitBadge();
     ShowNanoNotice();
     ShowRightGroup();
@@ -149,13 +147,6 @@ void GUI_MainTopMenuBar::ShowGauges() {  // both are half a circle
 void GUI_MainTopMenuBar::ShowFreeHavior() {
     constexpr auto kFree = BuffContents::EffectID(EnumBuffCategory::ExistFreeCommanderHavoir);
     freeHaviorEffect.Show(BuffContents::Commander.ExistsBuff(kFree) ? "FX_UI_TOPMENU_FREEHAVIOR" : "");
-}
-void GUI_MainTopMenuBar::ShowReadyToUnlock() {
-    const auto& points = User::ResourcePointContainer();
-    const bool isReady = std::ranges::any_of(points.LockedTypes, [&](EnumResourcePoint type) {
-        return points.IsReadyToUnlock(type, User::CastleLevel());
-    });
-    readyToUnlockEffect.Show(isReady ? "FX_UI_RESOURCE_POINT_UNLOCK_READY_01" : "");
 }
 void GUI_MainTopMenuBar::ShowPortrait() {
     const std::uint64_t image = User::UserBaseData().GetUsingPortraitID();

@@ -25,8 +25,7 @@ public:
     Bound<Label> m_lblNoticeCount{"m_btnPortrait/m_lblNoticeCount"};
     Bound<Label> m_lblLevel{"m_lblLevel"};
     Bound<ProgressBar> m_prgExpGauge{"m_prgExpGauge"}, m_prgActionPointGauge{"m_prgActionPointGauge"};
-    KeptUIEffect freeHaviorEffect{"m_goFxFreeHaviorRoot"};      // marches cost no action points
-    KeptUIEffect readyToUnlockEffect{"m_goFXReadyToUnlockRoot"};  // some points can be
+    KeptUIEffect freeHaviorEffect{"m_goFxFreeHaviorRoot"};  // marches cost no action points
 
     Bound<Label> m_lblBattlePower{"m_lblBattlePower"};
     Bound<UIButtonEx> m_btnBattlePower{"m_lblBattlePower"};
@@ -67,7 +66,6 @@ private:
     void ShowLevel();
     void ShowGauges();
     void ShowFreeHavior();
-    void ShowReadyToUnlock();
     void ShowPortrait();
     void ShowPortraitBadge();
     void ShowRightGroup();

@@ -7,8 +7,10 @@
 #include "data/tables/COMMON_EVENT_HOT_TIME.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
+#include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
+#include "data/tables/COMMON_POINT_REWARD_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "model/Holdings.h"
@@ -73,6 +75,13 @@ struct MainScreenBars : GameFixture {
             1     1            3         1             Hunt         (KillMonster.1:0:9)
             7     8            0         1             Later        (KillMonster.1:0:9)
             8     8            3         1             Chapter      (KillMonster.1:0:9))");
+        LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
+            [CONST]
+            DEFAULT_BATTLE_POWER_GROUPID  3
+            [REWARD]
+            RewardGroupID  Sequence  RewardKIND
+            3              1         30)");
+        LoadSample<COMMON_POINT_REWARD_INFO>("[REWARD]\nKIND  Step  Point\n30    1     10\n30    2     20");
         LoadSample<COMMON_MISSION_GROUP_INFO>("[TABLE]\nKIND  Missions\n50    (Mission.8)(Mission.7)");
         LoadSample<COMMON_GLOBAL_PVP_INFO>("[SEASON]\nKIND  Requirements\n1     (Building.1:5)");
         LoadSample<COMMON_EVENT_HOT_TIME>("[TABLE]\nKIND  NameTextKey  TextParam\n10    Hot{0}       7");
@@ -134,8 +143,17 @@ TEST_F(MainScreenBars, ReadWhatTheServerTells) {
         {"a level", [] { Tell({.LV = 7}); }, *top->m_lblLevel, "7"},
         {"points to spend", [] { game::Give(EnumResourcePoint::CommanderBattleAttribute, 3); }, *top->m_lblNoticeCount,
          "3"},
-        {"more of them", [] { game::Give(EnumResourcePoint::CommanderGrowthAttribute, 98); }, *top->m_lblNoticeCount,
+        {"new equipment",
+         [] { Tell({.NewMark = {{.NewMarkID = ObjID(EnumNewMark::CommanderEquipment, 1, 1), .Value = 1}}}); },
+         *top->m_lblNoticeCount, "4"},
+        {"more points", [] { game::Give(EnumResourcePoint::CommanderGrowthAttribute, 98); }, *top->m_lblNoticeCount,
          "99+"},
+        {"a reward for battle power",
+         [] {
+             game::Give(EnumResourcePoint::BattlePowerMax, 10);
+             Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(1, MissionFinished)}});
+         },
+         *top->m_lblNoticeBattlepower, "1"},
         {"a hot time",
          [=] {
              Tell({.MissionSchedule = {{.GroupID = 23, .KIND = 10, .Serial = 1, .DataBaseID = 1, .EndTime = soon}}});
@@ -170,7 +188,15 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
         const Component& button;
         const char* window;
     };
+    Tell({.MissionSchedule = {
+              {.GroupID = 23, .KIND = 10, .Serial = 1, .DataBaseID = 1, .EndTime = RealTimer::UtcNow().time_since_epoch() / 1s + 600}}});
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {Mission(100, MissionCompleted), Mission(1, MissionProcessing), Mission(8, MissionProcessing)}});
+    step();
     const Case cases[] = {
+        {*top->m_BtnDropEvent, "GUI_BurningTimePopup"},
+        {*bottom->MissionNotices[0].btn_Icon, "GUI_MissionWindow"},
+        {*bottom->MissionNotices[1].btn_Icon, "GUI_ChapterMissionPopup"},
         {*top->m_btnPortrait, "GUI_CommanderWindow"},
         {*top->m_btnBattlePower, "GUI_BattlePowerPopup"},
         {*top->m_btnVIP, "GUI_CommanderHonorMainPopup"},
@@ -180,6 +206,8 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
         SCOPED_TRACE(c.window);
         EXPECT_TRUE(tap(c.button));
         EXPECT_TRUE(LeadsTo(c.window));
+        scene->CloseAllWindowExceptMainScreenWindows();
+        step();
     }
 }
 
@@ -402,6 +430,8 @@ TEST_F(MainScreenBars, UnlockTheArenaByATouch) {
     Touch("BOTTOM_MENU_GLOBAL_PVP");
     pass(1);
     EXPECT_FALSE(arena().showUnLock);
+    Touch("BOTTOM_MENU_GLOBAL_PVP");
+    EXPECT_TRUE(LeadsTo("GUI_GlobalPvpBattleWindow"));
 }
 
 TEST_F(MainScreenBars, LetBattlePowerRollUp) {

@@ -1,13 +1,20 @@
+#include "app/StageManager.h"
 #include "data/tables/CLIENT_MAIN_UI_MANAGE.h"
+#include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
 #include "engine/Log.h"
 #include "events/UIEvents.h"
 #include "model/Holdings.h"
 #include "model/guild/GuildPlayer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "net/answer/GS_ADVERTISE.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_MAIL.h"
+#include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_USER.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "platform/shop/PaymentManager.h"
@@ -56,11 +63,12 @@ struct RightMenuBar : GameFixture {
         game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{
             .NewMark = {{.NewMarkID = ObjID(category, kind, id), .Value = removed ? 0 : 1, .RemoveFlag = removed}}});
     }
-    void TapShortcut(eDynamicSlotCategory kind) {
-        const int index = bar->sheetDynamicSlot->FindItemIndexByData<Shortcut>(
-            [&](const Shortcut& each) { return each.kind == kind; });
-        bar->sheetDynamicSlot->GetSheetBlockHandler<ShortcutBlock>(index)->object().get<UIButtonBase>()->click();
+    ShortcutBlock* Find(eDynamicSlotCategory kind) const {
+        const auto& sheet = kind < eDynamicSlotCategory::_TOP_END_ ? bar->sheetDynamicSlot : bar->sheetDynamicSlotCenter;
+        return sheet->GetSheetBlockHandler<ShortcutBlock>(
+            sheet->FindItemIndexByData<Shortcut>([&](const Shortcut& each) { return each.kind == kind; }));
     }
+    void TapShortcut(eDynamicSlotCategory kind) const { Find(kind)->object().get<UIButtonBase>()->click(); }
     Ref<Bar> bar;
 };
 
@@ -201,6 +209,110 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_ShopFlashSale>().size(), 1u);
     SubSequentJobManager::Reset();
     PaymentManager::Reset();
+}
+
+// What the server says, how the shortcut reads then, and where it leads.
+TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
+    using enum eDynamicSlotCategory;
+    LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND\n1");
+    LoadSample<COMMON_MISSION_USER_SCHEDULE_INFO>(R"(
+        [TABLE]
+        KIND  GroupID  Missions
+        7     1000     (Mission.1)
+        8     4000     (Mission.1)
+        9     2000     (Mission.1)
+        [GROUP]
+        GroupID
+        1000
+        4000)");
+    LoadSample<CLIENT_MISSION_SPECIAL_EVENT>(R"(
+        [NEWPOPUP_EVENT]
+        KIND
+        1001
+        [EXPLORE_BATTLE_EVENT]
+        KIND
+        4001)");
+    LoadSample<CLIENT_MAIN_UI_MANAGE>(R"(
+        [TABLE]
+        KIND                 Requirements
+        Event_NewPlayer      -
+        Event_ExploreBattle  -)");
+    Build(eBuildingKind::HEAD_QUARTER, 1);
+    JoinGuild(50, {Member(7, Rank::R1)});
+    const std::int64_t now = RealTimer::UtcNow().time_since_epoch() / 1s;
+    const auto schedule = [&](int kind) {
+        game::Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+            .Schedules = {{.ScheduleObjID = ObjID(EnumCategory::Schedule, kind, 1),
+                           .State = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing),
+                           .EndTime = now + 3600}},
+            .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 1),
+                          .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
+    };
+    const auto invaders = [&](EnumGuildInvaderEventKind kind) {
+        game::Receive(answer::GS_GUILD_INVADER_EVENT_NFY{
+            .InvaderEvent = answer::INFO_GUILD_INVADER_EVENT{
+                .EventID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind)),
+                .BeginTime = now - 5,
+                .EndTime = now + 5,
+                .SeasonActiveStartUTC = now - 9,
+                .SeasonActiveEndUTC = now + 9,
+                .SeasonUnActiveStartUTC = now - 9,
+                .SeasonUnActiveEndUTC = now + 9}});
+    };
+    struct Case {
+        eDynamicSlotCategory kind;
+        std::function<void()> told;
+        const char* shown;  // title, description, time and count
+        const char* window;
+    };
+    const Case cases[] = {
+        {NewPlayerEvent, [&] { schedule(7); }, "||59:5|1", "GUI_EventNewPopup"},
+        {ExploreBattle, [&] { schedule(8); }, "COMMON_UI_NEWBIE_ICON_2|||1", "GUI_ExploreBattleEventPopup"},
+        {NewbiePass, [&] { schedule(9); }, "||59:5|", "GUI_NewbiePassPopup"},
+        {CityOccupation,
+         [] {
+             game::Receive(answer::GS_FIELD_CITY_SIEGEWAR_RELAY_NFY{
+                 .RelayInfos = {{.SequenceID = 6,
+                                 .CityID = ObjID(EnumCategory::City, 3),
+                                 .Status = static_cast<int>(EnumSiegeWarRelay::Seize),
+                                 .SeizeGuildName = "Lions"}}});
+         },
+         "COMMON_UI_OCCUPATION_NOTICE |COMMON_OCCUPATION_OWN_GUILD||", nullptr},
+        {InvaderDefense, [&] { invaders(EnumGuildInvaderEventKind::Defense); }, "|GUILD_INVADER_EVENT_ROUND||",
+         "GUI_GuildInvaderDefenseWindow"},
+        {InvaderRaid, [&] { invaders(EnumGuildInvaderEventKind::Raid); }, "|GUILD_INVADER_EVENT_ROUND|",
+         "GUI_GuildRaidInfoPopup"},
+        {ServerInvasion,
+         [&] {
+             game::Receive(answer::GS_SERVER_INVASION_INFO_NFY{
+                 .ServerInvasionInfo = answer::INFO_SERVER_INVASION{
+                     .Status = static_cast<std::uint8_t>(EnumServerMatchStatus::Processing),
+                     .InvasionInfo = answer::INFO_SERVER_INVASION_MATCH{.HomeServerID = 1, .AwayServerID = 2},
+                     .SeasonInfo = answer::INFO_SERVER_INVASION_SEASON{
+                         .CurRound = 3, .Status = static_cast<int>(EnumServerInvasionStatus::Run)}}});
+         },
+         "|COMMON_SERVER_INVASION_INVADING|00:00|", "GUI_ServerInvasionPopup"},
+    };
+    StageManager::ChangeStage(StageType::StageField);
+    pass(1);
+    for (const Case& c : cases) {
+        SCOPED_TRACE(static_cast<int>(c.kind));
+        EXPECT_FALSE(Find(c.kind));
+        c.told();
+        pass(1.5);
+        ShortcutBlock* const block = Find(c.kind);
+        ASSERT_TRUE(block);
+        const std::string shown = block->lblTitle->text + "|" + block->lblDescription->text + "|" +
+                                  block->lblTime->text + "|" + block->lblCount->text;
+        EXPECT_TRUE(shown.starts_with(std::string(c.shown).substr(0, std::string(c.shown).rfind('|')))) << shown;
+        takeLog();
+        TapShortcut(c.kind);
+        step();
+        std::string told;
+        for (const std::string& line : takeLog()) told += line;
+        if (c.window) EXPECT_TRUE(scene->IsDisplayOpened(c.window) || told.find(c.window) != told.npos);
+        scene->CloseAllWindowExceptMainScreenWindows();
+    }
 }
 
 TEST(Shortcuts, FoldWhenThereIsNoRoomForAll) {
