@@ -76,8 +76,7 @@ std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() co
     for (const auto& research : researches) {
         slots.push_back({.kind = Kind::Task, .isLab = true, .id = research->MyObjID});
     }
-    add({.kind = Kind::Free, .isLab = true},
-        COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_LAB - std::ssize(researches));
+    add({.kind = Kind::Free, .isLab = true}, COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_LAB - std::ssize(researches));
 
     if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL) {
         const BoardState state = StateOfBoard();
@@ -103,10 +102,14 @@ void GUI_MainTimedTaskMenuBar::OnBuilt() {
     namespace ID = GameEvent::ID;
     BindSheetEvent(sheet, eSheetEvent::ItemClicked, &Me::OnClickSlot);
     RefreshOn({ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_NEWMARK}, &Me::OnTasksChanged);
-    RefreshOn({ID::DATA_BASE_INFO_SNIPERMODE, ID::DATA_BASE_INFO_NANOMODE, ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT,
-               ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_HERO,
-               ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB},
-              &Me::ShowSlots);
+    RefreshOn(
+        {ID::DATA_BASE_INFO_SNIPERMODE, ID::DATA_BASE_INFO_NANOMODE, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_HERO,
+         ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB},
+        &Me::ShowSlots);
+    for (const std::string_view bombs :
+         {ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT, ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN}) {
+        ReceiveGameEvent(bombs, &Me::ShowSlots);
+    }
     ReceiveGameEvent(ID::UI_CHANGE_PRESENTCONDITION_STATE, &Me::OnBoardChanged);
     ReceiveRecommendedGuild();
     Every(400ms, &Me::ShowNotices);

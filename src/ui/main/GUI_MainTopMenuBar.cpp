@@ -71,15 +71,16 @@ void GUI_MainTopMenuBar::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowGauges);
     RefreshOn({ID::DATA_BASE_INFO_ITEM}, &Me::ShowFreeHavior);
     RefreshOn({ID::UPDATE_COMMANDER_PORTRAIT}, &Me::ShowPortrait);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT,
-               ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY},
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT},
               &Me::ShowPortraitBadge);
+    ReceiveGameEvent(ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY, &Me::ShowPortraitBadge);
     RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_COMMANDER_ABILITY,
                ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_EQUIPITEM},
               &Me::ShowBattlePower);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::UI_POINT_REWARD_RECEIVE_NOTICE}, &Me::ShowBattlePowerBadge);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_VIP, ID::DATA_BASE_INFO_VIP_DAILY_REWARD},
-              &Me::RefreshUI_VipLevel);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION}, &Me::RefreshUI_VipLevel);
+    ReceiveGameEvent(ID::DATA_BASE_INFO_VIP, &Me::RefreshUI_VipLevel);
+    ReceiveGameEvent(ID::DATA_BASE_INFO_VIP_DAILY_REWARD, &Me::RefreshUI_VipLevel);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::UpdateTitleMenuBar);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
     RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE}, &Me::ShowNanoNotice);

@@ -12,8 +12,8 @@ namespace game {
 void GUI_AssetCashPopup::OnBuilt() {
     TakeParam(m_param);
     BindControlEvent(m_btnResult, &GUI_AssetCashPopup::OnClickExec);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT, GameEvent::ID::DATA_BASE_INFO_PAYMENT},
-              &GUI_AssetCashPopup::ShowPrice);
+    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT}, &GUI_AssetCashPopup::ShowPrice);
+    ReceiveGameEvent(GameEvent::ID::DATA_BASE_INFO_PAYMENT, &GUI_AssetCashPopup::ShowPrice);
 }
 void GUI_AssetCashPopup::OnOpened(const Param&) {
     SetCaption(m_param.title);

@@ -44,10 +44,10 @@ void BuildingCVTO::awake() {
     GameEventHandler::Instance().Dispatcher().AttachListener(
         {*this, refresh}, eEventPriority::Lowest,
         {ID::GUILD_HELP_REQUEST, ID::UI_SNIPERVIEW_OPEN_STATE, ID::UI_MACHINEGUN_OPEN_STATE,
-         ID::DATA_BASE_INFO_BOMB_REMOVAL_PROGRESS});
+         ID::DATA_BASE_INFO_BOMB_REMOVAL_PROGRESS, ID::DATA_BASE_INFO_BUILDING_ASSIGN, ID::DATA_BASE_INFO_GUILD,
+         ID::UPDATE_FREE_TUTORIAL_DATA});
     Hear(this, &BuildingCVTO::Refresh,
-         {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_BUILDING_ASSIGN, ID::DATA_BASE_INFO_GUILD,
-          ID::DATA_BASE_INFO_DISTRICT, ID::DATA_BASE_INFO_TUTORIAL, ID::UPDATE_FREE_TUTORIAL_DATA,
+         {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_DISTRICT, ID::DATA_BASE_INFO_TUTORIAL,
           ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
     every(kNoticeSeconds, [this] {
         if (IsEntered() && active()) RefreshNotice(false);

@@ -22,7 +22,7 @@ public:
     void awake() override {
         BuildingCVTO::awake();
         Hear(this, &HeadQuarterCVTO::OnRepair);
-        Hear(this, &BuildingCVTO::Refresh, {GameEvent::ID::DATA_BASE_INFO_VIP});
+        HearAtOnce(this, &BuildingCVTO::Refresh, {GameEvent::ID::DATA_BASE_INFO_VIP});
     }
     void OnClick() override {
         const auto& missions = User::MissionContainer();

@@ -29,8 +29,8 @@ public:
     ObjID OID() const override { return {}; }
     void awake() override {
         WOViewTerritory::awake();
-        Hear(this, &WOViewTerritory::Refresh,
-             {GameEvent::ID::UPDATE_FREE_TUTORIAL_DATA, GameEvent::ID::DATA_BASE_INFO_MISSION});
+        Hear(this, &WOViewTerritory::Refresh, {GameEvent::ID::DATA_BASE_INFO_MISSION});
+        HearAtOnce(this, &WOViewTerritory::Refresh, {GameEvent::ID::UPDATE_FREE_TUTORIAL_DATA});
     }
 
 protected:

@@ -26,6 +26,7 @@
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_FIRST.h"
 #include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_VIP.h"
 #include "net/answer/INFO_BUILDING.h"
@@ -144,7 +145,7 @@ TEST_F(MainScreenBars, ReadWhatTheServerTells) {
         {"points to spend", [] { game::Give(EnumResourcePoint::CommanderBattleAttribute, 3); }, *top->m_lblNoticeCount,
          "3"},
         {"new equipment",
-         [] { Tell({.NewMark = {{.NewMarkID = ObjID(EnumNewMark::CommanderEquipment, 1, 1), .Value = 1}}}); },
+         [] { Tell({.NewMarks = {{.NewMarkID = ObjID(EnumNewMark::CommanderEquipment, 1, 1), .Value = 1}}}); },
          *top->m_lblNoticeCount, "4"},
         {"more points", [] { game::Give(EnumResourcePoint::CommanderGrowthAttribute, 98); }, *top->m_lblNoticeCount,
          "99+"},
@@ -177,7 +178,7 @@ TEST_F(MainScreenBars, ReadWhatTheServerTells) {
         EXPECT_TRUE(Read(c.label).starts_with(c.shown)) << Read(c.label);
     }
     EXPECT_EQ(Read(*top->m_lblVIPNudge), "1") << "today's gift waits";
-    Receive(answer::GS_VIP_UPDATE_NFY{.Info = {{.LV = 2, .RewardedTime = soon}}});
+    Receive(answer::GS_VIP_DAILY_REWARD_ACK{.Info = {{.LV = 2, .RewardedTime = soon}}});
     step();
     EXPECT_EQ(Read(*top->m_lblVIPNudge), "");
     EXPECT_EQ(Read(*bottom->MissionNotices[1].lbl_Notice).substr(0, 7), "Chapter");
@@ -188,8 +189,11 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
         const Component& button;
         const char* window;
     };
-    Tell({.MissionSchedule = {
-              {.GroupID = 23, .KIND = 10, .Serial = 1, .DataBaseID = 1, .EndTime = RealTimer::UtcNow().time_since_epoch() / 1s + 600}}});
+    Tell({.MissionSchedule = {{.GroupID = 23,
+                               .KIND = 10,
+                               .Serial = 1,
+                               .DataBaseID = 1,
+                               .EndTime = RealTimer::UtcNow().time_since_epoch() / 1s + 600}}});
     Receive(answer::GS_SCHEDULE_UPDATE_NFY{
         .Missions = {Mission(100, MissionCompleted), Mission(1, MissionProcessing), Mission(8, MissionProcessing)}});
     step();
@@ -430,6 +434,9 @@ TEST_F(MainScreenBars, UnlockTheArenaByATouch) {
     Touch("BOTTOM_MENU_GLOBAL_PVP");
     pass(1);
     EXPECT_FALSE(arena().showUnLock);
+    Touch("BOTTOM_MENU_GLOBAL_PVP");
+    EXPECT_EQ(Toast(), "E_UNIT_CONTENTS_OFF_MESSAGE");
+    Receive(answer::GS_SERVER_CONTENTSTATE_NFY{.ContentStates = {{.ContentStateID = 7}}});
     Touch("BOTTOM_MENU_GLOBAL_PVP");
     EXPECT_TRUE(LeadsTo("GUI_GlobalPvpBattleWindow"));
 }

@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
 #include "engine/Log.h"
+#include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "model/Holdings.h"
 #include "model/guild/GuildPlayer.h"
@@ -64,7 +65,8 @@ struct RightMenuBar : GameFixture {
             .NewMark = {{.NewMarkID = ObjID(category, kind, id), .Value = removed ? 0 : 1, .RemoveFlag = removed}}});
     }
     ShortcutBlock* Find(eDynamicSlotCategory kind) const {
-        const auto& sheet = kind < eDynamicSlotCategory::_TOP_END_ ? bar->sheetDynamicSlot : bar->sheetDynamicSlotCenter;
+        const auto& sheet =
+            kind < eDynamicSlotCategory::_TOP_END_ ? bar->sheetDynamicSlot : bar->sheetDynamicSlotCenter;
         return sheet->GetSheetBlockHandler<ShortcutBlock>(
             sheet->FindItemIndexByData<Shortcut>([&](const Shortcut& each) { return each.kind == kind; }));
     }
@@ -239,12 +241,15 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         Event_ExploreBattle  -)");
     Build(eBuildingKind::HEAD_QUARTER, 1);
     JoinGuild(50, {Member(7, Rank::R1)});
-    const std::int64_t now = RealTimer::UtcNow().time_since_epoch() / 1s;
-    const auto schedule = [&](int kind) {
+    constexpr std::int64_t now = 20'000 * 86'400 + 43'200;  // at noon
+    RealTimer::Instance().Set(now * 1000);
+    const auto schedule = [&](int kind, int group) {
         game::Receive(answer::GS_SCHEDULE_UPDATE_NFY{
             .Schedules = {{.ScheduleObjID = ObjID(EnumCategory::Schedule, kind, 1),
                            .State = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing),
-                           .EndTime = now + 3600}},
+                           .EndTime = now + 3600,
+                           .GroupID = static_cast<std::uint64_t>(group),
+                           .Missions = {1}}},
             .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 1),
                           .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
     };
@@ -252,12 +257,12 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         game::Receive(answer::GS_GUILD_INVADER_EVENT_NFY{
             .InvaderEvent = answer::INFO_GUILD_INVADER_EVENT{
                 .EventID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind)),
-                .BeginTime = now - 5,
-                .EndTime = now + 5,
-                .SeasonActiveStartUTC = now - 9,
-                .SeasonActiveEndUTC = now + 9,
-                .SeasonUnActiveStartUTC = now - 9,
-                .SeasonUnActiveEndUTC = now + 9}});
+                .BeginTime = now - 500,
+                .EndTime = now + 500,
+                .SeasonActiveStartUTC = now - 900,
+                .SeasonActiveEndUTC = now + 900,
+                .SeasonUnActiveStartUTC = now - 900,
+                .SeasonUnActiveEndUTC = now + 900}});
     };
     struct Case {
         eDynamicSlotCategory kind;
@@ -266,9 +271,9 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         const char* window;
     };
     const Case cases[] = {
-        {NewPlayerEvent, [&] { schedule(7); }, "||59:5|1", "GUI_EventNewPopup"},
-        {ExploreBattle, [&] { schedule(8); }, "COMMON_UI_NEWBIE_ICON_2|||1", "GUI_ExploreBattleEventPopup"},
-        {NewbiePass, [&] { schedule(9); }, "||59:5|", "GUI_NewbiePassPopup"},
+        {NewPlayerEvent, [&] { schedule(7, 1000); }, "||59:5|1", "GUI_EventNewPopup"},
+        {ExploreBattle, [&] { schedule(8, 4000); }, "COMMON_UI_NEWBIE_ICON_2|||1", "GUI_ExploreBattleEventPopup"},
+        {NewbiePass, [&] { schedule(9, 2000); }, "||59:5|", "GUI_NewbiePassPopup"},
         {CityOccupation,
          [] {
              game::Receive(answer::GS_FIELD_CITY_SIEGEWAR_RELAY_NFY{
