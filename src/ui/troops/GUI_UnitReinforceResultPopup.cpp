@@ -74,8 +74,8 @@ bool Popup::OnTouched(SceneObject* target, bool) {
 void Popup::OnClickConfirm() {
     if (!m_canConfirm) return;
     m_goesOn = m_param.state != State::AlreadyMax;
+    Close();  // first, since at the highest grade this popup opens again
     if (m_goesOn) Open<GUI_UnitReinforcePopup>({m_param.unit, m_param.stat});
-    Close();
 }
 void Popup::OnClickHelp() {
     GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE);

@@ -67,7 +67,8 @@ struct OfficerSelection : SquadLists {
         return *Open<GUI_OfficerSelectionPopup>(
             {.count = count,
              .chosen = [this](const std::vector<ObjID>& squads) { chosen = squads; },
-             .heal = [this](const ObjID& hero) { healed = hero; }});
+             .heal = [this](const ObjID& hero) { healed = hero; },
+             .goToHeroCamp = [this](const ObjID& hero) { filled = hero; }});
     }
     void Touch(GUI_OfficerSelectionPopup& popup, int hero) {
         step();
@@ -84,7 +85,7 @@ struct OfficerSelection : SquadLists {
         return text;
     }
     std::optional<std::vector<ObjID>> chosen;
-    ObjID healed;
+    ObjID healed, filled;
 };
 
 TEST_F(OfficerSelection, TakesAsManyAsThereIsRoomFor) {
@@ -114,6 +115,14 @@ TEST_F(OfficerSelection, LeadsWhoIsWoundedToHealing) {
     Own({{.state = EnumHeroState::Wounded, .units = {ObjID(kVeteran, 2)}}});
     Touch(OpenPopup(2), 1);
     EXPECT_EQ(healed, Hero(1));
+    EXPECT_FALSE(Opened<GUI_OfficerSelectionPopup>());
+}
+TEST_F(OfficerSelection, LeadsWhoHasNoUnitsToHisCamp) {
+    Touch(OpenPopup(2), 3);
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_SQUAD_DESC_01");
+    Press(Buttons()[0]);
+    step();
+    EXPECT_EQ(filled, Hero(3));
     EXPECT_FALSE(Opened<GUI_OfficerSelectionPopup>());
 }
 

@@ -20,6 +20,7 @@
 #include "net/proto/GS_USER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/models/GUI_ModelViewManager.h"
 #include "ui/troops/GUI_UnitBuffPopup.h"
@@ -144,6 +145,37 @@ TEST_F(UnitProduction, SpendsAcceleratorsAlongWithFullOrders) {
     EXPECT_EQ(Asked<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ>()->AccelItem().size(), 1u);
 }
 
+TEST_F(UnitProduction, AsksBeforeItWastesAccelerators) {
+    Give(EnumResourcePoint::Food, 500);
+    LocalData::NotUse_AccelerationList = false;
+    Have(8, 2);
+    Window& window = OpenWindow();
+    window.m_btnAutoAcceleration->click();
+    window.count.Select(10);  // twelve minutes less than one of them takes off
+    window.btnProduct->click();
+    step();
+    Opened<GUI_AccelerationInfoPopup>()->m_btnUse->click();
+    EXPECT_NE(Box(), "");
+    EXPECT_TRUE(HasAskedNothing());
+    Press(Buttons()[0]);
+    step();
+    EXPECT_EQ(Asked<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ>()->ProductCount(), 10);
+}
+
+TEST_F(UnitProduction, SellsThemAtOnceForGold) {
+    Window& window = OpenWindow();
+    EXPECT_EQ(window.lblImmediateProductPrice->text, "13");
+    window.btnImmediateProduct->click();
+    window.btnImmediateProduct->click();
+    EXPECT_EQ(Asked<proto::GS_BUILDING_PRODUCT_ASSIGN_REQ>()->ProductCount(), 13);
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{});
+    EXPECT_TRUE(window.m_aniEffect_Model->active());
+    Give(EnumResourcePoint::Gold, 12);
+    window.btnImmediateProduct->click();
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+}
+
 TEST_F(UnitProduction, ShowsWhatIsBeingMade) {
     const auto now = GameTimer::Now().count();
     const auto work = answer::INFO_TIMEDTASK{.TaskUID = 3,
@@ -230,6 +262,25 @@ TEST_F(Reinforcing, AsksOnceAndShowsHowItWent) {
     step();
     EXPECT_TRUE(Opened<GUI_UnitReinforcePopup>()) << "for the next try";
 }
+TEST_F(Reinforcing, GoesOnToTheHighestGrade) {
+    Reinforce();
+    Answer(answer::GS_UNIT_STAT_ENHANCE_ACK{
+        .UnitStat = {{.ContentID = ObjID::MakeContentID(EnumCategory::UnitStat, 9),
+                      .UnitContentID = kRecruit.ContentID(),
+                      .TargetContentID = kRecruit.ContentID(),
+                      .TargetStatKind = static_cast<std::uint32_t>(EnumBuffCategory::Defense),
+                      .UnitEnhanceLv = 2}},
+        .IsSucceed = true});
+    step();
+    const auto result = Opened<GUI_UnitReinforceResultPopup>();
+    for (int i = 0; i < 40; ++i) step(0.1f);
+    EXPECT_TRUE(result->list_unitBuffInfo[0].go_BuffArrow->active()) << "from the old value to the new one";
+    result->btn_btnConfirm->click();
+    step();
+    EXPECT_FALSE(Opened<GUI_UnitReinforcePopup>()) << "nothing is left to enhance";
+    ASSERT_TRUE(Opened<GUI_UnitReinforceResultPopup>()) << "which says so";
+    EXPECT_TRUE(Opened<GUI_UnitReinforceResultPopup>()->go_groupMaxEnhanceUnit->active());
+}
 TEST_F(Reinforcing, CanBeTriedAgainAfterARefusal) {
     Reinforce();
     EXPECT_FALSE(Next<proto::GS_BUILDING_PRODUCT_REQ>());
@@ -279,6 +330,15 @@ TEST_F(UnitProduction, SetsNewBuffsForAPrice) {
     step();
     popup.btn_Change->click();
     EXPECT_NE(Box(), "");
+    Press(Buttons()[0]);
+    step();
+    EXPECT_TRUE(Asked<proto::GS_UNIT_SOCKET_CHANGE_REQ>());
+    Answer(answer::GS_UNIT_SOCKET_CHANGE_ACK{.UnitSocket = {{.ContentID = kSocket}}});
+    EXPECT_FALSE(popup.btn_Change->isEnabled()) << "while they change";
+    EXPECT_TRUE(popup.lst_Socket[0].go_Effect->active());
+    for (int i = 0; i < 10; ++i) step(0.1f);
+    EXPECT_TRUE(popup.btn_Change->isEnabled());
+    EXPECT_FALSE(popup.lst_Socket[0].go_Effect->active());
 }
 
 TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
