@@ -23,6 +23,7 @@
 #include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/models/GUI_ModelViewManager.h"
+#include "ui/troops/GUI_DetailInfoToolTip.h"
 #include "ui/troops/GUI_UnitBuffPopup.h"
 #include "ui/troops/GUI_UnitMixPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -174,6 +175,21 @@ TEST_F(UnitProduction, SellsThemAtOnceForGold) {
     Give(EnumResourcePoint::Gold, 12);
     window.btnImmediateProduct->click();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+}
+
+TEST_F(UnitProduction, ExplainsTheUnitBesideIt) {
+    for (int i = 0; i < 2; ++i) {
+        Window& window = OpenWindow();
+        window.btn_abilityDetailInfo->click();
+        EXPECT_TRUE(Opened<GUI_DetailInfoToolTip>()->active());
+        window.btn_abilityDetailInfo->click();
+        EXPECT_FALSE(Opened<GUI_DetailInfoToolTip>());
+        window.btn_abilityDetailInfo->click();
+        window.Close();
+        EXPECT_FALSE(Opened<GUI_DetailInfoToolTip>());
+        destroy(window.object());  // as the scene does with what isn't needed for long
+        step();
+    }
 }
 
 TEST_F(UnitProduction, ShowsWhatIsBeingMade) {
