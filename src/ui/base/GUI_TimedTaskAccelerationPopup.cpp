@@ -15,6 +15,7 @@
 #include "model/player/Prices.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/UnitOrder.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "requests/Base.h"
 #include "requests/FunnelLog.h"
@@ -223,7 +224,7 @@ void Popup::ShowTask() {
     ShowButtons();
 }
 void Popup::ShowButtons() {
-    SetUsable(m_btnAcceleration, count.Count() > 0 || IsFree());
+    SetUsable(m_btnAcceleration, count.Count() > 0 || IsFree() || m_sheetItem->Empty());
     m_lblAcceleration->text = Util::Text(SecondsLeft() > 0 ? "COMMON_ACCELERATOR_1_NAME" : "COMMON_UI_FREE");
 }
 
@@ -267,13 +268,17 @@ void Popup::OnClickStart() {
         ToastOver(task);
         return Close();
     }
+    if (IsFree()) {
+        LogAcceleration(*task);
+        return void(SendHandle::SendGS_TIMEDTASK_FINISH_REQ(task->MyObjID));
+    }
     if (m_sheetItem->Empty()) return OfferGold();
     if (!m_selected) {
         return void(ToastMessage::ShowFirst(Util::Text("COMMON_UI_ERROR_ACCELERATOR_CANNOT_FIND_SELETED_ACCELERATOR")));
     }
     if (m_selected->type == Type::All) return UseAll();
     LogAcceleration(*task);
-    IsFree() ? void(SendHandle::SendGS_TIMEDTASK_FINISH_REQ(task->MyObjID)) : Spend();
+    Spend();
 }
 void Popup::Spend() {
     const std::int64_t used = std::min(m_selected->count, count.Count());
@@ -327,23 +332,11 @@ bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const Accelerat
     return true;
 }
 
-// He has nothing to spend. The shop leads back to the factory, or to this popup.
-static eBuildingKind FactoryOf(EnumAcceleration work) {
-    switch (work) {
-        case EnumAcceleration::Product_Soldier:
-            return eBuildingKind::BARRACK;
-        case EnumAcceleration::Product_Vehicle:
-            return eBuildingKind::VEHICLE_FACTORY;
-        case EnumAcceleration::Product_Aircraft:
-            return eBuildingKind::AIRCRAFT_FACTORY;
-        default:
-            return eBuildingKind::INVALID;
-    }
-}
+// He has nothing to spend. The shop leads back to the factory whose units wait, or to this popup.
 void Popup::OfferGold() {
     const auto task = Task();
-    const eBuildingKind factory = FactoryOf(task->Acceleration);
-    if (factory == eBuildingKind::INVALID) {
+    const auto factory = static_cast<eBuildingKind>(task->TargetKind());
+    if (Group() != EnumAcceleration::Product || UnitOrder::UnitsOf(factory) == EnumCategory::NoneCategory) {
         return MessageBox::ShowGotoResourceRequirement<Popup>(EnumResourcePoint::Gold, m_param);
     }
     MessageBox::ShowGotoResourceRequirement<GUI_UnitProductWindow>(

@@ -59,7 +59,9 @@ static TechNode NodeOf(const IClientQDTTechTree& tree, const TechTreeNode& cell,
         const TechTreeNode* const parent = tree.GetTREENODE(at.row, at.column);
         if (!parent) continue;
         const std::int64_t forAll = NeededLevel(row->GetRequirements(), owner, parent->Kind());
-        const std::int64_t forAny = NeededLevel(row->GetRequirementsOR(), owner, parent->Kind());
+        // A guild only has to have begun one of them.
+        const bool isGuild = owner.NeededAs() == EnumCategory::GuildResearch;
+        const std::int64_t forAny = isGuild ? 0 : NeededLevel(row->GetRequirementsOR(), owner, parent->Kind());
         const auto level = owner.LevelOf(static_cast<std::int64_t>(parent->Kind()));
         if (level) {
             hasAll = hasAll && *level >= forAll;

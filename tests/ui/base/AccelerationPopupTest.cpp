@@ -11,6 +11,7 @@
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -35,14 +36,15 @@ struct Acceleration : GameFixture {  // a building that is ready in two and a ha
             51    All    NORMAL       -)");
         Work(151);
     }
-    static void Work(int minutes) {
+    static void Work(int minutes, eBuildingKind building = eBuildingKind::LAB,
+                     EnumAcceleration work = EnumAcceleration::Upgrade) {
         const auto now = GameTimer::Now().count();
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
             .TimedTask = {{.TaskUID = 3,
-                           .GameObjID = ObjID(EnumCategory::Building, 2, 2),
+                           .GameObjID = ObjID(EnumCategory::Building, building, building),
                            .BeginTime = now - 60'000,
                            .EndTime = now + minutes * 60'000 - 30'000,
-                           .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
+                           .Acceleration = static_cast<std::int16_t>(work)}}});
     }
     static void Have(int small, int large) {
         Receive(
@@ -136,6 +138,37 @@ TEST_F(Acceleration, AsksBeforeMuchIsWasted) {
     Press(Buttons().front());
     EXPECT_TRUE(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->UseComplete());
     EXPECT_FALSE(Popup::SendPacket_AllAcceleration(99, plan, true));
+}
+
+TEST_F(Acceleration, WhoHasNothingBuysGoldAndComesBack) {
+    const struct {
+        const char* name;
+        eBuildingKind building;
+        EnumAcceleration work;
+        const char* window;
+    } cases[] = {
+        {"an upgrade", eBuildingKind::BARRACK, EnumAcceleration::Upgrade, "GUI_TimedTaskAccelerationPopup"},
+        {"units", eBuildingKind::BARRACK, EnumAcceleration::Product_Soldier, "GUI_UnitProductWindow"},
+    };
+    Build(eBuildingKind::BARRACK, 1);
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Work(150, c.building, c.work);
+        OpenPopup().m_btnAcceleration->click();
+        EXPECT_NE(Box(), "");
+        Press(Buttons().front());
+        pass(1);
+        HistoryManager::Instance().UndoUIHistory();
+        pass(1);
+        EXPECT_TRUE(scene->IsDisplayOpened(c.window));
+        scene->CloseAllWindowExceptMainScreenWindows();
+    }
+}
+
+TEST_F(Acceleration, TheLastMomentsCostNothing) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nTIME_VALUE_PER_GOLD 99999999");
+    OpenPopup().m_btnAcceleration->click();
+    EXPECT_TRUE(Asked<proto::GS_TIMEDTASK_FINISH_REQ>());
 }
 
 TEST_F(Acceleration, OpensOnlyForWorkThatGoesOn) {
