@@ -9,6 +9,7 @@ public:
     static inline bool EraseChatRoomOnLeave = false;  // who leaves a chat room by its title bar deletes it, too
     static inline bool ShowCitySchedule = false;      // cities tell when they are fought for next
     static inline bool IsOnOffTouched = false;        // a touch beside the recommended guilds closes them
+    static inline bool ShowNational = false;          // lists of an alliance show the guilds' flags
     static inline bool AllowTutorials = true;
     static inline bool InvasionScoreErr = false;  // the server was told to fail with the scores of invasions
 

@@ -58,6 +58,13 @@ std::vector<std::int32_t> SquadAutoRegist::Get(EnumCategory category, std::uint6
     }
     return {};
 }
+std::vector<ObjID> SquadAutoRegist::Targets() {
+    std::vector<ObjID> targets;
+    for (const DeckInfo& deck : LoadDecks()) {
+        if (deck.userID == User::UserID()) targets.emplace_back(static_cast<EnumCategory>(deck.category), deck.kind);
+    }
+    return targets;
+}
 void SquadAutoRegist::Set(EnumCategory category, std::uint64_t kind, const std::vector<std::int32_t>& heroes) {
     auto decks = LoadDecks();
     const auto known = std::ranges::find_if(decks, [&](const DeckInfo& deck) { return deck.IsFor(category, kind); });

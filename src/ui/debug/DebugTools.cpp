@@ -1,11 +1,15 @@
 #include "ui/debug/DebugTools.h"
 
+#include "core/QDebug.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
+#include "engine/Frame.h"
 #include "model/CheatManager.h"
 #include "model/User.h"
+#include "model/guild/GuildSupportAssetContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/missions/UserGooglePlayMissioManager.h"
 #include "model/player/AdHistoryContainer.h"
 #include "pending/NotBuilt.h"
@@ -33,8 +37,11 @@ void DebugTools::OpenAtStart() {
     Open<GUI_DebugPopup>();
     if (LocalData::ShowDebugStatus) Open<GUI_StatusPopup>();
 }
-bool DebugTools::IsMenuWanted() {
-    return DebugWindow::isTestBuild && s_showsMenu;
+void DebugTools::ReopenMenu() {
+    if (!QDebug::isDebugBuild) return;
+    engine::post([] {
+        if (DebugWindow::isTestBuild && s_showsMenu) Open<GUI_DebugPopup>();
+    });
 }
 static void ShowMenu(bool show) {
     s_showsMenu = show;
@@ -92,7 +99,7 @@ static const Command kCommands[] = {
          Switch(User::AdHistoryContainer().bIsRemoveCooltime, line);
          return true;
      }},
-    {"/gflagon", false, [](std::string_view, std::int64_t) { return NotBuilt("GuildHelper.ShowNational"), false; }},
+    {"/gflagon", false, [](std::string_view, std::int64_t) { return CheatManager::ShowNational = true, false; }},
     {"/supmonster", true,
      [](std::string_view, std::int64_t kind) { return SendHandle::SendGS_EXPLORE_MONSTER_CREATE_REQ(kind), false; }},
     {"/adtutocool", true,
@@ -104,9 +111,15 @@ static const Command kCommands[] = {
     {"/equipawakenexp", false,
      [](std::string_view, std::int64_t) { return NotBuilt("GUI_EquipmentAwakenPopup.PARAM.ItemID"), false; }},
     {"/gsnocheck", true,
-     [](std::string_view, std::int64_t) { return NotBuilt("GuildSupportAssetContainer.bNoCheckSendCondition"), true; }},
+     [](std::string_view, std::int64_t number) {
+         if (User::GuildDBID() != 0) MyGuild::GuildSupportAssetContainer().bNoCheckSendCondition = number > 0;
+         return true;
+     }},
     {"/gstime", true,
-     [](std::string_view, std::int64_t) { return NotBuilt("GuildSupportAssetContainer.bShowExpiredTime"), true; }},
+     [](std::string_view, std::int64_t number) {
+         if (User::GuildDBID() != 0) MyGuild::GuildSupportAssetContainer().bShowExpiredTime = number > 0;
+         return true;
+     }},
 };
 
 void DebugTools::Run(std::string_view line) {

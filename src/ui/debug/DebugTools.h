@@ -6,7 +6,7 @@
 namespace game::DebugTools {
 
 void OpenAtStart();                    // what was open the last time
-bool IsMenuWanted();                   // until "/DebugOff"
+void ReopenMenu();                     // in a debug build it is there until "/DebugOff"
 bool HearChat(std::string_view line);  // "/DebugOn", "/StatusOff" and the like; false: it's for the chat
 void ShowStatus(bool show);            // and at the next start
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/Enums.h"
 #include "platform/servers/S3URL.h"
+#include "ui/system/PopupDisplay.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
@@ -18,6 +19,15 @@ protected:
     void ProcessPreOnOpen() override {
         if (!isTestBuild) return Close();
         WindowDisplay::ProcessPreOnOpen();
+    }
+};
+
+// Those that lie among the game's own popups.
+class DebugPopup : public PopupDisplay {
+protected:
+    void ProcessPreOnOpen() override {
+        if (!DebugWindow::isTestBuild) return Close();
+        PopupDisplay::ProcessPreOnOpen();
     }
 };
 

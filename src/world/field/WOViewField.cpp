@@ -8,6 +8,8 @@
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_FIELD_BONUS_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "core/events/GameEventHandler.h"
+#include "events/UIEvents.h"
 #include "model/field/FODIsle.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -133,6 +135,7 @@ bool WOViewField::TakeClick() {
     if (!CanClick()) return false;
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
+    GameEventHandler::Instance().InvokeDispatchedEvent(UI_CLICK_FIELDOBJECT{OID()});
     PlayClickSound();
     return true;
 }

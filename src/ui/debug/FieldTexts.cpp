@@ -1,4 +1,4 @@
-#include "debug/FieldTexts.h"
+#include "ui/debug/FieldTexts.h"
 
 #include "core/text/Format.h"
 #include "data/shown/TimeText.h"

@@ -1,0 +1,24 @@
+// For developers: the marches that the client knows, whom the player last sent against which target, and the objects of
+// the field map that stay known.
+#pragma once
+#include "ui/debug/DebugListWindow.h"
+
+namespace game {
+struct DATA_BASE_INFO_FIELDTASK;
+
+class GUI_DebugFieldPopup final : public DebugListWindow {
+public:
+    enum Category { FieldTask, SquadSave, GlobalFieldObject };  // its tabs
+    GUI_DebugFieldPopup();
+
+protected:
+    std::vector<ObjID> IDs() const override;
+    void Describe(ItemData& item) const override;
+    std::string Detail(const ItemData& item, int button) const override;
+    void OnBuilt() override;
+
+private:
+    void OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed);
+};
+
+}  // namespace game

@@ -1,0 +1,79 @@
+// A developer puts a battle together and has it fought.
+#include "data/local/LocalData.h"
+#include "net/proto/GS_BATTLE.h"
+#include "net/proto/INFO_SQUAD.h"
+#include "ui/MessageFixture.h"
+#include "ui/debug/GUI_DebugBattleBuffPopup.h"
+#include "ui/debug/GUI_DebugBattlePopup.h"
+#include "world/battle/BattleFixture.h"
+
+namespace game {
+namespace {
+
+struct TestBattles : BattleFixture, MessagePlace {
+    TestBattles() {
+        EnterGame();
+        DebugWindow::isTestBuild = true;
+    }
+    ~TestBattles() override { DebugWindow::isTestBuild = false; }
+    using Popup = GUI_DebugBattlePopup;
+    static Popup::UnitBlock& Unit(Popup& popup, int order) {
+        step();
+        return *popup.sheetSquad->GetSheetBlockHandler<Popup::UnitBlock>(order);
+    }
+    static void Choose(PopupList& list, const char* item) {
+        list.open();
+        list.choose(item);
+    }
+    static void Enter(Input& input, const char* text) {
+        input.value = text;
+        input.submit();
+    }
+};
+
+TEST_F(TestBattles, SendWhatWasEnteredAndKeepIt) {
+    Login();
+    Popup& popup = *Open<Popup>();
+    Choose(*Unit(popup, 5).popupUnitType, "Soldier");  // the first free place takes it
+    Enter(*Unit(popup, 0).inputUnitKind, "4");
+    Enter(*Unit(popup, 0).inputUnitCount, "30");
+    Enter(*Unit(popup, 0).inputUnitLevel, "0");  // at least 1
+    popup.btnTemplateAdd->click();
+    Choose(*popup.popupTemplate, "New_01");
+    popup.btnTemplateSave->click();
+
+    auto& buffs = *Open<GUI_DebugBattleBuffPopup>();
+    step();
+    Enter(*buffs.sheetAttacker->GetSheetBlockHandler<GUI_DebugBattleBuffPopup::Block>(1)->inputBuff, "20000");
+    buffs.Close();
+
+    Enter(*popup.inputMonsterKind, "3,7");
+    popup.btnRunBattle->click();
+    EXPECT_FALSE(popup.IsOpened());
+    const auto* const asked = Asked<proto::GS_BATTLE_TEST_REQ>();
+    ASSERT_TRUE(asked);
+    ASSERT_EQ(asked->USER_TROOP().size(), 1u);
+    const ObjID unit(asked->USER_TROOP()[0].Units()[0]);
+    EXPECT_EQ(unit, ObjID(EnumCategory::Soldier, 4, 1, 30));
+    EXPECT_EQ(asked->UserStats()[1], 2);
+    EXPECT_EQ(asked->KIND(), 3);
+    EXPECT_EQ(asked->LV(), 7);
+
+    Popup& again = *Open<Popup>();
+    EXPECT_EQ(*Unit(again, 0).inputUnitCount->value, "30");
+    again.btnReset->click();
+    EXPECT_EQ(*Unit(again, 0).inputUnitCount->value, "1");
+    Choose(*again.popupTemplate, "New_01");
+    again.btnTemplateLoad->click();
+    EXPECT_EQ(*Unit(again, 0).inputUnitCount->value, "30");
+}
+
+TEST_F(TestBattles, NeedAUnitAndAMonster) {
+    Login();
+    Popup& popup = *Open<Popup>();
+    popup.btnRunBattle->click();
+    EXPECT_TRUE(popup.IsOpened());
+}
+
+}  // namespace
+}  // namespace game
