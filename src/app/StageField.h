@@ -8,7 +8,7 @@
 
 namespace game {
 
-class StageField final : public Stage {
+class StageField : public Stage {
 public:
     struct EnterInfomation {  // else the player's own base comes into the middle
         FieldCell cell;
@@ -20,6 +20,9 @@ public:
     void OnUpdate() override;
     void OnExit() override;
     void OnResetAfterExit() override;
+
+protected:
+    explicit StageField(Traits traits) : Stage(traits) {}
 
 private:
     void InitCamera(FieldCell cell);

@@ -33,10 +33,12 @@
 #include "net/proto/INFO_SIMPLE.h"
 #include "pending/NotBuilt.h"
 #include "requests/Field.h"
+#include "ui/debug/GUI_DebugFieldSearchPopup.h"
 #include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
 #include "world/WorldObjectManager.h"
 
@@ -220,8 +222,10 @@ void OnRecvHandle::GS_FIELD_POS_SEARCH_ACK(const proto::GS_FIELD_POS_SEARCH_ACK*
 
 void OnRecvHandle::GS_FIELD_DEBUG_SEARCH_ACK(const proto::GS_FIELD_DEBUG_SEARCH_ACK& message) {
     if (message.IsNewSearch()) SetTargets(message);
-    User::RaderSearchContainer().PopClosestSearchTarget(false);
-    NotBuilt("GUI_DebugFieldSearchPopup");
+    const auto nearest = User::RaderSearchContainer().PopClosestSearchTarget(false);
+    GUIScene* const scene = GUIScene::Instance();
+    auto* const popup = scene ? scene->GetDisplay<GUI_DebugFieldSearchPopup>() : nullptr;
+    if (popup && popup->IsOpened()) popup->ShowFound(nearest);
 }
 
 void OnRecvHandle::GS_USER_FIND_FIELD_OBJECT_ACK(const proto::GS_USER_FIND_FIELD_OBJECT_ACK* message,

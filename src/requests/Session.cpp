@@ -1,6 +1,7 @@
 #include "requests/Session.h"
 
 #include "core/Enums.h"
+#include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
 #include "core/text/Number.h"
 #include "core/time/FrameRateCalculator.h"
@@ -160,7 +161,9 @@ bool SendHandle::SendGS_LOG_PROFILE_REQ(int profilePos) {
         .ProfilePos = profilePos,
         .GraphicLv = static_cast<int>(LocalData::Graphic_Quality.Value()),
         .FPS = static_cast<int>(FrameRateCalculator::FrameRate()),
-        .RuntimeMEMSize = static_cast<int>(engine::usedMemory() >> 20),
+        .MonoHeap = MemoryHelper::GetMonoHeapMemory(),
+        .MonoUseSize = MemoryHelper::GetMonoMemory(),
+        .RuntimeMEMSize = MemoryHelper::GetMonoMemory(),
         .UTC = GameTimer::Now().count() * 10'000,
         .Resolution = *Format("{0}x{1}", screen.x, screen.y)});
 }

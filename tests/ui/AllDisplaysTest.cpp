@@ -3,6 +3,7 @@
 #include "data/shown/QdtText.h"
 #include "model/User.h"
 #include "model/guild/MyGuild.h"
+#include "ui/debug/DebugWindow.h"
 #include "world/SoundManager.h"
 
 namespace game {
@@ -49,8 +50,12 @@ struct AllDisplays : MessageFixture {
         User::Instance();                // the account has a timer, whichever window asks for it first
         SoundManager::CreateInstance();  // and so does the first sound bring a listener
         MyGuild::Instance();             // as does the guild
+        DebugWindow::isTestBuild = true;
     }
-    ~AllDisplays() override { QdtText::Reset(); }
+    ~AllDisplays() override {
+        DebugWindow::isTestBuild = false;
+        QdtText::Reset();
+    }
 };
 
 TEST_F(AllDisplays, OpenWithoutAParameterAndCloseWithoutATrace) {

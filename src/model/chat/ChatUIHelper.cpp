@@ -11,6 +11,7 @@
 #include "model/chat/ChatRoomContainer.h"
 #include "model/guild/GuildRelations.h"
 #include "requests/Chat.h"
+#include "ui/debug/DebugTools.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -116,6 +117,7 @@ static bool SendToPlayer(std::string_view text, std::int64_t roomID, std::int64_
 
 bool ChatUIHelper::SendChat(std::string_view text, Emoticons emoticons) {
     using enum eChatSystemType;
+    if (DebugTools::HearChat(text)) return true;
     if (text.empty() || (emoticons == Emoticons::Refused && EmojiProvider::IsEmoticon(text))) return false;
     switch (m_currTab) {
         case ChatTab::NORMAL:

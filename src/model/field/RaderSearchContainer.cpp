@@ -32,14 +32,19 @@ void RaderSearchContainer::RefreshSearchLayerAndSortedTargets(std::uint32_t laye
     m_posX = posX;
     m_posY = posY;
 }
-Ptr<const SearchTargetObj> RaderSearchContainer::PopClosestSearchTarget(bool isSaveForBattleReady) {
-    const auto distance = [&](const auto& entry) {
-        const auto x = std::int64_t{entry.second->PosX} - m_posX, y = std::int64_t{entry.second->PosY} - m_posY;
+std::vector<Ptr<const SearchTargetObj>> RaderSearchContainer::GetSearchTargetListSorted() const {
+    std::vector<Ptr<const SearchTargetObj>> targets;
+    for (const auto& [id, target] : Repository()) targets.push_back(target);
+    std::ranges::sort(targets, {}, [&](const auto& target) {
+        const auto x = std::int64_t{target->PosX} - m_posX, y = std::int64_t{target->PosY} - m_posY;
         return x * x + y * y;
-    };
-    const auto closest = std::ranges::min_element(Repository(), {}, distance);
-    if (closest == Repository().end()) return nullptr;
-    const Ptr<const SearchTargetObj> target = closest->second;
+    });
+    return targets;
+}
+Ptr<const SearchTargetObj> RaderSearchContainer::PopClosestSearchTarget(bool isSaveForBattleReady) {
+    const auto targets = GetSearchTargetListSorted();
+    if (targets.empty()) return nullptr;
+    const Ptr<const SearchTargetObj> target = targets.front();
     Remove(target->MyObjID);
     if (isSaveForBattleReady) popDataForBattleReady = {target->MyObjID, selected.startObjID};
     return target;

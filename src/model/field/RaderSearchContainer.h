@@ -56,6 +56,7 @@ public:
         RefreshSearchLayerAndSortedTargets(layer, posX, posY);
     }
     void RefreshSearchLayerAndSortedTargets(std::uint32_t layer, int posX, int posY);
+    std::vector<Ptr<const SearchTargetObj>> GetSearchTargetListSorted() const;  // what is left, the nearest first
     // Takes the nearest out; null when there is none. For a battle its id is kept, and whence it was found.
     Ptr<const SearchTargetObj> PopClosestSearchTarget(bool isSaveForBattleReady);
 

@@ -15,7 +15,7 @@ struct INFO_FIELD_BATTLE_RESULT;
 // Which heroes, by their kind, each in his place; 0 for an empty one. For the arena the kind is the deck's number.
 namespace SquadAutoRegist {
 std::vector<std::int32_t> Get(EnumCategory category, std::uint64_t kind);  // empty when there was none
-std::vector<ObjID> Targets();                                            // for which there is one of this player
+std::vector<ObjID> Targets();                                              // for which there is one of this player
 void Set(EnumCategory category, std::uint64_t kind, const std::vector<std::int32_t>& heroes);
 void Set(const proto::INFO_FIELD_BATTLE_RESULT& result);  // of something that was cleared
 void SetSquads(const ObjID& target, const std::vector<ObjID>& squads);

@@ -141,6 +141,8 @@ static constexpr DebugWindowEntry kWindows[] = {
     {"World\nObjects", "GUI_DebugWorldObjListPopup"},
     {"Battle\nMines", "GUI_DebugWorldBattleMineEditPopup"},
     {"Bots", "GUI_DebugTestBotPopup"},
+    {"Memory", "GUI_DebugMemoryPopup"},
+    {"Sheet", "TestTestTestUI"},
 };
 std::span<const DebugWindowEntry> DebugWindowEntries() {
     return kWindows;

@@ -76,9 +76,9 @@ void DebugListWindow::Block::OnInitialized() {
 // Objects of the field map
 
 static constexpr EnumCategory kCategories[] = {
-    EnumCategory::NoneCategory, EnumCategory::City,         EnumCategory::CityTower,   EnumCategory::Monster,
-    EnumCategory::IsleUser,     EnumCategory::IsleResource, EnumCategory::IsleOutpost, EnumCategory::GuildBuilding,
-    EnumCategory::Mine};
+    EnumCategory::NoneCategory, EnumCategory::City,          EnumCategory::CityTower,
+    EnumCategory::Monster,      EnumCategory::IsleUser,      EnumCategory::IsleResource,
+    EnumCategory::IsleOutpost,  EnumCategory::GuildBuilding, EnumCategory::Mine};
 
 static std::vector<std::string> CategoryTitles() {
     std::vector<std::string> titles;

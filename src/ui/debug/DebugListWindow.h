@@ -1,5 +1,6 @@
-// The base of developers' lists: a tab for each kind of object, a row for each object, and beside them all about the one
-// of which a button was tapped. A list says which objects there are and what their rows tell; see GUI_DebugFieldPopup.
+// The base of developers' lists: a tab for each kind of object, a row for each object, and beside them all about the
+// one of which a button was tapped. A list says which objects there are and what their rows tell; see
+// GUI_DebugFieldPopup.
 #pragma once
 #include <string>
 #include <vector>
@@ -41,8 +42,8 @@ public:
 protected:
     explicit DebugListWindow(std::vector<std::string> titles);  // of its tabs
 
-    virtual std::vector<ObjID> IDs() const = 0;          // of the tab that is shown
-    virtual void Describe(ItemData& item) const = 0;     // fills an empty row
+    virtual std::vector<ObjID> IDs() const = 0;       // of the tab that is shown
+    virtual void Describe(ItemData& item) const = 0;  // fills an empty row
     virtual std::string Detail(const ItemData& item, int /*button*/) const { return item.Summary; }
     virtual void OnTab(int tab);
 

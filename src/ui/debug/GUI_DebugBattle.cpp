@@ -128,8 +128,7 @@ void GUI_DebugBattle::ShowAll() {
     Show(objHeroStat, !m_squad.IsEmpty());
     if (!m_squad.IsEmpty()) {
         ShowHero(*lblHeroName, m_squad);
-        const auto hero =
-            BattleContainer::Instance().FindHeroUnitData(kSide, BattleManager::Info().PlayerID, m_squad);
+        const auto hero = BattleContainer::Instance().FindHeroUnitData(kSide, BattleManager::Info().PlayerID, m_squad);
         lblHeroLevel->text = "Lv. " + (hero ? std::to_string(hero->Level) : "");
     }
     ShowUnits();
@@ -167,7 +166,9 @@ void GUI_DebugBattle::ShowUnits() {
     sheet_UnitInfo->SetItems<InfoBlock>(std::move(lines));
 }
 
-void GUI_DebugBattle::HeroBlock::OnUpdatedBlock(const HeroData& item) { ShowHero(*lbl_Name, item.squadID); }
+void GUI_DebugBattle::HeroBlock::OnUpdatedBlock(const HeroData& item) {
+    ShowHero(*lbl_Name, item.squadID);
+}
 void GUI_DebugBattle::UnitBlock::OnUpdatedBlock(const UnitData& item) {
     FONT_COLOR color = item.isSelected ? FONT_COLOR::GREEN_1 : FONT_COLOR::WHITE_1;
     if (!FindAlive(item.unitID)) color = FONT_COLOR::RED_1;

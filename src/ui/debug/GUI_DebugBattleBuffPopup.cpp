@@ -17,16 +17,26 @@ static constexpr auto kStats = static_cast<int>(EnumStatType::STAT_TOTAL);
 
 static std::string_view NameOf(EnumStatType stat) {
     switch (stat) {
-        case EnumStatType::STAT_DAMAGE: return "공격력(만분율)";
-        case EnumStatType::STAT_DEFENCE: return "방어력(만분율)";
-        case EnumStatType::STAT_HP: return "생명력(만분율)";
-        case EnumStatType::STAT_SKILLPOINT: return "LP획득(만분율)";
-        case EnumStatType::STAT_ATKRANGE: return "공격사거리(만분율)";
-        case EnumStatType::STAT_ATKSPEED: return "공격속도(만분율)";
-        case EnumStatType::STAT_REDUCEDAMAGE: return "피해량감소(만분율)";
-        case EnumStatType::STAT_SKILLSCALE: return "액티브스킬(만분율)";
-        case EnumStatType::STAT_CRITICALDAMAGE: return "치명타(만분율)";
-        default: return "Invalid";
+        case EnumStatType::STAT_DAMAGE:
+            return "공격력(만분율)";
+        case EnumStatType::STAT_DEFENCE:
+            return "방어력(만분율)";
+        case EnumStatType::STAT_HP:
+            return "생명력(만분율)";
+        case EnumStatType::STAT_SKILLPOINT:
+            return "LP획득(만분율)";
+        case EnumStatType::STAT_ATKRANGE:
+            return "공격사거리(만분율)";
+        case EnumStatType::STAT_ATKSPEED:
+            return "공격속도(만분율)";
+        case EnumStatType::STAT_REDUCEDAMAGE:
+            return "피해량감소(만분율)";
+        case EnumStatType::STAT_SKILLSCALE:
+            return "액티브스킬(만분율)";
+        case EnumStatType::STAT_CRITICALDAMAGE:
+            return "치명타(만분율)";
+        default:
+            return "Invalid";
     }
 }
 
@@ -62,7 +72,9 @@ void GUI_DebugBattleBuffPopup::OnClickReset() {
     ShowAll();
 }
 
-void GUI_DebugBattleBuffPopup::Block::OnInitialized() { SubmitWhenLeft::Listen(*inputBuff, {this, &Block::OnSubmit}); }
+void GUI_DebugBattleBuffPopup::Block::OnInitialized() {
+    SubmitWhenLeft::Listen(*inputBuff, {this, &Block::OnSubmit});
+}
 void GUI_DebugBattleBuffPopup::Block::OnUpdatedBlock(const ItemData& item) {
     lblName->text = NameOf(item.eStatType);
     inputBuff->value = std::to_string(item.BuffValue);

@@ -163,7 +163,9 @@ void GUI_DebugBattlePopup::ShowMonster() {
     lblMonsterType->text = isKnown ? kMonsterTypes[type] : "???";
     if (isKnown) Show(go_MonsterKind, true);
 }
-void GUI_DebugBattlePopup::OnSide(int) { SaveAndShow(); }
+void GUI_DebugBattlePopup::OnSide(int) {
+    SaveAndShow();
+}
 void GUI_DebugBattlePopup::OnMonsterType() {
     const auto chosen = std::ranges::find(kMonsterTypes, std::string_view(*popupMonsterType->value));
     if (chosen == std::end(kMonsterTypes)) return;
@@ -183,7 +185,8 @@ void GUI_DebugBattlePopup::ShowUnits() {
     std::vector<UnitData> rows;
     if (isAttacker || (type != Monster && type != District)) {
         const Squad& squad = Edited()[m_squad];
-        const auto hero = std::ranges::find(squad, EnumCategory::Hero, [](const ObjID& unit) { return unit.Category(); });
+        const auto hero =
+            std::ranges::find(squad, EnumCategory::Hero, [](const ObjID& unit) { return unit.Category(); });
         for (std::size_t order = 0; order < kOrders; ++order) {
             rows.push_back({isAttacker, order, order < squad.size() ? squad[order] : ObjID(),
                             isAttacker && hero != squad.end() ? *hero : ObjID()});
@@ -207,7 +210,10 @@ void GUI_DebugBattlePopup::SquadBlock::OnUpdatedBlock(const SquadData& item) {
 
 static ObjID MakeUnit(EnumCategory category, std::int64_t kind, int grade, int level, int count) {
     grade = category == EnumCategory::Hero ? std::max(grade, 1) : 0;
-    return ObjID(category, kind).ModValue2(std::max(count, 1)).ModUnitLevel(std::max(level, 1)).ModUnitGradeLevel(grade);
+    return ObjID(category, kind)
+        .ModValue2(std::max(count, 1))
+        .ModUnitLevel(std::max(level, 1))
+        .ModUnitGradeLevel(grade);
 }
 static std::string Coloured(const std::string& text, bool isMarked) {
     return isMarked ? "[ff00ff]" + text + "[-]" : text;
@@ -234,9 +240,9 @@ static std::string UnitName(const GUI_DebugBattlePopup::UnitData& item) {
 }
 
 void GUI_DebugBattlePopup::UnitBlock::OnInitialized() {
-    for (const EnumCategory type : {EnumCategory::NoneCategory, EnumCategory::Hero, EnumCategory::Soldier,
-                                    EnumCategory::Vehicle, EnumCategory::Aircraft, EnumCategory::Boss,
-                                    EnumCategory::Artillery}) {
+    for (const EnumCategory type :
+         {EnumCategory::NoneCategory, EnumCategory::Hero, EnumCategory::Soldier, EnumCategory::Vehicle,
+          EnumCategory::Aircraft, EnumCategory::Boss, EnumCategory::Artillery}) {
         popupUnitType->items.push_back(EnumText(type));
     }
     popupUnitType->onChange.add({this, &UnitBlock::OnEdited});
@@ -396,7 +402,9 @@ void GUI_DebugBattlePopup::OnClosed(bool) {
     GUI_DebugPopup::Init();
     DebugTools::ReopenMenu();
 }
-void GUI_DebugBattlePopup::OnBuff() { Open<GUI_DebugBattleBuffPopup>(); }
+void GUI_DebugBattlePopup::OnBuff() {
+    Open<GUI_DebugBattleBuffPopup>();
+}
 void GUI_DebugBattlePopup::OnBuffChanged(const DEBUG_BATTLE_BUFF_VALUE_CHANGED& changed) {
     auto& scales = m_statScales[changed.eTeamSide == TeamSide::TEAM_SIDE_ATTACKER ? 0 : 1];
     const auto stat = static_cast<std::size_t>(changed.eStatType);
@@ -421,17 +429,17 @@ void GUI_DebugBattlePopup::OnRunBattle() {
     Save();  // reads the monster anew, without its level where that isn't shown
     const Troop user = Fighting(m_troops[0]);
     if (user.empty()) return;
-    const bool isSent = SendHandle::SendGS_BATTLE_TEST_REQ(
-        {.userTroop = user,
-         .monsterTroop = Fighting(m_troops[1]),
-         .userStats = m_statScales[0],
-         .monsterStats = m_statScales[1],
-         .type = LocalData::BattleDebugUseMonsterType,
-         .kind = kind,
-         .level = level,
-         .refreshQDT = LocalData::BattleDebug_RefreshBattleQdtOfServer,
-         .serverBattleOn = LocalData::BattleDebug_ServerBattleOn,
-         .maxDeployCount = LocalData::BattleDebug_MaxDeploy ? MAX_DEPLOY_COUNT : 0});
+    const bool isSent =
+        SendHandle::SendGS_BATTLE_TEST_REQ({.userTroop = user,
+                                            .monsterTroop = Fighting(m_troops[1]),
+                                            .userStats = m_statScales[0],
+                                            .monsterStats = m_statScales[1],
+                                            .type = LocalData::BattleDebugUseMonsterType,
+                                            .kind = kind,
+                                            .level = level,
+                                            .refreshQDT = LocalData::BattleDebug_RefreshBattleQdtOfServer,
+                                            .serverBattleOn = LocalData::BattleDebug_ServerBattleOn,
+                                            .maxDeployCount = LocalData::BattleDebug_MaxDeploy ? MAX_DEPLOY_COUNT : 0});
     if (isSent) Close();
 }
 

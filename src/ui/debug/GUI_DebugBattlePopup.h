@@ -66,8 +66,8 @@ public:
     Bound<Button> btnTemplateAdd{"go_Template/btnTemplateAdd"}, btnTemplateDelete{"go_Template/btnTemplateDelete"},
         btnTemplateSave{"go_Template/btnTemplateSave"}, btnTemplateLoad{"go_Template/btnTemplateLoad"};
     Bound<Toggle> toggleDisplayTheSelectedUnit{"toggleDisplayTheSelectedUnit"}, toggleMaxDeploy{"toggleMaxDeploy"},
-        toggleRefreshBattleQdtOfServer{"toggleRefreshBattleQdtOfServer"},
-        toggleServerBattleOn{"toggleServerBattleOn"}, toggleReplay{"toggleReplay"};
+        toggleRefreshBattleQdtOfServer{"toggleRefreshBattleQdtOfServer"}, toggleServerBattleOn{"toggleServerBattleOn"},
+        toggleReplay{"toggleReplay"};
     Bound<PopupList> popupMonsterType{"popupMonsterType"}, popupTemplate{"go_Template/popupTemplate"};
     Bound<Input> inputMonsterKind{"go_MonsterKind/inputMonsterKind"},
         inputTemplateName{"go_Template/inputTemplateName"};

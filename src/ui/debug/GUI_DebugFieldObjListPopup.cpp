@@ -45,7 +45,8 @@ static std::optional<GUI_DebugFieldObjListPopup::FindOption> ParseCommand(std::s
         const auto category = ParseNumber<std::uint64_t>(parts[1]), kind = ParseNumber<std::uint64_t>(parts[2]);
         if (!category || !kind) return {};
         const std::uint64_t id = ObjID::MakeContentID(*category, *kind);
-        return {{*Format("ContentID : {0}", id), [=](const Object& object) { return object.MyObjID.ContentID() == id; }}};
+        return {
+            {*Format("ContentID : {0}", id), [=](const Object& object) { return object.MyObjID.ContentID() == id; }}};
     }
     if (is("/finddatabaseid", 2)) {
         const auto id = ParseNumber<std::uint64_t>(parts[1]);

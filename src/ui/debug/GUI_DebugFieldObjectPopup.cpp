@@ -20,9 +20,8 @@ void GUI_DebugFieldObjectPopup::OnBuilt() {
     tabs.Tab(INFO)->SetTitleText("오브젝트\n정보");
     tabs.Tab(COMMAND)->SetTitleText("오브젝트\n커맨드");
     tabs.Tab(INVADER)->SetTitleText("군단침공");
-    sheetFunctions->SetItems<Block>({{CommandType::CLEAR, "CLEAR"},
-                                     {CommandType::REFRESH, "REFRESH"},
-                                     {CommandType::REQ_DETAIL, "REQ_DETAIL"}});
+    sheetFunctions->SetItems<Block>(
+        {{CommandType::CLEAR, "CLEAR"}, {CommandType::REFRESH, "REFRESH"}, {CommandType::REQ_DETAIL, "REQ_DETAIL"}});
 }
 void GUI_DebugFieldObjectPopup::OnOpened(const Param&) {
     tabs.Select(INFO);

@@ -2,8 +2,8 @@
 // invasions are laid out, but nothing fills them yet.
 #pragma once
 #include "core/ObjID.h"
-#include "engine/ScrollView.h"
 #include "core/Ptr.h"
+#include "engine/ScrollView.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"

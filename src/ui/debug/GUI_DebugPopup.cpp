@@ -1,6 +1,7 @@
 #include "ui/debug/GUI_DebugPopup.h"
 
 #include "app/StageManager.h"
+#include "app/StagePerformanceTest.h"
 #include "core/QDebug.h"
 #include "core/text/Number.h"
 #include "core/time/FrameRateCalculator.h"
@@ -11,7 +12,6 @@
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "platform/patch/Launcher.h"
 #include "platform/servers/VersionCheckInfo.h"
 #include "requests/Battles.h"
@@ -21,6 +21,7 @@
 #include "ui/debug/DebugTools.h"
 #include "ui/debug/GUIFPS.h"
 #include "ui/debug/GUI_DebugCheatPopup.h"
+#include "ui/debug/GUI_DebugConsole.h"
 #include "ui/debug/GUI_DebugFrameTrackWindow.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/messages/MessageBox.h"
@@ -43,7 +44,9 @@ void GUI_DebugPopup::Block::OnUpdatedBlock(const ItemData& item) {
 
 static void AnimateAll(bool on) {
     for (const SceneObject* root : rootObjects()) {
-        for (Animator* animator : root->getAll<Animator>()) animator->setEnabled(on);
+        for (Animator* animator : root->getAll<Animator>()) {
+            if (animator->object().active()) animator->setEnabled(on);
+        }
     }
 }
 static void SetQuality(EnumGraphicQuality quality) {
@@ -73,7 +76,7 @@ void GUI_DebugPopup::OnBuilt() {
         ShowMenu(false);
     });
     BindControlEvent(btnPShow, [] { Open<GUI_DebugFrameTrackWindow>(); });
-    BindControlEvent(btnConsole, [] { NotBuilt("GameMain.ShowConsole"); });
+    BindControlEvent(btnConsole, [] { Open<GUI_DebugConsole>(); });
     BindControlEvent(btnAnimsOn, [] { AnimateAll(true); });
     BindControlEvent(btnAnimsOff, [] { AnimateAll(false); });
     BindControlEvent(btnQualityLow, [] { SetQuality(EnumGraphicQuality::LOW); });
@@ -101,10 +104,7 @@ void GUI_DebugPopup::OnRefreshed(const Param& param, bool) {
     if (wish->bShowMenu) ShowMenu(true);
 }
 void GUI_DebugPopup::OnClosed(bool) {
-    if (!QDebug::isDebugBuild) return;
-    post([] {
-        if (DebugTools::IsMenuWanted()) Open<GUI_DebugPopup>();
-    });
+    DebugTools::ReopenMenu();
 }
 
 void GUI_DebugPopup::Init() {
@@ -195,7 +195,7 @@ void GUI_DebugPopup::OnClickPTest() {
 void GUI_DebugPopup::OnPTest(const MessageBox::Feedback& answer) {
     if (!answer.Yes()) return;
     ShowMenu(false);
-    NotBuilt("StagePerformanceTest");
+    StageManager::ChangeStage<StagePerformanceTest>();
 }
 
 // Tutorials

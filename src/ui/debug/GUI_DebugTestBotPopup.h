@@ -1,14 +1,14 @@
 // Tells one of the server's test bots what to do next, in the server's own words.
 #pragma once
 #include "ui/controls/UISheet.h"
-#include "ui/system/PopupDisplay.h"
+#include "ui/debug/DebugWindow.h"
 
 namespace game {
 namespace proto {
 struct GS_DEVELOP_GM_BOT_SEQUENCE_GET_DATA_ACK;
 }
 
-class GUI_DebugTestBotPopup final : public PopupDisplay {
+class GUI_DebugTestBotPopup final : public DebugPopup {
 public:
     struct ItemData {
         std::uint64_t UserID = 0;

@@ -38,6 +38,7 @@ void SeamlessManager::RefreshLOD(float zoom) {
     const int old = std::exchange(s_showLevel, now);
     if (auto* const view = dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet())) {
         view->ShowsIcons = !ShowsModels();
+        view->ZoomSpeed = GetZoomSpeedData(zoom);
     }
     const bool isDark = now > 1;  // from the moment that it tells on
     if (isDark != old > 1) {
@@ -64,6 +65,36 @@ CellRect SeamlessManager::AroundOf(FieldCell cell) {
     const int sector = kShowLevels[s_showLevel].sector;
     const FieldCell inside = cell.Clipped();
     return CellRect{{inside.x / sector * sector, inside.y / sector * sector}, sector, sector}.Grown(sector).Clipped();
+}
+
+float SeamlessManager::GetZoomSpeedData(float zoom) {
+    float last = 0;
+    for (const ZoomSpeedData& range : ZoomSpeeds) {
+        if (range.RangeLimit <= last) break;
+        last = range.RangeLimit;
+        if (zoom <= last) return range.Speed > 0 ? range.Speed : 1;
+    }
+    return 1;
+}
+std::span<ScaleData, 8> SeamlessManager::Scale_Data() {
+    using enum EnumCategory;
+    static std::array<ScaleData, 8> scales{
+        {{IsleUser}, {IsleOutpost}, {GuildBuilding}, {City}, {CityTower}, {Mine}, {IsleResource}, {Monster}}};
+    return scales;
+}
+float SeamlessManager::GetScale(const ObjID& id, float zoom) {
+    constexpr std::uint64_t kGoldMine = 5;
+    const bool isMine = id.Category() == EnumCategory::IsleResource && id.KIND() == kGoldMine;
+    const auto scales = Scale_Data();
+    const auto row = std::ranges::find(scales, isMine ? EnumCategory::Mine : id.Category(), &ScaleData::Category);
+    if (row == scales.end()) return 1;
+    for (std::size_t i = 1; i < row->Scales.size(); ++i) {
+        const float from = kShowLevels[i - 1].zoom, to = kShowLevels[i].zoom;
+        if (zoom <= to) {
+            return std::lerp(row->Scales[i - 1], row->Scales[i], std::clamp((zoom - from) / (to - from), 0.0f, 1.0f));
+        }
+    }
+    return row->Scales.back();
 }
 
 bool SeamlessManager::IsSetWOController(int showLevel, EnumCategory category) {

@@ -3,6 +3,9 @@
 // level hears of it:
 //     SeamlessManager::ShowLevelChanged.add({this, &GUI_MainBottomMenuBar::OnShowLevel});
 #pragma once
+#include <array>
+#include <span>
+
 #include "core/EnumsFwd.h"
 #include "core/FieldCell.h"
 #include "core/ObjID.h"
@@ -15,6 +18,15 @@ namespace game {
 struct ZoomParam {
     float Zoom = 0;
     int oldObjShowLV = -1, curObjShowLV = -1;
+};
+
+struct ZoomSpeedData {
+    float RangeLimit = 0;  // the zoom up to which it holds; none with 0
+    float Speed = 1;
+};
+struct ScaleData {  // how large icons are where each show level but the first begins, and at the end of the last
+    EnumCategory Category;
+    std::array<float, 4> Scales{1, 1, 1, 1};
 };
 
 class SeamlessManager {
@@ -31,6 +43,12 @@ public:
     static bool ShowsModels() { return ObjectShowLevel() == 0; }
     static float ObjectShowOffset();           // how many cells a moving view looks ahead
     static CellRect AroundOf(FieldCell cell);  // what may be shown while the view stands there
+
+    // Both can be tuned while the game runs (GUI_SeamlessZoomPopup).
+    static inline std::array<ZoomSpeedData, 4> ZoomSpeeds;
+    static float GetZoomSpeedData(float zoom);
+    static std::span<ScaleData, 8> Scale_Data();
+    static float GetScale(const ObjID& id, float zoom);
 
     // From so far away such a thing is shown at all; by an icon, and with a plate over that.
     static bool IsSetWOController(int showLevel, EnumCategory category);

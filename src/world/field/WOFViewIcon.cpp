@@ -6,6 +6,7 @@
 #include "model/field/FODGemMine.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/camera/CamComponent_Seamless.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -76,6 +77,14 @@ bool WOFViewIcon::IsWanted() const {
     }
 }
 
+void WOFViewIcon::start() {
+    CamComponent_Seamless::onCurZoom.add({this, &WOFViewIcon::OnZoom});
+    auto* const view = dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet());
+    if (view) OnZoom(view->CurZoom());
+}
+void WOFViewIcon::OnZoom(float zoom) {
+    icon->localScale = Vec3(SeamlessManager::GetScale(OID(), zoom));
+}
 void WOFViewIcon::Refresh() {
     icon->setActive(IsWanted());
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {

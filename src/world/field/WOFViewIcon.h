@@ -33,11 +33,13 @@ public:
     Bound<SceneObject> icon{"icon"};  // hidden when the player doesn't want to see it
 
     eWorldObjectIcon GetEnumIcon() const;
+    void start() override;
     void Refresh() override;
     void OnClick() override;
 
 private:
     bool IsWanted() const;
+    void OnZoom(float zoom);
 };
 
 }  // namespace game

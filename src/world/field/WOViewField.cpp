@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "core/events/GameEventHandler.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_FIELD_BONUS_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
-#include "core/events/GameEventHandler.h"
 #include "events/UIEvents.h"
 #include "model/field/FODIsle.h"
 #include "model/field/Field.h"

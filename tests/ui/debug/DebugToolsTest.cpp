@@ -1,17 +1,32 @@
+#include "app/StagePerformanceTest.h"
+#include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "engine/Log.h"
+#include "events/ClientEvents.h"
 #include "model/CheatManager.h"
+#include "model/chat/ChatUIHelper.h"
 #include "model/player/AdHistoryContainer.h"
 #include "net/answer/GS_DEVELOP.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_DEVELOP.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_LOG.h"
+#include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/debug/GUIFPS.h"
 #include "ui/debug/GUI_DebugCheatPopup.h"
+#include "ui/debug/GUI_DebugConsole.h"
+#include "ui/debug/GUI_DebugFieldSearchPopup.h"
 #include "ui/debug/GUI_DebugFrameTrackWindow.h"
 #include "ui/debug/GUI_DebugPopup.h"
 #include "ui/debug/GUI_DebugTestBotPopup.h"
+#include "ui/debug/GUI_SeamlessZoomPopup.h"
 #include "ui/debug/GUI_StatusPopup.h"
+#include "ui/system/InputBlock.h"
+#include "world/field/SeamlessManager.h"
 
 namespace game {
 namespace {
@@ -39,12 +54,22 @@ TEST_F(DebugTool, StaysShutInALiveBuild) {
     EXPECT_FALSE(Open<GUI_StatusPopup>());
     DebugTools::OpenAtStart();
     EXPECT_FALSE(Opened<GUI_DebugPopup>());
+    for (const bool isTestBuild : {false, true}) {
+        DebugWindow::isTestBuild = isTestBuild;
+        for (const DebugWindowEntry& tool : DebugWindowEntries()) {
+            SCOPED_TRACE(tool.window);
+            scene->OpenDisplay(tool.window);
+            EXPECT_EQ(scene->IsDisplayOpened(tool.window), isTestBuild);
+        }
+    }
 }
 
 TEST_F(DebugTool, OpensByTheChatAndAtTheNextStart) {
     EXPECT_FALSE(DebugTools::HearChat("/Debug"));
-    EXPECT_TRUE(DebugTools::HearChat("/debugON"));
-    EXPECT_TRUE(DebugTools::HearChat("/StatusOn"));
+    for (const char* line : {"/debugON", "/StatusOn"}) {
+        EXPECT_TRUE(ChatUIHelper::Instance().SendChat(line, ChatUIHelper::Emoticons::Allowed));
+    }
+    EXPECT_TRUE(HasAskedNothing());
     ASSERT_TRUE(Opened<GUI_DebugPopup>());
     ASSERT_TRUE(Opened<GUI_StatusPopup>());
     scene->CloseDisplay<GUI_StatusPopup>();
@@ -182,6 +207,110 @@ TEST_F(DebugTool, FrameCounterMeasuresAlsoWhileTheGameIsPaused) {
     FPSCounter::SetEnable(false);
     step();
     EXPECT_FALSE(FPSCounter::counter->m_FPSText->object().active());
+}
+
+TEST_F(DebugTool, ConsoleFollowsTheLogAndHoldsTheGameBack) {
+    auto& console = *Open<GUI_DebugConsole>();
+    engine::log("one more line");
+    pass(1);
+    const auto lines = console.sheetLog->GetAllItemDatas<GUI_DebugConsole::ItemData>();
+    ASSERT_FALSE(lines.empty());
+    EXPECT_EQ(lines.back()->line, "one more line");
+    EXPECT_TRUE(Util::IsBlockedInput());
+    console.btnClose->click();
+    EXPECT_FALSE(Util::IsBlockedInput());
+}
+
+TEST_F(DebugTool, PerformanceTestEndsAlsoWhenTheServerRefusesItsFigures) {
+    StageManager::ChangeStage<StagePerformanceTest>();
+    for (const int step : {0, 1}) {
+        pass(1);
+        const auto* const figures = Asked<proto::GS_LOG_PROFILE_REQ>();
+        ASSERT_TRUE(figures);
+        EXPECT_EQ(figures->ProfilePos(), step);
+        Refuse(ePACKET_ID::GS_LOG_PROFILE_ACK, 1);
+    }
+    EXPECT_TRUE(Util::IsBlockedInput());
+    pass(32);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageTerritory));
+    EXPECT_FALSE(Util::IsBlockedInput());
+}
+
+TEST_F(DebugTool, ZoomIsTunedOnceItIsApplied) {
+    auto& popup = *Open<GUI_SeamlessZoomPopup>();
+    constexpr int kLimit = 0, kSpeed = 4, kCityScale = 20;
+    popup.ipt_Values[kLimit]->value = "60.5";
+    popup.ipt_Values[kSpeed]->value = "3";
+    popup.ipt_Values[kCityScale]->value = "2";
+    const ObjID city(EnumCategory::City, 1);
+    EXPECT_EQ(SeamlessManager::GetZoomSpeedData(60), 1);
+    popup.btn_Apply->click();
+    EXPECT_EQ(SeamlessManager::GetZoomSpeedData(60), 3);
+    EXPECT_EQ(SeamlessManager::GetZoomSpeedData(61), 1);
+    EXPECT_EQ(SeamlessManager::GetScale(city, 50), 2);
+    EXPECT_EQ(SeamlessManager::GetScale(city, 85), 1.5f);
+    popup.Close();
+    SeamlessManager::ZoomSpeeds = {};
+    SeamlessManager::Scale_Data()[3].Scales.fill(1);
+}
+
+TEST_F(DebugTool, FieldSearchListsWhatWasFoundAndWhatWasNot) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND Type Level\n1 1 10\n2 2 11\n3 2 12");
+    const auto texts = [](const UISheet& sheet) {
+        std::vector<std::string> all;
+        for (const auto* row : sheet.GetAllItemDatas<GUI_DebugFieldSearchPopup::ItemData>()) all.push_back(row->Text);
+        return all;
+    };
+    const auto wait = [](double seconds) {  // each time longer: with a ping's answer the server's own time is back
+        pass(seconds);
+        GameTimer::Instance().Update();
+    };
+    auto& popup = *Open<GUI_DebugFieldSearchPopup>();
+    EXPECT_EQ(texts(*popup.sheetSelectTarget).size(), 1u);
+    popup.btnNewSearch->click();
+    EXPECT_TRUE(HasAskedNothing());  // for nothing
+    wait(1);
+    popup.sheetSelectCategory->SelectItemAt(GUI_DebugFieldSearchPopup::ELITE);
+    EXPECT_EQ(texts(*popup.sheetSelectTarget), (std::vector<std::string>{"없음", "LV:11", "LV:12"}));
+    popup.sheetSelectTarget->SelectItemAt(2);
+    popup.btnIncludeAlly->click();
+    popup.btnNewSearch->click();
+    const auto* asked = Asked<proto::GS_FIELD_DEBUG_SEARCH_REQ>();
+    ASSERT_TRUE(asked);
+    EXPECT_EQ(asked->Category(), static_cast<int>(EnumCategory::Monster));
+    EXPECT_EQ(asked->Kind(), 3);
+    EXPECT_TRUE(asked->IncludeAlly() && asked->IsNewSearch());
+
+    answer::GS_FIELD_DEBUG_SEARCH_ACK found{.Layer = 2, .PosX = 0, .PosY = 0, .IsNewSearch = true};
+    for (const int x : {30, 10, 20}) {
+        const ObjID id(EnumCategory::Monster, 3, static_cast<std::uint64_t>(x));
+        found.SearchTarget.push_back({.GameObjID = id, .PosX = x});
+        found.SearchDebugTarget.push_back({.GameObjID = id, .PosX = x, .FailedReason = x == 30 ? 105 : 0});
+    }
+    Answer(found);
+    popup.btnNewSearch->click();
+    EXPECT_TRUE(HasAskedNothing());  // so soon after the first
+    const auto isAt = [](const std::string& text, int x) { return text.find(*Format("({0},0)", x)) != text.npos; };
+    auto rows = texts(*popup.sheetResult01);
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_TRUE(isAt(rows[0], 10) && isAt(rows[1], 20) && isAt(rows[2], 30));
+    rows = texts(*popup.sheetResult02);
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_TRUE(rows[0].ends_with("검색성공"));
+    EXPECT_TRUE(isAt(rows[2], 30));
+    EXPECT_NE(rows[2].find("잠금영역 내부"), std::string::npos);
+
+    wait(3);
+    popup.btnSearchAgain->click();
+    asked = Asked<proto::GS_FIELD_DEBUG_SEARCH_REQ>();
+    ASSERT_TRUE(asked);
+    EXPECT_FALSE(asked->IsNewSearch());
+    EXPECT_EQ(asked->Layer(), 3u);
+    Answer(answer::GS_FIELD_DEBUG_SEARCH_ACK{.Layer = 3});
+    rows = texts(*popup.sheetResult01);
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_TRUE(isAt(rows[0], 20));
+    EXPECT_EQ(texts(*popup.sheetResult02).size(), 3u);  // of the last new search
 }
 
 }  // namespace

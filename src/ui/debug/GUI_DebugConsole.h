@@ -1,0 +1,34 @@
+// The client's log, as it is written. Nothing below it can be touched meanwhile.
+#pragma once
+#include "ui/controls/UISheet.h"
+#include "ui/debug/DebugWindow.h"
+
+namespace game {
+
+class GUI_DebugConsole final : public DebugWindow {
+public:
+    struct ItemData {
+        std::string line;
+        bool operator==(const ItemData&) const = default;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        Bound<Label> lblLine{"lblLine"};
+
+    protected:
+        void OnUpdatedBlock(const ItemData& item) override { lblLine->text = item.line; }
+    };
+    Bound<UISheet> sheetLog{"sheetLog"};
+    Bound<Button> btnClose{"btnClose"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void ShowLog();
+    std::vector<std::string> m_lines;
+};
+
+}  // namespace game

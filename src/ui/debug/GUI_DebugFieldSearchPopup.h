@@ -1,0 +1,79 @@
+// For developers: tries out the server's search on the field map. It lists what was found, the nearest first, and each
+// object that the server looked at, with the reason why it took it or not; a map shows in which sectors they are.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/Enums.h"
+#include "core/ObjID.h"
+#include "core/Ptr.h"
+#include "core/time/Time.h"
+#include "ui/controls/UIButtonEx.h"
+#include "ui/controls/UISheet.h"
+#include "ui/debug/DebugWindow.h"
+
+namespace game {
+struct SearchTargetObj;
+namespace proto {
+struct GS_FIELD_DEBUG_SEARCH_ACK;
+}
+
+class GUI_DebugFieldSearchPopup final : public DebugPopup {
+public:
+    enum SearchCategory { NONE, MONSTER, ELITE, AIUSER, ISLERESOURCE };  // the places in their list
+    struct ItemData {
+        std::string Text;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        Bound<Label> lblText{"lblText"};
+        Bound<SceneObject> goSelect{"goSelect"};
+
+    protected:
+        void OnInitialized() override { m_onSelectObjects = {goSelect}; }
+        void OnUpdatedBlock(const ItemData& item) override { lblText->text = item.Text; }
+    };
+
+    Bound<Button> btnClose{"btnClose"}, btnNewSearch{"btnNewSearch"}, btnSearchAgain{"btnSearchAgain"};
+    Bound<Button> btnReset{"btnReset"};
+    Bound<UIButtonEx> btnIncludeAlly{"btnIncludeAlly"};
+    Bound<Button> btnVisualizeResultSector{"btnVisualizeResultSector"};
+    Bound<UISheet> sheetSelectCategory{"sheetSelectCategory"}, sheetSelectTarget{"sheetSelectTarget"};
+    Bound<UISheet> sheetSelectSearchCenter{"sheetSelectSearchCenter"};
+    Bound<UISheet> sheetResult01{"sheetResult01"}, sheetResult02{"sheetResult02"};  // found; all that was looked at
+    Bound<SceneObject> goVisualizeTool{"goVisualizeTool"};
+    Bound<Sprite> sprMapBG{"goVisualizeTool/sprMapBG"};
+    BoundList<Sprite> listPointRed{"goVisualizeTool/pointRed", 20}, listPointGreen{"goVisualizeTool/pointGreen", 1};
+    Bound<Button> btnCloseVisualize{"goVisualizeTool/btnCloseVisualize"};
+
+    // The answer's nearest object, which has left the player's search; null when none was left.
+    void ShowFound(const Ptr<const SearchTargetObj>& nearest);
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+
+private:
+    struct Target {
+        std::int64_t kind = 0, level = 0;  // 0: any
+    };
+    void OnCategory();
+    void OnClickNewSearch();
+    void OnClickSearchAgain();
+    void OnClickReset();
+    void OnAnswer(const proto::GS_FIELD_DEBUG_SEARCH_ACK& message);
+    void ShowSectors();
+    bool MayAsk();  // a second tap at once is refused
+    void SetIncludesAlly(bool includes);
+
+    std::vector<Target> m_targets;  // as their list shows them
+    std::vector<ObjID> m_starts;
+    std::vector<std::int64_t> m_foundSectors;
+    std::int64_t m_startSector = 0;
+    bool m_includesAlly = false;
+    std::optional<TimeSpan> m_lastClick;
+};
+
+}  // namespace game
