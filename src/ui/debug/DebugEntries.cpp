@@ -7,6 +7,7 @@
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "engine/Audio.h"
 #include "events/ClientEvents.h"
 #include "model/CheatManager.h"
 #include "model/User.h"
@@ -14,7 +15,6 @@
 #include "model/battles/ServerInvasionManager.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "requests/Events.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialManager.h"
@@ -94,6 +94,16 @@ static void FailInvasionScores(Menu&, bool on) {
     DebugTools::Send(on ? "/SI ERRORTEST 1" : "/SI ERRORTEST 0");
 }
 
+static void CheckSound(Menu&, bool) {  // the log tells why nothing is heard
+    const auto* const ear = findFirst<AudioListener>();
+    if (!ear) {
+        QDebug::LogError("Can't find AudioListener");
+    } else if (!ear->enabled()) {
+        QDebug::LogError("Listener is disable");
+    }
+    if (!findFirst<AudioSource>()) QDebug::LogError("Can't find SFX Source");
+}
+
 static const DebugEntry kEntries[] = {
     {"Tuto\nON", "Tuto\nOFF", AllowTutorials, [] { return CheatManager::AllowTutorials; }},
     {"Tutorial\nEnd", "", [](Menu& menu, bool) { menu.OnTutorialEnd(); }},
@@ -123,7 +133,7 @@ static const DebugEntry kEntries[] = {
      [] { return GraphicOptimizer::OptimizerOn; }},
     {"Test", "",
      [](Menu&, bool) { SendHandle::SendGS_GACHA_PLAY_REQ(COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND, false, 10); }},
-    {"Sound\nTracking", "", [](Menu&, bool) { NotBuilt("SoundManager.Check_SoundManger_TrackingDefaultSetting"); }},
+    {"Sound\nTracking", "", CheckSound},
     {"Sniper", "", [](Menu& menu, bool) { Flip(*menu.goSniperMenu); }},
     {"WWFieldDeco\nOFF", "WWFieldDeco\nON", ForceWorldWarField, [] { return RuntimeData::IsForceWorldWarFieldView; },
      false},
