@@ -144,6 +144,7 @@ void Window::Begin() {
     editor.Edit(state ? state->editedHero : ObjID());
     ShowTarget();
     UnlockPlaces();
+    sheet_Deck->SetViewPositionToItemAt(0);
     if (m_rules.kind != DeckRules::District) FillDeck(false);
 }
 
@@ -341,7 +342,7 @@ void Window::OnClickPlace(DeckPlace& place, int tap) {
     m_changing.stop();
     if (tap == DeckBlock::kEdit) {
         m_changing = run(EditSquad(place.isEdited ? ObjID() : hero));
-    } else if (place.hero->HeroState == EnumHeroState::Wounded && m_rules.kind == DeckRules::Field) {
+    } else if (m_rules.kind == DeckRules::Field && MayCome(m_rules, *place.hero) == SquadRefusal::Wounded) {
         OpenHeal(hero);
     } else {
         m_changing = run(Remove(squad));

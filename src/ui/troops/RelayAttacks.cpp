@@ -96,6 +96,7 @@ void RelayChoice::BindControls(GUIDisplay& window) {
     Listen(window, m_part->btn_MultipleOptionListOpen, [this] {
         m_isListOpen = !m_isListOpen;
         Show();
+        m_part->sheet_MultipleOption->SetViewPositionToItemAt(0);
     });
     Listen(window, m_part->btn_MultipleReward, [this] { OnClickLocked(); });
     Listen(window, m_part->btn_MultipleOptionBuffToolTip, [this] { m_onWantsMore(m_attacks.moreBy); });

@@ -38,6 +38,8 @@
 #include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "ui/troops/GUI_SquadPresetPopup.h"
 #include "ui/troops/OpenDeparture.h"
+#include "world/GameCameraController.h"
+#include "world/camera/CamComponent_Seamless.h"
 #include "world/field/FieldOrders.h"
 
 namespace game {
@@ -147,6 +149,21 @@ TEST_F(SquadsLeaving, BeginWithATapOnAMonster) {
     ASSERT_TRUE(Until([&] { return !marches.GetMyData().empty(); }));
     EXPECT_EQ(marches.GetMyData()[0]->DefenderID, monster);
     EXPECT_TRUE(User::SquadContainer().IsUsingSquad(Squad(1)));
+}
+
+TEST_F(SquadsLeaving, LookAtTheirTargetMeanwhile) {
+    GameCameraController::TurnOnCamera<CamComponent_Seamless>();
+    const auto view = [] {
+        const Vec3 place = GameCameraController::GetTargetPos();
+        return std::pair(std::lround(place.x), std::lround(place.z));
+    };
+    GameCameraController::SetTargetPos({120, 0, 80});
+    const auto before = view();
+    Open<Window>({.departure = March()});
+    EXPECT_EQ(view(), std::pair(125L, 84L)) << "its middle lies beside its cell";
+    scene->CloseDisplay<Window>();
+    step();
+    EXPECT_EQ(view(), before);
 }
 
 TEST_F(SquadsLeaving, SendWhatEachOfThemNeeds) {
