@@ -60,8 +60,8 @@ static std::string ContentsOf(eBuildingKind kind, const BuildingRow& row, const 
             return NewUnits(row, before);
         case DEPOT:
             return Util::TextFormat("BASE_UI_DEPOT_DETAIL_DESC_01", held(EnumResourcePoint::Food)) + "\n" +
-                   Util::TextFormat("BASE_UI_DEPOT_DETAIL_DESC_02", held(EnumResourcePoint::Oil)) + "\n" +
-                   Util::TextFormat("BASE_UI_DEPOT_DETAIL_DESC_03", held(EnumResourcePoint::Iron)) + "\n" +
+                   Util::TextFormat("BASE_UI_DEPOT_DETAIL_DESC_02", held(EnumResourcePoint::Iron)) + "\n" +
+                   Util::TextFormat("BASE_UI_DEPOT_DETAIL_DESC_03", held(EnumResourcePoint::Oil)) + "\n" +
                    Util::TextFormat("BASE_UI_DEPOT_DETAIL_DESC_04", held(EnumResourcePoint::Dollar)) + "\n";
         default: {
             const auto* const room = std::ranges::find(kRooms, kind, &RoomText::kind);
