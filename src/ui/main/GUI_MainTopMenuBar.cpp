@@ -83,7 +83,8 @@ void GUI_MainTopMenuBar::OnBuilt() {
     ReceiveGameEvent(ID::DATA_BASE_INFO_VIP_DAILY_REWARD, &Me::RefreshUI_VipLevel);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::UpdateTitleMenuBar);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
-    RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE}, &Me::ShowNanoNotice);
+    RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE, ID::DATA_BASE_INFO_NANOMODE},
+              &Me::ShowNanoNotice);
     ReceiveGameEvent(&Me::OnFieldTasksChanged);
     ReceiveGameEvent(&Me::OnEventsChanged);
     ReceiveGameEvent(&Me::OnHotTimeStarted);

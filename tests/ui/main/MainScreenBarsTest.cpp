@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_EVENT_HOT_TIME.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -215,6 +216,25 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
     }
 }
 
+TEST_F(MainScreenBars, SoundTheSirenOnceWhenTheMachineGunIsFree) {
+    LoadSample<COMMON_MACHINEGUNMODE>("[CONST]\nTUTORIAL_END_KIND 5\nMACINEGUN_BUFF_HERO 3");
+    Tell({.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 3, 1), .LV = 1}}});
+    LocalData::NanoModeActiveNotice = true;
+    const auto tell = [&](bool isFree) {
+        const answer::INFO_BUILDING_DESC_NANOMODE mode{.KIND = 1, .State = isFree};
+        Tell({.Buildings = {{.BuildingID = BuildingContainer::IDOf(eBuildingKind::MACHINEGUNMODE),
+                             .LV = 1,
+                             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+                             .Description = ToBytes(mode)}}});
+        step();
+        return top->m_BtnNanoMode->active();
+    };
+    EXPECT_FALSE(tell(false));
+    EXPECT_TRUE(tell(true));
+    EXPECT_TRUE(tap(*top->m_BtnNanoMode));
+    EXPECT_FALSE(tell(true));
+}
+
 TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
     const auto take = [&](EnumMissionState state) {
         Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, state), Mission(7, MissionProcessing)}});
@@ -240,6 +260,9 @@ TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
     EXPECT_TRUE(tap(*bottom->m_btnToggleWorld));
     pass(5);
     EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageField));
+    EXPECT_TRUE(tap(*Open<GUI_MainBottomMenuBar>()->m_btnToggleWorld));
+    pass(5);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageTerritory));
 }
 
 TEST_F(MainScreenBars, ResourcesOfAMissionFlyFromItsNotice) {

@@ -2,6 +2,7 @@
 #include "data/tables/CLIENT_MAIN_UI_MANAGE.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
@@ -15,6 +16,7 @@
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/GS_SEASON.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_USER.h"
 #include "net/proto/GS_ADVERTISE.h"
@@ -49,14 +51,16 @@ struct RightMenuBar : GameFixture {
     std::string Badge(Bar::eCategory slot) {
         step();
         const Label& label = *bar->GetShortCutSlot(slot).lblCount;
-        return label.active() || slot >= Weekly ? label.text : "";
+        return label.object().activeSelf() ? label.text : "";
     }
     // What the tap brings: a window that is there, or one that the log misses.
     std::string Tap(Bar::eCategory slot) {
+        const auto& button = bar->GetShortCutSlot(slot).btnAction;
+        if (!button->active()) bar->GetShortCutSlot(EventGroup).btnAction->click();
         takeLog();
-        bar->GetShortCutSlot(slot).btnAction->click();
+        button->click();
         pass(1);
-        std::string text = Box();
+        std::string text = Box() + Toast();
         for (const std::string& line : takeLog()) text += line;
         return text;
     }
@@ -98,7 +102,37 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         JoinGuild(50, {Member(7, Rank::R1)});
         Mark(EnumNewMark::GuildAttend, 1, 1);
     };
+    const auto event = [] {
+        game::Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+            .Schedules = {{.ScheduleObjID = ObjID(EnumCategory::Schedule, 7, 1),
+                           .State = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing),
+                           .EndTime = 9'000'000'000,
+                           .Missions = {1}}},
+            .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 1),
+                          .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
+    };
+    const auto season = [] {
+        const std::int64_t now = RealTimer::UtcNow().time_since_epoch() / 1s;
+        game::Receive(answer::GS_SEASON_PASS_NFY{
+            .SeasonPassInfo = answer::INFO_SEASON_PASS{.Season = 3, .BeginTime = now, .ActiveEndTime = now + 9'000}});
+        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::Event_Season_PassEvent),
+                                 .KIND = 1,
+                                 .Serial = 1,
+                                 .DataBaseID = 1,
+                                 .EndTime = now + 9'000}}});
+    };
+    LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND\n1");
+    LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND  ShowCommanderLevel\n1     1");
+    User::UserBaseData().UserLevel = 1;
+    LoadSample<COMMON_MISSION_USER_SCHEDULE_INFO>("[TABLE]\nKIND  Missions\n7     (Mission.1)");
+    LoadSample<CLIENT_MISSION_SPECIAL_EVENT>("[USERSCHEDULE_EVENT]\nKIND  UI_Type\n7     2");
     const Case cases[] = {
+        {"no event", [] {}, SpecialEvent, "", "E_SPECIAL_EVENT_NONE"},
+        {"an event's reward", event, SpecialEvent, "1", "GUI_EventWindow"},
+        {"a new season", season, SeasonPass, "N", "GUI_SeasonPassWindow"},
+        {"challenges", [] {}, ChallengeEvent, "", "GUI_MissionEventWindow"},
+        {"a chronicle", [] {}, Chronicle, "", "GUI_ChronicleWindow"},
         {"mails", mails, Mail, "99+", "GUI_MailBoxWindow"},
         {"things that he still has", items, Inventory, "2", "GUI_InventoryWindow"},
         {"heroes that he hasn't", [] { Mark(EnumNewMark::Hero, 1, 1); }, HeroGroup, "1", "BASE_UI_BAR_DETAIL_DESC_07"},
