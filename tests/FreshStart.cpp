@@ -13,6 +13,7 @@
 #include "model/User.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatUIHelper.h"
+#include "model/field/Field.h"
 #include "model/guild/MyGuild.h"
 #include "model/missions/MissionGuideManager.h"
 #include "net/RuntimeData.h"
@@ -38,6 +39,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         User::DestroyInstance();
         MyGuild::DestroyInstance();
         Global::DestroyInstance();
+        Field::DestroyInstance();
         SubSequentJobManager::Reset();
         MissionGuideManager::ClearMissionGuide();
         TriggerEventManager::DestroyInstance();
