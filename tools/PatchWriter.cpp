@@ -10,6 +10,7 @@
 #include "core/system/File.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
+#include "model/field/FieldMapData.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -42,8 +43,19 @@ std::string WriteZip(const Files& files) {
     return bytes;
 }
 
+// The field map: free ground but for a few rocks near the first bases, of the usual servers and of world wars.
+static void AddFieldMap(Files& files) {
+    FieldMapData map(FieldCell::kMapSize, FieldCell::kMapSize, 16);
+    for (const FieldCell rock : {FieldCell{128, 86}, {129, 86}, {128, 87}}) map.SetCellFlag(rock, FMCell::Obstacle);
+    for (const std::string server : {"", "_worldwar"}) {
+        files["map/main/cs_celldata" + server + ".bytes"] = map.ToCellData();
+        files["map/main/client_decorator" + server + ".bytes"] = FieldMapData::ToDecoData({}, {});
+    }
+}
+
 Files ReadPatchSources(const std::filesystem::path& assets) {
     Files files = WriteTables(assets);
+    AddFieldMap(files);
     const std::filesystem::path whole = assets / "pack";
     for (const auto& file : std::filesystem::recursive_directory_iterator(whole)) {
         if (!file.is_regular_file()) continue;

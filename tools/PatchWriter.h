@@ -18,7 +18,7 @@ struct PatchStep {
     int packs = 1;  // how many it comes in
 };
 
-// The data of a version: all tables, from samples in tables/, and the files of pack/ as they are.
+// The data of a version: all tables, from samples in tables/, a field map, and the files of pack/ as they are.
 Files ReadPatchSources(const std::filesystem::path& assets);
 Files WritePatch(const std::vector<PatchStep>& steps, int clientVersion = 1);
 std::string WriteZip(const Files& files);

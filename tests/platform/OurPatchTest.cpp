@@ -47,6 +47,9 @@ TEST_F(OurPatch, HoldsAllTablesAndTextsInBothForms) {
         EXPECT_EQ(COMMON_COMMANDER_INFO::Instance().GetTABLE().size(), 5u);
         EXPECT_TRUE(COMMON_LANGUAGE_INFO::Instance().GetTABLE(2));
         EXPECT_NE(Util::Text("LOADING_TIP_1"), "LOADING_TIP_1");
+        FieldMapData map;
+        EXPECT_TRUE(map.LoadFieldMap());
+        EXPECT_TRUE(map.GetFMCell({120, 80}).IsFree());  // where bases begin
     }
 }
 

@@ -1,6 +1,8 @@
 #include "core/events/GameEventHandler.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "model/User.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/player/UserBaseData.h"
@@ -55,6 +57,27 @@ TEST_F(FollowUpsOf, NewGuildMembersAreWelcomed) {
     joined.prev = {};
     Raise(joined);
     EXPECT_NE(Toast(), "");
+}
+
+TEST_F(FollowUpsOf, GuildBuildingsAreToldOf) {
+    LoadSample<COMMON_GUILD_BUILDING_INFO>("[DEFAULT]\nKIND  Name\n2     Tower");
+    using enum EnumGuildBuildingStatus;
+    const struct {
+        EnumGuildBuildingStatus before, now;
+        const char* text;
+    } cases[] = {{Constructing, Upgrading, ""},
+                 {None, Constructing, "GUILD_BUILDING_CONSTRUCTION_START"},
+                 {Constructing, Active, "GUILD_BUILDING_CONSTRUCTION_COMPLETE"},
+                 {Active, Removed, "GUILD_BUILDING_RECOVERY_COMPLETE"},
+                 {Removed, Active, "GUILD_BUILDING_RELOCATION_COMPLETE"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.text);
+        DATA_BASE_INFO_GUILD_BUILDING_STATUS changed;
+        changed.dicChangedData[ObjID(EnumCategory::GuildBuilding, 2, 5)] = {c.before, c.now};
+        Raise(changed);
+        EXPECT_EQ(Toast(), c.text);
+        pass(10);
+    }
 }
 
 TEST_F(FollowUpsOf, ABattleLeadsToTheMachineGun) {

@@ -76,10 +76,12 @@ TEST_F(FieldViews, BecomeIconsFromFarAway) {
     step(), step();
     EXPECT_EQ(levels, std::vector{1});
     EXPECT_EQ(Asset(kMine), "fov_etc_icon");
+    EXPECT_EQ(dynamic_cast<WOFViewIcon&>(*WFieldObjContainer::FindFieldObject(kMine)).icon->index,
+              static_cast<int>(eWorldObjectIcon::IsleUser_Mine));
     EXPECT_EQ(Asset(kTheirs), "");
     EXPECT_TRUE(plates.FindHUD<GUI_HUD_Field_Headup>(kMine));
     SeamlessManager::SetActiveIcons({.bGuild_Alliance = false});
-    EXPECT_FALSE(dynamic_cast<WOFViewIcon&>(*WFieldObjContainer::FindFieldObject(kMine)).icon->active());
+    EXPECT_FALSE(dynamic_cast<WOFViewIcon&>(*WFieldObjContainer::FindFieldObject(kMine)).icon->object().active());
     SeamlessManager::SetActiveIcons({});
     SeamlessManager::RefreshLOD(600);
     SeamlessManager::RefreshLOD(9999);

@@ -205,6 +205,12 @@ TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
     EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 110, 1);
     pass(3);
     EXPECT_FALSE(plates.FindHUD<GUI_HUDWarTalk>(dummy->MyObjID));
+    SeamlessManager::RefreshLOD(100);
+    step();
+    EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));  // not from far away
+    SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
+    step();
+    EXPECT_TRUE(FieldTaskViews::Find(dummy->MyObjID));
     DummyFieldTask::Remove();
     step();
     EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));

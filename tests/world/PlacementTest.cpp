@@ -82,6 +82,8 @@ TEST_F(Placement, ShowsWhereSomethingFits) {
     EXPECT_FALSE(Cluster::Current());
     Cluster::Create({}, {0, 0});
     EXPECT_EQ(Cluster::Current()->Ground().first, (FieldCell{0, 0}));  // pushed onto the map
+    SeamlessManager::RefreshLOD(100);
+    EXPECT_FALSE(Cluster::Current());  // too far away to place anything
 }
 
 TEST_F(Placement, ShowsWhoseLandItIs) {

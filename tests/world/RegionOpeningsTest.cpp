@@ -1,14 +1,28 @@
 #include "core/jobs/Held.h"
+#include "core/text/Format.h"
 #include "core/time/RealTimer.h"
 #include "engine/Animator.h"
 #include "model/field/LockRegionManager.h"
+#include "ui/hud/GUI_HUD_Field_BubbleText.h"
 #include "world/FieldViewsFixture.h"
 #include "world/field/LockRegionController.h"
 
 namespace game {
 namespace {
 
-struct RegionOpenings : FieldViews {};
+struct RegionOpenings : FieldViews {
+    static void Close(const ObjID& region, const CellRect& area, int seconds) {
+        const std::int64_t end = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) + seconds;
+        const auto& [first, width, height] = area;
+        const auto bytes = ToBytes(answer::INFO_FIELD_LOCK_REGION{
+            .GameObjID = region,
+            .ServerID = LocalData::ServerID,
+            .MapLength = FieldCell::kMapSize,
+            .Properties = *Format(R"({{"Left":{0},"Bottom":{1},"Right":{2},"Top":{3},"EndTime":{4}}})", first.x, first.y,
+                                  first.x + width - 1, first.y + height - 1, end)});
+        Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(bytes));
+    }
+};
 
 TEST_F(RegionOpenings, ShowTheNearestWall) {
     using Opening = LockRegionController::Opening;
@@ -32,14 +46,21 @@ TEST_F(RegionOpenings, ShowTheNearestWall) {
     }
 }
 
+// A plate counts the time there as long as the player looks at it.
+TEST_F(RegionOpenings, AreAwaitedWhereThePlayerLooks) {
+    using Bubble = GUI_HUD_Field_BubbleText;
+    Close(ObjID(EnumCategory::LockRegion, 3), {{100, 90}, 41, 41}, 3600);
+    pass(1.1);
+    const Bubble* const bubble = plates.FindOpenedDisplay<Bubble>();
+    ASSERT_TRUE(bubble);
+    EXPECT_EQ(bubble->m_lblTitle->text, "COMMON_UI_TERRITORY_EXPAND_01");
+    GameCameraController::SetPosition({300, 0, 300});
+    pass(1.1);
+    EXPECT_FALSE(plates.FindOpenedDisplay<Bubble>());
+}
+
 TEST_F(RegionOpenings, LetGoWhenAnOpeningBreaksOff) {
-    const std::int64_t end = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) - 1;
-    const auto bytes = ToBytes(answer::INFO_FIELD_LOCK_REGION{
-        .GameObjID = ObjID(EnumCategory::LockRegion, 3),
-        .ServerID = LocalData::ServerID,
-        .MapLength = 1024,
-        .Properties = R"({"Left":10,"Bottom":20,"Right":30,"Top":40,"EndTime":)" + std::to_string(end) + "}"});
-    Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(bytes));
+    Close(ObjID(EnumCategory::LockRegion, 3), {{10, 20}, 21, 21}, -1);
     // In each of its steps, and after the last.
     for (const double seconds : {0.5, 3.0, 9.0, 11.0, 13.0}) {
         SCOPED_TRACE(seconds);

@@ -6,6 +6,7 @@
 #include "events/UIEvents.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/items/InventoryContainer.h"
@@ -33,8 +34,9 @@ struct Of<Call> {
     static constexpr FollowUp Low{Event::ID, eEventPriority::Lowest, &Hear};
     static constexpr FollowUp High{Event::ID, eEventPriority::Highest, &Hear};
 };
-static void OnDummyMarchEnds(std::string_view, const EventParam&) {
-    followups::EndMachineGun();
+template <void (*Call)()>
+static void Hear(std::string_view, const EventParam&) {
+    Call();
 }
 
 using namespace followups;
@@ -49,14 +51,17 @@ static constexpr FollowUp kFollowUps[] = {
     Of<&TellCompletedMissions>::Low,
     Of<&FlyNewItems>::Low,
     Of<&TellPassTier>::Low,
+    {GameEvent::ID::DATA_BASE_INFO_NANOMODE, eEventPriority::Lowest, &Hear<&RememberMachineGun>},
     Of<&FlyMissionRewards>::High,
+    Of<&TellGuildBuilding>::High,
     Of<&WelcomeGuildMember>::High,
     Of<&TellGuildNotice>::High,
     Of<&TellNewLook>::High,
     Of<&ShowGreetingCards>::Low,
     Of<&GoOnWithMachineGun>::High,
-    {GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY, eEventPriority::Highest, &OnDummyMarchEnds},
+    {GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY, eEventPriority::Highest, &Hear<&EndMachineGun>},
     Of<&BeginMachineGun>::High,
+    {GameEvent::ID::UI_GLOBALPVP_BATTE_CONTENTOFF, eEventPriority::Lowest, &Hear<&CloseGlobalPvp>},
 };
 
 static void OnStageChanged(const EventIDs&) {

@@ -9,6 +9,7 @@ struct BATTLE_FINISH_RESULT_SQUAD;
 struct DATA_BASE_INFO_FIELDTASK;
 struct DATA_BASE_INFO_FIELDTASK_MINE;
 struct DATA_BASE_INFO_FIELD_OBJECT;
+struct DATA_BASE_INFO_GUILD_BUILDING_STATUS;
 struct DATA_BASE_INFO_GUILD_MEMBER;
 struct DATA_BASE_INFO_GUILD_NOTICE;
 struct DATA_BASE_INFO_ITEM;
@@ -45,11 +46,13 @@ void TellNewLook(const USE_ITEM_EVENT& used);
 void TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed);
 void FlyNewItems(const DATA_BASE_INFO_ITEM& changed);
 void ShowGreetingCards(const DATA_BASE_INFO_ITEM& changed);
+void RememberMachineGun();  // until the main screen has told that it can be manned
 void ApplyBlocks();
 
 // GuildFollowUps.cpp
 void WelcomeGuildMember(const DATA_BASE_INFO_GUILD_MEMBER& changed);
 void TellGuildNotice(const DATA_BASE_INFO_GUILD_NOTICE& changed);
+void TellGuildBuilding(const DATA_BASE_INFO_GUILD_BUILDING_STATUS& changed);
 
 // MissionFollowUps.cpp
 void TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed);
@@ -57,6 +60,7 @@ void FlyMissionRewards(const UI_MISSION_REWARD_RECEIVE& received);
 void GoOnWithMachineGun(const DATA_BASE_INFO_TUTORIAL& changed);
 void BeginMachineGun(const DATA_BASE_INFO_SUPPRESSION_CLEAR& cleared);
 void EndMachineGun();
+void CloseGlobalPvp();  // it has been switched off
 void FollowStage();
 
 }  // namespace followups

@@ -2,7 +2,9 @@
 
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "model/User.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "story/followups/FollowUps.h"
@@ -22,6 +24,31 @@ void followups::TellGuildNotice(const DATA_BASE_INFO_GUILD_NOTICE& changed) {
     for (const auto& [id, state] : changed.dicUpserted) {
         if (state == DATA_BASE_INFO_GUILD_NOTICE::State::New)
             ToastMessage::Show(Util::Text("COMMON_PUSH_GUILD_NOTICE"));
+    }
+}
+
+static std::string_view MessageOf(const DATA_BASE_INFO_GUILD_BUILDING_STATUS::ChangedInfo& changed) {
+    using enum EnumGuildBuildingStatus;
+    constexpr struct {
+        EnumGuildBuildingStatus before, now;
+        std::string_view text;
+    } kMessages[] = {{None, Constructing, "GUILD_BUILDING_CONSTRUCTION_START"},
+                     {Constructing, Active, "GUILD_BUILDING_CONSTRUCTION_COMPLETE"},
+                     {Removed, Active, "GUILD_BUILDING_RELOCATION_COMPLETE"},
+                     {Active, Removed, "GUILD_BUILDING_RECOVERY_COMPLETE"}};
+    for (const auto& message : kMessages) {
+        if (message.before == changed.PrevStatus && message.now == changed.CurrStatus) return message.text;
+    }
+    return {};
+}
+void followups::TellGuildBuilding(const DATA_BASE_INFO_GUILD_BUILDING_STATUS& changed) {
+    for (const auto& [id, status] : changed.dicChangedData) {
+        const auto* const row = COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(id.KIND()));
+        const std::string_view message = MessageOf(status);
+        if (!row || message.empty()) continue;
+        const std::string name = Util::MakeNameTagText(
+            "", "", Util::Text(row->Name), TagLook{EnumNameTagType::Field_UI, EnumNameTagTarget::Ally});
+        ToastMessage::Show(Util::TextFormat(message, name));
     }
 }
 

@@ -5,8 +5,10 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
+#include "model/events/MissionEventManager.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/SuppressionContainer.h"
@@ -24,9 +26,15 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
+#include "world/territory/TerritoryCutSceneManager.h"
 
 namespace game {
 
+static bool IsOfSeasonPass(std::uint64_t mission) {
+    return std::ranges::any_of(COMMON_PASS_SEASON_INFO::Instance().GetTABLE(), [mission](const auto& row) {
+        return static_cast<std::uint64_t>(row.MissionKIND) == mission;
+    });
+}
 void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
     std::string message;  // only the last chapter mission's is told
     for (const auto& [kind, isRemoved] : changed.updatedItemDic) {
@@ -39,7 +47,7 @@ void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
         switch (mission->MissionType) {
             case EnumMissionType::SeasonPass:
                 if (!isCompleted) continue;
-                ToastMessage::Show(name, ToastMessage::PASS_MISSION_CLEAR_TOAST);
+                if (IsOfSeasonPass(kind)) ToastMessage::Show(name, ToastMessage::PASS_MISSION_CLEAR_TOAST);
                 break;
             case EnumMissionType::GuildFestival:
                 if (!isCompleted) continue;
@@ -123,6 +131,9 @@ void followups::BeginMachineGun(const DATA_BASE_INFO_SUPPRESSION_CLEAR& cleared)
 }
 void followups::GoOnWithMachineGun(const DATA_BASE_INFO_TUTORIAL& changed) {
     if (changed.IsCompleted(1)) CorvaneTrackerManager::TrackerEventGamePlayStart();
+    if (changed.IsCompleted(static_cast<std::uint64_t>(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND))) {
+        TerritoryCutSceneManager::RefreshTrucks();
+    }
     if (changed.IsCompleted(static_cast<std::uint64_t>(COMMON_MACHINEGUNMODE::TUTORIAL_START_KIND))) {
         Teach(COMMON_MACHINEGUNMODE::MACINEGUN_TUTORIALKIND,
               {.StateType = SubSequentJob_FreeTutorail::TutorialType::MachinGunMode});
@@ -136,8 +147,17 @@ void followups::EndMachineGun() {
            .ePriority = SubSequentPriority::MachineGunMode});
 }
 
+void followups::CloseGlobalPvp() {
+    GUIScene* const scene = GUIScene::Instance();
+    for (const char* const window : {"GUI_GlobalPvpBattleWindow", "GUI_GlobalPvpBattleReadyWindow",
+                                     "GUI_GlobalPvPMarketWindow", "GUI_GlobalPvpBattleListWindow"}) {
+        if (scene) scene->CloseDisplay(window);
+    }
+}
+
 void followups::FollowStage() {
     MissionGuideManager::StageChangeCheck();
+    if (StageManager::IsCurrentStage(StageType::StageTerritory)) MissionEventManager::CalcCollectEventNewMark();
 }
 
 }  // namespace game

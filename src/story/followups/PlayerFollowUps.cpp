@@ -5,6 +5,8 @@
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
 #include "core/time/Time.h"
+#include "data/local/LocalData.h"
+#include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_CUSTOMIZING_INFO.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
@@ -12,17 +14,22 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_PASS_BATTLE_INFO.h"
 #include "data/tables/COMMON_PASS_NEWBIE_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_REWARD_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/events/MissionEventManager.h"
 #include "model/events/MissionUserScheduleContainer.h"
+#include "model/events/SeasonPassHistoryContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/MachineGunModeContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/player/UserBaseData.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/NetGame.h"
+#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "story/followups/FollowUps.h"
 #include "story/jobs/HeroJobs.h"
@@ -66,18 +73,22 @@ void followups::TellNewLook(const USE_ITEM_EVENT& used) {
                                 : COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(static_cast<std::int64_t>(look->KIND()));
     if (!row) return;
     const auto* const tab = CLIENT_CUSTOMIZING_INFO::Instance().GetTAB(row->CustomizingType);
-    ToastMessage::Show(Util::TextFormat(used.bApplyCustomizing ? "COMMON_SYSTEM_MESSAGE_CUSTOMIZING_CHANGE"
-                                                               : "COMMON_SYSTEM_MESSAGE_CUSTOMIZING_GET",
-                                        tab ? Util::Text(tab->Tab_TitleText) : "", Util::Text(row->Name)),
-                       ToastMessage::CUSTOMIZING_ITEM_TOAST);
+    const auto inGray = [](std::string_view text) {
+        return Util::MakeLabelColorBBCodeText(text, FONT_COLOR::TOOLTIP_GRAY_1);
+    };
+    const std::string text = Util::TextFormat(
+        used.bApplyCustomizing ? "COMMON_SYSTEM_MESSAGE_CUSTOMIZING_CHANGE" : "COMMON_SYSTEM_MESSAGE_CUSTOMIZING_GET",
+        inGray(tab ? Util::Text(tab->Tab_TitleText) : ""),
+        Util::MakeLabelColorBBCodeText(Util::Text(row->Name), FONT_COLOR::TOOLTIP_BLUE_1));
+    ToastMessage::Show(inGray(text), ToastMessage::CUSTOMIZING_ITEM_TOAST);
 }
 
-// The last tier that the new points reach; 0 for none.
-template <class Tiers>
-static std::int64_t ReachedTier(const Tiers& tiers, std::int64_t now, std::int64_t gained) {
-    std::int64_t reached = 0;
-    for (const auto& tier : tiers) {
-        if (now - gained < tier.NeedPoint && tier.NeedPoint <= now) reached = tier.NeedPoint;
+// The last tier that the new points reach, or null.
+template <class Tier>
+static const Tier* ReachedTier(Rows<Tier> tiers, std::int64_t now, std::int64_t gained) {
+    const Tier* reached = nullptr;
+    for (const Tier& tier : tiers) {
+        if (now - gained < tier.NeedPoint && tier.NeedPoint <= now) reached = &tier;
     }
     return reached;
 }
@@ -85,22 +96,28 @@ static void TellBattlePass(EnumResourcePoint point, std::int64_t now, std::int64
     using Look = EventRow<gen::CLIENT_MISSION_SPECIAL_EVENT_MISSIONPASS_EVENT>;
     const ObjID event = MissionEventManager::isProcessingBattlePassEvent(point);
     if (event.IsEmpty()) return;
-    const std::int64_t reached = ReachedTier(
+    const auto* const reached = ReachedTier(
         COMMON_PASS_BATTLE_INFO::Instance().GetCollectTIER(static_cast<std::int64_t>(event.KIND())), now, gained);
     const auto* const look = dynamic_cast<const Look*>(MissionEventManager::Get_EventClientQDT(event));
-    if (!look || reached == 0) return;
-    ToastMessage::Show(Util::TextFormat(look->ToastStyleID, reached), ToastMessage::EVENT_TOAST,
+    if (!look || !reached) return;
+    ToastMessage::Show(Util::TextFormat(look->ToastStyleID, reached->NeedPoint), ToastMessage::EVENT_TOAST,
                        ToastMessage::EVENT_PASS_ARGUMENT);
 }
 static void TellNewbiePass(std::int64_t now, std::int64_t gained) {
     const ObjID event = User::MissionUserScheduleContainer().Get_UserScheduleEvent(EnumUserScheduleEvent::NewbiePass);
     const auto schedule = User::MissionUserScheduleContainer().GetData(event);
     if (!schedule || gained < 1 || schedule->GetResourcePoint() != EnumResourcePoint::UserPassPoint_Newbie) return;
-    const std::int64_t reached =
+    const auto* const reached =
         ReachedTier(COMMON_PASS_NEWBIE_INFO::Instance().GetCollectTABLE(schedule->GetKIND()), now, gained);
-    if (reached == 0) return;
-    ToastMessage::Show(Util::TextFormat("COMMON_UI_NEWBIE_PASS_GRADEUP", reached), ToastMessage::EVENT_TOAST,
+    if (!reached) return;
+    ToastMessage::Show(Util::TextFormat("COMMON_UI_NEWBIE_PASS_GRADEUP", reached->NeedPoint), ToastMessage::EVENT_TOAST,
                        ToastMessage::EVENT_PASS_NEWBIE);
+}
+static void TellSeasonPass(std::int64_t now, std::int64_t gained) {
+    const auto& season = User::SeasonPassHistoryContainer();
+    if (season.CurrentState() != EnumSeasonPassState::Progress || season.CurrentSeason() < 1) return;
+    const auto tiers = COMMON_PASS_SEASON_REWARD_INFO::Instance().GetCollectTIER(season.CurrentSeason());
+    if (ReachedTier(tiers, now, gained)) NotBuilt("GUI_SPTierLevelupPopup");  // with that tier's PassTier
 }
 void followups::TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed) {
     for (const auto& [point, gained] : changed.m_diffamount) {
@@ -109,6 +126,8 @@ void followups::TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed) {
         if (point == EnumResourcePoint::PassPoint || point == EnumResourcePoint::PassPoint2) {
             TellBattlePass(point, now, gained);
         }
+        const auto kind = static_cast<int>(point);
+        if (13'000 <= kind && kind < 14'000) TellSeasonPass(now, gained);
     }
 }
 
@@ -131,6 +150,14 @@ void followups::ShowGreetingCards(const DATA_BASE_INFO_ITEM& changed) {
         if (card == 0 || std::ranges::count(waiting, card, &SubSequentJob_GrittingCard::Kind)) continue;
         SubSequentJobManager::Push(SubSequentJob_GrittingCard{card});
     }
+}
+
+void followups::RememberMachineGun() {
+    const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
+    const auto mode = gun ? User::MachineGunModeContainer().GetData(gun->BuildingLevel) : nullptr;
+    if (!mode || mode->State == LocalData::NanoModeOldState) return;
+    LocalData::NanoModeOldState = mode->State;
+    LocalData::NanoModeActiveNotice = mode->State;
 }
 
 // What the server forbids this account now. The most urgent is told last.

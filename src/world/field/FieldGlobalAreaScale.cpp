@@ -11,7 +11,7 @@ void FieldGlobalAreaScale::awake() {
         }
     };
     take(UpSide, {0, 1, 0}), take(DownSide, {0, -1, 0}), take(LeftSide, {1, 0, 0}), take(RightSide, {-1, 0, 0});
-    if (OutsideCloud) m_cloudScale = OutsideCloud->localScale;
+    if (OutsideCloud) m_cloudPosition = OutsideCloud->localPosition, m_cloudScale = OutsideCloud->localScale;
 }
 void FieldGlobalAreaScale::SetRescale(float cells) {
     const auto scale = [cells](float factor) { return 1 - 0.002f / factor * cells; };
@@ -21,6 +21,10 @@ void FieldGlobalAreaScale::SetRescale(float cells) {
         const bool isLine = piece.object->name.find("Line") != std::string::npos;
         piece.object->localPosition = piece.position + piece.inwards * cells;
         piece.object->localScale = piece.scale * Vec3(1, isLine ? line : scale(messageScaleFactor), 1);
+    }
+    const std::vector<float>& way = outsideCloudPositionFactor;
+    if (OutsideCloud && way.size() == 3) {
+        OutsideCloud->localPosition = m_cloudPosition + Vec3(way[0], way[1], way[2]) * cells;
     }
     if (OutsideCloud) OutsideCloud->localScale = m_cloudScale * Vec3(cloud, cloud, 1);
     globalShaderValues["_GFieldGlobalAreaScale"] = line;

@@ -14,6 +14,7 @@ public:
     Link<SceneObject> OutsideCloud{"OutsideCloud"};
     Setting<float> outLineScaleFactor{"_OutLineScaleFactor", 1.025f}, messageScaleFactor{"_MessageScaleFactor", 1};
     Setting<float> outsideCloudScaleFactor{"_OutsideCloudScaleFactor", 1};
+    Setting<std::vector<float>> outsideCloudPositionFactor{"_OutsideCloudPositionFactor"};  // x, y, z; none: it stays
 
     void awake() override;
     void SetRescale(float cells);  // that it has closed in
@@ -25,7 +26,7 @@ private:
         Vec3 inwards;
     };
     std::vector<Piece> m_pieces;
-    Vec3 m_cloudScale{1, 1, 1};
+    Vec3 m_cloudPosition{0, 0, 0}, m_cloudScale{1, 1, 1};
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/field/FODIsle.h"
+#include "model/field/GuildAreas.h"
 #include "world/field/WOFViewCity.h"
 #include "world/field/WOFViewGemMine.h"
 #include "world/field/WOFViewGuildBuilding.h"
@@ -81,6 +82,16 @@ static constexpr FieldKind kFieldKinds[] = {
     {EnumCategory::City, &AddView<WOFViewCity>, &CityAsset},
     {EnumCategory::CityTower, &AddView<WOFViewCityTower>, &CityAsset},
 };
+
+// Rules know it from the tables alone; what is seen takes room in any case.
+int VolumeOf(const ObjID& id) {
+    using enum EnumCategory;
+    constexpr std::pair<EnumCategory, int> kUsual[] = {{User, 2},        {IsleUserAssault, 2}, {Mine, 2},
+                                                       {IsleOutpost, 2}, {City, 10},           {CityTower, 3}};
+    if (const int known = Util::GetVolume(id.ContentID()); known > 0) return known;
+    const auto* const usual = std::ranges::find(kUsual, id.Category(), &std::pair<EnumCategory, int>::first);
+    return usual == std::end(kUsual) ? 1 : usual->second;
+}
 
 std::span<const FieldKind> FieldKinds() {
     return kFieldKinds;

@@ -11,6 +11,7 @@ class SceneObject;
 
 namespace game {
 class WOViewField;
+class ObjID;
 struct FieldObjectData;
 
 struct FieldKind {
@@ -22,5 +23,6 @@ struct FieldKind {
 std::span<const FieldKind> FieldKinds();
 const FieldKind* FindFieldKind(EnumCategory category);  // null for what has no view yet
 std::string BaseCampAsset(int level, int skin);
+int VolumeOf(const ObjID& id);  // how many cells a view takes, both ways: at least 1
 
 }  // namespace game

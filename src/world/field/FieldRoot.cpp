@@ -13,6 +13,7 @@
 #include "world/field/GuildAreaBorders.h"
 #include "world/field/LimitRegionController.h"
 #include "world/field/LockRegionController.h"
+#include "world/field/RegionGhosts.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -45,9 +46,13 @@ void FieldRoot::awake() {
     (new SceneObject("borders", &object()))->add<GuildAreaBorders>();
     (new SceneObject("regions", &object()))->add<LockRegionController>();
     (new SceneObject("edge", &object()))->add<LimitRegionController>();
+    (new SceneObject("ghosts", &object()))->add<RegionGhosts>();
     CamComponent_Seamless::onCurZoom.add({*this, [](float zoom) { SeamlessManager::RefreshLOD(zoom); }});
 }
 void FieldRoot::update() {
+    constexpr int kFarAway = 2;
+    if (!dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet())) return;
+    if (SeamlessManager::ObjectShowLevel() >= kFarAway) return Map->ClearDecorator();
     Map->UpdateEyeSight(GameCameraController::CamGroundPosition(), SeamlessManager::ShowsModels() ? 1 : 2);
 }
 

@@ -24,7 +24,7 @@ static bool IsSeen(const FieldTaskObj& march) {
 
 void FieldTaskViews::update() {
     const auto& marches = Field::FieldTaskContainer();
-    const auto dummy = DummyFieldTask::Current();
+    const auto dummy = SeamlessManager::ShowsModels() ? DummyFieldTask::Current() : nullptr;
     std::vector<ObjID> gone;
     std::vector<Ptr<const FieldTaskObj>> come;
     for (const auto& [id, view] : m_views) {

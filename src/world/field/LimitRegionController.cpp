@@ -1,5 +1,7 @@
 #include "world/field/LimitRegionController.h"
 
+#include <cmath>
+
 #include "engine/Timer.h"
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
@@ -22,6 +24,17 @@ void LimitRegionController::Refresh() {
     auto& view = GameCameraController::Find<CamComponent_Seamless>();
     view.BoundMin = {kLowest + width, 0, kLowest + width};
     view.BoundMax = {kHighest - width, 0, kHighest - width};
+}
+
+std::optional<FieldCell> LimitRegionController::CloseLimitRegionPosition() {
+    const auto edge = Field::LockRegionManager().GetEdgeLimitRegion();
+    if (!edge) return {};
+    const Vec3 ground = GameCameraController::CamGroundPosition();
+    const FieldCell view{static_cast<int>(std::ceil(ground.x)), static_cast<int>(std::ceil(ground.z))};
+    const int width = edge->CurrSize(), beyond = FieldCell::kMapSize - width;
+    const auto nearer = [&](int to) { return std::abs(width - to) < std::abs(beyond - to) ? width : beyond; };
+    const int x = nearer(view.x), y = nearer(view.y);
+    return std::abs(x - view.x) < std::abs(y - view.y) ? FieldCell{x, view.y} : FieldCell{view.x, y};
 }
 
 }  // namespace game

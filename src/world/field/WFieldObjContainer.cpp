@@ -12,6 +12,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/GuildAreas.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/player/UserBaseData.h"
 #include "platform/assets/MakeModel.h"
 #include "ui/system/WorldGUIManager.h"
@@ -21,6 +22,7 @@
 #include "world/WorldObjectManager.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
+#include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewIcon.h"
 
@@ -63,7 +65,7 @@ public:
 private:
     // Its middle; of what claims land, as near as that reaches.
     Vec3 Place(const FieldObjectData& object) const {
-        const float half = static_cast<float>(Util::GetVolume(object.MyObjID.ContentID())) / 2;
+        const float half = static_cast<float>(VolumeOf(object.MyObjID)) / 2;
         const Vec3 middle(static_cast<float>(object.PosX) + half, 0, static_cast<float>(object.PosY) + half);
         if (!Util::IsRegionCreateObject(object.MyObjID)) return middle;
         const float reach =
@@ -120,7 +122,7 @@ void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
     const auto type = isOfGuild ? GamePath::eAssetType::GUILD : GamePath::eAssetType::FIELD;
     SceneObject& model = MakeModel(type, asset, object());
     model.localPosition = {record->PosX, 0, record->PosY};
-    Util::MakeTouchable(model, Vec3(std::max(Util::GetVolume(record->MyObjID.ContentID()), 1)));
+    Util::MakeTouchable(model, Vec3(VolumeOf(record->MyObjID)));
     WOViewField& view = SeamlessManager::ShowsModels() ? FindFieldKind(record->MyObjID.Category())->addView(model)
                                                        : model.getOrAdd<WOFViewIcon>();
     view.m_record = record;
@@ -163,10 +165,12 @@ void WFieldObjContainer::awake() {
                                                WorldGUIManager* const plates = GUIScene::WorldGUIManager();
                                                if (plates && !SeamlessManager::ShowsModels())
                                                    plates->CloseFieldObjectMenu();
+                                               WOFViewCellCluster::Remove();
                                                RefreshAll();
                                            }});
     SeamlessManager::ActiveIconsChanged.add({*this, [] { RefreshAll(); }});
     Hear(this, &WFieldObjContainer::OnObjects);
+    Hear(this, &WFieldObjContainer::OnGuildBuildings);
     Hear(this, &WFieldObjContainer::OnMarches);
     Hear(this, &WFieldObjContainer::OnMarchAtMe);
     Hear(this, &WFieldObjContainer::OnTarget);
@@ -174,7 +178,8 @@ void WFieldObjContainer::awake() {
     const auto refreshAll = [](std::string_view, const EventParam&) { RefreshAll(); };
     GameEventHandler::Instance().Dispatcher().AttachListener(
         {*this, refreshAll}, eEventPriority::Lowest,
-        {DISPATCH_FIELD_OBJECT_MY_ISLE_FORCE_MOVE, DISPATCH_FIELD_OBJECT_MY_ISLE_TASK_MOVE, DATA_BASE_INFO_USER::ID});
+        {DISPATCH_FIELD_OBJECT_MY_ISLE_FORCE_MOVE, DISPATCH_FIELD_OBJECT_MY_ISLE_TASK_MOVE, DATA_BASE_INFO_USER::ID,
+         DATA_BASE_INFO_GUILD_BUILDING_STATUS::ID});
     const auto refreshLater = [](const EventIDs&) { RefreshAll(); };
     GameEventHandler::Instance().Updater().AttachListener(
         {*this, refreshLater}, eEventPriority::Normal,
@@ -223,6 +228,9 @@ void WFieldObjContainer::OnWallChanged(const FieldObjectData& wall) {
         WOViewField* const beside = FindFieldObject({wall.PosX + side.x, wall.PosY + side.y});
         if (beside && WOFViewGuildBuilding::IsWall(beside->OID())) OnChanged(beside->OID());
     }
+}
+void WFieldObjContainer::OnGuildBuildings(const DATA_BASE_INFO_GUILD_BUILDING& changed) {
+    for (const auto& [id, now] : changed.dicCurrData) OnChanged(id);  // how far they are built
 }
 void WFieldObjContainer::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
     for (const auto& [id, march] : changed.dicChangedData) {
@@ -283,7 +291,7 @@ WOViewField* WFieldObjContainer::FindFieldObject(FieldCell cell) {
 }
 WOViewField* WFieldObjContainer::OccupiedBy(FieldCell cell) {
     const auto covers = [=](const FieldObjectData& object) {
-        const int volume = Util::GetVolume(object.MyObjID.ContentID());
+        const int volume = VolumeOf(object.MyObjID);
         return CellRect{object.Cell(), volume, volume}.Holds(cell);
     };
     return s_instance ? First(s_instance->m_views, covers) : nullptr;

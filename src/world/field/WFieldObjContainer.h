@@ -12,6 +12,7 @@ namespace game {
 class WOViewField;
 struct DATA_BASE_INFO_FIELDTASK;
 struct DATA_BASE_INFO_FIELDTASK_AFFECT_ME;
+struct DATA_BASE_INFO_GUILD_BUILDING;
 struct FIELD_OBJECT_TARGETING_SHOW;
 
 class WFieldObjContainer final : public Component {
@@ -32,6 +33,7 @@ private:
     class Sight;
     void OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed);
     void OnWallChanged(const FieldObjectData& wall);
+    void OnGuildBuildings(const DATA_BASE_INFO_GUILD_BUILDING& changed);
     void OnMarches(const DATA_BASE_INFO_FIELDTASK& changed);
     void OnMarchAtMe(const DATA_BASE_INFO_FIELDTASK_AFFECT_ME& changed);
     void OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event);

@@ -24,6 +24,7 @@
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
+#include "world/field/FieldKinds.h"
 
 namespace game {
 
@@ -150,7 +151,7 @@ void WOFViewCityTower::OnGameEvent(std::string_view, const EventParam& param) {
     if (const auto* const missile = param.As<FIELD_CITYTOWER_MISSILE_ATTACK>()) run(Fire(missile->Damage));
 }
 static Vec3 Middle(const WOViewField& view) {
-    const auto half = static_cast<float>(Util::GetVolume(view.OID().ContentID()) / 2);
+    const auto half = static_cast<float>(VolumeOf(view.OID()) / 2);
     const Vec3 corner = view.MovingPlace();
     return {corner.x + half, 0, corner.z + half};
 }

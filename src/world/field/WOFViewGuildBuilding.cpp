@@ -27,6 +27,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
+#include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 
@@ -206,7 +207,7 @@ void WOFViewGuildBuilding::ShowArea() const {
                                 : (IsOurs() ? Effects::BASE_GUILD_CONTROLTOWER_ALLY_AREA_EFFECT_KIND
                                             : Effects::BASE_GUILD_CONTROLTOWER_ENEMY_AREA_EFFECT_KIND);
     const int reach = isRaid ? Util::GetRaidDeviceRegionSize(OID()) : Util::GetRegionSize(OID());
-    const auto size = static_cast<float>(reach + Util::GetVolume(OID().ContentID()));
+    const auto size = static_cast<float>(reach + VolumeOf(OID()));
     const float usual =
         isMain ? Effects::BASE_GUILD_HEADQUATER_AREA_EFFECT_SCALE : Effects::BASE_GUILD_CONTROLTOWER_AREA_EFFECT_SCALE;
     WFieldObjContainer::ShowArea(effect, object(), usual > 0 && size > 0 ? size / usual : 1);

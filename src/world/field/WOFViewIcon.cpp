@@ -86,7 +86,8 @@ void WOFViewIcon::OnZoom(float zoom) {
     icon->localScale = Vec3(SeamlessManager::GetScale(OID(), zoom));
 }
 void WOFViewIcon::Refresh() {
-    icon->setActive(IsWanted());
+    icon->Show(static_cast<int>(GetEnumIcon()));
+    icon->object().setActive(IsWanted());
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
         plates->KeepHUD<GUI_HUD_Field_Headup>(this, SeamlessManager::CheckHUDSet(OID()).headUp);
     }

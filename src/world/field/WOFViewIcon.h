@@ -1,10 +1,11 @@
 // What stands for a thing of the field map while the player sees it from far away.
 #pragma once
 #include "world/field/WOViewField.h"
+#include "world/graphics/InstancedRenderers.h"
 
 namespace game {
 
-// Its picture's place among the icons.
+// Its picture's place among those of InstancingIcon.
 enum class eWorldObjectIcon {
     IsleUser_Mine,
     IsleUser_Ally,
@@ -30,7 +31,7 @@ enum class eWorldObjectIcon {
 
 class WOFViewIcon final : public WOViewField {
 public:
-    Bound<SceneObject> icon{"icon"};  // hidden when the player doesn't want to see it
+    Bound<InstancingIcon> icon{"icon"};  // hidden when the player doesn't want to see it
 
     eWorldObjectIcon GetEnumIcon() const;
     void start() override;

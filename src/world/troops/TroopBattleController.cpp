@@ -19,6 +19,7 @@
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
 #include "world/troops/TroopBattleAgent.h"
+#include "world/field/FieldKinds.h"
 
 namespace game {
 using Setting = CLIENT_FIELD_SETTING;
@@ -129,7 +130,7 @@ void TroopBattleController::SetTarget() {
     if (m_path.size() < 2) return;
     const auto [pos, dir] = m_march->GetAttackTargetCenterPosDir();
     m_attack = {pos, dir};
-    const float half = static_cast<float>(Util::GetVolume(m_march->DefenderID.ContentID())) / 2;
+    const float half = static_cast<float>(VolumeOf(m_march->DefenderID)) / 2;
     m_targetCenter = m_march->GetTargetPos() + Vec3(half, 0, half);
 }
 

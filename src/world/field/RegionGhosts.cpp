@@ -1,0 +1,56 @@
+#include "world/field/RegionGhosts.h"
+
+#include "core/Enums.h"
+#include "engine/Camera.h"
+#include "engine/Timer.h"
+#include "model/field/Field.h"
+#include "model/field/LockRegionManager.h"
+#include "platform/assets/MakeModel.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/camera/CamComponent_Seamless.h"
+#include "world/field/LimitRegionController.h"
+#include "world/field/LockRegionController.h"
+
+namespace game {
+using Bubble = GUI_HUD_Field_BubbleText;
+
+static bool IsInMiddle(Vec3 place) {
+    constexpr float kEdge = 0.2f;
+    const Camera* const camera = GameCameraController::GetCurrentCamera();
+    if (!camera || !dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet())) return false;
+    const Vec3 at = camera->worldToViewport(place);
+    return at.z > 0 && kEdge < at.x && at.x < 1 - kEdge && kEdge < at.y && at.y < 1 - kEdge;
+}
+
+ObjID WOFViewGhostIsle::OID() const {
+    return ObjID(EnumCategory::GhostIsle, 2, static_cast<int>(Kind) + 2);
+}
+void WOFViewGhostIsle::Follow(std::optional<FieldCell> place) {
+    if (place) object().setPosition({place->x, 0, place->y});
+    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+        plates->KeepHUD<Bubble>(this, place && IsInMiddle(object().position()), {Kind});
+    }
+}
+
+void RegionGhosts::onEnable() {
+    constexpr double kInterval = 1;
+    if (!m_opening) m_opening = Make(Bubble::BubleTextType::Buble_UnLockRegion);
+    if (!m_edge) m_edge = Make(Bubble::BubleTextType::Buble_LimitRegion);
+    every(kInterval, [this] { Follow(); });
+}
+WOFViewGhostIsle& RegionGhosts::Make(Bubble::BubleTextType kind) {
+    auto& ghost =
+        MakeModel(GamePath::eAssetType::FIELD, "fovc_etc_ghostisle", object()).getOrAdd<WOFViewGhostIsle>();
+    ghost.Kind = kind;
+    return ghost;
+}
+void RegionGhosts::Follow() {
+    const auto edge = Field::LockRegionManager().GetEdgeLimitRegion();
+    const bool isGrowing = edge && !edge->IsMaximum();
+    m_opening->Follow(LockRegionController::CloseUnlockRegionPosition());
+    m_edge->Follow(isGrowing ? LimitRegionController::CloseLimitRegionPosition() : std::nullopt);
+}
+
+}  // namespace game
