@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "engine/Application.h"
+#include "model/field/FieldMapData.h"
 
 namespace game {
 namespace {

@@ -18,8 +18,8 @@ struct RegionOpenings : FieldViews {
             .GameObjID = region,
             .ServerID = LocalData::ServerID,
             .MapLength = FieldCell::kMapSize,
-            .Properties = *Format(R"({{"Left":{0},"Bottom":{1},"Right":{2},"Top":{3},"EndTime":{4}}})", first.x, first.y,
-                                  first.x + width - 1, first.y + height - 1, end)});
+            .Properties = *Format(R"({{"Left":{0},"Bottom":{1},"Right":{2},"Top":{3},"EndTime":{4}}})", first.x,
+                                  first.y, first.x + width - 1, first.y + height - 1, end)});
         Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(bytes));
     }
 };

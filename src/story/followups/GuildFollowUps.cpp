@@ -46,8 +46,8 @@ void followups::TellGuildBuilding(const DATA_BASE_INFO_GUILD_BUILDING_STATUS& ch
         const auto* const row = COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(id.KIND()));
         const std::string_view message = MessageOf(status);
         if (!row || message.empty()) continue;
-        const std::string name = Util::MakeNameTagText(
-            "", "", Util::Text(row->Name), TagLook{EnumNameTagType::Field_UI, EnumNameTagTarget::Ally});
+        const std::string name = Util::MakeNameTagText("", "", Util::Text(row->Name),
+                                                       TagLook{EnumNameTagType::Field_UI, EnumNameTagTarget::Ally});
         ToastMessage::Show(Util::TextFormat(message, name));
     }
 }

@@ -13,7 +13,8 @@ namespace game {
 void GuildAreaBorders::awake() {
     using namespace GameEvent::ID;
     SeamlessManager::ShowLevelChanged.add({*this, [this](const ZoomParam&) { Draw(); }});
-    Hear(this, &GuildAreaBorders::Draw, {UPDATE_DATA_BASE_INFO_GUILD_JOIN, UPDATE_DATA_BASE_INFO_GUILD_QUIT, UPDATE_FIELD_GUILD_SYMBOL_COLOR});
+    Hear(this, &GuildAreaBorders::Draw,
+         {UPDATE_DATA_BASE_INFO_GUILD_JOIN, UPDATE_DATA_BASE_INFO_GUILD_QUIT, UPDATE_FIELD_GUILD_SYMBOL_COLOR});
 }
 void GuildAreaBorders::update() {
     const std::uint32_t version = Field::AreaMap().Version();

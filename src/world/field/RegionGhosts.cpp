@@ -41,8 +41,7 @@ void RegionGhosts::onEnable() {
     every(kInterval, [this] { Follow(); });
 }
 WOFViewGhostIsle& RegionGhosts::Make(Bubble::BubleTextType kind) {
-    auto& ghost =
-        MakeModel(GamePath::eAssetType::FIELD, "fovc_etc_ghostisle", object()).getOrAdd<WOFViewGhostIsle>();
+    auto& ghost = MakeModel(GamePath::eAssetType::FIELD, "fovc_etc_ghostisle", object()).getOrAdd<WOFViewGhostIsle>();
     ghost.Kind = kind;
     return ghost;
 }

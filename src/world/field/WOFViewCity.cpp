@@ -21,10 +21,10 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/field/FieldKinds.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
-#include "world/field/FieldKinds.h"
 
 namespace game {
 

@@ -15,11 +15,11 @@
 #include "ui/hud/GUI_HUDUnionPlate.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
+#include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
 #include "world/troops/TroopBattleAgent.h"
-#include "world/field/FieldKinds.h"
 
 namespace game {
 using Setting = CLIENT_FIELD_SETTING;
