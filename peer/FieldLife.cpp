@@ -59,9 +59,27 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
                                          .PosX = kBaseX,
                                          .PosY = kBaseY,
                                          .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
+    for (const auto& building : m_buildings) {
+        objects.SimpleGameObjects.push_back({.GameObjID = building.GameObjID,
+                                             .PosX = building.Pos_X,
+                                             .PosY = building.Pos_Y,
+                                             .Description = answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{
+                                                 .LV = 1, .Status = static_cast<int>(EnumGuildBuildingStatus::Active)}});
+    }
     seen.CompSimpleGameObjects = ToBytes(objects);
     if (m_march) seen.FieldTasks = {*m_march};
     return seen;
+}
+
+answer::INFO_GAMEOBJECT FieldLife::Build(const proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked) {
+    const auto number = m_buildings.size() + 1;
+    m_buildings.push_back({.GameObjID = ObjID(EnumCategory::GuildBuilding, asked.Kind(), number),
+                           .OwnerID = m_player,
+                           .Pos_X = asked.PosX(),
+                           .Pos_Y = asked.PosY(),
+                           .Description = answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION{
+                               .LV = 1, .Status = static_cast<int>(EnumGuildBuildingStatus::Active)}});
+    return m_buildings.back();
 }
 
 // They get what they ask for, as long as there is enough.

@@ -1,4 +1,5 @@
 // A player's troops and the field map around his base: he may send them against its monsters, and they come home.
+// What he builds there stands.
 //     FieldLife life(userID);
 //     if (const auto march = life.Depart(request, now)) …
 #pragma once
@@ -12,6 +13,7 @@
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_SQUAD.h"
 
 namespace peer {
@@ -26,6 +28,7 @@ public:
     void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
+    game::answer::INFO_GAMEOBJECT Build(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);  // at once
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
 
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there.
@@ -39,6 +42,7 @@ private:
     const game::ObjID m_player, m_base;
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::vector<game::answer::INFO_UNIT> m_reserve;
+    std::vector<game::answer::INFO_GAMEOBJECT> m_buildings;
     std::optional<game::answer::INFO_FIELD_TASK> m_march;
     std::int64_t m_marches = 0;
 };

@@ -14,6 +14,7 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_PRODUCT.h"
@@ -158,6 +159,11 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
             return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
+        case ePACKET_ID::GS_GUILD_BUILDING_CONSTRUCT_REQ: {
+            const auto built = m_field->Build(*Open<proto::GS_GUILD_BUILDING_CONSTRUCT_REQ>(message));
+            return {{Make(answer::GS_GUILD_BUILDING_CONSTRUCT_ACK{}),
+                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = kServerID, .FieldObjects = {built}})}};
+        }
         case ePACKET_ID::GS_SQUAD_AUTO_REQ:
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {

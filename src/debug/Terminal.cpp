@@ -9,6 +9,7 @@
 #include "app/StartCoWorker.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/content/GuildBuildingKind.h"
 #include "core/text/Format.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
@@ -43,8 +44,10 @@
 #include "world/battle/BattleContainer.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/field/FieldRoot.h"
 #include "world/field/FieldTaskViews.h"
 #include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOViewField.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -234,6 +237,16 @@ std::vector<Terminal::Choice> Terminal::ChoicesInWorld() {
         if (!view) continue;
         choices.push_back({EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
                            [it = Ref<WOViewField>(view)] { return it && Touch(it->object(), it->MovingPlace()); }});
+    }
+    if (const FieldRoot* const field = FieldRoot::Instance()) {  // beside the base
+        const FieldCell place{User::Instance().PosX + 4, User::Instance().PosY - 4};
+        const Ref<SceneObject> ground = field->object();
+        choices.push_back({"Free ground", [=] { return Touch(ground, {place.x, 0, place.y}); }});
+        choices.push_back({"Place a headquarters", [place] {
+                               const ObjID building(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters);
+                               WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, place);
+                               return true;
+                           }});
     }
     if (!choices.empty()) choices.push_back({"Back home", [] { return Util::BackHome(), true; }});
     return choices;

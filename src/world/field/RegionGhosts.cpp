@@ -6,6 +6,7 @@
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
 #include "platform/assets/MakeModel.h"
+#include "ui/hud/GUI_HUD_Field_BubbleText.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
@@ -15,6 +16,7 @@
 
 namespace game {
 using Bubble = GUI_HUD_Field_BubbleText;
+using enum Bubble::BubleTextType;
 
 static bool IsInMiddle(Vec3 place) {
     constexpr float kEdge = 0.2f;
@@ -25,24 +27,24 @@ static bool IsInMiddle(Vec3 place) {
 }
 
 ObjID WOFViewGhostIsle::OID() const {
-    return ObjID(EnumCategory::GhostIsle, 2, static_cast<int>(Kind) + 2);
+    return ObjID(EnumCategory::GhostIsle, 2, IsEdge ? 3 : 2);
 }
 void WOFViewGhostIsle::Follow(std::optional<FieldCell> place) {
     if (place) object().setPosition({place->x, 0, place->y});
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
-        plates->KeepHUD<Bubble>(this, place && IsInMiddle(object().position()), {Kind});
+        plates->KeepHUD<Bubble>(this, place && IsInMiddle(object().position()), {IsEdge ? Buble_LimitRegion : Buble_UnLockRegion});
     }
 }
 
 void RegionGhosts::onEnable() {
     constexpr double kInterval = 1;
-    if (!m_opening) m_opening = Make(Bubble::BubleTextType::Buble_UnLockRegion);
-    if (!m_edge) m_edge = Make(Bubble::BubleTextType::Buble_LimitRegion);
+    if (!m_opening) m_opening = Make(false);
+    if (!m_edge) m_edge = Make(true);
     every(kInterval, [this] { Follow(); });
 }
-WOFViewGhostIsle& RegionGhosts::Make(Bubble::BubleTextType kind) {
+WOFViewGhostIsle& RegionGhosts::Make(bool isEdge) {
     auto& ghost = MakeModel(GamePath::eAssetType::FIELD, "fovc_etc_ghostisle", object()).getOrAdd<WOFViewGhostIsle>();
-    ghost.Kind = kind;
+    ghost.IsEdge = isEdge;
     return ghost;
 }
 void RegionGhosts::Follow() {

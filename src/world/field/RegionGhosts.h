@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "core/FieldCell.h"
-#include "ui/hud/GUI_HUD_Field_BubbleText.h"
 #include "world/IWorldObjUI.h"
 
 namespace game {
@@ -11,7 +10,7 @@ using namespace engine;
 
 class WOFViewGhostIsle final : public IWorldObjUI {  // nothing but a place for the plate
 public:
-    GUI_HUD_Field_BubbleText::BubleTextType Kind{};
+    bool IsEdge = false;  // of the map, else of a region that is closed
     ObjID OID() const override;
     void Follow(std::optional<FieldCell> place);  // none: there is no such region
 };
@@ -21,7 +20,7 @@ public:
     void onEnable() override;
 
 private:
-    WOFViewGhostIsle& Make(GUI_HUD_Field_BubbleText::BubleTextType kind);
+    WOFViewGhostIsle& Make(bool isEdge);
     void Follow();
 
     Ref<WOFViewGhostIsle> m_opening, m_edge;
