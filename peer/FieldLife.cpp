@@ -17,7 +17,6 @@ struct Place {
     ObjID id;
     int x, y;
 };
-static constexpr int kBaseX = 120, kBaseY = 80;
 static const Place kMonsters[] = {{ObjID(EnumCategory::Monster, 1, 1), 124, 83},
                                   {ObjID(EnumCategory::Monster, 1, 2), 114, 76}};
 static constexpr std::int64_t kRifleman = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
@@ -33,7 +32,7 @@ FieldLife::FieldLife(std::int64_t userID)
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Base() const {
-    return {.GameObjID = m_base, .OwnerID = m_player, .Pos_X = kBaseX, .Pos_Y = kBaseY};
+    return {.GameObjID = m_base, .OwnerID = m_player, .Pos_X = m_x, .Pos_Y = m_y};
 }
 
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {
@@ -56,8 +55,8 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
                                              .Description = answer::INFO_SIMPLE_DESC_MONSTER()});
     }
     objects.SimpleGameObjects.push_back({.GameObjID = m_base,
-                                         .PosX = kBaseX,
-                                         .PosY = kBaseY,
+                                         .PosX = m_x,
+                                         .PosY = m_y,
                                          .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
     for (const auto& building : m_buildings) {
         objects.SimpleGameObjects.push_back({.GameObjID = building.GameObjID,
@@ -71,6 +70,10 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     return seen;
 }
 
+answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {
+    m_x = asked.TargetX(), m_y = asked.TargetY();
+    return Base();
+}
 answer::INFO_GAMEOBJECT FieldLife::Build(const proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked) {
     const auto number = m_buildings.size() + 1;
     m_buildings.push_back({.GameObjID = ObjID(EnumCategory::GuildBuilding, asked.Kind(), number),
@@ -101,6 +104,9 @@ answer::GS_SQUAD_AUTO_ACK FieldLife::Lead(const proto::GS_SQUAD_AUTO_REQ& asked)
     return {.Squads = m_squads, .Units = m_reserve};
 }
 
+static answer::INFO_FLOAT_POINT Middle(int x, int y) {
+    return {static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
+}
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                          std::int64_t now) {
     const auto* const target = std::ranges::find(kMonsters, ObjID(asked.TargetObjID()), &Place::id);
@@ -114,7 +120,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
         leaving.push_back(*squad);
     }
     constexpr double kMSPerCell = 2'000;
-    const double way = std::hypot(target->x - kBaseX, target->y - kBaseY);
+    const double way = std::hypot(target->x - m_x, target->y - m_y);
     m_march = {.GameObjID = id,
                .OwnerID = m_player,
                .RallyType = asked.RallyType(),
@@ -124,9 +130,9 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .FinalTargetID = target->id,
                .BeginTime = now,
                .EndTime = now + static_cast<std::int64_t>(way * kMSPerCell),
-               .Path = answer::INFO_PATH{.PathBegin = answer::INFO_FLOAT_POINT{kBaseX + 0.5f, kBaseY + 0.5f},
-                                         .PathEnd = answer::INFO_FLOAT_POINT{target->x + 0.5f, target->y + 0.5f}},
-               .PosBegin = answer::INFO_POINT{kBaseX, kBaseY},
+               .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y),
+                                         .PathEnd = Middle(target->x, target->y)},
+               .PosBegin = answer::INFO_POINT{m_x, m_y},
                .PosTarget = answer::INFO_POINT{target->x, target->y},
                .AttackerSquads = leaving,
                .Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{.Attacker = {{}}, .Defender = {{}}})};

@@ -1,5 +1,5 @@
 // A player's troops and the field map around his base: he may send them against its monsters, and they come home.
-// What he builds there stands.
+// What he builds there stands, and his base moves where he likes.
 //     FieldLife life(userID);
 //     if (const auto march = life.Depart(request, now)) …
 #pragma once
@@ -28,6 +28,7 @@ public:
     void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
+    game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base
     game::answer::INFO_GAMEOBJECT Build(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);  // at once
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
 
@@ -40,6 +41,7 @@ private:
     void Release();
 
     const game::ObjID m_player, m_base;
+    int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::vector<game::answer::INFO_UNIT> m_reserve;
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings;

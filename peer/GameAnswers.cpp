@@ -159,6 +159,11 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
             return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
+        case ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ: {
+            const auto base = m_field->Move(*Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message));
+            return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base}),
+                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = kServerID, .FieldObjects = {base}})}};
+        }
         case ePACKET_ID::GS_GUILD_BUILDING_CONSTRUCT_REQ: {
             const auto built = m_field->Build(*Open<proto::GS_GUILD_BUILDING_CONSTRUCT_REQ>(message));
             return {{Make(answer::GS_GUILD_BUILDING_CONSTRUCT_ACK{}),

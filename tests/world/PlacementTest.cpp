@@ -7,6 +7,7 @@
 #include "model/field/PrivatePawnContainer.h"
 #include "net/answer/INFO_PRIVATE.h"
 #include "net/proto/INFO_PRIVATE.h"
+#include "ui/field/GUI_MoveUserIslePopup.h"
 #include "world/FieldViewsFixture.h"
 #include "world/effects/BezierOutlineRenderer.h"
 #include "world/field/FieldPawnViews.h"
@@ -112,7 +113,8 @@ TEST_F(Placement, MovesTheBaseOrSaysWhyNot) {
     step();
     EXPECT_TRUE(plates.FindObjectMenuDisplay(FieldMovePlace));
     Cluster::Current()->OnOrder(FieldMovePlace);
-    EXPECT_TRUE(Opens("GUI_MoveUserIslePopup"));
+    EXPECT_TRUE(scene->IsDisplayOpened<GUI_MoveUserIslePopup>());
+    scene->CloseDisplay<GUI_MoveUserIslePopup>();
     EXPECT_FALSE(Cluster::Current());
 
     Claim(6000, {{130, 100}, 10, 10});

@@ -50,7 +50,9 @@ TEST_F(DetailWindows, SuitWhatWasTapped) {
         c.tap();
         std::string told = Toast();
         for (const std::string& line : takeLog()) told += line;
-        for (const char* const window : c.windows) EXPECT_NE(told.find(window), told.npos) << told;
+        for (const char* const window : c.windows) {
+            EXPECT_TRUE(scene->IsDisplayOpened(window) || told.find(window) != told.npos) << told;
+        }
         if (c.windows.empty()) EXPECT_EQ(told.find("GUI_"), told.npos) << told;
         ToastMessage::RemoveAll();
         pass(5);

@@ -1,0 +1,72 @@
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "model/User.h"
+#include "model/items/InventoryContainer.h"
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/INFO_ITEM.h"
+#include "net/messages/Nested.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/INFO_ITEM.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/field/GUI_MoveUserIslePopup.h"
+
+namespace game {
+namespace {
+
+using Popup = GUI_MoveUserIslePopup;
+
+struct BaseMove : GameFixture {
+    BaseMove() {
+        LoadSample<COMMON_CONST_INFO>("[CONST]\nMOVE_BASE_ITEM     1\nSQUAD_RETURN_ITEM  2");
+        LoadSample<COMMON_ITEM_INFO>(R"(
+            [TABLE]
+            KIND  Name  Consumptions
+            1     Van   (Resource.5:100)
+            2     Horn  (Resource.5:100))");
+    }
+    Popup& OpenPopup(const Popup::PARAM& param) {
+        Popup& popup = *Open<Popup>(param);
+        step();
+        return popup;
+    }
+};
+
+TEST_F(BaseMove, CostsGoldOnlyWithoutTheItem) {
+    Popup* popup = &OpenPopup({.cell = {3, 4}});
+    EXPECT_FALSE(popup->btn_MoveItem->active());
+    popup->btn_MoveGold->click();
+    EXPECT_NE(Box(), "");  // he has too little
+    EXPECT_TRUE(HasAskedNothing());
+    MessageBox::RemoveAll();
+
+    Give(EnumResourcePoint::Gold, 100);
+    popup->Refresh({});
+    popup->btn_MoveGold->click();
+    const auto* asked = Asked<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>();
+    EXPECT_EQ(asked->TargetX(), 3);
+    EXPECT_EQ(asked->ConsumeGold(), 100);
+    EXPECT_TRUE(asked->ConsumeItem().empty());
+    EXPECT_FALSE(popup->IsOpened());
+    Answer(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{});
+
+    const ObjID van(EnumCategory::Item, 1, 77);
+    User::InventoryContainer().Upsert(
+        *Nested<proto::INFO_ITEM>(ToBytes(answer::INFO_ITEM{.ItemID = van, .Count = 2})));
+    popup = &OpenPopup({.cell = {3, 4}});
+    EXPECT_FALSE(popup->btn_MoveGold->active());
+    popup->btn_MoveItem->click();
+    asked = Asked<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>();
+    EXPECT_EQ(ObjID(asked->ConsumeItem()[0].ItemID()), van);
+    EXPECT_EQ(asked->ConsumeGold(), 0);
+}
+
+TEST_F(BaseMove, CallsAMarchBackInstead) {
+    Give(EnumResourcePoint::Gold, 100);
+    const ObjID march(EnumCategory::FieldTask, 1, 5);
+    OpenPopup({.returningMarch = march}).btn_MoveGold->click();
+    EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>()->FieldTaskID()), march);
+}
+
+}  // namespace
+}  // namespace game
