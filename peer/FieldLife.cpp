@@ -32,7 +32,11 @@ FieldLife::FieldLife(std::int64_t userID)
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Base() const {
-    return {.GameObjID = m_base, .OwnerID = m_player, .Pos_X = m_x, .Pos_Y = m_y};
+    return {.GameObjID = m_base,
+            .OwnerID = m_player,
+            .Pos_X = m_x,
+            .Pos_Y = m_y,
+            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.LV = 3}};
 }
 
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {
@@ -54,16 +58,15 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
                                              .PosY = monster.y,
                                              .Description = answer::INFO_SIMPLE_DESC_MONSTER()});
     }
-    objects.SimpleGameObjects.push_back({.GameObjID = m_base,
-                                         .PosX = m_x,
-                                         .PosY = m_y,
-                                         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
+    objects.SimpleGameObjects.push_back(
+        {.GameObjID = m_base, .PosX = m_x, .PosY = m_y, .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
     for (const auto& building : m_buildings) {
-        objects.SimpleGameObjects.push_back({.GameObjID = building.GameObjID,
-                                             .PosX = building.Pos_X,
-                                             .PosY = building.Pos_Y,
-                                             .Description = answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{
-                                                 .LV = 1, .Status = static_cast<int>(EnumGuildBuildingStatus::Active)}});
+        objects.SimpleGameObjects.push_back(
+            {.GameObjID = building.GameObjID,
+             .PosX = building.Pos_X,
+             .PosY = building.Pos_Y,
+             .Description = answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{
+                 .LV = 1, .Status = static_cast<int>(EnumGuildBuildingStatus::Active)}});
     }
     seen.CompSimpleGameObjects = ToBytes(objects);
     if (m_march) seen.FieldTasks = {*m_march};
@@ -130,8 +133,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .FinalTargetID = target->id,
                .BeginTime = now,
                .EndTime = now + static_cast<std::int64_t>(way * kMSPerCell),
-               .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y),
-                                         .PathEnd = Middle(target->x, target->y)},
+               .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y), .PathEnd = Middle(target->x, target->y)},
                .PosBegin = answer::INFO_POINT{m_x, m_y},
                .PosTarget = answer::INFO_POINT{target->x, target->y},
                .AttackerSquads = leaving,

@@ -28,7 +28,7 @@ public:
     void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
-    game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base
+    game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);       // the base
     game::answer::INFO_GAMEOBJECT Build(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);  // at once
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
 

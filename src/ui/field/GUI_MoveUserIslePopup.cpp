@@ -27,7 +27,7 @@ void GUI_MoveUserIslePopup::OnBuilt() {
 ObjID GUI_MoveUserIslePopup::Item() const {
     using enum EnumFieldIsleMoveType;
     const bool isMove = !IsReturn() && !m_param.isServerMove;
-    const int kind = IsReturn()                              ? COMMON_CONST_INFO::SQUAD_RETURN_ITEM
+    const int kind = IsReturn()                             ? COMMON_CONST_INFO::SQUAD_RETURN_ITEM
                      : isMove && m_param.moveType == Normal ? COMMON_CONST_INFO::MOVE_BASE_ITEM
                      : isMove && m_param.moveType == Random ? COMMON_CONST_INFO::MOVE_BASE_RANDOM_ITEM
                                                             : 0;
@@ -59,8 +59,7 @@ void GUI_MoveUserIslePopup::OnRefreshed(const Param& param, bool opening) {
     lbl_MoveItemCost->text = Util::MakeAmountString(held, {.fullset = true}) + "/1";
     Util::SetIcon(spr_MoveItemIcon, item);
     Show(btn_MoveGold, !paysItem && m_price > 0);
-    lbl_MoveGold->text =
-        text(IsReturn() ? "COMMON_UI_TROOP_RETURN_POPUP_BUTON_BUY" : "COMMON_UI_MOVE_BASE_BUTTON_BUY");
+    lbl_MoveGold->text = text(IsReturn() ? "COMMON_UI_TROOP_RETURN_POPUP_BUTON_BUY" : "COMMON_UI_MOVE_BASE_BUTTON_BUY");
     ShowCost(lbl_MoveGoldCost, m_price, EnumResourcePoint::Gold);
     Util::SetIcon(spr_MoveGoldIcon, kGold);
 }

@@ -32,7 +32,8 @@ ObjID WOFViewGhostIsle::OID() const {
 void WOFViewGhostIsle::Follow(std::optional<FieldCell> place) {
     if (place) object().setPosition({place->x, 0, place->y});
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
-        plates->KeepHUD<Bubble>(this, place && IsInMiddle(object().position()), {IsEdge ? Buble_LimitRegion : Buble_UnLockRegion});
+        plates->KeepHUD<Bubble>(this, place && IsInMiddle(object().position()),
+                                {IsEdge ? Buble_LimitRegion : Buble_UnLockRegion});
     }
 }
 

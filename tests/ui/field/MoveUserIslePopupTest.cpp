@@ -42,6 +42,7 @@ TEST_F(BaseMove, CostsGoldOnlyWithoutTheItem) {
 
     Give(EnumResourcePoint::Gold, 100);
     popup->Refresh({});
+    pass(1);  // a second tap at once counts for nothing
     popup->btn_MoveGold->click();
     const auto* asked = Asked<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>();
     EXPECT_EQ(asked->TargetX(), 3);
@@ -51,8 +52,7 @@ TEST_F(BaseMove, CostsGoldOnlyWithoutTheItem) {
     Answer(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{});
 
     const ObjID van(EnumCategory::Item, 1, 77);
-    User::InventoryContainer().Upsert(
-        *Nested<proto::INFO_ITEM>(ToBytes(answer::INFO_ITEM{.ItemID = van, .Count = 2})));
+    User::InventoryContainer().Upsert(*Nested<proto::INFO_ITEM>(ToBytes(answer::INFO_ITEM{.ItemID = van, .Count = 2})));
     popup = &OpenPopup({.cell = {3, 4}});
     EXPECT_FALSE(popup->btn_MoveGold->active());
     popup->btn_MoveItem->click();
