@@ -1,6 +1,8 @@
+#include "debug/LockRegionCleaner.h"
 #include "debug/WorldWarMapEditor.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
+#include "world/field/FieldFixture.h"
 
 namespace game {
 namespace {
@@ -62,6 +64,22 @@ TEST_F(WorldWarMapEditor, RefusesWhatIsInTheWay) {
     EXPECT_FALSE(tool.IsCollisionArea(region));
     tool.UseAreas[5] = {{59, 45}, 5, 5};
     EXPECT_TRUE(tool.IsCollisionArea(region));
+}
+
+TEST_F(WorldWarMapEditor, KeepsBordersOfRegionsFree) {
+    auto& cleaner = (new SceneObject("cleaner"))->add<FieldMapEditorLockRegionCleaner>();
+    cleaner.MapLength = 1024, cleaner.UnitSize = 16;
+    cleaner.AreaSizes = std::vector{2};
+    SceneObject &rocks = *new SceneObject("rocks"), &removed = *new SceneObject("removed");
+    cleaner.oneTarget = rocks, cleaner.removeTargetParent = removed;
+    rocks.add<FieldFixture>();
+    for (const auto& [x, isRemoved] : {std::pair(512, false), {440, false}, {447, true}}) {
+        SCOPED_TRACE(x);
+        rocks.setParent(nullptr);
+        rocks.localPosition = {x, 0, 512};
+        cleaner.ExecuteCleanUpOneTarget();
+        EXPECT_EQ(rocks.parent() == &removed, isRemoved);
+    }
 }
 
 }  // namespace

@@ -18,6 +18,12 @@ Routine FieldFixture::MakeWay() {
         object().children().front()->setActive(!isTaken);
     }
 }
+FMCell FieldFixture::GetFMCell(FieldCell cell) const {
+    const auto place = static_cast<std::size_t>(cell.x + cell.y * xSize);
+    const bool isHere = CellRect{{}, xSize, ySize}.Holds(cell) && place < useCell->size();
+    const int kind = isHere ? useCell.value[place] : -1;
+    return 0 <= kind && kind <= FMCell::NoDeploy ? FMCell{static_cast<std::uint8_t>(kind)} : FMCell();
+}
 // Less than its own half, so that a neighbour doesn't count.
 float FieldFixture::Radius() const {
     const float half = static_cast<float>(Size()) * 0.5f;

@@ -22,11 +22,10 @@ void FieldGlobalAreaScale::SetRescale(float cells) {
         piece.object->localPosition = piece.position + piece.inwards * cells;
         piece.object->localScale = piece.scale * Vec3(1, isLine ? line : scale(messageScaleFactor), 1);
     }
-    const std::vector<float>& way = outsideCloudPositionFactor;
-    if (OutsideCloud && way.size() == 3) {
-        OutsideCloud->localPosition = m_cloudPosition + Vec3(way[0], way[1], way[2]) * cells;
+    if (OutsideCloud) {
+        OutsideCloud->localPosition = m_cloudPosition + outsideCloudPositionFactor.value * cells;
+        OutsideCloud->localScale = m_cloudScale * Vec3(cloud, cloud, 1);
     }
-    if (OutsideCloud) OutsideCloud->localScale = m_cloudScale * Vec3(cloud, cloud, 1);
     globalShaderValues["_GFieldGlobalAreaScale"] = line;
 }
 

@@ -14,7 +14,7 @@ public:
     Link<SceneObject> OutsideCloud{"OutsideCloud"};
     Setting<float> outLineScaleFactor{"_OutLineScaleFactor", 1.025f}, messageScaleFactor{"_MessageScaleFactor", 1};
     Setting<float> outsideCloudScaleFactor{"_OutsideCloudScaleFactor", 1};
-    Setting<std::vector<float>> outsideCloudPositionFactor{"_OutsideCloudPositionFactor"};  // x, y, z; none: it stays
+    Setting<Vec3> outsideCloudPositionFactor{"_OutsideCloudPositionFactor", {0, 0, 0}};
 
     void awake() override;
     void SetRescale(float cells);  // that it has closed in
