@@ -10,11 +10,11 @@ using namespace engine;
 
 class FieldMapEditorLockRegionCleaner final : public Component {
 public:
-    Links<SceneObject> listParents{"listParents"};                 // whose fixtures are looked at
-    Link<SceneObject> removeTargetParent{"removeTargetParent"};    // to which they are moved
-    Link<SceneObject> oneTarget{"oneTarget"};                      // or one fixture alone
-    Setting<int> MapLength{"MapLength"}, UnitSize{"UnitSize"};     // cells; regions along the map
-    Setting<std::vector<int>> AreaSizes{"datas"};                  // how many units each region is wide
+    Links<SceneObject> listParents{"listParents"};               // whose fixtures are looked at
+    Link<SceneObject> removeTargetParent{"removeTargetParent"};  // to which they are moved
+    Link<SceneObject> oneTarget{"oneTarget"};                    // or one fixture alone
+    Setting<int> MapLength{"MapLength"}, UnitSize{"UnitSize"};   // cells; regions along the map
+    Setting<std::vector<int>> AreaSizes{"datas"};                // how many units each region is wide
 
     std::vector<CellRect> BorderAreas() const;
     bool IsInLockRegion(Vec3 place, int size) const;

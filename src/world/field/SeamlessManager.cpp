@@ -39,6 +39,8 @@ void SeamlessManager::RefreshLOD(float zoom) {
     if (auto* const view = dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet())) {
         view->ShowsIcons = !ShowsModels();
         view->ZoomSpeed = GetZoomSpeedData(zoom);
+        SceneObject* const effects = view->object().find("fxFieldEnv");  // that its template may have: dust, clouds
+        if (effects) effects->setActive(now < 2);
     }
     const bool isDark = now > 1;  // from the moment that it tells on
     if (isDark != old > 1) {

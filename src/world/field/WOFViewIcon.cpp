@@ -83,7 +83,7 @@ void WOFViewIcon::start() {
     if (view) OnZoom(view->CurZoom());
 }
 void WOFViewIcon::OnZoom(float zoom) {
-    icon->localScale = Vec3(SeamlessManager::GetScale(OID(), zoom));
+    icon->object().localScale = Vec3(SeamlessManager::GetScale(OID(), zoom));
 }
 void WOFViewIcon::Refresh() {
     icon->Show(static_cast<int>(GetEnumIcon()));
