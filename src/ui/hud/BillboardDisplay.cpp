@@ -78,7 +78,8 @@ float BillboardDisplay::LeveledScale(const WorldUIScale& zoom) const {
     return std::max(scale - (kUsualDistance - m_worldDistance) * kShrinking, 0.0f);
 }
 void BillboardDisplay::LookAtMyCamera() {
-    const GUIWorkspace* workspace = GuiScene() ? GuiScene()->Workspace() : nullptr;
+    const GUIScene* scene = GuiScene();
+    const GUIWorkspace* workspace = scene ? scene->Workspace() : nullptr;
     const Camera* camera = workspace ? workspace->WorldUICamera() : nullptr;
     if (!camera) return;
     object().localRotation = camera->object().rotation();
@@ -87,7 +88,7 @@ void BillboardDisplay::LookAtMyCamera() {
     m_viewportPosition = seen.z > 0 ? Vec2(seen.x - 0.5f, seen.y - 0.5f) : Vec2(0);
 }
 bool BillboardDisplay::IsVisibleCondition() const {
-    return !(m_makesWay & GUIScene::WorldGUIManager()->InTheWay()) && kSeen.contains(m_viewportPosition);
+    return kSeen.contains(m_viewportPosition) && !(m_makesWay & GUIScene::WorldGUIManager()->InTheWay());
 }
 
 void BillboardDisplay::GiveOrder(eWorldObjectOrder order) const {
