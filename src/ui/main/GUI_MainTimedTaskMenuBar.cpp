@@ -155,7 +155,7 @@ void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
     // Without more room than before the marks of new places are old.
     const bool isOld = Util::GetBuildingSlotCount() == COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING;
     if (!isOld) return TryUnlockSlots();
-    if (!OpenedMarks().empty()) DeleteMarks();
+    if (!OpenedMarks().empty()) DeleteMarks(OpenedMarks());
 }
 
 // The board

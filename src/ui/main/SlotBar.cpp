@@ -1,5 +1,7 @@
 #include "ui/main/SlotBar.h"
 
+#include <algorithm>
+
 #include "events/GameEvent.h"
 #include "model/guild/GuildManager.h"
 #include "model/tasks/TaskSlots.h"
@@ -10,25 +12,31 @@
 namespace game {
 
 void SlotBar::ShowSlots() {
-    if (OpenedMarks().empty()) m_unlocked = 0;
+    std::erase_if(m_seen, [marks = OpenedMarks()](const ObjID& mark) { return !std::ranges::count(marks, mark); });
     DrawSlots();
 }
 
+ObjID SlotBar::NextMark() const {
+    const std::vector<ObjID> marks = OpenedMarks();
+    const auto next = std::ranges::find_if(marks, [&](const ObjID& mark) { return !std::ranges::count(m_seen, mark); });
+    return next == marks.end() ? ObjID() : *next;
+}
 void SlotBar::TryUnlockSlots() {
-    const std::int64_t opened = std::ssize(OpenedMarks());
-    if (opened > m_unlocked && !m_unlock) m_unlock = run(UnlockSlots(opened));
+    if (!m_unlock && !NextMark().IsEmpty()) m_unlock = run(UnlockSlots());
 }
-Routine SlotBar::UnlockSlots(std::int64_t count) {
-    while (m_unlocked < count) {
-        co_await seconds(0.1);
-        ++m_unlocked;
-        ShowSlots();
+Routine SlotBar::UnlockSlots() {
+    while (!NextMark().IsEmpty()) {  // more may come meanwhile
+        for (ObjID mark = NextMark(); !mark.IsEmpty(); mark = NextMark()) {
+            co_await seconds(0.1);
+            m_seen.push_back(mark);
+            ShowSlots();
+        }
+        co_await seconds(Util::kSlotUnlockSeconds);
+        DeleteMarks(m_seen);
     }
-    co_await seconds(Util::kSlotUnlockSeconds);
-    DeleteMarks();
 }
-void SlotBar::DeleteMarks() {
-    AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(OpenedMarks()); });
+void SlotBar::DeleteMarks(const std::vector<ObjID>& marks) {
+    AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks); });
 }
 
 void SlotBar::ReceiveRecommendedGuild() {
@@ -42,8 +50,8 @@ void SlotBar::OpenRecommendedGuild() {
 }
 
 void SlotBar::OnClosed(bool) {
-    if (m_unlocked > 0) DeleteMarks();
-    m_unlocked = 0;
+    if (!m_seen.empty()) DeleteMarks(m_seen);
+    m_seen.clear();
     GuiScene()->CloseDisplay("GUI_GuildRecommendWindow");
 }
 

@@ -17,19 +17,20 @@ protected:
     void ShowSlots();
     void TryUnlockSlots();
     bool IsUnlocking() const { return static_cast<bool>(m_unlock); }
-    bool HasUnlocked(std::int64_t place) const { return place < m_unlocked; }  // among the new ones: it plays
-    void DeleteMarks();
+    bool HasUnlocked(std::int64_t place) const { return place < std::ssize(m_seen); }  // among the new ones: it plays
+    void DeleteMarks(const std::vector<ObjID>& marks);
 
     void ReceiveRecommendedGuild();  // in OnBuilt
     void TryOpenRecommendedGuild();
     void OnClosed(bool forced) override;
 
 private:
-    Routine UnlockSlots(std::int64_t count);
+    ObjID NextMark() const;  // whose place hasn't played yet
+    Routine UnlockSlots();
     void OpenRecommendedGuild();
 
     RoutineHandle m_unlock;
-    std::int64_t m_unlocked = 0;
+    std::vector<ObjID> m_seen;
 };
 
 }  // namespace game

@@ -60,9 +60,9 @@ struct SlotBars : GameFixture {
                 .EndTime = kHour + left,
                 .Acceleration = static_cast<std::int16_t>(kind)};
     }
-    static void Mark(int kind, bool removed = false) {
+    static void Mark(int kind, bool removed = false, int id = 1) {
         game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{
-            .NewMark = {{.NewMarkID = ObjID(EnumNewMark::Operation, kind, 1), .Value = 1, .RemoveFlag = removed}}});
+            .NewMark = {{.NewMarkID = ObjID(EnumNewMark::Operation, kind, id), .Value = 1, .RemoveFlag = removed}}});
     }
 };
 
@@ -154,8 +154,19 @@ TEST_F(WorkBar, TellsOnceThatANewPlaceWasSeen) {
     pass(5);
     EXPECT_TRUE(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>());
     EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_USER_NEWMARK_DELETE_ACK());
     Mark(2, true);
     EXPECT_EQ(Places(), "ffL-f");
+
+    Mark(2);
+    pass(1);
+    Mark(2, false, 2);  // while the first plays
+    pass(3);
+    EXPECT_EQ(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>()->NewMarkID().size(), 1u);
+    Answer(answer::GS_USER_NEWMARK_DELETE_ACK());
+    Mark(2, true);
+    pass(4);
+    EXPECT_TRUE(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>());
 }
 
 TEST_F(WorkBar, SaysWhatHasHappenedToSquadsOneAfterTheOther) {
