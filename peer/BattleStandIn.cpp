@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "net/proto/BT_BATTLE.h"
 
@@ -97,6 +98,7 @@ static void Begin(const std::uint8_t* enterData) {
     for (const Fighter& fighter : s_fighters) {
         StandIn::CreateUnit(fighter.team, fighter.player, fighter.squad, fighter.unit);
         TellHealth(fighter.squad);
+        if (s_battle.onBegin) std::exchange(s_battle.onBegin, nullptr)();
     }
 }
 

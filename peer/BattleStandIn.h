@@ -23,7 +23,8 @@ struct Battle {
     std::uint64_t time = 0;  // as the client told it last
     bool refuses = false;    // to create a combat
 
-    std::function<void()> onStep = {};  // instead of the fight
+    std::function<void()> onStep = {};   // instead of the fight
+    std::function<void()> onBegin = {};  // once the first unit stands there, while the combat is still being created
     bool isOver = false;
     ObjID winner;
     std::int64_t checkSum = 4711;

@@ -43,24 +43,6 @@ struct Course {
 static Course s_course;
 static WarFog s_fog;
 
-// Who ends a battle from inside a callback doesn't take the library away under its own feet.
-static int s_insideLibrary = 0;
-static bool s_destroyLater = false;
-
-BattleManager::InsideLibrary::InsideLibrary() {
-    ++s_insideLibrary;
-}
-BattleManager::InsideLibrary::~InsideLibrary() {
-    if (--s_insideLibrary == 0 && std::exchange(s_destroyLater, false)) BattleAPI::Battle_DestroyManager();
-}
-void BattleManager::DestroyLibraryManager() {
-    if (s_insideLibrary > 0) {
-        s_destroyLater = true;
-    } else if (BattleAPI::IsAvailable()) {
-        BattleAPI::Battle_DestroyManager();
-    }
-}
-
 // Kinds
 
 EnumBattle BattleManager::BattleType() {
@@ -146,9 +128,7 @@ void BattleManager::update() {
 void BattleManager::Step() {
     if (s_info.CombatID.IsEmpty()) return;
     s_course.clock += frame().delta;
-    const InsideLibrary inside;
-    const ObjID combat = s_info.CombatID;  // a callback may end the battle
-    BattleAPI::Battle_UpdateCombat(&combat, static_cast<std::uint64_t>(s_course.clock * 1000));
+    BattleAPI::Battle_UpdateCombat(&s_info.CombatID, static_cast<std::uint64_t>(s_course.clock * 1000));
 }
 void BattleManager::FireByThemselves() {
     constexpr double kBetween = 1;
@@ -163,7 +143,7 @@ bool BattleManager::StopBattle() {
     ClearPauseState();
     const bool atOnce = IsReplayMode() || frame < 1;
     if (BattleAPI::IsAvailable()) BattleAPI::Battle_FlushOrders(&s_info.CombatID);
-    DestroyLibraryManager();
+    BattleAPI::DestroyManager();
     const GUIScene* const scene = GUIScene::Instance();
     const bool isDecided =
         scene && (scene->IsDisplayOpened("GUI_BattleResult") || scene->IsDisplayOpened("GUI_GlobalPvpBattleResult") ||
@@ -175,7 +155,7 @@ bool BattleManager::StopBattle() {
 
 void BattleManager::Reset() {
     setTimeScale(1);
-    DestroyLibraryManager();
+    BattleAPI::DestroyManager();
     if (ValidInstance()) {
         Instance().stopRoutines();  // a battle's end doesn't reach into the next one
         if (auto* const tracer = Instance().object().get<BattleCameraTracer>()) destroyNow(*tracer);
@@ -217,6 +197,7 @@ void BattleManager::SetPauseBattle(bool pause, EnumBattlePause reason) {
     const bool isPaused = s_course.pauses != 0;
     TellPause(pause, reason);
     if (isPaused != (before != 0)) setTimeScale(isPaused ? 0 : LocalData::BattleTimeScale.Value());
+    if (pause && reason == EnumBattlePause::PAUSE_MSGBOX) AskToLeave();
 }
 void BattleManager::ClearPauseState() {
     s_course.pauses = 0;
@@ -241,9 +222,7 @@ float BattleManager::CirculateTimeScale() {
 
 // A tutorial's step, or another routine, holds the battle.
 static void OnHeld(Hold hold, bool held) {
-    if (hold == Hold::Battle && s_course.state == EnumCombatState::Update) {
-        BattleManager::SetPauseBattle(held, EnumBattlePause::PAUSE_TUTORIAL);
-    }
+    if (hold == Hold::Battle) BattleManager::SetPauseBattle(held, EnumBattlePause::PAUSE_TUTORIAL);
 }
 void BattleManager::awake() {
     if (PreAwake()) Held::Changed.add({*this, &OnHeld});

@@ -69,14 +69,14 @@ public:
     static std::int64_t GetRemainBattleTime();  // seconds
     static std::int64_t GetPassedBattleTime();
 
-    // Pauses and speed. Several reasons may pause it; it goes on without any.
+    // Pauses and speed. Several reasons may pause it; it goes on without any. PAUSE_MSGBOX asks whether he wants to
+    // leave.
     static void SetPauseBattle(bool pause, EnumBattlePause reason);
     static void ClearPauseState();
     static void ForcePauseBattle();  // the phone shows something else
     static bool IsPauseBattle();
-    static void PauseBattle_ExitMsgBox(bool pause, EnumBattlePause reason);  // asks whether he wants to leave
-    static void ProcInputBattleExit(const std::function<void()>& resume);    // he does
-    static float CirculateTimeScale();                                       // the next speed
+    static void ProcInputBattleExit(const std::function<void()>& resume);  // he does
+    static float CirculateTimeScale();                                     // the next speed
 
     // Sides and players
     static TeamSide GetPlayerTeamSide();
@@ -102,12 +102,8 @@ public:
     void update() override;
 
 private:
-    struct InsideLibrary {  // while it may call back
-        InsideLibrary();
-        ~InsideLibrary();
-    };
-    static void DestroyLibraryManager();
     static bool BeginCombat(const BattleEntry& entry);
+    static void AskToLeave();
     static void RefreshWarFog();
     static void Step();
     static void FireByThemselves();

@@ -37,4 +37,25 @@ std::int64_t BattleAPI::EngineVersion() {
     return version;
 }
 
+// Who ends a battle from inside a callback doesn't take the library away under its own feet.
+static int s_calls = 0;
+static bool s_destroyLater = false;
+
+BattleAPI::UnderWay::UnderWay() {
+    ++s_calls;
+}
+BattleAPI::UnderWay::~UnderWay() {
+    if (--s_calls == 0 && std::exchange(s_destroyLater, false)) DestroyManager();
+}
+bool BattleAPI::IsEnding() {
+    return s_destroyLater;
+}
+void BattleAPI::DestroyManager() {
+    if (s_calls > 0) {
+        s_destroyLater = true;
+    } else if (IsAvailable()) {
+        Battle_DestroyManager();
+    }
+}
+
 }  // namespace game

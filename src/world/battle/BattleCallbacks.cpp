@@ -25,7 +25,7 @@
 
 namespace game {
 
-// Nothing that a callback throws may pass through the library.
+// Nothing that a callback throws may pass through the library. A battle that was left hears no more of it.
 template <auto Callback>
 struct Reported;
 template <class R, class... A, R (*Callback)(A...)>
@@ -34,13 +34,16 @@ struct Reported<Callback> {
     static inline const char* what = nullptr;
 
     static Answer Call(A... arguments) {
-        if constexpr (std::is_void_v<R>) {
-            engine::guarded(what, [&] { Callback(arguments...); });
-        } else {
-            bool answer = false;
-            engine::guarded(what, [&] { answer = Callback(arguments...); });
-            return answer;
-        }
+        std::int32_t answer = false;
+        engine::guarded(what, [&] {
+            if (BattleAPI::IsEnding()) return;
+            if constexpr (std::is_void_v<R>) {
+                Callback(arguments...);
+            } else {
+                answer = Callback(arguments...);
+            }
+        });
+        return static_cast<Answer>(answer);
     }
     static void Register(const char* name) {
         what = name;

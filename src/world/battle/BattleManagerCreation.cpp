@@ -15,6 +15,7 @@
 #include "net/messages/BattleFiles.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/proto/INFO_TERRAIN.h"
+#include "pending/NotBuilt.h"
 #include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleCameraTracer.h"
@@ -49,8 +50,11 @@ static proto::Bytes BattleTables(const BattleEntry& entry) {
         return entry.ReplayQDT.Bytes();
     }
     auto& tables = BattleDataManager::Instance();
-    if (const auto sent = entry.EnterData->QDTData(); !sent.empty()) tables.SetDataString(sent);
-    if (!tables.IsInitialized()) QDebug::LogError("BattleDatamanager Is Not Initialized...");
+    const proto::Bytes sent = entry.EnterData->QDTData();
+    if ((!sent.empty() && !tables.SetDataString(sent)) || !tables.IsInitialized()) {
+        QDebug::LogError("BattleDatamanager Is Not Initialized...");
+        return {};
+    }
     return tables.GetBattleDataBuffer();
 }
 static bool InitTables(const BattleEntry& entry) {
@@ -174,7 +178,9 @@ static void SetExploreRules(BattleInfo& battle) {
     if (battle.IsAutoSkillBlocked) LocalData::PauseCombatAutoSkill_ExploreBattle = true;
     battle.IsBattleSpeedControlBlocked =
         !isMet(COMMON_EXPLOREBATTLE_INFO::BATTLE_SPEED_CONTROL_REQUIREMENT_EXPLORE_KIND);
-    if (battle.IsBattleSpeedControlBlocked) SetSpeed(static_cast<float>(COMMON_BATTLE_VALUE::BATTLE_TIME_MIN_SCALE));
+    constexpr int kStandsStill = 0;  // without the table
+    const int slowest = COMMON_BATTLE_VALUE::BATTLE_TIME_MIN_SCALE;
+    if (battle.IsBattleSpeedControlBlocked && slowest > kStandsStill) SetSpeed(static_cast<float>(slowest));
 }
 static void SetDistrictRules(BattleInfo& battle) {
     const auto* const district =
@@ -232,7 +238,7 @@ static void SetModeAndUsers(const BattleEntry& entry) {
 
 // False, and a line in the log: it can't be fought.
 bool BattleManager::BeginCombat(const BattleEntry& entry) {
-    DestroyLibraryManager();
+    BattleAPI::DestroyManager();
     BattleAPI::Battle_CreateManager(1, entry.ReplayMode);
     const auto init = GetBattleInitData(entry);
     const auto* const combat = init ? init->InitData() : nullptr;
@@ -260,6 +266,7 @@ bool BattleManager::BeginCombat(const BattleEntry& entry) {
     SetAutoCombatAIInfo();
     SetModeAndUsers(entry);
     battle.IsCleardBefore = CheckIsClearedBefore();
+    NotBuilt("BattleResultAniObj::ShowCamera");  // false, if the scene has one
     return true;
 }
 
@@ -273,11 +280,8 @@ Routine BattleManager::CreateCombat(BattleEntry entry) {
     }
     co_await PreloadBattle(GetBattleInitData(entry));
     co_await nextFrame();
-    bool created = false;
-    {
-        const InsideLibrary inside;  // the first units come meanwhile
-        created = BattleAPI::Battle_CreateCombat(&Info().CombatID, entry.EnterData.Bytes().data(), 0);
-    }
+    const bool created = BattleAPI::Battle_CreateCombat(&Info().CombatID, entry.EnterData.Bytes().data(), 0);
+    if (Info().CombatID.IsEmpty()) co_await nextFrame();  // who left from inside a callback has ended this routine, too
     if (!created) {
         QDebug::LogError("Failed to BattleAPI.Battle_CreateCombat");
         Info().CombatID = {};

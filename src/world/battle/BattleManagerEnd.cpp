@@ -71,8 +71,7 @@ void BattleManager::ForcePauseBattle() {
         SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
     }
 }
-void BattleManager::PauseBattle_ExitMsgBox(bool pause, EnumBattlePause reason) {
-    if (!pause || reason != EnumBattlePause::PAUSE_MSGBOX) return;
+void BattleManager::AskToLeave() {
     const auto resume = [] { SetPauseBattle(false, EnumBattlePause::PAUSE_MSGBOX); };
     const auto onAnswer = [resume](const MessageBox::Feedback& answer) {
         if (answer.Yes()) {

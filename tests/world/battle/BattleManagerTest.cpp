@@ -1,3 +1,4 @@
+#include "core/jobs/Held.h"
 #include "events/BattleEvents.h"
 #include "events/ClientEvents.h"
 #include "handlers/OnRecvHandle.h"
@@ -7,6 +8,7 @@
 #include "net/proto/GS_DISTRICT.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "requests/Battles.h"
+#include "ui/messages/MessageBox.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/WBattleObjContainer.h"
 
@@ -116,24 +118,31 @@ TEST_F(Battles, AreRefusedWhenTheyCantBeFought) {
 
 // A tutorial or a window may leave as soon as it hears of something.
 TEST_F(Battles, CanBeLeftFromInsideACallback) {
-    StageManager::ChangeStage<InGame>();
-    Pass(1);
-    Enter(Data(CombatOf(BATTLE_MONSTER)));
-    ASSERT_TRUE(BattleManager::IsPlaying());
-    bool wasThere = false;
-    library.onStep = [&] {
-        StageManager::GotoPrevStage();
-        wasThere = library.exists;
-        EXPECT_FALSE(StandIn::SetPositionUnit(enemy, {1, 0, 1}, 0));
+    struct Elsewhere : Stage {
+        Elsewhere() : Stage({.IsInGame = true}) {}
     };
-    Pass(1);
-    EXPECT_TRUE(wasThere);
-    EXPECT_FALSE(library.exists);
-    EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
+    for (auto StandIn::Battle::* const moment : {&StandIn::Battle::onBegin, &StandIn::Battle::onStep}) {
+        SCOPED_TRACE(moment == &StandIn::Battle::onBegin ? "while it is created" : "in a step");
+        StandIn::Restart();
+        StageManager::ChangeStage<InGame>();
+        Pass(1);
+        bool wasThere = false;
+        library.*moment = [&] {
+            StageManager::ChangeStage<Elsewhere>();
+            wasThere = library.exists;
+        };
+        Enter(Data(CombatOf(BATTLE_MONSTER)));
+        Pass(1);
+        EXPECT_TRUE(wasThere);
+        EXPECT_FALSE(library.exists);
+        EXPECT_TRUE(dynamic_cast<Elsewhere*>(StageManager::Current()));
+        EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty()) << "it went on telling";
+        EXPECT_FALSE(WBattleObjContainer::FindBattleObject(enemy));
+    }
 }
 
 TEST_F(Battles, PauseForEachReasonAndGoOnAtTheChosenSpeed) {
-    BattleManager::Info().CombatID = CombatOf(BATTLE_MONSTER);
+    BattleManager::Instance().Info().CombatID = CombatOf(BATTLE_MONSTER);
     EXPECT_EQ(BattleManager::CirculateTimeScale(), 2);
     using enum EnumBattlePause;
     BattleManager::SetPauseBattle(true, PAUSE_SKILL);
@@ -142,6 +151,15 @@ TEST_F(Battles, PauseForEachReasonAndGoOnAtTheChosenSpeed) {
     EXPECT_EQ(frame().scale, 0);
     BattleManager::SetPauseBattle(false, PAUSE_TUTORIAL);
     EXPECT_EQ(frame().scale, 2);
+    {
+        const Held held{Hold::Battle};  // a tutorial may begin before the fight
+        EXPECT_EQ(frame().scale, 0);
+    }
+    EXPECT_EQ(frame().scale, 2);
+    BattleManager::SetPauseBattle(true, PAUSE_MSGBOX);
+    EXPECT_TRUE(MessageBox::Exists()) << "he is asked whether he leaves";
+    MessageBox::RemoveAll();
+    BattleManager::SetPauseBattle(false, PAUSE_MSGBOX);
     EXPECT_EQ(BattleManager::CirculateTimeScale(), 3);
     EXPECT_EQ(BattleManager::CirculateTimeScale(), 1);
     BattleManager::Info().CombatID = CombatOf(BATTLE_PVP);
