@@ -52,7 +52,7 @@ std::optional<Vec3> BattleQueries::FindTargetPosition() {
     return target ? std::optional(target->Position()) : std::nullopt;
 }
 BattleObject* BattleQueries::GetNearestUnitByCategory(EnumTarget target, std::span<const EnumCategory> categories) {
-    auto views = WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID, categories, target);
+    auto views = WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID, categories, target, true);
     std::erase_if(views, [](const BattleObject* view) { return view->IsDying(); });
     return Nearest(FindSelectedCenterPosition().value_or(Vec3(0)), views);
 }

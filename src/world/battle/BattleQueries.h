@@ -17,7 +17,7 @@ using engine::Vec3;
 std::optional<Vec3> FindSelectedCenterPosition();  // of the selected squads
 std::optional<Vec3> FindTargetPosition();          // of the enemy that he has tapped
 
-// The nearest one to the selected squads, or to the map's origin without any. Null: there is none.
+// The nearest one to the selected squads, or to the map's origin without any; also one in the fog. Null: there is none.
 BattleObject* GetNearestUnitByCategory(EnumTarget target, std::span<const EnumCategory> categories);
 
 struct SquadPlace {

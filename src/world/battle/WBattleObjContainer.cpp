@@ -96,13 +96,13 @@ static std::vector<BattleObject*> All() {
 }
 std::vector<BattleObject*> WBattleObjContainer::FindBattleObjects(const ObjID& teamID,
                                                                   std::span<const EnumCategory> categories,
-                                                                  EnumTarget target) {
+                                                                  EnumTarget target, bool includeHiding) {
     auto views = All();
     std::erase_if(views, [&](const BattleObject* view) {
         const bool isAlly = view->TeamID == teamID;
         const bool isMeant = target == EnumTarget::TARGET_All || isAlly == (target == EnumTarget::TARGET_ALLY);
         const bool isOfKind = std::ranges::find(categories, view->UnitID.Category()) != categories.end();
-        return !isMeant || !isOfKind || !view->IsVisible() || !view->IsAttackable();
+        return !isMeant || !isOfKind || !(includeHiding || (view->IsVisible() && view->IsAttackable()));
     });
     return views;
 }

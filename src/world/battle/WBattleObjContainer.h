@@ -18,9 +18,10 @@ void RemoveBattleObject(const ObjID& id);
 BattleObject* FindBattleObject(const ObjID& id);                           // or null
 std::vector<BattleObject*> GetBattleObjectsOfSquad(const ObjID& squadID);  // those that still stand
 std::optional<Vec3> GetCenterPosition(const std::vector<ObjID>& unitIDs);  // of those that are seen
-// Of these categories, and what the target is to the team; only those that are seen.
+// Of these categories, and what the target is to the team; only those that are seen and can be attacked, unless hidden
+// ones are wanted, too.
 std::vector<BattleObject*> FindBattleObjects(const ObjID& teamID, std::span<const EnumCategory> categories,
-                                             EnumTarget target);
+                                             EnumTarget target, bool includeHiding = false);
 BattleObject* GetCenterUnit(const ObjID& squadID);  // in the middle of those who live; or null
 void ShowAllBattleUnits(bool show);
 void SetBattleObjStateToIdle();  // the fight is over

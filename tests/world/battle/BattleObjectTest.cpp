@@ -193,6 +193,10 @@ TEST_F(UnitsInBattle, AreFoundUntilTheyAreRemoved) {
     EXPECT_EQ(WBattleObjContainer::GetBattleObjectsOfSquad(squad).size(), 2U);
     const std::array soldiers{EnumCategory::Soldier};
     EXPECT_EQ(WBattleObjContainer::FindBattleObjects(attackers, soldiers, EnumTarget::TARGET_ENEMY).size(), 1U);
+    BattleManager::Info().PlayerTeamID = attackers;
+    WBattleObjContainer::FindBattleObject(enemy)->ShowByWarFog(false);
+    EXPECT_TRUE(WBattleObjContainer::FindBattleObjects(attackers, soldiers, EnumTarget::TARGET_ENEMY).empty());
+    EXPECT_TRUE(BattleQueries::GetNearestUnitByCategory(EnumTarget::TARGET_ENEMY, soldiers)) << "tutorials show it";
     WBattleObjContainer::RemoveBattleObject(soldier);
     EXPECT_FALSE(WBattleObjContainer::FindBattleObject(soldier));
     EXPECT_EQ(WBattleObjContainer::GetBattleObjectsOfSquad(squad).size(), 1U);

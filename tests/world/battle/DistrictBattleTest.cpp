@@ -11,6 +11,7 @@
 #include "net/proto/INFO_SQUAD.h"
 #include "net/proto/INFO_UNIT.h"
 #include "tools/TableWriter.h"
+#include "world/battle/BattleDataManager.h"
 #include "world/battle/DistrictBattle.h"
 
 namespace game {
@@ -50,8 +51,11 @@ TEST(DistrictBattles, TellTheLibraryWhoFightsWhere) {
     const DistrictBattle::Squads squads{{ObjID(EnumCategory::Hero, 5, 1, 1)}, {soldiers}};
     EXPECT_TRUE(DistrictBattle::CreateData(4, squads).empty());  // its map is missing
 
+    BattleDataManager::DestroyInstance();
     const Nested<proto::BT_BATTLE_ENTER_DATA> enter(DistrictBattle::CreateData(3, squads));
     ASSERT_TRUE(enter);
+    EXPECT_TRUE(BattleDataManager::Instance().IsInitialized()) << "no server sends tables for it";
+    BattleDataManager::DestroyInstance();
     const Nested<proto::BT_BATTLE_INIT_DATA> init(enter->InitData());
     ASSERT_TRUE(init);
     const proto::INFO_COMBAT_BATTLE_DATA& battle = *init->InitData();
