@@ -129,6 +129,7 @@ Routine StageBattle::AfterBeginCurScene() {
     GameCameraController::TurnOnCamera<CamComponent_Battle>();
     GameCameraController::SetPosition(StartPosition(), HeightCorrection::DEFAULT, true);
     if (GUIScene* const scene = GUIScene::Instance()) {
+        scene->Workspace()->AddDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
         scene->WorldGUIManager()->SetHUDScaleFactorIndex(eHUDScaleFactor::BattleHUDScale);
         scene->ForceCheckWorkspaceState();
         scene->WorldGUIManager()->RefreshLookup();
@@ -240,6 +241,7 @@ void StageBattle::OnExit() {
              {"GUI_BattleResult", "GUI_ReplayResult", "GUI_GlobalPvpBattleResult", "GUI_SuppressionBattleResult"}) {
             scene->CloseDisplay(result);
         }
+        scene->Workspace()->RemoveDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
     }
     SoundManager::Clear_AllSFX();
     EffectManager::StopPlayingEffects();
@@ -252,6 +254,7 @@ void StageBattle::OnExit() {
 
 void StageBattle::OnResetAfterExit() {
     FirebaseAnalyticsManager::LogEvent("StageBattle_OnResetAfterExit_Start");
+    Stage::OnResetAfterExit();
     constexpr int kEnoughMB = 150;
     if (MemoryHelper::IsEnoughMemory(kEnoughMB)) {
         ResourcesEx::OptimizeStorage(ResourcesEx::LifeTimeOfPool);

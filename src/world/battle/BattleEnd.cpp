@@ -4,7 +4,7 @@
 
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
-#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
 #include "engine/Frame.h"
 #include "model/Global.h"
 #include "model/User.h"
@@ -20,9 +20,8 @@
 #include "world/EffectManager.h"
 #include "world/GameCameraController.h"
 #include "world/UnitAnimator.h"
-#include "world/battle/BattleContainer.h"
+#include "world/battle/BattleObject.h"
 #include "world/battle/BattleSkillManager.h"
-#include "world/battle/WBattleObjContainer.h"
 
 namespace game {
 
@@ -54,17 +53,8 @@ void BattleManager::CloseBattleUI() {
 static BattleObject* FindBeaten() {
     if (BattleManager::Info().PlayerTeamID != BattleManager::Info().WinTeamID) return nullptr;
     const bool attacks = BattleManager::GetPlayerTeamSide() == TeamSide::TEAM_SIDE_ATTACKER;
-    const TeamSide beaten = attacks ? TeamSide::TEAM_SIDE_DEFENDER : TeamSide::TEAM_SIDE_ATTACKER;
-    for (const ObjID& unit : BattleContainer::Instance().GetRelatedSuccessUnitIDs(beaten)) {
-        if (BattleObject* const view = WBattleObjContainer::FindBattleObject(unit)) return view;
-    }
-    return nullptr;
-}
-
-static void PlayRewardEffect(BattleObject& unit) {
-    if (const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit.UnitID)) {
-        EffectManager::PlayEffects(row->GetRewardEffects(), EnumCategory::Effect, &unit.object());
-    }
+    return BattleManager::FindSuccessRelatedBattleObject(attacks ? TeamSide::TEAM_SIDE_DEFENDER
+                                                                 : TeamSide::TEAM_SIDE_ATTACKER);
 }
 
 static Routine GlideTo(Ref<BattleObject> target) {
@@ -76,7 +66,8 @@ static Routine GlideTo(Ref<BattleObject> target) {
         const float part = ease.at(static_cast<float>(elapsed / kGlide));
         GameCameraController::SetPosition(lerp(from, to, part), HeightCorrection::DEFAULT, true);
         if (elapsed < kReward || std::exchange(isRewarded, true)) continue;
-        if (target) PlayRewardEffect(*target);
+        if (!target) continue;
+        EffectManager::PlayEffects(target->Row().GetRewardEffects(), EnumCategory::Effect, &target->object());
     }
 }
 

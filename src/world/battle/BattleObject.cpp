@@ -89,8 +89,8 @@ void BattleObject::Begin(const IQDTBattleUnit& row, const MAGICOBJECT_DATA& data
 }
 void BattleObject::Begin(const IQDTBattleUnit& row, const STRUCTURE_DATA& data) {
     FindParts(row);
-    MaxHealth = CurHealth = 1;  // the first hit tells more
-    m_shownHealth = data.m_MaxHealth;
+    CurHealth = 1;  // the first hit tells more
+    MaxHealth = m_shownHealth = data.m_MaxHealth;
     m_hitHealth = static_cast<float>(data.m_MaxHealth);
     RewardKIND = data.m_RewardKIND;
     object().localPosition = data.m_Position;
@@ -215,7 +215,8 @@ static constexpr AnimationRule kAnimationRules[] = {
     {ANIMSTATE_WALK, ANIMSTATE_WALK_INJURED_BACK, FSM_STATE::WALK},
     {ANIMSTATE_RUN_STAND, ANIMSTATE_RUN_LIE_BACK, FSM_STATE::RUN},
     {ANIMSTATE_DASH, ANIMSTATE_DASH_BACK, FSM_STATE::DASH},
-    {ANIMSTATE_ATTACK_MELEE_STAND, ANIMSTATE_ATTACK_MISSILE_LIE, FSM_STATE::ATTACK},
+    {ANIMSTATE_ATTACK_MELEE_STAND, ANIMSTATE_ATTACK_MELEE_STAND, FSM_STATE::ATTACK},
+    {ANIMSTATE_ATTACK_SHOOTING_STAND, ANIMSTATE_ATTACK_MISSILE_LIE, FSM_STATE::ATTACK},
     {ANIMSTATE_KNOCK_DOWN_FLY, ANIMSTATE_KNOCK_DOWN_UP, FSM_STATE::KNOCKDOWN},
     {ANIMSTATE_FLY_BEGIN, ANIMSTATE_FLY_LAND, FSM_STATE::FLY},
     {ANIMSTATE_STUN, ANIMSTATE_STUN, FSM_STATE::STUN},
@@ -239,10 +240,7 @@ static EnumUnitAnimState OnTheMove(EnumUnitAnimState attack) {
 void BattleObject::SetAnimState(EnumUnitAnimState state, bool turnOn) {
     if (IsDying() || IsScriptState() || state == ANIMSTATE_INVALID) return;
     m_animBefore = std::exchange(m_animState, turnOn ? state : ANIMSTATE_IDLE_STAND);
-    if (!turnOn) {
-        m_animBefore = ANIMSTATE_IDLE_STAND;
-        return Enter(FSM_STATE::IDLE);
-    }
+    if (!turnOn) return Enter(FSM_STATE::IDLE);
     if (state == ANIMSTATE_TALK) return;
     if (state == ANIMSTATE_GET_HIT) {
         const std::string hit = AnimationName(ANIMSTATE_GET_HIT);
@@ -274,7 +272,7 @@ void BattleObject::SetAttacking(bool attacks) {
 void BattleObject::Leave() {
     switch (m_state) {
         case FSM_STATE::DASH:
-            if (m_animBefore == ANIMSTATE_DASH) m_dash.Hide();
+            m_dash.Hide();
             if (m_animBefore == ANIMSTATE_DASH) PlayDash(EnumDashEffectType::ForwardFinish);
             if (m_animBefore == ANIMSTATE_DASH_BACK) PlayDash(EnumDashEffectType::BackwardFinish);
             break;

@@ -126,6 +126,7 @@ void BattleObject::CreateHitEffect(const BattleHit& hit) {
     } else if (hit.weaponType != WeaponTypes::WEAPON_SKILL || !GivesBuff(hit.weaponKIND)) {
         PlayAttackEffects(Util::GetHitEffects(hit.weaponType, hit.weaponKIND, false), *unit);
     }
+    if (unit->IsStructure() && !unit->m_standsOverFog) return;  // nobody can bump into it
     EffectPlay fromAttacker{.position = Vec3(1), .fixedRotation = Quat(1, 0, 0, 0)};
     const BattleObject* const attacker = Find(hit.attackerID);
     const Vec3 way = attacker ? unit->Position() - attacker->Position() : Vec3(0);
@@ -149,11 +150,15 @@ void BattleObject::FlashDamage() {
 }
 void BattleObject::ApplyHitProcess() {
     using Effects = CLIENT_EFFECT_INFO;
-    const bool isBoss = UnitID.Category() == EnumCategory::Boss;
-    const Vec3 color = isBoss ? Effects::FX_BOSS_MONSTER_HIT_COLOR : Effects::FX_NORMAL_MONSTER_HIT_COLOR;
-    const float shown = isBoss ? Effects::FX_BOSS_MONSTER_HIT_EFFECT_TIME : Effects::FX_NORMAL_MONSTER_HIT_EFFECT_TIME;
+    const bool isOneOfMany = m_animator->IsBaked();
+    const Vec3 color = isOneOfMany ? Effects::FX_NORMAL_MONSTER_HIT_COLOR : Effects::FX_BOSS_MONSTER_HIT_COLOR;
+    const float shown =
+        isOneOfMany ? Effects::FX_NORMAL_MONSTER_HIT_EFFECT_TIME : Effects::FX_BOSS_MONSTER_HIT_EFFECT_TIME;
     globalShaderValues["_G_HitColor"] = Vec4(color, 0);
-    for (const Ref<Renderer>& renderer : m_renderers) renderer->properties["_HitEffectTime"] = Now() + shown;
+    for (const Ref<Renderer>& renderer : m_renderers) {
+        renderer->properties["_HitEffectTime"] = Now() + shown;
+        if (isOneOfMany) renderer->properties["_TeamColorUsageInfo"] = 0.0f;
+    }
 }
 
 // Its health
@@ -243,6 +248,7 @@ Routine BattleObject::ShowHits() {
             const auto shown = static_cast<std::int64_t>(heals ? -hit.damage : std::max(hit.damage, 1.0f));
             CreateDamageText(UnitID, shown, heals ? EnumDamageType::Recovery : hit.type);
             RefreshHPBar({static_cast<std::int64_t>(m_hitHealth), MaxHealth});
+            if (m_hitHealth <= 0 && CurHealth < 1) co_return;
             pause = std::min(pause, hit.interval);
         }
         co_await seconds(pause);
@@ -289,7 +295,10 @@ void BattleObject::OnClick() {
     const bool isOurs = static_cast<TeamSide>(TeamID.Sx()) == BattleManager::GetPlayerTeamSide();
     if ((isOurs && !BattleContainer::Instance().FindUnitData(UnitID)) || !IsAttackable()) return;
     if (!BattleOrders::SelectUnit(*this)) return;
-    for (const Ref<Renderer>& renderer : m_renderers) renderer->properties["_SelectionTime"] = Now();
+    for (const Ref<Renderer>& renderer : m_renderers) {
+        renderer->properties["_SelectionTime"] = Now();
+        if (m_animator->IsBaked()) renderer->properties["_TeamColorUsageInfo"] = 1.0f;
+    }
 }
 bool BattleObject::IsAttackable() const {
     return m_row->IsAttackableUnit();

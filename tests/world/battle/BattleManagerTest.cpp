@@ -121,7 +121,7 @@ TEST_F(Battles, CanBeLeftFromInsideACallback) {
     struct Elsewhere : Stage {
         Elsewhere() : Stage({.IsInGame = true}) {}
     };
-    for (auto StandIn::Battle::* const moment : {&StandIn::Battle::onBegin, &StandIn::Battle::onStep}) {
+    for (auto StandIn::Battle::*const moment : {&StandIn::Battle::onBegin, &StandIn::Battle::onStep}) {
         SCOPED_TRACE(moment == &StandIn::Battle::onBegin ? "while it is created" : "in a step");
         StandIn::Restart();
         StageManager::ChangeStage<InGame>();
