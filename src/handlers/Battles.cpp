@@ -158,6 +158,7 @@ void OnRecvHandle::GS_EXPLORE_BATTLE_RESULT_NFY(const proto::GS_EXPLORE_BATTLE_R
     if (!result || !IsOnScreen(*result)) return;
     BattleManager::CloseBattleUI();
     NotBuilt("GUI_SuppressionBattleResult");  // with BATTLE_FINISHI_RESULT
+    StageManager::GotoPrevStage();            // as that window does when the player closes it
     GlobalPvpBattleManager::Instance().battleFieldTaskID = {};
 }
 void OnRecvHandle::GS_EXPLORE_CLEAR_POINT_REWARD_ACK(const proto::GS_EXPLORE_CLEAR_POINT_REWARD_ACK& message) {

@@ -155,6 +155,7 @@ void OnRecvHandle::GS_GLOBALPVP_BATTLE_RESULT_NFY(const proto::GS_GLOBALPVP_BATT
     if (!isOnScreen) return;
     BattleManager::CloseBattleUI();
     NotBuilt("GUI_GlobalPvpBattleResult");
+    StageManager::GotoPrevStage();  // as that window does when the player closes it
     const bool won = message.WinSide() == 1;
     if (!won) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
     const PvpUser attacker(message.AttackerPVPUser()), defender(message.DefenderPVPUser());

@@ -28,22 +28,28 @@ static void TellServer() {
     constexpr std::uint32_t kTrialOnServer = 10;
     if (BattleManager::BattleType() == BATTLE_DISTRICT) {
         SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(kind, won);
-        NotBuilt("GUI_BattleResult");  // with the side that won, the kind of battle and the story
+        NotBuilt("GUI_BattleResult");   // with the side that won, the kind of battle and the story
+        StageManager::GotoPrevStage();  // as the windows of results do when the player closes them
     } else if (BattleManager::IsExploreTutorial()) {
         SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(kind, won, Util::ExploreBattle_ClearGradeCondition());
     } else if (BattleManager::BattleType() == BATTLE_TEST && battle.CombatID.Sy() != kTrialOnServer) {
         NotBuilt("GUI_BattleResult");  // as above
+        StageManager::GotoPrevStage();
     } else {
         SendHandle::SendGS_BATTLE_FINISH_REQ(battle.FieldWorkID, battle.ClientCheckSum);
     }
 }
+static void LeaveReplay() {
+    BattleEnd::PushHistoryData_Replay();
+    StageManager::GotoPrevStage();
+}
 static void EndReplay() {
-    if (BattleManager::IsGlobalPVP()) {
-        BattleEnd::PushHistoryData_Replay();
-        return StageManager::GotoPrevStage();
-    }
-    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
-                                         {.m_MiddleCB = [] { NotBuilt("GUI_ReplayResult"); }});
+    if (BattleManager::IsGlobalPVP()) return LeaveReplay();
+    const auto showResult = [] {
+        NotBuilt("GUI_ReplayResult");
+        LeaveReplay();  // as that window does when the player closes it
+    };
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo, {.m_MiddleCB = showResult});
 }
 Routine BattleManager::ProcGameOver() {
     if (!BattleAPI::Battle_GameWinner(&Info().CombatID, &Info().WinTeamID)) co_return;
@@ -88,6 +94,7 @@ void BattleManager::AskToLeave() {
 enum class Leave { AtOnce, WhenNothingHasHappened, WhenServerSays };
 
 static void StopAndLeave(Leave leave) {
+    if (BattleManager::CombatState() == EnumCombatState::None) return;  // it was over before he answered
     const bool atOnce = BattleManager::StopBattle();
     if (leave == Leave::AtOnce || (leave == Leave::WhenNothingHasHappened && atOnce)) StageManager::GotoPrevStage();
 }
@@ -99,8 +106,7 @@ void BattleManager::ProcInputBattleExit(const std::function<void()>& resume) {
         ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_TUTORIAL_EXIT"));
     } else if (IsReplayMode()) {
         resume();
-        BattleEnd::PushHistoryData_Replay();
-        StageManager::GotoPrevStage();
+        LeaveReplay();
     } else if (type == BATTLE_MONSTER || type == BATTLE_RES_MONSTER) {
         HistoryManager::Instance().ClearUIStack();
         MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_UI_POPUP_BATTLE_END_INFO"),

@@ -6,6 +6,7 @@
 #include "data/tables/CLIENT_CONST_INFO.h"
 #include "engine/Collider.h"
 #include "engine/Frame.h"
+#include "pending/NotBuilt.h"
 #include "platform/assets/MakeModel.h"
 #include "world/BattleManager.h"
 #include "world/Picking.h"
@@ -58,6 +59,7 @@ void BattleObject::EnterDie() {
     EndAttackEffects();
     m_buffs.clear();
     CloseHUDs();
+    NotBuilt("BattleHeadUPManager::ReCalcHUD");  // if it had its squad's icon
     PlayVoice(EnumBattleCategory::Voice_Die);
     MournSquad(*this);
     m_leavesWreck = CreateWreckage();

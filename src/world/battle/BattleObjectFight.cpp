@@ -310,7 +310,9 @@ void BattleObject::SetEffectSelected(EnumBattleSelectEffectType type) {
     for (const auto* const row : CLIENT_EFFECT_INFO::Instance().GetBattleUnitSelectEffect(type, UnitID.Category())) {
         m_selected.Add(EffectManager::PlayEffect(*row, &object(), play));
     }
-    if (type == EnumBattleSelectEffectType::Attacker && BattleManager::IsExploreBattle()) ShowRange();
+    if (type != EnumBattleSelectEffectType::Attacker) return;
+    if (BattleManager::IsExploreBattle()) return ShowRange();
+    NotBuilt("GUI_HUDBattleHp::SetForceShow, GUI_HUDHeadUPIcon::ToggleSelect");  // until ClearSelectEffect
 }
 void BattleObject::ClearSelectEffect() {
     m_isSelected = false;

@@ -53,6 +53,8 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::None);
     EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
     EXPECT_EQ(frame().scale, 1);
+    BattleManager::ProcInputBattleExit({});  // of a box that was still open
+    EXPECT_EQ(StageManager::NextStage(), StageType::Invalid);
 }
 
 // Each kind ends with a request of its own, or none.
@@ -60,15 +62,16 @@ TEST_F(Battles, EndAsTheirKindDoes) {
     struct Case {
         const char* name;
         ObjID combat;
-        ePACKET_ID asked;  // ID_HTTP: nothing
+        ePACKET_ID asked;            // ID_HTTP: nothing
+        bool staysUntilTold = true;  // by the server
     };
     const Case cases[] = {
         {"a field battle", CombatOf(BATTLE_PVP), ePACKET_ID::GS_BATTLE_FINISH_REQ},
-        {"a district", CombatOf(BATTLE_DISTRICT), ePACKET_ID::GS_DISTRICT_BATTLE_COMPLETE_REQ},
+        {"a district", CombatOf(BATTLE_DISTRICT), ePACKET_ID::GS_DISTRICT_BATTLE_COMPLETE_REQ, false},
         {"an explore battle", CombatOf(BATTLE_EXPLORE), ePACKET_ID::GS_BATTLE_FINISH_REQ},
         {"its tutorial", CombatOf(BATTLE_EXPLORE, 1), ePACKET_ID::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ},
         {"a trial on the server", CombatOf(BATTLE_TEST, 10), ePACKET_ID::GS_BATTLE_FINISH_REQ},
-        {"a trial", CombatOf(BATTLE_TEST), ePACKET_ID::ID_HTTP},
+        {"a trial", CombatOf(BATTLE_TEST), ePACKET_ID::ID_HTTP, false},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
@@ -78,7 +81,7 @@ TEST_F(Battles, EndAsTheirKindDoes) {
         Enter(Data(c.combat));
         server.TakeRequests();
         Pass(12);
-        EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done);
+        EXPECT_EQ(BattleManager::CombatState(), c.staysUntilTold ? EnumCombatState::Done : EnumCombatState::None);
         ePACKET_ID asked = ePACKET_ID::ID_HTTP;
         const auto look = [&] {
             for (const auto& request : server.TakeRequests()) {

@@ -46,6 +46,9 @@ TEST_F(Replays, ComeFromTheServersFilesWithTheirTables) {
     ASSERT_TRUE(waitUntil([&] { return replays == 3; }));
     Pass(2);
     EXPECT_EQ(tables, 2) << "they are kept";
+    ASSERT_TRUE(IsPlaying());
+    Pass(15);
+    EXPECT_FALSE(IsPlaying()) << "it leads back";
 }
 
 }  // namespace
