@@ -46,9 +46,18 @@ TEST_F(Replays, ComeFromTheServersFilesWithTheirTables) {
     ASSERT_TRUE(waitUntil([&] { return replays == 3; }));
     Pass(2);
     EXPECT_EQ(tables, 2) << "they are kept";
-    ASSERT_TRUE(IsPlaying());
+}
+
+TEST_F(Replays, LeadBackToWhereTheyWereStarted) {
+    Login();
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    BattleReplayManager::StartDownload(5, 6);
+    ASSERT_TRUE(waitUntil(&IsPlaying));
+    Pass(1);
+    EXPECT_TRUE(BattleManager::IsReplayMode());
     Pass(15);
-    EXPECT_FALSE(IsPlaying()) << "it leads back";
+    EXPECT_FALSE(IsPlaying());
 }
 
 }  // namespace
