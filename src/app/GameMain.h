@@ -12,8 +12,9 @@ public:
 
     // How troops of the field map stand and move, beside CLIENT_FIELD_SETTING.
     enum class FormationType { BySquad, ByTier, ByCategory, ByCategoryLine, ByCategoryScale, ByTroopSkin };
-    static constexpr FormationType formation = FormationType::ByCategoryLine;  // of squads without a troop skin
-    static constexpr bool limitCategoryLine3 = true, scaleByCount = false, stopAtAttackLine = true;
+    static inline FormationType formation = FormationType::ByCategoryLine;  // of squads without a troop skin
+    static inline bool limitCategoryLine3 = true, scaleByCount = false;
+    static constexpr bool stopAtAttackLine = true;
     static constexpr float lookTargetRatio = 0.5f;
     static constexpr float scoutAngleStart = 45, scoutAngleEnd = 280, scoutRadius = 1.5f, scoutSpeed = 2.25f;
 

@@ -1,5 +1,7 @@
+#include "app/GameMain.h"
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "events/FieldEvents.h"
 #include "model/field/DummyFieldTask.h"
@@ -15,6 +17,7 @@
 #include "world/FieldViewsFixture.h"
 #include "world/field/FieldTaskViews.h"
 #include "world/field/WOFViewBattleTroop.h"
+#include "world/troops/FieldTroopEffectManager.h"
 #include "world/troops/LineUp.h"
 #include "world/troops/TroopBattleAgent.h"
 
@@ -185,6 +188,102 @@ TEST_F(MarchViews, StandInRowsByWhatTheyAre) {
                             squad(EnumCategory::Soldier, 2, 2), squad(EnumCategory::Soldier, 3, 2)};
     Send(GoToTarget);
     EXPECT_EQ(slots(), (std::vector{2, 4, 10, 9, 11, 17}));  // two heroes, three soldiers, a vehicle
+}
+
+TEST_F(MarchViews, StandInOtherFormationsToo) {
+    LoadSample<COMMON_CUSTOMIZING_INFO>("[CONST]\nDEFAULT_TROOPSKIN_KIND 1\n[TABLE]\nKIND AssetName\n2 ships");
+    LoadSample<COMMON_CONST_INFO>(R"(
+        [CONST]
+        FIELD_USER_TROOP_SOLDIER_PER_UNIT  100
+        FIELD_USER_TROOP_MECHANIC_MULTIPLY 0.5
+        FIELD_USER_TROOP_MIN_UNIT          2
+        FIELD_USER_TROOP_MAX_UNIT          8)");
+    const auto squad = [](EnumCategory category, int kind, int count) {
+        const auto content = static_cast<std::int64_t>(ObjID(category, kind).ContentID());
+        return answer::INFO_SQUAD{.GameObjID = ObjID(EnumCategory::Squad, 0, kind),
+                                  .Units = {{.ContentID = content, .Count = count}}};
+    };
+    march.AttackerSquads = {squad(EnumCategory::Vehicle, 4, 30), squad(EnumCategory::Soldier, 1, 250),
+                            squad(EnumCategory::Soldier, 2, 900)};
+    Send(GoToTarget);
+    FieldTaskObj task = View()->March();
+    using enum GameMain::FormationType;
+    const struct {
+        const char* name;
+        GameMain::FormationType formation;
+        bool counts;
+        int skin;
+        std::vector<int> slots;
+        EnumCategory first;
+    } cases[] = {
+        {"a unit for each squad", BySquad, false, 0, {3, 2, 4}, EnumCategory::Vehicle},
+        {"for each kind", ByCategory, false, 0, {3, 2, 4}, EnumCategory::Soldier},
+        {"by their number, at least two", ByTier, true, 0, {3, 2, 4, 9, 10, 11}, EnumCategory::Vehicle},
+        {"each category in a row", ByCategoryLine, true, 0, {3, 2, 4, 1, 5, 9, 11}, EnumCategory::Soldier},
+        {"the largest fills its row", ByCategoryScale, false, 0, {3, 2, 4, 1, 5, 11, 9}, EnumCategory::Soldier},
+        {"a skin", ByCategoryLine, false, 2, {3}, EnumCategory::Vehicle},
+        {"an unknown skin", ByCategoryLine, false, 3, {3, 2, 4}, EnumCategory::Vehicle},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        GameMain::formation = c.formation;
+        GameMain::scaleByCount = c.counts;
+        task.TroopSkinKIND = c.skin;
+        std::vector<int> slots;
+        for (const TroopUnit& unit : LineUp(task)) slots.push_back(unit.slot);
+        EXPECT_EQ(slots, c.slots);
+        EXPECT_EQ(LineUp(task).front().category, c.first);
+    }
+    GameMain::formation = ByCategoryLine;
+    GameMain::scaleByCount = false;
+}
+
+TEST_F(MarchViews, FlyWhereTheyScout) {
+    GameCameraController::SetPosition({108, 0, 100});
+    Send(Scout);
+    EXPECT_NEAR(View()->troop->GetTroopBattleAgent(0)->object().position().x, 109, 2);
+}
+
+TEST_F(MarchViews, GoOnInTheTroopOfTheirRally) {
+    march.RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember);
+    Send(GoToRallyPoint);
+    pass(1);
+    ASSERT_TRUE(View()->troop->GetTroopBattleAgent(0));
+    Send(WaitRally);
+    Send(GoToTarget);
+    EXPECT_FALSE(View()->troop->GetTroopBattleAgent(0));
+}
+
+TEST_F(MarchViews, FireInAHighArc) {
+    LoadSample<CLIENT_EFFECT_INFO>(R"(
+        [TABLE]
+        KIND  AssetName  Scale  LifeTime
+        1     fx_shell   1      9
+        2     fx_dust    1      1
+        3     fx_arc     1      9)");
+    LoadSample<CLIENT_UNIT_PREFAB>(R"(
+        [FIELDBATTLEEFFECT]
+        ID  KindProjectile  KindExplosion  FireTime  useArcMesh  ArcMeshEffects
+        1   1               2              (0)       1           (3))");
+    const auto find = [](std::string_view name) -> SceneObject* {
+        for (const SceneObject* const object : rootObjects()) {
+            for (EffectEntity* const effect : object->getAll<EffectEntity>()) {
+                if (effect->object().name.starts_with(name)) return &effect->object();
+            }
+        }
+        return nullptr;
+    };
+    auto& gun = *new SceneObject("gun");
+    FieldTroopEffectManager::PlayEffect(*CLIENT_UNIT_PREFAB::Instance().GetFIELDBATTLEEFFECT(1), gun, {10, 0, 0});
+    pass(0.94, 0.02);
+    ASSERT_TRUE(find("fx_shell"));
+    EXPECT_LT(length(find("fx_shell")->position() - Vec3(5, 4.33f, 0)), 0.02f);
+    ASSERT_TRUE(find("fx_arc"));
+    EXPECT_EQ(find("fx_arc")->get<LineRenderer>()->points.size(), 6U);  // half of it
+    EXPECT_FALSE(find("fx_dust"));
+    pass(0.98, 0.02);
+    ASSERT_TRUE(find("fx_dust"));
+    EXPECT_EQ(find("fx_dust")->position(), Vec3(10, 0, 0));
 }
 
 TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {

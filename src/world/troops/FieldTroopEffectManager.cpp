@@ -3,10 +3,13 @@
 #include <cmath>
 
 #include "core/math/Random.h"
+#include "core/scene/TransformExtensionMethods.h"
 #include "core/time/FrameRateCalculator.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "engine/Frame.h"
+#include "engine/Named.h"
+#include "engine/Renderer.h"
 #include "world/EffectManager.h"
 #include "world/field/FieldRoot.h"
 
@@ -23,19 +26,63 @@ bool FieldTroopEffectManager::CanPlayEffect() {
 }
 
 // Straight to the target, or in a high arc.
-static Routine Fly(const Shot& shot, Ref<SceneObject> missile, Vec3 from, Vec3 to) {
-    constexpr float kGravity = 9.8f, kSin60 = 0.8660254f, kCos60 = 0.5f;
-    const float range = length(to - from);
-    const Vec3 way = normalize(to - from);
-    const float start = std::sqrt(range * kGravity / kSin60);
-    const float speed = shot.useArcMesh ? start * kCos60 : shot.SpeedProjectile;
-    if (speed <= 0) co_return;
-    for (float time = 0; time < range / speed;) {
+namespace {
+struct Flight {
+    Flight(const Shot& shot, Vec3 start, Vec3 end) : from(start), way(end - start) {
+        constexpr float kSin60 = 0.8660254f, kCos60 = 0.5f;
+        const float range = length(way), fast = std::sqrt(range * kGravity / kSin60);
+        const float speed = shot.useArcMesh ? fast * kCos60 : shot.SpeedProjectile;
+        if (speed > 0) duration = range / speed;
+        if (shot.useArcMesh) rise = fast * kSin60;
+    }
+    Vec3 At(float time) const {
+        const float height = rise > 0 ? rise * time - kGravity / 2 * time * time : 0;
+        return from + way * (time / duration) + Vec3(0, height, 0);
+    }
+    static constexpr float kGravity = 9.8f;
+    Vec3 from, way;
+    float duration = 0, rise = 0;
+};
+}  // namespace
+
+// On the template of a glowing line along such an arc. It shows as far as the missile has come, and fades.
+class ArcMesh final : public Component {
+public:
+    Setting<float> meshWidth{"meshWidth", 1}, lifetime{"lifetime", 1}, fadeOutRatio{"fadeOutRatio", 1};
+    Setting<int> resolution{"resolution", 10};
+    Setting<bool> usingFade{"usingFade", true};
+
+    void Draw(const Flight& flight, float time) {
+        auto& line = object().getOrAdd<LineRenderer>();
+        line.startWidth = line.endWidth = meshWidth;
+        line.points.clear();
+        const float part = time / flight.duration * static_cast<float>(resolution + 1);
+        for (int i = 0; i <= resolution && static_cast<float>(i) < part; ++i) {
+            line.points.push_back(flight.At(flight.duration * static_cast<float>(i) / static_cast<float>(resolution)));
+        }
+        const float faded = usingFade ? fadeOutRatio * time * time / 2 / lifetime : 0;
+        line.startColor.a = line.endColor.a = clamp01(1 - faded);
+    }
+};
+static const Named<ArcMesh> s_arc;
+
+static Routine Fly(const Shot& shot, Ref<SceneObject> missile, SceneObject& muzzle, Flight flight) {
+    std::vector<Ref<ArcMesh>> arcs;
+    for (const std::int64_t kind : shot.useArcMesh ? shot.ArcMeshEffects : List<std::int64_t>()) {
+        const auto effect = EffectManager::PlayEffect(kind, &muzzle);
+        if (effect) arcs.emplace_back(effect->object().getOrAdd<ArcMesh>());
+    }
+    const Ref<SceneObject> head = FindChildRecursive(missile, shot.ProjectileHeadName);
+    for (float time = 0; time < flight.duration;) {
         co_await nextFrame();
         time += static_cast<float>(frame().delta);
+        for (const Ref<ArcMesh>& arc : arcs) {
+            if (arc) arc->Draw(flight, time);
+        }
         if (!missile) continue;
-        const float rise = shot.useArcMesh ? start * kSin60 * time - kGravity / 2 * time * time : 0;
-        missile->setPosition(from + way * (speed * time) + Vec3(0, rise, 0));
+        const Vec3 step = flight.At(time) - missile->position();
+        missile->setPosition(missile->position() + step);
+        if (head && step != Vec3(0)) head->setRotation(lookRotation(step));
     }
 }
 static Routine Fire(const Shot& shot, Ref<SceneObject> muzzle, Vec3 from, Vec3 to) {
@@ -46,7 +93,7 @@ static Routine Fire(const Shot& shot, Ref<SceneObject> muzzle, Vec3 from, Vec3 t
         const Ref<EffectEntity> missile =
             shot.KindProjectile > 0 ? EffectManager::PlayEffect(shot.KindProjectile, muzzle) : Ref<EffectEntity>();
         if (missile && length(to - from) > 0) missile->object().setRotation(lookRotation(to - from));
-        co_await Fly(shot, missile ? Ref(missile->object()) : nullptr, from, to);
+        co_await Fly(shot, missile ? Ref(missile->object()) : nullptr, *muzzle, {shot, from, to});
         if (!shot.useArcMesh && shot.DelayExplosion > 0) co_await seconds(shot.DelayExplosion);
         if (shot.KindExplosion > 0) EffectManager::PlayEffect(shot.KindExplosion, nullptr, {.position = to});
     }

@@ -52,9 +52,7 @@ void TroopBattleAgent::Init(TroopBattleController& troop, const TroopUnit& unit,
     MakeModel();
     m_animator = m_model->getOrAdd<UnitAnimator>();
     Show(isShown);
-    using State = TroopBattleController::State;
-    const State state = troop.CurState();
-    const bool isThere = state == State::ReadyBattle || state == State::Battle;
+    const bool isThere = troop.CurState() != SendTo && troop.CurState() != Comback;
     Place(isThere ? troop.AttackPlace(unit.Row(), unit.Column(), m_advance)
                   : troop.MovePlace(unit.Row(), unit.Column()));
     if (isThere) Play(kIdle);
@@ -62,11 +60,9 @@ void TroopBattleAgent::Init(TroopBattleController& troop, const TroopUnit& unit,
 
 // All units of one tier look alike.
 void TroopBattleAgent::MakeModel() {
-    const FieldTaskObj& march = m_troop->March();
-    const bool hasSkin = march.IsUseTroopSkin() && !march.AttkSquads.empty();
-    if (hasSkin) {
+    if (m_unit.skin != 0) {
         m_type = MovType::Skin;
-        m_unitID = march.TroopSkinKIND;
+        m_unitID = m_unit.skin;
         m_model = MakeTroopSkin(m_unitID, object());
         return;
     }
@@ -198,7 +194,8 @@ bool TroopBattleAgent::Approach(const PathPoint& goal) {
     const bool flies = m_type == MovType::Fly || m_type == MovType::Skin;
     if (length(way) < 0.001f) {
         const bool looksThere = dot(object().forward(), normalize(goal.direction)) > 0.985f;
-        Face(looksThere ? goal.direction : Blend(object().forward(), goal.direction, turn));
+        const float slowly = m_type == MovType::Fly ? 0.25f : 1;
+        Face(looksThere ? goal.direction : Blend(object().forward(), goal.direction, turn * slowly));
         Play(looksThere ? kIdle : kMove);
         return looksThere;
     }

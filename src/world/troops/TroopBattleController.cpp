@@ -91,7 +91,7 @@ void TroopBattleController::Enter(State state) {
     PlayStateSound(state);
     const State old = std::exchange(m_state, state);
     if (old == Battle) EndBattle();
-    m_comesOut = IsOnItsWay(state) && old == Hide;
+    m_comesOut = state == SendTo || (state == Comback && (old == Hide || old == Disappear));
     m_isNear = true;
     m_nextCounterAttack = frame().time;
     if (state == Disappear && m_agents.empty()) m_state = Hide;
@@ -190,12 +190,10 @@ void TroopBattleController::awake() {
     m_line = line.getOrAdd<BezierPathRenderer>();
 }
 void TroopBattleController::update() {
-    if (!m_march || m_state == Hide || m_line->Path().Length() <= 0) return;
-    if (m_state == Disappear) {
-        if (std::ranges::none_of(m_agents, [](const auto& agent) { return agent->IsShown(); })) Enter(Hide);
-        if (m_state == Hide) DestroyUnits();
-        return;
-    }
+    const auto isShown = [](const auto& agent) { return agent->IsShown(); };
+    if (m_state == Disappear && std::ranges::none_of(m_agents, isShown)) Enter(Hide);
+    if (m_state == Hide) DestroyUnits();
+    if (m_state == Hide || m_state == Disappear || m_line->Path().Length() <= 0) return;
     PlaceHead();
     const float distance = length(MoveTransform->localPosition - GameCameraController::CamGroundPosition());
     m_isNear = distance < (m_isNear ? kGoes : kComes);
