@@ -94,11 +94,12 @@ static std::int64_t CurrentFrame() {
 }
 void BattleManager::CreateCombatUnits() {
     if (s_info.CombatID.IsEmpty()) return;
+    const std::int64_t current = CurrentFrame();
     std::int64_t last = 0;
     BattleAPI::Battle_GetGameOverFrame(&s_info.CombatID, &last);
     BattleAPI::Battle_MilliTimeForFrame(&s_info.CombatID, &s_course.frameMS);
     s_course.limitMS = s_course.frameMS * last;
-    s_course.currentMS = s_course.frameMS * CurrentFrame();
+    s_course.currentMS = s_course.frameMS * current;
     s_course.clock = static_cast<double>(s_course.currentMS) / 1000;  // a battle goes on where it was left
 
     constexpr int kUntilTheFirstLook = 32;

@@ -94,8 +94,8 @@ static void ShowAlerts(const Effects& effects, const Alert& area, const BattleAt
         const Vec3 anchor = area.isMelee || how.Attach ? attack.StartPosition : attack.TargetPosition;
         const Vec3 place = anchor + rotate(rotation, how.Offset);
         const bool hasScale = how.Scale != Vec3(0);
-        const auto effect = EffectManager::PlayEffect(
-            row->AssetName, nullptr, {.scale = hasScale ? Vec3(how.Scale) : Vec3(area.radius), .lifeTime = 1e9f},
+        const auto effect = PlayUntilStopped(
+            *row, hasScale ? Vec3(how.Scale) : Vec3(area.radius),
             {.position = Util::GetGroundPos(place, CLIENT_EFFECT_INFO::BATTLE_GROUND_OFFSETY).value_or(place),
              .rotation = rotation});
         if (!effect) continue;

@@ -97,9 +97,11 @@ static Shot AimAtPlace(const EffectRow& row, const BattleObject& actor, Vec3 pla
 
 static Ref<EffectEntity> Show(const EffectRow& row, const Shot& shot, Vec3 scale) {
     const Vec3 way = normalize(shot.Way());
-    const auto effect = EffectManager::PlayEffect(
-        row.AssetName, nullptr, {.scale = scale, .lifeTime = 1e9f},
-        {.position = shot.from, .rotation = way == Vec3(0) ? Quat(1, 0, 0, 0) : lookRotation(way)});
+    return PlayUntilStopped(row, scale,
+                            {.position = shot.from, .rotation = way == Vec3(0) ? Quat(1, 0, 0, 0) : lookRotation(way)});
+}
+Ref<EffectEntity> PlayUntilStopped(const EffectRow& row, Vec3 scale, const EffectPlay& play) {
+    const auto effect = EffectManager::PlayEffect(row.AssetName, nullptr, {.scale = scale, .lifeTime = 1e9f}, play);
     for (const auto sound : row.SfxKIND) {
         if (effect) SoundManager::Play_SFX(static_cast<std::int64_t>(sound), &effect->object());
     }

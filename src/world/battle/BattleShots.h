@@ -1,7 +1,9 @@
 // Shots of an attack that are seen on their way: tracers, which draw their flight by themselves, and projectiles, which
 // are moved. What is seen where they hit comes with them.
 #pragma once
+#include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "engine/Bound.h"
+#include "world/EffectManager.h"
 
 namespace game {
 class BattleObject;
@@ -16,5 +18,8 @@ public:
 // At the target, or without one at the place. False: the attack has none, and its hit is to be shown at once.
 bool PlayTrajectoryEffects(const BattleAttackRow& attack, BattleObject& actor, BattleObject* target, engine::Vec3 place,
                            bool isMissed);
+
+// An effect in a size of its own, heard as its row says, until it is stopped.
+Ref<EffectEntity> PlayUntilStopped(const CLIENT_EFFECT_INFO::tagTABLE& row, Vec3 scale, const EffectPlay& play);
 
 }  // namespace game

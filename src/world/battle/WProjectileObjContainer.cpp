@@ -76,7 +76,7 @@ void WProjectileObjContainer::SetPosition(const ObjID& id, Vec3 position) {
 void WProjectileObjContainer::RemoveProjectile(const ObjID& id) {
     SceneObject* const projectile = FindProjectile(id);
     if (!projectile) return;
-    Flying().erase(id);
+    erase_if(Flying(), [](const auto& each) { return !each.second; });  // of earlier frames
     destroy(*projectile);
 }
 void WProjectileObjContainer::ResetProjectile() {

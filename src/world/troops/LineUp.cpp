@@ -133,9 +133,9 @@ static int Add(std::vector<TroopUnit>& units, const Branch& branch, const Quota&
 // Where they stand. A digit says how many there are in a row.
 
 static std::string_view RowsOf(std::size_t count) {
-    constexpr std::string_view kRows[] = {
-        "1",   "1",   "11",  "3",   "31",  "32",   "38",   "34",   "35",   "54",   "55",   "551",  "552",  "553",  "554",
-        "555", "556", "566", "576", "577", "5771", "5772", "5773", "5774", "5775", "5776", "5777", "7776", "7777"};
+    constexpr std::string_view kRows[] = {"1",    "1",    "11",   "3",    "31",   "32",   "38",   "34",   "35",  "54",
+                                          "55",   "551",  "552",  "553",  "554",  "555",  "556",  "566",  "576", "577",
+                                          "5771", "5772", "5773", "5774", "5775", "5776", "5777", "7776", "7777"};
     return kRows[std::min(count, std::size(kRows) - 1)];
 }
 static void Place(std::vector<TroopUnit>& units, std::string_view rows, bool isScaled) {

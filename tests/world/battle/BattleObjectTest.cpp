@@ -156,9 +156,10 @@ TEST_F(UnitsInBattle, SeeWhatFlies) {
     WProjectileObjContainer::SetPosition(data.m_ProjID, {5, 0, 0});
     EXPECT_NEAR(rocket->forward().x, 1, 0.001);
     WProjectileObjContainer::RemoveProjectile(data.m_ProjID);
-    EXPECT_FALSE(WProjectileObjContainer::FindProjectile(data.m_ProjID));
+    EXPECT_TRUE(StandIn::LifeTimePassed(data.m_ProjID)) << "is told after its end, and shown still";
     Pass(0.1);
     EXPECT_FALSE(rocket);
+    EXPECT_FALSE(WProjectileObjContainer::FindProjectile(data.m_ProjID));
     data.m_ProjID = ObjID(EnumCategory::Projectile, 2, 6);
     WProjectileObjContainer::CreateProjectile(attackers, player, data);
     EXPECT_FALSE(WProjectileObjContainer::FindProjectile(data.m_ProjID)) << "it has no looks";
