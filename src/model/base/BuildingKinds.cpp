@@ -21,7 +21,8 @@
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_BUILDING.h"
-#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopRules.h"
 
 namespace game {
 
@@ -221,9 +222,6 @@ void AirStripBuildingObj::SetData(const proto::INFO_BUILDING& record) {
     isFirstSupply = !plane || plane->NextSupplyTime() == 0;
     if (!isFirstSupply) nextSupplyTime = static_cast<double>(plane->NextSupplyTime());
 }
-void AirStripBuildingObj::InitFirstSupplyTime() {
-    if (isFirstSupply) nextSupplyTime = 0;
-}
 void AirStripBuildingObj::SetFirstSupplyTime() {
     if (LocalData::TerritoryFirstAirSupplyLandingEffect) {
         nextSupplyTime = 0;
@@ -236,7 +234,10 @@ double AirStripBuildingObj::GetSupplyRemainTime() const {
     return nextSupplyTime - static_cast<double>(GameTimer::Now().count());
 }
 bool AirStripBuildingObj::IsUserBoughtSupplyBonus() {
-    NotBuilt("Util::GetSupplyPurchasePackageInfo");  // a package brings it, too
+    const auto offer = Util::GetSupplyPurchasePackageInfo();
+    const bool isBought = offer && (offer->monthlyShopData ? offer->monthlyShopData->PurchaseCheck == 1
+                                                           : offer->packageShopData->bBuyItem);
+    if (isBought) return true;
     const BuffContents::Target supplies(EnumCategory::Building, static_cast<std::uint64_t>(EnumCategory::Supplies));
     return supplies.ExistsBuff(BuffContents::EffectID(EnumBuffCategory::Collect, EnumCategory::Supplies));
 }

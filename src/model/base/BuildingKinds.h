@@ -44,8 +44,7 @@ struct AirStripBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
 
-    void InitFirstSupplyTime();          // the player has seen the first landing
-    void SetFirstSupplyTime();           // he sees it now, once on each device
+    void SetFirstSupplyTime();           // the player sees it land, once on each device
     double GetSupplyRemainTime() const;  // milliseconds; negative once the plane is there
     static bool IsUserBoughtSupplyBonus();
 

@@ -17,12 +17,12 @@
 #include "model/base/BuildingKinds.h"
 #include "model/missions/MissionContainer.h"
 #include "model/player/Requirements.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/MakeModel.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "ui/base/GUI_TransportSupplyPopup.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
 #include "world/territory/TerritorySeasonManager.h"
@@ -65,7 +65,7 @@ double AirStripCVTO::Remaining() {
 }
 void AirStripCVTO::BeginFirstSupply() const {
     const auto strip = User::BuildingContainer().AirStrip();
-    if (!strip || !strip->isFirstSupply || strip->nextSupplyTime != 0) return;
+    if (!strip || !strip->isFirstSupply) return;
     User::BuildingContainer().Modify(std::vector{strip->MyObjID}, [](BuildingObj& building) {
         static_cast<AirStripBuildingObj&>(building).SetFirstSupplyTime();
     });
@@ -182,7 +182,7 @@ void AirStripCVTO::OnReward(const DATA_BASE_INFO_SUPPLY_REWARD& reward) {
         const std::uint64_t times = AirStripBuildingObj::IsUserBoughtSupplyBonus() ? 2 : 1;
         ToastMessage::Show(Util::TextFormat("COMMON_CAGO_REWARD", Util::Text(item->Name), first.Value1() * times));
     }
-    if (!reward.package.empty()) NotBuilt("GUI_BoxPackagePopup");
+    if (!reward.package.empty()) Open<GUI_BoxPackagePopup>({.contents = {{.items = reward.package}}});
     Refresh();
 }
 

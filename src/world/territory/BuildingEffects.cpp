@@ -40,12 +40,14 @@ void BuildingCVTO::OnRefresh() {
     RefreshNotice(true);
 }
 
-// It can't be touched in a closed district, nor behind what the player looks through.
+// It can't be touched in a closed district, nor behind what the player looks through. Through ruins he reaches the
+// plot.
 void BuildingCVTO::HideForSpecialViews() {
     const bool isOpen = SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
                         WTerritoryObjContainer::IsRemovingBomb;
     if (EffectEntity* const effect = m_unlock.Entity()) effect->object().setActive(!isOpen);
-    for (Collider* const collider : object().getAll<Collider>(true)) collider->setEnabled(!isOpen && IsUnlocked());
+    const bool canBeTouched = !isOpen && IsUnlocked() && (Building() || !IsOwned());
+    for (Collider* const collider : object().getAll<Collider>(true)) collider->setEnabled(canBeTouched);
 }
 
 // Locked, and how it is unlocked
@@ -189,6 +191,7 @@ void BuildingCVTO::ShowFire() {  // while the battle that frees it isn't won
     NeedOf(*row).stage ? StartFire() : EndFire();
 }
 void BuildingCVTO::StartFire() {
+    if (m_fireEnd) m_fire.Hide();  // it was dying down
     m_fireEnd.end();
     if (m_fire.Kind() || !Look().fire) return;
     m_fire.Show(Look().fire, *DM_FX_Fire01);

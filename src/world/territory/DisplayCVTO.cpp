@@ -40,7 +40,8 @@ static std::vector<Advert> Adverts() {
     const bool isAtHome = !RuntimeData::IsInAwayServer();
     for (const int group : {3, 4}) {
         for (const auto& event : User::MissionScheduleContainer().OfGroup(static_cast<EnumEventCategory>(group))) {
-            const auto* const row = table.GetDISPLAY(ObjID(EnumCategory::Mission, event->GetKIND()));
+            const auto* const run = COMMON_MISSION_EVENT_INFO::Instance().GetMEMBERS(event->GetKIND(), event->Serial);
+            const auto* const row = run ? table.GetDISPLAY(ObjID(EnumCategory::Mission, run->MissionKIND)) : nullptr;
             if (row && isAtHome) adverts.push_back({row, event->EndTime});
         }
     }
@@ -135,7 +136,7 @@ private:
         if (offer) {
             Util::SetTexture(Texture_Display, offer->ShopImageUrl, name, offer->ConturyFolderName);
         } else {
-            Util::SetTexture(Texture_Display, S3URL::S3URL_WEST + folder + "/", name, folder);
+            Util::SetTexture(Texture_Display, S3URL::GetContentRoot() + folder + "/", name, folder);
         }
     }
 

@@ -23,7 +23,6 @@ protected:
 private:
     void ShowPlates();
     void ShowEffects();
-    void ShowBattle(bool isShown);
     void EndEffects();
     void OnClickPlate();
     Routine Unlock();

@@ -3,6 +3,7 @@
 #include "core/events/Hear.h"
 #include "data/tables/COMMON_GUILD_GIFT_INFO.h"
 #include "engine/Named.h"
+#include "model/guild/GuildGiftContainer.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/MyGuild.h"
 #include "platform/assets/MakeModel.h"
@@ -21,6 +22,7 @@ public:
     void awake() override {
         BuildingCVTO::awake();
         namespace ID = GameEvent::ID;
+        Hear(this, &PresentCVTO::Deliver);
         Hear(this, &PresentCVTO::OnGift, {ID::DATA_BASE_INFO_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
         HearAtOnce(this, &WOViewTerritory::Refresh, {ID::CUTSCENE_REFRESH_GUILD_GFITS});
     }
@@ -60,6 +62,15 @@ private:
         std::size_t crates = 0;
         while (gifts > 0 && crates < sizes.size() && gifts >= sizes[crates]) ++crates;
         return crates;
+    }
+    void Deliver(const DATA_BASE_INFO_GUILD_GIFT& event) {
+        const auto& gift = event.data;
+        if (!IsEntered() || !gift || !gift->CanReceive()) return;
+        constexpr int kAirdrop = 1, kTruck = 2;
+        const auto* const row =
+            COMMON_GUILD_GIFT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(gift->MyObjID.KIND()), gift->value);
+        if (row && row->DirectKind == kTruck) TerritoryCutSceneManager::Play(TerritoryScene::GuildGiftTruck);
+        if (row && row->DirectKind == kAirdrop) TerritoryCutSceneManager::Play(TerritoryScene::GuildGiftAirdrop);
     }
     void OnGift() {  // one that is on its way is added when it arrives
         using enum TerritoryScene;

@@ -59,7 +59,7 @@ static void PlayOn(const KeptEffect& effect, std::string_view state, PlayDone do
 }
 void ResourceCVTO::ShowDemolition() {
     const bool isTornDown = TaskOf(EnumAcceleration::Destroy) != nullptr;
-    if (isTornDown == (m_demolition.Kind() != 0) || !Building()) return;
+    if (m_isDemolished || isTornDown == (m_demolition.Kind() != 0) || !Building()) return;
     DM_FX->setActive(isTornDown);
     m_demolition.Show(isTornDown ? kDemolitionEffect : 0, *DM_FX);
     if (isTornDown) PlayOn(m_demolition, "fx_territory_demolish_idle_stand_0");
@@ -70,6 +70,7 @@ void ResourceCVTO::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
     if (isDone && changed.accel == EnumAcceleration::Destroy) PlayDemolished();
 }
 void ResourceCVTO::PlayDemolished() {
+    m_isDemolished = true;
     DM_FX->setActive(true);
     m_demolition.Show(kDemolitionEffect, *DM_FX);
     PlayOn(m_demolition, "fx_territory_demolish_die_stand_0", {*this, [this](bool) { m_demolition.Hide(); }});

@@ -33,6 +33,7 @@ private:
     CLIENT_BUILDING_RESOURCE_INFO::tagTABLE Pace() const;  // how often, and from how much on
 
     KeptEffect m_demolition;
+    bool m_isDemolished = false;                     // only its ruins are left
     std::int64_t m_lastIcon = 0, m_countedFrom = 0;  // milliseconds since 1970
 };
 

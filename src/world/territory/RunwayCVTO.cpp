@@ -64,6 +64,7 @@ private:
         return CutSceneManager::IsRunning() || SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
                SubSequentJobManager::Waiting<SubSequentjob_VVIPnotice>() ||
                SubSequentJobManager::Waiting<SubSequentJob_Attendance>() ||
+               SubSequentJobManager::Waiting<SubSequentJob_EventNotice>() ||
                SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>() ||
                (scene && scene->IsDisplayOpened("GUI_WeeklyEventPopup"));
     }

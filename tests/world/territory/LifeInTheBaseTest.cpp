@@ -51,13 +51,6 @@ struct LifeInTheBase : TerritoryFixture {
             2     cutscene_cargo
         )");
     }
-    template <class View>
-    static View& Add(std::string_view name) {
-        auto& object = *new SceneObject(name);
-        auto& view = object.add<View>();
-        step();
-        return view;
-    }
     static void Place(EnumEmotionType type, std::vector<int> lines) {
         answer::GS_USER_EMOTION_UPDATE_NFY message{.EmotionType = static_cast<std::int32_t>(type)};
         for (const int line : lines) {
@@ -90,6 +83,10 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     EXPECT_FALSE(animal);
     EXPECT_EQ(count(), 1u);
 
+    Place(EnumEmotionType::Animal, {0, 1});  // the same ones as before
+    EXPECT_EQ(count(), 2u);
+    destroy(*TerritoryEmotionManager::GetEmotionObject(EnumEmotionType::Animal));
+    step();
     const Ref<EmotionObject_Animal> other = findFirst<EmotionObject_Animal>();
     other->body->onShot(*other->body);
     other->body->onShot(*other->body);

@@ -52,6 +52,13 @@ struct TerritoryFixture : GameFixture {
         step();
         return building;
     }
+    template <class View>
+    static View& Add(std::string_view name) {
+        auto& object = *new SceneObject(name);
+        auto& view = object.add<View>();
+        step();
+        return view;
+    }
     static void OpenDistrict(int kind) {
         Receive(answer::GS_DISTRICT_UPDATE_NFY{
             .District = {{.KIND = kind, .State = static_cast<std::int32_t>(EnumDistrictState::DistrictCompleted)}}});

@@ -9,6 +9,8 @@ namespace {
 struct WholeBase : TerritoryFixture {
     WholeBase() {
         setAssetsFolder(oldAssets);
+        EXPECT_TRUE(Until(&StageManager::IsUpdateState));  // which tells so in the log
+        step();
         takeLog();
     }
     static Ref<SceneObject> Come() {

@@ -8,6 +8,10 @@
 
 namespace game {
 
+static bool IsParked(Vec3 place) {  // where scenes keep what they don't use
+    return place == Vec3(0) || place == Vec3(-1024, 0, 0);
+}
+
 // On a scene of the home base: it rests while nothing that moves in it is seen.
 class EmotionObject_Culling final : public Component {
 public:
@@ -21,7 +25,7 @@ public:
         if (!scene || !camera) return;
         bool isAnySeen = false;
         for (const auto& each : EmotionObjects) {
-            if (!each) continue;
+            if (!each || IsParked(each->position())) continue;
             const bool isSeen = camera->sees(each->position());
             if (isActiveControl) each->setActive(isSeen);
             isAnySeen = isAnySeen || isSeen;

@@ -99,7 +99,7 @@ void TerritoryEmotion_Animal::awake() {
 void TerritoryEmotion_Animal::OnNewOnes() {
     if (RuntimeData::IsInAwayServer()) return;
     LocalData::SniperHuntingCount = 0;
-    DestroyChildrenAll(object());
+    while (!object().children().empty()) destroyNow(*object().children().front());  // the same ones may come anew
     Refresh();
 }
 
