@@ -251,6 +251,9 @@ std::vector<ObjID> BattleContainer::GetLiveUnitIDs(TeamSide side, std::uint64_t 
     const auto* const units = Live(side, player, squadID);
     return units ? std::vector(units->begin(), units->end()) : std::vector<ObjID>();
 }
+std::vector<ObjID> BattleContainer::GetPlayerLiveUnitIDs(const ObjID& squadID) const {
+    return GetLiveUnitIDs(BattleManager::GetPlayerTeamSide(), BattleManager::Info().PlayerID.DatabaseID(), squadID);
+}
 std::vector<ObjID> BattleContainer::GetLiveUnitIDs(TeamSide side) const {
     std::vector<ObjID> ids;
     for (const auto& [player, squads] : At(side).live) {

@@ -110,7 +110,8 @@ public:
     int RemoveUnit(const ObjID& unitID);  // how many its squad has left
     std::vector<std::uint64_t> GetPlayerAliveList(TeamSide side) const;
     int GetLiveUnitCount(TeamSide side, std::uint64_t player, const ObjID& squadID) const;
-    int GetPlayerLiveUnitCount(const ObjID& squadID) const;  // of the player himself
+    std::vector<ObjID> GetPlayerLiveUnitIDs(const ObjID& squadID) const;  // of the player himself
+    int GetPlayerLiveUnitCount(const ObjID& squadID) const;
     bool IsAliveSquad(TeamSide side, std::uint64_t player, const ObjID& squadID) const {
         return GetLiveUnitCount(side, player, squadID) > 0;
     }

@@ -31,9 +31,6 @@ static BattleContainer& Units() {
 static const ObjID& Me() {
     return BattleManager::Info().PlayerID;
 }
-static std::vector<ObjID> LiveUnits(const ObjID& squadID) {
-    return Units().GetLiveUnitIDs(BattleManager::GetPlayerTeamSide(), Me().DatabaseID(), squadID);
-}
 
 bool BattleOrders::IsSelected(const ObjID& squadID) {
     return s_selected.allSquads || (!squadID.IsEmpty() && s_selected.squadID == squadID);
@@ -51,7 +48,7 @@ std::vector<ObjID> BattleOrders::SelectedSquads() {
 // Heroes themselves have no mark.
 static void MarkSquad(const ObjID& squadID, bool isSelected, bool focus = false) {
     const BattleObject* inFocus = nullptr;
-    for (const ObjID& id : LiveUnits(squadID)) {
+    for (const ObjID& id : Units().GetPlayerLiveUnitIDs(squadID)) {
         BattleObject* const view =
             id.Category() == EnumCategory::Hero ? nullptr : WBattleObjContainer::FindBattleObject(id);
         if (!view) continue;
@@ -124,7 +121,7 @@ void BattleOrders::MoveTo(float x, float z) {
     if (!RuntimeData::BattleCommandable || !BattleManager::IsPlaying() || combat.IsEmpty() || !HasSelected()) return;
     BattleAPI::Battle_Command_MoveUnit(&combat, &Me(), &s_selected.squadID, x, z);
     for (const auto& hero : Units().GetPlayerSquadHeros(BattleManager::GetPlayerTeamSide(), Me())) {
-        for (const ObjID& id : LiveUnits(hero->SquadID)) {
+        for (const ObjID& id : Units().GetPlayerLiveUnitIDs(hero->SquadID)) {
             if (BattleObject* const view = WBattleObjContainer::FindBattleObject(id)) view->IsWaitingOrder = true;
         }
     }

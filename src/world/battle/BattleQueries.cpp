@@ -13,10 +13,6 @@ namespace game {
 static float Apart(Vec3 a, Vec3 b) {
     return dot(a - b, a - b);
 }
-static std::vector<ObjID> LiveUnits(const ObjID& squadID) {
-    return BattleContainer::Instance().GetLiveUnitIDs(BattleManager::GetPlayerTeamSide(),
-                                                      BattleManager::Info().PlayerID.DatabaseID(), squadID);
-}
 static std::vector<BattleObject*> ViewsOf(std::span<const ObjID> units) {
     std::vector<BattleObject*> views;
     for (const ObjID& id : units) {
@@ -27,16 +23,10 @@ static std::vector<BattleObject*> ViewsOf(std::span<const ObjID> units) {
 static std::vector<BattleObject*> SelectedViews() {
     std::vector<BattleObject*> views;
     for (const ObjID& squad : BattleOrders::SelectedSquads()) {
-        const auto more = ViewsOf(LiveUnits(squad));
+        const auto more = ViewsOf(BattleContainer::Instance().GetPlayerLiveUnitIDs(squad));
         views.insert(views.end(), more.begin(), more.end());
     }
     return views;
-}
-static std::optional<Vec3> CenterOf(std::span<BattleObject* const> views) {
-    if (views.empty()) return {};
-    Vec3 sum(0);
-    for (const BattleObject* const view : views) sum += view->Position();
-    return sum / static_cast<float>(views.size());
 }
 static BattleObject* Nearest(Vec3 goal, std::span<BattleObject* const> views) {
     const auto nearest =
@@ -45,7 +35,7 @@ static BattleObject* Nearest(Vec3 goal, std::span<BattleObject* const> views) {
 }
 
 std::optional<Vec3> BattleQueries::FindSelectedCenterPosition() {
-    return CenterOf(SelectedViews());
+    return WBattleObjContainer::GetCenter(SelectedViews());
 }
 std::optional<Vec3> BattleQueries::FindTargetPosition() {
     const BattleObject* const target = WBattleObjContainer::FindBattleObject(BattleOrders::Current().targetID);
@@ -60,8 +50,8 @@ std::optional<BattleQueries::SquadPlace> BattleQueries::GetNearestAttackerSquadU
     std::optional<SquadPlace> nearest;
     for (const auto& hero : BattleContainer::Instance().GetPlayerSquadHeros(BattleManager::GetPlayerTeamSide(),
                                                                             BattleManager::Info().PlayerID)) {
-        auto units = LiveUnits(hero->SquadID);
-        const auto center = CenterOf(ViewsOf(units));
+        auto units = BattleContainer::Instance().GetPlayerLiveUnitIDs(hero->SquadID);
+        const auto center = WBattleObjContainer::GetCenter(ViewsOf(units));
         if (!center || (nearest && Apart(*center, goal) > Apart(nearest->position, goal))) continue;
         nearest = SquadPlace{std::move(units), *center};
     }

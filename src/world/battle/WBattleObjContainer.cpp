@@ -107,7 +107,7 @@ std::vector<BattleObject*> WBattleObjContainer::FindBattleObjects(const ObjID& t
     return views;
 }
 
-static std::optional<Vec3> CenterOf(const std::vector<BattleObject*>& views) {
+std::optional<Vec3> WBattleObjContainer::GetCenter(std::span<BattleObject* const> views) {
     if (views.empty()) return {};
     Vec3 sum(0);
     for (const BattleObject* const view : views) sum += view->Position();
@@ -119,11 +119,11 @@ std::optional<Vec3> WBattleObjContainer::GetCenterPosition(const std::vector<Obj
         BattleObject* const view = id.Category() == EnumCategory::Hero ? nullptr : FindBattleObject(id);
         if (view) views.push_back(view);
     }
-    return CenterOf(views);
+    return GetCenter(views);
 }
 BattleObject* WBattleObjContainer::GetCenterUnit(const ObjID& squadID) {
     const auto views = GetBattleObjectsOfSquad(squadID);
-    const auto center = CenterOf(views);
+    const auto center = GetCenter(views);
     if (!center) return nullptr;
     return *std::ranges::min_element(views, {},
                                      [&](const BattleObject* view) { return length(view->Position() - *center); });
