@@ -72,7 +72,8 @@ public:
     Camera& ModelCamera() const { return *m_root->ViewCamera; }  // its `target` may be a texture of the window
     SceneObject& Lights() const { return *m_lights; }
     const GUIDisplayBase* Display() const { return m_display.get(); }
-    int index = 0;  // among the views of its window
+    int index = 0;                    // among the views of its window
+    std::uint64_t controlDataID = 0;  // its entry in GUI_ModelViewManager::CameraControlData
 
     void SetVisible(bool show) {  // as its window wants it
         m_param.show = show;

@@ -1,5 +1,7 @@
 // The models that windows show. Each window may have several, told apart by an index.
 #pragma once
+#include <map>
+
 #include "core/ObjID.h"
 #include "ui/models/GUI_ModelView.h"
 
@@ -25,5 +27,14 @@ void DestroyModelView(const GUIDisplayBase& display, int index = 0);
 void ShowAll(bool show);  // each as its window wants it, once they are shown again
 void Reset();             // ends all
 bool CheckLoadedModelView();
+
+// Where cameras stand, and where they stood at first, for windows that come back to it. A view names its own by
+// `controlDataID`.
+struct CameraControl {
+    Vec3 position{0, 0, 0};
+    Quat rotation{1, 0, 0, 0};
+    float orthographicSize = 1;
+};
+inline std::map<std::uint64_t, CameraControl> CameraControlData, CameraControlDefaultData;
 
 }  // namespace game::GUI_ModelViewManager
