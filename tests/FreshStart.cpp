@@ -11,6 +11,7 @@
 #include "engine/Test.h"
 #include "model/Global.h"
 #include "model/User.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
@@ -44,6 +45,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         MissionGuideManager::ClearMissionGuide();
         TriggerEventManager::DestroyInstance();
         ChatManager::DestroyInstance();
+        ServerInvasionManager::DestroyInstance();
         ChatUIHelper::DestroyInstance();
         EmojiProvider::DestroyInstance();
         GUIMain::ResetShutdown();
