@@ -10,33 +10,45 @@
 
 namespace engine {
 
-struct FixedFontSize {
-    int upTo = 0;
-    int drawnAt = 0;  // 0 or less: as asked for
-};
+static std::map<std::string, FixedFontSizes>& Presets() {
+    static std::map<std::string, FixedFontSizes> presets;
+    return presets;
+}
 
-static std::vector<FixedFontSize> Load(const std::string& fontName) {
-    std::vector<FixedFontSize> sizes;
+static FixedFontSizes Load(const std::string& fontName) {
+    FixedFontSizes sizes;
     const auto file = fontName.empty() ? std::nullopt : textResource("Settings/UILabelFontSizePreset/" + fontName);
     if (!file) return sizes;
     guarded([&] { return "the font sizes of " + fontName; },
             [&] {
                 for (const auto& entry : nlohmann::json::parse(*file).at("fixedFontSizeList")) {
-                    sizes.push_back({entry.at(0).get<int>(), entry.at(1).get<int>()});
+                    sizes.emplace_back(entry.at(0).get<int>(), entry.at(1).get<int>());
                 }
             });
-    std::ranges::stable_sort(sizes, {}, &FixedFontSize::upTo);
     return sizes;
 }
 
+void addFontSizePreset(const std::string& fontName, FixedFontSizes sizes) {
+    if (fontName.empty()) return;
+    FixedFontSizes& known = Presets()[fontName];
+    if (!known.empty()) return;
+    std::ranges::stable_sort(sizes, {}, &std::pair<int, int>::first);
+    known = std::move(sizes);
+}
+void removeFontSizePreset(const std::string& fontName) {
+    Presets().erase(fontName);
+}
+
 int fixedFontSizeOf(const std::string& fontName, int fontSize) {
-    static std::map<std::string, std::vector<FixedFontSize>> s_presets;
     const int asked = std::clamp(fontSize, 0, kLargestFontSize);
-    auto known = s_presets.find(fontName);
-    if (known == s_presets.end()) known = s_presets.emplace(fontName, Load(fontName)).first;
-    const auto fits =
-        std::ranges::find_if(known->second, [&](const FixedFontSize& size) { return size.upTo >= asked; });
-    return fits != known->second.end() && fits->drawnAt > 0 ? fits->drawnAt : asked;
+    if (!Presets().contains(fontName)) {
+        Presets()[fontName];
+        addFontSizePreset(fontName, Load(fontName));
+    }
+    for (const auto& [upTo, drawnAt] : Presets()[fontName]) {
+        if (upTo >= asked) return drawnAt > 0 ? drawnAt : asked;
+    }
+    return asked;
 }
 
 }  // namespace engine

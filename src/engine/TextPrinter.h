@@ -13,6 +13,8 @@ float glyphAdvance(char32_t character, float fontSize);
 bool hasRightToLeft(std::string_view text);
 bool startsLeftToRight(std::string_view text);  // its first letter is written so
 
+inline bool joinsArabicLetters = false;  // the server's players write Arabic; no glyphs are drawn that it could change
+
 struct EmojiSymbol {
     std::string sequence;  // what stands for it in a text
     std::string spriteName, atlasName;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Camera.h"
+#include "engine/FontSizePreset.h"
 #include "engine/ScrollView.h"
 #include "engine/Test.h"
 #include "engine/Text.h"
@@ -96,6 +97,16 @@ TEST_F(Widgets, OneToggleOfAGroupIsOn) {
     tap(second);  // one must stay on
     EXPECT_TRUE(second.value);
     EXPECT_EQ(changes, 2);
+}
+
+TEST_F(Widgets, FontsAreDrawnAtTheSizesThatSuitThem) {
+    addFontSizePreset("Serif", {{30, 28}, {20, 18}, {40, 0}});
+    addFontSizePreset("Serif", {{20, 12}});  // the first one stays
+    for (const auto& [asked, drawn] : {std::pair(16, 18), {20, 18}, {21, 28}, {35, 35}, {50, 50}, {300, 256}}) {
+        EXPECT_EQ(fixedFontSizeOf("Serif", asked), drawn) << asked;
+    }
+    removeFontSizePreset("Serif");
+    EXPECT_EQ(fixedFontSizeOf("Serif", 16), 16);
 }
 
 TEST_F(Widgets, ABarShowsAPartWhateverItIsTold) {
