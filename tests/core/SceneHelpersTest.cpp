@@ -7,6 +7,8 @@
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/scene/TsDisableControl.h"
 #include "engine/Animator.h"
+#include "engine/Audio.h"
+#include "engine/Particles.h"
 #include "engine/Renderer.h"
 #include "engine/Test.h"
 
@@ -53,6 +55,26 @@ TEST_F(SceneHelpers, SwitchWhatLiesBelow) {
     EXPECT_TRUE(root.active());
     EXPECT_FALSE(body.active());
     EXPECT_TRUE(smoke.activeSelf());
+}
+
+TEST_F(SceneHelpers, SwitchEffectsAndSoundsBelow) {
+    SceneObject& root = *new SceneObject("root");
+    SceneObject &smoke = root.findOrMake("smoke"), &lamp = root.findOrMake("lamp"), &ear = root.findOrMake("ear");
+    smoke.add<engine::ParticleSystem>();
+    lamp.add<engine::Light>();
+    ear.add<engine::AudioListener>();
+    for (const bool show : {false, true}) {
+        Util::SetShowHideRenderer(&root, show, Util::EffectsToo::Yes);
+        EXPECT_EQ(std::vector({smoke.active(), lamp.active(), ear.active()}), std::vector({show, show, true}));
+    }
+    auto& animator = smoke.add<engine::Animator>();
+    animator.clips = {{"puff", {}}};
+    Util::PlayAnimationInChildren(&root, "Burn");
+    EXPECT_EQ(animator.state().name, "");
+    Util::PlayAnimationInChildren(&root, "Puff");
+    EXPECT_EQ(animator.state().name, "puff");
+    Util::RemoveAudioListener(&root);
+    EXPECT_FALSE(ear.get<engine::AudioListener>());
 }
 
 TEST_F(SceneHelpers, ADisableControlCallsBackOnceAndIsGone) {

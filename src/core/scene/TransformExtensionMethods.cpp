@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "core/text/Text.h"
+#include "engine/Animator.h"
+#include "engine/Audio.h"
 #include "engine/Frame.h"
+#include "engine/Particles.h"
 #include "engine/Renderer.h"
 
 namespace game {
@@ -70,11 +74,25 @@ SceneObject& Util::FindOrCreate(std::string_view name) {
     return found ? *found : *new SceneObject(std::string(name));
 }
 
-void Util::SetShowHideRenderer(SceneObject* object, bool show) {
+void Util::SetShowHideRenderer(SceneObject* object, bool show, EffectsToo effects) {
     if (!object) return;
     for (Renderer* renderer : object->getAll<Renderer>()) {
         if (renderer->object().name.find("fx_") == std::string::npos) renderer->setEnabled(show);
     }
+    if (effects == EffectsToo::No) return;
+    for (ParticleSystem* const particles : object->getAll<ParticleSystem>(true)) particles->object().setActive(show);
+    for (Light* const light : object->getAll<Light>(true)) light->object().setActive(show);
+}
+
+void Util::PlayAnimationInChildren(const SceneObject* object, std::string_view clip) {
+    const auto animators = object ? object->getAll<Animator>() : std::vector<Animator*>();
+    if (const std::string key = ToLower(clip); !animators.empty() && animators[0]->hasState(key)) {
+        animators[0]->play(key);
+    }
+}
+void Util::RemoveAudioListener(const SceneObject* object) {
+    if (!object) return;
+    for (AudioListener* const listener : object->getAll<AudioListener>()) destroyNow(*listener);
 }
 
 void LocalResetTransform(SceneObject& object) {

@@ -44,8 +44,13 @@ void SetAllChildActive(engine::SceneObject* object, bool active, ActiveOf which 
 
 engine::SceneObject& FindOrCreate(std::string_view name);  // the active one of that name, wherever it is
 
-// All renderers of the object and what is active below it, but those of effects ("fx_…").
-void SetShowHideRenderer(engine::SceneObject* object, bool show);
+// All renderers of the object and what is active below it, but those of effects ("fx_…"). On request, also the objects
+// of all particles and lights, inactive ones too.
+enum class EffectsToo { No, Yes };
+void SetShowHideRenderer(engine::SceneObject* object, bool show, EffectsToo effects = EffectsToo::No);
+
+void PlayAnimationInChildren(const engine::SceneObject* object, std::string_view clip);  // of the first animator there
+void RemoveAudioListener(const engine::SceneObject* object);                             // of what is active below, too
 
 template <class T>
 T* TryAddComponet(engine::SceneObject* object) {

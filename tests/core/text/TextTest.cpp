@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/text/Text.h"
+#include "core/text/TextReplaceParam.h"
 
 namespace game {
 namespace {
@@ -32,6 +33,19 @@ TEST(Text, TrimsAndComparesWithoutLetterCase) {
 
 TEST(Text, WritesBytesAsDigits) {
     EXPECT_EQ(ToHex("\n\xFF"), "0aff");
+}
+
+TEST(TextReplaceParam, LetsItsCallbackChangeTheText) {
+    const FormatArgument count[] = {3};
+    std::string text = "{0} men";
+    Util::TextReplaceParam(text, count);
+    EXPECT_EQ(text, "{0} men");
+    Util::CallBack_TextReplaceParam = [](std::string& changed, auto param) {
+        changed = *FormatAll(changed, param) + "!";
+    };
+    Util::TextReplaceParam(text, count);
+    Util::CallBack_TextReplaceParam = nullptr;
+    EXPECT_EQ(text, "3 men!");
 }
 
 }  // namespace
