@@ -414,7 +414,7 @@ Object WriteRecord(FlatBufferBuilder& out, std::span<const TableColumn> columns,
 
 }  // namespace
 
-std::string WriteTableBinary(const Table& table) {
+std::string WriteTableBinary(const Table& table, SizeInFront size) {
     const TableLayout& layout = table.Layout();
     FlatBufferBuilder out;
     std::vector<std::pair<int, Object>> sections;
@@ -428,7 +428,8 @@ std::string WriteTableBinary(const Table& table) {
         }
         sections.emplace_back(section.slot, out.CreateVector(records).o);
     }
-    out.Finish(WriteRecord(out, layout.constants, layout.constantValues, sections), "QFBB");
+    const Object root = WriteRecord(out, layout.constants, layout.constantValues, sections);
+    size == SizeInFront::Yes ? out.FinishSizePrefixed(root, "QFBB") : out.Finish(root, "QFBB");
     return {reinterpret_cast<const char*>(out.GetBufferPointer()), out.GetSize()};
 }
 

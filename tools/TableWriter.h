@@ -21,7 +21,8 @@ namespace game {
 std::map<std::string, std::string> WriteTables(const std::filesystem::path& assets);
 
 std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws when it makes no sense
-std::string WriteTableBinary(const Table& table);
+enum class SizeInFront { No, Yes };  // for those who send tables; the game's files have none
+std::string WriteTableBinary(const Table& table, SizeInFront size = SizeInFront::No);
 
 // As many rows in each section, with something in every cell: for benchmarks, and tests that walk all tables. Keys of
 // several parts have 50 rows for each first one; a section whose key is an enum has at most as many rows as that.

@@ -244,6 +244,9 @@ TEST(Tables, TakeAPeriodWithoutDatesForNone) {
 
 TEST(Tables, RefuseFilesOfAnotherKind) {
     VIP table;
+    const std::string sized = WriteTableBinary(table, SizeInFront::Yes);
+    EXPECT_FALSE(table.LoadBinary(sized, "vip.qfb"));
+    EXPECT_TRUE(table.LoadBinary(sized.substr(4), "vip.qfb"));
     engine::takeLog();
     EXPECT_FALSE(table.LoadBinary({}, "vip.qfb"));
     EXPECT_FALSE(table.LoadBinary(std::string(8, '\0') + "QFBC", "vip.qfb"));

@@ -1,4 +1,5 @@
 #include "data/DataFolder.h"
+#include "data/settings/BuildTool.h"
 #include "data/settings/NBuildSettings.h"
 #include "data/settings/NDataReader.h"
 
@@ -41,6 +42,25 @@ struct BuildSettingsText : DataFolder {
     BuildSettingsText() { NBuildSettings::DestroyInstance(); }
     ~BuildSettingsText() override { NBuildSettings::DestroyInstance(); }
 };
+TEST_F(BuildSettingsText, IsPutInPlaceByTheToolThatMakesBuilds) {
+    const std::string build =
+        "[Build]\nbuildTarget=Android\nbinaryName=game\nOutPath=out\nbuildAssetBundle=0\nassetBundleOutputPath=\n"
+        "assetBundleStreamingPath=\nuseQdtFromResources=0\nusePatch=true\nuseBinaryQDT=1\n";
+    std::string player = std::string(kPlayer).append(kAndroid);
+    player.insert(player.find("keystorePass=") + 13, "secret");
+    Write("other.txt", build + player);
+    Write("wide.txt", std::string_view("\xFF\xFE[\0B\0", 6));
+    EXPECT_FALSE(BuildTool::Load(folder + "/wide.txt"));
+    EXPECT_FALSE(BuildTool::Load(folder + "/missing.txt"));
+    ASSERT_TRUE(BuildTool::Load(folder + "/other.txt"));
+    EXPECT_TRUE(IsExistFile(BuildTool::EmbededPath()));
+    EXPECT_EQ(BuildTool::OutputPath(), folder + "/out/game.apk");
+    EXPECT_TRUE(std::filesystem::is_directory(folder + "/out"));
+    const std::string text = BuildTool::ToString(NBuildSettings::Instance().GetApplier<BS_PlayerSettings>());
+    EXPECT_NE(text.find("bundleVersion : 105\n"), text.npos);
+    EXPECT_EQ(text.find("secret"), text.npos);
+}
+
 TEST_F(BuildSettingsText, IsReadWhenASectionIsAskedFor) {
     const auto version = [] { return NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion; };
     EXPECT_EQ(version(), "");  // the application came without it
