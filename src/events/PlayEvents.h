@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -23,6 +24,9 @@ struct UNIT_ASSIGN_DIRECT {  // a building has finished units
     };
     // As the unit container tells of each unit, before and after.
     void AddData(eObjContainerProcess step, const ObjID& unit, std::int32_t count);
+    // As many as the player has now, before any change: of these units, or of all that his three factories make.
+    void AddData(std::span<const ObjID> products);
+    void RefreshData();
     std::map<std::pair<EnumCategory, std::uint64_t>, AssignPack> AssignPacks;  // by category and kind
 };
 struct SQUAD_UPDATE {
@@ -95,6 +99,18 @@ struct TRIGGEREVENT_COMPLETE_CONDITION {
 struct INSERT_CHAPTER_MISSION_UNLOCK {
     static constexpr std::string_view ID = GameEvent::ID::INSERT_CHAPTER_MISSION_UNLOCK;
     std::int32_t kind = 0;
+};
+struct INSERT_CHAPTER_MISSION_START {
+    static constexpr std::string_view ID = GameEvent::ID::INSERT_CHAPTER_MISSION_START;
+    std::int64_t MissionKIND = 0;
+};
+struct DATA_BASE_INFO_STORY {
+    static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_STORY;
+    std::map<ObjID, bool> updatedItemDic;  // true: removed
+};
+struct UPDATE_UI_NEWMARK_INFO {
+    static constexpr std::string_view ID = GameEvent::ID::UPDATE_UI_NEWMARK_INFO;
+    std::vector<EnumNewMark> newMarkList;
 };
 struct UPDATE_FREE_TUTORIAL_DATA {
     static constexpr std::string_view ID = GameEvent::ID::UPDATE_FREE_TUTORIAL_DATA;

@@ -95,6 +95,10 @@ struct UI_CHATPOPUP_PLAYER_KICKED {  // raised as UI_CHATPOPUP_LEAVE_ROOM when h
     static constexpr std::string_view ID = GameEvent::ID::UI_CHATPOPUP_PLAYER_KICKED;
     std::int64_t RoomID = 0;
 };
+struct UI_CHATROOM_PERSONAL {
+    static constexpr std::string_view ID = GameEvent::ID::UI_CHATROOM_PERSONAL;
+    std::int64_t TargetUserID = 0;
+};
 struct UI_CHAT_TAB_CHANGED {
     static constexpr std::string_view ID = GameEvent::ID::UI_CHAT_TAB_CHANGED;
     ChatTab tab = ChatTab::NORMAL;
@@ -220,6 +224,11 @@ struct UI_OPERATION_MISSION_CANCEL {
 };
 
 // Screens
+
+struct UI_NPC_MODEL_ACTION_EVENT {  // something went well that a window with a figure of its own had asked for
+    static constexpr std::string_view ID = GameEvent::ID::UI_NPC_MODEL_ACTION_EVENT;
+    std::string_view ownerType;  // the window's class
+};
 
 enum class eLoadingCategory {
     _First,

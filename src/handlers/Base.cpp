@@ -266,6 +266,7 @@ void OnRecvHandle::GS_BUILDING_MARKET_PURCHASE_ACK(const proto::GS_BUILDING_MARK
     }
     Store(message.NewMark());
     SoundManager::Play_SFX("sfx_ui_button_purchase");
+    Raise(UI_NPC_MODEL_ACTION_EVENT{"GUI_MarketWindow"});
     Raise(UI_MARKET_PURCHASE{slot});
     PaymentManager::RequestGiveMonthlyBonus();
 }
@@ -276,6 +277,7 @@ void OnRecvHandle::GS_BUILDING_MARKET_REFRESH_ACK(const proto::GS_BUILDING_MARKE
 void OnRecvHandle::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK(const proto::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK& message) {
     StoreMarket(message);
     SoundManager::Play_SFX("sfx_ui_button_purchase");
+    Raise(UI_NPC_MODEL_ACTION_EVENT{"GUI_GuildMarketWindow"});
 }
 void OnRecvHandle::GS_BUILDING_GUILD_MARKET_REFRESH_ACK(const proto::GS_BUILDING_GUILD_MARKET_REFRESH_ACK& message) {
     StoreMarket(message);

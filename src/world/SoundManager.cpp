@@ -15,6 +15,7 @@
 #include "engine/Audio.h"
 #include "engine/Camera.h"
 #include "engine/Tween.h"
+#include "events/BGMClip.h"
 #include "events/ClientEvents.h"
 #include "platform/assets/AssetOperation.h"
 #include "platform/assets/ResourcesEx.h"
@@ -76,7 +77,7 @@ public:
     Playing* Play(std::string_view name, const SoundPlay& play, int limit, MixerGroup group = kEffects);
     Ref<AudioSource> Say(std::string_view name, float volume);
     void Listen(SceneObject& object);
-    Routine PlayBGM(BGMSound wish);
+    Routine PlayBGM(BGMSound wish, Ref<AudioClip> clip);
     void StopBGM();
 
 private:
@@ -352,6 +353,10 @@ void SoundRoot::OnDispatchBGMEvent(std::string_view eventID, const EventParam& p
         if (music) music->mute = eventID == ID::BGM_PAUSE || LocalData::Sound_MuteBGM;
         return;
     }
+    if (const auto* const own = param.As<USE_BGM_CLIP_EVENT>(); own && own->clip) {
+        if (!DoesWindowKeepItsMusic()) run(PlayBGM(own->displayBGMData, own->clip));
+        return;
+    }
     const auto* const event = param.As<USE_BGM_EVENT>();
     if (!event || !event->displayBGMData.isUsed) return;
     if (eventID != ID::GUI_OPEN && DoesWindowKeepItsMusic()) return;
@@ -362,11 +367,11 @@ void SoundRoot::OnDispatchBGMEvent(std::string_view eventID, const EventParam& p
         const bool isNamed = event->stageType != StageType::Invalid;
         wish.m_bgmSoundName = StageMusic(isNamed ? event->stageType : CurrentStage());
     }
-    if (!wish.m_bgmSoundName.empty()) run(PlayBGM(std::move(wish)));
+    if (!wish.m_bgmSoundName.empty()) run(PlayBGM(std::move(wish), nullptr));
 }
 
 // One wish after the other, in their order, however long each takes to load.
-Routine SoundRoot::PlayBGM(BGMSound wish) {
+Routine SoundRoot::PlayBGM(BGMSound wish, Ref<AudioClip> clip) {
     while (m_loading) co_await nextFrame();
     const float volume = wish.m_fOriginalVolume * LocalData::Sound_BGMVolume;
     if (SoundManager::IsPlayingBGM(wish.m_bgmSoundName)) {
@@ -375,13 +380,15 @@ Routine SoundRoot::PlayBGM(BGMSound wish) {
         FadeTo(*music, volume, isLouder ? wish.m_fOriginalFadeInTime : wish.m_fOriginalFadeOutTime, false);
         co_return;
     }
-    m_loading = true;
     const std::string name = wish.m_bgmSoundName;
-    const auto loading =
-        ResourcesEx::LoadAsync(GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::SOUND, name), name);
-    while (!loading->IsDone()) co_await nextFrame();
-    m_loading = false;
-    auto* const clip = loading->GetAsset<AudioClip>();
+    if (!clip) {
+        m_loading = true;
+        const auto loading =
+            ResourcesEx::LoadAsync(GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::SOUND, name), name);
+        while (!loading->IsDone()) co_await nextFrame();
+        m_loading = false;
+        clip = loading->GetAsset<AudioClip>();
+    }
     if (!clip) co_return;
     previous = SoundManager::PlayingBGM();
     End(music, wish.m_fOriginalFadeOutTime);

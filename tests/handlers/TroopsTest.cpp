@@ -2,6 +2,7 @@
 
 #include "core/events/GameEventHandler.h"
 #include "core/time/GameTimer.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "events/PlayEvents.h"
 #include "handlers/Receive.h"
@@ -52,6 +53,38 @@ TEST(SquadAnswer, BringsUnitsAlongAndTellsOnce) {
     EXPECT_EQ(told.last.squadIDs, std::vector{squad});
     EXPECT_EQ(User::SquadContainer().GetData(squad)->GetTotalCount(), 4);
     EXPECT_EQ(User::UnitContainer().GetCount(EnumCategory::Soldier), 6);
+}
+
+TEST(AssignedUnits, StartFromWhatAllFactoriesMake) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [CONST]
+        DEFAULT_SUBLEVEL  0
+        [DEFAULT]
+        KIND  MaxLevel
+        200   2
+        205   2
+        206   2
+        [TABLE]
+        KIND  Level  SubLevel  Products
+        200   2      0         (Soldier.8)
+        205   2      0         (Vehicle.8)
+        206   2      0         (Aircraft.8))");
+    const auto soldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 8));
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = {{.ContentID = soldier, .Count = 12}}});
+    UNIT_ASSIGN_DIRECT units;
+    const auto build = [](eBuildingKind kind) {
+        Receive(
+            answer::GS_BASE_ASSET_UPDATE_NFY{.Buildings = {{.BuildingID = BuildingContainer::IDOf(kind), .LV = 1}}});
+    };
+    build(eBuildingKind::BARRACK);
+    build(eBuildingKind::VEHICLE_FACTORY);
+    units.RefreshData();
+    EXPECT_TRUE(units.AssignPacks.empty());
+    build(eBuildingKind::AIRCRAFT_FACTORY);
+    units.RefreshData();
+    EXPECT_EQ(units.AssignPacks.size(), 3u);
+    const auto pack = units.AssignPacks[{EnumCategory::Soldier, 8}];
+    EXPECT_EQ(std::pair(pack.prevCount, pack.curCount), std::pair(12, 0));
 }
 
 TEST(SecretOperation, KeepsItsHeroesUntilItsRewardIsTaken) {

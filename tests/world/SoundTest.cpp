@@ -6,6 +6,7 @@
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "engine/Audio.h"
 #include "engine/Test.h"
+#include "events/BGMClip.h"
 #include "events/ClientEvents.h"
 #include "tools/TableWriter.h"
 #include "world/SoundManager.h"
@@ -84,6 +85,16 @@ TEST_F(SoundTest, MusicGivesWayToTheNextInTheOrderOfTheWishes) {
     EXPECT_EQ(Heard(1), "");
     Tell(ID::BGM_UNPAUSE);
     EXPECT_EQ(Heard(1), "bgm_battle_01");
+}
+
+TEST_F(SoundTest, MusicMayBeAClipThatLiesNowhere) {
+    auto& clip = *new AudioClip;
+    clip.name = "hum";
+    clip.length = 9;
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PLAY, USE_BGM_CLIP_EVENT(clip, 0, 0, 0.5f));
+    step(2);
+    EXPECT_EQ(Music().clip.get(), &clip);
+    EXPECT_TRUE(SoundManager::IsPlayingBGM("hum"));
 }
 
 TEST_F(SoundTest, MusicIsAsLoudAsAskedTimesThePlayersSetting) {
