@@ -242,10 +242,14 @@ TEST_F(PackTest, AnswersQuestionsBesideARun) {
     runner.run(QPatch::CheckIPAMode(
         address, "106", [&](QPatch::IPAMode mode) { told.push_back(std::to_string(static_cast<int>(mode))); }, fail));
     waitUntil([&] { return told.size() == 2; });
+    texts["ipa/107/IPAMode.txt"] = "[Header]\n";
+    runner.run(QPatch::CheckIPAMode(
+        address, "107", [&](QPatch::IPAMode mode) { told.push_back(std::to_string(static_cast<int>(mode))); }, fail));
+    waitUntil([&] { return told.size() == 3; });
     runner.run(QPatch::LoadURLInfo(
         address, [&](const QPatch::URLInfo& info) { told.push_back(info.web); }, fail));
-    waitUntil([&] { return told.size() == 3; });
-    EXPECT_EQ(told, (std::vector<std::string>{"old", "1", "failed"}));  // the last one lacks an address
+    waitUntil([&] { return told.size() == 4; });
+    EXPECT_EQ(told, (std::vector<std::string>{"old", "1", "0", "failed"}));  // the last one lacks an address
 }
 
 TEST(PackInfo, RefusesListsThatLackSomething) {

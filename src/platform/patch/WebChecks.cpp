@@ -11,10 +11,10 @@ namespace game::QPatch {
 constexpr double kTimeout = 10;  // seconds
 constexpr std::size_t kMaxSize = 1 << 20;
 
-// Reads the answer's section [Header]; a text that lacks what is read counts as an error, too.
+// Reads the answer's section [Header]. A text that lacks what is read counts as `unreadable`, or else as an error, too.
 template <class T>
 static engine::Routine Ask(std::string url, T (*read)(const NDataSection& header), OnSuccess<T> onSuccess,
-                           OnError onError) {
+                           OnError onError, std::optional<T> unreadable = {}) {
     engine::WebRequest request(std::move(url));
     request.timeout = kTimeout;
     request.maxSize = kMaxSize;
@@ -29,6 +29,7 @@ static engine::Routine Ask(std::string url, T (*read)(const NDataSection& header
         } catch (const std::runtime_error& failure) {
             why = failure.what();
         }
+        if (unreadable) co_return onSuccess(*unreadable);
     }
     if (onError) onError(why);
 }
@@ -40,7 +41,7 @@ engine::Routine IsNeedBundlePatch(std::string root, std::string version, OnSucce
     co_await Ask<int>(
         root + "/apk/final.client.version.txt",
         [](const NDataSection& header) { return header.ReadKeyData<int>("bundleversion"); },
-        [&](int newest) { onSuccess(*local < newest); }, onError);
+        [&](int newest) { onSuccess(*local < newest); }, onError, 0);
 }
 
 engine::Routine CheckIPAMode(std::string root, std::string bundleVersion, OnSuccess<IPAMode> onSuccess,
@@ -50,7 +51,7 @@ engine::Routine CheckIPAMode(std::string root, std::string bundleVersion, OnSucc
         [](const NDataSection& header) {
             return header.ReadKeyData<bool>("publicMode") ? IPAMode::LIVE : IPAMode::REVIEW;
         },
-        std::move(onSuccess), std::move(onError));
+        std::move(onSuccess), std::move(onError), IPAMode::DEFAULT);
 }
 
 engine::Routine LoadURLInfo(std::string location, OnSuccess<URLInfo> onSuccess, OnError onError) {

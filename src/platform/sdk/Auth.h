@@ -44,15 +44,18 @@ public:
         std::vector<AuthType> mExistUserAuthType;
         bool IsExistUser(AuthType type) const;
         bool IsExistUserAll() const { return !mExistUserAuthType.empty(); }
+        std::string ToString() const;
     };
     struct PGSUserInfo {  // an account that the phone's game service knows
         std::string UserKey;
         int CollectedLoginType = 0;
         std::string PGSDisplayName;
         std::int64_t PGSInfoCollectDate = 0;
+        std::string ToString() const;
     };
     struct PCCInfo {
         std::string ID, Name, RegData;
+        std::string ToString() const;
     };
 
     template <class... More>

@@ -17,11 +17,13 @@ public:
         enum class TYPE { FCM, ADM, APNS };
         TYPE Type = TYPE::FCM;
         std::string Value;
+        std::string ToString() const;
     };
     struct AdPushInfo {  // whether the player wants advertising
         std::string AdType;
         PUSH_STATUS PushStatus = PUSH_STATUS::PUSH_OFF;
         std::int64_t ChangedTime = 0;
+        std::string ToString() const;
     };
     template <class... More>
     using Callback = engine::Callable<void(const Result&, More...)>;

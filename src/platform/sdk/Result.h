@@ -11,6 +11,7 @@ struct Result {
     bool Success = false;
     std::optional<int> ErrorCode;  // also of some that succeed
     std::string ErrorMessage;
+    std::string ToString() const;  // for logs, as in all records of the platform: without tokens, and who the player is
 
     // `error` is what the answer tells of it, in one of two ways.
     static Result Read(bool success, const Json& error) {

@@ -15,11 +15,13 @@ namespace game::Corvane {
 struct Device {
     int Idx = 0, DeviceType = 0;
     std::string PhoneNumber, Uid;
+    std::string ToString() const;
 };
 struct Service {                         // another one whose account logs in here too
     std::string ServiceType, ServiceId;  // "google"
     int ServiceCode = 0;
     int Status = 0;  // 1: linked
+    std::string ToString() const;
 };
 struct Game {  // of the same publisher
     int Blocked = 0;
@@ -27,27 +29,32 @@ struct Game {  // of the same publisher
     int GameCode = 0, Quit = 0;
     std::int64_t QuitDate = 0, LastLoginTime = 0;
     int DeviceType = 0;
+    std::string ToString() const;
 };
 struct GameGradeInfo {
     std::string CharacterID, Grade, GradeName;
+    std::string ToString() const;
 };
 struct GameGrade {
     bool HasInfo = false;
     std::int64_t LastInfoRegData = 0;
     std::vector<GameGradeInfo> GameGradeInfos;
+    std::string ToString() const;
 };
 struct GameUserGradeInfo {
     std::string CharacterID, Grade, GradeCode, GradeName;  // "GOLD" is a code
+    std::string ToString() const;
 };
 struct AdInformationPolicy {
     std::string GameName, WithdrawalPosition;
     std::int64_t AgreeDate = 0;
+    std::string ToString() const;
 };
 struct PccInfo {
     std::string Name, CertedData, BirthYmd;
 };
 
-struct JLocalUser {  // never in a log
+struct JLocalUser {  // into a log only by ToString
     int UserKey = 0;
     std::string CountryCode, NickName;
     int EmailCert = 0;
@@ -67,6 +74,7 @@ struct JLocalUser {  // never in a log
     std::vector<GameUserGradeInfo> GameUserGradeInfos;
     std::optional<Corvane::AdInformationPolicy> AdInformationPolicy;
     std::optional<Corvane::PccInfo> PccInfo;
+    std::string ToString() const;
 };
 
 struct Friend {
@@ -74,12 +82,14 @@ struct Friend {
     std::string NickName, GreetingMessage;
     std::int64_t JoinDate = 0, RegDate = 0;
     std::string ProfileImage;
+    std::string ToString() const;
 };
 
 struct CharacterInfo {  // what the game reports of a player
     std::string CharacterID, ServerID, Name, Job;
     int Level = 0;
     std::string ExtraInfo;
+    std::string ToString() const;
 };
 
 class User {

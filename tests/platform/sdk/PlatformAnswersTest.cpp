@@ -54,6 +54,27 @@ TEST_F(PlatformAnswers, ReachWhoeverAskedByTheIdOfHisQuestion) {
     EXPECT_EQ(heard, (std::vector<std::string>{"second+", "first-", "first+", "first+"}));
 }
 
+TEST(PlatformRecords, TellNoLogWhoThePlayerIs) {
+    const std::string me = "secret";
+    JLocalUser user;
+    user.NickName = user.RealName = user.BirthDay = user.ProfileImage = user.GreetingMessage = me;
+    user.Devices = {{.DeviceType = 2, .PhoneNumber = me, .Uid = me}};
+    user.Services = {{.ServiceType = "google", .ServiceId = me}};
+    user.GameUserGradeInfos = {{.CharacterID = me, .GradeCode = "GOLD"}};
+    user.PccInfo = {.Name = me, .CertedData = me, .BirthYmd = me};
+    const std::string texts[] = {
+        user.ToString(),
+        Message::PushToken{.Value = me}.ToString(),
+        Auth::PGSUserInfo{.UserKey = me, .PGSDisplayName = me}.ToString(),
+        Auth::PCCInfo{.ID = me, .Name = me}.ToString(),
+        Friend{.NickName = me, .GreetingMessage = me, .ProfileImage = me}.ToString(),
+        CharacterInfo{.CharacterID = me, .Name = me, .ExtraInfo = me}.ToString(),
+    };
+    for (const std::string& text : texts) EXPECT_EQ(text.find(me), text.npos) << text;
+    EXPECT_NE(texts[0].find("GradeCode=GOLD"), texts[0].npos);
+    EXPECT_EQ(Result{.ErrorCode = -699}.ToString(), "[Corvane.Result : SuccessFalse, errorCode=-699, getErrorMessage=");
+}
+
 TEST_F(PlatformAnswers, KnowOfRequiredPoliciesThatThisClientDoesNot) {
     engine::setPlugin("CommonPlugin", {{"CheckUserPolicy", [](auto&) { return engine::PluginValue(); }}});
     const struct {
