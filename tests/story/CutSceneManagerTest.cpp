@@ -1,7 +1,10 @@
+#include "core/jobs/SingleJobManager.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
+#include "net/RuntimeData.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/cutscenes/GUI_CutSceneFade.h"
+#include "story/cutscenes/IntroJob.h"
 #include "ui/GuiFixture.h"
 #include "world/UnitAnimator.h"
 
@@ -14,6 +17,10 @@ struct cutscene_test : Cutscene {  // a class is its own template
     cutscene_test() { length = 1; }
 };
 const Named<cutscene_test> s_scene;
+struct cutscene_intro : Cutscene {
+    cutscene_intro() { length = 1; }
+};
+const Named<cutscene_intro> s_intro;
 struct cutscene_nowhere : Cutscene {
     cutscene_nowhere() { scene = std::string("no such scene"); }
 };
@@ -67,6 +74,16 @@ TEST_F(StoryScenes, TakeTheViewAndGiveItBack) {
     CutSceneManager::Clear();
     EXPECT_EQ(Take(), "");
     EXPECT_FALSE(scene->HiddenUIGroup());
+}
+
+TEST_F(StoryScenes, TheIntroIsMeasuredForTheServer) {
+    RuntimeData::PlayTerritoryIntro = false;
+    RuntimeData::IntroPlayingDuration = 0;
+    SingleJobManager::Instance().Execute<IntroJob>();
+    pass(5, 0.1);
+    EXPECT_FALSE(SingleJobManager::Instance().HasJob<IntroJob>());
+    EXPECT_TRUE(std::exchange(RuntimeData::PlayTerritoryIntro, false));
+    EXPECT_NEAR(std::exchange(RuntimeData::IntroPlayingDuration, 0.f), 1, 0.3);
 }
 
 TEST_F(StoryScenes, OthersPlayAboveThatOfATutorial) {
