@@ -10,10 +10,17 @@
 
 namespace game::GUITools {
 
+// Where templates come from, when not from the game's own assets.
+inline engine::Callable<engine::Object*(std::string_view path)> outsideLoader;
+
+template <class T>
+T* LoadResource(std::string_view path) {
+    return outsideLoader ? dynamic_cast<T*>(outsideLoader(path)) : ResourcesEx::Load<T>(path);
+}
 // Null when there is no such template, or none with a T.
 template <class T>
 T* CreateObjectFromPrefab(std::string_view name, std::string_view path) {
-    const auto* const prefab = ResourcesEx::Load<engine::SceneObject>(path);
+    const auto* const prefab = LoadResource<engine::SceneObject>(path);
     if (!prefab || !prefab->get<T>()) return nullptr;
     engine::SceneObject& made = prefab->clone();
     if (!name.empty()) made.name = name;

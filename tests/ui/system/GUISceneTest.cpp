@@ -29,6 +29,7 @@ public:
     Bound<Button> btn_Close{"btn_Close"}, btn_Next{"btn_Next"};
     int tab = 0, ticks = 0, refreshes = 0, missionsDone = 0, answers = 0, mailsShown = 0;
     bool cameBack = false;
+    std::string told;  // which controls were used
 
     bool Ask(bool leaves = true) {
         return AskOnce<proto::GS_FIELD_TASK_ACCELERATION_ACK>([&] { return leaves; });
@@ -53,6 +54,9 @@ protected:
         cameBack = HistoryManager::Instance().CheckPreviousWindow<GUI_TestWindow>();
     }
     void OnRefreshed(const Param&, bool) override { ++refreshes; }
+    void OnControlEvent(Component& control, eControlEventType type) override {
+        if (type == eControlEventType::Unassigned) told += control.object().name + ' ';
+    }
 
 private:
     void OnClickClose() { Close(); }
@@ -125,6 +129,21 @@ TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     window.Close();
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});
     EXPECT_EQ(window.missionsDone, 4);
+}
+
+TEST_F(Display, HearsOfControlsThatOnlyItsTemplateKnows) {
+    auto& window = *Open<GUI_TestWindow>();
+    const auto add = [&](const char* name) -> SceneObject& {
+        SceneObject& control = window.object().findOrMake(name);
+        control.add(*engine::findClass("UIControlReporter"));
+        return control;
+    };
+    auto& extra = add("extra").add<Button>();
+    auto& word = add("word").add<Input>();
+    step(3);
+    extra.onClick();
+    word.type("Kim");
+    EXPECT_EQ(window.told, "extra word ");
 }
 
 TEST_F(Display, DrawsAPartOnceAFrameHoweverOftenItsEventsCome) {

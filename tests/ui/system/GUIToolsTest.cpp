@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/Widgets.h"
 #include "ui/system/GUITools.h"
 
 namespace game {
@@ -35,6 +36,16 @@ TEST(GUITools, WritesTimes) {
     EXPECT_EQ(GUITools::PrintTimeSpanFormat(90s, -1), "");
     EXPECT_EQ(GUITools::PrintTimeSpanFormat(48h, -1), "2일");
     EXPECT_EQ(GUITools::PrintTimeSpanFormat(0s, 0), "0초");
+}
+
+TEST(GUITools, MakesObjectsOfTemplatesFromElsewhere) {
+    auto& button = (new engine::SceneObject("button", &engine::templates()))->add<engine::Button>();
+    GUITools::outsideLoader = [&](std::string_view path) { return path == "mine" ? &button.object() : nullptr; };
+    const auto* const made = GUITools::CreateObjectFromPrefab<engine::Button>("copy", "mine");
+    EXPECT_TRUE(made && made != &button && made->object().name == "copy");
+    EXPECT_FALSE(GUITools::CreateObjectFromPrefab<engine::Label>("copy", "mine"));
+    EXPECT_FALSE(GUITools::CreateObjectFromPrefab<engine::Button>("copy", "other"));
+    GUITools::outsideLoader = {};
 }
 
 TEST(GUITools, WritesPhoneNumbers) {
