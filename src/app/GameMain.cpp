@@ -16,6 +16,7 @@
 #include "data/typed/ChineseDetector.h"
 #include "engine/Application.h"
 #include "engine/InputFilter.h"
+#include "engine/Named.h"
 #include "model/User.h"
 #include "model/events/AlarmManager.h"
 #include "model/field/Field.h"
@@ -65,6 +66,11 @@ void GameMain::start() {
         NPerformancePlugin::AddTrace(trace);
     }
 }
+
+void Starter::start() {
+    StartCoWorker::Instance().RunParallelWorks();
+}
+static const Named<Starter> s_starter;
 
 void GameMain::update() {
     NetGame::Instance().Update();

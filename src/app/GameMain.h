@@ -33,4 +33,10 @@ private:
     IntervalChecker m_intervalChecker{300s, IntervalChecker::From::StartUp};
 };
 
+// On an object of a scene that starts the client by itself.
+class Starter final : public Component {
+public:
+    void start() override;
+};
+
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
+#include "engine/TextPrinter.h"
 #include "events/UIEvents.h"
 #include "model/Global.h"
 #include "model/User.h"
@@ -43,7 +44,10 @@ static engine::Routine RefreshTargetServerInfoInternal() {
     if (RuntimeData::ShouldRefreshConfigServerInfo() || !TargetServerController::TargetServerSet) {
         MessageBox::Remove(MessageBoxDefine::MSGID_CALLBACKONLY);  // what was said of an earlier try
         co_await TargetServerController::LoadConfigServerInfo();
-        if (TargetServerController::TargetServerSet) RuntimeData::RefreshConfigServerInfoTime();
+        if (TargetServerController::TargetServerSet) {
+            RuntimeData::RefreshConfigServerInfoTime();
+            engine::joinsArabicLetters = S3URL::IsArabic();
+        }
     }
     if (!S3URL::CurrentServer) {
         Util::PatchResultRebootMsgPopup(ERRORLEVEL::ERR_URLFILE, Launcher_TaskUnique::DOWNLOAD_FILE,
