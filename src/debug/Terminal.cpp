@@ -11,6 +11,7 @@
 #include "core/Enums.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/text/Format.h"
+#include "debug/Example.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
@@ -296,6 +297,7 @@ void Terminal::ShowChoices() {
 }
 void Terminal::Press(std::string_view wanted) {
     if (wanted.starts_with("buy ")) return Buy(wanted.substr(4));
+    if (wanted.starts_with("example")) return Example::Run(wanted.substr(7), m_print);
     for (std::size_t i = 0; i < m_choices.size(); ++i) {
         if (wanted != std::to_string(i + 1) && wanted != m_choices[i].name) continue;
         if (!m_choices[i].touch()) Print("touch", "something lies above it");
