@@ -61,6 +61,7 @@ TEST_F(BattleTutorial, TellsTheLibraryWhatToWatchForAndWaitsForIt) {
     };
     cutscene.play();
     Pass(0.3);
+    StandIn::Instance().onTrigger = {};
     EXPECT_EQ(told, "12: 1003 of 5 at 7, 8 within 9; 1002, True");
     using Notify = BATTLE_TRIGGER_NOTIFY::EnumNotifyType;
     Raise(BATTLE_TRIGGER_NOTIFY{13, Notify::Complete});

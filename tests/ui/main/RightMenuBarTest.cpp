@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "engine/Log.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
@@ -122,6 +123,7 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
                                  .DataBaseID = 1,
                                  .EndTime = now + 9'000}}});
     };
+    LoadSample<COMMON_PASS_SEASON_INFO>("[CONST]\nSEASON_PASS_START_LEVEL  0\nSEASON_PASS_DISPLAY_DATE  0");
     LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND\n1");
     LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND  ShowCommanderLevel\n1     1");
     User::UserBaseData().UserLevel = 1;
