@@ -106,7 +106,8 @@ static Routine Show(Util::FieldPlace place) {
         co_return;
     }
     if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");
-    const FIELD_OBJECT_TARGETING_SHOW mark{.TargetOID = place.target};
+    const FIELD_OBJECT_TARGETING_SHOW mark{.TargetOID = place.target,
+                                           .text = std::exchange(User::RaderSearchContainer().targetTalk, {})};
     GameEventHandler::Instance().InvokeDispatchedEvent(mark);
     if (!place.click) co_return;
     view->OnClick();  // which takes the mark away, but one that many fight keeps it

@@ -1,4 +1,4 @@
-// The field map under its camera, without a server. Its player has the base kMine.
+// The field map under its camera; FieldViews is it without a server. Its player has the base kMine.
 #pragma once
 #include "core/Enums.h"
 #include "data/local/LocalData.h"
@@ -30,10 +30,10 @@ namespace game {
 inline const ObjID kMine(EnumCategory::IsleUser, 0, 7), kTheirs(EnumCategory::IsleUser, 0, 9),
     kFar(EnumCategory::IsleUser, 0, 11);
 
-struct FieldViews : MessageFixture {
+struct FieldPlace {
     WorldGUIManager& plates = *GUIScene::WorldGUIManager();
 
-    FieldViews() {
+    FieldPlace() {
         Field::DestroyInstance();
         User::DestroyInstance();
         User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
@@ -51,11 +51,11 @@ struct FieldViews : MessageFixture {
         GameCameraController::TurnOnCamera<CamComponent_Seamless>();
         GameCameraController::SetPosition({100, 0, 100});
         SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
-        scene->Workspace()->SetWorldUICamera(GameCameraController::GetCamera(CameraLayerType::C1));
+        GUIScene::Instance()->Workspace()->SetWorldUICamera(GameCameraController::GetCamera(CameraLayerType::C1));
         root = (new SceneObject("field"))->add<FieldRoot>();
         step(), step();
     }
-    ~FieldViews() override {
+    ~FieldPlace() {
         Field::DestroyInstance();
         User::DestroyInstance();
     }
@@ -106,5 +106,6 @@ struct FieldViews : MessageFixture {
         return dynamic_cast<WOFViewUser&>(*WFieldObjContainer::FindFieldObject(kTheirs)).ShieldEffect();
     }
 };
+struct FieldViews : MessageFixture, FieldPlace {};
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #include "app/StageManager.h"
+#include "core/EnumNames.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
@@ -6,8 +7,10 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
+#include "engine/Test.h"
 #include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
+#include "events/UIEvents.h"
 #include "model/field/LockRegionManager.h"
 #include "net/RuntimeData.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
@@ -20,7 +23,9 @@
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "world/FieldViewsFixture.h"
 #include "world/camera/CamComponent_WorldMap.h"
+#include "world/field/FieldKinds.h"
 #include "world/field/LockRegionWatch.h"
+#include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewIcon.h"
 #include "world/field/WOFViewResource.h"
 #include "world/field/WorldMap.h"
@@ -179,7 +184,8 @@ TEST_F(FieldViews, KnowWhoGathers) {
         [TABLE]
         KIND  AssetName      Scale  LifeTime  Attach
         4     fx_battle_hit  1      60        TRUE)");
-    const ObjID food(IsleResource, 1, 1), gold(IsleResource, 5, 2);
+    const ObjID food(IsleResource, 1, 1), gold(IsleResource, 5, 2),
+        farm(GuildBuilding, EnumGuildBuildingKind::ResourceFood, 3);
     const auto symbol = [](const ObjID& id) {
         int shown = -1;
         for (const auto* gathering : WFieldObjContainer::FindFieldObject(id)->object().getAll<GetherFXController>()) {
@@ -187,8 +193,11 @@ TEST_F(FieldViews, KnowWhoGathers) {
         }
         return shown;
     };
+    Show(farm, 100, 100, answer::INFO_SIMPLE_DESC_GUILD_BUILDING{.LV = 1, .GuildID = 6});
     for (const ObjID& id : {food, gold}) {
         Show(id, 100, 100, answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 2, .Status = 2});
+    }
+    for (const ObjID& id : {food, gold, farm}) {
         EXPECT_EQ(symbol(id), GetherFXController::None);
         March(id, 7, EnumFieldTaskState::CollectResource);
         EXPECT_EQ(symbol(id), GetherFXController::Mine);
@@ -271,6 +280,77 @@ TEST_F(FieldViews, ShowWhatGuildsBuild) {
     Field::FieldObjectContainer().Remove(right);
     step(), step();
     EXPECT_EQ(Asset(left), "fov_gd_wall_00");
+}
+
+// Everything that views hear of, and it concerns this one.
+static void TellAll(const ObjID& id) {
+    GameEventHandler& events = GameEventHandler::Instance();
+    events.InvokeDispatchedEvent(FIELD_OBJECT_TARGETING_SHOW{.TargetOID = id, .text = "Here!"});
+    for (const EnumMissileType type : {EnumMissileType::User, EnumMissileType::Guild}) {
+        events.InvokeDispatchedEvent(FIELD_MISSILE_ATTACK{.ShooterID = id, .Type = type});
+        events.InvokeDispatchedEvent(GameEvent::ID::FIELD_MISSILE_ATTACK_END,
+                                     FIELD_MISSILE_ATTACK{.ShooterID = id, .FieldTaskID = id, .Type = type});
+    }
+    events.InvokeDispatchedEvent(UI_SHOW_GUILD_TAX_GAIN_EFFECT{.TargetOID = id});
+    events.InvokeDispatchedEvent(FIELD_CITYTOWER_MISSILE_ATTACK{.TowerID = id});
+    events.InvokeDispatchedEvent(FIELD_GUILD_GEM_MINE_HARVEST{.MineID = id, .GuildHeadQuarterID = id});
+    events.InvokeDispatchedEvent(FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER{.MineID = id, .GuildHeadQuarterID = id});
+    events.InvokeDispatchedEvent(DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION{.buildingID = id});
+    events.InvokeDispatchedEvent(GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY);
+    events.InvokeDispatchedEvent(GameEvent::ID::DISPATCH_FIELD_OBJECT_MY_ISLE_FORCE_MOVE);
+    events.AddUpdatedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT);
+    pass(0.1);
+}
+TEST_F(FieldViews, OfAllKindsComeHearAndGo) {
+    const auto live = [&](const ObjID& id) {
+        Show(id, 100, 100, std::monostate());
+        ASSERT_TRUE(WFieldObjContainer::FindFieldObject(id));
+        TellAll(id);
+        Show(id, 101, 100, std::monostate());
+        WFieldObjContainer::FindFieldObject(id)->OnClick();
+        for (const float zoom : {60.0f, SeamlessManager::ZoomNear}) {
+            SeamlessManager::RefreshLOD(zoom);
+            step(), step();
+        }
+        EXPECT_TRUE(WFieldObjContainer::FindFieldObject(id));
+        Field::FieldObjectContainer().Remove(id);
+        pass(8);
+        EXPECT_FALSE(WFieldObjContainer::FindFieldObject(id));
+    };
+    for (const FieldKind& kind : FieldKinds()) live(ObjID(kind.category, 1, 50));
+    const Running before = running();  // what windows and toasts start once goes on
+    for (const FieldKind& kind : FieldKinds()) {
+        SCOPED_TRACE(EnumText(kind.category));
+        takeLog();
+        live(ObjID(kind.category, 1, 51));
+        EXPECT_EQ(running(), before);
+        for (const std::string& line : takeLog()) {
+            if (line.find("Can't find any text group") == line.npos) ADD_FAILURE() << line;
+        }
+    }
+}
+
+TEST_F(FieldViews, LeaveNothingInOtherStages) {
+    destroy(root->object());
+    const auto visit = [&] {
+        StageManager::ChangeStage(StageType::StageField);
+        pass(1);
+        GameCameraController::SetPosition({100, 0, 100});
+        Show(kMine, {.state = 7});
+        Show(ObjID(Monster, 1, 1), 102, 102, std::monostate());
+        March(ObjID(Monster, 1, 1), 7, EnumFieldTaskState::GoToTarget);
+        WOFViewCellCluster::Create({}, {96, 96});
+        TellAll(kMine);
+        EXPECT_TRUE(WFieldObjContainer::FindFieldObject(kMine));
+        StageManager::ChangeStage(StageType::StageCleanup);
+        pass(8);
+        std::size_t components = 0;
+        for (const SceneObject* const object : rootObjects()) components += object->getAll<Component>(true).size();
+        return std::pair(components, running());
+    };
+    visit();  // which also starts the music
+    const auto second = visit();
+    EXPECT_EQ(visit(), second);
 }
 
 TEST_F(FieldViews, LeaveNothingBehind) {

@@ -5,8 +5,12 @@
 #include "model/field/AreaMap.h"
 #include "model/field/LockRegionManager.h"
 #include "model/field/PrivatePawnContainer.h"
+#include "model/guild/GuildPlayer.h"
 #include "net/answer/INFO_PRIVATE.h"
+#include "net/proto/GS_EXPLORE.h"
+#include "net/proto/GS_GUILD.h"
 #include "net/proto/INFO_PRIVATE.h"
+#include "ui/GameFixture.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
 #include "world/FieldViewsFixture.h"
 #include "world/effects/BezierOutlineRenderer.h"
@@ -18,7 +22,7 @@ namespace {
 using enum eWorldObjectOrder;
 using Cluster = WOFViewCellCluster;
 
-struct Placement : FieldViews {
+struct Placement : GameFixture, FieldPlace {
     Placement() {
         root->Map->FieldMapData = FieldMapData(1024, 1024, 16);
         root->Map->FieldMapData.SetCellFlag({120, 100}, FMCell::NoDeploy);
@@ -137,6 +141,40 @@ TEST_F(Placement, MovesTheBaseOrSaysWhyNot) {
     EXPECT_FALSE(Cluster::Current());
 }
 
+TEST_F(Placement, PutsUpOneWallAfterTheOther) {
+    LoadSample<COMMON_GUILD_BUILDING_INFO>(R"(
+        [DEFAULT]
+        KIND  Size
+        4     1
+        [TABLE]
+        KIND  Level  AssetName  Properties
+        4     1      wall       (CapacityStructure.GuildWall:BASE:9))");
+    JoinGuild(5, {Member(7, Rank::R4)});
+    const ObjID walls[] = {ObjID(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Wall, 1),
+                           ObjID(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Wall, 2)};
+    const auto tell = [](const ObjID& id, EnumGuildBuildingStatus status) {
+        Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{
+            .GuildBuildings = {{.BuildingID = id, .Level = 1, .Status = status, .AreaFunction = true}}});
+    };
+    for (const ObjID& wall : walls) tell(wall, EnumGuildBuildingStatus::Removed);
+    Claim(5, {{100, 106}, 20, 4});
+    Cluster::Create({Cluster::REBUILD, walls[0]}, {105, 105});
+    Cluster::Current()->OnOrder(FieldReBuild);
+    EXPECT_EQ(Toast(), "GUILD_UI_STRING_21");
+    Cluster::Create({Cluster::REBUILD, walls[0]}, {105, 107});
+    for (const ObjID& wall : walls) {
+        ASSERT_TRUE(Cluster::Current());
+        Cluster::Current()->OnOrder(FieldReBuild);
+        const auto* const asked = Asked<proto::GS_GUILD_BUILDING_REBUILD_REQ>();
+        EXPECT_EQ(ObjID(asked->GameObjID()), wall);
+        EXPECT_EQ(asked->PosY(), 107);
+        tell(wall, EnumGuildBuildingStatus::Active);
+        GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::FIELD_GUILD_BUILDING_REBUILD);
+        step(), step();
+    }
+    EXPECT_FALSE(Cluster::Current());
+}
+
 TEST_F(Placement, GivesWayToWhatIsBuilt) {
     LoadSample<COMMON_FIELD_EXPLORE_MONSTER_INFO>(
         "[TABLE]\nKIND  AssetName  Volume  ExploreBattleKIND\n4  wolf  2  77");
@@ -151,6 +189,9 @@ TEST_F(Placement, GivesWayToWhatIsBuilt) {
     ASSERT_TRUE(FieldPawnViews::Find(wolf));
     FieldPawnViews::Find(wolf)->object().send("OnClick");
     EXPECT_TRUE(Opens("GUI_SuppressionPopup2"));
+    Show(kTheirs, {.x = 101, .y = 101});
+    EXPECT_EQ(ObjID(Asked<proto::GS_EXPLORE_MONSTER_DESTROY_REQ>()->ID()), wolf);
+    EXPECT_TRUE(HasAskedNothing());
     const Ref<IWorldObjUI> view = FieldPawnViews::Find(wolf);
     User::PrivatePawnContainer().Remove(wolf);
     pass(1);

@@ -41,6 +41,7 @@ public:
     };
     State searching;
     std::optional<TimeSpan> nowSearching;  // since when an answer is shown, in game time
+    std::string targetTalk;                // what the monster says that is found next
 
     static ObjID ExportObjID(const proto::INFO_SEARCH& record);
 

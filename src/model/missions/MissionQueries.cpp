@@ -16,6 +16,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/PointRewardContainer.h"
+#include "model/field/RaderSearchContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/player/Requirements.h"
@@ -241,6 +242,7 @@ void MissionContainer::GotoTargetChapterMission() const {
         SendHandle::SendGS_MISSION_REWARD_REQ({mission->MyObjID});
     } else if (mission->State == MissionProcessing) {
         Util::GotoCompleteCondition(mission->KIND(), true);
+        User::RaderSearchContainer().targetTalk = GetTargetTalk(mission->KIND());
         GotoMissionGuid(mission->KIND());
     }
 }

@@ -19,6 +19,8 @@
 #include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
+#include "ui/base/GUI_CustomizingWindow.h"
+#include "ui/guild/GUI_GuildRaidInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/troops/OpenDeparture.h"
@@ -39,6 +41,20 @@ static void Depart(const ObjID& target, EnumFieldTaskKind march, EnumFieldTaskRa
     OpenDeparture(FieldDeparture{.targetID = target, .kind = march, .rally = rally});
 }
 
+// What a guild gathers is nobody else's business.
+static void GuildBuildingInformation(const ObjID& target) {
+    if (!Util::IsResourceBuilding(static_cast<EnumGuildBuildingKind>(target.KIND()))) {
+        return NotBuilt("GUI_GuildCommonPopup");
+    }
+    const auto building = Field::FieldObjectContainer().GetData(target);
+    if (building && building->GuildID == User::GuildDBID()) return NotBuilt("GUI_ResourceFieldinfoPopup");
+    ToastMessage::Show(Util::Text("COMMON_NOTICE_ENEMYRESOURCE_INFO"));
+}
+static void OutpostInformation(const FieldObjectContainer::Object& outpost) {
+    if (!outpost) return;
+    if (outpost->OwnerID == User::ObjID()) return NotBuilt("GUI_OutpostInfoWindow");
+    Util::OpenCommanderDetailInfo(outpost->OwnerID.DatabaseID());
+}
 static void Information(const ObjID& target) {
     switch (target.Category()) {
         case Kind::IsleUser:
@@ -50,9 +66,9 @@ static void Information(const ObjID& target) {
         case Kind::IsleResource:
             return NotBuilt("GUI_ResourceFieldinfoPopup");
         case Kind::GuildBuilding:
-            return NotBuilt("GUI_GuildCommonPopup");
+            return GuildBuildingInformation(target);
         case Kind::IsleOutpost:
-            return NotBuilt("GUI_OutpostInfoWindow");
+            return Field::FieldObjectContainer().CallFieldObjectDetail(target, &OutpostInformation);
         case Kind::City:
         case Kind::CityTower:
             return NotBuilt("GUI_CityInfomationWindow");
@@ -106,7 +122,8 @@ static void Stay(const ObjID& target) {
 }
 static void MoveToResource(const ObjID& target) {
     constexpr std::uint64_t kGoldMine = 5;
-    if (target.KIND() == kGoldMine && !Util::GetCollectingOrMovingGoldMineID(User::ObjID()).IsEmpty()) {
+    const bool isGold = target.Category() == Kind::IsleResource && target.KIND() == kGoldMine;
+    if (isGold && !Util::GetCollectingOrMovingGoldMineID(User::ObjID()).IsEmpty()) {
         ToastMessage::Show(Util::Text("E_FIELD_TASK_GOLDMINE_LIMIT"));
         return;
     }
@@ -156,12 +173,12 @@ static void Contribute(const ObjID& /*building*/) {
 static void GuildRaid(const ObjID& /*device*/) {
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
     if (!raid) return;
-    const bool isOn = raid->CalcState() == GuildInvaderState::Processing;
-    NotBuilt(isOn ? "GUI_GuildRaidInfoPopup" : "GUI_GuildRaidPopup");
+    if (raid->CalcState() == GuildInvaderState::Processing) return void(Open<GUI_GuildRaidInfoPopup>());
+    NotBuilt("GUI_GuildRaidPopup");
 }
 
 static void Customize(const ObjID& target) {
-    if (target.Category() == Kind::IsleUser) NotBuilt("GUI_CustomizingWindow");
+    if (target.Category() == Kind::IsleUser) Open<GUI_CustomizingWindow>();
 }
 
 void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {

@@ -3,7 +3,6 @@
 #include "core/events/Hear.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "model/User.h"
-#include "model/field/FieldObjectContainer.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/MyGuild.h"
@@ -23,7 +22,7 @@ static std::string_view AssetOfMonster(const ObjID& id) {
 void FieldPawnViews::awake() {
     s_instance = *this;
     Hear(this, &FieldPawnViews::OnBookmark);
-    Hear(this, &FieldPawnViews::OnObjects);
+    Hear(this, &FieldPawnViews::MakeWay, {GameEvent::ID::UPDATE_WORLD_OBJECT_FIELD_CELL_DATA});
 }
 
 void FieldPawnViews::update() {
@@ -65,7 +64,7 @@ void FieldPawnViews::OnBookmark(const DATA_BASE_INFO_GUILD_BOOKMARK& changed) {
     const auto bookmark = MyGuild::GuildBookmarkContainer().GetData(changed.kCurr);
     if (view && bookmark && !changed.removed) view->Show(bookmark);
 }
-void FieldPawnViews::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT&) {
+void FieldPawnViews::MakeWay() {
     for (const auto& [id, view] : m_views) {
         if (auto* const pawn = dynamic_cast<WOFViewIsleExploreMonster*>(view.get())) pawn->MakeWay();
     }

@@ -8,7 +8,6 @@
 namespace game {
 using namespace engine;
 class IWorldObjUI;
-struct DATA_BASE_INFO_FIELD_OBJECT;
 struct DATA_BASE_INFO_GUILD_BOOKMARK;
 
 class FieldPawnViews final : public Component {
@@ -20,7 +19,7 @@ public:
 
 private:
     void OnBookmark(const DATA_BASE_INFO_GUILD_BOOKMARK& changed);
-    void OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed);
+    void MakeWay();
     void Remove(const ObjID& id);
     template <class View, class Records>
     void Keep(const Records& records, std::string_view (*asset)(const ObjID&));

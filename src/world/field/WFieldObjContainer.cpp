@@ -20,7 +20,9 @@
 #include "world/GraphicSetting.h"
 #include "world/Picking.h"
 #include "world/WorldObjectManager.h"
+#include "world/camera/CamComponent_Seamless.h"
 #include "world/field/FieldKinds.h"
+#include "world/field/FieldPawnViews.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewGuildBuilding.h"
@@ -116,24 +118,33 @@ void WFieldObjContainer::update() {
 static std::string AssetOf(const FieldObjectData& record) {
     return SeamlessManager::ShowsModels() ? FindFieldKind(record.MyObjID.Category())->asset(record) : "fov_etc_icon";
 }
+// Others have room there now, or have none any more.
+static void TellGround() {
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_WORLD_OBJECT_FIELD_CELL_DATA);
+}
 void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
     const std::string asset = AssetOf(*record);
     const bool isOfGuild = record->MyObjID.Category() == EnumCategory::GuildBuilding && SeamlessManager::ShowsModels();
     const auto type = isOfGuild ? GamePath::eAssetType::GUILD : GamePath::eAssetType::FIELD;
     SceneObject& model = MakeModel(type, asset, object());
     model.localPosition = {record->PosX, 0, record->PosY};
-    Util::MakeTouchable(model, Vec3(VolumeOf(record->MyObjID)));
+    const int volume = VolumeOf(record->MyObjID);
+    Util::MakeTouchable(model, Vec3(volume));
     WOViewField& view = SeamlessManager::ShowsModels() ? FindFieldKind(record->MyObjID.Category())->addView(model)
                                                        : model.getOrAdd<WOFViewIcon>();
     view.m_record = record;
     view.m_asset = asset;
+    view.m_volume = volume;
     m_views[record->MyObjID] = view;
+    view.ScaleTo(GameCameraController::Find<CamComponent_Seamless>().CurZoom());
     view.Refresh();
+    TellGround();
 }
 void WFieldObjContainer::Remove(const ObjID& id) {
     const Ref<WOViewField> view = FindFieldObject(id);
     m_views.erase(id);
     if (!view) return;
+    TellGround();
     const double seconds = Field::FieldObjectContainer().Contains(id) ? 0 : view->Leave();
     view->CloseHUDs();
     if (seconds <= 0) return destroy(view->object());
@@ -146,7 +157,8 @@ void WFieldObjContainer::OnChanged(const ObjID& id) {
     const auto record = Field::FieldObjectContainer().GetData(id);
     if (!view || !record) return;
     view->m_record = record;
-    view->object().localPosition = {record->PosX, 0, record->PosY};
+    const Vec3 place(record->PosX, 0, record->PosY);
+    if (std::exchange(view->object().localPosition, place) != place) TellGround();
     AssetOf(*record) == view->m_asset ? view->Refresh() : Remove(id);
 }
 void WFieldObjContainer::RefreshAll() {
@@ -169,6 +181,9 @@ void WFieldObjContainer::awake() {
                                                RefreshAll();
                                            }});
     SeamlessManager::ActiveIconsChanged.add({*this, [] { RefreshAll(); }});
+    CamComponent_Seamless::onCurZoom.add({*this, [this](float zoom) {
+                                              for (const auto& [id, view] : m_views) view->ScaleTo(zoom);
+                                          }});
     Hear(this, &WFieldObjContainer::OnObjects);
     Hear(this, &WFieldObjContainer::OnGuildBuildings);
     Hear(this, &WFieldObjContainer::OnMarches);
@@ -249,15 +264,18 @@ void WFieldObjContainer::OnMarchAtMe(const DATA_BASE_INFO_FIELDTASK_AFFECT_ME& c
     if (view) view->OnGameEvent(changed.ID, changed);
 }
 
-// One mark for the whole field: it moves to what is looked for next.
+// One mark for the whole field: it moves to the monster or resource that is looked for next.
 void WFieldObjContainer::OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event) {
-    WOViewField* const view = FindFieldObject(event.TargetOID);
-    if (!view) return;
+    constexpr EnumCategory kMarked[] = {EnumCategory::Monster, EnumCategory::IsleResource,
+                                        EnumCategory::IsleExploreMonster};
     m_target.Hide();
-    m_target.Show(CLIENT_EFFECT_INFO::BASE_FIELDOBJECT_TARGET_EFFECT_KIND, *view->Center);
+    WOViewField* const view = FindFieldObject(event.TargetOID);
+    IWorldObjUI* const pawn = FieldPawnViews::Find(event.TargetOID);
+    if ((!view && !pawn) || !std::ranges::count(kMarked, event.TargetOID.Category())) return;
+    m_target.Show(CLIENT_EFFECT_INFO::BASE_FIELDOBJECT_TARGET_EFFECT_KIND, view ? *view->Center : pawn->object());
     m_targetEnd.end();
     m_targetEnd = after(kTargetSeconds, [] { HideTarget(); });
-    view->OnGameEvent(event.ID, event);
+    if (view) view->OnGameEvent(event.ID, event);
 }
 void WFieldObjContainer::HideTarget() {
     if (s_instance) s_instance->m_target.Hide();
@@ -282,18 +300,15 @@ WOViewField* WFieldObjContainer::FindFieldObject(const ObjID& id) {
 }
 template <class Wanted>
 static WOViewField* First(const HashMap<ObjID, Ref<WOViewField>>& views, const Wanted& wanted) {
-    const auto found = std::ranges::find_if(views, [&](const auto& each) { return wanted(each.second->Record()); });
+    const auto found = std::ranges::find_if(views, [&](const auto& each) { return wanted(*each.second); });
     return found == views.end() ? nullptr : found->second.get();
 }
 WOViewField* WFieldObjContainer::FindFieldObject(FieldCell cell) {
-    const auto stands = [=](const FieldObjectData& object) { return object.Cell() == cell; };
+    const auto stands = [=](const WOViewField& view) { return view.Record().Cell() == cell; };
     return s_instance ? First(s_instance->m_views, stands) : nullptr;
 }
 WOViewField* WFieldObjContainer::OccupiedBy(FieldCell cell) {
-    const auto covers = [=](const FieldObjectData& object) {
-        const int volume = VolumeOf(object.MyObjID);
-        return CellRect{object.Cell(), volume, volume}.Holds(cell);
-    };
+    const auto covers = [=](const WOViewField& view) { return view.Ground().Holds(cell); };
     return s_instance ? First(s_instance->m_views, covers) : nullptr;
 }
 

@@ -19,6 +19,8 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/GuildAreas.h"
 #include "model/field/LockRegionManager.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildBuildingRules.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/MakeModel.h"
 #include "requests/Guild.h"
@@ -65,7 +67,7 @@ void WOFViewCellCluster::describe(Class<WOFViewCellCluster>& c) {
 void WOFViewCellCluster::awake() {
     const auto check = [this](const EventIDs&) { Check(); };
     GameEventHandler::Instance().Updater().AttachListener({*this, check}, eEventPriority::Lowest,
-                                                          {DATA_BASE_INFO_FIELD_OBJECT::ID});
+                                                          {GameEvent::ID::UPDATE_WORLD_OBJECT_FIELD_CELL_DATA});
     Hear(this, &WOFViewCellCluster::OnRebuilt, {GameEvent::ID::FIELD_GUILD_BUILDING_REBUILD});
     // The map doesn't move while he drags it. When he drags the map itself, he has thought better of it.
     GameCameraController::OnDragProcEvent.add({*this, [this](Vec2, bool& taken) {
@@ -320,8 +322,9 @@ void WOFViewCellCluster::OpenOutpostPopup() const {
 // One wall after the other is put up again.
 void WOFViewCellCluster::OnRebuilt() {
     if (m_plan.type != REBUILD || !WOFViewGuildBuilding::IsWall(m_plan.building)) return;
-    NotBuilt("GuildBuildingContainer: the next wall that can be put up again");
-    Remove();
+    const ObjID next = GuildManager::FindCanRebuildBuilding(EnumGuildBuildingKind::Wall);
+    const auto wall = MyGuild::GuildBuildingContainer().GetData(next);
+    wall ? Init({REBUILD, next, wall->Level}, m_place) : Remove();
 }
 
 }  // namespace game

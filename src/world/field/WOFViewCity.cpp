@@ -9,12 +9,15 @@
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/field/Cities.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/GuildAreas.h"
+#include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
+#include "requests/Player.h"
 #include "ui/hud/GUI_HUDMissileHit.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
@@ -120,17 +123,20 @@ bool WOFViewCity::CanClick() const {
     return Field::FieldObjectContainer().Contains(OID()) && (City().IsDuringSiegeWar() || WOFViewSiege::CanClick());
 }
 int WOFViewCity::MenuType() const {
-    enum { None, Attack, Defend, NotInTime, NotInTimeCapital };
+    enum { None, Attack, Defend, NotInTime, NotInTimeCapital, Invasion };
     if (City().IsDuringSiegeWar()) {
         return User::GuildDBID() != 0 && City().GuildID == User::GuildDBID() ? Defend : Attack;
     }
     if (OID().KIND() != COMMON_ROLE_INFO::SERVER_CAPITAL_KIND) return NotInTime;
-    NotBuilt("ServerInvasionManager: whether its list of players is open");  // then 5, on the player's own server
-    return NotInTimeCapital;
+    const bool canInvade = !RuntimeData::IsInAwayServer() && ServerInvasionManager::Instance().GetStatus_OpenUserList();
+    return canInvade ? Invasion : NotInTimeCapital;
 }
 void WOFViewCity::Obey(eWorldObjectOrder order) {
     if (order == eWorldObjectOrder::AssignRole) return NotBuilt("GUI_UserTitleWindow");
-    if (order == eWorldObjectOrder::ServerInvasion) return NotBuilt("GUI_ServerInvasionWindow");
+    if (order == eWorldObjectOrder::ServerInvasion) {
+        SendHandle::SendGS_ROLE_INFO_LIST_REQ();
+        return NotBuilt("GUI_ServerInvasionWindow");
+    }
     WOFViewSiege::Obey(order);
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/content/Defines.h"
 #include "core/content/GuildBuildingKind.h"
+#include "core/math/UMath3d.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
@@ -54,6 +55,7 @@ bool WOFViewGuildBuilding::IsOurs() const {
 
 void WOFViewGuildBuilding::Refresh() {
     WOViewField::Refresh();
+    if (Util::IsResourceBuilding(Kind())) m_gathering.Show(*this, {1, 0, 1});
     if (SceneObject* const icon = object().find("Mine")) icon->setActive(SeamlessManager::ActiveIcons().bGuild_Tower);
     const auto before = std::exchange(m_status, Building().Status);
     const int levelBefore = std::exchange(m_level, Building().Level);
@@ -98,20 +100,29 @@ void WOFViewGuildBuilding::OnGameEvent(std::string_view, const EventParam& param
         EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_JAMMINE_HARVEST_02, at);
     }
 }
-// A turret turns, shoots, and needs a while before it can again.
+// Whoever marches with a rally is where its leader is.
+static Vec3 PlaceOf(const FieldTaskObj& march) {
+    if (!march.IsMovingState()) return march.GetStartPos();
+    const auto leader = march.IsGotoRallyAttackTarget()
+                            ? Field::FieldTaskContainer().GetData(march.RallyInfo.LeaderFieldTaskID)
+                            : nullptr;
+    return (leader ? *leader : march).CalcProgressPos();
+}
+// A turret turns, shoots, and needs a while before it can again. Its barrel is at the left of its model.
 Routine WOFViewGuildBuilding::Fire(ObjID target) {
     constexpr float kTurn = 0.1f;
+    constexpr Vec3 kUp{0, 1, 0};
     const auto march = Field::FieldTaskContainer().GetData(target);
     if (!march) co_return;
-    Vec3 way = (march->IsMovingState() ? march->CalcProgressPos() : march->GetStartPos()) - turret_head->position();
-    way.y = 0;
     const Quat from = turret_head->rotation();
-    const Quat to = length(way) > 0 ? lookRotation(way) : from;
+    Vec3 way = PlaceOf(*march) - turret_head->position(), barrel = rotate(from, {-1, 0, 0});
+    way.y = barrel.y = 0;
+    const float angle = UMath3d::SignedVectorAngle(barrel, way, kUp);
     for (float time = 0; time < kTurn; time += static_cast<float>(frame().delta)) {
-        turret_head->setRotation(slerp(from, to, time / kTurn));
+        turret_head->setRotation(angleAxis(angle * time / kTurn, kUp) * from);
         co_await nextFrame();
     }
-    turret_head->setRotation(to);
+    turret_head->setRotation(angleAxis(angle, kUp) * from);
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_GUILD_TURRET_ATTACK, fov_gd_head_01);
     co_await seconds(1.5);
 }

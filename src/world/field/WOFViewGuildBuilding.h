@@ -2,8 +2,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "model/field/FODGuildBuilding.h"
-#include "world/effects/KeptEffect.h"
-#include "world/field/WOViewField.h"
+#include "world/field/WOFViewResource.h"
 
 namespace game {
 
@@ -42,6 +41,7 @@ private:
     int m_level = 0;
     RoutineHandle m_firing;
     KeptEffect m_summon;
+    GatheringEffect m_gathering;
 };
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "model/field/FODGemMine.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/camera/CamComponent_Seamless.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -77,12 +76,7 @@ bool WOFViewIcon::IsWanted() const {
     }
 }
 
-void WOFViewIcon::start() {
-    CamComponent_Seamless::onCurZoom.add({this, &WOFViewIcon::OnZoom});
-    auto* const view = dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet());
-    if (view) OnZoom(view->CurZoom());
-}
-void WOFViewIcon::OnZoom(float zoom) {
+void WOFViewIcon::ScaleTo(float zoom) {
     icon->object().localScale = Vec3(SeamlessManager::GetScale(OID(), zoom));
 }
 void WOFViewIcon::Refresh() {

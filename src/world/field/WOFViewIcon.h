@@ -34,13 +34,12 @@ public:
     Bound<InstancingIcon> icon{"icon"};  // hidden when the player doesn't want to see it
 
     eWorldObjectIcon GetEnumIcon() const;
-    void start() override;
     void Refresh() override;
     void OnClick() override;
 
 private:
     bool IsWanted() const;
-    void OnZoom(float zoom);
+    void ScaleTo(float zoom) override;
 };
 
 }  // namespace game

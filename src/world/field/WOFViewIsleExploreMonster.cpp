@@ -2,18 +2,17 @@
 
 #include "core/Enums.h"
 #include "core/FieldCell.h"
-#include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "requests/Field.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/EffectManager.h"
 #include "world/Picking.h"
 #include "world/SoundManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
+#include "world/field/WOViewField.h"
 #include "world/troops/MonsterUnits.h"
 
 namespace game {
@@ -31,7 +30,7 @@ void WOFViewIsleExploreMonster::Show(const Ptr<const PrivatePawn>& pawn) {
     object().localPosition = {pawn->PosX, 0, pawn->PosY};
     const auto* const row = RowOf(pawn->MyObjID);
     if (isNew && row) {
-        object().getOrAdd<MonsterUnits>().Create(row->CategoryKindPosList);
+        object().getOrAdd<MonsterUnits>().Create(OID(), row->CategoryKindPosList);
         Util::MakeTouchable(object(), engine::Vec3(std::max(pawn->Volume, 1)));
     }
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
@@ -52,7 +51,7 @@ void WOFViewIsleExploreMonster::MakeWay() {
 
 double WOFViewIsleExploreMonster::Leave() {
     constexpr double kExplodes = 1.6;
-    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_TERRORIST, &object());
+    PlayExplosionOf(OID(), object());
     return kExplodes;
 }
 

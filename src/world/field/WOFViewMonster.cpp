@@ -34,18 +34,22 @@ void WOFViewMonster::Refresh() {
         Monster().isMyGuildRaidMonster() && Center && MyGuild::GuildInvaderEventContainer().TakeRaidSummon(OID());
     if (!isSummoned) return;
     m_summon.Show(CLIENT_EFFECT_INFO::FX_RAID_MONSTER_SUMMON_EFFECT, *Center);
+    m_units->Tell(&MonsterUnitFSM::Appear);
     after(0.15, [this] { SoundManager::Play_SFX(Defines::SFX_FIELD_RAID_SUMMON_SOUND, Center); });
 }
 void WOFViewMonster::ShowUnits() {
     const auto* const row = CLIENT_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(OID().KIND()));
     if (!m_units) {
         m_units = object().getOrAdd<MonsterUnits>();
-        if (row) m_units->Create(row->CategoryKindPosList);
+        m_units->Create(OID(), row ? row->CategoryKindPosList : List<ObjID>());
     }
     const auto march = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID());
     const ObjID attacker = march && march->IsBattleState() ? march->MyObjID : ObjID();
     if (std::exchange(m_fights, attacker) == attacker || attacker.IsEmpty()) return;  // they see its end themselves
     m_units->Tell([&](MonsterUnitFSM& unit) { unit.Fight(attacker); });
+}
+Vec3 WOFViewMonster::MovingPlace() const {  // a model that is a unit itself walks about
+    return object().get<MonsterUnitFSM>() ? Center->position() : WOViewField::MovingPlace();
 }
 void WOFViewMonster::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     const FODMonster& monster = Monster();
@@ -154,10 +158,14 @@ int WOFViewMonster::MenuType() const {
 
 // There is nothing to choose about a normal one.
 void WOFViewMonster::OnClick() {
-    if (Monster().eMonsterType != EnumMonsterType::Normal || MenuType() != Default) return WOViewField::OnClick();
     if (!TakeClick()) return;
-    GameCameraController::SetTargetPos(MovingPlace());
-    OnOrder(eWorldObjectOrder::FieldAttack);
+    if (Monster().eMonsterType == EnumMonsterType::Normal && MenuType() == Default) {
+        GameCameraController::SetTargetPos(MovingPlace());
+        OnOrder(eWorldObjectOrder::FieldAttack);
+    } else {
+        OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
+    }
+    KeepSearching();
 }
 std::span<const eWorldObjectOrder> WOFViewMonster::Orders() const {
     using enum eWorldObjectOrder;

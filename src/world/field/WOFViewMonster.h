@@ -13,6 +13,7 @@ public:
     void Refresh() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
     double Leave() override;
+    Vec3 MovingPlace() const override;
     void OnClick() override;
 
 protected:

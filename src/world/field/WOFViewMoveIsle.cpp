@@ -12,6 +12,7 @@
 #include "world/GameCameraController.h"
 #include "world/SoundManager.h"
 #include "world/field/FieldKinds.h"
+#include "world/field/WOFViewUser.h"
 
 namespace game {
 
@@ -49,6 +50,7 @@ void WOFViewMoveIsle::SetFieldTask(const Ptr<const FieldTaskObj>& march) {
 SceneObject& WOFViewMoveIsle::Stand(std::string_view asset, Vec3 place, std::string_view state) {
     SceneObject& base = MakeModel(GamePath::eAssetType::FIELD, asset, object());
     base.localPosition = place;
+    WOFViewUser::HideFlag(base);
     for (Animator* const animator : base.getAll<Animator>(true)) {
         const float length = animator->clipLength(state);
         const float passed = static_cast<float>(GameTimer::Now().count() - m_march->BeginTime) / 1000;

@@ -13,7 +13,9 @@
 
 namespace game {
 
-static constexpr std::uint64_t kGoldMine = 5;  // shared by all who gather there
+static bool IsGoldMine(const ObjID& id) {  // shared by all who gather there
+    return id.Category() == EnumCategory::IsleResource && id.KIND() == 5;
+}
 
 void GetherFXController::ModifyAlly(enum Ally ally) const {
     for (int i = 0; i < End; ++i) Symbols[static_cast<std::size_t>(i)]->setActive(i == ally);
@@ -30,20 +32,23 @@ static Marches MarchesAt(const ObjID& resource, EnumFieldTaskState state) {
     return found;
 }
 
-void WOFViewResource::Refresh() {
-    WOViewField::Refresh();
+void GatheringEffect::Show(const WOViewField& resource, Vec3 place) {
     using enum GetherFXController::Ally;
-    const Marches marches = MarchesAt(OID(), EnumFieldTaskState::CollectResource);
-    const auto enemy = OID().KIND() == kGoldMine ? GetherFXController::Ally::Ally : Enemy;
+    const Marches marches = MarchesAt(resource.OID(), EnumFieldTaskState::CollectResource);
+    const auto enemy = IsGoldMine(resource.OID()) ? GetherFXController::Ally::Ally : Enemy;
     const auto ally = marches.enemy   ? enemy
                       : marches.mine  ? Mine
                       : marches.guild ? GetherFXController::Ally::Ally
                                       : None;
-    m_gathering.Show(ally == None ? 0 : COMMON_CONST_INFO::RESOURCE_GETHER_HEADUP_EFFECT_KIND, object(),
-                     {.keepsSize = true});
-    if (EffectEntity* const effect = m_gathering.Entity()) {
+    m_effect.Show(ally == None ? 0 : COMMON_CONST_INFO::RESOURCE_GETHER_HEADUP_EFFECT_KIND, resource.object(),
+                  {.position = place, .keepsSize = true});
+    if (EffectEntity* const effect = m_effect.Entity()) {
         effect->object().getOrAdd<GetherFXController>().ModifyAlly(ally);
     }
+}
+void WOFViewResource::Refresh() {
+    WOViewField::Refresh();
+    m_gathering.Show(*this);
 }
 void WOFViewResource::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.AlwaysShowName = false});
@@ -54,7 +59,7 @@ void WOFViewResource::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
 
 void WOFViewResource::PlayClickSound() const {
     constexpr std::int64_t kFarm = 300;  // at home; the others follow
-    if (OID().KIND() >= kGoldMine) return;
+    if (IsGoldMine(OID())) return;
     const auto* const row =
         COMMON_BUILDING_INFO::Instance().GetDEFAULT(kFarm + static_cast<std::int64_t>(OID().KIND()) - 1);
     if (row) SoundManager::Play_SFX(std::int64_t{row->EffectSound});
@@ -70,7 +75,7 @@ int WOFViewResource::MenuType() const {
     const Marches marches =
         MarchesAt(OID(), isFree ? EnumFieldTaskState::GoToTarget : EnumFieldTaskState::CollectResource);
     if (marches.mine) return Mine;
-    if (marches.guild || OID().KIND() == kGoldMine) return Ours;
+    if (marches.guild || IsGoldMine(OID())) return Ours;
     return isFree && !marches.enemy ? Ours : theirs;
 }
 
@@ -78,7 +83,9 @@ int WOFViewResource::MenuType() const {
 void WOFViewResource::OnClick() {
     if (!TakeClick()) return;
     const auto open = [this](const FieldObjectContainer::Object& object) {
-        if (object) OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
+        if (!object) return;
+        OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
+        KeepSearching();
     };
     Field::FieldObjectContainer().CallFieldObjectDetail(OID(), {*this, open});
 }

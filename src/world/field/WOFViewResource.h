@@ -12,9 +12,18 @@ public:
     void ModifyAlly(enum Ally ally) const;
 };
 
+class GatheringEffect {  // which is over it while anybody gathers there
+public:
+    void Show(const WOViewField& resource, Vec3 place = {0, 0, 0});
+
+private:
+    KeptEffect m_effect;
+};
+
 class WOFViewResource final : public WOViewField {
 public:
     void Refresh() override;
+    double Leave() override { return 3; }
     void OnClick() override;
 
 protected:
@@ -24,7 +33,7 @@ protected:
     void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
 
 private:
-    KeptEffect m_gathering;
+    GatheringEffect m_gathering;
 };
 
 }  // namespace game

@@ -17,11 +17,12 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "pending/NotBuilt.h"
+#include "ui/base/GUI_BuffPopup.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/troops/GUI_DefenceBasePopup.h"
 #include "world/SoundManager.h"
+#include "world/graphics/InstancedRenderers.h"
 
 namespace game {
 using enum eWorldObjectOrder;
@@ -30,7 +31,11 @@ bool WOFViewUser::IsMine() const {
     return OID() == User::Instance().IsleObjID;
 }
 
+void WOFViewUser::HideFlag(const SceneObject& base) {
+    for (const InstancingFlag* const flag : base.getAll<InstancingFlag>()) flag->object().setActive(false);
+}
 void WOFViewUser::start() {
+    HideFlag(object());
     if (anim_CoustomEffect) {  // so that not all bases move alike
         anim_CoustomEffect->play(anim_CoustomEffect->state().name, 0, static_cast<float>(RandomBelow(1000)) / 1000);
     }
@@ -123,7 +128,12 @@ std::span<const eWorldObjectOrder> WOFViewUser::Orders() const {
     return kOrders;
 }
 void WOFViewUser::OnOrder(eWorldObjectOrder order) {
-    if (order == FieldBaseBuff) return NotBuilt("GUI_BuffPopup");
+    if (order == FieldBaseBuff) {
+        const auto open = [](const FieldObjectContainer::Object& isle) {
+            if (isle) Open<GUI_BuffPopup>();
+        };
+        return Field::FieldObjectContainer().CallFieldObjectDetail(OID(), open);
+    }
     if (order == DefenceDeckInfo) return void(Open<GUI_DefenceBasePopup>());
     WOViewField::OnOrder(order);
 }

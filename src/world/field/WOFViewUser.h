@@ -16,7 +16,8 @@ public:
     void Refresh() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
     void OnOrder(eWorldObjectOrder order) override;
-    void PlayPayback() const;  // LocalData::PaybackEffectPlay, which is over then
+    static void HideFlag(const SceneObject& base);  // its model has one for other places
+    void PlayPayback() const;                       // LocalData::PaybackEffectPlay, which is over then
 
 protected:
     int MenuType() const override;

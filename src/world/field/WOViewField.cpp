@@ -9,7 +9,9 @@
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_FIELD_BONUS_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "engine/Collider.h"
 #include "events/UIEvents.h"
+#include "model/User.h"
 #include "model/field/FODIsle.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -17,7 +19,9 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/LockRegionManager.h"
+#include "model/field/RaderSearchContainer.h"
 #include "net/RuntimeData.h"
+#include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDBonus.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
@@ -44,6 +48,20 @@ void WOViewField::ShowServerParts() const {
     for (const auto& part : WorldWar) part->setActive(isWar);
 }
 
+// A touch needn't reach further than so many cells.
+void WOViewField::ScaleTo(float zoom) {
+    constexpr float kTouchable = 20;
+    const float scale = SeamlessManager::GetScale(OID(), zoom);
+    if (scale <= 0 || scale == m_scale) return;
+    for (const auto& part : ScaleTargets) part->localScale *= scale / m_scale;
+    m_scale = scale;
+    auto* const box = object().get<BoxCollider>();
+    if (!box) return;
+    if (m_touchSize == Vec3(0)) m_touchSize = box->size;
+    box->size.x = std::min(m_touchSize.x * scale, kTouchable);
+    box->size.z = std::min(m_touchSize.z * scale, kTouchable);
+}
+
 void WOViewField::ShowDamage() {
     int damaged = COMMON_CONST_INFO::BASE_CAMP_DAMAGED_EFFECT_KIND,
         fired = COMMON_CONST_INFO::BASE_CAMP_FIRED_EFFECT_KIND;
@@ -56,15 +74,18 @@ void WOViewField::ShowDamage() {
     m_fired.Show(Record().Fired() ? fired : 0, object(), {.keepsSize = true});
 }
 
-void WOViewField::PlayExplosion() {
-    if (m_explosion || !m_isOnScreen) return;
-    const bool isMonster = OID().Category() == EnumCategory::Monster;
-    m_explosion = EffectManager::PlayEffect(
+Ref<EffectEntity> PlayExplosionOf(const ObjID& id, SceneObject& at) {
+    const bool isMonster = id.Category() == EnumCategory::Monster;
+    const auto explosion = EffectManager::PlayEffect(
         isMonster ? CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_ELITE : CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_TERRORIST,
-        Center);
-    if (!m_explosion) return;
-    const bool isMine = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID()) != nullptr;
-    for (auto* const shaking : m_explosion->object().getAll<CameraShakingActor>(true)) shaking->Ignore = !isMine;
+        &at);
+    if (!explosion) return {};
+    const bool isMine = Field::FieldTaskContainer().GetDataByDefenderTargetID(id) != nullptr;
+    for (auto* const shaking : explosion->object().getAll<CameraShakingActor>(true)) shaking->Ignore = !isMine;
+    return explosion;
+}
+void WOViewField::PlayExplosion() {
+    if (!m_explosion && m_isOnScreen) m_explosion = PlayExplosionOf(OID(), *Center);
 }
 
 bool WOViewField::CanCounterAttack() const {
@@ -75,7 +96,8 @@ bool WOViewField::CanCounterAttack() const {
 void WOViewField::PlayCounterAttack(Vec3 direction) {
     if (m_counterAttack || !m_isOnScreen) return;
     m_counterAttack = EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_COUNTER_ATTACK, Center);
-    if (m_counterAttack && length(direction) > 0) m_counterAttack->object().setRotation(lookRotation(direction));
+    if (!m_counterAttack) return;
+    m_counterAttack->object().setRotation(lookRotation(length(direction) > 0 ? direction : Vec3(1)));
 }
 
 // A rally that waits there, and whether it has room for the player.
@@ -143,7 +165,11 @@ void WOViewField::OnClick() {
     if (TakeClick()) OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
 }
 
-// A touch on what is selected already brings it into the middle at once.
+void WOViewField::KeepSearching() const {
+    if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");
+}
+
+// A touch on what is selected already brings it into the middle at once. Whoever chats keeps his view.
 void WOViewField::OpenMenu(std::int64_t category, std::int64_t type) {
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (!plates || !SeamlessManager::ShowsModels()) return;
@@ -151,6 +177,7 @@ void WOViewField::OpenMenu(std::int64_t category, std::int64_t type) {
     plates->OpenFieldObjectMenu(this, CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, type));
     ShowArea();
     GameCameraController::TroopObjID = {};
+    if (GUIScene::Instance()->IsDisplayOpened("GUI_ChatPopup")) return;
     const Vec3 place = SeamlessManager::CameraFocus(OID(), MovingPlace());
     if (wasOpen) {
         GameCameraController::SetPosition(place, HeightCorrection::CALCULATE, true);

@@ -26,17 +26,19 @@ class WOViewField : public IWorldObjUI {
 public:
     Bound<SceneObject> Center{"Center"};                                    // where effects are
     Links<SceneObject> NormalServer{"NormalServer"}, WorldWar{"WorldWar"};  // parts that only one kind of server shows
+    Links<SceneObject> ScaleTargets{"ScaleTargets"};                        // parts that grow as the camera leaves
 
     ObjID OID() const override { return m_record->MyObjID; }
     const FieldObjectData& Record() const { return *m_record; }  // the last one, once the thing is gone
     const std::string& Asset() const { return m_asset; }
+    CellRect Ground() const { return {Record().Cell(), m_volume, m_volume}; }
 
     // Looks as its record and the game say: at first, and after each change of either.
     virtual void Refresh();
     virtual void OnGameEvent(std::string_view /*eventID*/, const EventParam& /*param*/) {}  // that names it
     virtual double Leave() { return 0; }  // its thing is gone: for how many seconds it stays
 
-    void PlayExplosion();  // which shakes the view of whoever marches there
+    void PlayExplosion();
     bool CanCounterAttack() const;
     void PlayCounterAttack(Vec3 direction);
 
@@ -57,6 +59,8 @@ protected:
     void ShowDamage();                                         // smoke and fire
     void ShowBonus(WorldGUIManager& plates, bool isOnScreen);  // what the player gains there
     void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
+    void KeepSearching() const;                                // the next target of a search is a touch away again
+    virtual void ScaleTo(float zoom);
 
 private:
     friend class WFieldObjContainer;
@@ -64,9 +68,15 @@ private:
 
     Ptr<const FieldObjectData> m_record;
     std::string m_asset;
+    int m_volume = 1;
+    float m_scale = 1;
+    Vec3 m_touchSize{0};
     bool m_isOnScreen = true;
     KeptEffect m_damaged, m_fired, m_bonus;
     Ref<EffectEntity> m_explosion, m_counterAttack;
 };
+
+// An explosion that shakes the view of whoever marches there.
+Ref<EffectEntity> PlayExplosionOf(const ObjID& id, SceneObject& at);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "world/troops/MonsterUnitFSM.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "core/math/Random.h"
 #include "core/math/UMath3d.h"
@@ -103,7 +104,13 @@ Routine MonsterUnitFSM::Turn(Vec3 direction) {
 }
 Routine MonsterUnitFSM::Wander() {
     constexpr float kThere = 0.1f;
-    const Vec3 goal(RandomBetween(boundMin, boundMax), Center->localPosition.y, RandomBetween(boundMin, boundMax));
+    const Vec3 from = Center->localPosition;
+    const Vec3 way = Vec3(RandomBetween(boundMin, boundMax), from.y, RandomBetween(boundMin, boundMax)) - from;
+    const auto reach = [&](float at, float part) {
+        return part == 0 ? std::numeric_limits<float>::max() : ((part > 0 ? boundMax : boundMin) - at) / part;
+    };
+    if (length(way) == 0) co_return;
+    const Vec3 goal = from + way * std::min(reach(from.x, way.x), reach(from.z, way.z));  // at the edge
     Play("move");
     while (length(goal - Center->localPosition) > kThere) {
         Center->localRotation = slerp(Center->localRotation, lookRotation(goal - Center->localPosition), 0.05f);
