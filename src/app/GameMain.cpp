@@ -23,7 +23,6 @@
 #include "model/guild/MyGuild.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/device/ZQPlugin.h"
 #include "story/jobs/RewardJobs.h"
@@ -100,8 +99,6 @@ void GameMain::ReserveMakretToast(std::int64_t nextRefresh) {
 }
 
 void GameMain::CleanUpServerData() {
-    NotBuilt("WorldObjectManager::Reset");
-    NotBuilt("Account::DestroyInstance");
     User::DestroyInstance();
     MyGuild::DestroyInstance();
     Field::DestroyInstance();

@@ -13,6 +13,7 @@
 #include "ShopSite.h"
 #include "StoreSite.h"
 #include "app/GameMain.h"
+#include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/login/CorvaneLoginManager.h"
 #include "app/login/TargetServerController.h"
@@ -222,6 +223,37 @@ TEST_F(Road, LeadsSquadsToAMonster) {
     ASSERT_TRUE(shows("BASE_UI_SQUADEDIT_CANCEL")) << "the deck is as good as it can be" << seen;
     terminal->Press("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK");
     EXPECT_TRUE(shows("march    GoToTarget")) << seen;
+}
+
+struct Elsewhere final : Stage {
+    Elsewhere() : Stage({.IsInGame = true}) {}
+};
+TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto goAndCome = [] {
+        for (const bool goesHome : {true, false}) {
+            goesHome ? StageManager::ChangeStage(StageType::StageTerritory) : StageManager::ChangeStage<Elsewhere>();
+            EXPECT_TRUE(waitUntil([=] {
+                return StageManager::IsCurrentStage(StageType::StageTerritory) == goesHome &&
+                       StageManager::IsUpdateState();
+            }));
+            engine::pass(0.3, 0.1);
+        }
+    };
+    const auto traces = [] {
+        engine::pass(10, 0.1);  // what was closed is gone by then
+        const engine::Running now = engine::running();
+        auto& events = GameEventHandler::Instance();
+        return std::array{now.routines, now.timers, events.Dispatcher().ListenerCount(),
+                          events.Updater().ListenerCount(),
+                          static_cast<std::size_t>(ObjectsBelow(engine::rootObjects()))};
+    };
+    goAndCome();
+    traces();  // what comes only once has come by then
+    goAndCome();
+    const auto once = traces();
+    for (int i = 2; i < 100; ++i) goAndCome();
+    EXPECT_EQ(traces(), once);
 }
 
 TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {

@@ -40,7 +40,8 @@ TEST_F(Plots, CarryWhatIsBuiltThere) {
     User::BuildingContainer().Remove(farm);
     step(), step();
     EXPECT_EQ(EmptyTerritoryCVTO::GetFrontEmptyKind(), &first);
-    EXPECT_TRUE(Field(51));  // its ruins
+    ASSERT_TRUE(Field(51));  // its ruins, through which the plot can be touched
+    for (const auto* const collider : Field(51)->object().getAll<Collider>()) EXPECT_FALSE(collider->enabled());
     pass(3.5);
     EXPECT_FALSE(Field(51));
 }
