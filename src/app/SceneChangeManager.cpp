@@ -177,10 +177,6 @@ Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
 
     if (logo) logo->PlayAnimation_Run();
     if (!isStory) ChangeStage(param.m_eTargetStage);
-    if (mode == ChangeMode::Cutscene) {
-        const auto onExit = [exit = param.m_ExitCB] { exit ? exit(false) : void(); };
-        if (!CutSceneManager::Play_CutScene(param.m_FileName, onExit, true)) onExit();
-    }
     if (mode == ChangeMode::Video) {
         VideoManager::Instance().Play({.Filename = param.m_FileName,
                                        .Layer = Defines::LAYER_UICAM_Video,

@@ -18,12 +18,12 @@ enum class StageType;
 
 struct ScreenChangeParam {
     std::function<void()> m_EenCB = {};      // it is uncovered
-    std::function<void()> m_MiddleCB = {};   // it is covered
+    std::function<void()> m_MiddleCB = {};   // it is covered; of a cutscene: plays it
     std::function<bool()> m_ConfirmCB = {};  // whether it may be uncovered; asked for as long as it takes
     float m_fReduceMiddleStartTime = 0;      // so many seconds earlier than when all is covered
     bool m_bFadeInOnly = false;              // a fade that ends by being closed, and doesn't call its end
     std::optional<StageType> m_eTargetStage = {};
-    std::string m_FileName = {};  // of the cutscene or film
+    std::string m_FileName = {};  // of the film
     std::function<void(bool closedByPlayer)> m_ExitCB = {};
     std::function<void()> m_EndReached = {};  // of a film
     std::function<void()> m_OnAction = {};

@@ -23,6 +23,7 @@
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/web/HttpImageDownloadManager.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "story/followups/FollowUps.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
@@ -55,6 +56,7 @@ static void (*const kSteps[])() = {
     &GameMain::CleanUpServerData,
     &BattleDataManager::DestroyInstance,
     &TutorialManager::Reset,
+    &CutSceneManager::Clear,
     &MissionGuideManager::ClearMissionGuide,
     &FollowUps::DestroyInstance,
     [] { Global::DestroyInstance(); },

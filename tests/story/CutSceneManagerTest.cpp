@@ -1,3 +1,4 @@
+#include "app/SceneChangeManager.h"
 #include "core/jobs/SingleJobManager.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
@@ -84,6 +85,25 @@ TEST_F(StoryScenes, TheIntroIsMeasuredForTheServer) {
     EXPECT_FALSE(SingleJobManager::Instance().HasJob<IntroJob>());
     EXPECT_TRUE(std::exchange(RuntimeData::PlayTerritoryIntro, false));
     EXPECT_NEAR(std::exchange(RuntimeData::IntroPlayingDuration, 0.f), 1, 0.3);
+}
+
+TEST_F(StoryScenes, GoWithTheirStageAndLeaveNothingHeld) {
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("a"));
+    destroyNow(CutSceneManager::CurCutScene()->object());
+    step();
+    EXPECT_EQ(Take(), "ab ae ");
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("b"));
+    for (int i = 0; i < 200 && !CutSceneManager::IsRunning(); ++i) step(0.02);
+    EXPECT_TRUE(Held::Is(Hold::Camera));
+    destroyNow(CutSceneManager::CurCutScene()->object());
+    step();
+    EXPECT_EQ(Take(), "bb be ");
+    EXPECT_FALSE(Held::Is(Hold::Camera) || scene->HiddenUIGroup());
+
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("c"));
+    SceneChangeManager::PlayScreenFadeInOut({});  // in place of its own
+    pass(10);
+    EXPECT_EQ(Take(), "cb ce ");
 }
 
 TEST_F(StoryScenes, OthersPlayAboveThatOfATutorial) {

@@ -26,8 +26,21 @@
 #include "story/jobs/TriggerEventManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/battles/GUI_FirstKill.h"
+#include "ui/events/GUI_EventNoticePopup.h"
+#include "ui/events/GUI_EventWeekPopup.h"
+#include "ui/events/GUI_WriteinfoPopup.h"
+#include "ui/guides/GUI_GrowthGuidePopup.h"
 #include "ui/guides/GUI_StoryTelling.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/guild/GUI_GuildCityResultInfoPopup.h"
+#include "ui/heroes/GUI_DirectOfficerWindow.h"
+#include "ui/items/GUI_SpecialItemPopup.h"
+#include "ui/missions/GUI_SecretOperationRewardPopup.h"
+#include "ui/player/GUI_CommanderLevelup.h"
+#include "ui/player/GUI_CommanderRankup.h"
+#include "ui/player/GUI_HonerLevelupWindow.h"
+#include "ui/shop/GUI_FlashSalePopup.h"
 #include "world/battle/BattleAPI.h"
 
 namespace game {
@@ -42,12 +55,20 @@ struct Job {
     SubSequentPriority priority;
     std::string name;
     std::function<void()> push;
-    std::function<bool()> isWaiting;
+    std::function<bool()> isWaiting, isRunning;
 };
 template <class T>
 Job Of(T job = {}) {
     return {T::Rule.priority, engine::plainName(typeid(T)), [job] { SubSequentJobManager::Push(job); },
-            [] { return SubSequentJobManager::Waiting<T>() != nullptr; }};
+            [] { return SubSequentJobManager::Waiting<T>() != nullptr; }, &SubSequentJobManager::IsCurrentJob<T>};
+}
+
+// A window that isn't built yet stands in for itself.
+template <class W>
+std::string Window() {
+    const std::string name = engine::plainName(typeid(W));
+    if (!findClass(name)) static const Named<W> s_standIn;
+    return name;
 }
 
 struct FollowUpJobs : GameFixture {
@@ -151,6 +172,35 @@ TEST_F(FollowUpJobs, PushedAllAtOnceTheyComeInTheirOrderAndEnd) {
     EXPECT_EQ(begun, expected);
 }
 
+TEST_F(FollowUpJobs, EachOpensItsWindowAndEndsWithIt) {
+    LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND  NoticeKIND\n1     0");
+    const std::pair<std::string, Job> windows[] = {
+        {Window<GUI_DirectOfficerWindow>(), Of<SubSequentJob_RecuitHero>({1})},
+        {Window<GUI_CommanderLevelup>(), Of<SubSequentJob_LevelUp>({3, 2})},
+        {Window<GUI_CommanderRankup>(), Of<SubSequentJob_RankUp>({1, 2})},
+        {Window<GUI_HonerLevelupWindow>(), Of<SubSequentJob_HornerLevelUp>({1, 2})},
+        {Window<GUI_FirstKill>(), Of<SubSequentJob_FirstKill>()},
+        {Window<GUI_GrowthGuidePopup>(), Of<SubSequentJob_GrowthGuide>()},
+        {Window<GUI_GuildCityResultInfoPopup>(), Of<SubSequentJob_SiegeWarWin>()},
+        {Window<GUI_SecretOperationRewardPopup>(), Of<SubSequentJob_SecretOperationReward>()},
+        {Window<GUI_SpecialItemPopup>(), Of<SubSequentJob_GrittingCard>({3})},
+        {Window<GUI_EventWeekPopup>(), Of<SubSequentJob_Attendance>({{{.KIND = 1, .AttendanceTYPE = 1}}})},
+        {Window<GUI_EventNoticePopup>(), Of<SubSequentJob_EventNotice>()},
+        {Window<GUI_FlashSalePopup>(), Of<SubSequentJob_ShopFlashSale>()},
+        {Window<GUI_WriteinfoPopup>(), Of<SubSequentJob_ShowReview>()},
+    };
+    for (const auto& [window, job] : windows) {
+        SCOPED_TRACE(window);
+        job.push();
+        pass(1);
+        EXPECT_TRUE(job.isRunning());
+        ASSERT_TRUE(scene->IsDisplayOpened(window));
+        scene->GetDisplay(window)->Close();
+        pass(3);
+        EXPECT_FALSE(job.isRunning());
+    }
+}
+
 TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
     for (const Job& job : All()) {
         SCOPED_TRACE(job.name);
@@ -162,6 +212,7 @@ TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
         EXPECT_FALSE(job.isWaiting());
         pass(2.5);
         SubSequentJobManager::Reset();
+        EXPECT_FALSE(scene->IsDisplayOpened<GUI_TutorialCutscene>());  // it takes the touches
         CutSceneManager::Clear();
         CloseWhatIsOpen();
         pass(60, 0.5);

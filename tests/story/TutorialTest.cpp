@@ -131,6 +131,19 @@ TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {
     EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
 }
 
+TEST_F(Tutorial, AMoveOfTheCameraMayHoldItUntilTheNextOne) {
+    const auto move = [](const char* givesBack) {
+        return StepOf{"Tutorial_CameraMoveClip", {{"immediate", "true"}, {"bRestoreCameraLock", givesBack}}};
+    };
+    const StepOf wait{"Tutorial_WaitTimeClip", {{"waitTime", "1"}}};
+    s_steps = {move("false"), wait, move("true"), wait};
+    TutorialManager::PlayFreeTutorial(5);
+    pass(0.5);
+    EXPECT_TRUE(Held::Is(Hold::Camera));
+    pass(1);
+    EXPECT_FALSE(Held::Is(Hold::Camera));
+}
+
 bool IsStep(const ClassInfo& info) {
     auto& probe = *new SceneObject("probe", &templates());  // never wakes there
     const bool isStep = dynamic_cast<Tutorial_EventClip*>(&probe.add(*findClass(info.name)));

@@ -20,6 +20,7 @@ namespace game {
 struct GameFixture : SessionFixture, MessagePlace {
     GameFixture() {
         EnterGame();
+        while (!StageManager::IsUpdateState()) engine::step();  // else that goes on for some frames of the test
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
         EXPECT_TRUE(Asked<proto::GS_LOGIN_REQ>());

@@ -11,6 +11,7 @@
 #include "engine/Assets.h"
 #include "engine/Cutscene.h"
 #include "engine/Frame.h"
+#include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "platform/assets/ResourcesEx.h"
 #include "ui/guides/GUI_StoryCutScene.h"
@@ -39,23 +40,22 @@ void CutSceneManager::Replace(Cutscene* cutscene, std::string_view file, Cutscen
     if (m_isEnding) EndProcess();
     if (m_current) m_hidesWindows ? ExitCutScene(false) : StopCutScene();
     m_current = cutscene;
+    m_isOn = cutscene;
     m_name = file;
     m_calls = std::move(calls);
 }
 
-static auto EndOf(Cutscene& cutscene, Callable<void()> onExit) {
-    return [own = Ref(cutscene), onExit] {
-        destroyNow(own->object());
-        onExit();
-    };
-}
 Cutscene* CutSceneManager::Request_Play_CutScene(std::string_view file, CutsceneCalls calls) {
     Cutscene* const cutscene = Make(file);
     if (!cutscene) return nullptr;
     CutSceneManager& manager = Instance();
-    manager.Replace(cutscene, file, {.onStop = calls.onStop});
+    manager.Replace(cutscene, file, calls);
     calls.onBegin();
-    cutscene->play({manager, EndOf(*cutscene, calls.onExit)});
+    cutscene->play({manager, [&manager, own = Ref(cutscene)] {
+                        destroyNow(own->object());
+                        manager.m_isOn = false;
+                        std::exchange(manager.m_calls, {}).onExit();
+                    }});
     return cutscene;
 }
 Cutscene* CutSceneManager::PlayTutorial(std::string_view file, Callable<void()> onExit) {
@@ -64,7 +64,10 @@ Cutscene* CutSceneManager::PlayTutorial(std::string_view file, Callable<void()> 
     cutscene->object().keepOnLoad = true;
     CutSceneManager& manager = Instance();
     manager.m_tutorial = cutscene;
-    cutscene->play({manager, EndOf(*cutscene, onExit)});
+    cutscene->play({manager, [own = Ref(cutscene), onExit] {
+                        destroyNow(own->object());
+                        onExit();
+                    }});
     return cutscene;
 }
 
@@ -80,14 +83,19 @@ Cutscene* CutSceneManager::Play_CutScene(std::string_view file, Callable<void()>
 void CutSceneManager::Request_Play_Addtive_CutScene(std::string_view file, CutsceneCalls calls, Cover cover) {
     CutSceneManager& manager = Instance();
     if (cover == Cover::None) return manager.Begin(std::string(file), calls, cover);
+    manager.m_fade = manager.run(manager.BeginBehindFade(std::string(file), std::move(calls), cover));
+}
+// Another fade may take the place of this one, which then never tells that the screen is covered.
+static Wait Covered(std::function<bool()> mayBeUncovered) {
+    const Coming<> covered;
+    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered, .m_ConfirmCB = std::move(mayBeUncovered)});
+    return until([covered] { return covered.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
+}
+Routine CutSceneManager::BeginBehindFade(std::string file, CutsceneCalls calls, Cover cover) {
     const Coming<> begun;  // also when nothing came of it
-    SceneChangeManager::PlayScreenFadeInOut(
-        {.m_MiddleCB =
-             [&manager, begun, file = std::string(file), calls, cover] {
-                 manager.Begin(file, calls, cover);
-                 begun();
-             },
-         .m_ConfirmCB = [begun, cover] { return begun.HasCome() && (cover == Cover::UntilItPlays || !IsRunning()); }});
+    co_await Covered([begun, cover] { return begun.HasCome() && (cover == Cover::UntilItPlays || !IsRunning()); });
+    begun();
+    Begin(file, calls, cover);
 }
 
 void CutSceneManager::Begin(const std::string& file, const CutsceneCalls& calls, Cover cover) {
@@ -132,6 +140,7 @@ bool CutSceneManager::LoadSceneOf(Cutscene& cutscene) {
 bool CutSceneManager::PlayCutScene(Cutscene* cutscene, bool fadeEnd) {
     CutSceneManager& manager = Instance();
     manager.m_current = cutscene;
+    manager.m_isOn = cutscene;
     if (!cutscene) {
         ExitCutScene(false);
         return false;
@@ -157,7 +166,7 @@ void CutSceneManager::Request_Play_LargeScale_CutScene(std::string_view file, bo
 void CutSceneManager::StopCutScene() {
     CutSceneManager& manager = Instance();
     Cutscene* const cutscene = CurCutScene();
-    std::exchange(manager.m_calls.onStop, {})();
+    if (manager.m_current) std::exchange(manager.m_calls.onStop, {})();
     if (cutscene && isAlive(*cutscene)) cutscene->stop();
 }
 
@@ -166,23 +175,20 @@ void CutSceneManager::ExitCutScene(bool fadeEnd) {
     setTimeScale(1);
     manager.m_isEnding = true;
     if (fadeEnd) {
-        manager.run(manager.EndBehindFade());
+        manager.m_fade = manager.run(manager.EndBehindFade());
     } else {
         manager.EndProcess();
     }
     manager.m_name.clear();
     GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{false});
 }
-// Another fade may take the place of this one, which then never tells that the screen is covered.
 Routine CutSceneManager::EndBehindFade() {
-    const Coming<> covered;
-    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered, .m_ConfirmCB = [this] { return !m_isEnding; }});
-    co_await until([&] { return covered.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
+    co_await Covered([this] { return !m_isEnding; });
     if (m_isEnding) EndProcess();
 }
 
 void CutSceneManager::EndProcess() {
-    m_isEnding = false;
+    m_isEnding = m_isOn = false;
     TearDown();
     GraphicSetting::RefreshStageSetting();
     std::exchange(m_calls, {}).onExit();
@@ -207,8 +213,10 @@ void CutSceneManager::TearDown() {
     m_camera.reset();
 }
 void CutSceneManager::Clear() {
+    if (!ValidInstance()) return;
     CutSceneManager& manager = Instance();
-    manager.m_isEnding = false;
+    manager.m_fade.stop();
+    manager.m_isEnding = manager.m_isOn = false;
     manager.m_calls = {};
     manager.m_name.clear();
     manager.TearDown();
@@ -239,8 +247,19 @@ void CutSceneManager::ActiveDirectGUILetterBox(bool active) {
     const Ref<SceneObject> frame = Instance().m_directorGUI;
     if (SceneObject* const bars = frame ? frame->find("LetterBox") : nullptr) bars->setActive(active);
 }
+void CutSceneManager::update() {  // it went with its stage
+    if (m_isOn && !m_current && !m_isEnding) m_hidesWindows ? ExitCutScene(false) : EndProcess();
+}
 void CutSceneManager::onDisable() {
     if (m_directorGUI) destroy(*m_directorGUI);
 }
+
+struct CutSceneRunner final : Component {  // a scene's own cutscene, which begins with it
+    Link<Cutscene> _cutScene{"_cutScene"};
+    void start() override {
+        if (_cutScene) _cutScene->play();
+    }
+};
+static const Named<CutSceneRunner> s_runner;
 
 }  // namespace game

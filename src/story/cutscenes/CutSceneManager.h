@@ -1,7 +1,7 @@
 // Plays the cutscenes. One plays at a time, and a further one ends it; only that of a tutorial goes on below others.
 //     CutSceneManager::Request_Play_CutScene("cutscene_harbor", {.onExit = [] { … }});
-// A cutscene that is stopped calls onStop and then onExit, one that plays to its end only onExit. Who takes the whole
-// view uses the forms with a cover: they hide world and windows meanwhile.
+// A cutscene that is stopped calls onStop and then onExit, one that plays to its end, or goes with its stage, only
+// onExit. Who takes the whole view uses the forms with a cover: they hide world and windows meanwhile.
 #pragma once
 #include <optional>
 #include <string>
@@ -64,12 +64,14 @@ public:
     static inline engine::Ref<engine::SceneObject> CAMERA_OBJECT;  // of the one that plays, if it brings its own
     static inline bool bWillCutscene = false;  // a draw has been asked for, and its cutscene is still to come
 
+    void update() override;
     void onDisable() override;
 
 private:
     void Replace(engine::Cutscene* cutscene, std::string_view file, CutsceneCalls calls);
     void HideView();
     void Begin(const std::string& file, const CutsceneCalls& calls, Cover cover);
+    engine::Routine BeginBehindFade(std::string file, CutsceneCalls calls, Cover cover);
     void EndProcess();
     void TearDown();
     engine::Routine EndBehindFade();
@@ -77,9 +79,11 @@ private:
     engine::Ref<engine::Cutscene> m_current, m_tutorial;
     std::string m_name;
     CutsceneCalls m_calls;
+    engine::RoutineHandle m_fade;  // behind which one begins or ends
     std::optional<Held> m_camera;
     std::vector<engine::Ref<engine::SceneObject>> m_scene;  // that it has loaded
     engine::Ref<engine::SceneObject> m_directorGUI;
+    bool m_isOn = false;  // one has begun, and not yet ended
     bool m_isMovie = false, m_hidesView = false, m_hidesWindows = false, m_isEnding = false;
 };
 

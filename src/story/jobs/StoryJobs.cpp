@@ -227,25 +227,30 @@ static Routine PlayFilm(std::string file, StageType stage, std::function<void(st
 }
 static Routine PlayCutscene(std::string file, StageType stage, std::function<void(std::int64_t how)> log) {
     const Coming<> over;
-    const bool isTutorial = file.find("tutorial") != file.npos;
-    const auto onExit = [over, log] {
+    const bool isHere = stage == StageType::Invalid;
+    const auto onExit = [over, log, isHere] {
         over();
-        log(1);
+        log(isHere ? 1 : 0);
     };
-    if (stage != StageType::Invalid) {
-        SceneChangeManager::PlayScreenChange(
-            SceneChangeManager::ChangeMode::Cutscene,
-            {.m_eTargetStage = stage, .m_FileName = file, .m_ExitCB = [over, log](bool isSkipped) {
-                 over();
-                 log(isSkipped ? 1 : 0);
-             }});
-        co_await until([&] { return over.HasCome() || !SceneChangeManager::IsRunningSceneChanege(stage); });
-    } else if (const CutsceneCalls calls{.onExit = onExit, .onStop = [log] { log(2); }}; !isTutorial) {
-        CutSceneManager::Request_Play_Addtive_CutScene(file, calls);
-        co_await over.Come();
-    } else if (CutSceneManager::Request_Play_CutScene(file, calls)) {
-        co_await over.Come();
+    const CutsceneCalls calls{.onExit = onExit, .onStop = [log, isHere] { log(isHere ? 2 : 1); }};
+    const auto play = [file, calls, over] {
+        if (file.find("tutorial") == file.npos) {
+            CutSceneManager::Request_Play_Addtive_CutScene(file, calls);
+        } else if (!CutSceneManager::Request_Play_CutScene(file, calls)) {
+            over();
+        }
+    };
+    if (isHere) {
+        play();
+    } else {
+        SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Cutscene,
+                                             {.m_MiddleCB = play, .m_eTargetStage = stage});
     }
+    co_await until([&] {
+        const bool isLost =
+            !isHere && !SceneChangeManager::IsRunningSceneChanege(stage) && !CutSceneManager::IsRunningAboveTutorial();
+        return over.HasCome() || isLost;
+    });
 }
 
 Routine SubSequentJob_TriggerCutScene::Run() const {

@@ -90,6 +90,12 @@ static void PlayMusic(const std::string& name, float fadeSeconds) {
     GameEventHandler::Instance().InvokeDispatchedEvent(
         GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(name, fadeSeconds, fadeSeconds, 0.5f, true)});
 }
+struct MarkerWindow {  // it takes the touches
+    ~MarkerWindow() {
+        if (window) window->Close();
+    }
+    const Ref<GUI_TutorialCutscene> window = Open<GUI_TutorialCutscene>();
+};
 Routine SubSequentJob_SectorUnlockBattle::Run() const {
     const auto* const row = COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(DistrictKIND));
     if (!row || row->UnLockCutscene.empty()) co_return;
@@ -99,17 +105,20 @@ Routine SubSequentJob_SectorUnlockBattle::Run() const {
     cutscene->object().setPosition({0, 0, 0});
     PlayMusic("bgm_battle_04", 1);
     co_await until([&] { return !cutscene || cutscene->time() >= row->OffsetTime; });
-    const Ref<GUI_TutorialCutscene> window = cutscene ? Open<GUI_TutorialCutscene>() : nullptr;
-    if (window) {
+    bool isTouched = false;
+    if (cutscene) {
+        const MarkerWindow window;
         const Frozen picture(cutscene);
         SoundManager::Clear_AllSFX();
-        co_await window->Focus({.place = row->FocusPosition, .click = ClickOption::FAKE_CLICK});
+        if (window.window) {
+            co_await window.window->Focus({.place = row->FocusPosition, .click = ClickOption::FAKE_CLICK});
+            isTouched = window.window && window.window->IsOpened();
+        }
     }
     PlayMusic(SoundManager::BGM_Territory(), 0.3f);
-    if (window && window->IsOpened()) {
+    if (isTouched) {
         TutorialManager::EnterToTutorialForceBattle(EnumCategory::District, DistrictKIND);
         Util::SendFunnelLog(ObjID(EnumCategory::District, DistrictKIND, 3));
-        window->Close();
     } else {
         co_await until([&] { return !cutscene; });
     }

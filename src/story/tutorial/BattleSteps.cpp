@@ -37,9 +37,6 @@
 
 namespace game {
 
-static void CloseWindow() {
-    GUIScene::Instance()->CloseDisplay<GUI_TutorialCutscene>();
-}
 struct BattleStep : Tutorial_EventClip {  // the player may go on aiming
     bool ClearBattleSkill() const override { return false; }
 };

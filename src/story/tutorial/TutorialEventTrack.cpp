@@ -7,9 +7,17 @@
 #include "pending/NotBuilt.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
 #include "world/battle/BattleSkillManager.h"
 
 namespace game {
+
+AllUIHidden::AllUIHidden() {
+    GUIScene::Instance()->Workspace()->EnableAllUICamera(false);
+}
+AllUIHidden::~AllUIHidden() {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->Workspace()->EnableAllUICamera(true);
+}
 
 TutorialEventTrack& Tutorial_EventClip::track() const {
     return *object().getAbove<TutorialEventTrack>();
@@ -19,6 +27,9 @@ GUI_TutorialCutscene& Tutorial_EventClip::window() const {
     auto* const window = scene.GetDisplay<GUI_TutorialCutscene>();
     return window && window->IsOpened() ? *window : *scene.OpenDisplay<GUI_TutorialCutscene>();
 }
+void Tutorial_EventClip::CloseWindow() {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TutorialCutscene>();
+}
 
 void TutorialEventTrack::onPlay() {
     m_steps = run(RunSteps());
@@ -27,7 +38,8 @@ void TutorialEventTrack::onStopped() {
     m_steps.stop();
     m_mainMenu.reset();
     m_kept.clear();
-    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TutorialCutscene>();
+    ofCamera.clear();
+    Tutorial_EventClip::CloseWindow();
 }
 
 Routine TutorialEventTrack::RunSteps() {

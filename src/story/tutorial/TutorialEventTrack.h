@@ -21,16 +21,23 @@ using namespace engine;
 class GUI_TutorialCutscene;
 class TutorialEventTrack;
 
+struct AllUIHidden {  // by its cameras
+    AllUIHidden();
+    AllUIHidden(const AllUIHidden&) = delete;
+    ~AllUIHidden();
+};
+
 class Tutorial_EventClip : public Clip {
 public:
     Setting<bool> TimeStop{"TimeStop"};  // in a battle, that stands still meanwhile
     Setting<int> eUIEvent{"eUIEvent"};   // in a battle, what its bars do first: 1 come, 2 go, 3 the battle begins
     virtual bool ClearBattleSkill() const { return true; }  // a skill that is being aimed is dropped first
     virtual Routine Run() = 0;
+    static void CloseWindow();
 
 protected:
     TutorialEventTrack& track() const;
-    GUI_TutorialCutscene& window() const;  // opened, if it is not
+    GUI_TutorialCutscene& window() const;  // opened, if it is not; it takes the touches
 };
 
 class TutorialEventTrack final : public Track {
@@ -42,6 +49,7 @@ public:
     void HideMainUI() { m_mainMenu.emplace({Hold::MainMenu}); }  // until it is shown, or the tutorial ends
     void ShowMainUI() { m_mainMenu.reset(); }
     void Keep(std::shared_ptr<void> held) { m_kept.push_back(std::move(held)); }  // until the tutorial ends
+    std::vector<std::shared_ptr<void>> ofCamera;  // what its last move keeps until the next, or the tutorial's end
 
 private:
     Routine RunSteps();

@@ -147,8 +147,7 @@ void TutorialManager::OnCompleted() {
     if (next.IsEmpty() || next.Category() == EnumCategory::ExploreBattle) Report(m_lastComplete);
 }
 void TutorialManager::Report(std::int64_t kind) {
-    m_reported = kind;
-    SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind);
+    m_reported = SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind) ? kind : 0;
 }
 void TutorialManager::ForceBattleEndProcess() {
     const std::int64_t last = ValidInstance() ? Instance().m_lastComplete : 0;
@@ -231,15 +230,6 @@ static std::vector<ObjID> SquadsOf(std::uint64_t stage, std::span<const ObjID> h
     if (heroes.empty()) QDebug::LogError("[Tutorial] The battle {0} asks for no heroes.", stage);
     return squads;
 }
-// Covers the screen until the battle is there, or doesn't come.
-static void CoverUntilBattle() {
-    constexpr double kPatience = 10;
-    const auto isThere = [end = frame().realTime + kPatience] {
-        const bool hasCome = StageManager::IsCurrentStage(StageType::StageBattle) && StageManager::IsUpdateState();
-        return hasCome || frame().realTime > end;
-    };
-    SceneChangeManager::PlayScreenFadeInOut({.m_ConfirmCB = isThere, .m_eBattleType = EnumBattle::BATTLE_EXPLORE});
-}
 
 void TutorialManager::EnterToTutorialForceBattle(EnumCategory battle, std::uint64_t kind) {
     const auto key = static_cast<std::int64_t>(kind);
@@ -255,7 +245,7 @@ void TutorialManager::EnterToTutorialForceBattle(EnumCategory battle, std::uint6
         return;
     }
     if (SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(static_cast<std::int64_t>(stage), squads.front(), squads)) {
-        CoverUntilBattle();
+        SceneChangeManager::CoverUntilBattle(EnumBattle::BATTLE_EXPLORE);
     }
 }
 

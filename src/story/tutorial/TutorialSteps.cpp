@@ -27,23 +27,11 @@
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/BattleManager.h"
 #include "world/SoundManager.h"
 
 namespace game {
-
-static void CloseWindow() {
-    GUIScene::Instance()->CloseDisplay<GUI_TutorialCutscene>();
-}
-struct AllUIHidden {  // by its cameras
-    AllUIHidden() { GUIScene::Instance()->Workspace()->EnableAllUICamera(false); }
-    AllUIHidden(const AllUIHidden&) = delete;
-    ~AllUIHidden() {
-        if (GUIScene* const scene = GUIScene::Instance()) scene->Workspace()->EnableAllUICamera(true);
-    }
-};
 
 // Talks
 
@@ -125,7 +113,7 @@ struct Tutorial_WaitTimeClip final : Tutorial_EventClip {
     Setting<float> waitTime{"waitTime", 0.1f};
     Setting<bool> bHideUI{"bHideUI"}, bMainHideUI{"bMainHideUI"}, bForcHideMainUI{"bForcHideMainUI"};
     Routine Run() override {
-        window();  // takes the touches
+        window();
         std::optional<AllUIHidden> all;
         std::optional<Held> mainMenu;
         if (bHideUI) all.emplace();
@@ -201,7 +189,12 @@ struct WindowStep : Tutorial_EventClip {
     Setting<bool> BlackBGActive{"BlackBGActive", true};
 
 protected:
-    GUIDisplayBase* Display() const { return GUIScene::Instance()->GetDisplay(UIName.value); }
+    GUIDisplayBase* Display() const {
+        constexpr std::string_view kBar = "GUI_MainBottomMenuBar";  // each stage names its own
+        const GUIScene& scene = *GUIScene::Instance();
+        GUIDisplayBase* const found = scene.GetDisplay(UIName.value);
+        return found || UIName->find(kBar) == UIName->npos ? found : scene.GetDisplay(kBar);
+    }
     bool IsPassedOver() const { return _findMethodType == Once && !Display(); }
     Wait Opened() const {
         return until([this] { return Display() && Display()->IsOpened(); });

@@ -25,15 +25,14 @@
 #include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
+#include "world/WorldObjectManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/BattleQueries.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent.h"
 #include "world/field/FieldTaskViews.h"
-#include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -119,10 +118,14 @@ private:
         if (_szFindFieldTargetMethod != MY_WAIT_ENGAGE_TARGET) co_return;
         for (const auto& task : Field::FieldTaskContainer().GetMyData()) {
             if (Util::CanFieldEnterBattle(task->MyObjID, true) != 0) continue;
-            const ObjID target = task->DefenderID;
             GameCameraController::SetTargetPos(task->GetTargetPos(), {.lock = true});
-            co_await until([target] { return WFieldObjContainer::FindFieldObject(target) != nullptr; });
-            const Ref<SceneObject> view = WFieldObjContainer::FindFieldObject(target)->object();
+            constexpr double kPatience = 6;  // then the march itself will do
+            const auto find = [target = task->DefenderID, march = task->MyObjID, end = frame().time + kPatience] {
+                IWorldObjUI* const found = WorldObjectManager::FindWorldObject(target);
+                return found || frame().time < end ? found : WorldObjectManager::FindWorldObject(march);
+            };
+            co_await until([&] { return find(); });
+            const Ref<SceneObject> view = find()->object();
             co_await GlideTo(view, HeightCorrection::DEFAULT);
             co_return co_await Touch(view);
         }
@@ -184,30 +187,38 @@ struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
     }
 
 private:
-    // What the move holds.
-    struct View {
-        explicit View(const Tutorial_CameraMoveClip& clip) : clip(clip), hidesAll(clip.bHideUI) {
-            if (clip.bHideMainUI) mainMenu.emplace({Hold::MainMenu});
-            if (hidesAll) GUIScene::Instance()->Workspace()->EnableAllUICamera(false);
-            if (component) component->IgnoreBoundControl = true;
-            Pause(true);
+    // What the move holds. The steps after it may leave the view as it is.
+    struct Unbound {
+        Unbound() { Set(true); }
+        ~Unbound() { Set(false); }
+        void Set(bool isUnbound) const {
+            if (component) component->IgnoreBoundControl = isUnbound;
         }
-        View(const View&) = delete;
-        ~View() {
-            GUIScene* const scene = GUIScene::Instance();
-            if (hidesAll && scene) scene->Workspace()->EnableAllUICamera(true);
-            if (component && restoresBounds) component->IgnoreBoundControl = false;
-            Pause(pausesTrace);
-        }
+        const Ref<CamComponent> component = GameCameraController::CurCamComponet();
+    };
+    struct Untraced {
+        Untraced() { Pause(true); }
+        ~Untraced() { Pause(false); }
         static void Pause(bool isPaused) {
             if (!StageManager::IsCurrentStage(StageType::StageBattle)) return;
             GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAMERA_PAUSE_TRACE{isPaused});
         }
-        const Tutorial_CameraMoveClip& clip;
-        const bool hidesAll, restoresBounds = clip.bRestoreBoundControl, pausesTrace = clip.bPauseCameraTrace;
-        const Ref<CamComponent> component = GameCameraController::CurCamComponet();
+    };
+    struct View {
+        explicit View(const Tutorial_CameraMoveClip& clip) {
+            auto& kept = clip.track().ofCamera;
+            kept.clear();
+            if (clip.bHideMainUI) mainMenu.emplace({Hold::MainMenu});
+            if (clip.bHideUI) all.emplace();
+            held = {std::make_shared<Unbound>(), std::make_shared<Untraced>(),
+                    std::shared_ptr<Held>(new Held{Hold::Camera})};
+            if (!clip.bRestoreBoundControl) kept.push_back(held[0]);
+            if (clip.bPauseCameraTrace) kept.push_back(held[1]);
+            if (!clip.bRestoreCameraLock) kept.push_back(held[2]);
+        }
         std::optional<Held> mainMenu;
-        const Held camera{Hold::Camera};
+        std::optional<AllUIHidden> all;
+        std::vector<std::shared_ptr<void>> held;
     };
 
     static void Place(Vec3 place) { GameCameraController::SetPosition(place, HeightCorrection::CALCULATE, true); }

@@ -45,7 +45,7 @@ void GUI_Talk::OnOpened(const Param&) {
     SoundManager::Play_SFX("sfx_ui_chaptermission_popup01");
     m_hidesMenu = !CutSceneManager::IsRunning() && !TerritoryCutSceneJob::IsPlaying();
     if (m_hidesMenu) GuiScene()->HideMainMenuGroup(PrefabID());
-    GuiScene()->HideHUDGroup(PrefabID());
+    if (StageManager::IsCurrentStage(StageType::StageTerritory)) GuiScene()->HideHUDGroup(PrefabID());
 }
 void GUI_Talk::OnRefreshed(const Param& param, bool) {
     const PARAM* const given = param.As<PARAM>();
@@ -115,5 +115,8 @@ void GUI_Talk::Next() {
 }
 
 static const Named<GUI_Talk> s_named;
+
+struct GUI_TalkBG final : WindowDisplay {};  // a picture behind those who speak
+static const Named<GUI_TalkBG> s_background;
 
 }  // namespace game

@@ -116,8 +116,12 @@ Routine GUI_TutorialCutscene::DragSlider(Ref<Slider> slider, float target, bool 
     const float origin = slider->value;
     m_Slider_DragFake->value = origin;
     const float width = slider->background ? static_cast<float>(slider->background->width) : 0;
+    if (slider->background && m_Slider_DragFake->background) {
+        m_Slider_DragFake->background->width = slider->background->width;
+        m_Slider_DragFake->background->height = slider->background->height;
+    }
     const double begin = frame().realTime;
-    for (m_isDragged = false; slider; co_await nextFrame()) {
+    for (m_isDragged = false; slider && !IsClosed(); co_await nextFrame()) {
         const auto way = static_cast<float>(std::fmod(frame().realTime - begin, kFingerSeconds) / kFingerSeconds);
         m_Sprite_DragPointFinger->localPosition.x = width * (lerp(origin, 1, way) - 0.5f);
         slider->value = *m_Slider_DragFake->value;
