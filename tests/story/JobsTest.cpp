@@ -42,6 +42,7 @@
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/shop/GUI_FlashSalePopup.h"
 #include "world/battle/BattleAPI.h"
+#include "world/territory/DistrictCVTO.h"
 
 namespace game {
 namespace {
@@ -69,6 +70,10 @@ std::string Window() {
     const std::string name = engine::plainName(typeid(W));
     if (!findClass(name)) static const Named<W> s_standIn;
     return name;
+}
+
+static bool IsAnythingHeld() {
+    return Held::Is(Hold::Touches) || Held::Is(Hold::MainMenu) || Held::Is(Hold::Camera) || Held::Is(Hold::Battle);
 }
 
 struct FollowUpJobs : GameFixture {
@@ -153,6 +158,23 @@ struct FollowUpJobs : GameFixture {
             }
         }
     }
+    void CutOff(const Job& job) {
+        SCOPED_TRACE(job.name);
+        CloseWhatIsOpen();
+        pass(3, 0.1);
+        const std::size_t before = running().routines;
+        job.push();
+        for (int i = 0; i < 100 && job.isWaiting(); ++i) step();
+        EXPECT_FALSE(job.isWaiting());
+        pass(2.5);
+        SubSequentJobManager::Reset();
+        EXPECT_FALSE(scene->IsDisplayOpened<GUI_TutorialCutscene>());  // it takes the touches
+        CutSceneManager::Clear();
+        CloseWhatIsOpen();
+        pass(60, 0.5);
+        EXPECT_FALSE(IsAnythingHeld() || scene->HiddenMainMenuGroup() || scene->HiddenUIGroup());
+        EXPECT_LE(running().routines, before);
+    }
 };
 
 TEST_F(FollowUpJobs, PushedAllAtOnceTheyComeInTheirOrderAndEnd) {
@@ -202,25 +224,26 @@ TEST_F(FollowUpJobs, EachOpensItsWindowAndEndsWithIt) {
 }
 
 TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
-    for (const Job& job : All()) {
-        SCOPED_TRACE(job.name);
-        CloseWhatIsOpen();
-        pass(3, 0.1);
-        const std::size_t before = running().routines;
-        job.push();
-        for (int i = 0; i < 100 && job.isWaiting(); ++i) step();
-        EXPECT_FALSE(job.isWaiting());
-        pass(2.5);
-        SubSequentJobManager::Reset();
-        EXPECT_FALSE(scene->IsDisplayOpened<GUI_TutorialCutscene>());  // it takes the touches
-        CutSceneManager::Clear();
-        CloseWhatIsOpen();
-        pass(60, 0.5);
-        for (const Hold hold : {Hold::Touches, Hold::MainMenu, Hold::Camera, Hold::Battle})
-            EXPECT_FALSE(Held::Is(hold));
-        EXPECT_FALSE(scene->HiddenMainMenuGroup() || scene->HiddenUIGroup());
-        EXPECT_LE(running().routines, before);
+    constexpr int kResources = 3, kForgottenLab = 4;
+    for (const int kind : {kResources, kForgottenLab}) {
+        auto& object = *new SceneObject("district");
+        object.setActive(false);
+        object.add<DistrictCVTO>().DistrictNum = kind;
+        object.setActive(true);
     }
+    std::vector<Job> jobs = All();
+    jobs.push_back(Of<SubSequentJob_District>({kResources}));
+    jobs.push_back(Of<SubSequentJob_District>({kForgottenLab}));
+    jobs.push_back(Of<SubSequentJob_BattlePowerUp>({1, 2}));
+    jobs.push_back(Of<SubSequentJob_NanoModeNotice>());
+    for (const Job& job : jobs) CutOff(job);
+
+    StageManager::ChangeStage(StageType::StageField);
+    pass(5, 0.1);
+    scene->OpenDefaultMainScreenWindows();
+    CutOff(Of<SubSequentJob_FieldCameraMove>({.posX = 3, .posY = 4}));
+    CutOff(Of<SubSequentJob_FieldLockRegionOpen>());
+    CutOff(Of<SubSequentJob_SquadOutpostSlotUnlock>());
 }
 
 TEST_F(FollowUpJobs, ANoticeIsReadBeforeItsTriggerIsRewarded) {

@@ -51,7 +51,6 @@ struct SubSequentJob_FieldCameraMove {
     int posX = 0, posY = 0;
     ObjID targetWorldObjID;  // empty for a mere place
     bool click = false;      // touch it on arrival
-    float sceneChangeWaitSec = 0;
     engine::Routine Run() const;
 };
 struct SubSequentJob_FieldLockRegionOpen {
