@@ -136,6 +136,29 @@ TEST_F(StoryScenes, ABakedModelMovesWithTheirTime) {
     EXPECT_EQ(model.speed, 1);
 }
 
+TEST_F(StoryScenes, OneWithinAnotherPlaysToItsOwnEnd) {
+    auto& outer = (new SceneObject("outer"))->add<Cutscene>();
+    outer.length = 9;
+    auto& inner = *new SceneObject("inner", &outer.object());
+    inner.setActive(false);
+    inner.add<Cutscene>().length = 5;
+    auto& object = *new SceneObject("clip", &outer.object());
+    object.setActive(false);
+    ClassInfo& clipClass = *findClass("Tutorial_AttachCutSceneClip");
+    Component& clip = object.add(clipClass);
+    for (const BoundField& field : clipClass.fields.fields) {
+        if (std::string_view(field.path) != "_AttachPrefab") continue;
+        field.read(static_cast<char*>(dynamic_cast<void*>(&clip)) + field.offset, "inner", outer.object());
+    }
+    object.setActive(true);
+    const auto copies = [] { return std::ranges::count(rootObjects(), "inner", &SceneObject::name); };
+    outer.play();
+    step(4);
+    EXPECT_EQ(copies(), 1);
+    step(2);
+    EXPECT_EQ(copies(), 0);
+}
+
 TEST_F(StoryScenes, AFadeCoversThePictureAsItsClipSays) {
     auto& cutscene = (new SceneObject("cutscene"))->add<Cutscene>();
     cutscene.length = 9;

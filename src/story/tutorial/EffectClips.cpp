@@ -30,6 +30,10 @@ protected:
 
 struct Tutorial_AttachCutSceneClip final : AttachClip {
     Setting<bool> StopTogether{"StopTogether", true};  // stands still whenever the tutorial's does
+    void awake() override {
+        const auto* const attached = _AttachPrefab ? _AttachPrefab->get<Cutscene>() : nullptr;
+        length = attached ? attached->length.value : 0;
+    }
     void enter() override {
         Attach(nullptr);
         m_cutscene = m_copy ? m_copy->get<Cutscene>() : nullptr;
