@@ -30,7 +30,9 @@ void GUI_DebugFrameTrackWindow::OnLoop() {
     FrameTiming all;
     for (const FrameTiming& timing : timings) all = {all.cpu + timing.cpu, all.gpu + timing.gpu};
     const auto rateOf = [](double frames, double seconds) {  // no time at all is the highest rate
-        return std::clamp(ToInteger<int>(seconds > 0 ? frames / seconds : maxTargetFrameRate), 0, maxTargetFrameRate);
+        constexpr double kNoise = 1e-6;                      // of the clock, which would make 59 of 60
+        return std::clamp(ToInteger<int>(seconds > 0 ? frames / seconds + kNoise : maxTargetFrameRate), 0,
+                          maxTargetFrameRate);
     };
     const auto count = static_cast<double>(timings.size());
     const int cpu = timings.empty() ? rateOf(m_frames, passed) : rateOf(count, all.cpu / 1000);
