@@ -20,7 +20,8 @@ namespace game {
 struct GameFixture : SessionFixture, MessagePlace {
     GameFixture() {
         EnterGame();
-        while (!StageManager::IsUpdateState()) engine::step();  // else that goes on for some frames of the test
+        // Else that goes on for some frames of the test.
+        for (int frames = 0; frames < 99 && !StageManager::IsUpdateState(); ++frames) engine::step();
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
         EXPECT_TRUE(Asked<proto::GS_LOGIN_REQ>());
