@@ -41,7 +41,7 @@ using Group = eLoaderGroup::ENUM;
 
 static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
-static constexpr std::int64_t kFirstGold = 250, kFirstTutorial = 1;
+static constexpr std::int64_t kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2;
 static constexpr int kFieldMission = 1;  // opens the way to the field map
 
 static std::int64_t NowMS() {
@@ -178,6 +178,12 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ:
             return {{Make(m_barrack.Train(*Open<proto::GS_BUILDING_PRODUCT_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ:
+            return {{Make(m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message)))}};
+        case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ:
+            return {{Make(m_range.Load(*Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message)))}};
+        case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
+            return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message)))}};
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
@@ -306,10 +312,20 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
         answer::INFO_BASE data = DataOf(group, *m_account, m_world.payments.Gold(m_account->userID), *m_field);
+        if (group == Group::Building) {
+            const auto more = m_range.Buildings();
+            data.Building.insert(data.Building.end(), more.begin(), more.end());
+        } else if (group == Group::Inventory) {
+            data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
+            data.Item = m_range.Items();
+        } else if (group == Group::Etc) {
+            const auto more = m_range.Assets();
+            data.Asset.insert(data.Asset.end(), more.begin(), more.end());
+        }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Tutorial));
-            data.Tutorial = {Learned(kFirstTutorial)};
+            data.Tutorial = {Learned(kFirstTutorial), Learned(kMachineGunTutorial)};
         }
         auto packed = Util::GZipHelper::Compress(ToBytes(data));
         if (m_world.faults.Take("gzip-broken")) packed.resize(packed.size() / 2);

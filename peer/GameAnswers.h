@@ -9,6 +9,7 @@
 #include "Faults.h"
 #include "FieldLife.h"
 #include "Payments.h"
+#include "ShootingRange.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
 
@@ -47,6 +48,7 @@ private:
     GameWorld& m_world;
     std::optional<Account> m_account;  // once it has logged in
     Barrack m_barrack;
+    ShootingRange m_range;
     std::optional<FieldLife> m_field;  // then, too
     bool m_isUntaught = false;         // he has yet to go through his first tutorial
 };

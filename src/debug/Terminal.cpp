@@ -13,6 +13,7 @@
 #include "core/text/Format.h"
 #include "debug/Example.h"
 #include "engine/Assets.h"
+#include "engine/Audio.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Frame.h"
@@ -34,6 +35,7 @@
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/controls/UIButtonEx.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
@@ -45,11 +47,13 @@
 #include "world/battle/BattleContainer.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/effects/EffectEntity.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/FieldTaskViews.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOViewField.h"
+#include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -57,6 +61,7 @@ namespace game {
 
 void Terminal::Update() {
     ShowState();
+    ShowPlaying();
     ShowProgress();
     ShowWindows();
     ShowChoices();
@@ -115,6 +120,24 @@ void Terminal::ShowState() {
         const Vec3 at = view ? view->MovingPlace() : march->CalcProgressPos();
         Show("march", *Format("{0} ({1}, {2})", march->FieldTaskState, std::lround(at.x), std::lround(at.z)),
              march->MyObjID.ToString());
+    }
+}
+
+// Each effect and sound once, as it begins.
+void Terminal::ShowPlaying() {
+    if (!m_isListening) return;
+    std::erase_if(m_playing, [](const auto& known) { return !known; });
+    const auto tell = [this](std::string_view about, const Component& playing) {
+        if (std::ranges::find(m_playing, &playing, [](const auto& known) { return known.get(); }) != m_playing.end())
+            return;
+        m_playing.emplace_back(const_cast<Component&>(playing));
+        Print(about, playing.object().name);
+    };
+    for (const SceneObject* const root : rootObjects()) {
+        for (const EffectEntity* const effect : root->getAll<EffectEntity>()) tell("effect", *effect);
+        for (const AudioSource* const source : root->getAll<AudioSource>()) {
+            if (source->isPlaying()) tell("sound", *source);
+        }
     }
 }
 
@@ -252,6 +275,26 @@ std::vector<Terminal::Choice> Terminal::ChoicesInWorld() {
     if (!choices.empty()) choices.push_back({"Back home", [] { return Util::BackHome(), true; }});
     return choices;
 }
+// Along a weapon he aims at the marks, and where no window is he fires.
+std::vector<Terminal::Choice> Terminal::ChoicesAtWeapon() {
+    const CamComponent* const view = GameCameraController::CurCamComponet();
+    if (!dynamic_cast<const ScopeCamera*>(view)) return {};
+    std::vector<Choice> choices;
+    const auto* const marks = GUIScene::Instance()->GetDisplay<GUI_SniperHeadupWindow>();
+    for (const auto& mark : SniperViewManager::Marks()) {
+        SniperHeadUpIcon* const icon = marks ? marks->Icon(mark.kind) : nullptr;
+        if (!icon) continue;
+        choices.push_back({"Target " + std::to_string(mark.kind),
+                           [it = Ref<SniperHeadUpIcon>(icon)] { return it && tap(*it->m_btn_Click); }});
+    }
+    const double time = dynamic_cast<const CameraComponent_MachineGunView*>(view) ? 2 : 0.05;
+    choices.push_back({"Shoot", [time] {
+                           touchDown(0, screenSize() / 2.0f);
+                           delayedCall(time, [] { touchUp(0); });
+                           return true;
+                       }});
+    return choices;
+}
 std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
     std::vector<Choice> choices;
     if (!device().alerts.empty()) {
@@ -270,10 +313,14 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
     for (const GUIDisplayBase* const window : windows) {
         if (dynamic_cast<const BillboardDisplay*>(window)) continue;
         const std::string_view name = window->classInfo().name;
+        if (name == "GUI_SniperHeadupWindow") continue;  // it lies over the world
         const bool isMainScreen = name.starts_with("GUI_Main"), isTitleBar = name == "GUI_WindowTitleMenuBar";
         const std::vector<Choice> buttons = ButtonsOf(*window);
         if (buttons.empty() || (isAtMainScreen && !isMainScreen)) continue;
         choices.insert(choices.end(), buttons.begin(), buttons.end());
+        if (name == "GUI_Sniper" || name == "GUI_MachineGun") {
+            for (Choice& choice : ChoicesAtWeapon()) choices.push_back(std::move(choice));
+        }
         if (!isMainScreen && !isTitleBar) return choices;
         isAtMainScreen |= isMainScreen;
     }
@@ -298,6 +345,7 @@ void Terminal::ShowChoices() {
 void Terminal::Press(std::string_view wanted) {
     if (wanted.starts_with("buy ")) return Buy(wanted.substr(4));
     if (wanted.starts_with("example")) return Example::Run(wanted.substr(7), m_print);
+    if (wanted == "listen") return void(m_isListening = !m_isListening);
     for (std::size_t i = 0; i < m_choices.size(); ++i) {
         if (wanted != std::to_string(i + 1) && wanted != m_choices[i].name) continue;
         if (!m_choices[i].touch()) Print("touch", "something lies above it");

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Component.h"
+
 namespace game {
 class GUIDisplayBase;
 
@@ -15,8 +17,10 @@ public:
     using Printer = std::function<void(const std::string& line)>;
     explicit Terminal(Printer print) : m_print(std::move(print)) {}
 
-    void Update();                        // after each frame
-    void Press(std::string_view button);  // its number, or what stands on it; "buy 6001" for what the shop offers
+    void Update();  // after each frame
+    // Its number, or what stands on it; "buy 6001" for what the shop offers; "listen" to be told of each effect and
+    // sound.
+    void Press(std::string_view button);
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;                // a window waits for a touch
     bool HasChoices() const;              // which it may also leave alone, as in the home base
@@ -30,6 +34,7 @@ private:
     };
     static std::vector<Choice> ButtonsOf(const GUIDisplayBase& window);
     static std::vector<Choice> ChoicesInWorld();
+    static std::vector<Choice> ChoicesAtWeapon();
     static std::vector<Choice> ChoicesOfTopmost();
 
     void Print(std::string_view about, const std::string& text);
@@ -37,6 +42,7 @@ private:
     void Show(std::string_view about, const std::string& text, std::string_view part = {});
     void ShowState();
     void ShowBattle();
+    void ShowPlaying();
     void ShowProgress();
     void ShowWindows();
     void ShowChoices();
@@ -53,6 +59,8 @@ private:
     double m_askedSince = 0, m_changedAt = 0;
     bool m_isAtHome = false;
     std::int64_t m_gold = -1;
+    bool m_isListening = false;
+    std::vector<engine::Ref<engine::Component>> m_playing;
 };
 
 }  // namespace game

@@ -33,6 +33,7 @@
 #include "world/SniperViewManager.h"
 #include "world/SoundManager.h"
 #include "world/camera/CamComponent_Territory.h"
+#include "world/camera/CameraPositionAttach.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/MachineGunTargets.h"
 
@@ -79,9 +80,11 @@ public:
     void SetSurroundings(bool isOpen);
 
 private:
+    void HangAtHelicopter(SceneObject& view);
     void Spawn();
     void Arm();
     void BombInTime();
+    Ref<SceneObject> m_helicopter;
     bool m_isBombed = false;
 };
 static MachineGunMode* Mode() {
@@ -123,6 +126,7 @@ void MachineGunMode::Begin(std::int64_t mode) {
 void MachineGunMode::Clear() {
     for (RoutineHandle* const running : {&match, &reload, &guide}) running->stop();
     for (SceneObject* const target : std::vector(object().children())) destroy(*target);
+    if (m_helicopter) destroy(*std::exchange(m_helicopter, nullptr));
     enemies = remains = 0;
     isPlaying = isOver = isReloading = m_isBombed = false;
 }
@@ -133,6 +137,9 @@ Routine MachineGunMode::Match() {
     co_await covered.Come();
     const auto* const row = Row();
     maxSeconds = row ? row->TimeLimit : 0;
+    auto& gun = GameCameraController::TurnOnCamera<CameraComponent_MachineGunView>();  // anew, lowered and unlocked
+    GameCameraController::SetPosition(gun.BasePos, HeightCorrection::NONE, true);
+    HangAtHelicopter(gun.object());
     Arm();
     if (!isOpened) {
         HistoryManager::Instance().ClearUIStack();
@@ -148,8 +155,8 @@ Routine MachineGunMode::Match() {
 
     co_await until([this] { return isOver || score.seconds >= maxSeconds; });
     isPlaying = false;
-    const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
-    levelBefore = gun ? gun->BuildingLevel : 0;
+    const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
+    levelBefore = tower ? tower->BuildingLevel : 0;
     pointsBefore = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
     if (Gun()) Gun()->CloseMachineGunView();
     guide.stop();
@@ -176,11 +183,20 @@ void MachineGunMode::OnReward(const DISPATCH_NANOMODE_REWARD& reward) {
     if (isOpened && Row() && !IsTutorial()) Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
 }
 
+// The view goes where its asset leads it, if there is one.
+void MachineGunMode::HangAtHelicopter(SceneObject& view) {
+    SceneObject& helicopter =
+        MakeModel(GamePath::eAssetType::EFFECT, "fx_territory_nanohelicopter", GameCameraController::LocalMoveRoot());
+    m_helicopter = helicopter;
+    helicopter.localPosition = {0, 0, 0};
+    for (auto* const lead : helicopter.getAll<CameraPositionAttach>()) {
+        lead->SetInit(view, "fx_territory_nanohelicopter_move");
+    }
+}
+
 void MachineGunMode::SetSurroundings(bool isOpen) {
     isOpened = isOpen;
     if (isOpen) {
-        auto& gun = GameCameraController::TurnOnCamera<CameraComponent_MachineGunView>();
-        GameCameraController::SetPosition(gun.BasePos, HeightCorrection::NONE, true);
         SoundManager::Play_SFX(kHelicopter);
         SniperViewManager::HideSniperHeadUp();
     } else {
@@ -257,6 +273,8 @@ void MachineGunMode::Spawn() {
         if (!look || look->UnitAsset.empty() || !Comes(enemy, *row)) continue;
         SceneObject& unit = MakeModel(GamePath::eAssetType::UNIT_TERRITORY, look->UnitAsset, object());
         unit.localPosition = {0, 0, 0};
+        if (enemy < COMMON_MACHINEGUNMODE::BOSS_KIND)
+            unit.localScale = {1, 1, 1};  // bosses are as large as their asset
         unit.getOrAdd<MachineGun_Unit>().OnSpawn(enemy, static_cast<float>(row->HPRate) / 10000);
         ++enemies;
     }
@@ -409,7 +427,9 @@ void MachineGunMode::BombInTime() {
     if (m_isBombed || !bombers || score.seconds < bombers->ActiveTime) return;
     constexpr std::string_view kRun = "fx_territory_nano_bombingrun_01";
     m_isBombed = true;
-    SceneObject& run = MakeModel(GamePath::eAssetType::EFFECT, kRun, object());
+    const auto* const scene = findFirst<MachineGunModeEffectInspector>();
+    const bool isPlaced = scene && scene->FX_Boomber_Root;
+    SceneObject& run = MakeModel(GamePath::eAssetType::EFFECT, kRun, isPlaced ? *scene->FX_Boomber_Root : object());
     run.localPosition = {0, 0, 0};
     if (run.getAll<MachineGun_Boomber>().empty()) run.add<MachineGun_Boomber>();
     for (MachineGun_Boomber* const bomber : run.getAll<MachineGun_Boomber>()) bomber->OnSpawn(bombers->KIND);

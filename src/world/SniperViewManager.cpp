@@ -71,7 +71,7 @@ public:
 
 private:
     static auto KeyOf(const ObjID& unit) { return std::tuple(unit.Category(), unit.KIND(), unit.Value2()); }
-    void OnTargets(const DATA_BASE_INFO_SNIPERMODE&);
+    void OnTargets();
     void OnBullets();
     void OnCutscene(const CUTSCENE_STATE_CHANGE& change) { SniperViewManager::EnableSniperUnit(!change.IsStarted); }
     Routine SpawnAll();
@@ -93,7 +93,7 @@ void SniperMode::awake() {
     if (!PreAwake()) return;
     object().layer = Defines::LAYER_C1;
     object().setPosition({-1024, 0, 0});
-    Hear(this, &SniperMode::OnTargets);
+    Hear(this, &SniperMode::OnTargets, {DATA_BASE_INFO_SNIPERMODE::ID});
     Hear(this, &SniperMode::OnCutscene);
     Hear(this, &SniperMode::OnBullets,
          {GameEvent::ID::DATA_BASE_INFO_ITEM, GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT});
@@ -102,11 +102,15 @@ void SniperMode::onEnable() {
     isReloading = isHitReported = false;
     m_spawn = run(SpawnAll());
 }
+static void SetSurroundings(bool isSniping);
 void SniperMode::onDisable() {
+    if (std::exchange(SniperViewManager::IS_SNIPER_VIEW, false)) SetSurroundings(false);  // he was torn away from it
+    isGuided = false;
+    closed = nullptr;
     walkers.clear();
     for (SceneObject* const way : std::vector(object().children())) destroy(*way);
 }
-void SniperMode::OnTargets(const DATA_BASE_INFO_SNIPERMODE&) {
+void SniperMode::OnTargets() {
     isHitReported = false;
     m_spawn.stop();
     m_spawn = run(SpawnAll());
@@ -177,7 +181,8 @@ static void SetSurroundings(bool isSniping) {
 static void OpenGuide() {
     const auto* const guide = COMMON_SNIPERMODE::Instance().GetGUIDTABLE(1);
     const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::SNIPERMODE);
-    if (!guide || !tower || tower->BuildingLevel >= guide->RequirementLv || Mode()->walkers.empty()) return;
+    if (!guide || !tower || tower->BuildingLevel >= guide->RequirementLv) return;
+    if (User::SniperModeContainer().GetAllTargets().empty()) return;
     Mode()->isGuided = true;
     GUI_NoticeGuid::PARAM param;
     for (const std::string_view key : guide->TextKeyList) param.Title.push_back(Util::Text(key));

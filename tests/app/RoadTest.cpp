@@ -29,7 +29,9 @@
 #include "engine/Test.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/missions/SniperModeContainer.h"
 #include "model/missions/TutorialContainer.h"
+#include "model/player/ResourcePointContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -40,6 +42,8 @@
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/BattleManager.h"
+#include "world/MachineGunViewManager.h"
+#include "world/SniperViewManager.h"
 #include "world/WorldObjectManager.h"
 
 namespace game {
@@ -123,6 +127,10 @@ struct Road : testing::Test {
         EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageStart); }));
     }
     void TryAll(const std::vector<Mishap>& mishaps);
+    bool Touch(const std::string& button);
+    void Wait(double seconds) {
+        for (; seconds > 0; seconds -= 1.0 / 60) engine::step(1.0 / 60), terminal->Update();
+    }
 
 private:
     static std::vector<peer::Faults::Kind> Kinds() {
@@ -254,6 +262,53 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
     const auto once = traces();
     for (int i = 2; i < 100; ++i) goAndCome();
     EXPECT_EQ(traces(), once);
+}
+
+// Touches what is offered, once it is.
+bool Road::Touch(const std::string& button) {
+    const auto isThere = [&] { return terminal->Update(), seen.find("] " + button) != seen.npos; };
+    if (!waitUntil(isThere, 0.05)) return false;
+    seen.clear();
+    terminal->Press(button);
+    return true;
+}
+
+TEST_F(Road, LeadsThroughARoundAsASniper) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Sniper")) << seen;
+    const auto targets = [] { return User::SniperModeContainer().GetAllTargets(); };
+    std::string heard;
+    terminal->Press("listen");
+    for (int touches = 0; touches < 30 && !targets().empty(); ++touches) {
+        const std::string mark = "Target " + std::to_string(targets().front().unit.KIND());
+        ASSERT_TRUE(Touch(SniperViewManager::IsZoomIn() ? "Shoot" : mark)) << seen;
+        Wait(3);  // until he aims again, or has loaded
+        heard += seen;
+    }
+    EXPECT_TRUE(targets().empty());
+    EXPECT_NE(heard.find("sound    sfx_ui_chaptermission_popup01"), heard.npos) << heard;
+    ASSERT_TRUE(Touch("_btn_ZoomIn")) << seen;
+    Wait(3);
+    EXPECT_NE(seen.find("GUI_Sniper_Annihilation"), seen.npos) << seen;
+    ASSERT_TRUE(Touch("_btn_Close")) << seen;
+    EXPECT_TRUE(waitUntil([] { return !SniperViewManager::IS_SNIPER_VIEW; }, 0.05));
+}
+
+TEST_F(Road, LeadsThroughAMatchAtTheMachineGun) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto points = [] {
+        return User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
+    };
+    ASSERT_TRUE(Touch("MACHINEGUNMODE") && Touch("m_btn_Start")) << seen;
+    ASSERT_TRUE(waitUntil([] { return MachineGunViewManager::IsPlaying(); }, 0.05));
+    for (int touches = 0; touches < 30 && MachineGunViewManager::IsPlaying(); ++touches) {
+        ASSERT_TRUE(Touch("Shoot")) << seen;
+        Wait(3);
+    }
+    EXPECT_EQ(MachineGunViewManager::GetScore().kills, 4);
+    ASSERT_TRUE(Touch("m_btn_OK")) << seen;
+    EXPECT_EQ(points(), 40);
+    EXPECT_TRUE(waitUntil([] { return !MachineGunViewManager::IsOpened(); }, 0.05));
 }
 
 TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {

@@ -49,9 +49,9 @@ void GUI_ContentsRewardPopup::OnRefreshed(const Param&, bool) {
     const std::int64_t last = isNano ? COMMON_MACHINEGUNMODE::MAX_LV : 30;
     int own = 0;
     for (std::int64_t level = 1; level <= last; ++level) {
-        m_Sheet_Reward->AddItem<LvBlock>(LvData{level});
         const auto rewards = RewardsOf(m_param.m_UIType, level);
         if (!rewards) break;
+        m_Sheet_Reward->AddItem<LvBlock>(LvData{level});
         m_Sheet_Reward->AddItem<RewardBlock>(RewardData{*rewards});
         if (level > 1 && building && building->BuildingLevel == level) own = m_Sheet_Reward->ItemCount() - 1;
     }

@@ -17,6 +17,7 @@ using Gun = MachineGunViewManager;
 
 void GUI_MachineGun::OnBuilt() {
     TakeParam(m_param);
+    SetBlockOtherBGM(true);
     BindControlEvent(_btn_Skill, &GUI_MachineGun::OnClickSkill);
     BindControlEvent(_btn_Reload, &GUI_MachineGun::OnClickReload);
     BindControlEvent(_btn_Close, &GUI_MachineGun::OnClickClose);

@@ -26,6 +26,7 @@
 #include "ui/modes/GUI_ContentsRewardPopup.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/tooltips/GUI_SkillToolTip.h"
+#include "ui/tooltips/ToolTip.h"
 #include "world/MachineGunViewManager.h"
 
 namespace game {
@@ -43,6 +44,14 @@ static std::int32_t Ranking() {
         EnumRankingTargetKind::User, EnumRankingPointType::NanoModeKillCount));
 }
 
+static void Explain(const GUI_NanoInfoPopup::RewardData& row, const GUI_NanoInfoPopup::RewardBlock& block) {
+    const auto hero = User::HeroContainer().FindHeroByKind(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO);
+    if (!hero) return;
+    Util::OpenSkillToolTip(
+        {.skill = row.skill, .heroKind = COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, .heroLevel = hero->Level},
+        block.m_spr_Skill->object());
+}
+
 void GUI_NanoInfoPopup::OnBuilt() {
     using Me = GUI_NanoInfoPopup;
     BindControlEvent(m_btn_Start, &Me::OnClickStart);
@@ -51,6 +60,12 @@ void GUI_NanoInfoPopup::OnBuilt() {
     BindControlEvent(m_btn_Shop, &Me::OnClickShop);
     BindControlEvent(m_btn_Close, &Me::OnClickClose);
     BindControlEvent(m_btn_Help, &Me::OnClickHelp);
+    m_sheet_Skill->onEvent.add({*this, [](eSheetEvent event, const SheetNotice& notice) {
+                                    const auto* const row = notice.As<RewardData>();
+                                    const auto* const block = dynamic_cast<const RewardBlock*>(notice.block.get());
+                                    if (event == eSheetEvent::DragStart) Util::CloseToolTip();
+                                    if (event == eSheetEvent::ItemClicked && row && block) Explain(*row, *block);
+                                }});
     RefreshOn({GameEvent::ID::UPDATE_DATA_BASE_INFO_RANKING}, &Me::ShowRank);
 }
 void GUI_NanoInfoPopup::OnRefreshed(const Param&, bool) {

@@ -47,6 +47,7 @@ static const COMMON_SNIPERMODE::tagENEMYTABLE* EnemyOf(const ObjID& unit) {
 
 void GUI_Sniper::OnBuilt() {
     using Me = GUI_Sniper;
+    SetBlockOtherBGM(true);
     BindControlEvent(_btn_Close, &Me::OnClickClose);
     BindControlEvent(_btn_ZoomIn, &Me::OnClickZoom);
     BindControlEvent(_btn_VisionMode, &Me::OnClickVision);
@@ -66,6 +67,7 @@ void GUI_Sniper::OnOpened(const Param&) {
     m_killed = {};
     m_annihilated = m_guildNotice = nullptr;
     m_isHeadShot = false;
+    m_level = 0;  // shown without its effects at first
     for (SceneObject* const hidden :
          {static_cast<SceneObject*>(rewardObj->slotObj), static_cast<SceneObject*>(_ExpEffect_Root),
           static_cast<SceneObject*>(_goComboRoot), static_cast<SceneObject*>(_goComboIcon),
@@ -280,13 +282,14 @@ void GUI_Sniper::OnAnswered(const proto::GS_SNIPERMODE_SHOT_ACK*, const IPACKET_
 void GUI_Sniper::OnCombo(const DATA_BASE_INFO_SNIPERMODE& shot) {
     const std::int64_t combo = shot.ComboCnt;
     const bool isNew = std::exchange(m_combo, combo) != combo;
-    _goComboIcon->setActive(isNew && combo > 0 && !m_isHeadShot);
-    _goComboRoot->setActive(combo > 0);
-    if (isNew && !m_isHeadShot) PlayKillMark("fx_ui_sniper_kill_idle");
-    if (combo == 0) return;
-    _lbl_ComboCnt->text = Util::MakeAmountString(combo);
     const auto* const row = COMMON_SNIPERMODE::Instance().GetCOMBOTABLE(combo);
-    if (!isNew || !row) {
+    const bool isShown = combo > 0 && (row || !isNew);
+    _goComboIcon->setActive(isShown && isNew && !m_isHeadShot);
+    _goComboRoot->setActive(isShown);
+    if (isNew && !m_isHeadShot) PlayKillMark("fx_ui_sniper_kill_idle");
+    if (!isShown) return;
+    _lbl_ComboCnt->text = Util::MakeAmountString(combo);
+    if (!isNew) {
         _lbl_ComboExp->text = "EXP + 0";
         return;
     }

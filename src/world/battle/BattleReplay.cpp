@@ -34,7 +34,7 @@ static Nested<proto::BT_BATTLE_QDT_DATA> TablesOf(std::int64_t id, proto::Bytes 
     }
     Nested<proto::BT_BATTLE_QDT_DATA> tables(sent);
     if (tables) {
-        Util::DeleteAllReplayQDTFolder(0);
+        Util::DeleteAllReplayQDTFolder(engine);
         Util::SaveReplayQDTFile(engine, id, tables.Bytes());
     }
     return tables;

@@ -1,6 +1,8 @@
 #include "world/camera/CameraObjectController.h"
 
+#include "app/StageManager.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "world/GameCameraController.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/TerritoryFocus.h"
@@ -17,7 +19,9 @@ void CameraObjectController::ZoomIn(Vec3 position, const Quat& rotation) {
     view->Tuning.zoomMin = distance;
     GameCameraController::SetTargetZoom(distance);
     view->TargetRotation = rotation;
-    Glide(ZoomInTime, Util::GetCalculatedFocusPosition(position), rotation);
+    const bool isAtHome = StageManager::IsCurrentStage(StageType::StageTerritory);  // elsewhere it only turns and nears
+    Glide(ZoomInTime, isAtHome ? Util::GetCalculatedFocusPosition(position) : GameCameraController::CamGroundPosition(),
+          rotation);
 }
 void CameraObjectController::ZoomOut() {
     CamComponent* const view = GameCameraController::CurCamComponet();

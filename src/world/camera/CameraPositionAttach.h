@@ -12,13 +12,8 @@ public:
     engine::Link<engine::SceneObject> m_TagetObject{"m_TagetObject"};  // the animated one
     engine::Link<engine::Animator> m_Animator{"m_Animator"};
 
-    void SetInit(engine::SceneObject& follower, std::string_view state) {
-        m_follower = follower;
-        if (m_Animator) m_Animator->play(state);
-    }
-    void lateUpdate() override {
-        if (m_follower && m_TagetObject && m_Animator) m_follower->setPosition(m_TagetObject->position());
-    }
+    void SetInit(engine::SceneObject& follower, std::string_view state);
+    void lateUpdate() override;
     void onEnable() override { m_follower = nullptr; }
 
 private:

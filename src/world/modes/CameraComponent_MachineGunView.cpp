@@ -13,6 +13,7 @@
 namespace game {
 
 enum Sound : std::int64_t { Raise = 25003, Raised = 26001, Reload = 26002 };
+static constexpr unsigned kTargets = layerMask({"Unit", "C1"});  // all else is shot through
 
 void CameraComponent_MachineGunView::InitData(float shotsASecond) {
     m_delay = shotsASecond > 0 ? 1 / shotsASecond : 0;
@@ -28,6 +29,11 @@ void CameraComponent_MachineGunView::CloseMachineGunView() {
     BulletAnimator->play("fx_territory_mg50_idle");
     SetLocked(true);
     MachineGunViewManager::OnCheckPress(false, false);
+}
+
+void CameraComponent_MachineGunView::OnExit() {
+    m_isShooting = false;
+    SoundManager::Stop_SFX(Raised);
 }
 
 // Aiming
@@ -66,13 +72,13 @@ void CameraComponent_MachineGunView::lateUpdate() {
     m_sinceShot = 0;
     const Vec2 astray{RandomBetween(-AttackRange, AttackRange),
                       RandomBetween(-AttackRange, AttackRange) + kAboveMiddle};
-    MeshColliderApplyer::Shoot(C1->screenPointToRay(screenSize() / 2.0f + astray), C1->cullingMask);
+    MeshColliderApplyer::Shoot(C1->screenPointToRay(screenSize() / 2.0f + astray), kTargets);
     MachineGunViewManager::ShotMachinGun();
 }
 Vec3 CameraComponent_MachineGunView::GetShotMissileTargetPos() const {
     constexpr float kRange = 2000, kAhead = 1000;
     const Ray ray = C1->screenPointToRay(screenSize() / 2.0f + Vec2{0, kAboveMiddle});
-    const RayHit hit = castRay(ray, kRange, C1->cullingMask);
+    const RayHit hit = castRay(ray, kRange, kTargets);
     return hit ? hit.point : C1->object().position() + C1->object().forward() * kAhead;
 }
 

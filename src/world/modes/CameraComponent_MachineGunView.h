@@ -17,6 +17,7 @@ public:
     Vec3 GetShotMissileTargetPos() const;  // what is in the middle, or far ahead
     bool IsShooting() const { return m_isShooting; }
 
+    void OnExit() override;
     bool OnPress(bool isPressed, const Ray& ray, unsigned layers) override;
     void UpdateCamera(SceneObject& root) override;
     void lateUpdate() override;

@@ -21,6 +21,10 @@ void CameraComponent_SniperView::OnEnter() {
     m_breathTarget = {RandomBetween(-m_breath, m_breath), m_breath, 0};
 }
 
+void CameraComponent_SniperView::OnExit() {
+    SoundManager::Stop_SFX(ScopeLoop);
+}
+
 // Aiming
 
 Vec2 CameraComponent_SniperView::Limited(Vec2 aim) const {

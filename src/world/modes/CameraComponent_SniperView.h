@@ -15,6 +15,7 @@ public:
     bool IsSettled() const { return m_isSettled; }  // a tap would fire
 
     void OnEnter() override;
+    void OnExit() override;
     bool OnClick(const Ray& ray, unsigned layers) override;
     void UpdateCamera(SceneObject& root) override;
 

@@ -1,5 +1,6 @@
 #include "world/modes/MachineGunTargets.h"
 
+#include "core/content/Defines.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
@@ -15,6 +16,7 @@ static const COMMON_MACHINEGUNMODE& Table() {
 template <class Target>
 static void ListenToShots(Target& target, void (Target::*onShot)(MeshColliderApplyer&)) {
     if (target.object().template getAll<MeshColliderApplyer>().empty()) {
+        target.object().layer = Defines::LAYER_C1;
         target.object().template getOrAdd<BoxCollider>().size = {4, 8, 4};
         target.object().template add<MeshColliderApplyer>().material = MeshColliderApplyer::UNIT_BODY;
     }
@@ -113,6 +115,7 @@ Routine MachineGun_Missile::Fly(std::int64_t kind, Vec3 target) {
     }
     const Vec3 place{target.x, blast.HasTouched() ? kOverEnemies : 0, target.z};
     blast.radius = row->AttackRange;
+    if (root) root->setActive(false);
     SoundManager::Play_SFX("sfx_battle_blast_bomb");
     EffectBunch smoke;
     smoke.Add(EffectManager::PlayEffect(row->AfterEffect, nullptr, {}, {.position = place}));
@@ -145,6 +148,7 @@ static const Named<MachineGun_Unit> s_unit;
 static const Named<MachineGun_Drum> s_drum;
 static const Named<MachineGun_Missile> s_missile;
 static const Named<MachineGun_Boomber> s_bomber;
+static const Named<MachineGunModeEffectInspector> s_inspector;
 static const Named<MachineGun_Helper> s_helper;
 
 }  // namespace game

@@ -54,6 +54,7 @@ private:
 
 class MachineGun_Missile final : public Component {
 public:
+    Link<SceneObject> root{"root"};  // its body, which is gone once it has burst
     void OnSpawn(std::int64_t kind, Vec3 target);
 
 private:
@@ -63,6 +64,12 @@ private:
 class MachineGun_Boomber final : public Component {
 public:
     void OnSpawn(std::int64_t kind);
+};
+
+// Where in a scene the bombers come.
+class MachineGunModeEffectInspector final : public Component {
+public:
+    Link<SceneObject> FX_Boomber_Root{"FX_Boomber_Root"};
 };
 
 // Shoots beside the player. No match has one yet.

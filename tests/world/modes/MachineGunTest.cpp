@@ -1,6 +1,7 @@
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "net/answer/GS_MACHINEGUN.h"
 #include "net/proto/GS_MACHINEGUN.h"
+#include "ui/modes/GUI_ContentsRewardPopup.h"
 #include "ui/modes/GUI_MachineGun.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
 #include "world/MachineGunViewManager.h"
@@ -13,10 +14,11 @@ namespace {
 
 struct MachineGun : TerritoryFixture {
     MachineGun() {
+        server.Faults().Add("silent:GS_MACHINEGUN_MODE_REWARD_REQ=99");  // each test answers itself
         LoadSample<COMMON_MACHINEGUNMODE>(R"(
             [CONST]
             BOSS_KIND  100
-            MAX_LV     2
+            MAX_LV     3
             [MODETABLE]
             KIND  TimeLimit  Monster      ExplosionObject  FinishDelayTime  HPRate  PointRate  BossActiveRate  BomberSkillKIND  TutorialActive
             1     60         1,1,101      5                1                5000    10000      1000000         0                FALSE
@@ -95,6 +97,18 @@ TEST_F(MachineGun, ItsTimeRunsOutAndARestartBeginsAnew) {
     Pass(10);
     EXPECT_FALSE(MachineGunViewManager::IsPlaying());
     EXPECT_EQ(Asked<proto::GS_MACHINEGUN_MODE_REWARD_REQ>()->KillCnt(), 0);
+    MachineGunViewManager::ReStartMachinGunView(2);
+    Pass(4);
+    EXPECT_TRUE(Gun().ModelRoot->active());
+    Trigger(true);
+    Pass(0.5);
+    EXPECT_GT(MachineGunViewManager::GetScore().bullets, 0) << "it can be fired again";
+}
+
+TEST_F(MachineGun, ItsRewardsEndWithTheLastLevelThatHasSome) {
+    Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Nano});
+    step();
+    EXPECT_EQ(Opened<GUI_ContentsRewardPopup>()->m_Sheet_Reward->ItemCount(), 4);  // a heading and a row for each
 }
 
 TEST_F(MachineGun, FiresWhileAFingerIsDownAndLoadsWhenItIsEmpty) {

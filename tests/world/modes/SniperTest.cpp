@@ -8,6 +8,7 @@
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_Sniper_Annihilation.h"
 #include "world/modes/CameraComponent_SniperView.h"
+#include "world/modes/SniperView_Unit.h"
 #include "world/territory/TerritoryFixture.h"
 
 namespace game {
@@ -18,6 +19,7 @@ constexpr std::uint64_t kWay = 1;
 
 struct Sniper : TerritoryFixture {
     Sniper() {
+        server.Faults().Add("silent:GS_SNIPERMODE_SHOT_REQ=99");  // each test answers itself
         LoadSample<COMMON_SNIPERMODE>(R"(
             [CONST]
             DEFAULT_SCOP_VOLUME  4
@@ -113,6 +115,22 @@ TEST_F(Sniper, TellsThatAllAreDownOnceHeLooksUp) {
     Pass(3);
     EXPECT_FALSE(SniperViewManager::IS_SNIPER_VIEW);
     EXPECT_EQ(Opened<GUI_Sniper>(), nullptr);
+    EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
+}
+
+TEST_F(Sniper, MeetsWhoeverComesMeanwhile) {
+    Come({{3, 0}, {3, 1}});
+    Pass(0.5);
+    std::size_t targets = 0;
+    for (const SceneObject* const root : rootObjects()) targets += root->getAll<SniperView_Unit>().size();
+    EXPECT_EQ(targets, 2u);
+}
+
+TEST_F(Sniper, IsTornAwayWithoutATrace) {
+    LookAtTarget();
+    SniperViewManager::Activate(false);  // as when the connection is lost
+    Pass(1);
+    EXPECT_FALSE(SniperViewManager::IS_SNIPER_VIEW);
     EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
 }
 

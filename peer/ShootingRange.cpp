@@ -1,0 +1,77 @@
+#include "ShootingRange.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/ObjID.h"
+#include "core/content/Defines.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/messages/Protocol.h"
+
+namespace peer {
+
+using namespace game;
+
+static ObjID Bullets(std::int64_t count) {
+    return ObjID(EnumCategory::Item, Defines::SNIPER_RIFLE_BULLET_KIND, count);
+}
+ObjID ShootingRange::Target(int kind, int hitPoints, int way) {
+    constexpr auto kWays = static_cast<EnumCategory>(1);
+    return ObjID(ObjID::MakeContentID(kWays, kind), hitPoints, way);
+}
+
+std::vector<answer::INFO_BUILDING> ShootingRange::Buildings() const {
+    const auto building = [](eBuildingKind kind, std::vector<std::uint8_t> details) {
+        return answer::INFO_BUILDING{.BuildingID = ObjID(EnumCategory::Building, kind, static_cast<int>(kind)),
+                                     .LV = 1,
+                                     .SubLV = 1,
+                                     .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+                                     .Description = std::move(details)};
+    };
+    const answer::INFO_BUILDING_DESC_SNIPERMODE tower{.ComboCnt = m_combo,
+                                                      .SniperModes = {{.GroupKIND = 1, .Units = m_targets}}};
+    const answer::INFO_BUILDING_DESC_NANOMODE gun{.KIND = 1, .State = true};
+    return {building(eBuildingKind::SNIPERMODE, ToBytes(tower)), building(eBuildingKind::MACHINEGUNMODE, ToBytes(gun))};
+}
+std::vector<answer::INFO_ASSET> ShootingRange::Assets() const {
+    using enum EnumResourcePoint;
+    return {{.KIND = static_cast<std::int64_t>(CommanderRifleBullet), .Value = m_loaded},
+            {.KIND = static_cast<std::int64_t>(CommanderSniperPoint), .Value = m_sniperPoints},
+            {.KIND = static_cast<std::int64_t>(CommanderNaNoModePoint), .Value = m_gunPoints}};
+}
+std::vector<answer::INFO_ITEM> ShootingRange::Items() const {
+    return {{.ItemID = Bullets(1), .Count = m_reserve}};
+}
+
+// The client says how many hit points it has left the target, as the real one does. A miss names none.
+answer::GS_SNIPERMODE_SHOT_ACK ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& asked) {
+    const ObjID hit = asked.TargetUnit();
+    const auto target = std::ranges::find_if(m_targets, [&](const ObjID& each) {
+        return each.ContentID() == hit.ContentID() && each.Value2() == hit.Value2();
+    });
+    if (m_loaded > 0) {
+        --m_loaded;
+        m_combo = target == m_targets.end() ? 0 : m_combo + 1;
+        if (target != m_targets.end()) {
+            *target = hit;
+            m_sniperPoints += hit.Value1() < 1 ? 10 : 0;
+            std::erase_if(m_targets, [](const ObjID& each) { return each.Value1() < 1; });
+        }
+    }
+    return {.Buildings = {Buildings().front()}, .Asset = Assets(), .ComboCnt = m_combo};
+}
+answer::GS_INVEN_USE_RESOURCE_ACK ShootingRange::Load(const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
+    const bool areBullets = ObjID(asked.ItemID()).ContentID() == Bullets(1).ContentID();
+    const auto count = static_cast<int>(areBullets ? std::clamp<std::int64_t>(asked.Count(), 0, m_reserve) : 0);
+    m_reserve -= count;
+    m_loaded += count;
+    return {.Consumption = asked.ItemID(), .Asset = Assets(), .Item = Items()};
+}
+answer::GS_MACHINEGUN_MODE_REWARD_ACK ShootingRange::Reward(const proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked) {
+    const int won = std::clamp(asked.KillCnt(), 0, 100);
+    m_gunPoints += std::clamp<std::int64_t>(asked.Point(), 0, 1'000);
+    m_reserve += won;
+    return {.Items = Items(), .Asset = Assets(), .Rewards = {Bullets(won)}, .KIND = asked.KIND()};
+}
+
+}  // namespace peer

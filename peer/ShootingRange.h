@@ -1,0 +1,34 @@
+// What a player can shoot at in his home base: some enemies for the sniper, who come again with the next login, and a
+// machine gun that pays with bullets for him.
+//     answers.push_back(Make(range.Shoot(request)));
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "net/answer/GS_INVEN.h"
+#include "net/answer/GS_MACHINEGUN.h"
+#include "net/answer/GS_SNIPERMODE.h"
+#include "net/proto/GS_INVEN.h"
+#include "net/proto/GS_MACHINEGUN.h"
+#include "net/proto/GS_SNIPERMODE.h"
+
+namespace peer {
+
+class ShootingRange {
+public:
+    std::vector<game::answer::INFO_BUILDING> Buildings() const;
+    std::vector<game::answer::INFO_ASSET> Assets() const;  // bullets that are loaded, and points
+    std::vector<game::answer::INFO_ITEM> Items() const;    // bullets in reserve
+
+    game::answer::GS_SNIPERMODE_SHOT_ACK Shoot(const game::proto::GS_SNIPERMODE_SHOT_REQ& asked);
+    game::answer::GS_INVEN_USE_RESOURCE_ACK Load(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
+    game::answer::GS_MACHINEGUN_MODE_REWARD_ACK Reward(const game::proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked);
+
+private:
+    static game::ObjID Target(int kind, int hitPoints, int way);
+    std::vector<game::ObjID> m_targets{Target(1, 3, 0), Target(2, 5, 1)};
+    std::int64_t m_loaded = 2, m_sniperPoints = 0, m_gunPoints = 0;
+    int m_reserve = 20, m_combo = 0;
+};
+
+}  // namespace peer
