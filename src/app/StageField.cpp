@@ -28,6 +28,7 @@
 #include "world/SoundManager.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/earth/EarthMap.h"
+#include "world/effects/SceneEffects.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -93,6 +94,7 @@ void StageField::InitField(FieldCell cell) {
     Field::Instance().TurnOnEyesight();
     m_root = *new SceneObject("FieldRoot");
     m_root->add<FieldRoot>();
+    PositionConstraint::SetUpdateStates(true);
     constexpr float kSize = FieldCell::kMapSize;
     globalShaderValues["_G_WorldRect"] = Vec4(0, 0, kSize, kSize);
     FirebaseAnalyticsManager::LogEvent("StageField_InitField_End");
@@ -134,6 +136,7 @@ void StageField::OnExit() {
     SoundManager::Clear_AllSFX();
     GameCameraController::onChangeZoom.remove(&OnChangeZoom);
     GameCameraController::TurnOffCurCamera();
+    PositionConstraint::SetUpdateStates(false);
     WOFViewCellCluster::Remove();
     if (m_root) destroy(*m_root);
     Field::FieldObjectContainer().ClearSight();

@@ -27,7 +27,8 @@ bool EffectManager::Holds(const SceneObject& object) {
 // By the table
 
 static SceneObject* SlotOf(SceneObject* owner, std::string_view slot) {
-    for (const Component* const component : owner ? owner->components() : std::vector<Component*>()) {
+    if (!owner) return nullptr;
+    for (const Component* const component : owner->components()) {
         if (const auto* const slots = dynamic_cast<const IBattleObjectSlot*>(component)) return slots->FindSlot(slot);
     }
     return Util::FindEffectSlot(owner, slot);
@@ -39,22 +40,26 @@ Ref<EffectEntity> EffectManager::PlayEffect(const CLIENT_EFFECT_INFO::tagTABLE& 
     SceneObject* const slot = SlotOf(owner, row.SlotName);
     EffectPlay placed = play;
     if (slot && !row.Follow && !row.Attach) {
-        const UMath3d::Pose place = Util::GetEffectSlotTransformInfo(*slot, row.SlotName, row.SlotRange);
+        const UMath3d::Pose place = Util::GetEffectSlotTransformInfo(*slot, row.SlotName, play.isHeld ? 0 : row.SlotRange);
         placed.position = place.position;
         placed.rotation = place.rotation;
     }
-    const EffectLook look{
+    EffectLook look{
         .scale = Vec3(row.Scale),
         .ignoreParentScale = row.IgnoreParentScale,
         .attach = row.Attach,
         .follow = row.Follow,
         .ignoreParentRot = row.IgnoreParentRot,
-        .lifeTime = row.LifeTime,
-        .destroyDelayTime = row.DestoryDelayTime,
-        .animStateNames = {row.AnimStateNames.begin(), row.AnimStateNames.end()},
     };
+    if (!play.isHeld) {
+        look.lifeTime = row.LifeTime;
+        look.destroyDelayTime = row.DestoryDelayTime;
+        look.animStateNames = {row.AnimStateNames.begin(), row.AnimStateNames.end()};
+    }
     const Ref<EffectEntity> effect = PlayEffect(row.AssetName, slot, look, placed);
-    if (!row.SfxKIND.empty()) {  // heard also where it can't be shown
+    if (play.isHeld) {
+        if (effect) PlaySounds(row, *effect);
+    } else if (!row.SfxKIND.empty()) {  // heard also where it can't be shown
         const auto sound = static_cast<std::int64_t>(row.SfxKIND[RandomBelow(row.SfxKIND.size())]);
         SoundManager::Play_SFX(sound, effect ? &effect->object() : nullptr);
     }
@@ -127,6 +132,9 @@ Ref<EffectEntity> EffectManager::PlayEffect(std::string_view assetName, SceneObj
     return effect;
 }
 
+void EffectManager::PlaySounds(const CLIENT_EFFECT_INFO::tagTABLE& row, const EffectEntity& effect) {
+    for (const auto sound : row.SfxKIND) SoundManager::Play_SFX(static_cast<std::int64_t>(sound), &effect.object());
+}
 void EffectManager::StopPlayingEffects() {
     std::vector<Ref<EffectEntity>> playing;
     for (const SceneObject* const root : rootObjects()) {

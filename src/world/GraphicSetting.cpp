@@ -61,6 +61,12 @@ static void TellFog(const Fog& fog) {
           {"_G_EnvCustomFogHeightSetting", Vec4(-9999, 9999, 9999, fog.character)},
           {"_G_EnvCustomFogFactorCharacter", fog.character}});
 }
+static void TellSky() {
+    Tell({{"_G_SkyBoxHeight", 0.0f},
+          {"_G_SkyFog_Height", 0.0f},
+          {"_G_SkyFog_Strangth", 2.0f},
+          {"_G_SkyFog_Limit", 1.0f}});
+}
 static void TellLook(const Look& look) {
     const auto now = static_cast<float>(frame().time);
     const bool isField = look.state == State::FIELD, isBattle = look.state == State::BATTLE;
@@ -71,7 +77,11 @@ static void TellLook(const Look& look) {
               {"_G_CustomAmbientColor", ToVec4(look.ambient)}});
     }
     if (look.fog || isBattle) Tell({{"_G_InTerritory", look.isBase ? 1.0f : 0.0f}, {"_USE_CROSSFADE", isField}});
-    if (look.state == State::TERRITORY) Tell({{"_G_FieldDarkValue", Vec4(-5, 0, 0, 0)}});
+    if (look.isBase) screen().skybox.clear();  // a battle's map had its own
+    if (look.state == State::TERRITORY) {
+        TellSky();
+        Tell({{"_G_FieldDarkValue", Vec4(-5, 0, 0, 0)}});
+    }
     if (isField) Tell({{"_G_DayNightCurrentTime", 0.0f}, {"_G_CrossfadeTime", Vec4(now, now, now, -5)}});
     if (isBattle) Tell({{"_G_ENV_Darkness", Vec4(1, 1, 1, 0)}});
     const bool blends = GraphicSetting::customQualitySetting != GraphicSetting::Custom_QualitySetting::LOW;
@@ -93,10 +103,6 @@ Routine GraphicSetting::InitShaderAsync() {
         {"_G_DayNightCurrentTime", -1.0f},
         {"_G_DayNightCurrentInfo", Vec4(-10, -1, 0, 0)},
         {"_G_HoloMode", 1.0f},
-        {"_G_SkyBoxHeight", 0.0f},
-        {"_G_SkyFog_Height", 0.0f},
-        {"_G_SkyFog_Strangth", 2.0f},
-        {"_G_SkyFog_Limit", 1.0f},
         {"_G_EnvCustomAmbient_Color", ToVec4(kGray)},
         {"_G_EnvCustomAmbient_BG_Multiplier", 1.0f},
         {"_G_EnvCustomAmbient_Char_Multiplier", 1.0f},

@@ -137,8 +137,9 @@ void SoundRoot::lateUpdate() {
             return true;
         }
         if (!sound.isHosted) return false;
-        if (!sound.host) {
-            End(sound.source, 0.3);
+        const bool isHidden = !sound.source->inWorld && sound.host && !sound.host->active();
+        if (!sound.host || isHidden) {
+            End(sound.source, isHidden ? 0 : 0.3);
             return true;
         }
         if (sound.source->inWorld) sound.source->object().setPosition(sound.place.value_or(sound.host->position()));

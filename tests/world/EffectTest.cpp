@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/tables/CLIENT_SOUND_INFO.h"
 #include "engine/Animator.h"
 #include "engine/Test.h"
 #include "tools/TableWriter.h"
@@ -7,6 +8,7 @@
 #include "world/SoundManager.h"
 #include "world/effects/KeptEffect.h"
 #include "world/effects/ModelAnimEffect.h"
+#include "world/effects/PointCache.h"
 
 namespace game {
 namespace {
@@ -56,6 +58,17 @@ TEST_F(EffectTest, StandsAndEndsAsItsRowSays) {
         EXPECT_FALSE(effect);
         EXPECT_EQ(finished, 1);
     }
+}
+
+TEST_F(EffectTest, OneThatIsHeldHasAllItsSoundsAndNotItsRowsTime) {
+    LoadSample<CLIENT_SOUND_INFO>("[TABLE]\nKIND AssetNames MaxCount Volume\n1 (sfx_shot) 5 1\n2 (sfx_echo) 5 1");
+    LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale LifeTime SfxKIND\n1 fx_battle_hit 1 1 (1,2)");
+    const auto held = EffectManager::PlayEffect(1, &unit, {.isHeld = true});
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_shot") + SoundManager::CountPlaying("sfx_echo"), 2);
+    const auto alone = EffectManager::PlayEffect(1, &unit);
+    pass(1.5);
+    EXPECT_TRUE(held);
+    EXPECT_FALSE(alone);
 }
 
 TEST_F(EffectTest, BelongsToAStateOfItsModel) {
@@ -151,6 +164,29 @@ TEST_F(EffectTest, IsKeptAsLongAsItsReasonHolds) {
         shield.Show(2, unit);
     }
     EXPECT_FALSE(AnyPlays());
+}
+
+TEST(PointCache, IsReadWholeOrNotAtAll) {
+    const auto file = [](std::int32_t points, std::int32_t frames, int numbers) {
+        std::string bytes = "POINTCACHE2 ";
+        const auto add = [&](auto number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
+        add(std::int32_t(1)), add(points), add(0.0f), add(1.0f), add(frames);
+        for (int i = 1; i <= numbers; ++i) add(static_cast<float>(i));
+        return bytes;
+    };
+    const auto cache = PointCache::Read(file(2, 3, 18), 2);
+    ASSERT_TRUE(cache);
+    EXPECT_EQ(cache->Frame(0)[1], Vec3(8, 12, 10)) << "the file has the depth before the height";
+    EXPECT_EQ(cache->Frame(5)[0], cache->Frame(2)[0]);
+    const struct {
+        const char* name;
+        std::string bytes;
+    } damaged[] = {{"too short", file(2, 3, 17)},
+                   {"no points", file(0, 3, 18)},
+                   {"no frames", file(2, -1, 18)},
+                   {"more than any file has", file(0x7FFFFFFF, 0x7FFFFFFF, 18)},
+                   {"no header", "POINT"}};
+    for (const auto& c : damaged) EXPECT_FALSE(PointCache::Read(c.bytes, 1)) << c.name;
 }
 
 }  // namespace

@@ -56,6 +56,12 @@ TEST(GraphicSetting, TellsTheShadersOnceWhereTheyAre) {
     EXPECT_EQ(screen().shadowDistance, 1);
     GraphicSetting::SetShadowOption(State::SNIPER, true);
     EXPECT_EQ(screen().shadowDistance, 500);
+    GraphicSetting::SetShadowOption(State::BATTLE);
+    screen().skybox = "sky_of_a_battle";
+    globalShaderValues["_G_SkyFog_Height"] = 7.0f;
+    GraphicSetting::SetShadowOption(State::TERRITORY);
+    EXPECT_EQ(screen().skybox, "");
+    EXPECT_EQ(globalShaderValues["_G_SkyFog_Height"], ShaderValues::mapped_type(0.0f));
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "world/camera/CameraComponent_GuildAlliance.h"
 #include "world/camera/CameraObjectController.h"
 #include "world/effects/SceneEffects.h"
+#include "world/graphics/InstancedRenderers.h"
 
 namespace game {
 namespace {
@@ -180,6 +181,24 @@ TEST_F(Views, AnEffectInAWindowIsDrawnAndCutLikeIt) {
     EXPECT_EQ(renderer.materials[0].shader, "Hidden/ZQ/Fx/UIClip(Burn)");
     EXPECT_GE(renderer.materials[0].renderQueue, 3000);
     EXPECT_TRUE(renderer.materials[0].values.contains("_ClipArea"));
+}
+
+TEST_F(Views, ASpritesTwinInTheWorldShowsItsPicture) {
+    Atlas atlas;
+    atlas.width = atlas.height = 256;
+    atlas.sprites["tank"] = {64, 0, 32, 32};
+    auto& sprite = (new SceneObject("sprite"))->add<Sprite>();
+    sprite.atlas = atlas;
+    sprite.spriteName = "tank";
+    sprite.depth = 250;
+    auto& mesh = (new SceneObject("mesh"))->add<Renderer>();
+    auto& twin = mesh.object().add<InstancingUISprite>();
+    twin.uISprite = Ref<Sprite>(sprite);
+    twin.meshRenderer = Ref<Renderer>(mesh);
+    step();
+    EXPECT_EQ(std::get<Vec4>(mesh.properties["_UVRect"]), Vec4(0.125f, -0.125f, 0.25f, 1));
+    EXPECT_EQ(mesh.sortingOrder, 50);
+    EXPECT_FALSE(sprite.enabled());
 }
 
 TEST_F(Views, AFigureInAWindowIsDrawnWithItsWidget) {

@@ -1,5 +1,6 @@
 #include "ui/controls/RenderQueueForUI.h"
 
+#include "engine/Frame.h"
 #include "engine/Named.h"
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/controls/UIDrawcallSocket.h"
@@ -9,6 +10,10 @@ namespace game {
 
 static const Named<RenderQueueForUI> s_queue;
 static const Named<RenderQueueForUITargetData> s_target;
+static const Named<SpineOverrideShaderParameters> s_peeling;
+static const Named<RenderQueueForUIEffectLabel> s_label;
+static const Named<RenderQueueForUIEffectSprite> s_sprite;
+static const Named<RenderQueueSyncFromUIPanel> s_sync;
 
 void RenderQueueForUI::awake() {
     for (Renderer* const renderer : object().getAll<Renderer>(true)) {
@@ -45,6 +50,68 @@ void RenderQueueForUI::SetSpineColor(const Color& color) {
 }
 void RenderQueueForUI::SpineMaterialOverrideProperties(std::string_view name, float value) {
     for (auto* const figure : object().getAll<SkeletonAnimation>(true)) figure->properties[std::string(name)] = value;
+}
+
+void SpineOverrideShaderParameters::describe(Class<SpineOverrideShaderParameters>& c) {
+    c.message<&SpineOverrideShaderParameters::Peel>("TestFunction");
+    c.message<&SpineOverrideShaderParameters::Init>("Init");
+}
+void SpineOverrideShaderParameters::Tell(float time, float speed) const {
+    auto* const queue = object().get<RenderQueueForUI>();
+    if (!queue) return;
+    queue->SetSpineOutline(true);
+    queue->SpineMaterialOverrideProperties("_PeelStartTime", time);
+    queue->SpineMaterialOverrideProperties("_PeelSpeed", speed);
+    if (fx) fx->setActive(false);
+}
+void SpineOverrideShaderParameters::Peel() {
+    Tell(static_cast<float>(frame().time), peelSpeed);
+    if (fx) fx->setActive(true);  // from its beginning
+}
+void SpineOverrideShaderParameters::Init() {
+    Tell(static_cast<float>(frame().time) + 1, 0);
+}
+
+static void Switch(const Ref<Renderer>& renderer, bool isOn) {
+    if (renderer) renderer->setEnabled(isOn);
+}
+void RenderQueueForUIEffectLabel::awake() {
+    if (!_renderer) _renderer = Ref<Renderer>(object().get<Renderer>());
+    if (!_renderer || _renderer->materials.empty()) return;
+    Material& material = _renderer->materials.front();
+    material.shader = "Hidden/ZQ/Fx/Base(UILabel)";
+    material.values["_OUTLINE"] = outline ? 1 : 0;
+    material.values["_OutlineColor"] = ToVec4(outlineColor);
+}
+void RenderQueueForUIEffectLabel::onEnable() {
+    Switch(_renderer, true);
+}
+void RenderQueueForUIEffectLabel::onDisable() {
+    Switch(_renderer, false);
+}
+void RenderQueueForUIEffectSprite::awake() {
+    if (!_renderer || uiAtlas->empty()) return;
+    const Vec2 scale = uvScale, offset = uvOffset;
+    _renderer->materials = {{.name = "UIEffect Sprite",
+                             .shader = "Hidden/ZQ/Fx/Base(UISprite)",
+                             .values = {{"_MainTex", uiAtlas.value}, {"_MainTex_ST", Vec4(scale, offset)}}}};
+}
+void RenderQueueForUIEffectSprite::onEnable() {
+    Switch(_renderer, true);
+}
+void RenderQueueForUIEffectSprite::onDisable() {
+    Switch(_renderer, false);
+}
+
+void RenderQueueSyncFromUIPanel::lateUpdate() {
+    const SceneObject* root = &object();
+    while (root->parent()) root = root->parent();
+    if (root != &object()) object().localScale = Vec3(FixeScale) / root->localScale;
+    if (!rootPanel || rootPanel->startingRenderQueue == m_queue) return;
+    m_queue = rootPanel->startingRenderQueue;
+    for (Renderer* const renderer : object().getAll<Renderer>(true)) {
+        for (Material& material : renderer->materials) material.renderQueue = m_queue;
+    }
 }
 
 }  // namespace game

@@ -39,4 +39,49 @@ public:
     void start() override;
 };
 
+// Beside a figure's RenderQueueForUI: the figure peels off, while an effect plays.
+class SpineOverrideShaderParameters final : public Component {
+public:
+    static void describe(Class<SpineOverrideShaderParameters>& c);
+    Setting<float> peelSpeed{"peelSpeed"};
+    Link<SceneObject> fx{"fx"};
+    void Peel();
+    void Init();  // whole again
+    void start() override { Peel(); }
+
+private:
+    void Tell(float time, float speed) const;
+};
+
+// A text or a picture of an atlas among the effects of a window.
+class RenderQueueForUIEffectLabel final : public Component {
+public:
+    Link<Renderer> _renderer{"_renderer"};
+    Setting<bool> outline{"outline"};
+    Setting<Color> outlineColor{"outlineColor", {0, 0, 0, 1}};
+    void awake() override;
+    void onEnable() override;
+    void onDisable() override;
+};
+class RenderQueueForUIEffectSprite final : public Component {
+public:
+    Link<Renderer> _renderer{"_renderer"};
+    Setting<std::string> uiAtlas{"uiAtlas"};
+    Setting<Vec2> uvScale{"uvScale", {1, 1}}, uvOffset{"uvOffset"};
+    void awake() override;
+    void onEnable() override;
+    void onDisable() override;
+};
+
+// On what stands in the world but is drawn with a window: as large as ever, whatever the scale of windows.
+class RenderQueueSyncFromUIPanel final : public Component {
+public:
+    Setting<float> FixeScale{"FixeScale", 1};
+    Link<Panel> rootPanel{"rootPanel"};
+    void lateUpdate() override;
+
+private:
+    int m_queue = 3000;
+};
+
 }  // namespace game

@@ -21,12 +21,9 @@ static const CLIENT_EFFECT_INFO::tagTABLE* RowOf(const ObjID& effect) {
 
 // Ordinary effects
 
-static void Play(const ObjID& effect, BattleObject& unit, const std::optional<Vec3>& place) {
-    if (place) {
-        EffectManager::PlayEffect(static_cast<std::int64_t>(effect.KIND()), nullptr, {.position = *place});
-    } else {
-        EffectManager::PlayEffect(effect, unit.UnitID.Category(), &unit.object());
-    }
+static Ref<EffectEntity> Play(const ObjID& effect, BattleObject& unit, const std::optional<Vec3>& place) {
+    return place ? EffectManager::PlayEffect(static_cast<std::int64_t>(effect.KIND()), nullptr, {.position = *place})
+                 : EffectManager::PlayEffect(effect, unit.UnitID.Category(), &unit.object());
 }
 static Routine Repeat(ObjID effect, BattleObject& unit, std::optional<Vec3> place, EffectExtension how) {
     if (how.CreateDelay > 0) co_await seconds(how.CreateDelay);
@@ -35,15 +32,17 @@ static Routine Repeat(ObjID effect, BattleObject& unit, std::optional<Vec3> plac
         co_await seconds(how.Interval);
     }
 }
+Ref<EffectEntity> PlayUnitEffect(const ObjID& effect, BattleObject& unit, std::optional<Vec3> place) {
+    const auto* const row = RowOf(effect);
+    if (!row) return {};
+    if (!row->Extension || row->Extension->Repeat <= 1) return Play(effect, unit, place);
+    unit.AddAttackEffect(unit.run(Repeat(effect, unit, place, *row->Extension)));
+    return {};
+}
 void PlayAttackEffects(std::span<const ObjID> effects, BattleObject& unit, std::optional<Vec3> place) {
     for (const ObjID& effect : effects) {
         const auto* const row = RowOf(effect);
-        if (!row || row->EffectType != EnumEffectType::Normal) continue;
-        if (row->Extension && row->Extension->Repeat > 1) {
-            unit.AddAttackEffect(unit.run(Repeat(effect, unit, place, *row->Extension)));
-        } else {
-            Play(effect, unit, place);
-        }
+        if (row && row->EffectType == EnumEffectType::Normal) PlayUnitEffect(effect, unit, place);
     }
 }
 

@@ -7,9 +7,11 @@
 
 #include "core/ObjID.h"
 #include "engine/Math.h"
+#include "engine/Object.h"
 
 namespace game {
 class BattleObject;
+class EffectEntity;
 
 struct BattleAttackEffect {
     enum EnumStep { AttackBegins, HitsUnit, HitsPlace, SkillBefore, SkillFires, SkillAfter };
@@ -24,7 +26,10 @@ struct BattleAttackEffect {
     void PlayEffect() const;
 };
 
-// Ordinary effects of a list, on the unit or at a place; some repeat for a while, as long as the unit fires.
+// One on the unit, or at a place. One that repeats goes on until the unit does something else, and isn't returned.
+engine::Ref<EffectEntity> PlayUnitEffect(const ObjID& effect, BattleObject& unit,
+                                         std::optional<engine::Vec3> place = {});
+// The ordinary ones of a list.
 void PlayAttackEffects(std::span<const ObjID> effects, BattleObject& unit, std::optional<engine::Vec3> place = {});
 
 }  // namespace game

@@ -17,7 +17,6 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/InputBlock.h"
 #include "world/BattleManager.h"
-#include "world/EffectManager.h"
 #include "world/GameCameraController.h"
 #include "world/UnitAnimator.h"
 #include "world/battle/BattleObject.h"
@@ -67,7 +66,7 @@ static Routine GlideTo(Ref<BattleObject> target) {
         GameCameraController::SetPosition(lerp(from, to, part), HeightCorrection::DEFAULT, true);
         if (elapsed < kReward || std::exchange(isRewarded, true)) continue;
         if (!target) continue;
-        EffectManager::PlayEffects(target->Row().GetRewardEffects(), EnumCategory::Effect, &target->object());
+        for (const ObjID& effect : target->Row().GetRewardEffects()) PlayUnitEffect(effect, *target);
     }
 }
 

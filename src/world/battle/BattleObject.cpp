@@ -353,7 +353,7 @@ void BattleObject::EnterFly() {
     SetMoving(false);
     Play(m_animState, 0, 0, true);
     if (!IsSoldier()) return;
-    m_parachute.Show(CLIENT_EFFECT_INFO::FX_BATTLE_PARACHUTE, object());
+    m_parachute.Show(CLIENT_EFFECT_INFO::FX_BATTLE_PARACHUTE, object(), {.isHeld = true});
     if (!m_parachute.Entity()) return;
     auto& animator = m_parachute.Entity()->object().getOrAdd<UnitAnimator>();
     const char* const state = m_animState == ANIMSTATE_FLY_LAND ? "battle_fly_land_0" : "battle_fly_loop_0";
@@ -380,7 +380,7 @@ void BattleObject::PlayDash(EnumDashEffectType type) {
     for (const ObjID& effect : m_row->GetDashEffects()) {
         if (effect.DashEffectType() != type) continue;
         m_dash.Hide();
-        return m_dash.Show(static_cast<std::int64_t>(effect.KIND()), object());
+        return m_dash.Show(static_cast<std::int64_t>(effect.KIND()), object(), {.isHeld = true});
     }
 }
 

@@ -29,7 +29,7 @@ void BattleObject::PlayDieEffects(EnumDieEffectType type, std::size_t from, std:
     const auto effects = m_row->GetDieEffects();
     for (std::size_t i = from; i < effects.size() && i - from < count; ++i) {
         if (effects[i].DieEffectType() != type) continue;
-        const auto effect = EffectManager::PlayEffect(effects[i], UnitID.Category(), &object());
+        const auto effect = PlayUnitEffect(effects[i], *this);
         if (effect) Util::EffectCameraShaking(&effect->object());
     }
 }

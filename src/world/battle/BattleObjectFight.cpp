@@ -306,7 +306,7 @@ bool BattleObject::IsAttackable() const {
 void BattleObject::SetEffectSelected(EnumBattleSelectEffectType type) {
     if (m_isSelected || IsDying()) return;
     m_isSelected = true;
-    const EffectPlay play{.position = {0, CLIENT_EFFECT_INFO::BATTLE_SELECT_EFFECT_OFFSETY, 0}};
+    const EffectPlay play{.position = {0, CLIENT_EFFECT_INFO::BATTLE_SELECT_EFFECT_OFFSETY, 0}, .isHeld = true};
     for (const auto* const row : CLIENT_EFFECT_INFO::Instance().GetBattleUnitSelectEffect(type, UnitID.Category())) {
         m_selected.Add(EffectManager::PlayEffect(*row, &object(), play));
     }

@@ -10,7 +10,6 @@
 #include "engine/Named.h"
 #include "world/BattleManager.h"
 #include "world/EffectManager.h"
-#include "world/SoundManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/ShotGeometry.h"
 
@@ -102,9 +101,7 @@ static Ref<EffectEntity> Show(const EffectRow& row, const Shot& shot, Vec3 scale
 }
 Ref<EffectEntity> PlayUntilStopped(const EffectRow& row, Vec3 scale, const EffectPlay& play) {
     const auto effect = EffectManager::PlayEffect(row.AssetName, nullptr, {.scale = scale, .lifeTime = 1e9f}, play);
-    for (const auto sound : row.SfxKIND) {
-        if (effect) SoundManager::Play_SFX(static_cast<std::int64_t>(sound), &effect->object());
-    }
+    if (effect) EffectManager::PlaySounds(row, *effect);
     return effect;
 }
 static void ShowHit(const Shot& shot) {

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
 #include "world/battle/BattleObject.h"
 
 namespace game {
@@ -30,6 +29,7 @@ float BuffEffectController::ProcDestroy(std::int64_t value) {
 struct BuffEffects::Shown {
     EffectBunch effects;
     std::vector<Ref<BuffEffectController>> controllers;
+    Ref<BattleObject> marked;  // by plates, which go when the buff ends
     std::int64_t value = 0;
     Subscription time;
     bool isOver = false;
@@ -38,6 +38,7 @@ struct BuffEffects::Shown {
 // Some show their end before they go.
 void BuffEffects::Finish(const std::shared_ptr<Shown>& shown) {
     if (std::exchange(shown->isOver, true)) return;
+    if (shown->marked) shown->marked->CloseTargetHUD();
     float rest = 0;
     for (const auto& controller : shown->controllers) {
         if (controller) rest = std::max(rest, controller->ProcDestroy(shown->value));
@@ -55,11 +56,12 @@ BuffEffects::BuffEffects(BattleObject& unit, WeaponTypes weapon, std::int32_t we
         const auto kind = static_cast<std::int64_t>(id.KIND());
         if (id.Category() == EnumCategory::HUD) {
             unit.OpenTargetHUD(kind, 0);
+            shown->marked = Ref<BattleObject>(unit);
             hasAny = true;
             continue;
         }
         const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind);
-        const auto effect = row ? EffectManager::PlayEffect(*row, &unit.object()) : Ref<EffectEntity>();
+        const auto effect = row ? EffectManager::PlayEffect(*row, &unit.object(), {.isHeld = true}) : Ref<EffectEntity>();
         if (!effect) continue;
         hasAny = true;
         shown->effects.Add(effect);

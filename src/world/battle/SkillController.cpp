@@ -131,7 +131,7 @@ public:
             for (const ObjID& mark : Skill.TargetableUnitEffect) {
                 const auto kind = static_cast<std::int64_t>(mark.KIND());
                 if (mark.Category() == EnumCategory::Effect) {
-                    m_marks.Add(EffectManager::PlayEffect(kind, &unit->object()));
+                    m_marks.Add(EffectManager::PlayEffect(kind, &unit->object(), {.isHeld = true}));
                 } else if (mark.Category() == EnumCategory::HUD) {
                     unit->OpenTargetHUD(kind, static_cast<float>(mark.Value1()) * 0.001f);
                 }

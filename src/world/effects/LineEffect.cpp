@@ -59,7 +59,24 @@ void EffectColorChanger::RestoreColor() {
     }
 }
 
+void EffectManagementComponent::ActiveEffect(bool isActive) const {
+    for (const Ref<Renderer>& mesh : listMesh) {
+        if (mesh) mesh->setEnabled(isActive);
+    }
+    for (const Ref<ParticleSystem>& particles : listParticle) {
+        if (!particles) continue;
+        particles->emits = isActive;
+        particles->object().setActive(isActive);  // which begins anew
+    }
+}
+void ParticleScalar::ApplyScale(float scale) {
+    particleScale = scale;
+    if (scale > 0 && alsoScaleGameobject) object().localScale = Vec3(scale);
+}
+
 static const Named<LineEffectEntity> s_line;
 static const Named<EffectColorChanger> s_colors;
+static const Named<EffectManagementComponent> s_switch;
+static const Named<ParticleScalar> s_scalar;
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/Bound.h"
+#include "engine/Particles.h"
 #include "engine/Renderer.h"
 
 namespace game {
@@ -39,6 +40,23 @@ private:
     bool Blend(float value);
     std::vector<std::pair<Ref<Renderer>, std::vector<Material>>> m_original;
     bool m_isApplied = false;
+};
+
+// Its meshes and particles can be switched off while something else is shown.
+class EffectManagementComponent final : public Component {
+public:
+    Links<Renderer> listMesh{"listMesh"};
+    Links<ParticleSystem> listParticle{"listParticle"};
+    void ActiveEffect(bool isActive) const;
+};
+
+// One of any size.
+class ParticleScalar final : public Component {
+public:
+    static void describe(Class<ParticleScalar>& c) { c.message<&ParticleScalar::ApplyScale>("ApplyScale"); }
+    Setting<float> particleScale{"particleScale", 1};
+    Setting<bool> alsoScaleGameobject{"alsoScaleGameobject", true};
+    void ApplyScale(float scale);
 };
 
 }  // namespace game

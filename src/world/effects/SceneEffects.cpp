@@ -1,5 +1,7 @@
 #include "world/effects/SceneEffects.h"
 
+#include <algorithm>
+
 #include "engine/Camera.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
@@ -38,6 +40,23 @@ void ShadowPlane::RefresHeight() {
     if (const auto ground = Util::GetGroundPos(object().position(), groundOffset)) object().setPosition(*ground);
 }
 
+void SetFieldTerrainTextures::start() {
+    const std::pair<const char*, const std::string&> textures[] = {{"_G_FieldTerrainTex_R", texture_R},
+                                                                   {"_G_FieldTerrainTex_G", texture_G},
+                                                                   {"_G_FieldTerrainTex_B", texture_B}};
+    for (const auto& [name, texture] : textures) {
+        if (!texture.empty()) globalShaderValues[name] = texture;
+    }
+    const std::pair<const char*, float> numbers[] = {
+        {"_Height0Shift", _Height0Shift},           {"_Height1Shift", _Height1Shift},
+        {"_Height2Shift", _Height2Shift},           {"_HeightmapBlending0", _HeightmapBlending0},
+        {"_HeightmapBlending1", _HeightmapBlending1}, {"_HeightmapBlending2", _HeightmapBlending2}};
+    for (const auto& [name, number] : numbers) globalShaderValues[name] = number;
+    const std::pair<const char*, Vec2> tiles[] = {
+        {"_TileUV_R", _TileUV_R}, {"_TileUV_G", _TileUV_G}, {"_TileUV_B", _TileUV_B}};
+    for (const auto& [name, tile] : tiles) globalShaderValues[name] = Vec4(tile, 0, 0);
+}
+
 std::optional<Vec3> PositionConstraint::Center() const {
     Vec3 sum(0);
     int count = 0;
@@ -51,6 +70,15 @@ std::optional<Vec3> PositionConstraint::Center() const {
 void PositionConstraint::SetUpdateState(bool follows) {
     m_follows = follows;
     m_offset.reset();
+    if (!follows || std::ranges::any_of(targetNodes, [](const auto& target) { return target != nullptr; })) return;
+    for (SceneObject* const form : object().children()) {  // of what goes with the field's camera
+        if (form->name == "Mobile" || form->name == "PC") form->setActive(form->name == "Mobile");
+    }
+}
+void PositionConstraint::SetUpdateStates(bool follow) {
+    for (const SceneObject* const root : rootObjects()) {
+        for (auto* const constraint : root->getAll<PositionConstraint>(true)) constraint->SetUpdateState(follow);
+    }
 }
 void PositionConstraint::lateUpdate() {
     const auto center = m_follows ? Center() : std::nullopt;
@@ -76,6 +104,14 @@ void GraphicOptimizer::Refresh() const {
     for (const Ref<SceneObject>& operated : OperatingGameObjects) {
         if (operated && operated.get() != &object()) operated->setActive(isOn);
     }
+    for (const Ref<SceneObject>& operated : OperatingScripts) {
+        for (Component* const script : operated ? operated->components() : std::vector<Component*>()) {
+            if (script != this) script->setEnabled(isOn);
+        }
+    }
+    for (const Ref<Animator>& operated : OperatingAnimators) {
+        if (operated) operated->setEnabled(isOn);
+    }
 }
 void GraphicOptimizer::ApplyAll() {
     std::vector<Ref<GraphicOptimizer>> all;
@@ -90,6 +126,7 @@ void GraphicOptimizer::ApplyAll() {
 static const Named<SkillAreaMaskController> s_mask;
 static const Named<MapDirectionLightFlickering> s_flickering;
 static const Named<ShadowPlane> s_shadow;
+static const Named<SetFieldTerrainTextures> s_terrain;
 static const Named<PositionConstraint> s_constraint;
 static const Named<GraphicGroundCam> s_groundCam;
 static const Named<GraphicOptimizer> s_optimizer;

@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/Animator.h"
 #include "engine/Bound.h"
 #include "engine/Camera.h"
 #include "engine/Renderer.h"
@@ -47,6 +48,17 @@ public:
     }
 };
 
+// What the shaders of the field's ground mix it from.
+class SetFieldTerrainTextures final : public Component {
+public:
+    Setting<std::string> texture_R{"texture_R"}, texture_G{"texture_G"}, texture_B{"texture_B"};
+    Setting<float> _Height0Shift{"_Height0Shift"}, _Height1Shift{"_Height1Shift"}, _Height2Shift{"_Height2Shift"};
+    Setting<float> _HeightmapBlending0{"_HeightmapBlending0"}, _HeightmapBlending1{"_HeightmapBlending1"},
+        _HeightmapBlending2{"_HeightmapBlending2"};
+    Setting<Vec2> _TileUV_R{"_TileUV_R"}, _TileUV_G{"_TileUV_G"}, _TileUV_B{"_TileUV_B"};
+    void start() override;
+};
+
 // Stays in the middle of its targets, or without any at the field's camera. The field's stage switches it on.
 class PositionConstraint final : public Component {
 public:
@@ -54,6 +66,7 @@ public:
     Setting<bool> keepInitialOffset{"keepInitialOffset"};  // from where it stood when it began
     Setting<bool> xAxis{"xAxis", true}, yAxis{"yAxis", true}, zAxis{"zAxis", true};
     void SetUpdateState(bool follows);
+    static void SetUpdateStates(bool follow);  // of all that there are
     void lateUpdate() override;
 
 private:
@@ -76,6 +89,8 @@ public:
     Setting<bool> QualityLow{"QualityLow", true}, QualityMiddle{"QualityMiddle", true},
         QualityHigh{"QualityHigh", true};
     Links<SceneObject> OperatingGameObjects{"OperatingGameObjects"};
+    Links<SceneObject> OperatingScripts{"OperatingScripts"};  // all components of these
+    Links<Animator> OperatingAnimators{"OperatingAnimators"};
     static inline bool OptimizerOn = true;
     static void ApplyAll();  // as GraphicSetting says now
     void Refresh() const;

@@ -2,6 +2,7 @@
 
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "engine/Named.h"
+#include "platform/assets/ResourcesEx.h"
 #include "world/graphics/ShaderColor.h"
 
 namespace game {
@@ -10,7 +11,25 @@ static const Named<InstancingForgottenlabStage> s_stage;
 static const Named<InstancingIcon> s_icon;
 static const Named<InstancingFlag> s_flag;
 static const Named<InstancingGuildWall> s_wall;
+static const Named<InstancingHUD> s_plate;
+static const Named<LeafRenderer> s_leaf;
+static const Named<InstancingTree> s_tree;
+static const Named<InstancingUISprite> s_sprite;
+static const Named<UISpriteToMesh> s_stillSprite;
 static const Named<InstancingUILabel> s_label;
+
+static constexpr int kBelowWindows = 200;
+
+// How large a picture of an atlas is on its texture, and where it begins, from the bottom left.
+static Vec4 UVRectOf(const Atlas* atlas, std::string_view sprite) {
+    const Vec4 whole(1, 1, 0, 0);
+    if (!atlas || atlas->width < 1 || atlas->height < 1) return whole;
+    const auto found = atlas->sprites.find(sprite);
+    if (found == atlas->sprites.end()) return whole;
+    const Vec2 size(atlas->width, atlas->height);
+    const Rect& rect = found->second;
+    return {rect.width / size.x, -rect.height / size.y, rect.x / size.x, 1 - rect.y / size.y};
+}
 
 void InstancingForgottenlabStage::RefreshSetting(const ObjID& storyID) {
     const auto* const row =
@@ -35,6 +54,52 @@ void InstancingGuildWall::SetInstancingGuildWall(const Color& guildColor, float 
         renderer->properties["_Color"] = ToVec4(guildColor);
         renderer->properties["_Graphity_Index"] = graffiti;
     }
+}
+
+void InstancingHUD::SetInstancingHUD() {
+    if (!_renderer) return;
+    _renderer->properties["_NumberIndex"] = int(_numberIndex);
+    _renderer->properties["_Color"] = ToVec4(_numberColor);
+    if (!nGUIAtlas->empty()) {
+        _renderer->properties["_UVRect"] = UVRectOf(ResourcesEx::GetAtlas(nGUIAtlas.value), sprite_name.value);
+    }
+}
+
+void InstancingTree::start() {
+    for (const LeafRenderer* const leaf : object().getAll<LeafRenderer>(true)) {
+        auto* const renderer = leaf->object().get<Renderer>();
+        if (!renderer) continue;
+        renderer->properties["_Scaling"] = Vec4(leaf->object().scale(), 0);
+        renderer->properties["_Color0"] = ToVec4(color0);
+        renderer->properties["_Color1"] = ToVec4(color1);
+        const auto texture = static_cast<std::size_t>(int(leaf->_textureIndex));
+        if (texture >= uvRect->size() || uvRect.value[texture].size() != 4) continue;
+        const std::vector<float>& rect = uvRect.value[texture];
+        renderer->properties["_UV_Rect"] = Vec4(rect[0], rect[1], rect[2], rect[3]);
+    }
+}
+
+void InstancingUISprite::start() {
+    if (uISprite) uISprite->setEnabled(false);
+    Refresh();
+}
+void InstancingUISprite::Refresh() {
+    if (!uISprite || !meshRenderer) return;
+    const Vec2 scale = scaleFactor, aside = offset;
+    object().localScale = {static_cast<float>(uISprite->width) * scale.x, static_cast<float>(uISprite->height) * scale.y,
+                           1};
+    object().setPosition(uISprite->object().position() + Vec3(aside, 0));
+    meshRenderer->sortingOrder = uISprite->depth - kBelowWindows;
+    meshRenderer->properties["_UVRect"] = UVRectOf(uISprite->atlas, uISprite->spriteName);
+    meshRenderer->properties["_TintColor"] = ToVec4(uISprite->color);
+}
+void UISpriteToMesh::start() {
+    if (!uISprite) return;
+    uISprite->object().localPosition += Vec3(OffsetPostion);
+    object().localPosition -= Vec3(OffsetPostion);
+    if (!meshRenderer) return;
+    meshRenderer->sortingOrder = sortingOrder;
+    meshRenderer->properties["_UVRect"] = UVRectOf(uISprite->atlas, uISprite->spriteName);
 }
 
 std::string InstancingUILabel::ToRichText(std::string_view text) {
@@ -63,7 +128,6 @@ void InstancingUILabel::start() {
     Refresh();
 }
 void InstancingUILabel::Refresh() {
-    constexpr int kBelowWindows = 200;
     if (!uILabel || !meshRenderer) return;
     if (_textmesh) _textmesh->text = ToRichText(uILabel->text);
     meshRenderer->sortingOrder = uILabel->depth - kBelowWindows;

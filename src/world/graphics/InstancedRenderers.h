@@ -42,6 +42,51 @@ public:
     void SetInstancingGuildWall(const Color& guildColor, float graffiti);
 };
 
+// The number on a plate, over a picture of an atlas.
+class InstancingHUD final : public Component {
+public:
+    Link<Renderer> _renderer{"_renderer"};
+    Setting<std::string> nGUIAtlas{"nGUIAtlas"}, sprite_name{"sprite_name"};
+    Setting<int> _numberIndex{"_numberIndex"};
+    Setting<Color> _numberColor{"_numberColor"};
+    void SetInstancingHUD();
+    void start() override { SetInstancingHUD(); }
+};
+
+// A tree is one texture and two colours, whatever the shapes of its leaves.
+class LeafRenderer final : public Component {
+public:
+    Setting<int> _textureIndex{"_textureIndex"};  // below 0: none
+};
+class InstancingTree final : public Component {
+public:
+    Setting<Color> color0{"color0"}, color1{"color1", {0.5f, 0.5f, 0.5f, 1}};
+    Setting<std::vector<std::vector<float>>> uvRect{"uvRect"};  // x, y, width and height of each texture
+    void start() override;
+};
+
+// A sprite's twin in the world, which takes its place.
+class InstancingUISprite final : public Component {
+public:
+    Link<Sprite> uISprite{"uISprite"};
+    Link<Renderer> meshRenderer{"meshRenderer"};
+    Setting<Vec2> scaleFactor{"scaleFactor", {1, 1}}, offset{"offset"};
+    void start() override;
+    void lateUpdate() override { Refresh(); }
+
+private:
+    void Refresh();
+};
+// The same for a sprite below whose object this one lies, which stands still.
+class UISpriteToMesh final : public Component {
+public:
+    Link<Sprite> uISprite{"uISprite"};
+    Link<Renderer> meshRenderer{"meshRenderer"};
+    Setting<int> sortingOrder{"sortingOrder"};
+    Setting<Vec3> OffsetPostion{"OffsetPostion", {10000, 0, 0}};  // out of sight
+    void start() override;
+};
+
 // A label's twin in the world, which takes its place.
 class InstancingUILabel final : public Component {
 public:

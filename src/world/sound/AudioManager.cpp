@@ -12,12 +12,14 @@
 namespace game {
 
 static const Named<AudioManager> s_manager;
+static const Named<AniEventSound> s_animation;
 static const Named<AudioTimeController> s_timeOuts;
 
 void AudioManager::describe(Class<AudioManager>& c) {
     c.message<&AudioManager::PlaySound>("PlaySound").message<&AudioManager::PlaySFX>("PlaySFX");
     c.message<&AudioManager::PlayEffectSound>("PlayEffectSound").message<&AudioManager::StopSFX>("StopSFX");
-    c.message<&AudioManager::PlayBGM_FadeIn>("PlayBGM_FadeIn");
+    c.message<&AudioManager::PlayBGM_FadeIn>("PlayBGM_FadeIn").message<&AudioManager::StopBGM>("StopBGM");
+    c.message<&AudioManager::StopCV>("StopCV").message<&AudioManager::ClearAudioClip>("ClearAudioClip");
 }
 
 void AudioManager::Play(const std::string& name, ePlayType type, float volume, bool loop) {
@@ -38,6 +40,25 @@ void AudioManager::StopSFX(const std::string& name) {
 void AudioManager::PlayBGM_FadeIn(const std::string& name) {
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PLAY,
                                                        USE_BGM_EVENT{BGMSound(name, 1, 1, 0.5f, true)});
+}
+void AudioManager::StopBGM() {
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
+}
+void AudioManager::StopCV() {
+    SoundManager::Stop_AllCV();
+}
+void AudioManager::ClearAudioClip() {
+    SoundManager::Clear_AllSFX();
+}
+
+void AniEventSound::describe(Class<AniEventSound>& c) {
+    c.message<&AniEventSound::AniSoundPlaySFX>("AniSoundPlaySFX");
+}
+void AniEventSound::AniSoundPlaySFX(int number) {
+    const auto place = static_cast<std::size_t>(number);
+    if (place >= arr_audioClips->size() || place >= arr_soundVolum->size()) return;
+    SoundManager::Play_SFX(arr_audioClips.value[place],
+                           {.volume = static_cast<float>(arr_soundVolum.value[place]) * 0.1f});
 }
 
 void AudioTimeController::AddTimeOut(double seconds, Callable<void(const std::string&)> call, std::string name) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Bound.h"
 #include "engine/Callable.h"
 #include "engine/SceneObject.h"
 
@@ -25,9 +26,21 @@ public:
     void PlayEffectSound(std::int64_t kind);  // from here, if the table says so
     void PlayBGM_FadeIn(const std::string& name);
     void StopSFX(const std::string& name);
+    void StopBGM();
+    void StopCV();
+    void ClearAudioClip();  // all sounds
 
 private:
     std::string m_last;
+};
+
+// The sounds of an animation, whose events name them by their number.
+class AniEventSound final : public Component {
+public:
+    static void describe(Class<AniEventSound>& c);
+    Setting<std::vector<std::string>> arr_audioClips{"arr_audioClips"};
+    Setting<std::vector<int>> arr_soundVolum{"arr_soundVolum", {10}};  // tenths
+    void AniSoundPlaySFX(int number);
 };
 
 // Calls that are due later. What is left when it goes is called at once.
