@@ -61,10 +61,10 @@ TEST_F(EffectTest, StandsAndEndsAsItsRowSays) {
 }
 
 TEST_F(EffectTest, OneThatIsHeldHasAllItsSoundsAndNotItsRowsTime) {
-    LoadSample<CLIENT_SOUND_INFO>("[TABLE]\nKIND AssetNames MaxCount Volume\n1 (sfx_shot) 5 1\n2 (sfx_echo) 5 1");
+    LoadSample<CLIENT_SOUND_INFO>("[TABLE]\nKIND AssetNames MaxCount Volume\n1 sfx_ui_shot 5 1\n2 sfx_ui_echo 5 1");
     LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale LifeTime SfxKIND\n1 fx_battle_hit 1 1 (1,2)");
     const auto held = EffectManager::PlayEffect(1, &unit, {.isHeld = true});
-    EXPECT_EQ(SoundManager::CountPlaying("sfx_shot") + SoundManager::CountPlaying("sfx_echo"), 2);
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_shot") + SoundManager::CountPlaying("sfx_ui_echo"), 2);
     const auto alone = EffectManager::PlayEffect(1, &unit);
     pass(1.5);
     EXPECT_TRUE(held);

@@ -177,9 +177,9 @@ TEST_F(SoundTest, ATemplateAsksByMessages) {
     EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_click"), 1);
     object.send("StopSFX", "sfx_ui_click");
     EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_click"), 0);
-    object.add<AniEventSound>().arr_audioClips.value = {"sfx_step"};
+    object.add<AniEventSound>().arr_audioClips.value = {"sfx_ui_step"};
     for (const int number : {-1, 1, 0}) object.send("AniSoundPlaySFX", number);
-    EXPECT_EQ(SoundManager::CountPlaying("sfx_step"), 1);
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_step"), 1);
     sounds.Play("sfx_ui_loop", ePlayType::OVERLAP, 1, true);
     object.setActive(false);
     step();
