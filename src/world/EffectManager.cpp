@@ -40,7 +40,8 @@ Ref<EffectEntity> EffectManager::PlayEffect(const CLIENT_EFFECT_INFO::tagTABLE& 
     SceneObject* const slot = SlotOf(owner, row.SlotName);
     EffectPlay placed = play;
     if (slot && !row.Follow && !row.Attach) {
-        const UMath3d::Pose place = Util::GetEffectSlotTransformInfo(*slot, row.SlotName, play.isHeld ? 0 : row.SlotRange);
+        const UMath3d::Pose place =
+            Util::GetEffectSlotTransformInfo(*slot, row.SlotName, play.isHeld ? 0 : row.SlotRange);
         placed.position = place.position;
         placed.rotation = place.rotation;
     }

@@ -21,7 +21,7 @@ struct EffectPlay {
     std::optional<Quat> fixedRotation = {};  // in the world, whichever way the owner turns
     Callable<void()> onFinished = {};        // once it ends by itself
     bool keepsSize = false;                  // also on a scaled owner
-    bool isHeld = false;                     // ends with an EffectBunch, not when its row says; all its sounds are heard
+    bool isHeld = false;  // ends with an EffectBunch, not when its row says; all its sounds are heard
 };
 
 // What the table says of an effect that has a kind.
@@ -47,7 +47,7 @@ public:
                                                       SceneObject* owner = nullptr, const EffectPlay& play = {});
     static Ref<EffectEntity> PlayEffect(std::string_view assetName, SceneObject* owner, const EffectLook& look = {},
                                         const EffectPlay& play = {});
-    static void StopPlayingEffects();  // all
+    static void StopPlayingEffects();                                                             // all
     static void PlaySounds(const CLIENT_EFFECT_INFO::tagTABLE& row, const EffectEntity& effect);  // all of them
 
     // Where a squad in battle has been sent to; another call moves the mark.

@@ -61,7 +61,8 @@ BuffEffects::BuffEffects(BattleObject& unit, WeaponTypes weapon, std::int32_t we
             continue;
         }
         const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind);
-        const auto effect = row ? EffectManager::PlayEffect(*row, &unit.object(), {.isHeld = true}) : Ref<EffectEntity>();
+        const auto effect =
+            row ? EffectManager::PlayEffect(*row, &unit.object(), {.isHeld = true}) : Ref<EffectEntity>();
         if (!effect) continue;
         hasAny = true;
         shown->effects.Add(effect);

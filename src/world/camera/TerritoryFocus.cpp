@@ -10,7 +10,10 @@
 #include "model/base/BuildingContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
+#include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/missions/MissionWays.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
@@ -57,11 +60,15 @@ static SceneObject* ViewOf(const ObjID& id) {
 }
 
 // While units are made there, the guide may point at the plate that tells of them instead of the menu.
-static void FocusWithGuide(SceneObject& building) {
-    MissionGuideManager::SetReserve([view = Ref<SceneObject>(building)](const MissionGuideStep& step) {
+static void FocusWithGuide(const ObjID& building) {
+    GameCameraController::ClearTargeting();
+    MissionGuideManager::SetReserve([building](const MissionGuideStep& step) {
+        SceneObject* const view = ViewOf(building);
         if (!view) return;
         if (step.type != MissionGuideStep::Type::HUD) return void(view->send("OnClick"));
-        GameCameraController::SetTargetPos(Util::GetBuildingFocusPosition(*view),
+        const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+        const auto* const plate = plates ? plates->FindHUD<GUI_HUDTimedTaskNotice>(building) : nullptr;
+        GameCameraController::SetTargetPos(plate ? plate->object().position() : Util::GetBuildingFocusPosition(*view),
                                            {.height = HeightCorrection::CALCULATE});
     });
 }
@@ -82,10 +89,10 @@ void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, const TerritoryFoc
     const auto building = User::BuildingContainer().GetBuildingHighest(kind);
     TerritoryFocus wanted = focus;
     if (building && building->BuildingStatus == eBuildingStatus::Locked) wanted.showHUD = false;
-    SceneObject* const view = ViewOf(building ? building->MyObjID : BuildingContainer::IDOf(kind));
+    const ObjID id = building ? building->MyObjID : BuildingContainer::IDOf(kind);
     const bool isGuided = focus.showGuide && wanted.showHUD && wanted.setTargetPos;
-    if (view && isGuided && IsBuildingProducing(static_cast<std::uint64_t>(kind))) return FocusWithGuide(*view);
-    Focus(view, wanted);
+    if (isGuided && ViewOf(id) && IsBuildingProducing(static_cast<std::uint64_t>(kind))) return FocusWithGuide(id);
+    Focus(ViewOf(id), wanted);
 }
 void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, std::int32_t position) {
     Focus(ViewOf(BuildingContainer::IDOf(kind, position)), {.showHUD = false, .setTargetPos = false});

@@ -41,16 +41,17 @@ void ShadowPlane::RefresHeight() {
 }
 
 void SetFieldTerrainTextures::start() {
-    const std::pair<const char*, const std::string&> textures[] = {{"_G_FieldTerrainTex_R", texture_R},
-                                                                   {"_G_FieldTerrainTex_G", texture_G},
-                                                                   {"_G_FieldTerrainTex_B", texture_B}};
+    const std::pair<const char*, const std::string&> textures[] = {
+        {"_G_FieldTerrainTex_R", texture_R}, {"_G_FieldTerrainTex_G", texture_G}, {"_G_FieldTerrainTex_B", texture_B}};
     for (const auto& [name, texture] : textures) {
         if (!texture.empty()) globalShaderValues[name] = texture;
     }
-    const std::pair<const char*, float> numbers[] = {
-        {"_Height0Shift", _Height0Shift},           {"_Height1Shift", _Height1Shift},
-        {"_Height2Shift", _Height2Shift},           {"_HeightmapBlending0", _HeightmapBlending0},
-        {"_HeightmapBlending1", _HeightmapBlending1}, {"_HeightmapBlending2", _HeightmapBlending2}};
+    const std::pair<const char*, float> numbers[] = {{"_Height0Shift", _Height0Shift},
+                                                     {"_Height1Shift", _Height1Shift},
+                                                     {"_Height2Shift", _Height2Shift},
+                                                     {"_HeightmapBlending0", _HeightmapBlending0},
+                                                     {"_HeightmapBlending1", _HeightmapBlending1},
+                                                     {"_HeightmapBlending2", _HeightmapBlending2}};
     for (const auto& [name, number] : numbers) globalShaderValues[name] = number;
     const std::pair<const char*, Vec2> tiles[] = {
         {"_TileUV_R", _TileUV_R}, {"_TileUV_G", _TileUV_G}, {"_TileUV_B", _TileUV_B}};

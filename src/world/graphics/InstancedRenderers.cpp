@@ -86,8 +86,8 @@ void InstancingUISprite::start() {
 void InstancingUISprite::Refresh() {
     if (!uISprite || !meshRenderer) return;
     const Vec2 scale = scaleFactor, aside = offset;
-    object().localScale = {static_cast<float>(uISprite->width) * scale.x, static_cast<float>(uISprite->height) * scale.y,
-                           1};
+    object().localScale = {static_cast<float>(uISprite->width) * scale.x,
+                           static_cast<float>(uISprite->height) * scale.y, 1};
     object().setPosition(uISprite->object().position() + Vec3(aside, 0));
     meshRenderer->sortingOrder = uISprite->depth - kBelowWindows;
     meshRenderer->properties["_UVRect"] = UVRectOf(uISprite->atlas, uISprite->spriteName);
