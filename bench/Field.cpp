@@ -1,14 +1,26 @@
-// An answer to the player's look at the field map, with all that stands there.
+// An answer to the player's look at the field map, with all that stands there, and a frame over it.
 #include "model/field/Field.h"
 
 #include <benchmark/benchmark.h>
 
+#include "data/local/LocalData.h"
+#include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "data/tables/COMMON_FIELD_SECTOR_INFO.h"
+#include "engine/Test.h"
 #include "model/field/FieldObjectContainer.h"
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/messages/Nested.h"
 #include "net/proto/INFO_SIMPLE.h"
+#include "platform/assets/ResourcesEx.h"
 #include "tools/TableWriter.h"
+#include "ui/system/GUIWorkspace.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
+#include "world/WorldObjectManager.h"
+#include "world/camera/CamComponent_Seamless.h"
+#include "world/field/FieldRoot.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
 
 namespace game {
 
@@ -53,5 +65,34 @@ static void SeeField(benchmark::State& state) {
     }
 }
 BENCHMARK(SeeField)->Arg(0)->ArgName("again")->Arg(1)->Unit(benchmark::kMillisecond);
+
+// Which views there are is asked in each frame; a whole one also moves plates and units.
+static void ShowField(benchmark::State& state) {
+    reset();
+    auto* const scene = ResourcesEx::Load<SceneObject>("ui/_system/_uiscene")->clone().get<GUIScene>();
+    step();
+    LoadSample<COMMON_FIELD_SECTOR_INFO>("[LODTABLE]\nLODKIND SectorVolume\n1 100");
+    LoadSample<CLIENT_FIELD_SETTING>("[CONST]\nSEAMLESS_CULLING_UI_OVERLAP  0.02");
+    Field::DestroyInstance();
+    FreeDestroyedSingletons();
+    WorldObjectManager::ViewServerID = LocalData::ServerID;
+    auto& view = GameCameraController::Find<CamComponent_Seamless>();
+    view.Tuning.stageStartFromZoom = view.Tuning.stageStartToZoom = SeamlessManager::ZoomNear;
+    view.Tuning.zoomMax = SeamlessManager::ZoomMax;
+    GameCameraController::TurnOnCamera<CamComponent_Seamless>();
+    GameCameraController::SetPosition({130, 0, 120});
+    SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
+    scene->Workspace()->SetWorldUICamera(GameCameraController::GetCamera(CameraLayerType::C1));
+    auto& field = (new SceneObject("field"))->add<FieldRoot>();
+    auto& views = *field.object().find("objects")->get<WFieldObjContainer>();
+    const std::vector<std::uint8_t> bytes = Answer();
+    const Nested<proto::INFO_SIMPLE_GAMEOBJECTS> objects(bytes);
+    Field::FieldObjectContainer().UpsertBySector(EnumLODType::LOD_1, {}, objects->SimpleGameObjects());
+    for (int i = 0; i < 100; ++i) step();
+    state.counters["views"] = views.Count();
+    for (auto _ : state) state.range(0) ? step() : views.update();
+    reset();
+}
+BENCHMARK(ShowField)->Arg(0)->ArgName("frame")->Arg(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include "core/EnumNames.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
+#include "data/tables/CLIENT_MONSTER_INFO.h"
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
@@ -12,6 +13,8 @@
 #include "events/FieldEvents.h"
 #include "events/UIEvents.h"
 #include "model/field/LockRegionManager.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/MyGuild.h"
 #include "net/RuntimeData.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "story/jobs/SubSequentJobManager.h"
@@ -26,9 +29,11 @@
 #include "world/field/FieldKinds.h"
 #include "world/field/LockRegionWatch.h"
 #include "world/field/WOFViewCellCluster.h"
+#include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewIcon.h"
 #include "world/field/WOFViewResource.h"
 #include "world/field/WorldMap.h"
+#include "world/troops/MonsterUnitFSM.h"
 
 namespace game {
 namespace {
@@ -280,6 +285,28 @@ TEST_F(FieldViews, ShowWhatGuildsBuild) {
     Field::FieldObjectContainer().Remove(right);
     step(), step();
     EXPECT_EQ(Asset(left), "fov_gd_wall_00");
+}
+
+TEST_F(FieldViews, ShowWhatGuildsDoToMonstersAndMarches) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Type  AssetName\n8  4  boss");
+    LoadSample<CLIENT_MONSTER_INFO>("[TABLE]\nLevel  CategoryKindPosList\n8  (Monster.8:0),(Monster.8:3)");
+    User::Instance().GuildID = ObjID(Guild, 0, 5);
+    const ObjID boss(Monster, 8, 1), turret(GuildBuilding, EnumGuildBuildingKind::Turret, 2);
+    MyGuild::GuildInvaderEventContainer().SetRaidSummons({boss}, RealTimer::UtcNow() + std::chrono::hours(1));
+    Show(boss, 100, 100, answer::INFO_SIMPLE_DESC_RAID_MONSTER{.HP = 1, .HPMax = 1, .RaidOwnerID = 5});
+    const auto units = WFieldObjContainer::FindFieldObject(boss)->object().getAll<MonsterUnitFSM>();
+    ASSERT_EQ(units.size(), 1U);
+    EXPECT_EQ(units[0]->Animation(), "battle_appear");
+
+    Show(turret, 98, 98, answer::INFO_SIMPLE_DESC_GUILD_BUILDING{.LV = 1, .GuildID = 5});
+    March(kMine, 9, EnumFieldTaskState::WaitRally);  // it stands at the corner of the map
+    const ObjID march = Field::FieldTaskContainer().GetDataByOwnerID(ObjID(User, 0, 9)).front()->MyObjID;
+    GameEventHandler::Instance().InvokeDispatchedEvent(
+        FIELD_MISSILE_ATTACK{.ShooterID = turret, .FieldTaskID = march, .Type = EnumMissileType::Guild});
+    pass(0.2);
+    const auto& view = dynamic_cast<WOFViewGuildBuilding&>(*WFieldObjContainer::FindFieldObject(turret));
+    const Vec3 barrel = rotate(view.turret_head->rotation(), {-1, 0, 0});
+    EXPECT_LT(length(barrel - normalize(Vec3(-1, 0, -1))), 0.01f);
 }
 
 // Everything that views hear of, and it concerns this one.

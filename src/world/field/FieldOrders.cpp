@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/QDebug.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
 #include "model/field/FODGuildBuilding.h"
@@ -173,8 +174,15 @@ static void Contribute(const ObjID& /*building*/) {
 static void GuildRaid(const ObjID& /*device*/) {
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
     if (!raid) return;
-    if (raid->CalcState() == GuildInvaderState::Processing) return void(Open<GUI_GuildRaidInfoPopup>());
-    NotBuilt("GUI_GuildRaidPopup");
+    switch (const GuildInvaderState state = raid->CalcState()) {
+        case GuildInvaderState::Processing:
+            return void(Open<GUI_GuildRaidInfoPopup>());
+        case GuildInvaderState::Ready:
+        case GuildInvaderState::Complete:
+            return NotBuilt("GUI_GuildRaidPopup");
+        default:
+            QDebug::LogError("My guild's raid is in a state that has no window: {0}", state);
+    }
 }
 
 static void Customize(const ObjID& target) {

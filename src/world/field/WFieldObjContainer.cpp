@@ -39,6 +39,7 @@ public:
     explicit Sight(const Camera& camera)
         : m_camera(camera),
           m_screen(GraphicSetting::FieldScreenRect()),
+          m_shown(ShownBy(camera)),
           m_ground(GameCameraController::CamGroundPosition()),
           m_around(SeamlessManager::AroundOf({static_cast<int>(m_ground.x), static_cast<int>(m_ground.z)})),
           m_isMyServer(WorldObjectManager::ViewServerID == LocalData::ServerID.Value()) {}
@@ -55,7 +56,9 @@ public:
     }
     // Between the two nothing flickers.
     bool Comes(const FieldObjectData& object) const {
-        const Vec3 at = m_camera.worldToViewport(Place(object));
+        const Vec3 place = Place(object);
+        if (!m_shown.contains({place.x, place.z})) return false;
+        const Vec3 at = m_camera.worldToViewport(place);
         const float edge = CLIENT_FIELD_SETTING::SEAMLESS_CULLING_UI_OVERLAP;
         return at.z > 0 && edge < at.x && at.x < 1 - edge && edge < at.y && at.y < 1 - edge;
     }
@@ -65,6 +68,21 @@ public:
     }
 
 private:
+    // A rectangle around the ground on the screen. Most objects are beyond it, and needn't be looked at any closer.
+    static Rect ShownBy(const Camera& camera) {
+        Vec2 low(FieldCell::kMapSize), high(0);
+        const Rect& part = camera.viewport;
+        for (const Vec2& corner :
+             {Vec2(part.x, part.y), {part.right(), part.y}, {part.x, part.top()}, {part.right(), part.top()}}) {
+            const Ray ray = camera.screenPointToRay(corner * screenSize());
+            if (ray.direction.y >= 0) return {0, 0, FieldCell::kMapSize, FieldCell::kMapSize};  // up to the horizon
+            const Vec3 ground = ray.origin - ray.direction * (ray.origin.y / ray.direction.y);
+            low = min(low, {ground.x, ground.z});
+            high = max(high, {ground.x, ground.z});
+        }
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
+
     // Its middle; of what claims land, as near as that reaches.
     Vec3 Place(const FieldObjectData& object) const {
         const float half = static_cast<float>(VolumeOf(object.MyObjID)) / 2;
@@ -78,7 +96,7 @@ private:
     }
 
     const Camera& m_camera;
-    Rect m_screen;
+    Rect m_screen, m_shown;
     Vec3 m_ground;
     CellRect m_around;
     bool m_isMyServer;
