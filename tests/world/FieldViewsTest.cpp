@@ -26,6 +26,7 @@
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "world/FieldViewsFixture.h"
 #include "world/camera/CamComponent_WorldMap.h"
+#include "world/effects/SceneEffects.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/LockRegionWatch.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -431,8 +432,13 @@ TEST_F(FieldViews, BelongToTheFieldsStage) {
     step();
     User::Instance().PosX = 300;
     User::Instance().PosY = -1;
+    auto& sky = (new SceneObject("sky"))->add<PositionConstraint>();
+    sky.object().keepOnLoad = true;
+    const auto& forComputers = *new SceneObject("PC", &sky.object());
     StageManager::ChangeStage(StageType::StageField);
     pass(1);
+    EXPECT_FLOAT_EQ(sky.object().position().x, GameCameraController::GetCamera()->object().position().x);
+    EXPECT_FALSE(forComputers.active());
     EXPECT_TRUE(StageManager::IsUpdateState());
     EXPECT_TRUE(FieldRoot::Instance());
     EXPECT_TRUE(Field::Instance().IsEyesightOn());

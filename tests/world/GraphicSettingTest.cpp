@@ -28,6 +28,8 @@ TEST(GraphicSetting, SuitsThePhoneUntilThePlayerChooses) {
         device().memoryMB = c.memoryMB;
         EXPECT_EQ(GraphicSetting::CalcGraphicQuality(), c.quality) << c.graphics << " " << c.total;
     }
+    device().platform = Platform::IPhone;  // which isn't measured
+    EXPECT_EQ(GraphicSetting::CalcGraphicQuality(), MID);
     LocalData::Graphic_Quality = MID;
     GraphicSetting::SetGraphicLevelAuto();
     EXPECT_EQ(LocalData::Graphic_Quality, MID);

@@ -81,12 +81,13 @@ void BattleCameraTracer::SetTargetPos(Vec3 place) {
 
 // Where squads gather: the fight on the way there, or what lies before the nearest of them
 
+static std::optional<Vec3> CenterOfSquad(const ObjID& squadID) {  // its heroes count, too
+    return WBattleObjContainer::GetCenter(WBattleObjContainer::GetBattleObjectsOfSquad(squadID));
+}
 static std::optional<Vec3> SquadCenter(const ObjID& unitID) {
     const BattleObject* const unit = WBattleObjContainer::FindBattleObject(unitID);
     if (!unit) return {};
-    const auto living = BattleContainer::Instance().GetLiveUnitIDs(static_cast<TeamSide>(unit->TeamID.Sx()),
-                                                                   unit->PlayerID.DatabaseID(), unit->SquadID);
-    return WBattleObjContainer::GetCenterPosition(living).value_or(unit->Position());
+    return CenterOfSquad(unit->SquadID).value_or(unit->Position());
 }
 std::optional<Vec3> BattleCameraTracer::MiddleOfFight(const BattleQueries::NearestUnits& pair) const {
     const auto attacker = SquadCenter(pair.attacker);
@@ -120,13 +121,10 @@ void BattleCameraTracer::FollowRally() {
 }
 
 void BattleCameraTracer::FollowFirstSquad() {
-    const BattleInfo& battle = BattleManager::Info();
-    const TeamSide side = BattleManager::GetPlayerTeamSide();
-    const auto& all = BattleContainer::Instance();
-    const ObjID squad = all.GetLivePlayerFirstSquadID(side, battle.PlayerID);
+    const ObjID squad = BattleContainer::Instance().GetLivePlayerFirstSquadID(BattleManager::GetPlayerTeamSide(),
+                                                                              BattleManager::Info().PlayerID);
     if (squad.IsEmpty()) return;
-    const auto units = all.GetLiveUnitIDs(side, battle.PlayerID.DatabaseID(), squad);
-    if (const auto center = WBattleObjContainer::GetCenterPosition(units)) SetTargetPos(*center);
+    if (const auto center = CenterOfSquad(squad)) SetTargetPos(*center);
 }
 
 // Explore battles go along x, from wave to wave

@@ -72,6 +72,7 @@ EnumGraphicQuality GraphicSetting::CalcGraphicQuality() {
     constexpr int kLeastShaderLevel = 50, kLeastMemoryMB = 2049;
     constexpr float kGraphics[] = {4, 6, 10000}, kTotal[] = {18, 28, 10000};
     const Device& phone = device();
+    if (phone.platform == Platform::IPhone) return EnumGraphicQuality::MID;
     LocalData::DeviceTotalScore = phone.totalScore;
     LocalData::DeviceGFXScore = phone.graphicsScore;
     if (phone.shaderLevel < kLeastShaderLevel || phone.memoryMB < kLeastMemoryMB) return EnumGraphicQuality::LOW;

@@ -16,7 +16,8 @@ static const Named<AniEventSound> s_animation;
 static const Named<AudioTimeController> s_timeOuts;
 
 void AudioManager::describe(Class<AudioManager>& c) {
-    c.message<&AudioManager::PlaySound>("PlaySound").message<&AudioManager::PlaySFX>("PlaySFX");
+    c.message<&AudioManager::PlaySound>("PlaySound").message<&AudioManager::PlaySound>("PlayUISound");
+    c.message<&AudioManager::PlaySFX>("PlaySFX");
     c.message<&AudioManager::PlayEffectSound>("PlayEffectSound").message<&AudioManager::StopSFX>("StopSFX");
     c.message<&AudioManager::PlayBGM_FadeIn>("PlayBGM_FadeIn").message<&AudioManager::StopBGM>("StopBGM");
     c.message<&AudioManager::StopCV>("StopCV").message<&AudioManager::ClearAudioClip>("ClearAudioClip");
