@@ -47,6 +47,7 @@
 #include "ui/title/GUI_TitleScreen.h"
 #include "world/DayTime.h"
 #include "world/GameCameraController.h"
+#include "world/MachineGunViewManager.h"
 #include "world/SniperViewManager.h"
 #include "world/SoundManager.h"
 #include "world/battle/BattleDataManager.h"
@@ -251,6 +252,7 @@ void StageTerritory::OnExit() {
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_TERRITORY);
     GameCameraController::SaveCamPos();
     SniperViewManager::Activate(false);
+    MachineGunViewManager::ResetMachineGunMode();
     User::SquadContainer().ClearSquadNoticeQueueData();
     WTerritoryObjContainer::Leave();
     if (!LocalData::AccountID.Value().empty()) {  // from then on plots count what they have made

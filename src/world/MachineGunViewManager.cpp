@@ -200,13 +200,12 @@ void MachineGunMode::SetSurroundings(bool isOpen) {
         SoundManager::Play_SFX(kHelicopter);
         SniperViewManager::HideSniperHeadUp();
     } else {
-        auto& home = GameCameraController::TurnOnCamera<CamComponent_Territory>();
-        GameCameraController::SetPosition(home.StartPos(), HeightCorrection::NONE, true);
         SoundManager::Stop_SFX(kHelicopter);
         SniperViewManager::ShowSniperHeadUp();
     }
     SniperViewManager::EnableSniperUnit(!isOpen);
     if (GUIScene* const scene = GUIScene::Instance()) {
+        if (!isOpen) scene->CloseDisplay<GUI_MachineGun>();
         isOpen ? scene->HideMainMenuGroup(kHider) : scene->ShowMainMenuGroup(kHider);
         isOpen ? scene->HideHUDGroup(kHider, false) : scene->ShowHUDGroup(kHider, false);
     }
@@ -233,19 +232,18 @@ void MachineGunViewManager::CloseMachinGunView() {
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_NoticeGuid>();
     SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [] {
         if (!IsOpened()) return;
+        auto& home = GameCameraController::TurnOnCamera<CamComponent_Territory>();
+        GameCameraController::SetPosition(home.StartPos(), HeightCorrection::NONE, true);
         Mode()->SetSurroundings(false);
-        if (GUIScene* const scene = GUIScene::Instance()) {
-            scene->CloseDisplay<GUI_MachineGun>();
-            scene->OpenDefaultMainScreenWindows();
-        }
+        if (GUIScene* const scene = GUIScene::Instance()) scene->OpenDefaultMainScreenWindows();
         if (const auto left = std::exchange(Mode()->left, nullptr)) left();
     }});
 }
 void MachineGunViewManager::ResetMachineGunMode() {
     if (!Mode()) return;
     Mode()->Clear();
-    Mode()->isOpened = false;
     Mode()->left = nullptr;
+    if (IsOpened()) Mode()->SetSurroundings(false);
 }
 void MachineGunViewManager::EndMachineGunMode() {
     if (IsPlaying()) Mode()->isOver = true;

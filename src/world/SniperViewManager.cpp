@@ -170,6 +170,10 @@ bool SniperViewManager::CheckGuildMemberMonster() {
 static void SetSurroundings(bool isSniping) {
     GUIScene* const scene = GUIScene::Instance();
     if (!scene) return;
+    if (!isSniping) {
+        scene->CloseDisplay<GUI_Sniper>();
+        scene->CloseDisplay<GUI_NoticeGuid>();
+    }
     isSniping ? scene->HideMainMenuGroup(kHider) : scene->ShowMainMenuGroup(kHider);
     scene->Workspace()->TurnOnDummyDragCamera(isSniping);
     const char* const music = isSniping ? "sfx_direct_amb_sniper_daytime" : "";
@@ -211,10 +215,6 @@ void SniperViewManager::CloseSniperView() {
         if (!std::exchange(IS_SNIPER_VIEW, false)) return;
         auto& home = GameCameraController::TurnOnCamera<CamComponent_Territory>();
         GameCameraController::SetPosition(home.StartPos(), HeightCorrection::NONE, true);
-        if (GUIScene* const scene = GUIScene::Instance()) {
-            scene->CloseDisplay<GUI_Sniper>();
-            scene->CloseDisplay<GUI_NoticeGuid>();
-        }
         constexpr int kAskForReview = 2;
         const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::SNIPERMODE);
         if (tower && tower->BuildingLevel == kAskForReview) NotBuilt("GUI_WriteinfoPopup::OpenReview");

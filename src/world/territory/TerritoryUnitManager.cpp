@@ -20,6 +20,7 @@
 #include "platform/assets/MakeModel.h"
 #include "ui/hud/GUI_HUDProductionNotice.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/SniperViewManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
@@ -55,7 +56,14 @@ void TerritoryUnitManager::awake() {
     WOViewTerritory::awake();
     Hear(this, &TerritoryUnitManager::OnTask);
     Hear(this, &TerritoryUnitManager::OnAssigned);
+    HearAtOnce(this, &TerritoryUnitManager::ShowToSniper, {GameEvent::ID::UI_SNIPERVIEW_OPEN_STATE});
+    ShowToSniper();
     HearAtOnce(this, &WOViewTerritory::Refresh, {GameEvent::ID::SQUAD_UPDATE, GameEvent::ID::UNIT_FIRE_DIRECT});
+}
+void TerritoryUnitManager::ShowToSniper() {  // else they would take the touches of what stands there
+    for (const auto& part : m_MeshColliderApplayer) {
+        if (part) part->EnableTargetCollider(SniperViewManager::IS_SNIPER_VIEW);
+    }
 }
 void TerritoryUnitManager::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {  // his quarters have grown
     const auto kind = static_cast<eBuildingKind>(changed.targetObjID.KIND());

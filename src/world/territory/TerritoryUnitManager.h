@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "world/UnitAnimator.h"
+#include "world/modes/MeshColliderApplyer.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {
@@ -16,6 +17,7 @@ public:
 
     // Their children are the places, the first are taken first.
     Bound<SceneObject> Soldiers{"soldiers"}, Vehicles{"vehicles"}, Planes{"aircraft"};
+    Links<MeshColliderApplyer> m_MeshColliderApplayer{"m_MeshColliderApplayer"};  // of the base, for the sniper's bullets
 
     struct Model {
         ObjID unit;
@@ -30,6 +32,7 @@ protected:
     void OnRefresh() override;
 
 private:
+    void ShowToSniper();
     void Stand(EnumCategory units, const SceneObject& places, std::vector<Model>& models);
     void OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
     void OnAssigned(const UNIT_ASSIGN_DIRECT& assigned);

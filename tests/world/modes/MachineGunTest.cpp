@@ -105,6 +105,15 @@ TEST_F(MachineGun, ItsTimeRunsOutAndARestartBeginsAnew) {
     EXPECT_GT(MachineGunViewManager::GetScore().bullets, 0) << "it can be fired again";
 }
 
+TEST_F(MachineGun, IsTornAwayWithoutATrace) {
+    Begin(1);
+    MachineGunViewManager::ResetMachineGunMode();  // as he leaves home
+    step();
+    EXPECT_FALSE(MachineGunViewManager::IsOpened());
+    EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
+    EXPECT_FALSE(Opened<GUI_MachineGun>());
+}
+
 TEST_F(MachineGun, ItsRewardsEndWithTheLastLevelThatHasSome) {
     Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Nano});
     step();
