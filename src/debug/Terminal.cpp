@@ -127,15 +127,14 @@ void Terminal::ShowState() {
 void Terminal::ShowPlaying() {
     if (!m_isListening) return;
     std::erase_if(m_playing, [](const auto& known) { return !known; });
-    const auto tell = [this](std::string_view about, const Component& playing) {
-        if (std::ranges::find(m_playing, &playing, [](const auto& known) { return known.get(); }) != m_playing.end())
-            return;
-        m_playing.emplace_back(const_cast<Component&>(playing));
+    const auto tell = [this](std::string_view about, Component& playing) {
+        if (std::ranges::any_of(m_playing, [&](const auto& known) { return known.get() == &playing; })) return;
+        m_playing.emplace_back(playing);
         Print(about, playing.object().name);
     };
     for (const SceneObject* const root : rootObjects()) {
-        for (const EffectEntity* const effect : root->getAll<EffectEntity>()) tell("effect", *effect);
-        for (const AudioSource* const source : root->getAll<AudioSource>()) {
+        for (EffectEntity* const effect : root->getAll<EffectEntity>()) tell("effect", *effect);
+        for (AudioSource* const source : root->getAll<AudioSource>()) {
             if (source->isPlaying()) tell("sound", *source);
         }
     }

@@ -44,6 +44,7 @@
 #include "world/BattleManager.h"
 #include "world/MachineGunViewManager.h"
 #include "world/SniperViewManager.h"
+#include "world/SoundManager.h"
 #include "world/WorldObjectManager.h"
 
 namespace game {
@@ -286,12 +287,15 @@ TEST_F(Road, LeadsThroughARoundAsASniper) {
         heard += seen;
     }
     EXPECT_TRUE(targets().empty());
-    EXPECT_NE(heard.find("sound    sfx_ui_chaptermission_popup01"), heard.npos) << heard;
+    EXPECT_NE(heard.find("sound    sfx_direct_sniper_shot"), heard.npos) << heard;
+    EXPECT_NE(heard.find("effect   fx_bullet_body"), heard.npos) << heard;
     ASSERT_TRUE(Touch("_btn_ZoomIn")) << seen;
     Wait(3);
     EXPECT_NE(seen.find("GUI_Sniper_Annihilation"), seen.npos) << seen;
     ASSERT_TRUE(Touch("_btn_Close")) << seen;
-    EXPECT_TRUE(waitUntil([] { return !SniperViewManager::IS_SNIPER_VIEW; }, 0.05));
+    EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
+    EXPECT_FALSE(SniperViewManager::IS_SNIPER_VIEW);
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_direct_sniper_scope"), 0);
 }
 
 TEST_F(Road, LeadsThroughAMatchAtTheMachineGun) {
@@ -308,7 +312,9 @@ TEST_F(Road, LeadsThroughAMatchAtTheMachineGun) {
     EXPECT_EQ(MachineGunViewManager::GetScore().kills, 4);
     ASSERT_TRUE(Touch("m_btn_OK")) << seen;
     EXPECT_EQ(points(), 40);
-    EXPECT_TRUE(waitUntil([] { return !MachineGunViewManager::IsOpened(); }, 0.05));
+    EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
+    EXPECT_FALSE(MachineGunViewManager::IsOpened());
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_direct_gun_aim"), 0);
 }
 
 TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {

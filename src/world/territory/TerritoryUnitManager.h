@@ -17,7 +17,8 @@ public:
 
     // Their children are the places, the first are taken first.
     Bound<SceneObject> Soldiers{"soldiers"}, Vehicles{"vehicles"}, Planes{"aircraft"};
-    Links<MeshColliderApplyer> m_MeshColliderApplayer{"m_MeshColliderApplayer"};  // of the base, for the sniper's bullets
+    Links<MeshColliderApplyer> m_MeshColliderApplayer{
+        "m_MeshColliderApplayer"};  // of the base, for the sniper's bullets
 
     struct Model {
         ObjID unit;

@@ -46,6 +46,13 @@ TEST_F(Replays, ComeFromTheServersFilesWithTheirTables) {
     ASSERT_TRUE(waitUntil([&] { return replays == 3; }));
     Pass(2);
     EXPECT_EQ(tables, 2) << "they are kept";
+    BattleReplayManager::StartDownload(5, 7);
+    ASSERT_TRUE(waitUntil([&] { return replays == 5; }));
+    Pass(2);
+    BattleReplayManager::StartDownload(5, 6);
+    ASSERT_TRUE(waitUntil([&] { return replays == 6; }));
+    Pass(2);
+    EXPECT_EQ(tables, 2) << "also beside others of the same engine";
 }
 
 TEST_F(Replays, LeadBackToWhereTheyWereStarted) {
