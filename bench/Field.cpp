@@ -77,11 +77,12 @@ static void ShowField(benchmark::State& state) {
     FreeDestroyedSingletons();
     WorldObjectManager::ViewServerID = LocalData::ServerID;
     auto& view = GameCameraController::Find<CamComponent_Seamless>();
-    view.Tuning.stageStartFromZoom = view.Tuning.stageStartToZoom = SeamlessManager::ZoomNear;
+    const auto zoom = static_cast<float>(state.range(1));
+    view.Tuning.stageStartFromZoom = view.Tuning.stageStartToZoom = zoom;
     view.Tuning.zoomMax = SeamlessManager::ZoomMax;
     GameCameraController::TurnOnCamera<CamComponent_Seamless>();
     GameCameraController::SetPosition({130, 0, 120});
-    SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
+    SeamlessManager::RefreshLOD(zoom);
     scene->Workspace()->SetWorldUICamera(GameCameraController::GetCamera(CameraLayerType::C1));
     auto& field = (new SceneObject("field"))->add<FieldRoot>();
     auto& views = *field.object().find("objects")->get<WFieldObjContainer>();
@@ -93,6 +94,6 @@ static void ShowField(benchmark::State& state) {
     for (auto _ : state) state.range(0) ? step() : views.update();
     reset();
 }
-BENCHMARK(ShowField)->Arg(0)->ArgName("frame")->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(ShowField)->ArgNames({"frame", "zoom"})->ArgsProduct({{0, 1}, {27, 50}})->Unit(benchmark::kMillisecond);
 
 }  // namespace game

@@ -1,7 +1,9 @@
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "engine/Camera.h"
 #include "engine/Log.h"
+#include "engine/Touch.h"
 #include "model/field/AreaMap.h"
 #include "model/field/LockRegionManager.h"
 #include "model/field/PrivatePawnContainer.h"
@@ -139,6 +141,28 @@ TEST_F(Placement, MovesTheBaseOrSaysWhyNot) {
     Cluster::Current()->OnOrder(FieldMovePlace);
     EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_MOVE_ERROR_EXPEDITION");
     EXPECT_FALSE(Cluster::Current());
+}
+
+TEST_F(Placement, FollowsTheFingerThatHoldsIt) {
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>("[MENU]\nCategory  MenuType  Button1\n2028  1  FieldMovePlace");
+    Cluster::Create({}, {110, 100});
+    pass(1);
+    const auto drag = [&](Vec2 from, Vec2 to) {  // in cells
+        const auto seen = [](Vec2 cell) {
+            return Vec2(GameCameraController::GetCamera(CameraLayerType::C1)->worldToScreen({cell.x, 0, cell.y}));
+        };
+        touchDown(1, seen(from));
+        step();
+        for (int i = 0; i < 3; ++i) touchMoved(1, seen(to)), step();
+        touchUp(1);
+        pass(1);
+    };
+    drag({110.9f, 100.9f}, {113.5f, 102.5f});  // beside its menu
+    ASSERT_TRUE(Cluster::Current());
+    EXPECT_EQ(Cluster::Current()->Ground().first, (FieldCell{112, 101}));
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(FieldMovePlace));
+    drag({108, 102}, {109, 104});
+    EXPECT_FALSE(Cluster::Current());  // it was the map that he moved
 }
 
 TEST_F(Placement, PutsUpOneWallAfterTheOther) {

@@ -40,6 +40,7 @@ void WOFViewMonster::Refresh() {
 void WOFViewMonster::ShowUnits() {
     const auto* const row = CLIENT_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(OID().KIND()));
     if (!m_units) {
+        m_isUnit = object().get<MonsterUnitFSM>() != nullptr;
         m_units = object().getOrAdd<MonsterUnits>();
         m_units->Create(OID(), row ? row->CategoryKindPosList : List<ObjID>());
     }
@@ -48,8 +49,8 @@ void WOFViewMonster::ShowUnits() {
     if (std::exchange(m_fights, attacker) == attacker || attacker.IsEmpty()) return;  // they see its end themselves
     m_units->Tell([&](MonsterUnitFSM& unit) { unit.Fight(attacker); });
 }
-Vec3 WOFViewMonster::MovingPlace() const {  // a model that is a unit itself walks about
-    return object().get<MonsterUnitFSM>() ? Center->position() : WOViewField::MovingPlace();
+Vec3 WOFViewMonster::MovingPlace() const {
+    return m_isUnit ? Center->position() : WOViewField::MovingPlace();
 }
 void WOFViewMonster::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     const FODMonster& monster = Monster();

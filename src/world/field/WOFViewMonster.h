@@ -30,7 +30,8 @@ private:
     Routine ShowTaxes(std::vector<std::int64_t> effects);
 
     Ref<MonsterUnits> m_units;
-    ObjID m_fights;  // the player's march that attacks it
+    bool m_isUnit = false;  // its model is, and walks about
+    ObjID m_fights;         // the player's march that attacks it
     Ref<EffectEntity> m_firstBattle;
     KeptEffect m_summon;
     RoutineHandle m_talk, m_taxes;
