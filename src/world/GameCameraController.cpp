@@ -220,7 +220,18 @@ Vec3 GameCameraController::Inside(Vec3 position) {
     return view && !view->IgnoreBoundControl ? view->Inside(position) : position;
 }
 bool GameCameraController::IsValidPos(Vec3 position) {
-    return CurCamComponet() && CurCamComponet()->Inside(position) == position;
+    const CamComponent* const view = CurCamComponet();
+    return view && length(view->Inside(position) - position) <= (view->UseBoundBox ? 1 : 0);
+}
+void GameCameraController::SetBoundingArea(Vec3 base, float halfSize) {
+    CamComponent* const view = CurCamComponet();
+    if (!view) return;
+    view->BasePos = {base.x, 0, base.z};
+    view->BoundBox = {
+        {{-halfSize, 0, -halfSize}, {halfSize, 0, -halfSize}, {halfSize, 0, halfSize}, {-halfSize, 0, halfSize}}};
+}
+void GameCameraController::EnableBoundingArea(bool enable) {
+    if (CurCamComponet()) CurCamComponet()->UseBoundBox = enable;
 }
 bool GameCameraController::IsOverLimitSpeed() {
     return Root() && Root()->isOverLimitSpeed;
@@ -352,6 +363,9 @@ void CameraRoot::Release() {
     const Vec3 ahead = view->TargetPos - object().position();
     const double seconds = frame().realTime - m_pressTime;
     if (std::max(std::abs(ahead.x), std::abs(ahead.z)) <= 0.001f) return view->StopMoveForce(object());
+    if (view->Tuning.isReleasePT) {
+        return view->Fling(ahead, std::min(length(ahead) * view->Tuning.forceRatio, view->Tuning.maxDragSpeed));
+    }
     if (seconds <= 0) return;
     const float unitsAPixel = 2 * view->C0->orthographicSize / screenSize().y;
     const float distance = length(pointerPosition() - m_pressPoint) * unitsAPixel;

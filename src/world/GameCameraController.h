@@ -83,9 +83,11 @@ public:
     static void SetTargetBuilding(eBuildingKind kind, std::int32_t position = 0, bool resetRotation = false);
     static void ClearTargeting();  // ends a move where it is
     static bool IsValidPos(engine::Vec3 position);
-    static engine::Vec3 Inside(engine::Vec3 position);  // the nearest place that the view may show
-    static bool IsOverLimitSpeed();                     // it flies over the field: what is below isn't worth asking for
-    static inline ObjID TroopObjID;                     // the march that the view follows
+    static engine::Vec3 Inside(engine::Vec3 position);                   // the nearest place that the view may show
+    static void SetBoundingArea(engine::Vec3 base, float halfSize = 5);  // a square in which the view stays,
+    static void EnableBoundingArea(bool enable);                         // for as long as this says so
+    static bool IsOverLimitSpeed();  // it flies over the field: what is below isn't worth asking for
+    static inline ObjID TroopObjID;  // the march that the view follows
 
     static void SaveCamPos();  // of the territory, also for the next start
     static engine::Vec3 LoadCamPos();

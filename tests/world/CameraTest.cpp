@@ -103,6 +103,26 @@ TEST_F(CameraTest, ALockedMoveLetsGo) {
     EXPECT_EQ(takeLog(), std::vector<std::string>());
 }
 
+TEST_F(CameraTest, StaysInTheSquareThatItIsGiven) {
+    Cameras::SetBoundingArea({100, 7, 100});
+    Cameras::EnableBoundingArea(true);
+    const struct {
+        const char* name;
+        Vec3 place, inside;
+        bool isValid;
+    } cases[] = {{"within", {101, 0, 99}, {101, 0, 99}, true},
+                 {"a little beside it", {105.5f, 0, 100}, {105, 0, 100}, true},
+                 {"beside it", {100, 0, 90}, {100, 0, 95}, false},
+                 {"beyond a corner", {120, 0, 120}, {105, 0, 105}, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_NEAR(length(Cameras::Inside(c.place) - c.inside), 0, 0.001f);
+        EXPECT_EQ(Cameras::IsValidPos(c.place), c.isValid);
+    }
+    Cameras::EnableBoundingArea(false);
+    EXPECT_EQ(Cameras::Inside({300, 0, 300}), Vec3(300, 0, 300));
+}
+
 TEST_F(CameraTest, APinchZoomsAndSpringsBack) {
     view.Tuning = {.zoomMin = 20, .zoomMax = 100, .zoomMinAdditive = 5};
     std::vector<float> told;

@@ -13,6 +13,7 @@
 #include "world/camera/CameraComponent_Earth.h"
 #include "world/camera/CameraComponent_GuildAlliance.h"
 #include "world/camera/CameraObjectController.h"
+#include "world/camera/CameraSettingHelper.h"
 #include "world/effects/SceneEffects.h"
 #include "world/graphics/InstancedRenderers.h"
 
@@ -143,6 +144,26 @@ TEST_F(Views, ABuildingsWindowBringsTheViewCloseAndBack) {
     EXPECT_NEAR(length(view.object().position() - place), 0, 0.1);
     EXPECT_FLOAT_EQ(view.Tuning.zoomMin, zoomMin);
     EXPECT_FALSE(view.IsDirected);
+}
+
+TEST_F(Views, AreLaidOutByTheirCameras) {
+    auto& view = Cameras::TurnOnCamera<CamComponent_Territory>();
+    view.object().localPosition = {0, 0, 0};
+    view.Tuning.zoomMin = 10;
+    SceneObject& camera = view.C1->object();
+    auto& helper = camera.add<CameraSettingHelper>();
+    camera.localRotation = fromEuler({30, 60, 0});
+    camera.localPosition = {5, 40, -7};
+    ASSERT_TRUE(helper.Apply());
+    EXPECT_EQ(camera.localPosition, Vec3(0));
+    EXPECT_NEAR(view.Tuning.stageStartToZoom, 80, 0.01);  // at 30 degrees it is twice as far as high
+    camera.localRotation = Quat(1, 0, 0, 0);
+    view.Tuning.zoomMax = 100;
+    ASSERT_TRUE(helper.Load());
+    EXPECT_NEAR(length(camera.localPosition - Vec3(5, 40, -7)), 0, 0.01);
+    view.Tuning.zoomMin = 90;
+    EXPECT_EQ(helper.CheckHierarchySetting(), CameraSettingHelper::Setup::StartsTooNear);
+    EXPECT_FALSE(helper.Apply());
 }
 
 TEST_F(Views, TheGlobeSpinsOnAfterAQuickOrLongSwipe) {

@@ -76,7 +76,22 @@ void CamComponent::UpdateZoom(float zoom) {
 
 // Moves
 
+// Outside of a box it lies on the nearest place of each edge that it is beyond.
+static Vec3 InsideBox(Vec3 position, const std::array<Vec3, 4>& corners) {
+    for (const std::size_t i : {0, 3, 2, 1}) {
+        const Vec3 from = corners[i], edge = corners[(i + 1) % corners.size()] - from, way = position - from;
+        if (edge.z * way.x - edge.x * way.z <= 0) continue;
+        const Vec3 nearest = UMath3d::ProjectPointOnLine({from, normalize(edge)}, position);
+        position = {nearest.x, position.y, nearest.z};
+    }
+    return position;
+}
 Vec3 CamComponent::Inside(Vec3 position) const {
+    if (UseBoundBox) {
+        std::array<Vec3, 4> corners = BoundBox;
+        for (Vec3& corner : corners) corner += BasePos;
+        return InsideBox(position, corners);
+    }
     const Vec3 min = BasePos + BoundMin, max = BasePos + BoundMax;
     const auto keep = [](float value, float low, float high) {
         return value < low + kBoundMargin ? low + kBoundMargin : std::min(value, high - kBoundMargin);

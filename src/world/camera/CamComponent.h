@@ -27,6 +27,7 @@ struct CameraTuning {             // in seconds, units, and units a second
     float zoomMaxSpeed = 1000;
     float forceRatio = 20;     // how far a fling goes
     float forceTimeRatio = 4;  // how soon it ends
+    bool isReleasePT = false;  // it is as quick as the view was behind the finger, not as the finger was
     float maxDragSpeed = 1000;
     float stageStartFromZoom = 80, stageStartToZoom = 60, stageStartZoomTime = 1;
     Vec3 TargetPosOffset{0, 0, 0};  // of what a battle's view follows
@@ -39,6 +40,8 @@ public:
 
     CameraTuning Tuning;
     Vec3 BasePos{0, 0, 0}, BoundMin{0, 0, 0}, BoundMax{1024, 0, 1024};  // the last two from the first
+    std::array<Vec3, 4> BoundBox{};  // corners in their order around it, from BasePos
+    bool UseBoundBox = false;        // instead of the two
     Vec3 CamRotation{45, 45, 0};
     float CamFOV = 30;
 
