@@ -1,7 +1,5 @@
 #include "ui/modes/GUI_NanoInfoPopup.h"
 
-#include <algorithm>
-
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/Amount.h"
@@ -24,6 +22,7 @@
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/modes/GUI_ContentsRewardPopup.h"
+#include "ui/modes/ModeHeroPanel.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/tooltips/GUI_SkillToolTip.h"
 #include "ui/tooltips/ToolTip.h"
@@ -82,9 +81,7 @@ void GUI_NanoInfoPopup::OnRefreshed(const Param&, bool) {
         return;
     }
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
-    const auto full = static_cast<std::int64_t>(row->ExpPoint);
-    m_pgr_ExpBar->value = full > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(full), 0.0f, 1.0f) : 0;
-    m_lbl_Exp->text = Util::MakeAmountString(points) + "/" + Util::MakeAmountString(full);
+    ShowModePoints(*m_pgr_ExpBar, *m_lbl_Exp, points, static_cast<std::int64_t>(row->ExpPoint));
     m_lbl_Stage->text = std::to_string(m_level);
 }
 void GUI_NanoInfoPopup::ShowRank() {

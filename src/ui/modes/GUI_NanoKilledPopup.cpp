@@ -1,7 +1,5 @@
 #include "ui/modes/GUI_NanoKilledPopup.h"
 
-#include <algorithm>
-
 #include "core/QDebug.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/Amount.h"
@@ -16,6 +14,7 @@
 #include "requests/Player.h"
 #include "ui/controls/Controls.h"
 #include "ui/modes/GUI_MachineGun.h"
+#include "ui/modes/ModeHeroPanel.h"
 
 namespace game {
 
@@ -49,10 +48,8 @@ void GUI_NanoKilledPopup::ShowLevel() {
     const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
     const std::int64_t level = gun ? gun->BuildingLevel : 0;
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
-    const auto full = static_cast<std::int64_t>(mode->ExpPoint);
     m_go_ExpRoot->setActive(!mode->TutorialActive);
-    m_prg_ExpBar->value = full > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(full), 0.0f, 1.0f) : 0;
-    m_lbl_Exp->text = Util::MakeAmountString(points) + "/" + Util::MakeAmountString(full);
+    ShowModePoints(*m_prg_ExpBar, *m_lbl_Exp, points, static_cast<std::int64_t>(mode->ExpPoint));
     m_lbl_Lv->text = std::to_string(level);
     if (points != m_param.m_PreExp) {
         Show(m_anim_Exp, true);

@@ -223,10 +223,7 @@ void GUI_Sniper::ShowLevel(bool animated) {
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderSniperPoint);
     Show(_ExpUpAnim, std::exchange(m_points, points) != points && animated);
     const auto* const row = COMMON_SNIPER_LV_INFO::Instance().GetTABLE(level);
-    if (!row) return;
-    const auto full = static_cast<std::int64_t>(row->ExperiencePointMAX);
-    _pro_ExpBar->value = full > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(full), 0.0f, 1.0f) : 0;
-    _lbl_Exp->text = Util::MakeAmountString(points) + "/" + Util::MakeAmountString(full);
+    if (row) ShowModePoints(*_pro_ExpBar, *_lbl_Exp, points, row->ExperiencePointMAX);
 }
 void GUI_Sniper::OnClickRewardInfo() {
     Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Sniper});

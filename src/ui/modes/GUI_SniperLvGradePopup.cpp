@@ -61,7 +61,9 @@ void GUI_SniperLvGradePopup::Browse(const Util::HeroStep& step) {
     const auto& heroes = COMMON_HERO_INFO::Instance();
     const HeroGradeRow* const grade = heroes.GetGRADE(Kind(), step.Grade, step.Piece);
     std::vector<ItemData> rows;
-    for (const ModeSkill& skill : grade ? Util::GetModeSkills(grade->Skills, kEffects) : std::vector<ModeSkill>()) {
+    constexpr std::size_t kSkills = 10;
+    const List<ObjID> skills = grade ? grade->Skills.first(std::min(grade->Skills.size(), kSkills)) : List<ObjID>();
+    for (const ModeSkill& skill : Util::GetModeSkills(skills, kEffects)) {
         ItemData row{.szName = skill.Name(), .szLv = std::to_string(skill.level)};
         if (const auto* const words = CLIENT_SKILL_TOOLTIP_INFO::Instance().GetTABLE(skill.buff->GetNameDesc())) {
             row.szDec = words->GetSkillDesc({.skillRevise = heroes.GetSkillRevise(Kind(), m_hero ? m_hero->Level : 1)});

@@ -1,5 +1,8 @@
 #include "ui/modes/ModeHeroPanel.h"
 
+#include <algorithm>
+
+#include "data/shown/Amount.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -28,6 +31,11 @@ void ModeHeroPanel::Show(std::int64_t heroKind, std::span<const EnumBuffCategory
         game::Show(_SkilList[i].SkilIcon, isShown);
         if (isShown) Util::SpriteTo(_SkilList[i].SkilIcon, skills[i].buff->GetSpriteKey());
     }
+}
+
+void ShowModePoints(ProgressBar& bar, Label& label, std::int64_t points, std::int64_t full) {
+    bar.value = full > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(full), 0.0f, 1.0f) : 0;
+    label.text = Util::MakeAmountString(points) + "/" + Util::MakeAmountString(full);
 }
 
 }  // namespace game

@@ -18,4 +18,7 @@ struct ModeHeroPanel {
     void Show(std::int64_t heroKind, std::span<const EnumBuffCategory> effects) const;
 };
 
+// How far he has come to his next level there.
+void ShowModePoints(ProgressBar& bar, Label& label, std::int64_t points, std::int64_t full);
+
 }  // namespace game
