@@ -85,7 +85,7 @@ static void TellLook(const Look& look) {
     if (isField) Tell({{"_G_DayNightCurrentTime", 0.0f}, {"_G_CrossfadeTime", Vec4(now, now, now, -5)}});
     if (isBattle) Tell({{"_G_ENV_Darkness", Vec4(1, 1, 1, 0)}});
     const bool blends = GraphicSetting::customQualitySetting != GraphicSetting::Custom_QualitySetting::LOW;
-    if (!isField) Tell({{"_INSTANCING_BLEND", blends || look.state == State::SNIPER}});
+    Tell({{"_INSTANCING_BLEND", blends || look.state == State::SNIPER}});
 }
 
 Routine GraphicSetting::InitShaderAsync() {

@@ -27,7 +27,7 @@ void MapDirectionLightFlickering::PlayLight_Flickering() {
 Routine MapDirectionLightFlickering::Flicker() {
     const Color before = _light->color;
     for (int i = 0; i < 2 * repeatCount; ++i) {
-        const Color &from = i % 2 ? color : before, &to = i % 2 ? before : color;
+        const Color &from = i % 2 ? _color : before, &to = i % 2 ? before : _color;
         for (double time = 0; time < recoverTime && _light; time += frame().delta) {
             _light->color = lerp(from, to, static_cast<float>(time) / recoverTime);
             co_await nextFrame();

@@ -26,7 +26,7 @@ private:
 class MapDirectionLightFlickering final : public Component {
 public:
     Link<Light> _light{"_light"};
-    Color color{1, 0, 0, 1};
+    Setting<Color> _color{"_color", {1, 0, 0, 1}};
     Setting<int> repeatCount{"_repeatCount", 3};
     Setting<float> recoverTime{"_recoverTime", 0.5f};  // seconds there, and again back
     void PlayLight_Flickering();
