@@ -1,24 +1,18 @@
 #include "world/EffectManager.h"
 
-#include <map>
-
 #include "core/QDebug.h"
 #include "core/TMonoSingleton.h"
 #include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/settings/GamePath.h"
 #include "platform/assets/ResourcesEx.h"
-#include "world/Picking.h"
 #include "world/SoundManager.h"
 #include "world/effects/EffectSlots.h"
 #include "world/effects/SceneEffects.h"
 
 namespace game {
 
-class EffectRoot final : public TMonoSingleton<EffectRoot> {  // those without an owner hang below it
-public:
-    std::map<ObjID, EffectBunch> pathMarks;
-};
+class EffectRoot final : public TMonoSingleton<EffectRoot> {};  // those without an owner hang below it
 
 bool EffectManager::Holds(const SceneObject& object) {
     return EffectRoot::ValidInstance() && &EffectRoot::Instance().object() == &object;
@@ -144,23 +138,6 @@ void EffectManager::StopPlayingEffects() {
     for (const auto& effect : playing) {
         if (effect) effect->Stop();
     }
-}
-
-// Marks of squads
-
-void EffectManager::CreatePathMark(const ObjID& squadID, Vec3 position) {
-    RemovePathMark(squadID);
-    EffectBunch& marks = EffectRoot::Instance().pathMarks[squadID];
-    for (const std::int64_t kind :
-         {CLIENT_EFFECT_INFO::FX_BATTLE_POINT_MOVE_01, CLIENT_EFFECT_INFO::FX_BATTLE_POINT_MOVE_02}) {
-        marks.Add(PlayEffect(kind, nullptr, {.position = position}));
-    }
-}
-void EffectManager::RemovePathMark(const ObjID& squadID) {
-    if (EffectRoot::ValidInstance()) EffectRoot::Instance().pathMarks.erase(squadID);
-}
-void EffectManager::ClearPathMark() {
-    if (EffectRoot::ValidInstance()) EffectRoot::Instance().pathMarks.clear();
 }
 
 }  // namespace game

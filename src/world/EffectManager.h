@@ -47,14 +47,8 @@ public:
                                                       SceneObject* owner = nullptr, const EffectPlay& play = {});
     static Ref<EffectEntity> PlayEffect(std::string_view assetName, SceneObject* owner, const EffectLook& look = {},
                                         const EffectPlay& play = {});
-    static void StopPlayingEffects();                                                             // all
-    static void PlaySounds(const CLIENT_EFFECT_INFO::tagTABLE& row, const EffectEntity& effect);  // all of them
-
-    // Where a squad in battle has been sent to; another call moves the mark.
-    static void CreatePathMark(const ObjID& squadID, Vec3 position);
-    static void RemovePathMark(const ObjID& squadID);
-    static void ClearPathMark();
-
+    static void PlaySounds(const CLIENT_EFFECT_INFO::tagTABLE& row, const EffectEntity& effect);  // all
+    static void StopPlayingEffects();                                                             // whoever plays them
     static bool Holds(const SceneObject& object);  // all effects without an owner hang below it
 };
 

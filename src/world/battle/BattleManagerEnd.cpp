@@ -9,7 +9,6 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/HistoryManager.h"
 #include "world/BattleManager.h"
-#include "world/EffectManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleEnd.h"
 #include "world/battle/BattleSkillManager.h"
@@ -57,7 +56,6 @@ Routine BattleManager::ProcGameOver() {
     co_await BattleEnd::GameOverDirection();
     ChangeCombatState(EnumCombatState::Done);
     WBattleObjContainer::SetBattleObjStateToIdle();
-    EffectManager::ClearPathMark();
     WProjectileObjContainer::ResetProjectile();
     BattleSkillManager::Reset();
     CloseBattleUI();

@@ -7,7 +7,6 @@
 #include "events/BattleEvents.h"
 #include "net/RuntimeData.h"
 #include "world/BattleManager.h"
-#include "world/EffectManager.h"
 #include "world/GameCameraController.h"
 #include "world/SoundManager.h"
 #include "world/battle/BattleAPI.h"
@@ -163,9 +162,8 @@ void BattleOrders::RemovePlayerUnit(const ObjID& unitID) {
     if (unitID == s_selected.unitID) s_selected.unitID = {};
     if (unitID == s_selected.targetID) s_selected.targetID = {};
     const auto unit = Units().FindUnitData(unitID);
-    const int left = Units().RemoveUnit(unitID);
+    Units().RemoveUnit(unitID);
     if (!unit || unit->SquadID.IsEmpty()) return;
-    if (left == 0) EffectManager::RemovePathMark(unit->SquadID);
     if (Units().IsAliveSquad(unit->Side(), unit->PlayerID.DatabaseID(), unit->SquadID)) return;
     if (unit->SquadID == s_selected.squadID) ClearPlayerSelected();
     if (BattleSkillManager::GetSquadID() == unit->SquadID) BattleSkillManager::ClearSkillController();
