@@ -22,6 +22,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -342,6 +343,10 @@ void Terminal::ShowChoices() {
     }
 }
 void Terminal::Press(std::string_view wanted) {
+    if (wanted.starts_with('/')) {
+        ChatUIHelper::Instance().SendChat(wanted, ChatUIHelper::Emoticons::Allowed);
+        return;
+    }
     if (wanted.starts_with("buy ")) return Buy(wanted.substr(4));
     if (wanted.starts_with("example")) return Example::Run(wanted.substr(7), m_print);
     if (wanted == "listen") return void(m_isListening = !m_isListening);

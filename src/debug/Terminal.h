@@ -19,7 +19,7 @@ public:
 
     void Update();  // after each frame
     // Its number, or what stands on it; "buy 6001" for what the shop offers; "listen" to be told of each effect and
-    // sound.
+    // sound. "/DebugOn" and the like go to the chat.
     void Press(std::string_view button);
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;                // a window waits for a touch

@@ -107,6 +107,8 @@ void GUI_DebugBattle::OnLoop() {  // follows what the player selects in the batt
     m_unit = selected.unitID;
     m_squad = unit->SquadID;
     ShowAll();
+    const auto isIt = [this](const UnitData& item) { return item.unitID == m_unit; };
+    sheet_Unitlist->SetViewPositionToItemAt(sheet_Unitlist->FindItemIndexByData<UnitData>(isIt));
 }
 void GUI_DebugBattle::OnClickUnit(UnitData& item) {
     BattleObject* const object = FindAlive(item.unitID);

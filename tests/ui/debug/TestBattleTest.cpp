@@ -3,6 +3,7 @@
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/INFO_SQUAD.h"
 #include "ui/MessageFixture.h"
+#include "ui/debug/GUI_DebugBattle.h"
 #include "ui/debug/GUI_DebugBattleBuffPopup.h"
 #include "ui/debug/GUI_DebugBattlePopup.h"
 #include "world/battle/BattleFixture.h"
@@ -73,6 +74,25 @@ TEST_F(TestBattles, NeedAUnitAndAMonster) {
     Popup& popup = *Open<Popup>();
     popup.btnRunBattle->click();
     EXPECT_TRUE(popup.IsOpened());
+}
+
+TEST_F(TestBattles, AreSteeredAndWatchedWhileTheyRun) {
+    auto& overlay = *Open<GUI_DebugBattle>();
+    Pass(1);
+    EXPECT_EQ(overlay.sheet_Herolist->ItemCount(), 0);  // none runs
+    BattleFixture::Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
+    Pass(1);
+    EXPECT_EQ(overlay.sheet_Herolist->ItemCount(), 1);
+    overlay.btnPause->click();
+    EXPECT_TRUE(BattleManager::IsPauseBattle());
+    EXPECT_EQ(overlay.lblSpeed->text, "0x");
+    EXPECT_TRUE(overlay.sprPlayIcon->active());
+    overlay.btnSpeed->click();  // not now
+    overlay.btnPause->click();
+    EXPECT_FALSE(BattleManager::IsPauseBattle());
+    EXPECT_EQ(overlay.lblSpeed->text, "1x");
+    overlay.btnSpeed->click();
+    EXPECT_EQ(overlay.lblSpeed->text, "2x");
 }
 
 }  // namespace
