@@ -81,7 +81,7 @@ TEST_F(TestBattles, AreSteeredAndWatchedWhileTheyRun) {
     Pass(1);
     EXPECT_EQ(overlay.sheet_Herolist->ItemCount(), 0);  // none runs
     BattleFixture::Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
-    Pass(1);
+    Pass(0.6);  // it takes three seconds
     EXPECT_EQ(overlay.sheet_Herolist->ItemCount(), 1);
     overlay.btnPause->click();
     EXPECT_TRUE(BattleManager::IsPauseBattle());
