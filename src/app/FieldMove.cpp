@@ -20,7 +20,6 @@
 #include "model/field/Field.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/missions/MissionContainer.h"
-#include "pending/NotBuilt.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/messages/ToastMessage.h"
@@ -30,6 +29,7 @@
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewCellCluster.h"
 
@@ -105,7 +105,7 @@ static Routine Show(Util::FieldPlace place) {
         WOFViewCellCluster::Create({WOFViewCellCluster::MOVE}, {place.cell.x + 1, place.cell.y + 1});
         co_return;
     }
-    if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");
+    FieldOrders::KeepSearching();
     const FIELD_OBJECT_TARGETING_SHOW mark{.TargetOID = place.target,
                                            .text = std::exchange(User::RaderSearchContainer().targetTalk, {})};
     GameEventHandler::Instance().InvokeDispatchedEvent(mark);

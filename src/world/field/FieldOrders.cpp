@@ -12,6 +12,7 @@
 #include "model/field/FieldRules.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
+#include "model/field/RaderSearchContainer.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildInvaderEventContainer.h"
@@ -187,6 +188,10 @@ static void GuildRaid(const ObjID& /*device*/) {
 
 static void Customize(const ObjID& target) {
     if (target.Category() == Kind::IsleUser) Open<GUI_CustomizingWindow>();
+}
+
+void FieldOrders::KeepSearching() {
+    if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");
 }
 
 void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {

@@ -7,5 +7,6 @@
 namespace game::FieldOrders {
 
 void Give(eWorldObjectOrder order, const ObjID& target);  // nothing for an order that only some know
+void KeepSearching();  // while the player looks through what a search has found, the next is a touch away
 
 }  // namespace game::FieldOrders

@@ -170,7 +170,7 @@ Routine WOFViewCityTower::Fire(std::int64_t damage) {
     const auto launch =
         EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_LAUNCH, MissileLaunch, play);
     while (launch) co_await nextFrame();
-    if (!city) co_return;
+    if (!city || !IsOnScreen()) co_return;
     const auto hit =
         EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_DAMAGE, city->MissileHit, play);
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_SMOKE_DAMAGE, city->MissileHit);

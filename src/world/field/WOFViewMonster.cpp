@@ -21,6 +21,7 @@
 #include "ui/hud/GUI_HUDWarTalk.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
+#include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -166,7 +167,7 @@ void WOFViewMonster::OnClick() {
     } else {
         OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
     }
-    KeepSearching();
+    FieldOrders::KeepSearching();
 }
 std::span<const eWorldObjectOrder> WOFViewMonster::Orders() const {
     using enum eWorldObjectOrder;

@@ -10,6 +10,7 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/SoundManager.h"
+#include "world/field/FieldOrders.h"
 
 namespace game {
 
@@ -85,7 +86,7 @@ void WOFViewResource::OnClick() {
     const auto open = [this](const FieldObjectContainer::Object& object) {
         if (!object) return;
         OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
-        KeepSearching();
+        FieldOrders::KeepSearching();
     };
     Field::FieldObjectContainer().CallFieldObjectDetail(OID(), {*this, open});
 }

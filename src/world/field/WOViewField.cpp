@@ -11,7 +11,6 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "engine/Collider.h"
 #include "events/UIEvents.h"
-#include "model/User.h"
 #include "model/field/FODIsle.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -19,9 +18,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/LockRegionManager.h"
-#include "model/field/RaderSearchContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDBonus.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
@@ -163,10 +160,6 @@ bool WOViewField::TakeClick() {
 }
 void WOViewField::OnClick() {
     if (TakeClick()) OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
-}
-
-void WOViewField::KeepSearching() const {
-    if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");
 }
 
 // A touch on what is selected already brings it into the middle at once. Whoever chats keeps his view.

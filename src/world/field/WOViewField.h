@@ -53,13 +53,13 @@ protected:
     virtual void ShowPlates(WorldGUIManager& plates, bool isOnScreen);
     virtual void ShowArea() const {}  // its menu has opened
 
+    bool IsOnScreen() const { return m_isOnScreen; }
     virtual bool CanClick() const;  // nothing in a locked region answers
     bool TakeClick();               // what each touch does at first; false: nothing more
     void OpenMenu(std::int64_t category, std::int64_t type);
     void ShowDamage();                                         // smoke and fire
     void ShowBonus(WorldGUIManager& plates, bool isOnScreen);  // what the player gains there
     void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
-    void KeepSearching() const;                                // the next target of a search is a touch away again
     virtual void ScaleTo(float zoom);
 
 private:
