@@ -149,9 +149,6 @@ void OnRecvHandle::GS_FIELD_MISSILE_ATTACK_NFY(const proto::GS_FIELD_MISSILE_ATT
 
 // Searches. What is found is shown.
 
-static void Show(FieldCell cell, const ObjID& target, bool click) {
-    Util::ShowOnField({.cell = cell, .target = target, .click = click});
-}
 static EnumMonsterType MonsterType(const ObjID& id) {
     if (id.Category() != EnumCategory::Monster) return EnumMonsterType::Invalid;
     return COMMON_MONSTER_INFO::Instance().GetMonsterType(static_cast<std::int64_t>(id.KIND()));
@@ -168,7 +165,8 @@ static void ShowClosest(bool isForBattle) {
     const auto target = User::RaderSearchContainer().PopClosestSearchTarget(isForBattle);
     if (!target) return;
     const bool click = isForBattle && MonsterType(target->MyObjID) == EnumMonsterType::Empire;
-    Show({target->PosX, target->PosY}, target->MyObjID, click);
+    Util::ShowOnField(
+        {.cell = {target->PosX, target->PosY}, .target = target->MyObjID, .click = click, .inTurn = isForBattle});
 }
 
 // Search points, or gold once these are used up.
@@ -217,7 +215,7 @@ void OnRecvHandle::GS_FIELD_POS_SEARCH_ACK(const proto::GS_FIELD_POS_SEARCH_ACK*
                        category == EnumCategory::GuildBuilding || MonsterType(id) == EnumMonsterType::Empire ||
                        MonsterType(id) == EnumMonsterType::GuildRaid ||
                        static_cast<EnumFieldObjectFindType>(message->FindType()) == EnumFieldObjectFindType::ChatRally;
-    Show({message->PosX(), message->PosY()}, id, opens && !id.IsEmpty());
+    Util::ShowOnField({.cell = {message->PosX(), message->PosY()}, .target = id, .click = opens && !id.IsEmpty()});
 }
 
 void OnRecvHandle::GS_FIELD_DEBUG_SEARCH_ACK(const proto::GS_FIELD_DEBUG_SEARCH_ACK& message) {
@@ -308,7 +306,7 @@ void OnRecvHandle::GS_FIELD_TASK_ACCELERATION_ACK(const proto::GS_FIELD_TASK_ACC
 
 void OnRecvHandle::GS_FIELD_TASK_ISLE_MOVE_ACK(const proto::GS_FIELD_TASK_ISLE_MOVE_ACK& message) {
     if (static_cast<proto::Error>(message.Error()) == proto::Error::E_MOVE_COOLTIME) {
-        const std::string left = Util::TimeSpanToDigitalString(message.ExpireCoolTime());
+        const std::string left = Util::TimeSpanToDigitalString(message.ExpireCoolTime(), {.absolutely = true});
         MessageBox::Show(std::string(Util::Text("UI_COMMON_NOTICE")),
                          Util::TextFormat("COMMON_SYSTEM_MESSAGE_MOVE_ERROR_TIMELIMIT", left));
         return;

@@ -6,7 +6,9 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/RaderSearchContainer.h"
 #include "model/player/UserBaseData.h"
+#include "net/Error.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/proto/GS_FIELD.h"
@@ -120,6 +122,26 @@ TEST_F(FieldHandlers, DetailsAreAskedForWhenTheyAreOld) {
     Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
     Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
     EXPECT_EQ(told, "no yes yes ");
+}
+
+TEST_F(FieldHandlers, ASearchTellsWhatItCostAndKeepsTheRest) {
+    const ObjID near(EnumCategory::Monster, 1, 1), far(EnumCategory::Monster, 1, 2);
+    auto& radar = User::RaderSearchContainer();
+    Give(EnumResourcePoint::CommanderSearchPoint, 5);
+    Receive<proto::GS_FIELD_SEARCH_ACK>(answer::GS_FIELD_SEARCH_ACK{
+        .IsNewSearch = true,
+        .SearchTarget = {{.GameObjID = far, .PosX = 50}, {.GameObjID = near, .PosX = 5}},
+        .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::CommanderSearchPoint), .Value = 4}},
+        .IsTargetChanged = true,
+        .ChangedLevel = 3});
+    EXPECT_TRUE(radar.nowSearching && radar.searching.targetChanged);
+    EXPECT_EQ(radar.searching.consumedPoint, EnumResourcePoint::CommanderSearchPoint);
+    EXPECT_EQ(radar.selected.level, 3);
+    EXPECT_EQ(radar.popDataForBattleReady.targetID, near);
+    EXPECT_TRUE(radar.Contains(far) && !radar.Contains(near));
+
+    Refuse(ePACKET_ID::GS_FIELD_SEARCH_ACK, static_cast<int>(proto::Error::E_FIELD_OBJECT_NOT_FOUND));
+    EXPECT_FALSE(radar.nowSearching || radar.searching.targetChanged);
 }
 
 }  // namespace

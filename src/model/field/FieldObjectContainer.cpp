@@ -111,6 +111,7 @@ void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const 
     if (result == eObjContainerProcess::PostFailed) return;
     const bool removed = result == eObjContainerProcess::PostRemoved;
     if (event) event->foDataChanged[id] = {object, removed};
+    if (removed) std::erase_if(m_asked, [&](const Asked& asked) { return asked.id == id; });
     const auto area = removed ? std::nullopt : Util::AreaOf(*object);
     area ? Field::AreaMap().Set(id, *area) : Field::AreaMap().Remove(id);
     if (id.Category() == EnumCategory::City) {

@@ -57,7 +57,7 @@ double FieldTaskObj::CalcProgressRateAtTime(std::int64_t nowTime) const {
 }
 
 Vec3 FieldTaskObj::CalcProgressPos() const {
-    if (Paths.empty()) return {-1, 0, -1};
+    if (Paths.empty()) return {-1, 0, 0};
     std::vector<Vec2> way = Paths;
     if (IsCombackHome()) std::ranges::reverse(way);
     float left = GetPathDistance() * static_cast<float>(CalcProgressRateAtTime(GameTimer::Now().count()));

@@ -44,7 +44,7 @@ TEST(FieldTaskMovement, StandsOnItsWay) {
     FieldTaskObj march(March(1));
     const std::int64_t now = GameTimer::Now().count();
     march.BeginTime = now - 300, march.EndTime = now + 700;
-    EXPECT_EQ(march.CalcProgressPos(), engine::Vec3(-1, 0, -1));
+    EXPECT_EQ(march.CalcProgressPos(), engine::Vec3(-1, 0, 0));
     march.Paths = {{0.5f, 0.5f}, {10.5f, 0.5f}};
     march.FieldTaskState = GoToTarget;
     EXPECT_NEAR(march.CalcProgressPos().x, 3.5, 0.001);
