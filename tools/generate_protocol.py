@@ -23,6 +23,7 @@ IDS = ("INFO_OBJID", "INFO_UNIQUEID")  # written as an ObjID
 # What the battle library gets; the records of a trigger travel as messages of their own.
 FOR_BATTLE = ["BT_BATTLE_INIT_DATA", "BT_BATTLE_QDT_DATA", "BT_BATTLE_ENTER_DATA", "BT_BATTLE_TRIGGER_DATA",
               *(name for name in tables if name.startswith("INFO_COMBAT_TRIGGER_"))]
+NONE_WHEN_EMPTY = ["GS_GUILD_SUPPORT_ASSET_REQ.ReceiverID"]  # all other lists always travel
 BEGIN = "// Made by tools/generate_protocol.py.\n"
 
 
@@ -214,7 +215,9 @@ def writer(name):
     fields = fields_written(name)
     made = [field for field in fields if is_list(field) or one(field) not in NUMBERS]
     result = f"Offset {name}::Write(Writer& writer) const {{\n"
-    result += "".join(f"    const auto made{field['id']} = writer.Make({field['name']});\n" for field in made)
+    for field in made:
+        unless = f"{field['name']}.empty() ? Offset() : " * (f"{name}.{field['name']}" in NONE_WHEN_EMPTY)
+        result += f"    const auto made{field['id']} = {unless}writer.Make({field['name']});\n"
     result += "    writer.Begin();\n"
     for field in sorted(fields, key=lambda f: (f not in made and -NUMBERS[one(f)][1] or -4, -f["id"])):
         value = f"made{field['id']}" if field in made else field["name"]

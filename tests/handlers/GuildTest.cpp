@@ -5,6 +5,8 @@
 #include "model/guild/GuildAlliance.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBookmarkContainer.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildGemMineContainer.h"
 #include "model/guild/GuildLoginMessages.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildPlayer.h"
@@ -47,6 +49,10 @@ void ReceiveLateNews() {
     Receive(answer::GS_GUILD_MEMBER_ACK{.GuildID = Guild(50), .GuildMemberInfo = {Member(9, Rank::R1)}});
     Receive(answer::GS_GUILD_INFO_ACK{
         .GuildInfo = answer::INFO_GUILD{.GuildBase = answer::INFO_GUILD_BASE{.GuildID = Guild(50), .Name = "old"}}});
+    Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{
+        .GuildBuildings = {{.BuildingID = ObjID(EnumCategory::GuildBuilding, 1, 1), .GuildID = Guild(50)}}});
+    Receive(answer::GS_GUILD_MINE_UPDATE_NFY{
+        .Mines = {{.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = Guild(50)}}});
 }
 
 TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
@@ -54,6 +60,7 @@ TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
     const auto hasNothing = [&] {
         return !MyGuild::Exists() && User::GuildDBID() == 0 && Buffs() == 0 && !GuildMemberContainer::MyMember() &&
                MyGuild::GuildMemberContainer().Count() == 0 && MyGuild::GuildNoticeContainer().Count() == 0 &&
+               MyGuild::GuildBookmarkContainer().Count() == 0 && MyGuild::GuildBuildingContainer().Count() == 0 &&
                MyGuild::BaseInfo().GuildName.empty();
     };
     const std::function<void()> waysOut[] = {
@@ -73,6 +80,7 @@ TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
         ReceiveLateNews();
         Receive(answer::GS_GUILD_CHANGE_NAME_NFY{.GuildID = Guild(50), .Name = "old"});
         Receive(answer::GS_GUILD_ROLE_NFY{.RoleInfo = {General(7)}});
+        Receive(answer::GS_GUILD_BOOKMARK_UPDATE_NFY{.GuildBookmarks = {{.GameObjID = ObjID(1, 1), .Kind = 3}}});
         EXPECT_TRUE(hasNothing());
     }
 
@@ -83,6 +91,8 @@ TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
     EXPECT_EQ(MyGuild::BaseInfo().GuildName, "");
     EXPECT_EQ(MyGuild::GuildMemberContainer().Count(), 1);
     EXPECT_EQ(MyGuild::GuildNoticeContainer().Count(), 0);
+    EXPECT_EQ(MyGuild::GuildBuildingContainer().Count(), 0);
+    EXPECT_EQ(MyGuild::GuildGemMineContainer().Count(), 0);
     EXPECT_EQ(Buffs(), 0u);
 }
 

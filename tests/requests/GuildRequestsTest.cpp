@@ -32,6 +32,15 @@ TEST_F(GuildRequests, AskForLogsUntilAllAreThere) {
     }
 }
 
+TEST_F(GuildRequests, SendSupportToWhomTheServerPicks) {
+    SendHandle::SendGS_GUILD_SUPPORT_ASSET_PERSONAL_REQ({8}, {ObjID(1, 2)});
+    EXPECT_TRUE(Asked<proto::GS_GUILD_SUPPORT_ASSET_REQ>()->ReceiverID());
+    SendHandle::SendGS_GUILD_SUPPORT_ASSET_RANDOM_REQ(5, {ObjID(1, 2)});
+    const auto* const random = Asked<proto::GS_GUILD_SUPPORT_ASSET_REQ>();
+    EXPECT_EQ(random->ReceiverCount(), 5);
+    EXPECT_FALSE(random->ReceiverID()) << "it isn't even empty";
+}
+
 TEST_F(GuildRequests, FoundAGuildByBothItsNames) {
     SendHandle::SendGS_GUILD_CREATE_REQ("ABC", "Alphabet", "Hi", 1, 2, 3, 4);
     const auto* const request = Asked<proto::GS_GUILD_CREATE_REQ>();

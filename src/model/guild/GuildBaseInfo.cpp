@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "data/shown/LocalizedText.h"
-#include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "data/tables/COMMON_NATIONAL_FLAG_INFO.h"
+#include "model/guild/GuildLanguage.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_GUILD.h"
@@ -76,9 +76,7 @@ void GuildBaseInfoObj::SetData(const proto::INFO_GUILD_ALLIANCE_GROUP& record) {
 }
 
 std::string GuildBaseInfoObj::LanguageUIText() const {
-    if (Language == 0) return Util::Text("COMMON_LANGUAGE_ALL");
-    const auto* const row = COMMON_LANGUAGE_INFO::Instance().GetTABLE(std::int64_t{Language});
-    return row ? Util::Text(row->TextKey2) : "";
+    return Util::GetLanguageName(Language);
 }
 std::string GuildBaseInfoObj::NationalNameUI() const {
     const auto* const row = COMMON_NATIONAL_FLAG_INFO::Instance().GetTABLE(Nationality);

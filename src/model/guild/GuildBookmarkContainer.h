@@ -4,6 +4,7 @@
 
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/MyGuild.h"
 
 namespace game {
 namespace proto {
@@ -39,6 +40,9 @@ public:
 
     Ptr<const GuildBookmarkObj> GetDataByBookmarkKind(EnumGuildBookmarkKind kind) const;
     Ptr<const GuildBookmarkObj> GetDataByPos(std::int32_t x, std::int32_t y) const;
+
+private:
+    bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
 };
 
 }  // namespace game

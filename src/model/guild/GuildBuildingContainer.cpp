@@ -109,6 +109,10 @@ void GuildBuildingContainer::OnPostWork(eObjContainerMethod) {
 ObjID GuildBuildingContainer::ExportObjID(const proto::INFO_GUILD_BUILDING& record) {
     return record.BuildingID();
 }
+bool GuildBuildingContainer::VerifyData(const GuildBuildingObj& building) const {
+    const std::uint64_t owner = building.GuildID.DatabaseID();  // late news may be of the last guild
+    return Base::VerifyData(building) && (owner == 0 || owner == MyGuild::GuildID().DatabaseID());
+}
 std::vector<GuildBuildingContainer::Building> GuildBuildingContainer::GetRegionBuildings() const {
     std::vector<Building> all;
     for (const auto kind : {EnumGuildBuildingKind::Headquarters, EnumGuildBuildingKind::ControlTower}) {

@@ -107,6 +107,7 @@ public:
 
 private:
     bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
+    bool VerifyData(const GuildBuildingObj& building) const override;
     bool AllowDispatchEvent(DATA_BASE_INFO_GUILD_BUILDING& event) override;
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<GuildBuildingObj>& building,
                            DATA_BASE_INFO_GUILD_BUILDING* event) override;

@@ -83,6 +83,19 @@ std::int64_t GetBuildingCapacity(EnumGuildBuildingKind kind) {
     return own.IsEmpty() ? 0 : BuffContents::Guild.GetBuffedQuantity(capacity, ObjIDAnalyzer::GetPropertyValue(own));
 }
 
+std::int64_t GetHPBuildingRegenHP(EnumGuildBuildingKind kind) {
+    switch (kind) {
+        case EnumGuildBuildingKind::Headquarters:
+            return Const::REPAIR_MINUTE_GUILD_HQ;
+        case EnumGuildBuildingKind::ControlTower:
+            return Const::REPAIR_MINUTE_GUILD_CONTROLTOWER;
+        case EnumGuildBuildingKind::Wall:
+            return Const::REPAIR_MINUTE_GUILD_WALL;
+        default:
+            return 0;
+    }
+}
+
 bool VerifyRequirement(const ObjID& requirement) {
     if (requirement.Category() != EnumCategory::GuildBuilding) return true;
     const auto& buildings = MyGuild::GuildBuildingContainer();

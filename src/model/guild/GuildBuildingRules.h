@@ -26,6 +26,8 @@ FailedReason CanShowUpgradeBuildingIcon(const ObjID& building, std::int32_t next
 FailedReason CanRemoveBuilding(const ObjID& building);
 FailedReason CanBuildBuildingCancel(const ObjID& building);  // its construction or upgrade
 
+std::int64_t GetHPBuildingRegenHP(EnumGuildBuildingKind kind);  // what is repaired in a minute
+
 // Buildings that the guild needs. Others than these are no matter of the guild, and are met.
 bool VerifyRequirement(const ObjID& requirement);
 

@@ -76,7 +76,6 @@ struct GuildFestivalUserRewardObj {
 };
 struct DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD;
-    std::int64_t RewardKIND = 0;  // that he has just taken
 };
 
 class GuildFestivalPointRewardContainer final

@@ -13,7 +13,7 @@ struct INFO_GUILD_MINE;
 struct GuildGemMineObj : GemMineStock {
     explicit GuildGemMineObj(const ObjID& id) : GemMineStock(id.KIND()), MyObjID(id) {}
     void SetData(const proto::INFO_GUILD_MINE& record);
-    bool Expired() const { return GuildID.IsEmpty(); }
+    bool Expired() const { return GuildID.DatabaseID() != MyGuild::GuildID().DatabaseID(); }
     bool CheckShowHarvestIcon() const { return GetCurrentHarvestValue() >= 20; }
     bool CheckShowNewMark() const;  // harvesting is worth it
 

@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
+#include "data/tables/COMMON_NATIONAL_FLAG_INFO.h"
 #include "events/ClientEvents.h"
+#include "model/guild/GuildLanguage.h"
 #include "model/guild/GuildLogContainer.h"
 #include "model/guild/GuildMemberWorkerContainer.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildPlayer.h"
+#include "tools/TableWriter.h"
 
 namespace game {
 namespace {
@@ -83,6 +87,16 @@ TEST_F(GuildContents, OnlyPlacesInALogAreLinks) {
         Receive(answer::GS_GUILD_LOG_NFY{.Log = Log(1, 5, R"({"Params": [")" + param + R"("], "Type": 101})")});
         EXPECT_EQ(MyGuild::GuildLogContainer().GetRecentLog(EnumGuildLogType::NORMAL)->LogParam(), std::vector{shown});
     }
+}
+
+TEST(GuildLanguage, TheListOfGuildsBeginsWithThePhonesNation) {
+    LoadSample<COMMON_NATIONAL_FLAG_INFO>("[MCC]\nMCC  Sub  NationalKIND\n450  0    12\n");
+    for (const auto [saved, shown] : {std::pair{-1, 12}, {90, 12}, {89, 89}, {0, 0}}) {
+        LocalData::SelectedGuildListNationality = saved;
+        EXPECT_EQ(Util::GetLocalSelectedNationalityType(), shown) << saved;
+        EXPECT_EQ(LocalData::SelectedGuildListNationality, shown) << "it is kept";
+    }
+    LocalData::SelectedGuildListNationality = -1;
 }
 
 TEST_F(GuildContents, MembersHelpWithBuildingAndResearch) {
