@@ -4,6 +4,7 @@
 #include "core/events/GameEventHandler.h"
 #include "core/time/TimerBase.h"
 #include "data/loading/QdtManager.h"
+#include "data/loading/TableData.h"
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
 #include "data/shown/EmojiProvider.h"
@@ -34,6 +35,9 @@ struct FreshStart : testing::EmptyTestEventListener {
         LocalData::Reset();
         engine::closePreferences();
         QdtManager::Instance().Reset();
+        for (const TableLayout* const table : AllTables()) {
+            if (table->constantValues) ResetConstants(*table);  // they outlive their tables
+        }
         NBuildSettings::DestroyInstance();
         TimerBase::Updater::DestroyInstance();
         RuntimeData::ResetLoginVariables();

@@ -51,8 +51,8 @@ void ReceiveLateNews() {
         .GuildInfo = answer::INFO_GUILD{.GuildBase = answer::INFO_GUILD_BASE{.GuildID = Guild(50), .Name = "old"}}});
     Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{
         .GuildBuildings = {{.BuildingID = ObjID(EnumCategory::GuildBuilding, 1, 1), .GuildID = Guild(50)}}});
-    Receive(answer::GS_GUILD_MINE_UPDATE_NFY{
-        .Mines = {{.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = Guild(50)}}});
+    Receive(
+        answer::GS_GUILD_MINE_UPDATE_NFY{.Mines = {{.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = Guild(50)}}});
 }
 
 TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
