@@ -31,6 +31,15 @@ struct CameraTuning {             // in seconds, units, and units a second
     float maxDragSpeed = 1000;
     float stageStartFromZoom = 80, stageStartToZoom = 60, stageStartZoomTime = 1;
     Vec3 TargetPosOffset{0, 0, 0};  // of what a battle's view follows
+
+    void PCSetting() {  // for a mouse instead of fingers
+        moveSmoothTime = 0.1f;
+        dragSmoothTime = 0.025f;
+        zoomAmount = 30;
+        forceRatio = 300;
+        forceTimeRatio = 4;
+        dragFactor = 0.33f;
+    }
 };
 
 class CamComponent : public Component {
