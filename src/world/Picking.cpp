@@ -1,5 +1,7 @@
 #include "world/Picking.h"
 
+#include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "core/QDebug.h"
@@ -49,6 +51,37 @@ bool Util::ContainPointXZ(std::span<const Vec3> outline, Vec3 point) {
         if (point.x < (b.x - a.x) * (point.z - a.z) / (b.z - a.z) + a.x) inside = !inside;
     }
     return inside;
+}
+
+std::array<Vec3, 8> Util::GetColliderVertices(const BoxCollider& box) {
+    static constexpr Vec3 kCorners[] = {{-1, -1, -1}, {-1, 1, -1}, {1, -1, -1}, {1, 1, -1},
+                                        {1, -1, 1},   {1, 1, 1},   {-1, -1, 1}, {-1, 1, 1}};
+    std::array<Vec3, 8> vertices;
+    for (std::size_t i = 0; i < vertices.size(); ++i) {
+        vertices[i] = box.object().toWorld(box.center + box.size * kCorners[i] * 0.5f);
+    }
+    return vertices;
+}
+bool Util::IsIn(const Collider& collider, Vec3 point) {
+    return collider.hit({point, {0, 1, 0}}) == 0;  // a way that begins inside meets it at once
+}
+std::vector<std::vector<Vec3>> Util::GetInsideVerticesXZDim(const BoxCollider& box) {
+    const Bounds around = box.bounds();
+    const float y = box.object().toWorld(box.center).y;
+    std::vector<std::vector<Vec3>> columns;
+    for (float x = std::floor(around.min().x); x <= std::ceil(around.max().x); ++x) {
+        auto& column = columns.emplace_back();
+        for (float z = std::floor(around.min().z); z <= std::ceil(around.max().z); ++z) {
+            if (IsIn(box, {x, y, z})) column.push_back({x, y, z});
+        }
+    }
+    return columns;
+}
+
+std::vector<std::uint8_t> Util::BitArrayToByteArray(const std::vector<bool>& bits) {
+    std::vector<std::uint8_t> bytes(std::max<std::size_t>(1, (bits.size() + 7) / 8));
+    for (std::size_t i = 0; i < bits.size(); ++i) bytes[i / 8] |= static_cast<std::uint8_t>(bits[i] << i % 8);
+    return bytes;
 }
 
 }  // namespace game

@@ -1,7 +1,9 @@
-// What lies under a point of the screen, and how high the ground is.
+// What lies under a point of the screen, and how high the ground is; and which ground a box covers.
 #pragma once
+#include <array>
 #include <optional>
 #include <span>
+#include <vector>
 
 #include "core/content/Defines.h"
 #include "engine/Math.h"
@@ -20,5 +22,16 @@ engine::SceneObject* GetPicking(unsigned layers);                      // under 
 std::optional<Vec3> GetPickingPos(Vec2 screenPoint, unsigned layers);  // the place that is met
 std::optional<Vec3> GetGroundPos(Vec3 position, float offsetY = 0, unsigned layers = 1u << Defines::LAYER_Ground);
 bool ContainPointXZ(std::span<const Vec3> outline, Vec3 point);  // seen from above
+
+std::array<Vec3, 8> GetColliderVertices(const engine::BoxCollider& box);  // below and above, going round it
+bool IsIn(const engine::Collider& collider, Vec3 point);
+// The points with whole x and z inside the box, at the height of its middle: a column for each x, perhaps an empty one.
+std::vector<std::vector<Vec3>> GetInsideVerticesXZDim(const engine::BoxCollider& box);
+
+// A plan of yes and no, in rows of whole bytes.
+constexpr int CalcSquareBitWidth(int width) {
+    return (width - 1) / 8 * 8 + 8;
+}
+std::vector<std::uint8_t> BitArrayToByteArray(const std::vector<bool>& bits);  // the first is the lowest of its byte
 
 }  // namespace game::Util
