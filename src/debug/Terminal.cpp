@@ -26,8 +26,11 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/loading/NetGameDataLoader.h"
+#include "model/missions/MissionContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/troops/UnitContainer.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
@@ -392,24 +395,37 @@ bool Terminal::IsAsking() const {
     return HasChoices() && !m_choices.front().canWait && !playsFilm;
 }
 
+template <class Contents, class Describe>
+static std::string Listed(const Contents& contents, const Describe& describe) {
+    std::string all;
+    for (const auto& [id, content] : contents.Repository()) {
+        const std::string one = describe(*content);
+        if (!one.empty()) all += (all.empty() ? "" : ", ") + one;
+    }
+    return all.empty() ? "none" : all;
+}
 void Terminal::ShowHome() {
     const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);  // he plays on there
     const bool isAtHome = (isOnField || StageManager::IsCurrentStage(StageType::StageTerritory)) &&
                           StageManager::IsInGame() && StageManager::IsUpdateState() &&
                           RuntimeData::NetDataStateInfo.GameStarted;
     if (std::exchange(m_isAtHome, isAtHome) || !isAtHome || isOnField) return;
-    std::string resources;
-    for (const auto& resource :
-         User::ResourcePointContainer().FindAll([](const auto& each) { return each.Count > 0; })) {
-        resources += *Format("{0}{1} {2}", resources.empty() ? "" : ", ", resource->Kind(), resource->Count);
-    }
+    const std::string resources = Listed(User::ResourcePointContainer(), [](const auto& resource) {
+        return resource.Count > 0 ? *Format("{0} {1}", resource.Kind(), resource.Count) : std::string();
+    });
     Print("home", *Format("{0}, level {1}: {2}", User::UserName(), User::UserLevel(), resources));
-    std::string buildings;
-    for (const auto& [id, building] : User::BuildingContainer().Repository()) {
-        buildings +=
-            *Format("{0}{1} {2}", buildings.empty() ? "" : ", ", building->BuildingKind(), building->BuildingLevel);
-    }
-    Print("base", buildings);
+    Print("base", Listed(User::BuildingContainer(), [](const BuildingObj& building) {
+              return *Format("{0} {1}", building.BuildingKind(), building.BuildingLevel);
+          }));
+    Print("heroes", Listed(User::HeroContainer(), [](const HeroObj& hero) {
+              return *Format("{0} (level {1})", hero.MyObjID.KIND(), hero.Level);
+          }));
+    Print("troops", Listed(User::UnitContainer(), [](const UnitObj& unit) {
+              return *Format("{0} of {1} {2}", unit.Count, unit.Category(), unit.MyObjID.KIND());
+          }));
+    Print("missions", Listed(User::MissionContainer(), [](const MissionObj& mission) {
+              return *Format("{0} ({1})", mission.KIND(), mission.State);
+          }));
     const double ping = NetGame::Instance().PingChecker().PingTime();
     Print("ping", ping > 0 ? std::to_string(std::lround(ping)) + " ms" : "not measured yet");
     Print("missing", AllNotBuilt());

@@ -6,6 +6,7 @@
 #include "core/system/Gzip.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/request/GS_BATTLE.h"
@@ -213,6 +214,18 @@ bool SendHandle::SendGS_SERVER_INVASION_USER_INCLUDE_REQ(std::int64_t userID) {
 }
 bool SendHandle::SendGS_SERVER_INVASION_USER_EXCLUDE_REQ(std::int64_t userID) {
     return Send(request::GS_SERVER_INVASION_USER_EXCLUDE_REQ{.UserID = userID});
+}
+bool SendHandle::SendInvasionInfo() {
+    const auto& invasion = ServerInvasionManager::Instance();
+    switch (invasion.eMatchStatus) {
+        case EnumServerMatchStatus::Fixed:
+        case EnumServerMatchStatus::Ready:
+        case EnumServerMatchStatus::Processing:
+        case EnumServerMatchStatus::End:
+            return SendGS_SERVER_INVASION_SCORE_INFO_REQ();
+        default:
+            return !invasion.MatchInfo_History && SendGS_SERVER_INVASION_HISTORY_REQ();
+    }
 }
 bool SendHandle::SendGS_SERVER_INVASION_SCORE_INFO_REQ() {
     return Send(request::GS_SERVER_INVASION_SCORE_INFO_REQ{});

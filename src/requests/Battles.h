@@ -62,6 +62,7 @@ bool SendGS_SERVER_INVASION_RANK_LIST_REQ(std::int32_t serverID, std::int32_t ra
 bool SendGS_SERVER_INVASION_USER_LIST_AUTO_REQ(bool remove);
 bool SendGS_SERVER_INVASION_USER_INCLUDE_REQ(std::int64_t userID);
 bool SendGS_SERVER_INVASION_USER_EXCLUDE_REQ(std::int64_t userID);
+bool SendInvasionInfo();  // how it stands, or how the last one ended; false also when that is known
 bool SendGS_SERVER_INVASION_SCORE_INFO_REQ();
 bool SendGS_SERVER_INVASION_HISTORY_REQ();
 bool SendGS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(std::int64_t mailID);

@@ -87,11 +87,10 @@ const std::vector<ObjID>& AchievementContainer::Get_CurrentAchievementEvent() {
     return m_lastEvents;
 }
 
-void AchievementContainer::OnPreProcessData(const ObjID& id, DATA_BASE_INFO_ACHIEVEMENT_EVENT* event) {
+void AchievementContainer::OnPreProcessData(const ObjID& id, DATA_BASE_INFO_ACHIEVEMENT_EVENT*) {
     const auto known = GetData(id);
     m_hadReward = known && known->RewardFlags;
     m_hadPremium = known && known->PremiumRewardFlags;
-    if (event) event->listReward.clear();
 }
 void AchievementContainer::OnPostProcessData(eObjContainerProcess result, const ObjID& id,
                                              const Ptr<AchievementObj>& achievement,
@@ -106,7 +105,6 @@ void AchievementContainer::OnPostProcessData(eObjContainerProcess result, const 
     } else if (row && achievement->PremiumRewardFlags != m_hadPremium) {
         take(row->PremiumRewards);
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(*event);
 }
 
 }  // namespace game

@@ -72,6 +72,11 @@ struct SecretSafeBuildingObj final : BuildingObj {
 
 // Kinds that fill another content.
 
+template <class Container, class Records>
+static void Replace(Container& container, const Records& records) {
+    records.empty() ? container.Clear() : container.Refresh(records);
+}
+
 struct OperationCenterExploreObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override {
@@ -81,8 +86,7 @@ struct OperationCenterExploreObj final : BuildingObj {
         auto& stages = User::SuppressionContainer();
         Take(stages.FieldTaskID, center->FieldTaskID());
         for (const std::int32_t step : center->ClearPointSteps()) stages.InsertClearPointStep(step);
-        if (center->SuppressionRecords().empty()) stages.Clear();
-        stages.Refresh(center->SuppressionRecords());
+        Replace(stages, center->SuppressionRecords());
     }
 };
 struct ForgottenLabBuildingObj final : BuildingObj {
@@ -92,9 +96,8 @@ struct ForgottenLabBuildingObj final : BuildingObj {
         const Nested<proto::INFO_BUILDING_DESC_FORGOTTENLAB> lab(record.Description());
         if (!lab) return;
         auto& stages = User::ForgottenLabContainer();
-        stages.Clear();
         stages.SetBuildingInfo(*lab);
-        stages.Upsert(lab->Records());
+        Replace(stages, lab->Records());
     }
 };
 struct SniperModeBuildingObj final : BuildingObj {
@@ -170,8 +173,7 @@ void CastleBuildingObj::SetData(const proto::INFO_BUILDING& record) {
     BuildingGoods = GoodsOf(castle->Goods());
 
     auto& attendances = User::AttendanceContainer();
-    attendances.Clear();
-    attendances.LockGameEvent([&] { attendances.Upsert(castle->Attendance()); });
+    attendances.LockGameEvent([&] { Replace(attendances, castle->Attendance()); });
     auto& achievements = User::AchievementContainer();
     achievements.LockGameEvent([&] { achievements.Upsert(castle->Achievement()); });
     User::Instance().ServerCreateTime = castle->ServerCreateTime();

@@ -165,17 +165,15 @@ std::int64_t InventoryContainer::TotalOf(std::uint64_t contentID) const {
 }
 std::vector<ObjID> InventoryContainer::LastHandledItemCounts() const {
     std::vector<ObjID> changes;
-    for (const ObjID& before : m_countsBefore) {
-        changes.push_back(before.ModValue1(TotalOf(before.ContentID()) - before.Value1()));
-    }
+    for (const auto& [content, before] : m_countsBefore) changes.push_back(ObjID(content, TotalOf(content) - before));
     return changes;
 }
 void InventoryContainer::OnPreWork(eObjContainerMethod) {
     m_countsBefore.clear();
 }
 void InventoryContainer::OnPreProcessData(const ObjID& id, DATA_BASE_INFO_ITEM*) {
-    if (std::ranges::find(m_countsBefore, id.ContentID(), &ObjID::ContentID) != m_countsBefore.end()) return;
-    m_countsBefore.push_back(ObjID(id.ContentID(), TotalOf(id.ContentID())));
+    const auto [before, isNew] = m_countsBefore.emplace(id.ContentID());
+    if (isNew) before->second = TotalOf(id.ContentID());
 }
 bool InventoryContainer::AllowDispatchEvent(DATA_BASE_INFO_ITEM& event) {
     event.m_TargetID = m_target;
@@ -197,8 +195,7 @@ void InventoryContainer::OnPostProcessData(eObjContainerProcess result, const Ob
     if (result == eObjContainerProcess::PostRemoved) return;
     if (id.Category() == EnumCategory::Treasure) FollowElements(*item);
     if (!row || row->Type != EnumItemType::PIECE) return;
-    const auto before = std::ranges::find(m_countsBefore, id.ContentID(), &ObjID::ContentID);
-    if (!LockedDispatchEvent() && before->Value1() == 0 && !FindMyHeroByPieceKind(row->KIND)) {
+    if (!LockedDispatchEvent() && m_countsBefore.at(id.ContentID()) == 0 && !FindMyHeroByPieceKind(row->KIND)) {
         SubSequentJobManager::Push(SubSequentJob_GetHeroPiece{id});
     }
     if (User::HeroContainer().canRecruit && IsNewHeroAvailable(id)) {

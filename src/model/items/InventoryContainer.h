@@ -104,7 +104,7 @@ private:
 
     Index<std::optional<std::uint64_t>> m_byContent{this, ContentOf};
     Index<std::vector<std::uint64_t>> m_byProperty{this, PropertiesOf};
-    std::vector<ObjID> m_countsBefore;  // of the batch, by content
+    HashMap<std::uint64_t, std::int64_t> m_countsBefore;  // of the batch, by content, as they came
     ObjID m_target;
     HashMap<std::uint64_t, ElementChanges> m_elements;
     bool m_treasuresInited = false;

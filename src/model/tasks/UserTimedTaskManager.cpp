@@ -24,7 +24,6 @@
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_TIMEDTASK.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/SoundManager.h"

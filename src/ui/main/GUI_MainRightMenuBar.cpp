@@ -39,7 +39,6 @@
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_ADVERTISE.h"
-#include "net/proto/GS_SERVER.h"
 #include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
@@ -438,14 +437,7 @@ void GUI_MainRightMenuBar::AskForInvasion() {
         return shown.kind == eDynamicSlotCategory::ServerInvasion;
     }) >= 0;
     const bool lacksMatch = invasion.SeasonInfo && !invasion.MatchInfo;
-    if ((!isShown || !invasion.MatchInfo) && !lacksMatch) return;
-    using enum EnumServerMatchStatus;
-    if (invasion.eMatchStatus == Fixed || invasion.eMatchStatus == Ready || invasion.eMatchStatus == Processing ||
-        invasion.eMatchStatus == End) {
-        AskOnce<proto::GS_SERVER_INVASION_SCORE_INFO_ACK>(SendHandle::SendGS_SERVER_INVASION_SCORE_INFO_REQ);
-    } else if (!invasion.MatchInfo_History) {
-        AskOnce<proto::GS_SERVER_INVASION_HISTORY_ACK>(SendHandle::SendGS_SERVER_INVASION_HISTORY_REQ);
-    }
+    if ((isShown && invasion.MatchInfo) || lacksMatch) SendHandle::SendInvasionInfo();
 }
 
 // Shortcuts that come and go
