@@ -103,6 +103,8 @@ struct Containers : LocalStore {
         GameEventHandler::Instance().Reset();
         const auto listen = [this](std::string_view eventID, const EventParam&) { ++m_heard[std::string(eventID)]; };
         GameEventHandler::Instance().Dispatcher().AttachWholeListener(listen, eEventPriority::Normal);
+        const auto update = [this](const EventIDs&) { m_isUpdated = true; };
+        GameEventHandler::Instance().Updater().AttachWholeListener(update, eEventPriority::Normal);
     }
     ~Containers() override {
         GameEventHandler::Instance().Reset();
@@ -126,6 +128,9 @@ struct Containers : LocalStore {
             EXPECT_EQ(container.Count(), 1);
             EXPECT_LE(m_heard[std::string(Event::ID)], 1);
             if (isFound) EXPECT_TRUE(isFound());
+            m_isUpdated = false;
+            GameEventHandler::Instance().Updater().InvokeEvents();
+            EXPECT_TRUE(m_isUpdated);
         }
         m_heard.clear();
         container.Remove(container.ExportObjID(*told));
@@ -145,6 +150,7 @@ struct Containers : LocalStore {
 
     std::map<std::string, int> m_heard;
     std::set<std::string> m_tried;
+    bool m_isUpdated = false;
 };
 
 TEST_F(Containers, TakeARecordForgetItAndEndWithTheAccount) {

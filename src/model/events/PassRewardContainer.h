@@ -43,6 +43,7 @@ public:
     static std::int32_t GetFinalTierPoint(EnumPassCategory category, std::int64_t kind);
 
 private:
+    bool AllowDispatchEvent(DATA_BASE_INFO_PASS_EVENT&) override { return false; }  // each pass has told by itself
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_PASS_EVENT* event) override;
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<passEventObj>& pass,
                            DATA_BASE_INFO_PASS_EVENT* event) override;

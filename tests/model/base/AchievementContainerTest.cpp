@@ -62,6 +62,7 @@ TEST_F(Achievements, TellWhatWasJustTaken) {
     const auto item = [](int kind, int count) { return std::vector{ObjID(EnumCategory::Item, kind, count)}; };
     Take(1, true, false);
     EXPECT_EQ(heard.at(0), item(5, 1));
+    EXPECT_EQ(heard.size(), 1u);
     heard.clear();
     Take(1, true, true);
     EXPECT_EQ(heard.at(0), item(6, 2));

@@ -2,7 +2,11 @@
 #include "model/battles/ServerInvasionManager.h"
 #include "model/events/GameAlarms.h"
 #include "net/RuntimeData.h"
+#include "net/SessionFixture.h"
 #include "net/answer/GS_SERVER.h"
+#include "net/proto/GS_SERVER.h"
+#include "requests/Battles.h"
+#include "requests/Session.h"
 
 namespace game {
 namespace {
@@ -45,6 +49,24 @@ TEST_F(Invasion, ListsWhoFights) {
     EXPECT_FALSE(users.Contains(1));
     Receive(answer::GS_SERVER_INVASION_USER_LIST_NFY{.RemoveFlag = true, .UserInfos = {{.UserID = 3}}});
     EXPECT_EQ(users.Count(), 1);
+}
+
+struct InvasionRequests : SessionFixture {
+    ~InvasionRequests() override { ServerInvasionManager::DestroyInstance(); }
+};
+
+TEST_F(InvasionRequests, AskHowItStandsOrHowTheLastOneEnded) {
+    Connect();
+    SendHandle::SendGS_LOGIN_REQ();
+    ServerInvasionManager& invasion = ServerInvasionManager::Instance();
+    invasion.eMatchStatus = EnumServerMatchStatus::Processing;
+    EXPECT_TRUE(SendHandle::SendInvasionInfo());
+    EXPECT_TRUE(Asked<proto::GS_SERVER_INVASION_SCORE_INFO_REQ>());
+    invasion.eMatchStatus = EnumServerMatchStatus::Wait;
+    EXPECT_TRUE(SendHandle::SendInvasionInfo());
+    EXPECT_TRUE(Asked<proto::GS_SERVER_INVASION_HISTORY_REQ>());
+    invasion.MatchInfo_History.emplace();
+    EXPECT_FALSE(SendHandle::SendInvasionInfo()) << "that is known";
 }
 
 }  // namespace
