@@ -6,6 +6,8 @@
 #include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
 #include "net/RuntimeData.h"
@@ -67,8 +69,10 @@ void OnRecvHandle::GS_MAIL_RECEIVE_REWARD_ACK(const proto::GS_MAIL_RECEIVE_REWAR
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
     Store(message->Mail());
     RemoveNewFlags(message->Mail());
-    Store(message->Asset(), message->Item(), message->TimedTask(), message->Lab(), message->Customizing(),
-          message->NewMarks());
+    Store(message->Asset());
+    User::InventoryContainer().Upsert(ObjID(EnumCategory::Item, 0), message->Item());  // they fly to the bag
+    User::EquipInventoryContainer().Upsert(message->Item());
+    Store(message->TimedTask(), message->Lab(), message->Customizing(), message->NewMarks());
     Tell(GameEvent::ID::UI_MAIL_REWARD_RECEIVE);
     PaymentManager::RequestCurCoin();
     PaymentManager::ResetCoupon();

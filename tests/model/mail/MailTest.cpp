@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
+#include "model/items/InventoryContainer.h"
 #include "model/mail/BattleReport.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
@@ -66,6 +67,18 @@ TEST_F(Mails, AreListedUntilTheyEndOrWhileTheyAreLocked) {
     std::string listed;
     for (const auto& mail : mails.GetCategoryList(EnumMailCategory::Report)) listed += std::to_string(mail->MyObjID);
     EXPECT_EQ(listed, "13");
+}
+
+TEST_F(Mails, SendTheirRewardsFlyingToTheBag) {
+    ObjID target;
+    const auto listen = [&](std::string_view, const EventParam& param) {
+        target = param.As<DATA_BASE_INFO_ITEM>()->m_TargetID;
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener(listen, eEventPriority::Normal, {DATA_BASE_INFO_ITEM::ID});
+    const ObjID bread(EnumCategory::Item, 5, 1);
+    Receive(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Item = {{.ItemID = bread, .Count = 3}}});
+    EXPECT_EQ(User::InventoryContainer().GetData(bread)->Count(), 3);
+    EXPECT_EQ(target.Category(), EnumCategory::Item);
 }
 
 TEST_F(Mails, TellTheirTextsByType) {
