@@ -189,13 +189,13 @@ void OnRecvHandle::GS_CHAT_BLOCK_DELETE_ACK(const proto::GS_CHAT_BLOCK_DELETE_AC
 // Rooms
 
 void OnRecvHandle::GS_CHATROOM_LIST_NFY(const proto::GS_CHATROOM_LIST_NFY& message) {
-    Rooms().Upsert(message.ChatRooms());
     for (const auto& room : message.ChatRooms()) {
         if (room.ChatRoomID() == 0) continue;
         const bool isPersonal = static_cast<eCHATROOM_TYPE>(room.ChatRoomType()) != eCHATROOM_TYPE::CHATROOM_GROUP;
         ChatManager::ChatContainer().Upsert(room.LastChat(), isPersonal ? Chat_PERSONAL : Chat_GROUP, room.ChatRoomID(),
                                             ChatEvent::Yes);
     }
+    Rooms().Upsert(message.ChatRooms());  // they know how much is unread, the last messages included
     PinnedChatroom::Adjust();
 }
 void OnRecvHandle::GS_CHATROOM_GET_ACK(const proto::GS_CHATROOM_GET_ACK& message) {

@@ -1,4 +1,5 @@
 #include "core/events/GameEventHandler.h"
+#include "data/typed/PlayerText.h"
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
 #include "platform/web/TranslateHelper.h"
@@ -26,7 +27,8 @@ void ChatContainer::TranslateChat(std::int64_t chatID) {
         chat->ShowTranslate = !chat->ShowTranslate;
         return Tell(*chat);
     }
-    TranslateHelper::Instance().Translate(chat->SentMessage, [chatID](const TransData& translated) {
+    const std::string text = chat->IsUserFiltering() ? Util::CorrectBannedWord(chat->SentMessage) : chat->Message();
+    TranslateHelper::Instance().Translate(text, [chatID](const TransData& translated) {
         const auto stored = ChatManager::ChatContainer().GetData(chatID);  // its room may be gone
         if (!stored || translated.srcLanguage == translated.dstLanguage) return;
         stored->SetTranslatedText(translated.dstText);

@@ -140,6 +140,12 @@ TEST_F(Chats, CountWhatIsNewUntilItIsRead) {
     Receive(answer::GS_CHATROOM_READ_ACK{.ChatRoomID = 1, .ChatID = 150});
     EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 0);
     EXPECT_EQ(rooms.GetRoom(1)->LastReadID, 203);
+
+    answer::INFO_CHATROOM_INITIAL again = Room(1, Now());  // after a lost connection, with one that came meanwhile
+    again.LastChat = Chat{.ChatType = 8, .ChatID = 204, .SendTime = Now(), .SenderUID = 9, .Message = "a"};
+    again.UnreadCount = 1;
+    Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {again}});
+    EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 1);
 }
 
 TEST_F(Chats, LeaveOnlyTheRoomThatIsGone) {
