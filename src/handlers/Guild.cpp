@@ -9,8 +9,6 @@
 #include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
-#include "model/chat/ChatContainer.h"
-#include "model/chat/ChatManager.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -99,7 +97,6 @@ void OnRecvHandle::GS_GUILD_JOIN_REWARD_NFY(const proto::GS_GUILD_JOIN_REWARD_NF
 static void QuitMyGuild() {
     User::Instance().GuildID = {};
     MyGuild::Clear();
-    ChatManager::ChatContainer().RemoveObByChatType(EnumChatType::Chat_GUILD);
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT);
 }
 void OnRecvHandle::GS_GUILD_QUIT_ACK(const proto::GS_GUILD_QUIT_ACK&) {
@@ -183,7 +180,7 @@ void OnRecvHandle::GS_GUILD_CHANGE_NAME_ACK(const proto::GS_GUILD_CHANGE_NAME_AC
     Toast("GUILD_UI_NAME_CHANGE_NOTICE");
 }
 void OnRecvHandle::GS_GUILD_CHANGE_NAME_NFY(const proto::GS_GUILD_CHANGE_NAME_NFY& message) {
-    SetName(message);
+    if (MyGuild::Is(ObjID(message.GuildID()).Value1())) SetName(message);
 }
 
 void OnRecvHandle::GS_GUILD_CHANGE_NICKNAME_ACK(const proto::GS_GUILD_CHANGE_NICKNAME_ACK& message) {

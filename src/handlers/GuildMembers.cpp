@@ -29,11 +29,8 @@ void OnRecvHandle::GS_GUILD_MEMBER_ACK(const proto::GS_GUILD_MEMBER_ACK& message
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::DATA_BASE_INFO_GUILD_MEMBER_ALL_REQ);
 }
 
-// These two don't name the guild, and may still be about the one that the player has left.
 static bool IsOfMyGuild(const proto::INFO_GUILD_MEMBER* member) {
-    if (!member || !MyGuild::Exists()) return false;
-    const std::uint64_t guild = ObjID(proto::OrEmpty(member->UserInfo()).GuildID()).DatabaseID();
-    return guild == 0 || guild == MyGuild::GuildID().DatabaseID();
+    return member && MyGuild::Is(ObjID(proto::OrEmpty(member->UserInfo()).GuildID()).Value1());
 }
 void OnRecvHandle::GS_GUILD_MEMBER_LOGIN_NFY(const proto::GS_GUILD_MEMBER_LOGIN_NFY& message) {
     if (!IsOfMyGuild(message.GuildMember())) return;

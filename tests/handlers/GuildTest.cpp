@@ -2,17 +2,30 @@
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "events/UIEvents.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "model/chat/ChatManager.h"
 #include "model/guild/GuildAlliance.h"
+#include "model/guild/GuildAssetTaxContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildClientNudgeContainer.h"
+#include "model/guild/GuildFestivalContainer.h"
 #include "model/guild/GuildGemMineContainer.h"
+#include "model/guild/GuildGiftContainer.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/GuildJoinApplyContainer.h"
+#include "model/guild/GuildLogContainer.h"
 #include "model/guild/GuildLoginMessages.h"
+#include "model/guild/GuildMemberWorkerContainer.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildPlayer.h"
 #include "model/guild/GuildRankNameContainer.h"
+#include "model/guild/GuildResearchContainer.h"
 #include "model/guild/GuildRoleContainer.h"
+#include "model/guild/GuildSiegeWarReservationContainer.h"
+#include "model/guild/GuildSupportAssetContainer.h"
 #include "net/answer/GS_ALLIANCE.h"
+#include "net/answer/GS_CHAT.h"
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
 
@@ -40,6 +53,19 @@ struct GuildAnswers : MessageFixture {
     static answer::INFO_ROLE_GUILD General(int userID) { return {.UserID = userID, .RoleID = kGeneral}; }
 };
 
+template <class Content>
+int CountOf(const Content& content) {
+    if constexpr (requires { content.Count(); }) return content.Count();
+    return 0;
+}
+int CountOfAll() {  // that the guild has, whatever it is
+    int count = 0;
+#define CONTENT(name) count += CountOf(MyGuild::name());
+#include "model/guild/GuildContents.def"
+#undef CONTENT
+    return count;
+}
+
 // What can still come about the last guild after the player has left it.
 void ReceiveLateNews() {
     Receive(answer::GS_GUILD_MEMBER_LOGIN_NFY{
@@ -53,15 +79,23 @@ void ReceiveLateNews() {
         .GuildBuildings = {{.BuildingID = ObjID(EnumCategory::GuildBuilding, 1, 1), .GuildID = Guild(50)}}});
     Receive(
         answer::GS_GUILD_MINE_UPDATE_NFY{.Mines = {{.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = Guild(50)}}});
+    Receive(answer::GS_GUILD_CHANGE_NAME_NFY{.GuildID = Guild(50), .Name = "old"});
+    Receive(answer::GS_GUILD_CHANGE_MASTER_NFY{.OldMasterUserID = Player(8), .NewMasterUserID = Player(9)});
+    Receive(answer::GS_GUILD_NOTICE_NFY{.Notice = answer::INFO_GUILD_NOTICE{.NoticeID = ObjID(1, 2), .GuildID = 50}});
+    Receive(answer::GS_GUILD_LOG_NFY{.Log = answer::INFO_GUILD_LOG{.LogID = ObjID(1, 3), .GuildID = 50}});
+    Receive(answer::GS_GUILD_APPLY_INFO_NFY{
+        .GuildApply =
+            answer::INFO_GUILD_APPLY{.GuildID = Guild(50), .UserInfo = answer::INFO_USER{.UserID = 9, .Name = "Kim"}}});
+    Receive(answer::GS_CHAT_GUILD_SET_ACK{
+        .ChatInfo = answer::INFO_CHAT_BASE{.ChatType = 1, .ChatID = 2, .SenderGuildID = 50, .Message = "bye"}});
 }
 
 TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
     const answer::INFO_GUILD rich{.Notices = {{.NoticeID = ObjID(1, 1), .Notice = "Hi"}}, .GuildRole = {General(7)}};
+    const auto chats = [] { return ChatManager::ChatContainer().GetCurrentChatList(EnumChatType::Chat_GUILD).size(); };
     const auto hasNothing = [&] {
         return !MyGuild::Exists() && User::GuildDBID() == 0 && Buffs() == 0 && !GuildMemberContainer::MyMember() &&
-               MyGuild::GuildMemberContainer().Count() == 0 && MyGuild::GuildNoticeContainer().Count() == 0 &&
-               MyGuild::GuildBookmarkContainer().Count() == 0 && MyGuild::GuildBuildingContainer().Count() == 0 &&
-               MyGuild::BaseInfo().GuildName.empty();
+               CountOfAll() == 0 && MyGuild::BaseInfo().GuildName.empty() && chats() == 0;
     };
     const std::function<void()> waysOut[] = {
         [] { Receive(answer::GS_GUILD_QUIT_ACK()); },
@@ -75,24 +109,28 @@ TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
         JoinGuild(50, {Member(7, Rank::R1), Member(8, Rank::R5)}, rich);
         EXPECT_EQ(Buffs(), 1u);
         EXPECT_EQ(MyGuild::GuildMemberContainer().Count(), 2);
+        Receive(answer::GS_CHAT_GUILD_SET_ACK{
+            .ChatInfo = answer::INFO_CHAT_BASE{.ChatType = 1, .ChatID = 1, .SenderGuildID = 50, .Message = "hi"}});
+        EXPECT_EQ(chats(), 1);
         leave();
         EXPECT_TRUE(hasNothing());
         ReceiveLateNews();
-        Receive(answer::GS_GUILD_CHANGE_NAME_NFY{.GuildID = Guild(50), .Name = "old"});
         Receive(answer::GS_GUILD_ROLE_NFY{.RoleInfo = {General(7)}});
+        Receive(answer::GS_GUILD_TAX_NFY{.Asset = {{.KIND = 1, .CurrTax = 5}}});
+        Receive(answer::GS_GUILD_CHANGE_RANKNAME_NFY{.Rank = 1, .Name = "Recruit"});
         Receive(answer::GS_GUILD_BOOKMARK_UPDATE_NFY{.GuildBookmarks = {{.GameObjID = ObjID(1, 1), .Kind = 3}}});
+        Receive(answer::GS_GUILD_MEMBER_WORKERS_NFY{.Workers = {{.TimedTask = {{.TaskUID = 4}}}}});
         EXPECT_TRUE(hasNothing());
     }
 
     JoinGuild(50, {Member(7, Rank::R1), Member(8, Rank::R5)}, rich);
     JoinGuild(60, {Member(7, Rank::R1)});
     ReceiveLateNews();
+    EXPECT_EQ(CountOfAll(), 1) << "only the player";
+    EXPECT_EQ(chats(), 0);
+    EXPECT_TRUE(MyGuild::BaseInfo().MasterID.IsEmpty());
     EXPECT_EQ(MyGuild::BaseInfo().GuildNick, "G60");
     EXPECT_EQ(MyGuild::BaseInfo().GuildName, "");
-    EXPECT_EQ(MyGuild::GuildMemberContainer().Count(), 1);
-    EXPECT_EQ(MyGuild::GuildNoticeContainer().Count(), 0);
-    EXPECT_EQ(MyGuild::GuildBuildingContainer().Count(), 0);
-    EXPECT_EQ(MyGuild::GuildGemMineContainer().Count(), 0);
     EXPECT_EQ(Buffs(), 0u);
 }
 

@@ -6,6 +6,7 @@
 #include "core/events/GameEventHandler.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "events/GameEvent.h"
+#include "model/User.h"
 #include "model/chat/ChatBlockContainer.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
@@ -28,6 +29,8 @@ Ptr<ChatObj> ChatContainer::Upsert(const proto::INFO_CHAT_BASE* record, EnumChat
     if (!record) return nullptr;
     if (const auto known = GetData(record->ChatID())) return known;
     const Ptr<ChatObj> chat = std::make_shared<ChatObj>(*record, channel, roomID);
+    const bool isLate = m_leftGuildID != 0 && m_leftGuildID != User::GuildDBID();
+    if (isLate && chat->Type == EnumChatType::Chat_GUILD && chat->SenderGuildID == m_leftGuildID) return nullptr;
     static constexpr std::string_view kIdeographicSpace = "\u3000";
     if (chat->Message().empty() || chat->Message() == kIdeographicSpace) return nullptr;
 
@@ -57,10 +60,11 @@ Ptr<ChatObj> ChatContainer::GetData(std::int64_t chatID) const {
 void ChatContainer::Forget(const Chats& chats) {
     for (const auto& chat : chats) m_all.erase(chat->ChatID);
 }
-void ChatContainer::RemoveObByChatType(EnumChatType channel) {
-    Forget(m_channels[channel]);
-    m_channels.erase(channel);
-    ChatManager::Instance().ClearNewChatInfo(channel);
+void ChatContainer::LeaveGuild(std::int64_t guildID) {
+    m_leftGuildID = guildID;
+    Forget(m_channels[EnumChatType::Chat_GUILD]);
+    m_channels.erase(EnumChatType::Chat_GUILD);
+    ChatManager::Instance().ClearNewChatInfo(EnumChatType::Chat_GUILD);
     TellLater(GameEvent::ID::DATA_BASE_INFO_CHAT);
 }
 void ChatContainer::RemoveChatByRoom(std::int64_t roomID) {

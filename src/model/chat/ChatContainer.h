@@ -31,7 +31,7 @@ public:
     Ptr<ChatObj> Upsert(const proto::INFO_CHAT_BASE* record, EnumChatType channel, std::int64_t roomID,
                         ChatEvent event);
     Ptr<ChatObj> GetData(std::int64_t chatID) const;
-    void RemoveObByChatType(EnumChatType channel);
+    void LeaveGuild(std::int64_t guildID);  // its channel goes, with what is still on its way
     void RemoveChatByRoom(std::int64_t roomID);
     void Clear();
 
@@ -59,6 +59,7 @@ private:
     HashMap<std::int64_t, Chats> m_rooms;
     HashMap<std::int64_t, SkinInfo> m_skins;  // by player
     std::map<EnumChatType, bool> m_askedPages;
+    std::int64_t m_leftGuildID = 0;
 };
 
 }  // namespace game

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -45,8 +45,8 @@ struct DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY {
 };
 
 class GuildAllianceJoinApplyContainer final
-    : public TDatabaseContainer<GuildAllianceJoinApplyContainer, GuildAllianceJoinApplyObj,
-                                DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY> {
+    : public TGuildContainer<GuildAllianceJoinApplyContainer, std::uint64_t, GuildAllianceJoinApplyObj,
+                             DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_ALLIANCE_APPLY& record);
     EnumGuildAlliancApplyType GetAllianceApplyType(const ObjID& guildID) const;  // DONE: it hasn't asked

@@ -1,7 +1,7 @@
 // What the player's guild has gathered of each resource in the current period.
 #pragma once
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -34,7 +34,7 @@ struct DATA_BASE_INFO_GUILD_ASSET_TAX {  // of a batch, the last
 };
 
 class GuildAssetTaxContainer final
-    : public TContentContainer<GuildAssetTaxContainer, GuildAssetTaxObj, DATA_BASE_INFO_GUILD_ASSET_TAX> {
+    : public TGuildContainer<GuildAssetTaxContainer, std::uint64_t, GuildAssetTaxObj, DATA_BASE_INFO_GUILD_ASSET_TAX> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_ASSET& record);
 };

@@ -2,9 +2,8 @@
 #pragma once
 #include <string>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -34,15 +33,12 @@ struct DATA_BASE_INFO_GUILD_BOOKMARK {  // of a batch, the last
 };
 
 class GuildBookmarkContainer final
-    : public TBaseObjContainer<GuildBookmarkContainer, GuildBookmarkObj, DATA_BASE_INFO_GUILD_BOOKMARK> {
+    : public TGuildContainer<GuildBookmarkContainer, ObjID, GuildBookmarkObj, DATA_BASE_INFO_GUILD_BOOKMARK> {
 public:
     static ObjID ExportObjID(const proto::INFO_GUILD_BOOKMARK& record);
 
     Ptr<const GuildBookmarkObj> GetDataByBookmarkKind(EnumGuildBookmarkKind kind) const;
     Ptr<const GuildBookmarkObj> GetDataByPos(std::int32_t x, std::int32_t y) const;
-
-private:
-    bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
 };
 
 }  // namespace game

@@ -110,8 +110,7 @@ ObjID GuildBuildingContainer::ExportObjID(const proto::INFO_GUILD_BUILDING& reco
     return record.BuildingID();
 }
 bool GuildBuildingContainer::VerifyData(const GuildBuildingObj& building) const {
-    const std::uint64_t owner = building.GuildID.DatabaseID();  // late news may be of the last guild
-    return Base::VerifyData(building) && (owner == 0 || owner == MyGuild::GuildID().DatabaseID());
+    return Base::VerifyData(building) && MyGuild::Is(building.GuildID.Value1());
 }
 std::vector<GuildBuildingContainer::Building> GuildBuildingContainer::GetRegionBuildings() const {
     std::vector<Building> all;

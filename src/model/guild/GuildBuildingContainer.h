@@ -6,9 +6,8 @@
 
 #include "core/FieldCell.h"
 #include "core/content/GuildBuildingKind.h"
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -76,7 +75,7 @@ struct DATA_BASE_INFO_GUILD_BUILDING_STATUS {
 };
 
 class GuildBuildingContainer final
-    : public TBaseObjContainer<GuildBuildingContainer, GuildBuildingObj, DATA_BASE_INFO_GUILD_BUILDING> {
+    : public TGuildContainer<GuildBuildingContainer, ObjID, GuildBuildingObj, DATA_BASE_INFO_GUILD_BUILDING> {
 public:
     using Building = Ptr<const GuildBuildingObj>;
     static ObjID ExportObjID(const proto::INFO_GUILD_BUILDING& record);
@@ -106,7 +105,6 @@ public:
     bool Limitless = false;  // the guild may have any number of each
 
 private:
-    bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
     bool VerifyData(const GuildBuildingObj& building) const override;
     bool AllowDispatchEvent(DATA_BASE_INFO_GUILD_BUILDING& event) override;
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<GuildBuildingObj>& building,

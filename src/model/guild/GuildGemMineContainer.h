@@ -1,9 +1,8 @@
 // The gem mines on the field map that the player's guild holds. Each gives the guild the buffs of its place.
 #pragma once
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 #include "model/field/GemMineStock.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -28,14 +27,13 @@ struct DATA_BASE_INFO_GUILD_GEM_MINE {
 };
 
 class GuildGemMineContainer final
-    : public TBaseObjContainer<GuildGemMineContainer, GuildGemMineObj, DATA_BASE_INFO_GUILD_GEM_MINE> {
+    : public TGuildContainer<GuildGemMineContainer, ObjID, GuildGemMineObj, DATA_BASE_INFO_GUILD_GEM_MINE> {
 public:
     static ObjID ExportObjID(const proto::INFO_GUILD_MINE& record);
     std::int64_t GetMaxGainForHour() const;  // of all mines together
     std::int64_t GetHarvestableCount() const;
 
 private:
-    bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<GuildGemMineObj>& mine,
                            DATA_BASE_INFO_GUILD_GEM_MINE* event) override;
 };

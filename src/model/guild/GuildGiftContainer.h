@@ -4,9 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -49,7 +48,8 @@ struct DATA_BASE_INFO_GUILD_GIFT {  // of a batch, the last new one
     Ptr<const GuildGiftObj> data;
 };
 
-class GuildGiftContainer final : public TBaseObjContainer<GuildGiftContainer, GuildGiftObj, DATA_BASE_INFO_GUILD_GIFT> {
+class GuildGiftContainer final
+    : public TGuildContainer<GuildGiftContainer, ObjID, GuildGiftObj, DATA_BASE_INFO_GUILD_GIFT> {
 public:
     using Gift = Ptr<const GuildGiftObj>;
     static ObjID ExportObjID(const proto::INFO_GUILD_GIFT& record);
@@ -68,7 +68,6 @@ public:
     std::int64_t GetGiftBoxDamagePoint() const { return m_giftBox ? m_giftBox->DamagePoint : 0; }
 
 private:
-    bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_GUILD_GIFT* event) override;
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<GuildGiftObj>& gift,
                            DATA_BASE_INFO_GUILD_GIFT* event) override;

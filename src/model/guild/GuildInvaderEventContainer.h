@@ -6,10 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "core/time/Time.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -100,7 +99,8 @@ struct DATA_BASE_INFO_GUILD_INVADER_EVENT {  // of a batch, the last
 };
 
 class GuildInvaderEventContainer final
-    : public TContentContainer<GuildInvaderEventContainer, GuildInvaderEventObj, DATA_BASE_INFO_GUILD_INVADER_EVENT> {
+    : public TGuildContainer<GuildInvaderEventContainer, std::uint64_t, GuildInvaderEventObj,
+                             DATA_BASE_INFO_GUILD_INVADER_EVENT> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_INVADER_EVENT& record);
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_INVADER_EVENT_SEASON& record);
@@ -117,7 +117,6 @@ public:
     bool TakeRaidSummon(const ObjID& monster);
 
 private:
-    bool ValidateID(const std::uint64_t& id) const override { return id != 0 && MyGuild::Exists(); }
     static Ptr<GuildInvaderEventObj> Create(std::uint64_t id);
     template <class Event>
     Ptr<const Event> FindEvent() const;

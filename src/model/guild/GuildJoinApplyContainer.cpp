@@ -20,7 +20,8 @@ void GuildJoinApplyObj::SetData(const proto::INFO_GUILD_APPLY& record) {
     Take(GuildNick, user.GuildNick());
 }
 std::uint64_t GuildJoinApplyContainer::ExportObjID(const proto::INFO_GUILD_APPLY& record) {
-    return static_cast<std::uint64_t>(proto::OrEmpty(record.UserInfo()).UserID());
+    const bool isForUs = MyGuild::Is(ObjID(record.GuildID()).Value1());
+    return isForUs ? static_cast<std::uint64_t>(proto::OrEmpty(record.UserInfo()).UserID()) : 0;
 }
 
 }  // namespace game

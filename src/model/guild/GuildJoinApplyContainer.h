@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -31,8 +31,8 @@ struct DATA_BASE_INFO_GUILD_JOIN_APPLY {  // of a batch, the last
     void SetCurr(const GuildJoinApplyObj* apply, bool isRemoved) { currID = apply->MyObjID, removed = isRemoved; }
 };
 
-class GuildJoinApplyContainer final
-    : public TDatabaseContainer<GuildJoinApplyContainer, GuildJoinApplyObj, DATA_BASE_INFO_GUILD_JOIN_APPLY> {
+class GuildJoinApplyContainer final : public TGuildContainer<GuildJoinApplyContainer, std::uint64_t, GuildJoinApplyObj,
+                                                             DATA_BASE_INFO_GUILD_JOIN_APPLY> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_APPLY& record);
 };

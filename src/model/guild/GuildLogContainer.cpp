@@ -71,7 +71,7 @@ std::string GuildLogObj::GetDateString() const {
 }
 
 ObjID GuildLogContainer::ExportObjID(const proto::INFO_GUILD_LOG& record) {
-    return record.LogID();
+    return MyGuild::Is(record.GuildID()) ? ObjID(record.LogID()) : ObjID();
 }
 void GuildLogContainer::Sort(Logs& logs) {
     std::ranges::sort(logs, std::greater(),

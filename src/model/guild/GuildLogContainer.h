@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -33,7 +33,8 @@ struct DATA_BASE_INFO_GUILD_ADD_LOG {  // what GS_GUILD_LOG_REQ asked for, the n
     std::vector<Ptr<const GuildLogObj>> LOG_LIST;
 };
 
-class GuildLogContainer final : public TBaseObjContainer<GuildLogContainer, GuildLogObj, DATA_BASE_INFO_GUILD_LOG> {
+class GuildLogContainer final
+    : public TGuildContainer<GuildLogContainer, ObjID, GuildLogObj, DATA_BASE_INFO_GUILD_LOG> {
 public:
     using Logs = std::vector<Ptr<const GuildLogObj>>;
     static ObjID ExportObjID(const proto::INFO_GUILD_LOG& record);

@@ -155,9 +155,6 @@ std::uint64_t GuildMemberContainer::ExportObjID(const proto::INFO_GUILD_MEMBER_I
 std::uint64_t GuildMemberContainer::ExportObjID(const proto::INFO_GUILD_MEMBER_RAID_POINT& record) {
     return static_cast<std::uint64_t>(record.UserDBID());
 }
-bool GuildMemberContainer::ValidateID(const std::uint64_t& userID) const {
-    return userID != 0 && MyGuild::Exists();  // else it is of the guild that the player has just left
-}
 
 const GuildMemberObj* GuildMemberContainer::MyMember() {
     return MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(User::UserID())).get();

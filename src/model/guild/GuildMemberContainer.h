@@ -7,10 +7,10 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "core/text/JsonRecord.h"
 #include "core/time/Time.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -100,7 +100,7 @@ struct DATA_BASE_INFO_GUILD_MEMBER_RANK {
 };
 
 class GuildMemberContainer final
-    : public TDatabaseContainer<GuildMemberContainer, GuildMemberObj, DATA_BASE_INFO_GUILD_MEMBER> {
+    : public TGuildContainer<GuildMemberContainer, std::uint64_t, GuildMemberObj, DATA_BASE_INFO_GUILD_MEMBER> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_MEMBER& record);
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_ASSET& record);
@@ -125,7 +125,6 @@ public:
     GuildMemberContainer();
 
 private:
-    bool ValidateID(const std::uint64_t& userID) const override;
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<GuildMemberObj>& member,
                            DATA_BASE_INFO_GUILD_MEMBER* event) override;
 

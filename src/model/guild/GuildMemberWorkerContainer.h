@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 
 namespace game {
@@ -33,7 +33,8 @@ struct DATA_BASE_INFO_GUILD_MEMBER_WORKER {
 };
 
 class GuildMemberWorkerContainer final
-    : public TDatabaseContainer<GuildMemberWorkerContainer, GuildMemberWorkerObj, DATA_BASE_INFO_GUILD_MEMBER_WORKER> {
+    : public TGuildContainer<GuildMemberWorkerContainer, std::uint64_t, GuildMemberWorkerObj,
+                             DATA_BASE_INFO_GUILD_MEMBER_WORKER> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_MEMBER_WORKER& record);
 };

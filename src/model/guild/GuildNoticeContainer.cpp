@@ -18,7 +18,7 @@ void GuildNoticeObj::SetData(const proto::INFO_GUILD_NOTICE& record) {
     Take(CommanderRank, record.CommanderRank());
 }
 ObjID GuildNoticeContainer::ExportObjID(const proto::INFO_GUILD_NOTICE& record) {
-    return record.NoticeID();
+    return MyGuild::Is(record.GuildID()) ? ObjID(record.NoticeID()) : ObjID();
 }
 
 ObjID GuildNoticeContainer::MainNoticeID() const {

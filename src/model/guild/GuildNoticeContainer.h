@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -40,7 +40,7 @@ struct DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE {
 };
 
 class GuildNoticeContainer final
-    : public TBaseObjContainer<GuildNoticeContainer, GuildNoticeObj, DATA_BASE_INFO_GUILD_NOTICE> {
+    : public TGuildContainer<GuildNoticeContainer, ObjID, GuildNoticeObj, DATA_BASE_INFO_GUILD_NOTICE> {
 public:
     static ObjID ExportObjID(const proto::INFO_GUILD_NOTICE& record);
 

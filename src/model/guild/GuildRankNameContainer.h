@@ -3,8 +3,8 @@
 #pragma once
 #include <string>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -35,7 +35,7 @@ struct DATA_BASE_INFO_GUILD_RANKNAME {  // of a batch, the last
 };
 
 class GuildRankNameContainer final
-    : public TContentContainer<GuildRankNameContainer, GuildRankNameObj, DATA_BASE_INFO_GUILD_RANKNAME> {
+    : public TGuildContainer<GuildRankNameContainer, std::uint64_t, GuildRankNameObj, DATA_BASE_INFO_GUILD_RANKNAME> {
 public:
     static std::uint64_t IDOf(EnumGuildMemberRank rank) { return ObjID::MakeContentID(EnumCategory::Guild, rank); }
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_RANKNAME& record);

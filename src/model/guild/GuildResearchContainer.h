@@ -3,9 +3,8 @@
 #pragma once
 #include <map>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -33,7 +32,7 @@ struct DATA_BASE_INFO_GUILD_RESEARCH {  // of a batch, the last whose level chan
 };
 
 class GuildResearchContainer final
-    : public TContentContainer<GuildResearchContainer, GuildResearchObj, DATA_BASE_INFO_GUILD_RESEARCH> {
+    : public TGuildContainer<GuildResearchContainer, std::uint64_t, GuildResearchObj, DATA_BASE_INFO_GUILD_RESEARCH> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_LAB& record);
     void SetResearch(const proto::INFO_GUILD_RESEARCH& record);
@@ -45,7 +44,6 @@ public:
     bool ShowKIND = false;  // developers: windows show each one's number
 
 private:
-    bool ValidateID(const std::uint64_t& id) const override { return id != 0 && MyGuild::Exists(); }
     bool AllowDispatchEvent(DATA_BASE_INFO_GUILD_RESEARCH& event) override { return event.IsChange(); }
     void OnPreProcessData(const std::uint64_t& id, DATA_BASE_INFO_GUILD_RESEARCH* event) override;
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<GuildResearchObj>& research,
@@ -68,8 +66,8 @@ struct DATA_BASE_INFO_GUILD_RESEARCH_CONTRIBUTE {
 };
 
 class GuildResearchContributeContainer final
-    : public TContentContainer<GuildResearchContributeContainer, GuildResearchContributeObj,
-                               DATA_BASE_INFO_GUILD_RESEARCH_CONTRIBUTE> {
+    : public TGuildContainer<GuildResearchContributeContainer, std::uint64_t, GuildResearchContributeObj,
+                             DATA_BASE_INFO_GUILD_RESEARCH_CONTRIBUTE> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_CONTRIBUTION& record);
     std::int64_t GetContribution(std::int64_t kind, std::int64_t resource) const;

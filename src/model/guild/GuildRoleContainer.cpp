@@ -20,9 +20,6 @@ void GuildRoleObj::SetData(const proto::INFO_ROLE_GUILD& record) {
 std::uint64_t GuildRoleContainer::ExportObjID(const proto::INFO_ROLE_GUILD& record) {
     return record.RoleID();
 }
-bool GuildRoleContainer::ValidateID(const std::uint64_t& id) const {
-    return id != 0 && MyGuild::Exists();  // else it is of the guild that the player has just left
-}
 
 Ptr<const GuildRoleObj> GuildRoleContainer::GetRole(std::uint64_t kind) const {
     return Find([&](const GuildRoleObj& role) { return role.KIND() == kind; });

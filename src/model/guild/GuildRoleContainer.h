@@ -1,7 +1,7 @@
 // The posts of the player's guild. One member at most holds each, and has its buffs.
 #pragma once
-#include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -22,7 +22,8 @@ struct DATA_BASE_INFO_GUILD_ROLE {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_ROLE;
 };
 
-class GuildRoleContainer final : public TContentContainer<GuildRoleContainer, GuildRoleObj, DATA_BASE_INFO_GUILD_ROLE> {
+class GuildRoleContainer final
+    : public TGuildContainer<GuildRoleContainer, std::uint64_t, GuildRoleObj, DATA_BASE_INFO_GUILD_ROLE> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_ROLE_GUILD& record);
 
@@ -30,7 +31,6 @@ public:
     Ptr<const GuildRoleObj> GetRole_ByUserID(std::uint64_t userID) const;  // null for who holds none
 
 private:
-    bool ValidateID(const std::uint64_t& id) const override;
     std::optional<DATA_BASE_INFO_GUILD_ROLE> CreateDispatchEvent() override { return std::nullopt; }
     void OnPreProcessData(const std::uint64_t& id, DATA_BASE_INFO_GUILD_ROLE* event) override;
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<GuildRoleObj>& role,

@@ -1,9 +1,8 @@
 // Cities that the player's guild will besiege, and when it can choose them.
 #pragma once
-#include "core/objects/TDefaultObjContainer.h"
 #include "core/time/Time.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -24,8 +23,8 @@ struct DATA_BASE_INFO_GUILD_SIEGEWAR_RESERVATION {
 };
 
 class GuildSiegeWarReservationContainer final
-    : public TDatabaseContainer<GuildSiegeWarReservationContainer, GuildSiegeWarReservationObj,
-                                DATA_BASE_INFO_GUILD_SIEGEWAR_RESERVATION> {
+    : public TGuildContainer<GuildSiegeWarReservationContainer, std::uint64_t, GuildSiegeWarReservationObj,
+                             DATA_BASE_INFO_GUILD_SIEGEWAR_RESERVATION> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_SIEGEWAR_RESERVATION& record);
     void SetSchedule(const proto::INFO_SIEGEWAR_RESERVATION_SCHEDULE* record);
@@ -42,7 +41,6 @@ public:
     TimeSpan GetReservationEndRemainRealTime() const;
 
 private:
-    bool ValidateID(const std::uint64_t& id) const override { return id != 0 && MyGuild::Exists(); }
     std::int64_t m_nextStart = 0, m_start = 0, m_end = 0;  // seconds since 1970; 0: not known
     std::int64_t m_reserveLimit = 0;
 };

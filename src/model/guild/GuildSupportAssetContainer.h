@@ -5,10 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/TDefaultObjContainer.h"
 #include "core/time/Time.h"
 #include "events/GameEvent.h"
-#include "model/guild/MyGuild.h"
+#include "model/guild/TGuildContainer.h"
 
 namespace game {
 namespace proto {
@@ -45,8 +44,8 @@ struct DATA_BASE_INFO_GUILD_SUPPORT_ASSIGN {  // the player has claimed one
     std::vector<ObjID> listAssignAsset;  // each once
 };
 
-class GuildSupportAssetContainer final
-    : public TBaseObjContainer<GuildSupportAssetContainer, GuildSupportAssetObj, DATA_BASE_INFO_GUILD_SUPPORT_ASSET> {
+class GuildSupportAssetContainer final : public TGuildContainer<GuildSupportAssetContainer, ObjID, GuildSupportAssetObj,
+                                                                DATA_BASE_INFO_GUILD_SUPPORT_ASSET> {
 public:
     using Support = Ptr<const GuildSupportAssetObj>;
     static ObjID ExportObjID(const proto::INFO_GUILD_SUPPORT_ASSET& record);
@@ -66,7 +65,6 @@ public:
     bool bShowExpiredTime = false;       // and sees when each one ends
 
 private:
-    bool ValidateID(const ObjID& id) const override { return !id.IsEmpty() && MyGuild::Exists(); }
     std::optional<DATA_BASE_INFO_GUILD_SUPPORT_ASSET> CreateDispatchEvent() override { return {}; }
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_GUILD_SUPPORT_ASSET* event) override;
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<GuildSupportAssetObj>& support,

@@ -5,6 +5,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "model/chat/ChatManager.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -67,6 +68,7 @@ void MyGuild::Clear() {
         GuildBookmarkContainer().Clear();  // which takes its marks off the map
         GuildRoleContainer().Clear();      // which takes back the buffs of the player's post
         GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_USER_BUFF);
+        if (GuildID() != User::Instance().GuildID) ChatManager::ChatContainer().LeaveGuild(GuildID().Value1());
     }
     Instance().m_contents = std::make_unique<Contents>();
 }
@@ -149,9 +151,11 @@ void MyGuild::ChangeMaster(const ObjID& from, const ObjID& to) {
     auto& members = GuildMemberContainer();
     members.ModifyRank(from.DatabaseID(), EnumGuildMemberRank::R1);
     members.ModifyRank(to.DatabaseID(), EnumGuildMemberRank::R5);
+    const auto master = members.GetData(to.DatabaseID());
+    if (!master) return;  // of another guild
     ModifyBaseInfo([&](GuildBaseInfoObj& info) {
         info.MasterID = to;
-        if (const auto master = members.GetData(to.DatabaseID())) info.MasterName = master->Name;
+        info.MasterName = master->Name;
     });
 }
 

@@ -53,7 +53,12 @@ public:
         return !GuildID().IsEmpty();
     }
 
-    static void Clear();
+    // Whether news are about the player's guild, and not about one that he has just left. Some don't say whose: 0.
+    static bool Is(std::int64_t databaseID) {
+        return Exists() && (databaseID == 0 || databaseID == GuildID().Value1());
+    }
+
+    static void Clear();                                  // User::GuildID tells already which is next
     static void SetData(const proto::INFO_GUILD& guild);  // adds to what is there
     static void SetMembers(const proto::List<proto::INFO_GUILD_MEMBER>& members);
 

@@ -93,10 +93,11 @@ static void LoadUser(const Data& data) {
 }
 
 static void LoadGuild(const Data& data) {
+    const bool hasGuild = !data.Guild().empty();
     User::Instance().GuildID = {};
+    if (hasGuild) User::Instance().SetGuildData(data.Guild()[0]);
     MyGuild::Clear();
-    if (data.Guild().empty()) return;
-    User::Instance().SetGuildData(data.Guild()[0]);
+    if (!hasGuild) return;
     MyGuild::SetData(data.Guild()[0]);
     MyGuild::GrantCityBuffs();
 }
