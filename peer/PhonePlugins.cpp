@@ -192,6 +192,20 @@ static Methods TrackerPlugin() {
     return methods;
 }
 
+// All the pictures that the phone has: one.
+static PluginValue ShowPictures(const PluginArguments&) {
+    const auto choose = [](std::string path) {
+        return [path = std::move(path)] {
+            const Json::Object choice = {{"succeeded", !path.empty()}, {"path", path}};
+            engine::answerObject("ZQPluginReciver", "CallUpdateProfilepathChange", Json(choice).Write());
+        };
+    };
+    engine::showAlert({"Pictures",
+                       "Which one shall the game have?",
+                       {{"picture.png", choose(engine::dataFolder() + "/picture.png")}, {"None", choose("")}}});
+    return {};
+}
+
 // What the player lets the game do, by the phone's own questions. Refused twice, it asks no more.
 static std::string PermissionKey(const std::string& permission) {
     return "permission " + permission;  // how often he refused; -1: he allowed it
@@ -329,6 +343,8 @@ void InstallPhonePlugins(std::string platformUrl) {
                        {"isNetworkReachable", Fixed(true)},
                        {"getAvailableStorageSpace",
                         [](const PluginArguments&) -> PluginValue { return static_cast<float>(engine::freeDiskMB()); }},
+                       {"openGallery", ShowPictures},
+                       {"openCamera", ShowPictures},
                        {"GetDeviceVendor", Fixed(engine::device().vendor)},
                        {"GetDevicePLMNCode", Fixed(std::string("45005"))},
                        {"CopyStringToClipboard", [](const PluginArguments& arguments) {

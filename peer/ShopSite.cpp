@@ -1,7 +1,9 @@
 #include "ShopSite.h"
 
 #include "Goods.h"
+#include "core/text/Base64.h"
 #include "platform/shop/records/Catalogue.h"
+#include "platform/shop/records/Portraits.h"
 #include "platform/shop/records/PurchaseChecks.h"
 
 namespace peer {
@@ -52,6 +54,12 @@ static void Offer(game::BackgroundLoadingResponse& shop) {
 }
 
 WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& faults) const {
+    static constexpr std::string_view kPortraits = "portraits/";
+    if (const auto at = request.target.find(kPortraits); request.method == "GET" && at != std::string::npos) {
+        const std::lock_guard lock(m_mutex);
+        const auto portrait = m_portraits.find(request.target.substr(at));
+        return portrait == m_portraits.end() ? WebServer::Answer{404} : WebServer::Answer{200, portrait->second};
+    }
     std::string api = request.target.substr(request.target.rfind('/') + 1);
     if (api.starts_with("Json")) api.erase(0, 4);
     const auto type = request.headers.find("content-type");
@@ -71,6 +79,9 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     if (api == "BillingType") {
         game::ShopBillingTypeResponse settings;
         settings.CorvaneBillingEnable = settings.MultiPurchaseEnable = settings.UseBson = true;
+        settings.PortraitImageUploadFolder = kPortraits;
+        if (const auto host = request.headers.find("host"); host != request.headers.end())
+            settings.PortraitUrl = "http://" + host->second + "/shop/" + std::string(kPortraits);
         return answer(settings);
     }
     if (api == "shopPackageInfo") {
@@ -98,6 +109,16 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
         check.PackageKind = wanted.PackageKind;
         check.Count = wanted.Count;
         return answer(check);
+    }
+    if (api == "PortraitImageUpload") {
+        const auto portrait = read(game::PortraitImageUploadRequest());
+        const auto picture = game::FromBase64(portrait.Image);
+        const bool isGood = portrait.FileName.starts_with(kPortraits) && picture && !picture->empty();
+        auto reply = answer(
+            game::PortraitImageUploadResonpse{{.ResultCode = isGood ? ErrorCode::Success : ErrorCode::GeneralError}});
+        const std::lock_guard lock(m_mutex);
+        if (isGood) m_portraits[portrait.FileName] = *picture;
+        return reply;
     }
     return answer(game::WasResponse());  // to all else there is nothing to say but how many coins he has
 }

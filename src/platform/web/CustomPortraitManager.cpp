@@ -1,16 +1,28 @@
 #include "platform/web/CustomPortraitManager.h"
 
+#include "core/system/File.h"
+
 namespace game {
 
-void CustomPortraitManager::Download(std::uint64_t imageID, HttpImageDownloadManager::OnImage callBack) {
+static const std::string& Folder() {
     static const std::string kFolder = [] {
         // A player may have another picture by now, under the same name.
         HttpImageDownloadManager::DeleteDownloadFolder("CustomPortrait");
         return "CustomPortrait";
     }();
-    const std::string name = std::to_string(imageID) + ".jpg";
-    if (PortraitUrl.empty()) return callBack(nullptr, name);
-    HttpImageDownloadManager::Instance().Download(PortraitUrl, name, std::move(callBack), kFolder);
+    return kFolder;
+}
+static std::string NameOf(std::uint64_t imageID) {
+    return std::to_string(imageID) + ".jpg";
+}
+
+void CustomPortraitManager::Download(std::uint64_t imageID, HttpImageDownloadManager::OnImage callBack) {
+    if (PortraitUrl.empty()) return callBack(nullptr, NameOf(imageID));
+    HttpImageDownloadManager::Instance().Download(PortraitUrl, NameOf(imageID), std::move(callBack), Folder());
+}
+void CustomPortraitManager::Replace(std::uint64_t imageID, std::string_view picture) {
+    HttpImageDownloadManager::Instance().DeleteLocalFile(NameOf(imageID), Folder());
+    WriteFile(HttpImageDownloadManager::GetLocalPathForFile(NameOf(imageID), Folder()), picture);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "platform/web/HttpImageDownloadManager.h"
 
@@ -13,6 +14,7 @@ public:
 
     // At once when it has come before, and null when there is none.
     static void Download(std::uint64_t imageID, HttpImageDownloadManager::OnImage callBack);
+    static void Replace(std::uint64_t imageID, std::string_view picture);  // who asks from now on gets this one
 };
 
 }  // namespace game

@@ -107,10 +107,11 @@ void HttpImageDownloadManager::ClearAll() {
     for (const auto& [name, askers] : std::exchange(m_TextureLoadingList, {})) Tell(askers, nullptr, "");
 }
 
-void HttpImageDownloadManager::DeleteLocalFile(const std::string& fileName) {
+void HttpImageDownloadManager::DeleteLocalFile(const std::string& fileName, const std::string& FolderName) {
     m_TexturePoolList.erase(fileName);
     std::error_code failure;
-    if (const std::string file = GetLocalPathForFile(fileName); !file.empty()) std::filesystem::remove(file, failure);
+    const std::string file = GetLocalPathForFile(fileName, FolderName);
+    if (!file.empty()) std::filesystem::remove(file, failure);
 }
 void HttpImageDownloadManager::DeleteDownloadFolder(const std::string& FolderName) {
     std::error_code failure;

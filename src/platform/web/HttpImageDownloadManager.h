@@ -34,7 +34,7 @@ public:
     static std::string GetLocalPathForFile(const std::string& name, const std::string& FolderName = {});
     static bool IsLocalExists(const std::string& fileName, const std::string& FolderName = {});
     static void CreateDownloadFolder(const std::string& FolderName);
-    void DeleteLocalFile(const std::string& fileName);
+    void DeleteLocalFile(const std::string& fileName, const std::string& FolderName = {});
     static void DeleteDownloadFolder(const std::string& FolderName);
 
 private:

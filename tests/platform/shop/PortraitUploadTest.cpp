@@ -1,0 +1,130 @@
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#include <stb/stb_image.h>
+#include <stb/stb_image_write.h>
+#pragma clang diagnostic pop
+
+#include "ShopFixture.h"
+#include "core/system/File.h"
+#include "engine/Preferences.h"
+#include "engine/Widgets.h"
+#include "model/player/UserBaseData.h"
+#include "platform/web/CustomPortraitManager.h"
+#include "platform/web/CustomPortraitUploadManager.h"
+
+namespace game {
+namespace {
+
+// Green in the middle, and red at the ends of the longer side.
+std::string Picture(int width, int height) {
+    std::string points, png;
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const bool isMiddle = std::abs(2 * x - width) <= height && std::abs(2 * y - height) <= width;
+            points += isMiddle ? std::string("\0\xff\0", 3) : std::string("\xff\0\0", 3);
+        }
+    }
+    stbi_write_png_to_func(
+        [](void* to, void* bytes, int size) {
+            static_cast<std::string*>(to)->append(static_cast<char*>(bytes), static_cast<std::size_t>(size));
+        },
+        &png, width, height, 3, points.data(), 0);
+    return png;
+}
+
+struct PortraitUpload : ShopFixture {
+    const std::string file = engine::dataFolder() + "/picture.png";
+    std::string heard;
+    CustomPortraitUploadManager::OnDone hear = [this](bool success) { heard += success ? "yes;" : "no;"; };
+
+    PortraitUpload() {
+        User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
+        const auto allowed = [](auto&) -> engine::PluginValue { return true; };
+        engine::setPlugin("PermissionPlugin",
+                          {{"IsPermissionGranted", allowed}, {"SetAutoOpenPermissionView", allowed}});
+    }
+    ~PortraitUpload() override {
+        engine::preferences().remove("CustomImagePath");
+        CustomPortraitManager::PortraitUrl.clear();
+        HttpImageDownloadManager::Instance().ClearAll();
+    }
+    std::string Hear() {
+        EXPECT_TRUE(Until([this] { return !heard.empty(); }));
+        return std::exchange(heard, {});
+    }
+    std::string Choose(const char* picture) {
+        clickAlert(picture);
+        return Hear();
+    }
+};
+
+TEST_F(PortraitUpload, BringsAChosenPictureToAllWhoSeeThePlayer) {
+    CustomPortraitUploadManager::UploadProfileImage(hear);
+    EXPECT_EQ(heard, "no;") << "none is chosen yet";
+    heard.clear();
+    CustomPortraitUploadManager::ProfileChangeOnCamera(hear);
+    EXPECT_EQ(Choose("picture.png"), "no;") << "there is no such file";
+
+    ASSERT_TRUE(WriteFile(file, Picture(300, 200)));
+    CustomPortraitUploadManager::ProfileChangeOnGallery(hear);
+    EXPECT_EQ(Choose("picture.png"), "yes;");
+    CustomPortraitUploadManager::ProfileChangeOnGallery(hear);
+    EXPECT_EQ(Choose("None"), "no;") << "the first one stays chosen";
+    const auto* const chosen = CustomPortraitUploadManager::GetCustomImageTextureByLocalTempFile();
+    ASSERT_TRUE(chosen);
+    EXPECT_EQ(chosen->width, 300);
+
+    Make(web.Faults(), "shop-result:PortraitImageUpload:100");
+    CustomPortraitUploadManager::UploadProfileImage(hear);
+    EXPECT_EQ(Hear(), "no;");
+    CustomPortraitUploadManager::UploadProfileImage(hear);
+    EXPECT_EQ(Hear(), "yes;");
+
+    const auto shownWidth = [this] {
+        engine::Ref<engine::Texture> shown;
+        CustomPortraitManager::Download(7, [&](engine::Texture* texture, auto&) { shown = texture; });
+        EXPECT_TRUE(Until([&] { return bool(shown); }));
+        return shown ? shown->width : 0;
+    };
+    EXPECT_EQ(shownWidth(), 128);
+    HttpImageDownloadManager::DeleteDownloadFolder("CustomPortrait");
+    HttpImageDownloadManager::Instance().ClearAll();
+    EXPECT_EQ(shownWidth(), 128) << "from the server, as others see it";
+
+    ASSERT_TRUE(WriteFile(file, Picture(100, 60)));
+    CustomPortraitUploadManager::UploadProfileImage(hear);
+    EXPECT_EQ(Hear(), "yes;");
+    EXPECT_EQ(shownWidth(), 100) << "the new one replaces it at once";
+}
+
+TEST(Portrait, IsTheMiddleOfAPicture) {
+    const struct {
+        int width, height;
+        bool isChanged;
+    } cases[] = {{300, 200, true}, {150, 1000, true}, {130, 40, true}, {128, 60, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.width);
+        const std::string picture = Picture(c.width, c.height);
+        const std::string portrait = CustomPortraitUploadManager::ResampleAndCrop(picture);
+        EXPECT_EQ(portrait != picture, c.isChanged);
+        if (!c.isChanged) continue;
+        int width = 0, height = 0, channels = 0;
+        stbi_uc* const points = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(portrait.data()),
+                                                      static_cast<int>(portrait.size()), &width, &height, &channels, 3);
+        ASSERT_TRUE(points);
+        EXPECT_EQ(std::pair(width, height), std::pair(128, 128));
+        for (const int corner : {0, 127, 128 * 127, 128 * 128 - 1}) {
+            EXPECT_LT(points[3 * corner], 60) << corner;
+            EXPECT_GT(points[3 * corner + 1], 195) << corner;
+        }
+        stbi_image_free(points);
+    }
+    EXPECT_EQ(CustomPortraitUploadManager::ResampleAndCrop("no picture"), "");
+}
+
+}  // namespace
+}  // namespace game
