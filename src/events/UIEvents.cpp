@@ -1,22 +1,29 @@
 #include "events/UIEvents.h"
 
-#include "core/containers/HashMap.h"
+#include <algorithm>
 
 namespace game {
 
 UI_PACKAGE_OPEN::UI_PACKAGE_OPEN(const std::vector<ObjID>& all, const std::vector<ObjID>& lucky)
     : rewards(all), luckyRewards(lucky) {
     if (lucky.empty()) return;
-    HashMap<std::uint64_t, std::int64_t> ordinary;
-    for (const ObjID& reward : all) ordinary[reward.ContentID()] += reward.Value1();
-    for (const ObjID& reward : lucky) {
-        const auto found = ordinary.find(reward.ContentID());
-        if (found != ordinary.end()) found->second -= reward.Value1();
-    }
     rewards.clear();
-    for (const auto& [contentID, amount] : ordinary) {
-        if (contentID != 0 && amount > 0) rewards.emplace_back(contentID, amount);
+    const auto sameAs = [this](const ObjID& reward) {
+        return std::ranges::find(rewards, reward.ContentID(), &ObjID::ContentID);
+    };
+    for (const ObjID& reward : all) {
+        const auto same = sameAs(reward);
+        if (same == rewards.end() || reward.Category() == EnumCategory::Equipment) {  // each piece by its own id
+            rewards.push_back(reward);
+        } else {
+            *same = same->ModValue1(same->Value1() + reward.Value1());
+        }
     }
+    for (const ObjID& reward : lucky) {
+        const auto same = sameAs(reward);
+        if (same != rewards.end()) *same = same->ModValue1(same->Value1() - reward.Value1());
+    }
+    std::erase_if(rewards, [](const ObjID& reward) { return reward.ContentID() == 0 || reward.Value1() < 1; });
 }
 
 }  // namespace game
