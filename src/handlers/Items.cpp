@@ -58,8 +58,8 @@ void OnRecvHandle::GS_INVEN_USE_RESOURCE_ACK(const proto::GS_INVEN_USE_RESOURCE_
     Store(message->Asset());
     StoreWithSound(message->Item(), Heard::Always);
     Store(message->Unit(), message->NewMark());
-    Raise(UI_NPC_MODEL_ACTION_EVENT{"GUI_ItemUseWindow"});
     Raise(USE_ITEM_EVENT{message->Consumption()});
+    Raise(UI_NPC_MODEL_ACTION_EVENT{"GUI_ItemUseWindow"});
 }
 void OnRecvHandle::GS_INVEN_USE_BUFF_ACK(const proto::GS_INVEN_USE_BUFF_ACK* message, const IPACKET_ERROR* error) {
     if (IsRefused(message, error)) return;

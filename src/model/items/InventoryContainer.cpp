@@ -71,10 +71,11 @@ int InventoryContainer::Upsert(const ObjID& target, const proto::List<proto::INF
     m_target = {};
     return changed;
 }
+static bool IsFoundByContent(EnumCategory category) {
+    return category == EnumCategory::Item || category == EnumCategory::Package;
+}
 std::optional<std::uint64_t> InventoryContainer::ContentOf(const ItemObj& item) {
-    const EnumCategory category = item.MyObjID.Category();
-    const bool isFound = category == EnumCategory::Item || category == EnumCategory::Package;
-    return isFound ? std::optional(item.MyObjID.ContentID()) : std::nullopt;
+    return IsFoundByContent(item.MyObjID.Category()) ? std::optional(item.MyObjID.ContentID()) : std::nullopt;
 }
 std::vector<std::uint64_t> InventoryContainer::PropertiesOf(const ItemObj& item) {
     std::vector<std::uint64_t> properties;
@@ -155,12 +156,12 @@ std::string InventoryContainer::GetItemNameDesc(const ObjID& id) {
 // A batch
 
 std::int64_t InventoryContainer::TotalOf(std::uint64_t contentID) const {
-    std::int64_t total = 0;
-    if (const auto ids = m_byContent->GetValues(contentID); !ids.empty()) {
-        for (const ObjID& id : ids) total += GetData(id)->Count();
-    } else if (const Item treasure = GetTreasure(contentID)) {
-        total = treasure->Count();
+    if (!IsFoundByContent(ObjID::GetCategory(contentID))) {  // there are few of those
+        const Item item = Find([&](const ItemObj& other) { return other.MyObjID.ContentID() == contentID; });
+        return item ? item->Count() : 0;
     }
+    std::int64_t total = 0;
+    for (const ObjID& id : m_byContent->GetValues(contentID)) total += GetData(id)->Count();
     return total;
 }
 std::vector<ObjID> InventoryContainer::LastHandledItemCounts() const {

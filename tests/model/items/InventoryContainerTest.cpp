@@ -92,11 +92,17 @@ TEST_F(Inventory, TellsWhatABatchBroughtAndTook) {
     DATA_BASE_INFO_ITEM heard;
     const auto listen = [&](std::string_view, const EventParam& param) { heard = *param.As<DATA_BASE_INFO_ITEM>(); };
     GameEventHandler::Instance().Dispatcher().AttachListener(listen, eEventPriority::Normal, {DATA_BASE_INFO_ITEM::ID});
-    Receive({Item(1, 0), Item(2, 4), Item(4, 5), {.ItemID = ObjID(EnumCategory::Equipment, 1, 1), .Count = 1}});
+    const ObjID coupon(EnumCategory::Coupon, 1, 1);
+    Receive({Item(1, 0),
+             Item(2, 4),
+             Item(4, 5),
+             {.ItemID = coupon, .Count = 2},
+             {.ItemID = ObjID(EnumCategory::Equipment, 1, 1), .Count = 1}});
     EXPECT_EQ(heard.m_diffamount,
-              (std::map<std::uint64_t, std::int64_t>{{kBuff, -3}, {ObjID::MakeContentID(EnumCategory::Item, 2), 4}}));
+              (std::map<std::uint64_t, std::int64_t>{
+                  {kBuff, -3}, {ObjID::MakeContentID(EnumCategory::Item, 2), 4}, {coupon.ContentID(), 2}}));
     EXPECT_FALSE(items.GetItem(kBuff));
-    EXPECT_EQ(items.Count(), 2) << "equipment is kept elsewhere";
+    EXPECT_EQ(items.Count(), 3) << "equipment is kept elsewhere";
 }
 
 TEST_F(Inventory, FindsWhatSpeedsUpATask) {
