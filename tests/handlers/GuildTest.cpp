@@ -28,6 +28,7 @@
 #include "net/answer/GS_CHAT.h"
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
+#include "ui/guild/GUI_GuildLoginToastMessageGadget.h"
 
 namespace game {
 namespace {
@@ -189,15 +190,17 @@ TEST_F(GuildAnswers, ShowLoginsOneAfterTheOther) {
     auto& logins = MyGuild::GuildLoginMessages();
     logins.Push({.Message = "third", .UserLV = 3});
     logins.Push({.Message = ""});
-    std::vector<int> shown;
+    std::vector<std::string> shown;
     for (int half = 0; half < 40; ++half) {  // seconds
         logins.Update();
-        if (logins.Current()) shown.push_back(logins.Current()->UserLV);
+        const auto toast = Opened<GUI_GuildLoginToastMessageGadget>();
+        if (toast) shown.push_back(toast->lblContent->text);
         engine::step(0.5);
     }
-    EXPECT_EQ(shown.back(), 3);
-    EXPECT_FALSE(logins.Current());
-    EXPECT_EQ(std::ranges::count(shown, 3), 4) << "two seconds at least";
+    ASSERT_FALSE(shown.empty());
+    EXPECT_EQ(shown.back(), "third");
+    EXPECT_FALSE(Opened<GUI_GuildLoginToastMessageGadget>());
+    EXPECT_EQ(std::ranges::count(shown, "third"), 4) << "two seconds at least";
 }
 
 TEST_F(GuildAnswers, CountTheLevelsBelowInAnAlliance) {

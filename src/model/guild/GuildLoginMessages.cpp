@@ -5,7 +5,8 @@
 
 #include "core/text/Text.h"
 #include "engine/Frame.h"
-#include "pending/NotBuilt.h"
+#include "ui/guild/GUI_GuildLoginToastMessageGadget.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -23,13 +24,10 @@ void GuildLoginMessages::Push(GuildLoginMessage message) {
 }
 void GuildLoginMessages::Update() {
     const double now = engine::frame().realTime;
-    if (m_current && now < m_endTime) return;
-    m_current.reset();
-    if (m_waiting.empty()) return;
-    m_current = std::move(m_waiting.front());
+    if (now < m_endTime || m_waiting.empty()) return;
+    m_endTime = now + m_waiting.front().keepAliveTimeSec;
+    Open<GUI_GuildLoginToastMessageGadget>(std::move(m_waiting.front()));
     m_waiting.pop_front();
-    m_endTime = now + m_current->keepAliveTimeSec;
-    NotBuilt("GUI_GuildLoginToastMessageGadget");
 }
 
 }  // namespace game

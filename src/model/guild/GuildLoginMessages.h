@@ -1,7 +1,6 @@
 // Tells the player which members have just come online, one after the other, each for as long as it takes to read.
 #pragma once
 #include <deque>
-#include <optional>
 #include <string>
 
 #include "core/Ptr.h"
@@ -21,13 +20,11 @@ public:
     static double CalcStringTime(std::string_view text);  // seconds
 
     void Push(GuildLoginMessage message);
-    void Update();                                                                          // each frame
-    const GuildLoginMessage* Current() const { return m_current ? &*m_current : nullptr; }  // on screen; null: none
+    void Update();  // each frame
 
 private:
     std::deque<GuildLoginMessage> m_waiting;
-    std::optional<GuildLoginMessage> m_current;
-    double m_endTime = 0;
+    double m_endTime = 0;  // of the one on screen
 };
 
 }  // namespace game
