@@ -17,6 +17,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/base/LabContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitContainer.h"
@@ -27,6 +28,7 @@
 #include "requests/FunnelLog.h"
 #include "story/jobs/HeroJobs.h"
 #include "ui/items/GUI_RewardItemDirector.h"
+#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/SoundManager.h"
 
@@ -141,14 +143,22 @@ void OnRecvHandle::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK(
     TellOfCrafts(message.Item());
     PlayCompletion(building);
 }
-void OnRecvHandle::GS_BUILDING_PRODUCT_ASSIGN_ACK(const proto::GS_BUILDING_PRODUCT_ASSIGN_ACK& message) {
-    const eBuildingKind building = KindOf(message.BuildingID());
-    Store(message.Asset(), message.Building());
-    HandOver(building, message.Units());
-    Store(message.Item());
-    WelcomeHeroes(message.Heros());
-    Store(message.Squads(), message.NewMark());
-    if (message.Heros().empty()) TellOfCrafts(message.Item());
+void OnRecvHandle::GS_BUILDING_PRODUCT_ASSIGN_ACK(const proto::GS_BUILDING_PRODUCT_ASSIGN_ACK* message,
+                                                  const IPACKET_ERROR* error) {
+    bool& canRecruit = User::HeroContainer().canRecruit;
+    if (NetErrorHelper::ShowErrorMsg(error) || !message) {
+        canRecruit = true;
+        return;
+    }
+    const eBuildingKind building = KindOf(message->BuildingID());
+    Store(message->Asset(), message->Building());
+    HandOver(building, message->Units());
+    Store(message->Item());
+    WelcomeHeroes(message->Heros());
+    // Who steps up in a scene of his own holds others back until then.
+    if (!message->Heros().empty() && !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>()) canRecruit = true;
+    Store(message->Squads(), message->NewMark());
+    if (message->Heros().empty()) TellOfCrafts(message->Item());
     PlayCompletion(building);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/Test.h"
 #include "model/heroes/HeroContainer.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/GS_EXPLORE.h"
@@ -221,6 +222,31 @@ TEST_F(FollowUpJobs, EachOpensItsWindowAndEndsWithIt) {
         pass(3);
         EXPECT_FALSE(job.isRunning());
     }
+}
+
+// Else he would hear of no other hero any more.
+TEST_F(FollowUpJobs, AHeroWhoHasComeLetsTheNextOneCome) {
+    LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND  RecruitCutScene\n1     -\n2     steps_up");
+    const bool& canRecruit = User::HeroContainer().canRecruit;
+    const auto recruit = [&](std::uint64_t kind) {
+        User::HeroContainer().canRecruit = false;  // as the request does
+        Answer(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{.Heros = {{.HeroID = ObjID(EnumCategory::Hero, kind, kind)}}});
+    };
+    recruit(1);
+    EXPECT_TRUE(canRecruit);
+    User::HeroContainer().canRecruit = false;
+    Refuse(ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_ACK, 1);
+    EXPECT_TRUE(canRecruit);
+    CloseWhatIsOpen();
+    const std::string window = Window<GUI_DirectOfficerWindow>();
+    recruit(2);
+    pass(1);
+    auto* const shown = scene->GetDisplay(window);
+    ASSERT_TRUE(shown);
+    EXPECT_FALSE(canRecruit);
+    shown->Close();
+    pass(3);
+    EXPECT_TRUE(canRecruit);
 }
 
 TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {

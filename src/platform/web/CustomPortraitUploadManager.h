@@ -22,7 +22,8 @@ public:
     static void ProfileChangeOnGallery(OnDone callback);
     static void ProfileChangeOnCamera(OnDone callback);
 
-    static engine::Texture* GetCustomImageTextureByLocalTempFile();  // the chosen one, also after a restart; or null
+    // The chosen one, also after a restart; or null. Whoever asks destroys it.
+    static engine::Texture* GetCustomImageTextureByLocalTempFile();
     static void UploadProfileImage(OnDone callback);
 
     // The square in the middle of a picture, as a JPEG of the size that portraits have. Small ones stay as they are.

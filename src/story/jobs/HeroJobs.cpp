@@ -34,6 +34,7 @@ Routine SubSequentJob_RecuitHero::Run() const {
         co_await seen;
         if (HeroKIND == 1) CorvaneTrackerManager::TrackerEventFunnelKpi(100005);
     }
+    User::HeroContainer().canRecruit = true;
     onComplete();
 }
 

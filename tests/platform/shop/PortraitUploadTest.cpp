@@ -74,9 +74,10 @@ TEST_F(PortraitUpload, BringsAChosenPictureToAllWhoSeeThePlayer) {
     EXPECT_EQ(Choose("picture.png"), "yes;");
     CustomPortraitUploadManager::ProfileChangeOnGallery(hear);
     EXPECT_EQ(Choose("None"), "no;") << "the first one stays chosen";
-    const auto* const chosen = CustomPortraitUploadManager::GetCustomImageTextureByLocalTempFile();
+    auto* const chosen = CustomPortraitUploadManager::GetCustomImageTextureByLocalTempFile();
     ASSERT_TRUE(chosen);
     EXPECT_EQ(chosen->width, 300);
+    engine::destroy(*chosen);
 
     Make(web.Faults(), "shop-result:PortraitImageUpload:100");
     CustomPortraitUploadManager::UploadProfileImage(hear);
