@@ -22,6 +22,7 @@
 #include "net/proto/GS_GACHA.h"
 #include "net/proto/GS_INVEN.h"
 #include "platform/shop/PaymentManager.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/GUI_ToastMessageItem.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -170,6 +171,10 @@ void OnRecvHandle::GS_GACHA_PLAY_ACK(const proto::GS_GACHA_PLAY_ACK* message, co
     const bool isRefused = IsRefused(message, error);
     const Drawn drawn = isRefused ? Drawn() : StoreDrawn(*message);
     User::HeroContainer().canRecruit = true;
+    // Only that window shows the draw's cutscene, for which new heroes wait.
+    const GUIScene* const scene = GUIScene::Instance();
+    const bool isShown = scene && scene->IsDisplayOpened("GUI_DirectingGachaWindow");
+    if (isRefused || !isShown) CutSceneManager::bWillCutscene = false;
     if (isRefused) return;
     Raise(DISPATCH_GACHA_REWARD{message->GachaKIND(), message->GachaCount(), drawn.rewards, drawn.lucky});
 }

@@ -19,6 +19,7 @@
 #include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
 #include "net/answer/GS_INVEN.h"
+#include "story/cutscenes/CutSceneManager.h"
 
 namespace game {
 namespace {
@@ -61,6 +62,7 @@ TEST(ItemHandlers, ShowWhatAPackageBringsEquipmentFirst) {
 
 // Else he could use nothing for a while, and would be told of no new hero any more.
 TEST(ItemHandlers, LetHimGoOnAfterARefusal) {
+    CutSceneManager::bWillCutscene = true;
     const IPACKET_ERROR refusal{.code = static_cast<std::int32_t>(proto::Error::E_FAILED)};
     for (const auto protocol : {answer::GS_INVEN_USE_PACKAGE_ACK::kProtocol, answer::GS_GACHA_PLAY_ACK::kProtocol}) {
         User::HeroContainer().canRecruit = false;
@@ -69,6 +71,7 @@ TEST(ItemHandlers, LetHimGoOnAfterARefusal) {
         EXPECT_TRUE(User::HeroContainer().canRecruit);
         EXPECT_FALSE(RuntimeData::IsInventoryLocked());
     }
+    EXPECT_FALSE(CutSceneManager::bWillCutscene);
     User::HeroContainer().HeroLevelUpLockOn();
     OnRecvHandle::Find(answer::GS_HERO_GROWUP_ACK::kProtocol)(nullptr, &refusal);
     EXPECT_FALSE(User::HeroContainer().IsHeroLevelUpLock());
