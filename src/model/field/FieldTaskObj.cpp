@@ -71,8 +71,11 @@ void FieldTaskObj::SetData(const proto::INFO_FIELD_TASK& record) {
 void FieldTaskObj::SetPaths(const proto::INFO_PATH* path) {
     Paths.clear();
     if (!path) {
-        QDebug::LogError("a march without its way: {0}, state {1}", MyObjID.ToString(),
-                         static_cast<int>(FieldTaskState));
+        static int found = 0;  // they come again with each message
+        if (++found < 20) {
+            QDebug::LogError("a march without its way: {0}, state {1}", MyObjID.ToString(),
+                             static_cast<int>(FieldTaskState));
+        }
         return;
     }
     const auto &begin = OrEmpty(path->PathBegin()), &end = OrEmpty(path->PathEnd());

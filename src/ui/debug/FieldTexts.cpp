@@ -185,8 +185,12 @@ static void AddDefault(Page& page, const FieldTaskObj& march) {
     }
     if (march.AttkSquads.empty()) page("none");
     page("[ResourceInfo]");
-    page("ResourceType : {0}", march.ResourceInfo.eResourceType);
-    page("Amount : {0}", march.ResourceInfo.ResourceAmount);
+    if (march.ResourceInfo.IsEmpty()) {
+        page("none");
+    } else {
+        page("ResourceType : {0}", march.ResourceInfo.eResourceType);
+        page("Amount : {0}", march.ResourceInfo.ResourceAmount);
+    }
     page("[BattleResultInfo]");
     page("WinSide : {0}", march.WinSide);
     page("[IsleMoveInfo]");
@@ -197,6 +201,7 @@ static void AddDefault(Page& page, const FieldTaskObj& march) {
     page("IsEngageable : {0}", monster.IsEngageable);
     page("MonsterKillGrade : {0}", monster.MonsterKillGrade);
     page("[TransportInfo]");
+    if (march.TransportInfo.IsEmpty()) return page("none");
     page("GuildID : {0}", march.TransportInfo.GuildID);
     page("assets:");
     for (const ObjID& asset : march.TransportInfo.Assets) page("{0}", asset);
