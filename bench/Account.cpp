@@ -52,7 +52,9 @@ void Enter(const Bytes& account) {
 void EnterTheGame(benchmark::State& state) {
     const Bytes account = AccountOf(100);
     for (auto _ : state) {
+        state.PauseTiming();
         User::DestroyInstance();
+        state.ResumeTiming();
         Enter(account);
     }
     User::DestroyInstance();

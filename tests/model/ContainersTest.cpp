@@ -4,8 +4,10 @@
 #include <map>
 #include <set>
 
+#include "core/EnumNames.h"
 #include "core/events/GameEventHandler.h"
 #include "data/LocalStore.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "engine/ClassTable.h"
 #include "model/User.h"
@@ -20,6 +22,7 @@
 #include "model/base/LabContainer.h"
 #include "model/base/PlunderContainer.h"
 #include "model/battles/UserRankContainer.h"
+#include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/MissionUserScheduleContainer.h"
@@ -39,6 +42,7 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/loading/ContentSteps.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
 #include "model/missions/MachineGunModeContainer.h"
@@ -307,6 +311,69 @@ TEST_F(Containers, TakeARecordForgetItAndEndWithTheAccount) {
 #include "model/Contents.def"
 #undef CONTENT
     COMMON_LAB_INFO::DestroyInstance();
+}
+
+template <class Content>
+std::string CountOf(const char* name, const Content& content) {
+    if constexpr (requires { content.Repository(); }) {
+        if (content.Count() > 0) return name + (" " + std::to_string(content.Count())) + "\n";
+    }
+    return {};
+}
+std::string Account() {
+    std::string account;
+#define CONTENT(name) account += CountOf(#name, User::name());
+#include "model/Contents.def"
+#undef CONTENT
+    const BuffQuery life{.target = ObjID::MakeContentID(EnumCategory::Soldier, 1),
+                         .effect = BuffContents::EffectID(EnumBuffCategory::MaxLife)};
+    return account + "life " + std::to_string(User::CUserBuffManager().GetBuffValue(life).ADD);
+}
+
+TEST_F(Containers, HoldTheSameHoweverOftenThePlayerEnters) {
+    LoadSample<COMMON_BUFF_INFO>(
+        "[TABLE]\nKIND Type Recipient BuffTarget Properties\n"
+        "10 Passive Own (Soldier) (MaxLife.0:ADD:7)\n");
+    LoadSample<COMMON_LAB_INFO>("[TABLE]\nKIND LV Category Skills\n1 1 2 (Buff.10)\n");
+    constexpr std::int64_t kNever = 4'000'000'000'000;
+    const auto building = [](eBuildingKind kind, const auto& description) {
+        return answer::INFO_BUILDING{
+            .BuildingID = BuildingContainer::IDOf(kind), .LV = 1, .Status = 2, .Description = ToBytes(description)};
+    };
+    const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER), hero(EnumCategory::Hero, 7, 1);
+    const auto bytes = ToBytes(answer::INFO_BASE{
+        .Item = {{.ItemID = ObjID(EnumCategory::Item, 7), .Count = 3}},
+        .Building = {building(eBuildingKind::HEAD_QUARTER,
+                              answer::INFO_BUILDING_DESC_CASTLE{.Attendance = {{.KIND = 1}, {.KIND = 2}},
+                                                                .Achievement = {{.ContentID = 5}}}),
+                     building(eBuildingKind::FORGOTTENLAB,
+                              answer::INFO_BUILDING_DESC_FORGOTTENLAB{.Records = {{.KIND = 1}}}),
+                     building(eBuildingKind::POWCAMP,
+                              answer::INFO_BUILDING_DESC_POWCAMP{.Plunders = {{.PlunderID = hero}}})},
+        .Lab = {{.KIND = 1, .LV = 1}},
+        .Hero = {{.HeroID = hero, .LV = 1}},
+        .TimedTask = {{.TaskUID = 1, .GameObjID = castle, .EndTime = kNever, .Acceleration = 7, .LV = 2}},
+        .Mission = {{.MissionObjID = ObjID(EnumCategory::Mission, 4), .State = 2}}});
+    const auto& data = *static_cast<const proto::INFO_BASE*>(Root(bytes));
+    auto contents = EnumValues<EnumUserContents>();
+    const auto enter = [&] {
+        for (const auto content : contents) {
+            if (const auto* const step = FindContentStep(content)) step->Load(data);
+        }
+        return Account();
+    };
+    const std::string first = enter();
+    EXPECT_EQ(first,
+              "LabContainer 1\nBuildingContainer 3\nInventoryContainer 1\nAttendanceContainer 2\nHeroContainer 1\n"
+              "ForgottenLabContainer 1\nUserTimedTaskManager 1\nMissionContainer 1\nAchievementContainer 1\n"
+              "PlunderContainer 1\nlife 7");
+    EXPECT_EQ(enter(), first);
+    std::ranges::reverse(contents);
+    EXPECT_EQ(enter(), first) << "in whatever order the server sends it";
+    User::DestroyInstance();
+    EXPECT_EQ(enter(), first);
+    COMMON_LAB_INFO::DestroyInstance();
+    COMMON_BUFF_INFO::DestroyInstance();
 }
 
 }  // namespace

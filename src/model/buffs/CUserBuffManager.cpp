@@ -15,6 +15,7 @@ Ptr<CUserBuffManager> CUserBuffManager::New(EnumBuffType type) {
 
 void CUserBuffManager::Grant(const BuffSource& source, std::span<const ObjID> skills) {
     std::vector<const IQDTBuff*> buffs = BuffContents::ExtractBuffs(skills, m_type);
+    if (buffs.empty() && !m_grants.contains(source)) return;  // as most things do
     auto& granted = m_grants[source];
     if (granted != buffs) {
         for (const IQDTBuff* const buff : granted) {

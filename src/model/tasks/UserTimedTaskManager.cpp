@@ -229,8 +229,10 @@ void UserTimedTaskManager::Finish(const UserTimedTaskObj& task) const {
         if (task.WorkingBuilding() != eBuildingKind::LAB) return;
         User::LabContainer().Upsert(LabLevel{task.WorkingKind, task.WorkingLevel});
     } else if (task.Acceleration == EnumAcceleration::Upgrade) {
-        User::BuildingContainer().Modify(task.TargetObjID,
-                                         [&](BuildingObj& building) { building.BuildingLevel = task.WorkingLevel; });
+        User::BuildingContainer().Modify(task.TargetObjID, [&](BuildingObj& building) {
+            building.BuildingLevel = task.WorkingLevel;
+            building.BuildingSubLevel = task.WorkingSubLevel;
+        });
         if (task.WorkingBuilding() != eBuildingKind::HEAD_QUARTER) return;
         if (task.WorkingLevel == 2) CorvaneTrackerManager::TrackerEventFunnelKpi(100'016);
         CorvaneTrackerManager::TrackerAppsflyerLevel(task.WorkingLevel);

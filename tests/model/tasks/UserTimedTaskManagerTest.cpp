@@ -109,6 +109,7 @@ TEST_F(TimedTasks, BringAboutWhatTheyWereFor) {
         EXPECT_EQ(tasks.Count(), 0);
         const auto castle = User::BuildingContainer().GetData(kCastle);
         EXPECT_EQ(castle ? castle->BuildingLevel : 0, c.level);
+        if (c.level == 5) EXPECT_EQ(castle->BuildingSubLevel, 1);
         EXPECT_EQ(User::LabContainer().GetLevel(33), c.research);
         EXPECT_EQ(ToastMessage::Count() > 0, c.toast);
     }
