@@ -197,8 +197,9 @@ bool SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(std::int32_t serverID) {
         ToastMessage::Show(Util::Text("E_SERVER_INVASION_MOVE_NO_MATCH_SERVER_TO"));
         return false;
     }
-    RuntimeData::RequestedServerInvade = true;
-    return Send(request::GS_SERVER_INVASION_MOVE_REQ{.TargetServerID = serverID});
+    const bool sent = Send(request::GS_SERVER_INVASION_MOVE_REQ{.TargetServerID = serverID});
+    if (sent) RuntimeData::RequestedServerInvade = true;
+    return sent;
 }
 bool SendHandle::SendGS_SERVER_INVASION_USER_LIST_REQ() {
     return Send(request::GS_SERVER_INVASION_USER_LIST_REQ{});

@@ -327,7 +327,8 @@ std::string Account() {
 #undef CONTENT
     const BuffQuery life{.target = ObjID::MakeContentID(EnumCategory::Soldier, 1),
                          .effect = BuffContents::EffectID(EnumBuffCategory::MaxLife)};
-    return account + "life " + std::to_string(User::CUserBuffManager().GetBuffValue(life).ADD);
+    return account + "castle " + std::to_string(User::CastleLevel()) + "\nlife " +
+           std::to_string(User::CUserBuffManager().GetBuffValue(life).ADD);
 }
 
 TEST_F(Containers, HoldTheSameHoweverOftenThePlayerEnters) {
@@ -366,7 +367,7 @@ TEST_F(Containers, HoldTheSameHoweverOftenThePlayerEnters) {
     EXPECT_EQ(first,
               "LabContainer 1\nBuildingContainer 3\nInventoryContainer 1\nAttendanceContainer 2\nHeroContainer 1\n"
               "ForgottenLabContainer 1\nUserTimedTaskManager 1\nMissionContainer 1\nAchievementContainer 1\n"
-              "PlunderContainer 1\nlife 7");
+              "PlunderContainer 1\ncastle 1\nlife 7");
     EXPECT_EQ(enter(), first);
     std::ranges::reverse(contents);
     EXPECT_EQ(enter(), first) << "in whatever order the server sends it";
