@@ -186,6 +186,7 @@ TEST_F(MarchViews, StandInRowsByWhatTheyAre) {
     EXPECT_EQ(slots(), std::vector{3});
     march.AttackerSquads = {squad(EnumCategory::Vehicle, 4, 1), squad(EnumCategory::Soldier, 1, 2),
                             squad(EnumCategory::Soldier, 2, 2), squad(EnumCategory::Soldier, 3, 2)};
+    march.AttackerSquads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, 9)});  // has lost all
     Send(GoToTarget);
     EXPECT_EQ(slots(), (std::vector{2, 4, 10, 9, 11, 17}));  // two heroes, three soldiers, a vehicle
 }

@@ -63,7 +63,9 @@ static Army ArmyOf(const FieldTaskObj& march, const std::vector<FieldBattleSquad
     for (const auto& squad : march.AttkSquads) {
         if (squad.hero != 0 && ShowsHeroes(march)) KindOf(army, Hero, squad.hero).count = 1;
     }
-    for (const auto& squad : squads) KindOf(army, squad.category, squad.kind).count += squad.cnt;
+    for (const auto& squad : squads) {
+        if (squad.isTroop()) KindOf(army, squad.category, squad.kind).count += squad.cnt;  // of others only heroes live
+    }
     return army;
 }
 
@@ -178,6 +180,7 @@ std::vector<TroopUnit> LineUp(const FieldTaskObj& march) {
             }
         }
     }
+    if (units.empty()) return {TroopUnit()};  // a drone
     const bool isInRows = formation == ByCategoryLine || formation == ByCategoryScale;
     Place(units, isInRows ? rows : RowsOf(units.size()), formation == ByCategoryScale);
     return units;
