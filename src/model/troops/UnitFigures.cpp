@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/ObjIDAnalyzer.h"
 #include "data/loading/QdtManager.h"
 #include "data/rows/AnimationData.h"
 #include "data/tables/CLIENT_UNIT_ENHANCE_INFO.h"
@@ -55,6 +56,42 @@ float CalcAttackFrequency(const IQDTBattleUnit* unit, std::uint64_t attackKind) 
         interval = std::max(interval, (animation->Period + 2 * kStep - 1) / kStep * kStep);
     }
     return 1000.f / static_cast<float>(interval);
+}
+
+static std::int64_t DamageOf(const IQDTBattleUnit& unit) {  // of its last attack
+    std::int64_t damage = 0;
+    for (const ObjID& id : unit.GetAttacks()) {
+        const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
+        if (attack) damage = attack->BaseDamage;
+    }
+    return damage;
+}
+float GetBaseState(const IQDTBattleUnit* unit, EnumBuffCategory stat) {
+    if (!unit) return 0;
+    const auto property = [&](EnumCategory object) {
+        const std::uint64_t effect = BuffContents::EffectID(stat, object);
+        return static_cast<float>(ObjIDAnalyzer::FindBaseValueInBuffProperties(unit->GetBuffProperties(), effect));
+    };
+    const EnumCategory category = unit->GetCategory();
+    const bool isTroop = EnumCategory::Hero <= category && category <= EnumCategory::Aircraft;
+    switch (stat) {
+        case EnumBuffCategory::BaseDamage:
+            return static_cast<float>(DamageOf(*unit));
+        case EnumBuffCategory::Defense:
+            return static_cast<float>(unit->GetBaseDefense());
+        case EnumBuffCategory::MaxLife:
+            return static_cast<float>(unit->GetMaxLife());
+        case EnumBuffCategory::CP:
+            return property(EnumCategory::NoneCategory);
+        case EnumBuffCategory::CC:
+            return property(isTroop ? category : EnumCategory::Building);
+        case EnumBuffCategory::RunSpeed:
+            return unit->GetRunSpeed();
+        case EnumBuffCategory::LOS:
+            return unit->GetLOS();
+        default:
+            return 0;
+    }
 }
 
 int GetSocketGrade(EnumCategory units) {

@@ -24,6 +24,8 @@ namespace Util {
 
 float CalcAttackFrequency(const IQDTBattleUnit* unit, std::uint64_t attackKind);  // attacks a second
 
+float GetBaseState(const IQDTBattleUnit* unit, EnumBuffCategory stat);  // without buffs; 0 for what units don't have
+
 int GetSocketGrade(EnumCategory units);  // 0: none has been reached
 
 // By the grade that the player has reached: colours as "FF8000", and a sprite's key.

@@ -1,5 +1,6 @@
 // What a unit's attacks do, in numbers and in words.
 #include "data/TextFiles.h"
+#include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "data/tables/COMMON_UNIT_AIRCRAFT_INFO.h"
@@ -36,7 +37,8 @@ struct UnitFigures : TextFiles, GuiPlace {  // a gun every half second, and a mi
             2     WEAPON_MISSILE   Aircraft,Soldier  1999      2         9)");
         LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND BaseDamage\n5 1 10\n6 2 100");
         LoadSample<COMMON_UNIT_AIRCRAFT_INFO>(
-            "[TABLE]\nKIND PublicInfoKIND MaxLife Attacks\n1 7 300 (BattleAttack.5),(BattleAttack.6)");
+            "[TABLE]\nKIND PublicInfoKIND MaxLife Attacks Properties\n"
+            "1 7 300 (BattleAttack.5),(BattleAttack.6) (CP:BASE:7),(CC.1008:BASE:3),(CC.1006:BASE:9)");
         LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND PublicInfoKIND Attacks\n1 7 (BattleAttack.5)");
         LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND AttributeClass\n7 1");
     }
@@ -48,6 +50,15 @@ TEST_F(UnitFigures, CountDamageBySeconds) {
         text += std::to_string(static_cast<int>(figure.base)) + " ";
     }
     EXPECT_EQ(text, "300 20 50 ");
+}
+
+TEST_F(UnitFigures, TellWhatAUnitHasByItself) {
+    using enum EnumBuffCategory;
+    const auto* const unit = QdtManager::GetQDTUnit<IQDTBattleUnit>(ObjID(EnumCategory::Aircraft, 1));
+    for (const auto& [stat, wanted] :
+         {std::pair(MaxLife, 300.f), {BaseDamage, 100}, {CP, 7}, {CC, 3}, {CriticalDamage, 0}}) {
+        EXPECT_EQ(Util::GetBaseState(unit, stat), wanted) << static_cast<int>(stat);
+    }
 }
 
 TEST_F(UnitFigures, AreExplainedByWeapon) {
