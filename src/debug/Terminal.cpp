@@ -85,7 +85,7 @@ static std::string WithoutNumbers(std::string text) {
 }
 void Terminal::Show(std::string_view about, const std::string& text, std::string_view part) {
     std::string& shown = m_shown[std::string(about).append(part)];
-    if (shown != text) m_changedAt = frame().realTime;
+    if (shown != text) m_changed = frame();
     if (WithoutNumbers(shown) != WithoutNumbers(text)) Print(about, text);
     shown = text;
 }
@@ -185,7 +185,7 @@ static std::map<int, std::string> OpenWindows() {  // by their number; those of 
 void Terminal::ShowWindows() {
     const auto open = OpenWindows();
     if (std::exchange(m_windows, open) != open) {  // a new window may need a frame to find its words
-        m_changedAt = frame().realTime;
+        m_changed = frame();
         return;
     }
     std::erase_if(m_shownWindows, [&](const auto& shown) {
@@ -381,8 +381,8 @@ void Terminal::ShowStuck() {
     if (m_isAtHome || IsAsking() || SecondsWithoutChange() < kPatience) return m_stuck.clear();
     if (m_stuck.empty()) Print("stuck", m_stuck = WhyStuck());
 }
-double Terminal::SecondsWithoutChange() const {
-    return frame().realTime - m_changedAt;
+double Terminal::SecondsWithoutChange() const {  // on a busy machine as many as it had frames for
+    return std::min(frame().realTime - m_changed.realTime, static_cast<double>(frame().number - m_changed.number) / 60);
 }
 bool Terminal::HasChoices() const {
     constexpr double kReadingTime = 1;                                     // what closes by itself has done so by then

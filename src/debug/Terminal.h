@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/Frame.h"
 
 namespace game {
 class GUIDisplayBase;
@@ -56,7 +57,8 @@ private:
     std::map<int, std::string> m_windows, m_shownWindows;
     std::vector<Choice> m_choices;
     std::string m_question, m_shownQuestion, m_stuck;
-    double m_askedSince = 0, m_changedAt = 0;
+    double m_askedSince = 0;
+    engine::Frame m_changed;  // the one in which something last did
     bool m_isAtHome = false;
     std::int64_t m_gold = -1;
     bool m_isListening = false;
