@@ -28,6 +28,12 @@ constexpr bool IsHPBuilding(EnumGuildBuildingKind kind) {  // can be attacked
 constexpr bool IsBuffBuilding(EnumGuildBuildingKind kind) {
     return EnumGuildBuildingKind::ArmyHall <= kind && kind <= EnumGuildBuildingKind::MonumentAircraft;
 }
+constexpr EnumGuildBuildingType ConvertGuildBuildingKindToBuildingType(EnumGuildBuildingKind kind) {
+    return IsResourceBuilding(kind) ? EnumGuildBuildingType::Harvest
+           : IsHPBuilding(kind)     ? EnumGuildBuildingType::Outpost
+           : IsBuffBuilding(kind)   ? EnumGuildBuildingType::Buff
+                                    : EnumGuildBuildingType::Normal;
+}
 constexpr bool HasRegion(EnumGuildBuildingKind kind) {  // makes the land around it the guild's
     return kind == EnumGuildBuildingKind::Headquarters || kind == EnumGuildBuildingKind::ControlTower;
 }

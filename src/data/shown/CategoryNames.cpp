@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "data/shown/FontColor.h"
+#include "core/text/Format.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+#include "data/tables/COMMON_ROLE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "data/loading/QdtManager.h"
@@ -76,7 +81,7 @@ std::string_view Util::GetFormatOfMeasureFrom(EnumBuffCategory what) {
 
 std::string Util::GetRewardNameFrom(const ObjID& reward) {
     const std::string name = GetNameFrom(reward);
-    if (name.starts_with('(')) return {};  // there is no such thing
+    if (name == *Format("({0}.{1})", reward.Category(), reward.KIND())) return {};  // there is no such thing
     switch (reward.Category()) {
         case EnumCategory::Building:
         case EnumCategory::District:
@@ -95,9 +100,40 @@ std::string Util::GetRewardNameFrom(const ObjID& reward) {
             return {};
     }
 }
+std::string Util::GetLabName(std::int64_t kind) {
+    const auto* const row = COMMON_LAB_INFO::Instance().GetDEFAULT(kind);
+    return row ? Text(row->Name) : "";
+}
+std::string Util::ChatRoleTitle(std::int64_t role, bool colored) {
+    const auto* const row = COMMON_ROLE_INFO::Instance().GetTABLE(role);
+    if (!row) return {};
+    const std::string title = "[" + Text(row->NameKey) + "]";
+    if (!colored) return title;
+    switch (row->Type) {
+        case EnumRoleType::Chief:
+            return MakeLabelColorBBCodeText(title, FONT_COLOR::ORANGE_1);
+        case EnumRoleType::Appoint:
+            return MakeLabelColorBBCodeText(title, FONT_COLOR::SKYBLUE_2);
+        case EnumRoleType::Wanted:
+            return MakeLabelColorBBCodeText(title, FONT_COLOR::RED_1);
+        default:
+            return MakeLabelColorBBCodeText(title, FONT_COLOR::WHITE_1);
+    }
+}
+
+std::string_view Util::GetPortraitSpriteKey(EnumCategory category, std::int64_t kind) {
+    using enum EnumCategory;
+    if (category == Hero) {
+        const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(kind);
+        return hero ? hero->PortraitSpriteKey : std::string_view();
+    }
+    const bool isUnit = (Soldier <= category && category <= Artillery);
+    const auto* const unit = isUnit ? QdtManager::GetQDTUnit<IQDTBattleUnit>(category, kind, 0) : nullptr;
+    return unit ? unit->GetPortraitSpriteKey() : std::string_view();
+}
 std::string Util::GetPortraitFrom(EnumCategory category, std::int64_t kind) {
-    const auto* const unit = QdtManager::GetQDTUnit<IQDTBattleUnit>(category, kind, 0);
-    return unit ? std::string(unit->GetPortraitSpriteKey()) : "";
+    const std::string_view key = GetPortraitSpriteKey(category, kind);
+    return key.empty() ? *Format("({0}.{1})", category, kind) : Text(key);
 }
 
 }  // namespace game

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "data/shown/CategoryNames.h"
 #include "core/text/Json.h"
 #include "data/shown/EmojiProvider.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/QdtText.h"
-#include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/typed/AsWritten.h"
 #include "data/typed/PlayerText.h"
 #include "model/User.h"
@@ -158,11 +158,8 @@ std::string_view ChatObj::SheetGetBlockID() const {
 }
 
 std::string ChatObj::ToSingleLine() const {
-    const auto* const role =
-        SenderUserRoleKind > 0 ? COMMON_ROLE_INFO::Instance().GetTABLE(SenderUserRoleKind) : nullptr;
-    const std::string title = role ? "[" + Util::Text(role->NameKey) + "]" : "";
     const std::string guild = SenderGuildNickName.empty() ? "" : "[" + SenderGuildNickName + "]";
-    return title + guild + SenderUserName;
+    return Util::ChatRoleTitle(SenderUserRoleKind) + guild + SenderUserName;
 }
 
 }  // namespace game

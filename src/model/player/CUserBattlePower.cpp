@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/loading/QdtManager.h"
-#include "data/rows/IQDT.h"
+#include "data/loading/ContentRows.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
@@ -30,8 +29,7 @@ static std::int64_t PowerOf(CUserBattlePower::IDs units) {
     std::int64_t power = 0;
     for (const ObjID& unit : units) {
         if (unit.Value1() < 1 || unit.Category() == EnumCategory::Hero) continue;
-        const auto* const row =
-            dynamic_cast<const IQDTBattlePowerObject*>(QdtManager::GetQDTUnit<IQDTBattleUnit>(ObjID(unit.ContentID())));
+        const auto* const row = Util::GetBattlePowerQDT(unit.Category(), static_cast<std::int64_t>(unit.KIND()));
         if (row) power += row->GetBattlePower() * unit.Value1();
     }
     return power;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/loading/ContentRows.h"
 #include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "model/User.h"
@@ -33,12 +34,10 @@ static std::vector<ObjID> BestUnits(EnumCategory type, std::int64_t points) {
     ObjID best;
     std::int64_t bestTier = 0;
     for (const ObjID& product : step->Products) {
-        const ObjID unit(type, product.KIND());
-        const IQDTBattleUnit* const row = RowOf(unit);
-        const auto* const needs = dynamic_cast<const IQDTStandardObject*>(row);
-        if (!needs || (!best.IsEmpty() && row->GetTier() <= bestTier)) continue;
-        if (!Util::VerifyRequirements(needs->GetRequirements())) continue;
-        best = unit;
+        const auto* const row = Util::GetStandardQDT(type, static_cast<std::int64_t>(product.KIND()));
+        if (!row || (!best.IsEmpty() && row->GetTier() <= bestTier)) continue;
+        if (!Util::VerifyRequirements(row->GetRequirements())) continue;
+        best = ObjID(type, product.KIND());
         bestTier = row->GetTier();
     }
     const std::int64_t cost = best.IsEmpty() ? 0 : Util::GetCommandCostPerUnit(best.ContentID());

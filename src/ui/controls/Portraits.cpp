@@ -1,7 +1,9 @@
 #include "ui/controls/Portraits.h"
 
+#include "data/shown/CategoryNames.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedSprite.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
@@ -14,13 +16,18 @@
 namespace game::Util {
 using enum EnumCategory;
 
+static constexpr std::string_view kNoFace = "SPR_PORT_DFAULT_ROUND";
+
 void SetPortraitSprite(Sprite* target, EnumCategory category, std::int64_t kind) {
-    const auto* const unit = QdtManager::GetQDTUnit<IQDTBattleUnit>(category, kind, 0);
-    if (unit) SpriteTo(target, unit->GetPortraitSpriteKey());
+    SpriteTo(target, GetPortraitSpriteKey(category, kind));
 }
 void SetBigPortraitSprite(Sprite* target, EnumCategory category, std::int64_t kind) {
     const auto* const unit = category == Hero ? nullptr : QdtManager::GetQDTUnit<IQDTBattleUnit>(category, kind, 0);
     if (unit) SpriteTo(target, unit->GetBigPortraitSpriteKey());
+}
+void SpriteToHeroPortraitRound(Sprite* target, std::int64_t heroKind) {
+    const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(heroKind);
+    SpriteTo(target, hero ? hero->RoundPortraitSpriteKey : kNoFace);
 }
 void SetPortraitSprite(Sprite* target, eBuildingKind maker, std::int64_t kind) {
     const EnumCategory made = maker == eBuildingKind::HEROCAMP           ? Hero
@@ -92,7 +99,7 @@ void SetMailPortraitRound(Sprite* portrait, CustomPortrait* custom, const ObjID&
         if (portrait) portrait->setEnabled(true);
         SpriteTo(portrait, key);
     };
-    if (about.IsEmpty()) return show("SPR_PORT_DFAULT_ROUND");
+    if (about.IsEmpty()) return show(kNoFace);
     switch (about.Category()) {
         case EnumCategory::User:
         case IsleUser:

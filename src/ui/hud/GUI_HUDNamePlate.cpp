@@ -1,5 +1,6 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 
+#include "data/shown/CategoryNames.h"
 #include "data/shown/FieldObjectInfoForUI.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -71,7 +72,7 @@ void GUI_HUDNamePlate::ShowRole(std::int64_t roleKind) {
     Show(m_goLevelName->lblChiefRole->object().parent(), isChief);
     Show(m_goLevelName->lblNormalRole->object().parent(), role && !isChief);
     if (!role) return;
-    const std::string title = "[" + Util::Text(role->NameKey) + "]";
+    const std::string title = Util::ChatRoleTitle(roleKind);
     m_goLevelName->lblChiefRole->text = title;
     const FONT_COLOR color = role->Type == EnumRoleType::Wanted ? FONT_COLOR::RED_1 : FONT_COLOR::SKYBLUE_2;
     m_goLevelName->lblNormalRole->text = Util::MakeLabelColorBBCodeText(title, color);
