@@ -7,6 +7,8 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/troops/SquadContainer.h"
 
 namespace game {
@@ -17,8 +19,12 @@ static FieldCell CellAt(engine::Vec3 place) {
 
 void Util::GotoSquad(const ObjID& squad) {
     const auto known = User::SquadContainer().GetData(squad);
-    const auto host = known ? Field::FieldObjectContainer().GetData(known->HostID) : nullptr;
-    if (host) ShowOnField({.cell = host->Cell(), .target = host->MyObjID, .click = true});
+    if (!known || known->HostID.IsEmpty()) return;
+    const auto building = MyGuild::GuildBuildingContainer().GetData(known->HostID);  // known even out of sight
+    const auto host = Field::FieldObjectContainer().GetData(known->HostID);
+    if (!building && !host) return;
+    const FieldCell cell = building ? FieldCell{building->PosX, building->PosY} : host->Cell();
+    ShowOnField({.cell = cell, .target = known->HostID, .click = true});
 }
 
 void Util::GotoFieldTask(const ObjID& id) {

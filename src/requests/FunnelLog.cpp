@@ -8,7 +8,6 @@
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
-#include "pending/NotBuilt.h"
 #include "requests/Session.h"
 
 namespace game {
@@ -41,7 +40,7 @@ void Util::SendFunnelLog(std::int64_t logID, std::vector<std::int64_t> param, co
     constexpr std::int64_t kFirstHeroes = 205003;
     const auto* const step = CLIENT_ZQ_FUNNEL_INFO::Instance().GetDEFAULT(logID);
     if (!step) return;
-    if (logID == kFirstHeroes) NotBuilt("GUI_MainTimedTaskMenuBar::l_AchieveHeroClickCount");  // its first number
+    if (logID == kFirstHeroes && !param.empty()) param[0] = 0;  // a count of taps that nobody makes any more
     Send(*step, std::move(param), desc);
 }
 

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "data/shown/FontColor.h"
-#include "core/text/Format.h"
-#include "data/tables/COMMON_LAB_INFO.h"
-#include "data/tables/COMMON_ROLE_INFO.h"
-#include "data/tables/COMMON_HERO_INFO.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/text/Format.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/ContentLook.h"
+#include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+#include "data/tables/COMMON_ROLE_INFO.h"
 
 namespace game {
 

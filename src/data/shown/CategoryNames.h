@@ -12,8 +12,8 @@ std::string GetNameFrom(EnumBuffCategory what, EnumCategory objects);
 std::string GetNameFrom(EnumResourcePoint points);               // empty for unknown ones
 std::string_view GetFormatOfMeasureFrom(EnumBuffCategory what);  // a text's key, or "{0}"
 
-std::string GetRewardNameFrom(const ObjID& reward);  // with its amount; empty for what isn't given so
-std::string GetLabName(std::int64_t kind);           // of a research
+std::string GetRewardNameFrom(const ObjID& reward);                  // with its amount; empty for what isn't given so
+std::string GetLabName(std::int64_t kind);                           // of a research
 std::string ChatRoleTitle(std::int64_t role, bool colored = false);  // "[General]", before a player's name
 
 std::string_view GetPortraitSpriteKey(EnumCategory category, std::int64_t kind);  // of heroes and units; empty without

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/shown/CategoryNames.h"
 #include "core/text/Json.h"
+#include "data/shown/CategoryNames.h"
 #include "data/shown/EmojiProvider.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/QdtText.h"

@@ -9,11 +9,13 @@
 #include "data/shown/CityText.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
+#include "model/Global.h"
 #include "model/User.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/SiegeWarRelayContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
@@ -79,6 +81,12 @@ bool Util::IsSeizeCity(std::uint64_t kind) {
 }
 
 // Sieges
+
+bool Util::IsRunningWorldCity(const ObjID& cityOrTower) {
+    const auto city = FindCity(cityOrTower);
+    if (!city || !city->IsDuringSiegeWar()) return false;
+    return city->SiegeWarCnt < 2 || Global::SiegeWarRelayContainer().IsRunningSiegeWar(city->MyObjID.KIND());
+}
 
 std::optional<DateTime> Util::GetNextSiegeWarRealTime(const ObjID& cityOrTower) {
     const auto city = FindCity(cityOrTower);

@@ -38,6 +38,9 @@ std::vector<ObjID> GetDisabledCity();
 std::vector<ObjID> GetCityTowerIds(const ObjID& city);
 bool IsSeizeCity(std::uint64_t kind);  // by the player's guild
 
+// Under siege now. Cities of a world war come one after the other: from the second siege on its relay tells which.
+bool IsRunningWorldCity(const ObjID& cityOrTower);
+
 // Times of a siege. Without one they are zero, or no date.
 std::optional<DateTime> GetNextSiegeWarRealTime(const ObjID& cityOrTower);  // none while one runs
 TimeSpan GetNextSiegeWarRemainRealTime(const FODCity& city);

@@ -7,12 +7,20 @@
 #include <span>
 #include <vector>
 
+#include "core/Ptr.h"
 #include "core/content/ContentValue.h"
+
+namespace game {
+struct ItemObj;
+}
 
 namespace game::Util {
 
 // With how many to open in Value1; none when he has too few for one of them.
 std::optional<std::vector<ObjID>> FindBoxes(std::span<const ContentValue> lacked);
+
+// Of these, in their order, as many as fit into the amount, and then the least that covers it.
+std::vector<ObjID> FitBoxes(std::span<const Ptr<const ItemObj>> boxes, std::int64_t amount);
 
 // How he stands with one price.
 struct ResourceSupply {

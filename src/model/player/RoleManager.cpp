@@ -1,6 +1,7 @@
 #include "model/player/RoleManager.h"
 
 #include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/GameTimer.h"
 #include "data/shown/Amount.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "model/User.h"
@@ -22,6 +23,9 @@ void RoleObj::SetData(const proto::INFO_ROLE& record) {
     if (!GuildNick.empty()) GuildNick = "[" + GuildNick + "]";
     Take(PortraitID, record.PortraitID());
 }
+TimeSpan RoleObj::GetRenewalRemainGameTime() const {
+    return std::max(GameTimer::GetTimeSpanFrom(LockEndGameTime * 1000), TimeSpan());
+}
 
 std::uint64_t RoleManager::ExportObjID(const proto::INFO_ROLE& record) {
     return ObjID(record.RoleID()).ContentID();
@@ -36,6 +40,9 @@ Ptr<const RoleObj> RoleManager::FindRoleByUID(std::uint64_t userID) const {
 std::int64_t RoleManager::FindKINDByUID(std::uint64_t userID) const {
     const auto role = FindRoleByUID(userID);
     return role ? role->KIND() : 0;
+}
+bool RoleManager::IsServerChief() const {
+    return FindKINDByUID(static_cast<std::uint64_t>(User::UserID())) == COMMON_ROLE_INFO::SERVER_GENERAL_KIND;
 }
 
 // Whoever shows the cities' state shows titles, too.

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/objects/TDefaultObjContainer.h"
+#include "core/time/Time.h"
 #include "events/GameEvent.h"
 
 namespace game {
@@ -14,6 +15,7 @@ struct RoleObj {
     explicit RoleObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_ROLE& record);
     std::int64_t KIND() const { return static_cast<std::int64_t>(ObjID::GetKIND(MyObjID)); }
+    TimeSpan GetRenewalRemainGameTime() const;  // until it can be given to somebody else
 
     const std::uint64_t MyObjID;
     bool AssignUser = false;                       // somebody holds it
@@ -37,6 +39,7 @@ public:
     Ptr<const RoleObj> FindRoleByKIND(std::int64_t kind) const;
     Ptr<const RoleObj> FindRoleByUID(std::uint64_t userID) const;  // null for who holds none
     std::int64_t FindKINDByUID(std::uint64_t userID) const;        // 0 likewise
+    bool IsServerChief() const;                                    // the player, who gives the others
 
 private:
     std::string_view DefaultEventID() const override;

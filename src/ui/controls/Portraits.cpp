@@ -1,15 +1,15 @@
 #include "ui/controls/Portraits.h"
 
-#include "data/shown/CategoryNames.h"
 #include "data/loading/QdtManager.h"
+#include "data/shown/CategoryNames.h"
 #include "data/shown/LocalizedSprite.h"
-#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ISLE_RESOURCE_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 

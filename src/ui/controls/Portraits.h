@@ -9,7 +9,7 @@ void SetPortraitSprite(Sprite* target, EnumCategory category, std::int64_t kind)
 void SetBigPortraitSprite(Sprite* target, EnumCategory category, std::int64_t kind);  // a unit
 void SetPortraitSprite(Sprite* target, eBuildingKind maker, std::int64_t kind);       // by where it is made
 
-void SpriteToHeroPortraitRound(Sprite* target, std::int64_t heroKind);                // an unknown one has a face, too
+void SpriteToHeroPortraitRound(Sprite* target, std::int64_t heroKind);  // an unknown one has a face, too
 
 // One of the two is shown: people look different from buildings.
 void SetDefenderPortraitBIGSpriteTo(Sprite* person, Sprite* building, const ObjID& defender, std::int64_t level);

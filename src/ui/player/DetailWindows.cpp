@@ -38,7 +38,7 @@ void Util::OpenCommanderDetailInfo_ForRank(std::int64_t userID, std::int64_t ran
 }
 
 void Util::OpenHeroDetailInfo(std::int64_t userID, const ObjID& heroID) {
-    if (userID == 0 || heroID.ContentID() == 0) {
+    if (userID == 0 || heroID.Category() == EnumCategory::NoneCategory) {
         ToastMessage::Show(Text(userID == 0 ? "E_USER_NOT_FOUND" : "E_HERO_NOT_FOUND"));
         return;
     }

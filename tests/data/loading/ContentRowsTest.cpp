@@ -1,7 +1,6 @@
-#include "data/loading/ContentRows.h"
-
 #include <gtest/gtest.h>
 
+#include "data/loading/ContentRows.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"

@@ -62,11 +62,14 @@ struct CityAttacks : MessageFixture {
     const ObjID kMine = ObjID(EnumCategory::Guild, 0, 50), kOther = ObjID(EnumCategory::Guild, 0, 60);
 
     static ObjID City(int kind) { return ObjID(EnumCategory::City, kind); }
-    static void Stand(int kind, const ObjID& holder, EnumSiegeWarStatus status = EnumSiegeWarStatus::Run) {
+    static void Stand(int kind, const ObjID& holder, EnumSiegeWarStatus status = EnumSiegeWarStatus::Run,
+                      int sieges = 0) {
         const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{
             .GameObjID = City(kind),
-            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
-                .ScheduleStatus = static_cast<int>(status), .SiezeGuildID = holder, .PreSiezeGuildID = holder}});
+            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.ScheduleStatus = static_cast<int>(status),
+                                                             .SiezeGuildID = holder,
+                                                             .PreSiezeGuildID = holder,
+                                                             .SiegeWarCnt = sieges}});
         Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
     }
 };
@@ -85,6 +88,15 @@ TEST_F(CityAttacks, AreForGuildsThatMayHoldOneMore) {
     Stand(3, kOther, EnumSiegeWarStatus::Wait);
     EXPECT_FALSE(Util::VerifyCityAttack(City(3)));
     EXPECT_EQ(Box(), "E_FIELD_EVENT_CITY_NOT_RUN");
+}
+
+TEST_F(CityAttacks, WaitForTheirTurnFromTheSecondSiegeOn) {
+    for (const auto& [status, sieges, runs] : {std::tuple{EnumSiegeWarStatus::Wait, 0, false},
+                                               {EnumSiegeWarStatus::Run, 1, true},
+                                               {EnumSiegeWarStatus::Run, 2, false}}) {
+        Stand(1, kOther, status, sieges);
+        EXPECT_EQ(Util::IsRunningWorldCity(City(1)), runs) << sieges;
+    }
 }
 
 TEST_F(CityAttacks, AreHelpedByTowersThatLeadersFire) {

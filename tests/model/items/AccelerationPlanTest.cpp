@@ -3,7 +3,9 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "handlers/Receive.h"
 #include "model/Holdings.h"
+#include "model/User.h"
 #include "model/items/AccelerationPlan.h"
+#include "model/items/InventoryContainer.h"
 #include "model/player/ResourceBoxes.h"
 #include "tools/TableWriter.h"
 
@@ -20,7 +22,9 @@ struct Accelerators : testing::Test {
             3     ACCELERATOR  (Accelerator.7:ADD:-3600)
             4     ACCELERATOR  (Accelerator.2:ADD:-3600)
             8     RESOURCE     (Resource.1:100)
-            9     RESOURCE     (Resource.2:100))");
+            9     RESOURCE     (Resource.2:100)
+            11    RESOURCE     (Resource.3:1000)
+            12    RESOURCE     (Resource.3:100))");
     }
     static void Have(std::initializer_list<std::pair<int, int>> items) {
         answer::GS_BASE_ASSET_UPDATE_NFY message;
@@ -76,6 +80,15 @@ TEST_F(Accelerators, BoxesMakeUpForWhatIsLackingAlone) {
     EXPECT_EQ(Util::FindBoxes({{food}})->size(), 1u);
     EXPECT_FALSE(Util::FindBoxes({{food, oil}}));  // one of them stays short
     EXPECT_TRUE(Util::FindBoxes({})->empty());
+}
+
+TEST_F(Accelerators, BoxesFitAnAmount) {
+    Have({{11, 2}, {12, 7}});
+    auto boxes = User::InventoryContainer().GetAllResourceItem(EnumResourcePoint::Iron);
+    std::ranges::sort(boxes, {}, [](const auto& box) { return box->MyObjID.KIND(); });
+    const ObjID large(EnumCategory::Item, 11, 1), small(EnumCategory::Item, 12, 4);
+    EXPECT_EQ(Util::FitBoxes(boxes, 1350), (std::vector{small, large}));
+    EXPECT_EQ(Util::FitBoxes(boxes, 100'000).size(), 2u);  // all there are
 }
 
 }  // namespace

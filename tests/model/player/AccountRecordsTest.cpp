@@ -84,6 +84,8 @@ TEST_F(AccountRecords, VipRewardsComeOnceADayByTheServersCalendar) {
 TEST_F(AccountRecords, TitlesGrantTheirBuffsToWhoHoldsThem) {
     LoadBuffs();
     LoadSample<COMMON_ROLE_INFO>(R"(
+        [CONST]
+        SERVER_GENERAL_KIND  2
         [TABLE]
         KIND  BuffReward
         1     (Buff.10)
@@ -97,9 +99,11 @@ TEST_F(AccountRecords, TitlesGrantTheirBuffsToWhoHoldsThem) {
     };
     Receive(answer::GS_ROLE_INFO_LIST_ACK{.RoleInfos = {role(1, 7), role(2, 8)}});
     EXPECT_EQ(Held(), 10);
+    EXPECT_FALSE(Global::RoleManager().IsServerChief());
     EXPECT_EQ(Global::RoleManager().FindRoleByUID(8)->GuildNick, "[ABC]");
     Receive(answer::GS_ROLE_INFO_LIST_ACK{.RoleInfos = {role(1, 8), role(2, 7)}});
     EXPECT_EQ(Held(), 20);
+    EXPECT_TRUE(Global::RoleManager().IsServerChief());
     Receive(answer::GS_ROLE_DISCHARGE_NFY{.RoleInfo = role(2, 7, false)});
     EXPECT_EQ(Held(), 0);
     EXPECT_EQ(Global::RoleManager().FindKINDByUID(7), 0);
