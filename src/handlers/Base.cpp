@@ -264,7 +264,7 @@ static void StoreMarket(const Message& message) {
     Store(message.NewMark());
 }
 void OnRecvHandle::GS_BUILDING_MARKET_PURCHASE_ACK(const proto::GS_BUILDING_MARKET_PURCHASE_ACK& message) {
-    User::InventoryContainer().Upsert(ObjID(EnumCategory::Item, 0), message.Item());
+    StoreFor(EnumCategory::Item, message.Item());
     Store(message.Asset());
     const ObjID slot = message.SlotItem();
     auto& buildings = User::BuildingContainer();

@@ -77,24 +77,21 @@ void OnRecvHandle::GS_POINT_BONUS_REWARD_ACK(const proto::GS_POINT_BONUS_REWARD_
 static void StorePass(const proto::INFO_PASS_REWARD* pass) {
     User::PassRewardContainer().Upsert(pass);
 }
-static void StoreAsItems(const proto::List<proto::INFO_ITEM>& items) {  // they fly to the bag
-    User::InventoryContainer().Upsert(ObjID(EnumCategory::Item, 0), items);
-}
 void OnRecvHandle::GS_PASS_REWARD_ACK(const proto::GS_PASS_REWARD_ACK& message) {
     StorePass(message.PassReward());
-    StoreAsItems(message.Items());
+    StoreFor(EnumCategory::Item, message.Items());
     Store(message.Assets(), message.NewMark());
 }
 void OnRecvHandle::GS_PASS_REWARD_ALL_ACK(const proto::GS_PASS_REWARD_ALL_ACK& message) {
     StorePass(message.PassReward());
     Store(message.Assets());
-    StoreAsItems(message.Items());
+    StoreFor(EnumCategory::Item, message.Items());
     Store(message.NewMark(), message.Customizing());
 }
 void OnRecvHandle::GS_BATTLE_PASS_REWARD_ALL_ACK(const proto::GS_BATTLE_PASS_REWARD_ALL_ACK& message) {
     StorePass(message.PassReward());
     Store(message.Assets());
-    StoreAsItems(message.Items());
+    StoreFor(EnumCategory::Item, message.Items());
     Store(message.NewMark(), message.Customizing());
 }
 void OnRecvHandle::GS_PASS_EXP_PURCHASE_ACK(const proto::GS_PASS_EXP_PURCHASE_ACK& message) {

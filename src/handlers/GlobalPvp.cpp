@@ -6,10 +6,10 @@
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"
+#include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/battles/GlobalPvpBattleManager.h"
-#include "model/items/InventoryContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/messages/Nested.h"
@@ -198,7 +198,7 @@ void OnRecvHandle::GS_GLOBALPVP_MARKET_REFRESH_NFY(const proto::GS_GLOBALPVP_MAR
 void OnRecvHandle::GS_GLOBALPVP_MARKET_PURCHASE_ACK(const proto::GS_GLOBALPVP_MARKET_PURCHASE_ACK* message,
                                                     const IPACKET_ERROR* error) {
     if (IsRefused(error) || !message) return;
-    User::InventoryContainer().Upsert(ObjID(EnumCategory::Item, 0), message->Item());
+    StoreFor(EnumCategory::Item, message->Item());
     Store(message->Asset());
     const ObjID slot(message->SlotItem());
     if (!slot.IsEmpty()) Arena().market.SetSlot(slot);

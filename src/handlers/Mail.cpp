@@ -4,10 +4,9 @@
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"
+#include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"
-#include "model/items/EquipInventoryContainer.h"
-#include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
 #include "net/RuntimeData.h"
@@ -70,8 +69,7 @@ void OnRecvHandle::GS_MAIL_RECEIVE_REWARD_ACK(const proto::GS_MAIL_RECEIVE_REWAR
     Store(message->Mail());
     RemoveNewFlags(message->Mail());
     Store(message->Asset());
-    User::InventoryContainer().Upsert(ObjID(EnumCategory::Item, 0), message->Item());  // they fly to the bag
-    User::EquipInventoryContainer().Upsert(message->Item());
+    StoreFor(EnumCategory::Item, message->Item());
     Store(message->TimedTask(), message->Lab(), message->Customizing(), message->NewMarks());
     Tell(GameEvent::ID::UI_MAIL_REWARD_RECEIVE);
     PaymentManager::RequestCurCoin();

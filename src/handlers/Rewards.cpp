@@ -5,7 +5,11 @@
 #include "events/PlayEvents.h"
 #include "handlers/Raise.h"
 #include "handlers/Store.h"
+#include "model/User.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "net/proto/INFO_HERO.h"
+#include "net/proto/INFO_ITEM.h"
 #include "net/proto/INFO_MISSION.h"
 #include "story/jobs/HeroJobs.h"
 
@@ -21,6 +25,11 @@ void WelcomeHeroes(const proto::List<proto::INFO_HERO>& heroes) {
         if (row && !row->RecruitCutScene.empty()) SubSequentJobManager::Push(SubSequentJob_RecuitHero{id.KIND()});
     }
     Raise(recruited);
+}
+
+void StoreFor(EnumCategory target, const proto::List<proto::INFO_ITEM>& items) {
+    User::InventoryContainer().Upsert(ObjID(target, 0), items);
+    User::EquipInventoryContainer().Upsert(items);
 }
 
 std::vector<UI_MISSION_REWARD_RECEIVE> RewardedMissions(const proto::List<proto::INFO_MISSION>& missions,

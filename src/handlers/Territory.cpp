@@ -4,10 +4,10 @@
 #include "events/PlayEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"
+#include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/EmotionContainer.h"
-#include "model/items/InventoryContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/proto/GS_ANIMAL.h"
@@ -21,7 +21,7 @@ namespace game {
 
 void OnRecvHandle::GS_SNIPERMODE_SHOT_ACK(const proto::GS_SNIPERMODE_SHOT_ACK& message) {
     Store(message.Asset());
-    User::InventoryContainer().Upsert(ObjID(EnumCategory::GlobalSniperManager, 0), message.Rewards());
+    StoreFor(EnumCategory::GlobalSniperManager, message.Rewards());
     Store(message.Buildings(), message.NewMark());
     Raise(DATA_BASE_INFO_SNIPERMODE{message.ComboCnt()});
 }

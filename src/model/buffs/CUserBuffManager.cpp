@@ -53,10 +53,10 @@ BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query) const {
     ForEach(query, [&](const Held& held) { sum += ValueOf(*held.buff, query); });
     return sum;
 }
-BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query, eBuffContributor contributor) const {
+BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query, bool (*counts)(const BuffSource&)) const {
     BuffValue sum;
     ForEach(query, [&](const Held& held) {
-        if (held.source.contributor == contributor) sum += ValueOf(*held.buff, query);
+        if (counts(held.source)) sum += ValueOf(*held.buff, query);
     });
     return sum;
 }

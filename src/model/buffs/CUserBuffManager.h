@@ -47,7 +47,7 @@ public:
     int Changes() const { return m_changes; }  // another number than before: what was summed up is out of date
 
     BuffValue GetBuffValue(const BuffQuery& query) const;
-    BuffValue GetBuffValue(const BuffQuery& query, eBuffContributor contributor) const;  // from such sources alone
+    BuffValue GetBuffValue(const BuffQuery& query, bool (*counts)(const BuffSource&)) const;  // from such sources alone
     std::vector<const IQDTBuff*> GetBuffs(const BuffQuery& query) const;  // for the target, whatever their effect
 
 private:

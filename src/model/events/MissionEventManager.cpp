@@ -423,9 +423,15 @@ bool MissionEventManager::CheckCollectEventNewMark(const ObjID& event) {
     return std::ranges::find(s_exchanges, event.ContentID()) != s_exchanges.end();
 }
 
+static bool IsDiscount(const BuffSource& source) {
+    if (source.contributor != eBuffContributor::Event) return false;
+    const Schedule schedule = MissionEventManager::Get_ScheduleObj(source.id);  // else a hot time of the player's own
+    const auto category = schedule ? schedule->EventCategory : source.id.Category<EnumEventCategory>();
+    return category == EventExtreame || category == EventNormal || category == Event_Hot_Time;
+}
 std::string MissionEventManager::CalcPriceDiscountEventValue(std::uint64_t target, std::uint64_t effect) {
     const BuffQuery query{.target = target, .effect = effect};
-    return Util::BuffValueToString(effect, User::CUserBuffManager().GetBuffValue(query, eBuffContributor::Event),
+    return Util::BuffValueToString(effect, User::CUserBuffManager().GetBuffValue(query, &IsDiscount),
                                    eBuffString::INVERSE);
 }
 

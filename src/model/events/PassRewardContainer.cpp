@@ -1,6 +1,7 @@
 #include "model/events/PassRewardContainer.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_PASS_BATTLE_INFO.h"
@@ -44,11 +45,18 @@ struct Pass {
     std::uint64_t package = 0, plusPackage = 0;
     std::vector<PassTier> tiers;
 
+    template <class Test>
+    bool HasPackage(const Test& test) const {
+        return std::ranges::any_of(std::array{package, plusPackage}, [&](std::uint64_t kind) {
+            const auto found = kind == 0 ? nullptr : PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(kind));
+            return found && test(*found);
+        });
+    }
+    bool IsOffered() const {
+        return HasPackage([](const PackageShopData&) { return true; });
+    }
     bool IsBought() const {
-        const auto has = [](std::uint64_t kind) {
-            return kind != 0 && PaymentManager::PackageShop().IsBought(static_cast<std::int64_t>(kind));
-        };
-        return has(package) || has(plusPackage);
+        return HasPackage([](const PackageShopData& one) { return one.bBuyItem; });
     }
 };
 static Pass FindPass(EnumPassCategory category, std::int64_t kind) {  // without tiers when there is no such pass
@@ -147,6 +155,7 @@ int PassRewardContainer::Get_AvailableRewardCount(EnumPassCategory category, con
     }
     if (category != EnumPassCategory::Battle || !schedule) return 0;
     const Pass pass = FindPass(category, schedule->GetKIND());
+    if (!pass.IsOffered()) return 0;
     const auto known = GetData(ObjID(pass.contentID));
     const bool bought = pass.IsBought();
     int count = 0;
@@ -165,7 +174,7 @@ bool PassRewardContainer::Get_PassEventCompleted(EnumPassCategory category, cons
                                                   : schedule->GetKIND());
     const auto known = GetData(ObjID(pass.contentID));
     const bool bought = pass.IsBought();
-    return !pass.tiers.empty() && std::ranges::all_of(pass.tiers, [&](const PassTier& tier) {
+    return pass.IsOffered() && !pass.tiers.empty() && std::ranges::all_of(pass.tiers, [&](const PassTier& tier) {
         if (tier.isAfter && !after) return true;
         return StateOf(pass, tier, known ? &known->Rewards : nullptr) == Finished &&
                (!bought || StateOf(pass, tier, known ? &known->PremiumRewards : nullptr) == Finished);

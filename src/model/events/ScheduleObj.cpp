@@ -71,7 +71,9 @@ List<ObjID> ServerScheduleObj::GetBuffs() const {
         const auto* const ranking = COMMON_MISSION_SERVER_SCHEDULE_INFO::Instance().GetRANKINGMISSION(subKIND);
         return ranking ? ranking->lstBuffs : List<ObjID>();
     }
-    const auto* const run = COMMON_MISSION_EVENT_INFO::Instance().GetMEMBERS(GetKIND(), Serial);
+    const auto& events = COMMON_MISSION_EVENT_INFO::Instance();
+    const bool isKnown = events.GetTABLE(static_cast<std::int64_t>(EventCategory), GetKIND());  // else it is another's run
+    const auto* const run = isKnown ? events.GetMEMBERS(GetKIND(), Serial) : nullptr;
     return run ? run->lstBuffs : List<ObjID>();
 }
 

@@ -14,6 +14,7 @@
 #include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
+#include "ui/guides/GUI_Talk.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -42,6 +43,11 @@ struct Guide {
             if (steps[i].GetTargetDisplay(true)) return i;
         }
         return {};
+    }
+    bool GoToValid() {
+        const auto valid = FindValid();
+        if (valid) now = *valid, followed = false;
+        return valid.has_value();
     }
     void Restart() {
         if (steps.size() > 1) steps[0].fieldPlay = steps[1].fieldPlay;
@@ -126,14 +132,13 @@ void OpenMenu(const Step& step) {
 }
 
 void GoOn(Guide& guide) {
-    if (!guide.Jump(guide.now + 1, true)) {
-        if (++guide.now == guide.steps.size()) {
-            guide.skipStart = false;
-            guide.Restart();
-            if (guide.completesMission) {
-                SendHandle::SendGS_FIRST_CONTENTS_GUIDE_COMPLETE_REQ(static_cast<std::int32_t>(guide.kind));
-            }
+    if (!guide.Jump(guide.now + 1, true) && ++guide.now == guide.steps.size()) {
+        guide.skipStart = false;
+        guide.Restart();
+        if (guide.completesMission) {
+            SendHandle::SendGS_FIRST_CONTENTS_GUIDE_COMPLETE_REQ(static_cast<std::int32_t>(guide.kind));
         }
+        return Show();
     }
     if (guide.Now().type == Step::Type::Util) return OpenMenu(guide.Now());
     Show();
@@ -154,6 +159,7 @@ std::optional<Guide> Make(std::int64_t mission) {
         if (row->ShowType != 3 || guide.type != EnumMissionType::CharpterMission) return {};
         guide.kind = guide.priority = 1;
         guide.isDefault = true;
+        guide.completesMission = false;
         guide.steps.push_back({.kind = 1});
         return guide;
     }
@@ -208,9 +214,7 @@ void MissionGuideManager::CheckCloseValid(const GUIDisplayBase& display) {
     Guide* const guide = Current();
     if (!guide) return FindCurrentStep();
     if (guide->followed || guide->Now().GetTargetDisplay(false) != &display.object()) return;
-    const auto valid = guide->FindValid();
-    if (!valid) return FindCurrentStep();
-    guide->now = *valid;
+    if (!guide->GoToValid()) return FindCurrentStep();
     Show();
 }
 
@@ -219,9 +223,8 @@ static void Reconsider() {
     Sort();
     for (Guide& guide : s_guides) {
         guide.skipStart = false;
-        const auto valid = guide.FindValid();
-        if (!valid) continue;
-        if (guide.mission != s_current) guide.now = *valid;
+        if (!guide.FindValid()) continue;
+        if (guide.mission != s_current) guide.GoToValid();
         s_current = guide.mission;
         break;
     }
@@ -237,9 +240,7 @@ void MissionGuideManager::CheckDragValid() {
     Reconsider();
     Guide* const guide = Current();
     if (!guide) return;
-    if (guide->Now().IsInWorld() || !guide->Now().GetTargetDisplay(true)) {
-        guide->now = guide->FindValid().value_or(guide->now);
-    }
+    if (guide->Now().IsInWorld() || !guide->Now().GetTargetDisplay(true)) guide->GoToValid();
     Show();
 }
 void MissionGuideManager::ClearResetStep() {
@@ -264,7 +265,9 @@ void MissionGuideManager::FollowButtons(bool follow) {
 }
 void MissionGuideManager::InvokeCheckNextStep(const engine::SceneObject& clicked) {
     Guide* const guide = Current();
-    if (!guide) return;
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const talk = scene ? scene->GetDisplay<GUI_Talk>() : nullptr;
+    if (!guide || (talk && &talk->m_Button_Next_Speech->object() == &clicked)) return;
     // A chapter's reward comes first.
     const bool rewardWaits = User::MissionContainer().GetPriorityMissionState(EnumMissionType::CharpterMission) ==
                              EnumMissionState::MissionCompleted;

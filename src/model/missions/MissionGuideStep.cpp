@@ -7,17 +7,21 @@
 #include "core/QDebug.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/controls/UISheet.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/main/GUI_MainBottomMenuBar.h"
 #include "ui/system/GUIScene.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
+#include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {
 
@@ -52,7 +56,10 @@ static GUIDisplayBase* FindWindow(const GUIScene& scene, std::string_view name, 
     if (name.find("GUI_MainBottomMenuBar") == name.npos) return nullptr;
     return scene.GetDisplay(type == Type::BackButton ? "GUI_WindowTitleMenuBar" : "GUI_MainBottomMenuBar");
 }
-static GUIDisplayBase* FindDisplay(const MissionGuideStep& step) {
+static bool IsOpen(const GUIDisplayBase& display) {
+    return display.IsOpened() || display.IsOpening();
+}
+static GUIDisplayBase* FindDisplay(const MissionGuideStep& step, bool openCheck) {
     const GUIScene* const scene = GUIScene::Instance();
     if (!scene) return nullptr;
     if (step.type == Type::Start) return scene->GetDisplay("GUI_MainBottomMenuBar");
@@ -61,31 +68,40 @@ static GUIDisplayBase* FindDisplay(const MissionGuideStep& step) {
     const ObjID key = step.Key();
     if (step.type == Type::HUD) {
         return scene->FindDisplay<BillboardDisplay>([&](BillboardDisplay& plate) {
-            return plate.OwnerObjID().ContentID() == key.ContentID() &&
+            return plate.OwnerObjID().ContentID() == key.ContentID() && (!openCheck || IsOpen(plate)) &&
                    FindChildRecursive(&plate.object(), row->ControllerName);
         });
     }
     if (step.type == Type::WorldMenu) {
         const auto order = ParseEnum<eWorldObjectOrder>(row->OrderType);
         return scene->FindDisplay<GUI_HUDObjectMenu>([&](GUI_HUDObjectMenu& menu) {
-            return order && menu.GetOrderButton(*order) && menu.OwnerObjID().ContentID() == key.ContentID();
+            // He is led to the menu of one building, but the same order of another one is as good.
+            const bool isMeant = openCheck ? menu.OwnerObjID().ContentID() == key.ContentID()  //
+                                           : !menu.OwnerObjID().IsEmpty();
+            return order && menu.GetOrderButton(*order) && isMeant;
         });
     }
     return FindWindow(*scene, row->MainKey, step.type);
 }
 engine::SceneObject* MissionGuideStep::FindAtHome() const {
-    const ObjID key = Key();
-    if (key.Category() != EnumCategory::Building) return nullptr;
-    const auto building = User::BuildingContainer().GetBuildingHighest(static_cast<eBuildingKind>(key.KIND()));
-    IWorldObjUI* const view = building ? WorldObjectManager::FindWorldObject(building->MyObjID) : nullptr;
+    ObjID id(Key().ContentID());
+    if (id.Category() == EnumCategory::Building) {
+        const auto building = User::BuildingContainer().GetBuildingHighest(static_cast<eBuildingKind>(id.KIND()));
+        if (!building) return nullptr;
+        id = building->MyObjID;
+    }
+    IWorldObjUI* const view = WorldObjectManager::FindWorldObject(id);
     return view ? &view->object() : nullptr;
 }
 engine::SceneObject* MissionGuideStep::GetTargetDisplay(bool openCheck) const {
-    if (type == Type::TerritoryObject) return FindAtHome();
+    if (type == Type::TerritoryObject) {
+        if (Key().KIND() != 0) return FindAtHome();
+        EmptyTerritoryCVTO* const plot = EmptyTerritoryCVTO::GetFrontEmptyKind();
+        return plot ? &plot->object() : nullptr;
+    }
     if (type == Type::Util || type == Type::HideGuide) return nullptr;
-    GUIDisplayBase* const display = FindDisplay(*this);
-    const bool isThere = display && (!openCheck || display->IsOpened() || display->IsOpening());
-    return isThere ? &display->object() : nullptr;
+    GUIDisplayBase* const display = FindDisplay(*this, openCheck);
+    return display && (!openCheck || IsOpen(*display)) ? &display->object() : nullptr;
 }
 
 static engine::SceneObject* FindInSheet(const MissionGuideStep& step, engine::SceneObject* sheetObject) {
@@ -95,10 +111,14 @@ static engine::SceneObject* FindInSheet(const MissionGuideStep& step, engine::Sc
     engine::SceneObject* const button = block ? FindChildRecursive(block, step.Row()->SubControllerName) : nullptr;
     return button ? button : block;
 }
-engine::SceneObject* MissionGuideStep::GetTargetInput() const {
-    engine::SceneObject* const display = GetTargetDisplay(false);
+engine::SceneObject* MissionGuideStep::GetTargetInput(bool openCheck) const {
+    engine::SceneObject* const display = GetTargetDisplay(openCheck);
     const auto* const row = Row();
     if (!display || type == Type::TerritoryObject) return display;
+    if (type == Type::Start) {
+        const auto* const bar = display->get<GUI_MainBottomMenuBar>();
+        return bar ? bar->GetValidGuideChapterMissionNoticeBtn() : nullptr;
+    }
     if (!row) return nullptr;
     if (type == Type::WorldMenu) {
         const auto order = ParseEnum<eWorldObjectOrder>(row->OrderType);
@@ -107,6 +127,17 @@ engine::SceneObject* MissionGuideStep::GetTargetInput() const {
     }
     engine::SceneObject* const control = FindChildRecursive(display, row->ControllerName);
     return type == Type::Sheet ? FindInSheet(*this, control) : control;
+}
+
+engine::SceneObject* MissionGuideStep::GetRequirementTarget() const {
+    using Constants = COMMON_CONST_INFO;
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const window = scene ? scene->GetDisplay<GUI_BuildingUpgradeWindow>() : nullptr;
+    if (type != Type::Start || !window || !IsOpen(*window)) return nullptr;
+    const auto building =
+        User::BuildingContainer().FindBuilding(static_cast<eBuildingKind>(int{Constants::UPGRADE_NUDGE_BUILDING_KIND}));
+    const bool isLow = building && building->BuildingLevel <= Constants::UPGRADE_NUDGE_BUILDING_LV;
+    return isLow ? window->GetRequirementFailObject() : nullptr;
 }
 
 // What he has done already

@@ -29,8 +29,9 @@ struct MissionGuideStep {
     // The window or the object of the world that holds the target, and the target itself; null when it isn't there, or
     // isn't open although it should.
     engine::SceneObject* GetTargetDisplay(bool openCheck) const;
-    engine::SceneObject* GetTargetInput() const;
-    engine::SceneObject* FindAtHome() const;  // the building of its key
+    engine::SceneObject* GetTargetInput(bool openCheck = false) const;
+    engine::SceneObject* GetRequirementTarget() const;  // at the start without a target: what keeps him from a building
+    engine::SceneObject* FindAtHome() const;            // what its key names there
     bool IsInWorld() const { return type == Type::HUD || type == Type::WorldMenu || type == Type::TerritoryObject; }
 
     bool ConfirmTimedTaskJumping() const;  // the player has begun what it leads to

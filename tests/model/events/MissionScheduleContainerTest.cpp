@@ -71,7 +71,16 @@ TEST_F(Schedules, GrantTheBuffsOfTheirRun) {
         1     Passive  Own        (Building)  (TimeUpgrade.101:ADD:5)
         2     Passive  Own        (Building)  (TimeUpgrade.101:ADD:7)
     )");
-    LoadSample<COMMON_MISSION_EVENT_INFO>("[MEMBERS]\nKIND Sequence lstBuffs\n10 1 (Buff.1)\n10 2 (Buff.2)");
+    LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
+        [TABLE]
+        GroupID  KIND
+        2        10
+        3        10
+        [MEMBERS]
+        KIND  Sequence  lstBuffs
+        10    1         (Buff.1)
+        10    2         (Buff.2)
+    )");
     const auto added = [] {
         return BuffContents::Building
             .GetBuffValue(BuffContents::EffectID(EnumBuffCategory::TimeUpgrade, EnumCategory::Building))
@@ -80,6 +89,15 @@ TEST_F(Schedules, GrantTheBuffsOfTheirRun) {
     Tell({Run(1)});
     Tell({Run(1)});
     EXPECT_EQ(added(), 5);
+    const auto discount = [] {
+        return MissionEventManager::CalcPriceDiscountEventValue(
+            0, BuffContents::EffectID(EnumBuffCategory::TimeUpgrade, EnumCategory::Building));
+    };
+    EXPECT_EQ(discount(), "") << "windows tell only of some events";
+    Tell({Run(1, 1, EventNormal)});
+    EXPECT_NE(discount(), "");
+    Tell({Run(1, 1, Event_PassEvent)});
+    EXPECT_EQ(added(), 0) << "the buffs are another event's";
     Tell({Run(1, 2)});
     EXPECT_EQ(added(), 7);
     Tell({Run(0, 2)});

@@ -11,6 +11,7 @@
 #include "net/answer/GS_PASS.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SEASON.h"
+#include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -23,7 +24,7 @@ TEST(Passes, TellWhichTiersWereJustTaken) {
     LoadSample<COMMON_PASS_BATTLE_INFO>(R"(
         [SCHEDULE]
         KIND  PurchaseKIND  ResourceKIND
-        7     0             200
+        7     55            200
         [TIER]
         KIND  PassTier  NeedPoint  Reward      PremiumRewards        isAfter
         7     1         10         (Item.1:1)  (Item.11:1)           0
@@ -49,6 +50,10 @@ TEST(Passes, TellWhichTiersWereJustTaken) {
     EXPECT_EQ(passes.Get_RewardState(pass, 1), State::Finished);
     EXPECT_EQ(passes.Get_RewardState(pass, 2), State::Completed);
     EXPECT_EQ(passes.Get_RewardState(pass, 3), State::Processing);
+    EXPECT_EQ(passes.Get_AvailableRewardCount(EnumPassCategory::Battle, &schedule), 0) << "the shop hasn't got it";
+    ServerShopPackageInfoEx package;
+    package.CASHPACK_KIND = 55;
+    PaymentManager::PackageShop().Add({.row = package});
     EXPECT_EQ(passes.Get_AvailableRewardCount(EnumPassCategory::Battle, &schedule), 1) << "he hasn't bought the pass";
     take({1, 2}, {1, 2});
     EXPECT_EQ(heard, (std::vector{ObjID(EnumCategory::Item, 2, 1), ObjID(EnumCategory::Item, 12, 1),

@@ -8,7 +8,10 @@
 #include "net/proto/GS_FIRST.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/guides/GUI_Talk.h"
 #include "ui/system/PopupDisplay.h"
+#include "world/territory/EmptyTerritoryCVTO.h"
+#include "world/territory/TerritoryFixture.h"
 
 namespace game {
 namespace {
@@ -55,6 +58,8 @@ TEST_F(MissionGuide, LeadsFromButtonToButton) {
     EXPECT_EQ(Now(), 0);
     window->btn_First->click();
     EXPECT_EQ(Now(), 1);
+    game::Open<GUI_Talk>({.talks = {{.Text = "Well done"}}})->m_Button_Next_Speech->click();
+    EXPECT_EQ(Now(), 1) << "he only reads on";
     window->btn_Other->click();
     EXPECT_EQ(Now(), 0) << "from the beginning";
     window->btn_First->click();
@@ -81,6 +86,46 @@ TEST_F(MissionGuide, GoesWhereThePlayerAskedToBeLed) {
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "he is on his way";
     MissionGuideManager::CheckDragValid();
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 30);
+}
+
+struct MissionGuideAtHome : TerritoryFixture {};
+
+TEST_F(MissionGuideAtHome, PointsAtPlotsBuildingsAndTheirMenus) {
+    LoadSample<CLIENT_MISSION_GUIDE>(R"(
+        [TABLE]
+        KIND  Index  Type              OBJID           OrderType
+        30    0      TERRITORY_OBJECT  -               -
+        30    1      TERRITORY_OBJECT  (Building.200)  -
+        30    2      WORLDMENU         (Building.200)  UpgradeBuilding
+    )");
+    const auto step = [](int index, MissionGuideStep::Type type) {
+        return MissionGuideStep{.kind = 30, .index = index, .type = type};
+    };
+    const MissionGuideStep toPlot = step(0, MissionGuideStep::Type::TerritoryObject);
+    const MissionGuideStep toBarrack = step(1, MissionGuideStep::Type::TerritoryObject);
+    const MissionGuideStep toMenu = step(2, MissionGuideStep::Type::WorldMenu);
+    auto& plot = Add<EmptyTerritoryCVTO>("plot");
+    EXPECT_FALSE(toPlot.GetTargetInput() || toBarrack.GetTargetInput());
+    OpenDistrict(1);
+    EXPECT_EQ(toPlot.GetTargetInput(), &plot.object());
+
+    BuildingCVTO& barrack = Stand(eBuildingKind::BARRACK);
+    BuildingCVTO& radar = Stand(eBuildingKind::RADARBASE);
+    Own(eBuildingKind::BARRACK, eBuildingStatus::Enable);
+    Own(eBuildingKind::RADARBASE, eBuildingStatus::Enable);
+    EXPECT_EQ(toBarrack.GetTargetInput(), &barrack.object());
+    struct Case {
+        BuildingCVTO& touched;
+        bool isMeant;
+    };
+    for (const Case& c : {Case{radar, false}, {barrack, true}}) {
+        c.touched.object().send("OnClick");
+        pass(2);
+        EXPECT_EQ(toMenu.GetTargetDisplay(true) != nullptr, c.isMeant);
+        EXPECT_TRUE(toMenu.GetTargetInput()) << "the same order of another building is as good";
+        plates.CloseTerritoryObjectMenu();
+        pass(1);
+    }
 }
 
 }  // namespace

@@ -22,6 +22,8 @@
 #include "model/field/LockRegionManager.h"
 #include "model/guild/GuildPlayer.h"
 #include "model/missions/MissionContainer.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionGuideStep.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_CHAT.h"
@@ -243,6 +245,8 @@ TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
     auto& notice = bottom->MissionNotices[0];
     take(MissionProcessing);
     EXPECT_FALSE(notice._buttonAnim->active());
+    MissionGuideManager::ClearResetStep();
+    EXPECT_EQ(MissionGuideManager::CurrentStep()->GetTargetInput(true), &notice.btn_Notice->object());
     take(MissionCompleted);
     EXPECT_EQ(notice._buttonAnim->state().name, "fx_ui_missionnotice_start");
     EXPECT_TRUE(tap(*notice.btn_Notice));
