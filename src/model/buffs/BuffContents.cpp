@@ -154,10 +154,11 @@ BuffValue GetTroopSkillBuffValue(std::span<const Ptr<const HeroObj>> heroes, std
 }
 std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero) {
     const BuffQuery query{TargetID(EnumCategory::Troop, 0), EffectID(EnumBuffCategory::CP, hero.GetUnitClass())};
-    const auto& buffs = User::CUserBuffManager();
-    const BuffValue value = buffs.GetBuffValue(query) + GetHeroBuffValue(hero, query.effect) -
-                            buffs.GetBuffValue(query, eBuffContributor::Guild) -
-                            buffs.GetBuffValue(query, eBuffContributor::Role);
+    const auto isHisOwn = [](const BuffSource& source) {
+        return source.contributor != eBuffContributor::Guild && source.contributor != eBuffContributor::Role;
+    };
+    const BuffValue value =
+        User::CUserBuffManager().GetBuffValue(query, isHisOwn) + GetHeroBuffValue(hero, query.effect);
     const std::int64_t points =
         hero.GetBaseCommanderPoint() + User::BuildingContainer().GetCommanderPoint(hero.GetUnitClass());
     return BuffValue::CEIL(value.Buff(static_cast<double>(points)));

@@ -48,7 +48,8 @@ struct Pass {
     template <class Test>
     bool HasPackage(const Test& test) const {
         return std::ranges::any_of(std::array{package, plusPackage}, [&](std::uint64_t kind) {
-            const auto found = kind == 0 ? nullptr : PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(kind));
+            const auto found =
+                kind == 0 ? nullptr : PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(kind));
             return found && test(*found);
         });
     }
@@ -175,10 +176,10 @@ bool PassRewardContainer::Get_PassEventCompleted(EnumPassCategory category, cons
     const auto known = GetData(ObjID(pass.contentID));
     const bool bought = pass.IsBought();
     return pass.IsOffered() && !pass.tiers.empty() && std::ranges::all_of(pass.tiers, [&](const PassTier& tier) {
-        if (tier.isAfter && !after) return true;
-        return StateOf(pass, tier, known ? &known->Rewards : nullptr) == Finished &&
-               (!bought || StateOf(pass, tier, known ? &known->PremiumRewards : nullptr) == Finished);
-    });
+               if (tier.isAfter && !after) return true;
+               return StateOf(pass, tier, known ? &known->Rewards : nullptr) == Finished &&
+                      (!bought || StateOf(pass, tier, known ? &known->PremiumRewards : nullptr) == Finished);
+           });
 }
 std::int32_t PassRewardContainer::GetFinalTierPoint(EnumPassCategory category, std::int64_t kind) {
     if (category == EnumPassCategory::Season) return 0;

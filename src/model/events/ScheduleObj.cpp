@@ -72,7 +72,8 @@ List<ObjID> ServerScheduleObj::GetBuffs() const {
         return ranking ? ranking->lstBuffs : List<ObjID>();
     }
     const auto& events = COMMON_MISSION_EVENT_INFO::Instance();
-    const bool isKnown = events.GetTABLE(static_cast<std::int64_t>(EventCategory), GetKIND());  // else it is another's run
+    const bool isKnown =
+        events.GetTABLE(static_cast<std::int64_t>(EventCategory), GetKIND());  // else it is another's run
     const auto* const run = isKnown ? events.GetMEMBERS(GetKIND(), Serial) : nullptr;
     return run ? run->lstBuffs : List<ObjID>();
 }

@@ -91,7 +91,8 @@ TEST_F(Schedules, GrantTheBuffsOfTheirRun) {
     EXPECT_EQ(added(), 5);
     const auto discount = [] {
         return MissionEventManager::CalcPriceDiscountEventValue(
-            0, BuffContents::EffectID(EnumBuffCategory::TimeUpgrade, EnumCategory::Building));
+            BuffContents::TargetID(EnumCategory::Building, 0),
+            BuffContents::EffectID(EnumBuffCategory::TimeUpgrade, EnumCategory::Building));
     };
     EXPECT_EQ(discount(), "") << "windows tell only of some events";
     Tell({Run(1, 1, EventNormal)});

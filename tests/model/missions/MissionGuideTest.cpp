@@ -58,8 +58,6 @@ TEST_F(MissionGuide, LeadsFromButtonToButton) {
     EXPECT_EQ(Now(), 0);
     window->btn_First->click();
     EXPECT_EQ(Now(), 1);
-    game::Open<GUI_Talk>({.talks = {{.Text = "Well done"}}})->m_Button_Next_Speech->click();
-    EXPECT_EQ(Now(), 1) << "he only reads on";
     window->btn_Other->click();
     EXPECT_EQ(Now(), 0) << "from the beginning";
     window->btn_First->click();
@@ -86,6 +84,15 @@ TEST_F(MissionGuide, GoesWhereThePlayerAskedToBeLed) {
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "he is on his way";
     MissionGuideManager::CheckDragValid();
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 30);
+}
+
+TEST_F(MissionGuide, WaitsWhileSomebodySpeaks) {
+    Set(1, EnumMissionState::MissionProcessing);
+    auto* const window = game::Open<GUI_GuideTarget>();
+    pass(1);
+    window->btn_First->click();
+    game::Open<GUI_Talk>({.talks = {{.Text = "Well done"}}})->m_Button_Next_Speech->click();
+    EXPECT_EQ(Now(), 1);
 }
 
 struct MissionGuideAtHome : TerritoryFixture {};
