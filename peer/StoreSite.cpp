@@ -9,7 +9,7 @@ using game::Json;
 
 const std::vector<Faults::Kind> StoreSite::kFaults = {
     {"store-error", "a purchase that isn't paid, with the store's error VALUE"},
-    {"store-silent", "a purchase that is paid, with an error all the same"},
+    {"store-silent", "a purchase that is paid, with the store's error VALUE all the same"},
     {"store-promotion", "what waits in the store, with a product of its promotions"},
 };
 
@@ -55,7 +55,7 @@ WebServer::Answer StoreSite::Answer(const WebServer::Request& request, Faults& f
         const std::int64_t userID = payload ? payload->At("userid").As<std::int64_t>() : 0;
         if (!FindProduct(argument(0))) return write(Refusal(4));
         data = {{"payment_key", m_payments.Pay(userID, argument(0))}};
-        if (faults.Take("store-silent")) return write(Refusal(6));
+        if (const auto error = faults.Take("store-silent")) return write(Refusal(*error));
     }
     return write({{"data", data}});
 }

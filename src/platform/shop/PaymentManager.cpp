@@ -23,7 +23,7 @@
 namespace game {
 
 void PaymentManager::Reset() {
-    if (ValidInstance()) destroy(Instance().object());
+    if (ValidInstance()) destroyNow(Instance().object());  // what is begun in this frame belongs to the next one
 }
 
 // The store that this build is for, as the servers count them.

@@ -160,6 +160,7 @@ void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInf
 }
 
 engine::Routine PaymentManager::Buy(Order order) {
+    if (order.isCoin && !IsServerThere()) co_return TellTrouble();  // nothing is paid yet, and he will try again
     const ShopBlock block;
     if (!order.isCoin) {
         CheckPurchasePackageRequest request;
@@ -349,6 +350,7 @@ engine::Routine PaymentManager::BeginBilling() {
             if (!product.ProductCode.empty() && !product.IsCoin)
                 (product.IsSubscription ? subscriptions : products).push_back(product.ProductCode);
         }
+        RestoreItems();  // it may have been lost while the player paid
         co_await QueryPrices(false, products);
         co_await QueryPrices(true, subscriptions);
     } else {

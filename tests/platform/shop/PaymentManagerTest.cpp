@@ -212,6 +212,12 @@ TEST_F(Shop, TellsHowTheGemsChange) {
     EXPECT_EQ(PaymentManager::CurCoin(), 150);
 }
 
+TEST_F(Shop, BeginsAnewInTheFrameOfALogOut) {
+    PaymentManager::UpdateGemCount(100);
+    PaymentManager::Reset();
+    EXPECT_EQ(PaymentManager::CurCoin(), 0) << "else what is asked for now ends with the old one";
+}
+
 TEST_F(Shop, IsBlockedByAnyPurchaseForAMinuteAtMost) {
     auto first = std::make_unique<ShopBlock>(), second = std::make_unique<ShopBlock>();
     first.reset();

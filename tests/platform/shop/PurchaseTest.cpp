@@ -18,7 +18,7 @@ TEST_F(Purchases, GiveTheGoodsOnceWhereverTheClientIsKilled) {
         {"paid, before the client knows", [this] { Pay(), Until([this] { return IsPaid(); }); }, true},
         {"paid while the phone sleeps", [this] { Pay(), engine::pauseApplication(), Pass(0.3); }, true},
         {"paid, and the store says it isn't",
-         [this] { Make(web.Faults(), "store-silent"), Pay(), Until([this] { return IsPaid(); }); }, true},
+         [this] { Make(web.Faults(), "store-silent::6"), Pay(), Until([this] { return IsPaid(); }); }, true},
         {"the answer gets lost",
          [this] {
              Make(server.Faults(), "silent:GS_PRODUCT_PURCHASE_REQ");
@@ -68,10 +68,21 @@ TEST_F(Purchases, WaitForTheConnectionTwoAtATime) {
     EXPECT_FALSE(ShopBlock::IsShown());
 }
 
+TEST_F(Purchases, AreFinishedWhenTheStoreTookTheMoneyAndFailed) {
+    for (const char* const fault : {"store-silent::6", "store-silent::15"}) {
+        SCOPED_TRACE(fault);
+        Make(web.Faults(), fault);
+        Buy("gold.500");
+        ASSERT_NO_FATAL_FAILURE(Pay());
+        gold += 500;
+        EXPECT_TRUE(Until([this] { return payments.Gold(7) == gold; }));
+    }
+}
+
 TEST_F(Purchases, BringWhatTheStoreGivesByItself) {
     Make(web.Faults(), "store-promotion");
     PaymentManager::RestoreItems();
-    ASSERT_TRUE(Until([this] { return IsGiven(); }));
+    ASSERT_TRUE(Until([this] { return bonusesAsked > 0; }));
     Pass(0.2);
     EXPECT_EQ(payments.Gold(7), 500);
     EXPECT_EQ(bonusesAsked, 1) << "once for all of them";
@@ -93,6 +104,18 @@ TEST_F(Purchases, TakeCoinsWithoutTheStore) {
     PaymentManager::UpdateGemCount(790);
     Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 5, .CouponItemKind = 1});
     EXPECT_TRUE(Until([this] { return payments.Gold(7) == 3000; }));
+
+    // Who taps again and again while he is away buys nothing later.
+    ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+    ToastMessage::RemoveAll();
+    step(), step();
+    PaymentManager::UpdateGemCount(1000);
+    engine::pauseApplication();
+    for (int taps = 0; taps < 2; ++taps) Buy("gold.for.coins");
+    EXPECT_EQ(Toast(), "COMMON_UI_STORE_CONNECTION_UNSTABLE");
+    engine::pauseApplication(false);
+    Pass(0.2);
+    EXPECT_EQ(payments.Gold(7), 3000);
 }
 
 TEST_F(Purchases, TellWhyTheyEnd) {
