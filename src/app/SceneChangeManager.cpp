@@ -53,14 +53,14 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
     }
 }
 
-void SceneChangeManager::CoverUntilBattle(EnumBattle battle) {
+void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageKind) {
     const auto isOver = [hasArrived = HasArrived(StageType::StageBattle)] {
         return hasArrived() || !NetGame::Instance().IsConnected();
     };
     PlayScreenFadeInOut({.m_ConfirmCB = isOver,
                          .m_eTargetStage = StageType::StageBattle,
                          .m_eBattleType = battle,
-                         .m_LoadingTextureKIND = 0});
+                         .m_LoadingTextureKIND = stageKind});
 }
 
 void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {

@@ -45,7 +45,8 @@ public:
     static void PlaySceneChange(ChangeMode mode, StageType stage);  // home or to the field
     static void PlayScreenFadeInOut(PARAM param);
     static void CoverStageChange(StageType from, StageType to);  // as it suits these two
-    static void CoverUntilBattle(EnumBattle battle);             // the server is asked for it, and brings it or refuses
+    // The server is asked for it, and brings it or refuses. A stage of a suppression has a picture of its own.
+    static void CoverUntilBattle(EnumBattle battle, std::int64_t stageKind = 0);
 
     static bool IsChangeScreenOpen(ChangeMode mode);
     static bool IsFadeScreenOpen();

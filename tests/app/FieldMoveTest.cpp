@@ -1,10 +1,14 @@
-#include <gtest/gtest.h>
-
 #include "app/FieldMove.h"
+#include "app/GotoTroop.h"
+#include "app/SceneChangeManager.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "events/ClientEvents.h"
 #include "handlers/Receive.h"
+#include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "tools/TableWriter.h"
+#include "ui/MessageFixture.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -23,6 +27,24 @@ TEST(FieldMove, IsAllowedOnceItsMissionIsOver) {
         EXPECT_EQ(Util::CheckFieldMoveAndShowAlarm(), allowed);
         EXPECT_EQ(ToastMessage::Count(), allowed ? 0 : 1);
     }
+}
+
+struct TroopWays : MessageFixture {};
+
+TEST_F(TroopWays, LeadToGuildBuildingsOutOfSight) {
+    const ObjID hall(EnumCategory::GuildBuilding, 9, 1), squad(EnumCategory::Squad, 0, 5);
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    JoinGuild(50, {Member(7, Rank::R1)});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = squad, .HostID = hall}}});
+    Util::GotoSquad(squad);
+    EXPECT_FALSE(SceneChangeManager::IsRunningSceneChanege(StageType::StageField)) << "nobody knows where that is";
+    Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{
+        .GuildBuildings = {{.BuildingID = hall, .Level = 1, .Status = EnumGuildBuildingStatus::Active}}});
+    Util::GotoSquad(squad);
+    EXPECT_TRUE(SceneChangeManager::IsRunningSceneChanege(StageType::StageField));
 }
 
 }  // namespace

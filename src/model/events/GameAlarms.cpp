@@ -19,6 +19,7 @@
 #include "model/User.h"
 #include "model/battles/ServerInvasionManager.h"
 #include "model/events/PresentConditionManager.h"
+#include "model/field/Cities.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -71,10 +72,8 @@ static void TellOfSiege(bool begins) {
 std::optional<SiegeEvent> FindNearSiegeWarEvent() {
     std::optional<SiegeEvent> nearest;
     for (const auto& city : Field::FieldObjectContainer().Cities()) {
-        const TimeSpan remaining = city->IsDuringSiegeWar() ? GameTimer::GetTimeSpanFrom(city->EndGameTime * 1000)
-                                   : city->NextStartRealTime > 0
-                                       ? RealTimer::GetTimeSpanFrom(city->NextStartRealTime * 1000)
-                                       : TimeSpan();
+        const TimeSpan remaining = city->IsDuringSiegeWar() ? Util::GetSiegeWarRemainGameTime(*city)
+                                                            : Util::GetNextSiegeWarRemainRealTime(*city);
         if (remaining <= TimeSpan() || (nearest && nearest->remaining <= remaining)) continue;
         nearest = SiegeEvent{city->MyObjID, city->ScheduleStatus, remaining};
     }

@@ -8,6 +8,7 @@
 #include "data/loading/QdtManager.h"
 #include "data/shown/CityText.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "model/Global.h"
 #include "model/User.h"
@@ -79,6 +80,10 @@ bool Util::IsSeizeCity(std::uint64_t kind) {
     const auto city = GetFODCityByKIND(kind);
     return city && city->IsHeldBy(User::Instance().GuildID);
 }
+bool Util::IsCapital(const ObjID& cityOrTower) {
+    const auto city = FindCity(cityOrTower);
+    return (city ? city->MyObjID : cityOrTower).KIND() == COMMON_ROLE_INFO::SERVER_CAPITAL_KIND;
+}
 
 // Sieges
 
@@ -107,12 +112,12 @@ float Util::GetSiegeWarRunTimeRatio(const FODCity& city) {
         1 - static_cast<double>(GetSiegeWarRemainGameTime(city).count()) / static_cast<double>(total.count());
     return static_cast<float>(std::clamp(passed, 0.0, 1.0));
 }
-std::int64_t Util::GetDestoryRepairTime(const FODCity& city) {
+std::chrono::hours Util::GetDestoryRepairTime(const FODCity& city) {
     const auto kind = static_cast<std::int64_t>(city.MyObjID.KIND());
     const auto& table = COMMON_SIEGE_INFO::Instance();
     const auto* const row = IsNormalCity(city.MyObjID.KIND()) ? table.GetTABLE(kind) : nullptr;
     const auto* const grade = row ? table.GetCITYGRADE(row->Grade) : nullptr;
-    return grade ? grade->DestroyRepairTime : 0;
+    return std::chrono::hours(grade ? grade->DestroyRepairTime : 0);
 }
 bool Util::CheckShowWorldWarSiege(const FODCity& city, std::int64_t endInterval) {
     if (!IsWorldWarCity(city.MyObjID.KIND())) return false;

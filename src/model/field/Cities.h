@@ -1,6 +1,7 @@
 // The cities of the field map: which there are and whose, and when guilds fight over them. A tower stands for its city.
 //     if (const auto city = Util::FindCity(towerID); city && city->IsDuringSiegeWar()) ...
 #pragma once
+#include <chrono>
 #include <optional>
 #include <span>
 #include <vector>
@@ -37,6 +38,7 @@ std::vector<ObjID> GetGuildCitys(const ObjID& guild, int grade = 0);  // by kind
 std::vector<ObjID> GetDisabledCity();
 std::vector<ObjID> GetCityTowerIds(const ObjID& city);
 bool IsSeizeCity(std::uint64_t kind);  // by the player's guild
+bool IsCapital(const ObjID& cityOrTower);
 
 // Under siege now. Cities of a world war come one after the other: from the second siege on its relay tells which.
 bool IsRunningWorldCity(const ObjID& cityOrTower);
@@ -46,7 +48,7 @@ std::optional<DateTime> GetNextSiegeWarRealTime(const ObjID& cityOrTower);  // n
 TimeSpan GetNextSiegeWarRemainRealTime(const FODCity& city);
 TimeSpan GetSiegeWarRemainGameTime(const FODCity& city);
 float GetSiegeWarRunTimeRatio(const FODCity& city);                          // how much of it has passed, from 0 to 1
-std::int64_t GetDestoryRepairTime(const FODCity& city);                      // seconds that a destroyed one lies idle
+std::chrono::hours GetDestoryRepairTime(const FODCity& city);                // that a destroyed one lies idle
 bool CheckShowWorldWarSiege(const FODCity& city, std::int64_t endInterval);  // on, or over for no more seconds
 
 std::optional<DateTime> GetFirstSiegeWarStartRealTime(const ObjID& cityOrTower);

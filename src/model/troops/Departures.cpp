@@ -10,12 +10,10 @@
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
-#include "data/tables/COMMON_ROLE_INFO.h"
 #include "model/User.h"
 #include "model/base/ForgottenLabRules.h"
 #include "model/buffs/BuffContents.h"
 #include "model/field/Cities.h"
-#include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/heroes/HeroContainer.h"
@@ -164,10 +162,6 @@ struct Speed {
 };
 }  // namespace
 
-static bool IsCapital(const ObjID& cityOrTower) {
-    const auto city = Util::FindCity(cityOrTower);
-    return (city ? city->MyObjID : cityOrTower).KIND() == COMMON_ROLE_INFO::SERVER_CAPITAL_KIND;
-}
 static Speed SpeedOf(EnumFieldTaskKind kind, const ObjID& target) {
     using Const = COMMON_CONST_INFO;
     using enum EnumCategory;
@@ -184,7 +178,7 @@ static Speed SpeedOf(EnumFieldTaskKind kind, const ObjID& target) {
         case EnumFieldTaskKind::Scout:
             return {Const::FIELD_OBSERVE_SPEED, ToScoutOutTarget};
         case EnumFieldTaskKind::City:
-            return {IsCapital(target) ? Const::FIELD_SIEGEWAR_CAPITAL_SPEED : Const::FIELD_SIEGEWAR_SPEED,
+            return {Util::IsCapital(target) ? Const::FIELD_SIEGEWAR_CAPITAL_SPEED : Const::FIELD_SIEGEWAR_SPEED,
                     ToAttackUser};
         case EnumFieldTaskKind::Transport:
             return {Const::FIELD_TRANSPORT_SPEED, NoneCategory};

@@ -5,7 +5,6 @@
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
-#include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
@@ -127,7 +126,7 @@ int WOFViewCity::MenuType() const {
     if (City().IsDuringSiegeWar()) {
         return User::GuildDBID() != 0 && City().GuildID == User::GuildDBID() ? Defend : Attack;
     }
-    if (OID().KIND() != COMMON_ROLE_INFO::SERVER_CAPITAL_KIND) return NotInTime;
+    if (!Util::IsCapital(OID())) return NotInTime;
     const bool canInvade = !RuntimeData::IsInAwayServer() && ServerInvasionManager::Instance().GetStatus_OpenUserList();
     return canInvade ? Invasion : NotInTimeCapital;
 }
