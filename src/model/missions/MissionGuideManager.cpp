@@ -25,7 +25,6 @@ using Step = MissionGuideStep;
 struct Guide {
     std::int64_t mission = 0, kind = 0, priority = 0;
     EnumMissionType type{};
-    bool isDefault = false;  // its chapter has none of its own, so it points at the chapter's button, done or not
     bool completesMission = false;  // when the player has followed it to its end
     std::vector<Step> steps, hides;
     std::size_t now = 0;
@@ -144,6 +143,11 @@ void GoOn(Guide& guide) {
     Show();
 }
 
+// Of chapters that have none of their own, done or not: it points at the chapter's button.
+bool HasDefaultGuide(const MissionRow& row) {
+    return row.ShowType == 3 && static_cast<EnumMissionType>(row.MissionType) == EnumMissionType::CharpterMission &&
+           CLIENT_MISSION_GUIDE::Instance().GetCollectTABLE(row.GuideKind).empty();
+}
 std::optional<Guide> Make(std::int64_t mission) {
     const MissionRow* const row = COMMON_MISSION_INFO::Instance().GetTABLE(mission);
     if (!row) return {};
@@ -153,16 +157,14 @@ std::optional<Guide> Make(std::int64_t mission) {
                 .type = static_cast<EnumMissionType>(row->MissionType),
                 .completesMission =
                     row->CompleteCondition.Category<EnumMissionCategory>() == EnumMissionCategory::GuideComplete};
-    const auto steps = CLIENT_MISSION_GUIDE::Instance().GetCollectTABLE(row->GuideKind);
-    if (steps.empty()) {
-        // Chapters at least point at the main screen's button.
-        if (row->ShowType != 3 || guide.type != EnumMissionType::CharpterMission) return {};
+    if (HasDefaultGuide(*row)) {
         guide.kind = guide.priority = 1;
-        guide.isDefault = true;
         guide.completesMission = false;
         guide.steps.push_back({.kind = 1});
         return guide;
     }
+    const auto steps = CLIENT_MISSION_GUIDE::Instance().GetCollectTABLE(row->GuideKind);
+    if (steps.empty()) return {};
     if (row->ShowType != 0) guide.steps.push_back({.kind = guide.kind});
     for (const auto& step : steps) {
         const Step::Type type = Step::TypeOf(step.Type);
@@ -180,9 +182,12 @@ void MissionGuideManager::SettingMissionGuide(std::int64_t mission) {
     if (auto guide = Make(mission)) s_guides.push_back(std::move(*guide));
 }
 void MissionGuideManager::RemoveMissionGuide(std::int64_t mission, EnumMissionType type) {
-    const auto made = Make(mission);
-    if (made && made->isDefault && User::MissionContainer().GetMission(mission)) return SettingMissionGuide(mission);
+    const MissionRow* const row = COMMON_MISSION_INFO::Instance().GetTABLE(mission);
+    if (row && HasDefaultGuide(*row) && User::MissionContainer().GetMission(mission)) {
+        return SettingMissionGuide(mission);
+    }
     const Guide* const guide = Find(mission);
+    if (!guide && s_current == 0) return;
     if (!guide) {
         if (type == EnumMissionType::CharpterMission || std::ranges::none_of(s_guides, &Guide::HasBackButton)) {
             Choose(nullptr);

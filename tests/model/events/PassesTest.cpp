@@ -8,6 +8,8 @@
 #include "model/events/PassRewardContainer.h"
 #include "model/events/ScheduleObj.h"
 #include "model/events/SeasonPassHistoryContainer.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "net/answer/GS_PASS.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SEASON.h"
@@ -61,6 +63,13 @@ TEST(Passes, TellWhichTiersWereJustTaken) {
     EXPECT_TRUE(passes.Get_PassEventCompleted(EnumPassCategory::Battle, &schedule, false));
     EXPECT_FALSE(passes.Get_PassEventCompleted(EnumPassCategory::Battle, &schedule, true));
     EXPECT_EQ(passes.GetFinalTierPoint(EnumPassCategory::Battle, 7), 30);
+}
+
+TEST(Passes, BringEquipmentToo) {
+    const ObjID sword(EnumCategory::Equipment, 1, 11), food(EnumCategory::Item, 3, 1);
+    Receive(answer::GS_PASS_REWARD_ACK{.Items = {{.ItemID = sword, .Count = 1}, {.ItemID = food, .Count = 4}}});
+    EXPECT_TRUE(User::EquipInventoryContainer().Contains(sword));
+    EXPECT_EQ(User::InventoryContainer().GetItemCount(food), 4);
 }
 
 struct Season : testing::Test {

@@ -178,5 +178,23 @@ TEST_F(PlayersMissions, TellWhatTheirRewardWas) {
     EXPECT_EQ(heard, "1:77 2:77 ") << "one by one, with the items as they are";
 }
 
+TEST_F(PlayersMissions, ForgetWhatHeChoseWhenHeChoosesAnew) {
+    LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND MissionType\n1 8\n2 8\n3 8\n4 8");
+    LoadSample<COMMON_MISSION_GROUP_INFO>("[TABLE]\nKIND Missions\n50 (Mission.1)(Mission.2)\n51 (Mission.3)");
+    std::vector<answer::INFO_MISSION> chosen;
+    for (const auto& [kind, state] :
+         {std::pair{1, MissionProcessing}, {2, MissionFinished}, {3, MissionCompleted}, {4, MissionProcessing}}) {
+        chosen.push_back(Mission(kind, state));
+        chosen.back().SelectRewards = {ObjID(EnumCategory::Item, 5)};
+    }
+    Take(chosen);
+    Receive(answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK{.Missions = {chosen[2]}});
+    std::string kept;
+    for (const int kind : {1, 2, 3, 4}) {
+        if (!missions.GetMission(kind)->SelectRewardList.empty()) kept += std::to_string(kind);
+    }
+    EXPECT_EQ(kept, "234") << "4 is of no chapter";
+}
+
 }  // namespace
 }  // namespace game
