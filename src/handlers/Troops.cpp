@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "app/connect/NetGameConnector.h"
+#include "core/EnumNames.h"
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
@@ -62,13 +63,13 @@ void OnRecvHandle::GS_SQUAD_DEFENCE_ACK(const proto::GS_SQUAD_DEFENCE_ACK& messa
 }
 
 void OnRecvHandle::GS_SQUAD_AUTO_ACK(const proto::GS_SQUAD_AUTO_ACK* message, const IPACKET_ERROR* error) {
+    const DateTime asked = std::exchange(NetGameConnector::AutoSquadTimeCheck, {});
     if (IsRefused(error)) {
         if (Is(error, proto::Error::E_SERVER_PROTOCOL_BLOCK)) return;
-        QDebug::LogError("GS_SQUAD_AUTO_ACK err paket ErrCode : {0}", error->code);
+        QDebug::LogError("GS_SQUAD_AUTO_ACK err paket ErrCode : {0}", EnumText(static_cast<proto::Error>(error->code)));
         return Util::ReportAutoSquads("GS_SQUAD_AUTO_ACK err paket ErrCode");
     }
     if (!message) return;
-    const DateTime asked = std::exchange(NetGameConnector::AutoSquadTimeCheck, {});
     const TimeSpan delay = RealTimer::UtcNow() - asked;
     if (asked != DateTime() && delay >= 5s) {
         Util::ReportAutoSquads("GS_SQUAD_AUTO_ACK DelayTime Previous Container Upsert",

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/events/GameEventHandler.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
+#include "handlers/Heard.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
 #include "model/heroes/CommanderPresetContainer.h"
@@ -23,17 +23,6 @@
 
 namespace game {
 namespace {
-
-template <class Event>
-struct Heard {
-    Heard() {
-        GameEventHandler::Instance().Dispatcher().AttachListener(
-            [this](std::string_view, const EventParam& param) { event = *param.As<Event>(); }, eEventPriority::Normal,
-            {Event::ID});
-    }
-    ~Heard() { GameEventHandler::Instance().Reset(); }
-    std::optional<Event> event;
-};
 
 const ObjID kFood(EnumCategory::Resource, EnumResourcePoint::Food, 500), kSword(EnumCategory::Equipment, 1, 11),
     kShield(EnumCategory::Equipment, 2, 12), kItem(EnumCategory::Item, 3, 1);

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "core/events/GameEventHandler.h"
+#include "app/connect/NetGameConnector.h"
 #include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "events/PlayEvents.h"
+#include "handlers/Heard.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -15,6 +17,8 @@
 #include "model/missions/UnitMissionContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_SQUAD.h"
 #include "net/answer/GS_UNIT.h"
@@ -23,19 +27,6 @@
 
 namespace game {
 namespace {
-
-// What the last event of this kind told.
-template <class Event>
-struct Heard {
-    Heard() { Dispatcher().AttachListener(m_listener, eEventPriority::Normal, {Event::ID}); }
-    ~Heard() { Dispatcher().DetachListener(m_listener); }
-    Event last;
-
-private:
-    static auto& Dispatcher() { return GameEventHandler::Instance().Dispatcher(); }
-    void Hear(std::string_view, const EventParam& param) { last = *param.As<Event>(); }
-    engine::Callable<void(std::string_view, const EventParam&)> m_listener{this, &Heard::Hear};
-};
 
 template <class Description>
 void Build(eBuildingKind kind, const Description& description) {
@@ -50,9 +41,16 @@ TEST(SquadAnswer, BringsUnitsAlongAndTellsOnce) {
     Receive(
         answer::GS_SQUAD_REGISTER_ACK{.Squads = {{.GameObjID = squad, .Units = {{.ContentID = soldier, .Count = 4}}}},
                                       .Units = {{.ContentID = soldier, .Count = 6}}});
-    EXPECT_EQ(told.last.squadIDs, std::vector{squad});
+    EXPECT_EQ(told.event->squadIDs, std::vector{squad});
     EXPECT_EQ(User::SquadContainer().GetData(squad)->GetTotalCount(), 4);
     EXPECT_EQ(User::UnitContainer().GetCount(EnumCategory::Soldier), 6);
+}
+
+TEST(SquadAnswer, EndsTheWaitingAlsoWhenItRefuses) {
+    NetGameConnector::AutoSquadTimeCheck = RealTimer::UtcNow();
+    const IPACKET_ERROR error{.code = static_cast<std::int32_t>(proto::Error::E_USER_NOT_FOUND)};
+    OnRecvHandle::Find(ePACKET_ID::GS_SQUAD_AUTO_ACK)(nullptr, &error);
+    EXPECT_EQ(NetGameConnector::AutoSquadTimeCheck, DateTime()) << "else the next request complains of this one";
 }
 
 TEST(AssignedUnits, StartFromWhatAllFactoriesMake) {
@@ -134,7 +132,7 @@ TEST(SuppressionStages, EarnStars) {
     clear({{.KIND = 1, .ClearGrade = 3, .HeroList = {hero}}});
     const Heard<DATA_BASE_INFO_SUPPRESSION_CLEAR> cleared;
     clear({{.KIND = 2, .ClearGrade = 2}, {.KIND = 1, .ClearGrade = 3}});
-    EXPECT_EQ(cleared.last.Kind, 2) << "the other one was cleared before";
+    EXPECT_EQ(cleared.event->Kind, 2) << "the other one was cleared before";
     const auto& stages = User::SuppressionContainer();
     EXPECT_EQ(stages.GetData(1)->HeroList, std::vector{hero});
     EXPECT_EQ(stages.GetChapterClearGrade(EnumExploreBattleType::Suppression, 1), 5);

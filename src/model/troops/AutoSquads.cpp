@@ -13,6 +13,7 @@
 #include "model/User.h"
 #include "model/base/ForgottenLabRules.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroUse.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
 #include "model/troops/UnitContainer.h"
@@ -66,14 +67,6 @@ private:
 };
 }  // namespace
 
-bool Util::CanRegistToDeck(const HeroObj& hero, const ObjID& hostID, bool checkAvailableUnit, bool virtualMode) {
-    if (!virtualMode && User::SquadContainer().IsUsingSquad(hero.SquadID)) return false;
-    if (!hero.IsHeroUsableState(virtualMode) || hero.GetMaxCommandPoint() <= 0) return false;
-    const auto squad = User::SquadContainer().GetData(hero.SquadID);
-    if (!squad || squad->HostID.IsEmpty() || (!virtualMode && squad->HostID != hostID)) return false;
-    return !checkAvailableUnit || virtualMode || squad->HasUnit() || User::UnitContainer().Contains(hero.GetUnitType());
-}
-
 std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std::vector<SquadElementInfo> squads) {
     const auto& heroes = User::HeroContainer();
     struct Candidate {
@@ -82,7 +75,7 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
     };
     std::vector<Candidate> candidates;
     for (const auto& [id, hero] : heroes.Repository()) {
-        if (!CanRegistToDeck(*hero, wish.hostID, false, wish.virtualMode)) continue;
+        if (!CanRegistToDeck(*hero, {.host = wish.hostID, .isVirtual = wish.virtualMode})) continue;
         if (wish.forgottenLabStage && IsForgottenRestrictionHero(id, *wish.forgottenLabStage)) continue;
         candidates.push_back({hero, SquadElementInfo(*hero, {})});
     }

@@ -29,9 +29,6 @@ struct SquadElementInfo {
 
 namespace Util {
 
-// Whether a hero may take a place among those who depart from there, or who only play at it.
-bool CanRegistToDeck(const HeroObj& hero, const ObjID& hostID, bool checkAvailableUnit, bool virtualMode = false);
-
 struct AutoSquadWish {
     ObjID hostID = {};  // from where they depart
     int maxCount = 0;

@@ -41,6 +41,7 @@ void SquadEditData::Refresh() {
     if (!m_changed) return Load();
     const auto hero = User::HeroContainer().GetData(m_heroID);
     if (!hero) return;
+    m_maxCC = hero->GetMaxCommandPoint();
     const auto squad = User::SquadContainer().GetData(hero->SquadID);
     for (auto& [id, unit] : m_units) {
         const EnumCategory category = ObjID::GetCategory(id);

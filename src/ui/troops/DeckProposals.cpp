@@ -13,6 +13,7 @@
 #include "model/User.h"
 #include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroUse.h"
 #include "model/troops/AutoSquads.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadPresets.h"
@@ -154,7 +155,7 @@ void Window::OnClickPreset(int number) {
     for (const ObjID& squad : preset->Squrds) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
         const bool isVirtual = m_rules.kind != DeckRules::Field;
-        const bool canCome = hero && Util::CanRegistToDeck(*hero, m_rules.host, false, isVirtual);
+        const bool canCome = hero && Util::CanRegistToDeck(*hero, {.host = m_rules.host, .isVirtual = isVirtual});
         if (canCome && static_cast<int>(able.size()) < m_deck.OpenCount()) able.push_back(squad);
     }
     const bool hasSkin = preset->TroopSkinKIND != 0 && User::CustomizingContainer().IsUsable(preset->TroopSkinKIND);

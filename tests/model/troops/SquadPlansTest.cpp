@@ -34,6 +34,7 @@ struct SquadPlans : testing::Test {
             [TABLE]
             KIND  LV  Properties
             1     1   (CP.2034:BASE:100)
+            1     2   (CP.2034:BASE:160)
             2     1   (CP.2034:BASE:100)
             2     9   (CP.2034:BASE:100)
             [DEFAULT]
@@ -93,6 +94,10 @@ TEST_F(SquadPlans, ChangeWithinTheHerosPoints) {
     Own({Units(kVeteran, 1)}, {Units(kVeteran, 1)});
     squad.Refresh();
     EXPECT_EQ(squad.All().at(kVeteran).SquadCount, 2) << "there are no more";
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {{.GameObjID = Squad(1), .Heroes = {{.HeroID = Hero(1), .LV = 2, .SquadID = 1}}}}});
+    squad.Refresh();
+    EXPECT_EQ(squad.MaxCC(), 160) << "he has learned meanwhile";
     squad.Remove(kVeteran);
     EXPECT_EQ(squad.Units(), std::vector{ObjID(kRecruit, 2)});
 }
