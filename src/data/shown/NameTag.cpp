@@ -5,6 +5,7 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
+#include "data/typed/AsWritten.h"
 
 namespace game::Util {
 
@@ -67,10 +68,10 @@ std::string MakeTextLevelTagFullOnly(std::string_view level, std::optional<TagLo
     return Colored(GetTextLevel(level), look, EnumNameTagUIKind::Level);
 }
 std::string MakeTextGuildNickTagOnly(std::string_view nick, std::optional<TagLook> look) {
-    return Colored("[" + std::string(nick) + "]", look, EnumNameTagUIKind::Name);
+    return Colored(AsWritten("[" + std::string(nick) + "]"), look, EnumNameTagUIKind::Name);
 }
 std::string MakeTextNameTagOnly(std::string_view name, std::optional<TagLook> look) {
-    return Colored(std::string(name), look, EnumNameTagUIKind::Name);
+    return Colored(AsWritten(name), look, EnumNameTagUIKind::Name);
 }
 
 std::string MakeNameTagText(std::string_view level, std::string_view guildNick, std::string_view name,

@@ -1,5 +1,5 @@
 // What a player wrote, so that a label shows it letter by letter: marks such as [b] or [url=...] do nothing in it.
-//     lblMessage->text = name + ": " + Util::AsWritten(mail.Contents.Value);
+//     lblMessage->text = name + ": " + Util::AsWritten(notice.Text);
 #pragma once
 #include <string>
 #include <string_view>

@@ -159,7 +159,7 @@ std::string_view ChatObj::SheetGetBlockID() const {
 
 std::string ChatObj::ToSingleLine() const {
     const std::string guild = SenderGuildNickName.empty() ? "" : "[" + SenderGuildNickName + "]";
-    return Util::ChatRoleTitle(SenderUserRoleKind) + guild + SenderUserName;
+    return Util::ChatRoleTitle(SenderUserRoleKind) + Util::AsWritten(guild + SenderUserName);
 }
 
 }  // namespace game

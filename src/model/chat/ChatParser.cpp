@@ -54,7 +54,7 @@ static std::int64_t NumberOr0(const std::string& parameter) {
     return NumberIn(parameter).value_or(0);
 }
 static std::string InBrackets(const std::string& nick) {
-    return nick.empty() ? "" : "[" + nick + "]";
+    return nick.empty() ? "" : Util::AsWritten("[" + nick + "]");
 }
 
 template <class Table, class... Keys>
@@ -107,14 +107,14 @@ static Made LuckyDraw(const ChatObj& chat, const ChatProperty& p) {
         const auto* const item = RowOf<COMMON_ITEM_EQUIP_INFO>(kind, amount);
         const auto* const look = RowOf<CLIENT_ITEM_EQUIP_INFO>(kind, std::int64_t{0});
         const auto* const level = item ? CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERLV(item->LV) : nullptr;
-        return FillText(Util::Text("CHAT_NOTICE_GRITTING_EQUIP_GET"), nick, chat.SenderUserName, from,
+        return FillText(Util::Text("CHAT_NOTICE_GRITTING_EQUIP_GET"), nick, Util::AsWritten(chat.SenderUserName), from,
                         item && look ? Util::Text(look->Name) : "",
                         item && look && level ? Util::Text(level->Name) : "");
     }
     const auto* const item = RowOf<COMMON_ITEM_INFO>(kind);
     std::string name = item ? Util::Text(item->Name) : "";
     if (const std::string each = Util::MakeItemUseAmounString(kind); !each.empty()) name += " " + each;
-    return FillText(Util::Text("CHAT_NOTICE_GRITTING_ITEM_GET"), nick, chat.SenderUserName, from, name,
+    return FillText(Util::Text("CHAT_NOTICE_GRITTING_ITEM_GET"), nick, Util::AsWritten(chat.SenderUserName), from, name,
                     Util::MakeAmountString(amount));
 }
 
@@ -157,7 +157,7 @@ static Made MakeNotice(const ChatObj& chat, const ChatProperty& p) {
         }
         case CHATTYPE_RALLY_SHARE:
             return Fill(p, P[0].empty() ? "" : "Lv." + P[0], InBrackets(P[1]), Util::Text(P[2]), P[3], P[4],
-                        chat.SenderUserName);
+                        Util::AsWritten(chat.SenderUserName));
         case CHATTYPE_MAIL_SHARE: {
             if (NumberIn(P[0]) != static_cast<std::int64_t>(EnumMail::BattleCity)) {
                 return Fill(p, Util::TextFormat("COMMON_UI_LEVEL", Util::Text(P[1])), Util::Text(P[2]));
@@ -178,7 +178,7 @@ static Made MakeNotice(const ChatObj& chat, const ChatProperty& p) {
         case CHATTYPE_RANDOMBOX_LUCKY:
             return p.ParamCount > 2 ? LuckyDraw(chat, p) : std::nullopt;
         case CHATTYPE_BATTLEPOWER:
-            return Fill(p, InBrackets(chat.SenderGuildNickName), chat.SenderUserName, NumberOr0(P[0]));
+            return Fill(p, InBrackets(chat.SenderGuildNickName), Util::AsWritten(chat.SenderUserName), NumberOr0(P[0]));
         case CHATTYPE_EVENTRANKING: {
             const auto* const title = COMMON_RANKING_INFO::Instance().GetMAILTITLE(NumberOr0(P[1]));
             if (!title || title->NotificationTitle.empty()) return {};

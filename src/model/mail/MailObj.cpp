@@ -13,6 +13,7 @@
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
+#include "data/typed/AsWritten.h"
 #include "engine/Log.h"
 #include "model/User.h"
 #include "net/messages/Take.h"
@@ -216,7 +217,7 @@ std::string MailObj::GetContentsTitle() const {
     return MakeText(*this, ContentsTitle, FillingOf(MailType).title);
 }
 std::string MailObj::GetContents() const {
-    if (MailType == EnumMail::UserIndividual) return Contents.Value;  // a player wrote it
+    if (MailType == EnumMail::UserIndividual) return Util::AsWritten(Contents.Value);
     const MailFilling& filling = FillingOf(MailType);
     const bool isOwn = HostUserID == static_cast<std::uint64_t>(User::UserID());
     return MakeText(*this, Contents, isOwn ? filling.ownContents : filling.contents);

@@ -22,7 +22,7 @@ using enum EnumChatType;
 
 struct Chats : TextFiles {
     Chats() {
-        LoadTexts("COMMON_BOOKMARK_SHARE_POSITION_1\tSee {0}\nJOINED\t{0} is here\n");
+        LoadTexts("COMMON_BOOKMARK_SHARE_POSITION_1\tSee {0}\nJOINED\t{0} is here\nPOWER\t{0}{1}: {2}\n");
         PinnedChatroom::Load();
     }
     ChatContainer& chats = ChatManager::ChatContainer();
@@ -84,6 +84,23 @@ TEST_F(Chats, ShowWhatPlayersWriteAndLeadToPlaces) {
         EXPECT_EQ(seen, wanted);
         EXPECT_EQ(chats.GetData(id)->Link(), c.link);
     }
+}
+
+TEST_F(Chats, ShowNamesAsTheyAreWritten) {
+    const auto seen = [](const std::string& text) {
+        engine::Label label;
+        label.text = text;
+        return label.shownText();
+    };
+    constexpr int kBattlePower = static_cast<int>(eChatSystemType::CHATTYPE_BATTLEPOWER);
+    Shown({.ChatType = kBattlePower,
+           .ChatID = 1,
+           .SenderUserName = "[b]Kim",
+           .SenderGuildNickName = "sub",
+           .Message = R"({"TextKey":"POWER","ParamCount":1,"Param0":"70"})"});
+    const auto chat = chats.GetData(1);
+    EXPECT_EQ(seen(chat->ToSingleLine()), "[\u200Bsub][\u200Bb]Kim");
+    EXPECT_EQ(seen(chat->Message()), "[\u200Bsub][\u200Bb]Kim: 70");
 }
 
 TEST_F(Chats, TellNoticesInTheReadersLanguage) {
