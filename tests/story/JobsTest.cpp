@@ -6,16 +6,26 @@
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
+#include "data/local/LocalData.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
+#include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
+#include "model/field/LockRegionManager.h"
 #include "model/heroes/HeroContainer.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_TRIGGEREVENT.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_HERO.h"
+#include "net/messages/Nested.h"
+#include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
+#include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_HERO.h"
 #include "platform/shop/PaymentManager.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -31,18 +41,22 @@
 #include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_WriteinfoPopup.h"
+#include "ui/base/GUI_AccelPopup.h"
 #include "ui/guides/GUI_GrowthGuidePopup.h"
 #include "ui/guides/GUI_StoryTelling.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildCityResultInfoPopup.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
 #include "ui/items/GUI_SpecialItemPopup.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
+#include "ui/messages/GUI_ToastMessageNanoActive.h"
 #include "ui/missions/GUI_SecretOperationRewardPopup.h"
 #include "ui/player/GUI_CommanderLevelup.h"
 #include "ui/player/GUI_CommanderRankup.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/shop/GUI_FlashSalePopup.h"
 #include "world/battle/BattleAPI.h"
+#include "world/territory/BuildingCVTO.h"
 #include "world/territory/DistrictCVTO.h"
 
 namespace game {
@@ -159,7 +173,7 @@ struct FollowUpJobs : GameFixture {
             }
         }
     }
-    void CutOff(const Job& job) {
+    void CutOff(const Job& job, const std::function<bool()>& isOn = {}) {
         SCOPED_TRACE(job.name);
         CloseWhatIsOpen();
         pass(3, 0.1);
@@ -168,6 +182,7 @@ struct FollowUpJobs : GameFixture {
         for (int i = 0; i < 100 && job.isWaiting(); ++i) step();
         EXPECT_FALSE(job.isWaiting());
         pass(2.5);
+        if (isOn) EXPECT_TRUE(isOn());
         SubSequentJobManager::Reset();
         EXPECT_FALSE(scene->IsDisplayOpened<GUI_TutorialCutscene>());  // it takes the touches
         CutSceneManager::Clear();
@@ -261,14 +276,49 @@ TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
     jobs.push_back(Of<SubSequentJob_District>({kResources}));
     jobs.push_back(Of<SubSequentJob_District>({kForgottenLab}));
     jobs.push_back(Of<SubSequentJob_BattlePowerUp>({1, 2}));
-    jobs.push_back(Of<SubSequentJob_NanoModeNotice>());
     for (const Job& job : jobs) CutOff(job);
+
+    constexpr eBuildingKind kLauncher = eBuildingKind::MISSILE_CENTER;
+    auto& launcher = *new SceneObject("launcher");
+    launcher.setActive(false);
+    dynamic_cast<BuildingCVTO&>(launcher.add(*findClass("BuildingCVTO"))).buildingKind = kLauncher;
+    launcher.setActive(true);
+    using Unlock = SubSequentJob_BuildingUnlock;
+    CutOff(Of<Unlock>({.buildingKind = kLauncher, .unlockType = Unlock::UnlockType::UNLOCK}),
+           [] { return Held::Is(Hold::Touches); });
+
+    Answer(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Buildings = {{.BuildingID = BuildingContainer::IDOf(eBuildingKind::MACHINEGUNMODE),
+                       .LV = 1,
+                       .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+                       .Description = ToBytes(answer::INFO_BUILDING_DESC_NANOMODE{.KIND = 4, .State = true})}}});
+    CutOff(Of<SubSequentJob_NanoModeNotice>({4}), [this] { return !!Opened<GUI_ToastMessageNanoActive>(); });
+
+    const std::string boost = Window<GUI_AccelPopup>();
+    Open<GUI_MainRightMenuBar>();
+    CutOff(Of<SubSequentJob_MissionEventProduction>(), [&] { return scene->IsDisplayOpened(boost); });
+
+    Job talk = Of<SubSequentJob_MissionGuideTalk>();
+    talk.push = [push = talk.push] { push(), GUI_Talk::OpenNotice(70); };
+    CutOff(talk, talk.isRunning);
+
+    LoadSample<COMMON_HERO_INFO>("[TABLE]\nKIND  LV  Consumptions\n3     1   (Item.30:100)").PostLoad();
+    CutOff(Of<SubSequentJob_GetHeroPieceHundred>({ObjID(EnumCategory::Item, 30)}),
+           [this] { return Asked<proto::GS_BUILDING_PRODUCT_ASSIGN_REQ>() != nullptr; });
+    User::HeroContainer().canRecruit = true;  // as the answer would
 
     StageManager::ChangeStage(StageType::StageField);
     pass(5, 0.1);
     scene->OpenDefaultMainScreenWindows();
     CutOff(Of<SubSequentJob_FieldCameraMove>({.posX = 3, .posY = 4}));
-    CutOff(Of<SubSequentJob_FieldLockRegionOpen>());
+    const ObjID region(EnumCategory::LockRegion, 3);
+    const auto record = ToBytes(answer::INFO_FIELD_LOCK_REGION{
+        .GameObjID = region,
+        .ServerID = LocalData::ServerID,
+        .MapLength = 1024,
+        .Properties = R"({"Left":10,"Bottom":20,"Right":30,"Top":40,"EndTime":1})"});
+    Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(record));
+    CutOff(Of<SubSequentJob_FieldLockRegionOpen>({region}), [] { return Held::Is(Hold::Touches); });
     CutOff(Of<SubSequentJob_SquadOutpostSlotUnlock>());
 }
 

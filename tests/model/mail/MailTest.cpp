@@ -13,7 +13,10 @@
 #include "net/answer/INFO_BATTLE.h"
 #include "net/answer/INFO_GUILD.h"
 #include "net/answer/INFO_SCOUT.h"
+#include "net/proto/GS_MAIL.h"
+#include "requests/Mail.h"
 #include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
 
 namespace game {
 namespace {
@@ -59,6 +62,22 @@ TEST_F(Mails, AreNewUntilRead) {
     EXPECT_EQ(mails.GetMailNewFlagCount(EnumMailCategory::Report), 0);
 }
 
+TEST_F(Mails, AreThereOnceWhateverComesTwice) {
+    Page({Mail(5), Mail(4)});
+    for (int time = 0; time < 2; ++time) {
+        Receive(answer::GS_MAIL_INFO_NFY{.Mail = {Mail(6)}});  // while he reads
+        Page({Mail(4), Mail(3)});
+        Receive(answer::GS_MAIL_DELETE_ACK{.MailIDs = {4}});
+        Receive(answer::GS_MAIL_DELETE_ACK{.MailIDs = {4, 4}});
+        std::vector<std::uint64_t> listed;
+        for (const auto& mail : mails.GetCategoryList(EnumMailCategory::Report)) listed.push_back(mail->MyObjID);
+        std::ranges::sort(listed);
+        EXPECT_EQ(listed, (std::vector<std::uint64_t>{3, 5, 6}));
+        EXPECT_EQ(mails.GetMailNewFlagAllCount(), 3);
+        EXPECT_EQ(mails.GetLastReqMailID(EnumMailCategory::Report), 3);
+    }
+}
+
 TEST_F(Mails, AreListedUntilTheyEndOrWhileTheyAreLocked) {
     answer::INFO_MAIL past = Mail(2), locked = Mail(3);
     past.EndTime = locked.EndTime = 1;
@@ -81,6 +100,25 @@ TEST_F(Mails, SendTheirRewardsFlyingToTheBag) {
     EXPECT_EQ(target.Category(), EnumCategory::Item);
 }
 
+struct MailRewards : GameFixture {};
+
+TEST_F(MailRewards, ComeOnceHoweverOftenTheyAreClaimed) {
+    const auto claim = [] { return SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ({3}); };
+    const ObjID bread(EnumCategory::Item, 5, 1);
+    const answer::GS_MAIL_RECEIVE_REWARD_ACK reward{.Item = {{.ItemID = bread, .Count = 3}}};
+    EXPECT_TRUE(claim());
+    EXPECT_FALSE(claim()) << "a double click";
+    EXPECT_TRUE(Asked<proto::GS_MAIL_RECEIVE_REWARD_REQ>());
+    EXPECT_TRUE(HasAskedNothing());
+    for (int time = 0; time < 2; ++time) Answer(reward);
+    EXPECT_EQ(User::InventoryContainer().GetData(bread)->Count(), 3);
+    EXPECT_TRUE(claim());
+    Refuse(ePACKET_ID::GS_MAIL_RECEIVE_REWARD_ACK, 1);
+    EXPECT_TRUE(claim());
+    step(4);  // the answer is lost
+    EXPECT_TRUE(claim());
+}
+
 TEST_F(Mails, TellTheirTextsByType) {
     struct Case {
         const char* name;
@@ -100,7 +138,7 @@ TEST_F(Mails, TellTheirTextsByType) {
         {"power", EnumMail::BattlePowerAchievement,
          R"({"Datas":["12000"],"Title":{"Value":"{0}: {1}","Params":[{"Value":""},{"Value":"Foxes"}]}})",
          "Foxes: 12,000", ""},
-        {"by a player", EnumMail::UserIndividual, R"({"Contents":{"Value":"give {0}!"}})", "", "give {0}!"},
+        {"by a player", EnumMail::UserIndividual, R"({"Contents":{"Value":"[b]give {0}!"}})", "", "[\u200Bb]give {0}!"},
         {"no JSON", EnumMail::Notice, "{\"Title\":", "", ""},
     };
     for (const Case& c : cases) {

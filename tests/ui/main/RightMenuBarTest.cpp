@@ -2,15 +2,19 @@
 #include "data/tables/CLIENT_MAIN_UI_MANAGE.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
+#include "data/tables/COMMON_ATTENDANCE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
+#include "data/tables/COMMON_SERVER_INFO.h"
 #include "engine/Log.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "model/Holdings.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildPlayer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "net/answer/GS_ADVERTISE.h"
@@ -20,8 +24,14 @@
 #include "net/answer/GS_SEASON.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_USER.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/messages/Nested.h"
 #include "net/proto/GS_ADVERTISE.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
+#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopFixture.h"
 #include "story/jobs/RewardJobs.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -63,7 +73,14 @@ struct RightMenuBar : GameFixture {
         pass(1);
         std::string text = Box() + Toast();
         for (const std::string& line : takeLog()) text += line;
+        if (SubSequentJobManager::Waiting<SubSequentJob_Attendance>()) text += "GUI_EventWeekPopup";
         return text;
+    }
+    bool LeadsTo(std::string_view window) {  // or to the log, which misses it while it isn't built
+        step();
+        std::string told = AllNotBuilt();
+        for (const std::string& line : takeLog()) told += line;
+        return scene->IsDisplayOpened(window) || told.find(window) != told.npos;
     }
     static void Mark(EnumNewMark category, int kind, int id, bool removed = false) {
         game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{
@@ -123,6 +140,19 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
                                  .DataBaseID = 1,
                                  .EndTime = now + 9'000}}});
     };
+    const auto attendance = [this] {
+        LoadSample<COMMON_ATTENDANCE_INFO>("[TABLE]\nKIND  Sequence  AttendanceKIND\n1     1         1");
+        const answer::INFO_BUILDING_DESC_CASTLE castle{
+            .Attendance = {{.KIND = 3, .AttendanceKIND = 1, .Activated = true}}};
+        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Buildings = {{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::HEAD_QUARTER,
+                                               eBuildingKind::HEAD_QUARTER),
+                           .LV = 3,
+                           .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+                           .Description = ToBytes(castle)}}});
+        bar->Close();
+        bar = Open<Bar>();
+    };
     LoadSample<COMMON_PASS_SEASON_INFO>("[CONST]\nSEASON_PASS_START_LEVEL  0\nSEASON_PASS_DISPLAY_DATE  0");
     LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND\n1");
     LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND  ShowCommanderLevel\n1     1");
@@ -141,6 +171,7 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         {"no guild", [] {}, Guild, "", "GUI_GuildJoinNoticePopup"},
         {"a guild, too early", guild, Guild, "", "GUI_GuildWindow"},
         {"a guild", [] { Build(eBuildingKind::HEAD_QUARTER, 3); }, Guild, "1", "GUI_GuildWindow"},
+        {"a day's reward", attendance, Weekly, "1", "GUI_EventWeekPopup"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
@@ -150,6 +181,23 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         EXPECT_NE(Tap(c.slot).find(c.window), std::string::npos);
         MessageBox::RemoveAll();
     }
+    SubSequentJobManager::Reset();
+}
+
+using RightMenuBarOfAShop = ShopFixture;
+
+TEST_F(RightMenuBarOfAShop, LeadsToNoticesOnceThereAreSome) {
+    answers["EventBannerInfo"] =
+        R"({"ResultCode": 0, "UserEventBannerInfos": [{"BannerID": 1, "BannerType": 3}]})";
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    const Ref<Bar> bar = Open<Bar>();
+    const auto& button = bar->GetShortCutSlot(EventNotice).btnAction;
+    bar->GetShortCutSlot(EventGroup).btnAction->click();
+    EXPECT_FALSE(button->active());
+    ASSERT_TRUE(Until([&] { return button->active(); }));
+    button->click();
+    EXPECT_TRUE(Until([] { return SubSequentJobManager::Waiting<SubSequentJob_EventNotice>() != nullptr; }));
+    SubSequentJobManager::Reset();
 }
 
 TEST_F(RightMenuBar, FoldsTheEventsBeforeAnythingElseOpens) {
@@ -245,6 +293,23 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     TapShortcut(Kind::FlashSale);
     TapShortcut(Kind::FlashSale);
     EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_ShopFlashSale>().size(), 1u);
+    payment.LimitProductInfos[0].ServerNowCount = 0;
+    shown();
+    TapShortcut(Kind::LimitedShop);
+    EXPECT_TRUE(SubSequentJobManager::Waiting<SubSequentJob_LimitedShop>());
+    sell(4, SubGroupCode::PERIOD_EVENT_SHOP);
+    EXPECT_EQ(shown().find(" 5"), std::string::npos) << "the one-dollar shop stands there";
+    const auto leads = [&](Kind kind, const char* window) {
+        takeLog();
+        TapShortcut(kind);
+        return LeadsTo(window);
+    };
+    EXPECT_TRUE(leads(Kind::Advertise, "GUI_AdvertisementDlgPopup"));
+    EXPECT_TRUE(leads(Kind::MainShop, "GUI_ShopWindow"));
+    EXPECT_TRUE(leads(Kind::OneDallarShop, "GUI_S1Shop"));
+    PaymentManager::PackageShop().SubGroupClear(SubGroupCode::ONE_DALLAR_SHOP);
+    EXPECT_NE(shown().find(" 501:30:00 "), std::string::npos);
+    EXPECT_TRUE(leads(Kind::Weekly, "GUI_WeeklyShop"));
     SubSequentJobManager::Reset();
     PaymentManager::Reset();
 }
@@ -318,7 +383,7 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
                                  .Status = static_cast<int>(EnumSiegeWarRelay::Seize),
                                  .SeizeGuildName = "Lions"}}});
          },
-         "COMMON_UI_OCCUPATION_NOTICE |COMMON_OCCUPATION_OWN_GUILD||", nullptr},
+         "COMMON_UI_OCCUPATION_NOTICE |COMMON_OCCUPATION_OWN_GUILD||", "GUI_CitySeizeSituationPopup"},
         {InvaderDefense, [&] { invaders(EnumGuildInvaderEventKind::Defense); }, "|GUILD_INVADER_EVENT_ROUND||",
          "GUI_GuildInvaderDefenseWindow"},
         {InvaderRaid, [&] { invaders(EnumGuildInvaderEventKind::Raid); }, "|GUILD_INVADER_EVENT_ROUND|",
@@ -333,6 +398,18 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
                          .CurRound = 3, .Status = static_cast<int>(EnumServerInvasionStatus::Run)}}});
          },
          "|COMMON_SERVER_INVASION_INVADING|00:00|", "GUI_ServerInvasionPopup"},
+        {WorldCity,
+         [] {
+             LoadSample<COMMON_SERVER_INFO>("[TABLE]\nServerID  ServerType\n" +
+                                            std::to_string(RuntimeData::CurrServerID()) + "  WorldWar");
+             RuntimeData::SetCurrServerID(RuntimeData::CurrServerID());
+             const auto city = ToBytes(answer::INFO_GAMEOBJECT{
+                 .GameObjID = ObjID(EnumCategory::City, 1001),
+                 .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
+                     .ScheduleStatus = static_cast<int>(EnumSiegeWarStatus::Run)}});
+             Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(city));
+         },
+         "|||", "GUI_WorldCityPopup"},
     };
     StageManager::ChangeStage(StageType::StageField);
     pass(1);
@@ -347,11 +424,13 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
                                   block->lblTime->text + "|" + block->lblCount->text;
         EXPECT_TRUE(shown.starts_with(std::string(c.shown).substr(0, std::string(c.shown).rfind('|')))) << shown;
         takeLog();
-        TapShortcut(c.kind);
-        step();
-        std::string told;
-        for (const std::string& line : takeLog()) told += line;
-        if (c.window) EXPECT_TRUE(scene->IsDisplayOpened(c.window) || told.find(c.window) != told.npos);
+        if (block->btnIcon->active()) {  // a city's has a panel
+            if (!block->goInfo->active()) block->btnIcon->click();
+            block->btnInfo->click();
+        } else {
+            TapShortcut(c.kind);
+        }
+        EXPECT_TRUE(LeadsTo(c.window));
         scene->CloseAllWindowExceptMainScreenWindows();
     }
 }
