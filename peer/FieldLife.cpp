@@ -122,7 +122,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
         squad->FieldTaskID = id;
         leaving.push_back(*squad);
     }
-    constexpr double kMSPerCell = 2'000;
+    constexpr double kMSPerCell = 500;
     const double way = std::hypot(target->x - m_x, target->y - m_y);
     m_march = {.GameObjID = id,
                .OwnerID = m_player,
@@ -141,7 +141,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     return m_march;
 }
 
-// There, and back again: the monsters of this server run away.
+// There, and back again: the monsters of this server run away, and leave some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (!m_march || now < m_march->EndTime) return {};
     const std::int64_t way = m_march->EndTime - m_march->BeginTime;
@@ -153,7 +153,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (isHome) Release();
     return told;
 }
+answer::INFO_ASSET FieldLife::Iron() const {
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Value = m_iron};
+}
 void FieldLife::Release() {
+    m_iron += 300;
     for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
     m_march.reset();
 }

@@ -9,6 +9,7 @@
 
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SQUAD.h"
+#include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/answer/INFO_SQUAD.h"
@@ -26,6 +27,7 @@ public:
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
     void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
+    game::answer::INFO_ASSET Iron() const;  // with the spoils
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);       // the base
@@ -46,7 +48,7 @@ private:
     std::vector<game::answer::INFO_UNIT> m_reserve;
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings;
     std::optional<game::answer::INFO_FIELD_TASK> m_march;
-    std::int64_t m_marches = 0;
+    std::int64_t m_marches = 0, m_iron = 5'000;
 };
 
 }  // namespace peer

@@ -150,7 +150,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_USER_PING_REQ: {
             std::vector<Answer> answers{
                 Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
-            if (const auto march = m_field->GoOn(GameTimeMS())) answers.push_back(Tell(*march));
+            if (const auto march = m_field->GoOn(GameTimeMS())) {
+                answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Assets = {m_field->Iron()}}));
+                answers.push_back(Tell(*march));
+            }
             if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
                 m_field->Join(soldiers);
                 answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = m_field->Reserve()}));
@@ -178,6 +181,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ:
             return {{Make(m_barrack.Train(*Open<proto::GS_BUILDING_PRODUCT_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_BUILDING_UPGRADE_REQ:
+            return {{Make(m_barrack.Upgrade(*Open<proto::GS_BUILDING_UPGRADE_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ:
+            return {{Make(m_barrack.SpeedUp(*Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ:
             return {{Make(m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message)))}};
         case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ:
@@ -287,12 +294,12 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         using enum EnumResourcePoint;
         for (const auto& [kind, value] : {std::pair(Food, Barrack::kFirstFood),
                                           {Oil, 8'000},
-                                          {Iron, 5'000},
                                           {Dollar, 3'000},
                                           {Gold, kFirstGold + boughtGold},
                                           {CommanderExperiencePoint, 40}}) {
             data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
         }
+        data.Asset.push_back(field.Iron());
     }
     return data;
 }
@@ -315,9 +322,11 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         if (group == Group::Building) {
             const auto more = m_range.Buildings();
             data.Building.insert(data.Building.end(), more.begin(), more.end());
+            data.Building[1].LV = m_barrack.Level(GameTimeMS());
         } else if (group == Group::Inventory) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();
+            data.Item.push_back(m_barrack.Accelerators());
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());

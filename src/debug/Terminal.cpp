@@ -118,8 +118,27 @@ void Terminal::ShowState() {
         if (group <= eLoaderGroup_ENUM::__NOOP || group >= eLoaderGroup_ENUM::__FINISHED) continue;
         if (NetGameDataLoader::Instance().IsLoaded(group)) Show("data", EnumText(group), EnumText(group));
     }
-    if (!StageManager::IsInGame()) return;
-    for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
+    if (StageManager::IsInGame()) ShowMarches();
+}
+
+template <class Contents, class Describe>
+static std::string Listed(const Contents& contents, const Describe& describe) {
+    std::string all;
+    for (const auto& [id, content] : contents.Repository()) {
+        const std::string one = describe(*content);
+        if (!one.empty()) all += (all.empty() ? "" : ", ") + one;
+    }
+    return all.empty() ? "none" : all;
+}
+static std::string Resources() {
+    return Listed(User::ResourcePointContainer(), [](const auto& resource) {
+        return resource.Count > 0 ? *Format("{0} {1}", resource.Kind(), resource.Count) : std::string();
+    });
+}
+void Terminal::ShowMarches() {
+    const auto marches = Field::FieldTaskContainer().GetMyData();
+    if (std::exchange(m_isAway, !marches.empty()) && marches.empty()) Print("spoils", "he now has " + Resources());
+    for (const auto& march : marches) {
         const IWorldObjUI* const view = FieldTaskViews::Find(march->MyObjID);
         const Vec3 at = view ? view->MovingPlace() : march->CalcProgressPos();
         Show("march", *Format("{0} ({1}, {2})", march->FieldTaskState, std::lround(at.x), std::lround(at.z)),
@@ -395,25 +414,13 @@ bool Terminal::IsAsking() const {
     return HasChoices() && !m_choices.front().canWait && !playsFilm;
 }
 
-template <class Contents, class Describe>
-static std::string Listed(const Contents& contents, const Describe& describe) {
-    std::string all;
-    for (const auto& [id, content] : contents.Repository()) {
-        const std::string one = describe(*content);
-        if (!one.empty()) all += (all.empty() ? "" : ", ") + one;
-    }
-    return all.empty() ? "none" : all;
-}
 void Terminal::ShowHome() {
     const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);  // he plays on there
     const bool isAtHome = (isOnField || StageManager::IsCurrentStage(StageType::StageTerritory)) &&
                           StageManager::IsInGame() && StageManager::IsUpdateState() &&
                           RuntimeData::NetDataStateInfo.GameStarted;
     if (std::exchange(m_isAtHome, isAtHome) || !isAtHome || isOnField) return;
-    const std::string resources = Listed(User::ResourcePointContainer(), [](const auto& resource) {
-        return resource.Count > 0 ? *Format("{0} {1}", resource.Kind(), resource.Count) : std::string();
-    });
-    Print("home", *Format("{0}, level {1}: {2}", User::UserName(), User::UserLevel(), resources));
+    Print("home", *Format("{0}, level {1}: {2}", User::UserName(), User::UserLevel(), Resources()));
     Print("base", Listed(User::BuildingContainer(), [](const BuildingObj& building) {
               return *Format("{0} {1}", building.BuildingKind(), building.BuildingLevel);
           }));

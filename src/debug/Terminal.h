@@ -42,6 +42,7 @@ private:
     // Unless only its numbers have changed. What has several parts shows each on its own.
     void Show(std::string_view about, const std::string& text, std::string_view part = {});
     void ShowState();
+    void ShowMarches();
     void ShowBattle();
     void ShowPlaying();
     void ShowProgress();
@@ -59,7 +60,7 @@ private:
     std::string m_question, m_shownQuestion, m_stuck;
     double m_askedSince = 0;
     engine::Frame m_changed;  // the one in which something last did
-    bool m_isAtHome = false;
+    bool m_isAtHome = false, m_isAway = false;
     std::int64_t m_gold = -1;
     bool m_isListening = false;
     std::vector<engine::Ref<engine::Component>> m_playing;

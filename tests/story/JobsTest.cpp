@@ -2,11 +2,11 @@
 #include "BattleStandIn.h"
 #include "app/StageManager.h"
 #include "core/jobs/Held.h"
+#include "data/local/LocalData.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
-#include "data/local/LocalData.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
@@ -37,11 +37,11 @@
 #include "story/jobs/TriggerEventManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/base/GUI_AccelPopup.h"
 #include "ui/battles/GUI_FirstKill.h"
 #include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_WriteinfoPopup.h"
-#include "ui/base/GUI_AccelPopup.h"
 #include "ui/guides/GUI_GrowthGuidePopup.h"
 #include "ui/guides/GUI_StoryTelling.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
@@ -312,11 +312,11 @@ TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
     scene->OpenDefaultMainScreenWindows();
     CutOff(Of<SubSequentJob_FieldCameraMove>({.posX = 3, .posY = 4}));
     const ObjID region(EnumCategory::LockRegion, 3);
-    const auto record = ToBytes(answer::INFO_FIELD_LOCK_REGION{
-        .GameObjID = region,
-        .ServerID = LocalData::ServerID,
-        .MapLength = 1024,
-        .Properties = R"({"Left":10,"Bottom":20,"Right":30,"Top":40,"EndTime":1})"});
+    const auto record = ToBytes(
+        answer::INFO_FIELD_LOCK_REGION{.GameObjID = region,
+                                       .ServerID = LocalData::ServerID,
+                                       .MapLength = 1024,
+                                       .Properties = R"({"Left":10,"Bottom":20,"Right":30,"Top":40,"EndTime":1})"});
     Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(record));
     CutOff(Of<SubSequentJob_FieldLockRegionOpen>({region}), [] { return Held::Is(Hold::Touches); });
     CutOff(Of<SubSequentJob_SquadOutpostSlotUnlock>());

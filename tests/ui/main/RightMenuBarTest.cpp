@@ -145,11 +145,11 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         const answer::INFO_BUILDING_DESC_CASTLE castle{
             .Attendance = {{.KIND = 3, .AttendanceKIND = 1, .Activated = true}}};
         game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-            .Buildings = {{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::HEAD_QUARTER,
-                                               eBuildingKind::HEAD_QUARTER),
-                           .LV = 3,
-                           .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
-                           .Description = ToBytes(castle)}}});
+            .Buildings = {
+                {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::HEAD_QUARTER, eBuildingKind::HEAD_QUARTER),
+                 .LV = 3,
+                 .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+                 .Description = ToBytes(castle)}}});
         bar->Close();
         bar = Open<Bar>();
     };
@@ -187,8 +187,7 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
 using RightMenuBarOfAShop = ShopFixture;
 
 TEST_F(RightMenuBarOfAShop, LeadsToNoticesOnceThereAreSome) {
-    answers["EventBannerInfo"] =
-        R"({"ResultCode": 0, "UserEventBannerInfos": [{"BannerID": 1, "BannerType": 3}]})";
+    answers["EventBannerInfo"] = R"({"ResultCode": 0, "UserEventBannerInfos": [{"BannerID": 1, "BannerType": 3}]})";
     RuntimeData::HomeServerID = RuntimeData::CurrServerID();
     const Ref<Bar> bar = Open<Bar>();
     const auto& button = bar->GetShortCutSlot(EventNotice).btnAction;
@@ -403,10 +402,10 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
              LoadSample<COMMON_SERVER_INFO>("[TABLE]\nServerID  ServerType\n" +
                                             std::to_string(RuntimeData::CurrServerID()) + "  WorldWar");
              RuntimeData::SetCurrServerID(RuntimeData::CurrServerID());
-             const auto city = ToBytes(answer::INFO_GAMEOBJECT{
-                 .GameObjID = ObjID(EnumCategory::City, 1001),
-                 .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
-                     .ScheduleStatus = static_cast<int>(EnumSiegeWarStatus::Run)}});
+             const auto city =
+                 ToBytes(answer::INFO_GAMEOBJECT{.GameObjID = ObjID(EnumCategory::City, 1001),
+                                                 .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
+                                                     .ScheduleStatus = static_cast<int>(EnumSiegeWarStatus::Run)}});
              Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(city));
          },
          "|||", "GUI_WorldCityPopup"},
