@@ -79,18 +79,12 @@ HeroUseStateData Util::MakeUserHeroUseState(const HeroUseStateCheckParam& param)
     return use;
 }
 
-static bool HasAssignableUnit(const HeroObj& hero) {
-    const EnumCategory units = hero.GetUnitType();
-    const bool isTroop =
-        units == EnumCategory::Soldier || units == EnumCategory::Vehicle || units == EnumCategory::Aircraft;
-    return isTroop && User::UnitContainer().Exists([&](const UnitObj& unit) { return unit.Category() == units; });
-}
 bool Util::CanRegistToDeck(const HeroObj& hero, const DeckRule& rule) {
     if (!rule.isVirtual && User::SquadContainer().IsUsingSquad(hero.SquadID)) return false;
     if (!hero.IsHeroUsableState(rule.isVirtual) || hero.GetMaxCommandPoint() <= 0) return false;
     const auto squad = User::SquadContainer().GetData(hero.SquadID);
     if (!squad || squad->HostID.IsEmpty() || (!rule.isVirtual && squad->HostID != rule.host)) return false;
-    return !rule.needsUnits || rule.isVirtual || squad->HasUnit() || HasAssignableUnit(hero);
+    return !rule.needsUnits || rule.isVirtual || squad->HasUnit() || User::UnitContainer().Contains(hero.GetUnitType());
 }
 std::vector<Ptr<const HeroObj>> Util::QueryRegisterableHeroes(std::span<const ObjID> excluded, const ObjID& host) {
     return User::HeroContainer().FindAll([&](const HeroObj& hero) {

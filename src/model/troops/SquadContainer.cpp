@@ -83,7 +83,7 @@ bool SquadContainer::IsUsingSquad(const ObjID& id) const {
     const auto squad = GetData(id);
     if (!squad) return false;
     if (!squad->FieldTaskID.IsEmpty() && Field::FieldTaskContainer().GetMyData(squad->FieldTaskID)) return true;
-    return squad->HostID != User::Instance().IsleObjID && !Field::FieldObjectContainer().IsMyFieldObject(squad->HostID);
+    return !Field::FieldObjectContainer().IsMyFieldObject(squad->HostID);
 }
 bool SquadContainer::IsSquadSupport(const ObjID& id) const {
     const auto squad = GetData(id);
