@@ -20,6 +20,7 @@
 #include "model/field/Field.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/missions/MissionContainer.h"
+#include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/messages/ToastMessage.h"
@@ -100,6 +101,7 @@ static Routine Show(Util::FieldPlace place) {
     const double end = frame().time + kLimit;
     const auto isComing = [&] { return !place.target.IsEmpty() && !WorldObjectManager::FindWorldObject(place.target); };
     while (isComing() && frame().time < end) co_await nextFrame();
+    FirebaseAnalyticsManager::LogEvent("StageField_WaitFindFieldObject");
     const Ref<IWorldObjUI> view = WorldObjectManager::FindWorldObject(place.target);
     if (!view) {
         WOFViewCellCluster::Create({WOFViewCellCluster::MOVE}, {place.cell.x + 1, place.cell.y + 1});

@@ -216,7 +216,7 @@ void OnRecvHandle::GS_USER_DELETE_DEL_ACK(const proto::GS_USER_DELETE_DEL_ACK& m
     User::UserListContainer().Remove(static_cast<std::uint64_t>(message.UserID()));
 }
 static void BecomeAnother() {
-    AdvertiseManager::Forget();
+    AdvertiseManager::ForgetPlayer();
     LocalData::ResetCachedAuthKey();
     StageManager::RebootSystem();
 }

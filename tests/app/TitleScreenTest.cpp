@@ -7,6 +7,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "ui/video/GUI_IntroCIScreen.h"
 #include "ui/video/GUI_VideoBack.h"
 #include "ui/video/GUI_VideoClose.h"
 #include "ui/video/GUI_VideoFade.h"
@@ -53,6 +54,29 @@ TEST_F(Title, ShowsHowFarTheStartIs) {
     }
     engine::step(0.1);
     EXPECT_EQ(title->m_lblProcess->text, "26 %");
+}
+
+TEST_F(Title, MayFollowTheLogosOfWhoMadeIt) {
+    auto* const intro = scene->CreateDisplay<GUI_IntroCIScreen>();
+    SceneObject& logos = intro->m_splashTweener->object();
+    for (const char* const name : {"publisher", "studio"}) new SceneObject(name, &logos);
+    int ends = 0;
+    intro->onNotifyCallback.add([&](auto&, auto&) { ++ends; });
+    const auto shown = [&] {
+        std::string names;
+        for (const SceneObject* const logo : logos.children()) names += logo->activeSelf() ? logo->name : "";
+        return names;
+    };
+    Open<GUI_IntroCIScreen>();
+    EXPECT_EQ(shown(), "");
+    Open<GUI_IntroCIScreen>({.splashStart = true});
+    for (const char* const name : {"publisher", "studio"}) {  // in, a second, and out
+        EXPECT_EQ(shown(), name);
+        EXPECT_EQ(ends, 0);
+        engine::pass(3.2);
+    }
+    EXPECT_EQ(ends, 1);
+    intro->Close();
 }
 
 TEST_F(Title, DoesWithoutItsFilm) {

@@ -39,6 +39,18 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     EXPECT_EQ(plates(), 10);
     EXPECT_NE(EarthMap::Current()->GetLookTargetServer(), 0u);  // it has turned to one of them
 
+    EarthObj& globe = *EarthMap::Current();
+    const auto tilt = [&] { return (globe.object().rotation() * Vec3(0, 0, 1)).y; };
+    globe.LookAtMyServer();
+    const float before = tilt();
+    globe.Drag({0, 10});
+    const float dragged = tilt();
+    pass(1);
+    EXPECT_EQ(tilt(), dragged) << "the player's finger wins";
+    globe.Spin(20);
+    pass(1);
+    EXPECT_GT((tilt() - dragged) / (dragged - before), 0.3f) << "on in the same direction";
+
     EarthMap::ShowGroup(EarthMap::Next);
     EarthMap::ShowGroup(EarthMap::Next);  // one after the other
     EXPECT_EQ(plates(), 3);

@@ -11,6 +11,7 @@
 #include "core/Enums.h"
 #include "data/local/LocalData.h"
 #include "data/local/PlayerPrefsX.h"
+#include "data/settings/NBuildSettings.h"
 #include "data/shown/LocalizedText.h"
 #include "model/Global.h"
 #include "model/User.h"
@@ -257,6 +258,10 @@ void Corvane_ResetGuest::Execute() {
     });
 }
 void Corvane_Withdraw::Execute() {
+    if (NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin) {
+        SendHandle::SendGS_ACCOUNT_LEAVE_REQ(User::UserID());
+        return;
+    }
     if (!Manager().AddBlock<Corvane_Withdraw>()) return;
     Auth::Logout([](const Corvane::Result& result) {
         Manager().RemoveBlock<Corvane_Withdraw>();

@@ -119,7 +119,7 @@ void CorvaneLoginManager::ClientLogOut() {
     LocalData::ResetAccountInfo();
     QuillonPlatformAuthHelper::ClearLinkFlag();
     StageManager::RebootSystem();
-    AdvertiseManager::Forget();
+    AdvertiseManager::ForgetPlayer();
 }
 void CorvaneLoginManager::OnNewGame() {
     const bool isGuest = Util::IsGUEST();

@@ -38,7 +38,8 @@ void CorvaneTrackerManager::Init() {
     me.m_userKey.clear();
     me.m_userID.clear();
     me.m_userLevel.clear();
-    if (std::exchange(me.m_bInit, true)) return;
+    const BS_Corvane& settings = NBuildSettings::Instance().GetApplier<BS_Corvane>();
+    if (settings.developerLogin || std::exchange(me.m_bInit, true)) return;  // testers aren't counted
     me.m_bSendUserInfo = false;
     me.m_isCorvaneTracker = me.m_isAppflyer = me.m_isFacebook = true;
 
@@ -49,14 +50,14 @@ void CorvaneTrackerManager::Init() {
                                 .gCode = ZQCorvaneSettings::GAME_CODE,
                                 .providers = {{CorvaneTracker::SUPPORTS::FIREBASE}}});
     CorvaneTracker::SetGameBulidVersion(player.bundleVersion);
-    CallAttribution("Initialize", NBuildSettings::Instance().GetApplier<BS_Corvane>().attributionKey,
-                    player.bundleIdentifier);
+    CallAttribution("Initialize", settings.attributionKey, player.bundleIdentifier);
     CallAttribution("Start");
     CallAttribution("SetCustomerUserId", log.Device_ID.empty() ? engine::device().identifier : log.Device_ID);
     CorvaneTracker::SetTrackerID(GetAppsflyerID());
 }
 void CorvaneTrackerManager::SettingEnable() {
     CorvaneTrackerManager& me = Instance();
+    if (!me.m_bInit) return;
     me.m_isCorvaneTracker = S3URL::IsCorvaneTarcker();
     me.m_isAppflyer = S3URL::IsAppflyer();
     me.m_isFacebook = S3URL::IsFaceBook();

@@ -76,12 +76,4 @@ std::string CorvaneTracker::GetDeviceADID() {
     return Call<std::string>("getDeviceADID");
 }
 
-int CorvaneTracker::IOS::TrackingAuthorizationStatus() {
-    return 0;
-}
-void CorvaneTracker::IOS::RequestTrackingAuthorization(engine::Callable<void(int status)>) {}
-void CorvaneTracker::IOS::TrackerEventFunnelATTShowUI() {}
-void CorvaneTracker::IOS::TrackerEventFunnelATTAllow() {}
-void CorvaneTracker::IOS::TrackerEventFunnelATTDeny() {}
-
 }  // namespace game

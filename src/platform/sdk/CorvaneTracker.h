@@ -8,7 +8,7 @@
 
 #include "core/EnumNames.h"
 #include "core/text/Json.h"
-#include "engine/Callable.h"
+#include "platform/sdk/IOS.h"
 
 namespace game {
 
@@ -69,13 +69,10 @@ public:
     static std::string GetDeviceUDID();
     static std::string GetDeviceADID();  // by which advertisers know it
 
-    // Phones of another make ask the player whether he may be tracked. Here nothing is asked, and nobody answers.
-    struct IOS {
-        static int TrackingAuthorizationStatus();
-        static void RequestTrackingAuthorization(engine::Callable<void(int status)> callback);
-        static void TrackerEventFunnelATTShowUI();
-        static void TrackerEventFunnelATTAllow();
-        static void TrackerEventFunnelATTDeny();
+    struct IOS : Corvane::IOS {  // what came of the question; none comes here
+        static void TrackerEventFunnelATTShowUI() {}
+        static void TrackerEventFunnelATTAllow() {}
+        static void TrackerEventFunnelATTDeny() {}
     };
 };
 const EnumNames& NamesOf(CorvaneTracker::SUPPORTS);

@@ -53,6 +53,11 @@ void AdvertiseManager::Init(Callback ready) {
 void AdvertiseManager::Forget() {
     Instance().m_isInit = false;
 }
+void AdvertiseManager::ForgetPlayer() {
+    Forget();
+    Instance().m_complete = {};
+    Instance().m_earned.clear();
+}
 void AdvertiseManager::SetGameCharacter(bool isKnown) {
     Instance().m_isCharacterKnown = isKnown;
 }

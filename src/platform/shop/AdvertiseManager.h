@@ -21,6 +21,7 @@ public:
 
     static void Init(Callback ready);  // when the player's data has come
     static void Forget();              // after a loss of the connection, Init begins anew
+    static void ForgetPlayer();        // who logs out leaves nothing to the next one
     static bool IsInit() { return Instance().m_isInit; }
     static void LoadAdMobRV();  // in advance, unless there is one
     static bool IsLoaded() { return Instance().m_isReady; }

@@ -114,7 +114,12 @@ void GUI_TitleDevLoginPopup::OnRefreshed(const Param&, bool) {
                                m_authServerType});
         }
     }
+    const auto isLast = [last = ToLower(IPOf(*m_iptServerIP->value))](const ItemData& server) {
+        return ToLower(IPOf(server.serverIP)) == last;
+    };
+    const auto last = std::ranges::find_if(servers, isLast) - servers.begin();
     m_sheetServerList->SetItems<Block>(std::move(servers));
+    m_sheetServerList->SetViewPositionToItemAt(static_cast<int>(last));  // if he has saved it
     m_lblAuthServerInfo->text = At(BSServerInfo.AuthServerIP, m_authServerType) + "/auth";
     CheckButtons();
 }

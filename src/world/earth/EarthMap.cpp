@@ -35,6 +35,9 @@ static float s_zoom = 0;                     // of the stage's view
 static void ShowStage(bool shown) {
     GUIScene* const scene = GUIScene::Instance();
     if (!scene) return;
+    const bool isAtHome = shown && StageManager::IsCurrentStage(StageType::StageTerritory);
+    GUIScene::WorldGUIManager()->SetHUDScaleFactorIndex(isAtHome ? eHUDScaleFactor::TerritoryHUDScale
+                                                                 : eHUDScaleFactor::FieldHUDScale);
     shown ? scene->ShowMainMenuGroup(kName) : scene->HideMainMenuGroup(kName);
     for (GUIDisplayBase* const plate : GUIScene::WorldGUIManager()->OpenedDisplays()) plate->Show(shown);
 }
@@ -72,12 +75,12 @@ void EarthMap::Open() {
     view.onTurn.clear();
     view.onSwipe.clear();
     view.onTurn.add([](float strength, Vec2 pixels) {
-        if (EarthObj* const shown = Current()) shown->Turn(pixels * strength);
+        if (EarthObj* const shown = Current()) shown->Drag(pixels * strength);
     });
     view.onSwipe.add([](float strength, float speed) {
-        if (EarthObj* const shown = Current()) {
-            shown->Spin(Vec2(strength * std::min(speed, float{COMMON_TRANS_INFO::MAX_ROT_SPEED})));
-        }
+        constexpr float kMillisecondsPerSecond = 1000;
+        const float limited = std::min(speed, float{COMMON_TRANS_INFO::MAX_ROT_SPEED});
+        if (EarthObj* const shown = Current()) shown->Spin(strength * limited * kMillisecondsPerSecond);
     });
     GameCameraController::TurnOnCamera<CameraComponent_Earth>();
     GameCameraController::SetPosition(view.BasePos, HeightCorrection::NONE, true);

@@ -30,18 +30,19 @@ public:
     void Show(bool shown);
     void ShowServers();  // of the group that is shown now
     void LookAtMyServer();
-    void Turn(Vec2 degrees);                    // to the right and up, within limits
-    void Spin(Vec2 speed) { m_speed = speed; }  // it comes to rest by itself
-    void TurnTo(const SceneObject& plate);      // until that is in front
+    void Drag(Vec2 degrees);                    // to the right and up, within limits
+    void Spin(float speed);                     // on as it was dragged, in degrees a second; it comes to rest by itself
+    void TurnTo(const SceneObject& plate);      // until that is in front, or the player drags it
     std::uint64_t GetLookTargetServer() const;  // of the plate in front; 0 for none
     void update() override;
 
 private:
     std::vector<ServerPlate*> Plates() const { return object().getAll<ServerPlate>(true); }
+    void Turn(Vec2 degrees);
     void LightNearest();
     void LookAt(const std::vector<ServerPlate*>& plates);
 
-    Vec2 m_turned{0, 0}, m_speed{0, 0};
+    Vec2 m_turned{0, 0}, m_speed{0, 0}, m_dragged{0, 0};
     Ref<const SceneObject> m_target;
     Ref<ServerPlate> m_lit;
     KeptEffect m_selected;

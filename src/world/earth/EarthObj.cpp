@@ -79,6 +79,15 @@ void EarthObj::LookAt(const std::vector<ServerPlate*>& plates) {  // at the play
 void EarthObj::TurnTo(const SceneObject& plate) {
     m_target = plate;
 }
+void EarthObj::Drag(Vec2 degrees) {
+    m_target = nullptr;
+    m_speed = {0, 0};
+    m_dragged = degrees;
+    Turn(degrees);
+}
+void EarthObj::Spin(float speed) {
+    if (length(m_dragged) > 0) m_speed = normalize(m_dragged) * speed;
+}
 void EarthObj::Turn(Vec2 degrees) {
     const float limit = COMMON_TRANS_INFO::LIMITED_ROT_RANGE;
     const Vec2 before = std::exchange(m_turned, glm::clamp(m_turned + degrees, Vec2(-limit), Vec2(limit)));

@@ -6,6 +6,7 @@
 #include "platform/sdk/CorvaneCallbackManager.h"
 #include "platform/sdk/CryptUtil.h"
 #include "platform/sdk/GooglePC.h"
+#include "platform/sdk/IOS.h"
 #include "platform/sdk/Message.h"
 #include "platform/sdk/Settings.h"
 #include "platform/sdk/User.h"
@@ -155,6 +156,8 @@ TEST_F(PlatformAnswers, ComeAtOnceForWhatThisPlatformLacks) {
     std::optional<int> code;
     Auth::LoginByOTPW([&](const Result& result) { code = result.ErrorCode; });
     EXPECT_EQ(code, -699);
+    IOS::RequestTrackingAuthorization([&](int status) { code = status; });
+    EXPECT_EQ(code, IOS::NOT_SUPPORT);
 }
 
 TEST_F(PlatformAnswers, KnowTwoStatesOfMessages) {

@@ -72,6 +72,15 @@ TEST_F(Adverts, RewardWhoWatchesThemByEitherService) {
         AdvertiseManager::ExecuteReconnectPostProcess();
         EXPECT_EQ(rewards, 2);
         EXPECT_EQ(none, 0);
+
+        EXPECT_TRUE(Until([] { return AdvertiseManager::IsLoaded(); }));
+        Show();
+        pauseApplication();
+        Watch("Watch");
+        pauseApplication(false);
+        AdvertiseManager::ForgetPlayer();
+        AdvertiseManager::ExecuteReconnectPostProcess();
+        EXPECT_EQ(rewards, 2) << "that was another player's";
     }
 }
 

@@ -1,0 +1,30 @@
+// The logos of who made the game, one after the other. It tells by onNotifyCallback when all were shown.
+//     Open<GUI_IntroCIScreen>({.splashStart = true});
+#pragma once
+#include "engine/WidgetTween.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_IntroCIScreen final : public WindowDisplay {
+public:
+    struct PARAM {
+        Color backgroundColor = {1, 1, 1, 1};
+        bool splashStart = false;
+    };
+    Bound<Sprite> m_texBG{"m_texBG"};
+    Bound<TweenAlpha> m_splashTweener{"m_splashTweener"};  // the logos are its children
+
+protected:
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool) override { m_showing.stop(); }
+
+private:
+    void ShowSplash(const SceneObject* splash);  // none: hides all
+    Routine ShowAll();
+
+    RoutineHandle m_showing;
+};
+
+}  // namespace game
