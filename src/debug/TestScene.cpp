@@ -11,6 +11,7 @@
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "platform/assets/MakeModel.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "world/UnitAnimator.h"
 
 namespace game {
@@ -53,6 +54,13 @@ void BoxDrawer::Draw() {
     }
 }
 
+void TestStoryMainGameStarter::start() {
+    CutSceneManager::Request_Play_CutScene(_cutScene.value);
+}
+void TestStoryMainGameStarter::onDisable() {
+    CutSceneManager::StopCutScene();
+}
+
 namespace {
 struct Mine {
     float x, z;
@@ -84,6 +92,7 @@ bool GenerateGemsMineDistribution::SavePixelInfo(const std::string& path) {
 
 static const Named<PoolTester> s_pool;
 static const Named<BoxDrawer> s_box;
+static const Named<TestStoryMainGameStarter> s_story;
 static const Named<GenerateGemsMineDistribution> s_mineIcon;
 
 }  // namespace game

@@ -30,6 +30,14 @@ private:
     void Draw();
 };
 
+// In a scene that shows a cutscene alone.
+class TestStoryMainGameStarter final : public Component {
+public:
+    Setting<std::string> _cutScene{"_cutScene"};  // its file
+    void start() override;
+    void onDisable() override;
+};
+
 // Each stands for a gem mine's icon in a scene. All that there have been become the points of a picture.
 class GenerateGemsMineDistribution final : public Component {
 public:

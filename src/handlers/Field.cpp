@@ -235,7 +235,7 @@ void OnRecvHandle::GS_USER_FIND_FIELD_OBJECT_ACK(const proto::GS_USER_FIND_FIELD
     if (error || !message) return;
     SetTargets(*message);
     ShowClosest(false);
-    NotBuilt("GUI_SearchButtonWindow");
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_SearchButtonWindow");
 }
 
 // Marches

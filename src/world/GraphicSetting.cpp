@@ -1,19 +1,28 @@
 #include "world/GraphicSetting.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/StageManager.h"
 #include "core/TMonoSingleton.h"
+#include "data/local/LocalData.h"
+#include "engine/Animator.h"
 #include "engine/Camera.h"
+#include "engine/Cutscene.h"
+#include "engine/Device.h"
 #include "engine/Frame.h"
+#include "engine/GraphicsChip.h"
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "events/ClientEvents.h"
+#include "platform/reports/ZQLogger.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "world/GameCameraController.h"
 #include "world/SniperViewManager.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraMathHelper.h"
 #include "world/field/SeamlessManager.h"
+#include "world/field/WFieldObjContainer.h"
 #include "world/graphics/GraphicRoot.h"
 #include "world/graphics/ShaderColor.h"
 #include "world/territory/TerritoryCutSceneManager.h"
@@ -119,6 +128,9 @@ Routine GraphicSetting::InitShaderAsync() {
         {"_G_TerritoryShadowColor", ToVec4(kGray)},
     });
     TellLook(*LookOf(State::TERRITORY));
+    if (LocalData::SentSupportRGBAHalf || graphicsChip.hasHalfFloatTextures) co_return;
+    ZQLogger::Warn("SupportRGBAHalf FALSE", {{"Device", device().name}, {"graphicsDeviceName", device().gpu}});
+    LocalData::SentSupportRGBAHalf = true;
 }
 
 void GraphicSetting::SetShadowOption(State state, bool force) {
@@ -127,6 +139,10 @@ void GraphicSetting::SetShadowOption(State state, bool force) {
     if (!look || (state == root.state && !force)) return;
     root.state = state;
     screen().shadowDistance = look->shadowDistance;
+    root.actors.clear();
+    for (const SceneObject* const top : state == State::CUTSCENE ? rootObjects() : std::vector<SceneObject*>()) {
+        for (const Animator* const actor : top->getAll<Animator>()) root.actors.emplace_back(actor->object());
+    }
     TellLook(*look);
 }
 State GraphicSetting::CurrentState() {
@@ -148,9 +164,32 @@ void GraphicSetting::FieldSettingPostEnter() {
     Tell({{"_G_FieldDarkValue", Vec4(-10, SeamlessManager::ShowsModels() ? 0 : 1, 0, 0)}});
 }
 
+// As far as its camera is from the nearest actor, and some more.
+static float CutsceneShadowDistance(const GraphicRoot& root) {
+    constexpr float kFarthest = 1000, kPower = 1.35f, kFactor = 3;
+    const Cutscene* const cutscene = CutSceneManager::CurCutScene();
+    const Camera* const camera = cutscene ? cutscene->camera() : nullptr;
+    float nearest = kFarthest;
+    for (const auto& actor : root.actors) {
+        if (camera && actor) nearest = std::min(nearest, length(actor->position() - camera->object().position()));
+    }
+    return std::pow(nearest, kPower) * kFactor;
+}
+
 // A cutscene in the home base, and the view through a scope, come and go without a change of the stage.
 void GraphicRoot::update() {
-    if (state != State::CUTSCENE) GraphicSetting::SetShadowOption(StateOfStage(state));
+    if (state == State::CUTSCENE || CutSceneManager::PLAY_MOVIE_CUTSCENE()) {
+        screen().shadowDistance = CutsceneShadowDistance(*this);
+    } else {
+        GraphicSetting::SetShadowOption(StateOfStage(state));
+    }
+    if (state == State::FIELD && frame().time > nextCount) {  // models of a crowd change their poses at once
+        constexpr int kCrowd = 280, kPause = 3;
+        nextCount = frame().time + kPause;
+        const auto* const field = findFirst<WFieldObjContainer>();
+        const bool isLow = GraphicSetting::customQualitySetting == GraphicSetting::Custom_QualitySetting::LOW;
+        globalShaderValues["_INSTANCING_BLEND"] = !isLow && (!field || field->Count() < kCrowd) ? 1 : 0;
+    }
     time += static_cast<float>(frame().delta);
     globalShaderValues["_G_ElapsedTime"] = time;
     globalShaderValues["_G_TimeRuns"] = frame().scale != 0 ? 1.0f : 0.0f;

@@ -6,6 +6,7 @@
 #include "tools/TableWriter.h"
 #include "world/EffectManager.h"
 #include "world/SoundManager.h"
+#include "world/battle/SquadPaths.h"
 #include "world/effects/KeptEffect.h"
 #include "world/effects/ModelAnimEffect.h"
 #include "world/effects/PointCache.h"
@@ -117,6 +118,32 @@ TEST_F(EffectTest, AnAnimatedOneEndsWithItsStates) {
     EXPECT_TRUE(effect);
     pass(0.4);
     EXPECT_FALSE(effect);
+}
+
+TEST_F(EffectTest, ASquadHasOneWayAndOneGoal) {
+    auto& paths = SquadPaths::Instance();
+    const ObjID squad(EnumCategory::Squad, 1, 1);
+    const auto shown = [] {
+        step();
+        std::size_t count = 0;
+        for (const SceneObject* const root : rootObjects()) count += root->getAll<EffectEntity>().size();
+        return count;
+    };
+    EXPECT_FALSE(paths.PushPathLine(squad, {0, 0, 0}, {1, 0, 0}));
+    EXPECT_FALSE(paths.CreatePathLine(squad, {5}));
+    ASSERT_TRUE(paths.CreatePathLine(squad, {1, false, 0, 0.5f}));
+    const auto* const line = paths.CreatePathLine(squad, {1});
+    ASSERT_TRUE(line);
+    EXPECT_EQ(shown(), 2U) << "the old one fades";
+    pass(0.8);
+    EXPECT_EQ(shown(), 1U);
+    EXPECT_FALSE(paths.PushPathLine(squad, {0, 0, 0}, {0.03f, 0, 0}));
+    EXPECT_TRUE(paths.PushPathLine(squad, {0, 0, 0}, {0.04f, 0, 0}));
+    EXPECT_FALSE(paths.PushPathArc(squad, {0, 0, 0}, 0.001f, 0, 1, true));
+    EXPECT_TRUE(paths.PushPathArc(squad, {0, 0, 0}, 2, 0, 1, true));
+    EXPECT_EQ(line->object().get<LineRenderer>()->points.size(), 17U);
+    paths.RemovePathLineMark(squad);
+    EXPECT_FALSE(paths.PushPathLine(squad, {0, 0, 0}, {1, 0, 0}));
 }
 
 struct Attacker : Component {

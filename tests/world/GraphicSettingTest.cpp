@@ -46,6 +46,12 @@ TEST(GraphicSetting, ShowsALittleMoreThanTheScreenOfTheField) {
     EXPECT_NEAR(shown.height, 2112.192, 0.01);
 }
 
+TEST(GraphicSetting, ShadowsOfACutsceneReachItsNearestActor) {
+    GraphicSetting::SetShadowOption(GraphicSetting::sceneState::CUTSCENE);
+    step();
+    EXPECT_GT(screen().shadowDistance, 30000) << "there is none";
+}
+
 TEST(GraphicSetting, TellsTheShadersOnceWhereTheyAre) {
     using State = GraphicSetting::sceneState;
     GraphicSetting::SetShadowOption(State::BATTLE);

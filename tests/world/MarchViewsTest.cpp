@@ -124,6 +124,16 @@ TEST_F(MarchViews, ShowHowTheBattleGoes) {
     EXPECT_FALSE(plates.FindHUD<GUI_HUDGaugePlate>(kTheirs));
 }
 
+TEST_F(MarchViews, UnitsMoveUpIntoFreePlaces) {
+    GameCameraController::SetPosition({108, 0, 100});
+    Send(BattleThreadWait);
+    TroopBattleAgent* const unit = View()->troop->GetTroopBattleAgent(0);
+    ASSERT_TRUE(unit);
+    unit->SetSlot(2 * TroopUnit::kColumns + TroopUnit::kCenter);
+    pass(1);
+    EXPECT_LT(unit->Slot(), TroopUnit::kColumns);
+}
+
 TEST_F(MarchViews, OfferWhatCanBeOrdered) {
     LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Type\n1  1\n2  2\n3  3");
     LoadSample<CLIENT_WORLDOBJECTORDER_INFO>(R"(

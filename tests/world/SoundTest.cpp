@@ -180,6 +180,11 @@ TEST_F(SoundTest, ATemplateAsksByMessages) {
     object.add<AniEventSound>().arr_audioClips.value = {"sfx_ui_step"};
     for (const int number : {-1, 1, 0}) object.send("AniSoundPlaySFX", number);
     EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_step"), 1);
+    for (const bool mute : {true, false}) {
+        object.send("SetMuteSFX", mute);
+        sounds.Play("sfx_ui_mute", ePlayType::OVERLAP);
+        EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_mute"), mute ? 0 : 1);
+    }
     sounds.Play("sfx_ui_loop", ePlayType::OVERLAP, 1, true);
     object.setActive(false);
     step();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Frame.h"
+#include "world/MountPoint.h"
 #include "world/UnitAnimator.h"
 
 namespace game {
@@ -50,6 +51,24 @@ TEST_F(UnitAnimations, OfBakedModelsHaveOneLayer) {
     EXPECT_TRUE(unit.IsBaked());
     EXPECT_FALSE(unit.Play("shoot", 0, 1));
     EXPECT_TRUE(unit.Play("shoot"));
+}
+
+TEST(UnitAnimator, ABakedModelTakesThingsAlong) {
+    SceneObject& model = *new SceneObject("model");
+    auto& baked = model.add<BaseAnimation>();
+    auto& muzzle = (new SceneObject("muzzle", &model))->add<MountPoint>();
+    muzzle.clips.value = {"idle", "shoot"};
+    muzzle.places.value = {{}, {1, 0, 0, 2, 0, 0}};
+    SceneObject& gun = *new SceneObject("gun", &model);
+    gun.add<AttachedAnimation>();
+    baked.play("shoot");
+    step();
+    EXPECT_EQ(gun.getOrAdd<BaseAnimation>().state().name, "");
+    step();
+    EXPECT_EQ(gun.get<BaseAnimation>()->state().name, "shoot");
+    baked.RotationAngle = 90;
+    pass(0.2);
+    EXPECT_NEAR(muzzle.object().localPosition.z, -2, 0.001) << "its last place, turned with the turret";
 }
 
 }  // namespace

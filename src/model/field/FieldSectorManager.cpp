@@ -1,8 +1,12 @@
 #include "model/field/FieldSectorManager.h"
 
+#include <algorithm>
+
 #include "core/events/GameEventHandler.h"
 #include "core/time/TimeCheck.h"
 #include "events/GameEvent.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 
 namespace game {
 
@@ -19,7 +23,7 @@ int FieldSectorManager::Upsert(const std::vector<FieldSector>& sectors) {
     int stamped = 0;
     for (const FieldSector sector : sectors) {
         if (!sector.IsValid()) continue;
-        m_updated[sector] = LastUpdatedTime;
+        m_updated[sector] = m_told[sector] = LastUpdatedTime;
         ++stamped;
     }
     if (stamped > 0) TellChange();
@@ -36,6 +40,7 @@ int FieldSectorManager::Verify() {
 }
 
 void FieldSectorManager::Clear() {
+    m_told.clear();
     if (m_updated.empty()) return;
     m_updated.clear();
     LastUpdatedTime = {};
@@ -55,6 +60,23 @@ std::vector<FieldSector> FieldSectorManager::FindAllExpiredSectorsBy(FieldSector
     std::vector<FieldSector> expired = target.Around();
     std::erase_if(expired, [this](FieldSector sector) { return IsValid(sector); });
     return expired;
+}
+
+std::vector<ObjID> FieldSectorManager::TakeIdle(EnumLODType lod, TimeSpan limit, std::size_t enough,
+                                                const std::vector<FieldSector>& except) {
+    HashMap<FieldSector, std::vector<ObjID>> idle;
+    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
+        const FieldSector sector = FieldSector::Of(object->Cell(), lod);
+        const bool isIdle = std::ranges::count(except, sector) == 0 && Util::IsTimeExpired(m_told[sector], limit);
+        if (isIdle) idle[sector].push_back(id);
+    }
+    std::vector<ObjID> taken;
+    for (const auto& [sector, ids] : idle) {
+        if (taken.size() >= enough) break;
+        m_told[sector] = GameTimer::Now();
+        taken.insert(taken.end(), ids.begin(), ids.end());
+    }
+    return taken;
 }
 
 bool FieldSectorManager::IsValid(FieldSector sector) const {

@@ -21,6 +21,11 @@ public:
     void RefreshSectorsAsExpired(FieldSector target);  // and here they aren't
     std::vector<FieldSector> FindAllExpiredSectorsBy(FieldSector target) const;  // among it and its neighbours
 
+    // What stands in sectors of which the server hasn't told for so long, whole sectors until there are enough. They
+    // count as told of then.
+    std::vector<ObjID> TakeIdle(EnumLODType lod, TimeSpan limit, std::size_t enough,
+                                const std::vector<FieldSector>& except = {});
+
     bool Exists(FieldSector sector) const { return m_updated.contains(sector); }
     bool IsValid(FieldSector sector) const;
     int Count() const { return static_cast<int>(m_updated.size()); }
@@ -28,6 +33,7 @@ public:
 
 private:
     HashMap<FieldSector, TimeSpan> m_updated;
+    HashMap<FieldSector, TimeSpan> m_told;  // for as long as the player is on the field
 };
 
 }  // namespace game

@@ -20,6 +20,18 @@ void CommanderSkinObj::SetData(const proto::INFO_COMMANDER_SKIN& record) {
     if (!RowOf(KIND)) QDebug::LogError("{0} is invalid SKIN KIND", KIND);
 }
 
+void DATA_BASE_INFO_COMMANDER_SKIN::SetCurr(const CommanderSkinObj* skin, bool) {
+    const auto* const row = RowOf(skin->KIND);
+    if (!row) {
+        QDebug::LogError("Can't find a Kind {0} of Customizing.", skin->KIND);
+    } else if (row->CustomizingType != skin->SkinType) {
+        QDebug::LogError("CustomizingType: {0}, {1} of KIND: {2} are different.", skin->SkinType, row->CustomizingType,
+                         skin->KIND);
+    } else {
+        updatedItems[skin->SkinType] = skin->KIND;
+    }
+}
+
 std::uint64_t CommanderSkinContainer::ExportObjID(const proto::INFO_COMMANDER_SKIN& record) {
     return static_cast<std::uint16_t>(record.SkinType());
 }

@@ -19,7 +19,7 @@ struct CommanderSkinObj {
 
 struct DATA_BASE_INFO_COMMANDER_SKIN {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_COMMANDER_SKIN;
-    void SetCurr(const CommanderSkinObj* skin, bool) { updatedItems[skin->SkinType] = skin->KIND; }
+    void SetCurr(const CommanderSkinObj* skin, bool);  // leaves out what the table has as another type
     HashMap<EnumCustomizingType, std::int64_t> updatedItems;
 };
 

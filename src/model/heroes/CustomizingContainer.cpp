@@ -1,5 +1,6 @@
 #include "model/heroes/CustomizingContainer.h"
 
+#include "core/QDebug.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "model/User.h"
@@ -12,6 +13,12 @@ template class TDefaultObjContainer<CustomizingContainer, ObjID, CustomizingObj,
 
 static const auto* RowOf(std::int64_t kind) {
     return COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(kind);
+}
+
+void DATA_BASE_INFO_CUSTOMIZING::Add(const ObjID& id, bool removed) {
+    const auto kind = static_cast<std::int64_t>(id.KIND());
+    if (!RowOf(kind)) return QDebug::LogError("Can't find a Kind {0} of Customizing.", kind);
+    updatedItems[kind] = removed;
 }
 
 CustomizingObj::CustomizingObj(const ObjID& id) : MyObjID(id) {

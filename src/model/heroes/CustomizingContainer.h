@@ -27,7 +27,7 @@ struct CustomizingObj {
 
 struct DATA_BASE_INFO_CUSTOMIZING {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_CUSTOMIZING;
-    void Add(const ObjID& id, bool removed) { updatedItems[static_cast<std::int64_t>(id.KIND())] = removed; }
+    void Add(const ObjID& id, bool removed);   // leaves out what the table doesn't know
     HashMap<std::int64_t, bool> updatedItems;  // by kind; true: removed
 };
 

@@ -5,6 +5,8 @@
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
+#include "core/scene/TransformExtensionMethods.h"
+#include "core/text/Text.h"
 #include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -30,6 +32,7 @@
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/StoryJobs.h"
+#include "story/tutorial/TutorialEventTrack.h"
 #include "world/BattleManager.h"
 #include "world/SoundManager.h"
 
@@ -103,14 +106,15 @@ bool TutorialManager::Play(std::int64_t kind) {
     const TutorialRow* const row = RowOf(kind);
     if (!row) {
         QDebug::LogError("[Tutorial] Play {0} Failed : QDT Not Found", kind);
-        return false;
+        return Note(kind, "PLAY_FAILED_QDT");
     }
     m_cutscene = CutSceneManager::PlayTutorial(row->CutsceneName, {this, &TutorialManager::OnCompleted});
     if (!m_cutscene) {
         QDebug::LogError("[Tutorial] Play {0} Failed : Cutscene Play Failed", kind);
-        return false;
+        return Note(kind, "PLAY_FAILED_CUTSCENE");
     }
     m_kind = kind;
+    Note(kind, "PLAY_SUCCESS", true);
     constexpr std::int64_t kWithMusic = 1000;
     if (kind != kWithMusic) return true;
     m_cutscene->onMessage.add({*this, [this](std::string_view key, int) {
@@ -118,6 +122,25 @@ bool TutorialManager::Play(std::int64_t kind) {
                                    if (key == "ChangeBGM") m_cutscene->run(ChangeMusic());
                                }});
     return true;
+}
+
+bool TutorialManager::Note(std::int64_t kind, std::string_view result, bool plays) {
+    m_history.push_back(*Format("{0}({1})", kind, result));
+    return plays;
+}
+std::string TutorialManager::DebugLog() {
+    const TutorialManager& manager = Instance();
+    std::string text = "[Tutorial] DebugLog : [History]";
+    const std::size_t count = manager.m_history.size();
+    if (count > 1) text += manager.m_history[count - 2] + ",";
+    if (count > 0) text += manager.m_history.back();
+    const auto* const track =
+        manager.m_cutscene ? GetComponentRecursive<TutorialEventTrack>(manager.m_cutscene->object()) : nullptr;
+    const auto note = [](bool exists) { return exists ? "(EXIST)." : "(EMPTY)."; };
+    text.append(" Cutscene").append(note(manager.m_cutscene != nullptr)).append("Track").append(note(track));
+    text += IsPlaying() ? " [Playing]" : " [PlayComplete]";
+    const Tutorial_EventClip* const step = track && IsPlaying() ? track->NextStep() : nullptr;
+    return step ? text + step->object().name : text;
 }
 
 // What plays fades, and then the stage's own comes.
@@ -192,6 +215,7 @@ bool TutorialManager::PlayFreeTutorial(std::int64_t kind, FreeTutorial wish) {
 bool TutorialManager::StopFreeTutorial(std::int64_t kind) {
     if (kind == 0 || kind != CurKind() || IsForcedTutorial()) return false;
     Instance().ForceExit();
+    Instance().Note(kind, "FORCE_STOP_SUCCESS");
     return true;
 }
 void TutorialManager::update() {

@@ -5,6 +5,8 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "core/EnumsFwd.h"
 #include "core/TMonoSingleton.h"
@@ -45,9 +47,12 @@ public:
     static void ForceBattleEndProcess();  // the tutorial's battle is over, too
     static bool PlayHeroProductCutScene(std::uint64_t hero, engine::Callable<void()> onComplete);
 
+    static std::string DebugLog();  // what has been played last, and what plays
+
     void update() override;
 
 private:
+    bool Note(std::int64_t kind, std::string_view result, bool plays = false);
     void OnPacketReceived(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error);
     void OnReported(const proto::GS_TUTORIAL_UPDATE_ACK& message);
     void SendStartRequest();
@@ -64,6 +69,7 @@ private:
     FreeTutorial m_wish;
     engine::Ref<engine::Cutscene> m_cutscene;
     engine::RoutineHandle m_later;
+    std::vector<std::string> m_history;  // "12(PLAY_SUCCESS)"
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "core/QDebug.h"
 #include "core/text/Text.h"
+#include "engine/Application.h"
 #include "engine/Named.h"
 #include "platform/assets/ResourcesEx.h"
 
@@ -13,6 +14,10 @@ void GUI_DebugMemoryPopup::OnBuilt() {
     BindControlEvent(btnGetMemInfo, &GUI_DebugMemoryPopup::ShowMemory);
     BindControlEvent(btnCollect, [] { ResourcesEx::Optimize(); });
     BindControlEvent(btnClose, &GUI_DebugMemoryPopup::Close, false);
+}
+bool GUI_DebugMemoryPopup::OnKeyDown(Key key) {
+    if (key == Key::Escape) quitApplication();
+    return key == Key::Escape;
 }
 void GUI_DebugMemoryPopup::ShowMemory() {
     static constexpr std::string_view kShown[] = {"memtotal", "memfree",    "memavailable", "active",  "inactive",

@@ -12,6 +12,7 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param&) override { ShowMemory(); }
+    bool OnKeyDown(Key key) override;  // Escape ends the game
 
 private:
     void ShowMemory();

@@ -7,6 +7,7 @@
 #include "core/time/FrameRateCalculator.h"
 #include "data/local/LocalData.h"
 #include "engine/Device.h"
+#include "engine/GraphicsChip.h"
 #include "engine/Named.h"
 #include "engine/Screen.h"
 #include "net/NetGame.h"
@@ -54,8 +55,10 @@ std::string GUI_StatusPopup::MoreInfo() {
     text +=
         *Format("\tAvailable: {0}MB, Used: {1}MB\n", MemoryHelper::GetAvailableMemory(), MemoryHelper::GetMonoMemory());
     text += "[00FF00]DeviceName:     " + phone.name + "\nDeviceModel:\t " + phone.model + "\n";
-    text += *Format("TotalScore:     {0}\nShaderLevel:\t {1}\nGFXScore:       {2}\n", phone.totalScore,
-                    phone.shaderLevel, phone.graphicsScore);
+    text += *Format("TotalScore:     {0}\nAverageScore:   {1}\nShaderLevel:\t {2}\n", phone.totalScore,
+                    engine::graphicsChip.averageScore, phone.shaderLevel);
+    text +=
+        *Format("GFXScore:       {0}\nGFXScoreNoScan: {1}\n", phone.graphicsScore, engine::graphicsChip.scoreUnscanned);
     text += *Format("Quality:        {0}/{1} {2}\n[-]", quality + 1, static_cast<int>(EnumGraphicQuality::END),
                     static_cast<EnumGraphicQuality>(quality));
     const auto works = StartCoWorker::Instance().GetWorkerList();

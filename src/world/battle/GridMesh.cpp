@@ -32,4 +32,28 @@ void GridMesh::RefreshColor(int cellX, int cellZ, const Color& color) {
     std::fill_n(colors.begin() + (column + m_width * row) * kCorners, kCorners, color);
 }
 
+// How far along the ray a triangle lies.
+static std::optional<float> Meet(const Ray& ray, Vec3 corner, Vec3 second, Vec3 third) {
+    const Vec3 one = second - corner, other = third - corner, away = ray.origin - corner;
+    const Vec3 across = cross(ray.direction, other), over = cross(away, one);
+    const float size = dot(one, across);
+    if (size == 0) return {};
+    const float a = dot(away, across) / size, b = dot(ray.direction, over) / size, far = dot(other, over) / size;
+    return a >= 0 && b >= 0 && a + b <= 1 && far >= 0 ? std::optional(far) : std::nullopt;
+}
+std::optional<float> GridMesh::hit(const Ray& ray) const {
+    std::optional<float> nearest;
+    for (std::size_t i = 0; i + 2 < vertices.size(); i += 3) {
+        const auto far = Meet(ray, object().toWorld(vertices[i]), object().toWorld(vertices[i + 1]),
+                              object().toWorld(vertices[i + 2]));
+        if (far && (!nearest || *far < *nearest)) nearest = far;
+    }
+    return nearest;
+}
+Bounds GridMesh::bounds() const {
+    Bounds box{object().toWorld(vertices.empty() ? Vec3(0) : vertices.front()), {}};
+    for (const Vec3& vertex : vertices) box.grow(object().toWorld(vertex));
+    return box;
+}
+
 }  // namespace game

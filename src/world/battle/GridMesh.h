@@ -1,16 +1,16 @@
-// Coloured cells that lie on the ground of a battle map, row by row.
+// Coloured cells that lie on the ground of a battle map, row by row. Rays meet them.
 //     mesh.Init(10, 20, 4, 3);
 //     mesh.RefreshHeight(0.1f);
 //     mesh.RefreshColor(11, 21, red);
 #pragma once
 #include <vector>
 
-#include "engine/SceneObject.h"
+#include "engine/Collider.h"
 
 namespace game {
 using namespace engine;
 
-class GridMesh final : public Component {
+class GridMesh final : public Collider {
 public:
     std::vector<Vec3> vertices;  // two triangles a cell, none of whose corners are shared
     std::vector<Color> colors;   // one a vertex
@@ -18,6 +18,8 @@ public:
     void Init(int offsetCellX, int offsetCellZ, int widthCellCount, int heightCellCount, const Color& color = {});
     void RefreshHeight(float offsetY);  // where there is no ground, above 0
     void RefreshColor(int cellX, int cellZ, const Color& color);
+    std::optional<float> hit(const Ray& ray) const override;
+    Bounds bounds() const override;
 
 private:
     int m_x = 0, m_z = 0, m_width = 0, m_height = 0;

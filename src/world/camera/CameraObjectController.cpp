@@ -20,7 +20,7 @@ void CameraObjectController::ZoomIn(Vec3 position, const Quat& rotation) {
     GameCameraController::SetTargetZoom(distance);
     view->TargetRotation = rotation;
     const bool isAtHome = StageManager::IsCurrentStage(StageType::StageTerritory);  // elsewhere it only turns and nears
-    Glide(ZoomInTime, isAtHome ? Util::GetCalculatedFocusPosition(position) : GameCameraController::CamGroundPosition(),
+    Glide(true, isAtHome ? Util::GetCalculatedFocusPosition(position) : GameCameraController::CamGroundPosition(),
           rotation);
 }
 void CameraObjectController::ZoomOut() {
@@ -28,11 +28,13 @@ void CameraObjectController::ZoomOut() {
     if (!view) return;
     Cancel();
     if (const float zoomMin = std::exchange(m_zoomMin, 0.0f)) view->Tuning.zoomMin = zoomMin;
-    Glide(ZoomOutTime, GameCameraController::CamGroundPosition(), view->TargetRotation);
+    Glide(false, GameCameraController::CamGroundPosition(), view->TargetRotation);
 }
 
 // Plates turn with it, since it tells of each step as of a change of the zoom.
-void CameraObjectController::Glide(float seconds, Vec3 ground, const Quat& rotation) {
+void CameraObjectController::Glide(bool isIn, Vec3 ground, const Quat& rotation) {
+    const auto curve = USE_DT ? std::optional<Curve>(isIn ? ZoomInCurve : ZoomOutCurve) : std::nullopt;
+    const float seconds = curve ? (isIn ? CurveInTime : CurveOutTime) : (isIn ? ZoomInTime : ZoomOutTime);
     const Ref<CamComponent> view = GameCameraController::CurCamComponet();
     const float zoom = GameCameraController::Zoom().target;
     const Vec3 placeBefore = view->object().localPosition, place = view->CameraPlace(zoom);
@@ -46,6 +48,7 @@ void CameraObjectController::Glide(float seconds, Vec3 ground, const Quat& rotat
     view->IsDirected = true;
     const auto apply = [=, &root](float part) {
         if (!view) return;
+        if (curve) part = curve->at(part);
         root.setPosition(lerp(groundBefore, ground, part));
         view->object().localPosition = lerp(placeBefore, place, part);
         const auto layers = view->Layers();
@@ -54,10 +57,15 @@ void CameraObjectController::Glide(float seconds, Vec3 ground, const Quat& rotat
         }
         GameCameraController::onChangeZoom(zoom);
     };
-    m_tween = tween(seconds, apply, &view->object()).ease(Ease::OutSine).onComplete({*this, [this] { Cancel(); }});
+    m_tween =
+        tween(seconds, apply, &view->object()).ease(curve ? Ease::Linear : Ease::OutSine).onComplete({*this, [this] {
+                                                                                                          Cancel();
+                                                                                                      }});
 }
 void CameraObjectController::Cancel() {
-    if (!std::exchange(m_tween, {}).id()) return;
+    Tween running = std::exchange(m_tween, {});
+    if (!running.id()) return;
+    running.cancel();
     if (CamComponent* const view = GameCameraController::CurCamComponet()) view->IsDirected = false;
 }
 

@@ -3,6 +3,7 @@
 //     mark->get<CameraObjectController>()->ZoomIn();
 #pragma once
 #include "engine/Bound.h"
+#include "engine/Curve.h"
 #include "engine/Tween.h"
 
 namespace game {
@@ -11,6 +12,10 @@ class CameraObjectController final : public engine::Component {
 public:
     engine::Setting<float> ZoomInTime{"ZoomInTime", 1.4f}, ZoomOutTime{"ZoomOutTime", 1.5f};  // seconds
 
+    engine::Setting<bool> USE_DT{"USE_DT"};  // it moves along these, in times of their own
+    engine::Setting<engine::Curve> ZoomInCurve{"ZoomInCurve"}, ZoomOutCurve{"ZoomOutCurve"};
+    engine::Setting<float> CurveInTime{"_ZoomInTime", 1.4f}, CurveOutTime{"_ZoomOutTime", 1.5f};
+
     void ZoomIn() { ZoomIn(object().position(), object().rotation()); }
     void ZoomIn(engine::Vec3 position, const engine::Quat& rotation);
     void ZoomOut();  // to the zoom and the rotation that the view is to have
@@ -18,7 +23,7 @@ public:
     void onDisable() override { Cancel(); }
 
 private:
-    void Glide(float seconds, engine::Vec3 ground, const engine::Quat& rotation);
+    void Glide(bool isIn, engine::Vec3 ground, const engine::Quat& rotation);
     engine::Tween m_tween;
     float m_zoomMin = 0;  // the view's own, while it is closer than that
 };

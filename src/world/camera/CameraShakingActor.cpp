@@ -20,6 +20,14 @@ Routine CameraShakingActor::ShakeLater() {
     GameCameraController::ShakeCamera(shakeIntensity * (battle ? battle->CamShackScale : 1), shakeDecay);
 }
 
+void CameraShakeActor::Shake() {
+    const float intensity = distance * speed;
+    if (numberOfShakes > 0) {
+        GameCameraController::ShakeCamera(intensity, intensity * speed / static_cast<float>(numberOfShakes));
+    }
+}
+
 static const Named<CameraShakingActor> s_named;
+static const Named<CameraShakeActor> s_onMessage;
 
 }  // namespace game

@@ -20,4 +20,13 @@ private:
     engine::RoutineHandle m_shake;
 };
 
+// The same on a message, from an animation say.
+class CameraShakeActor final : public engine::Component {
+public:
+    static void describe(engine::Class<CameraShakeActor>& c) { c.message<&CameraShakeActor::Shake>("Shake"); }
+    engine::Setting<int> numberOfShakes{"numberOfShakes", 2};
+    engine::Setting<float> distance{"distance", 1}, speed{"speed", 10};  // of each shake, and shakes a second
+    void Shake();
+};
+
 }  // namespace game

@@ -67,7 +67,7 @@ void EffectEntity::BeginEnd() {
     m_wakeTime = frame().time + m_particleTime + DestroyDelayTime;
     if (auto* const line = object().get<LineEffectEntity>()) {
         line->BeginFadeOut();
-        m_wakeTime += LineEffectEntity::FadeTime;
+        m_wakeTime += line->FadeTime;
     }
 }
 

@@ -1,7 +1,10 @@
 #include "world/effects/LineEffect.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
+#include "core/math/Radians.h"
 #include "engine/Animator.h"
 #include "engine/Named.h"
 #include "engine/Tween.h"
@@ -10,16 +13,41 @@
 namespace game {
 
 void LineEffectEntity::SetLinePoint(Vec3 start, Vec3 end) {
-    m_start = start;
-    m_end = end;
     if (FixedLength) {
+        m_start = start;
+        m_end = end;
         object().setPosition(start);
         object().setRotation(start == end ? Quat(1, 0, 0, 0) : lookRotation(end - start));
         return;
     }
-    object().getOrAdd<LineRenderer>().points = {start, end};
-    if (StartPole) StartPole->setPosition(start);
-    if (EndPole) EndPole->setPosition(end);
+    ClearLine();
+    PushLinePoints({start, end});
+}
+void LineEffectEntity::ClearLine() {
+    object().getOrAdd<LineRenderer>().points.clear();
+}
+void LineEffectEntity::PushLinePoints(const std::vector<Vec3>& points) {
+    if (FixedLength || points.empty()) return;
+    auto& line = object().getOrAdd<LineRenderer>().points;
+    line.insert(line.end(), points.begin(), points.end());
+    m_start = points.front();
+    m_end = points.back();
+    if (StartPole) StartPole->setPosition(m_start);
+    if (EndPole) EndPole->setPosition(m_end);
+}
+void LineEffectEntity::PushArc(Vec3 center, float radius, float startAngle, float endAngle, bool clockwise) {
+    constexpr int kPoints = 15;
+    const float step = (Util::NormalizeEndRadian(clockwise, startAngle, endAngle) - startAngle) / kPoints;
+    std::vector<Vec3> points;
+    for (int i = 0; i < kPoints; ++i) {
+        const float angle = startAngle + step * static_cast<float>(i);
+        points.push_back(center + Vec3(std::sin(angle), 0, std::cos(angle)) * radius);
+    }
+    PushLinePoints(points);
+}
+float LineEffectEntity::LineMaxWidth() const {
+    const auto* const line = object().get<LineRenderer>();
+    return line ? std::max(line->startWidth, line->endWidth) : 0;
 }
 void LineEffectEntity::BeginFadeOut() {
     auto* const line = object().get<LineRenderer>();

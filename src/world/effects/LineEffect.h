@@ -15,9 +15,15 @@ public:
     Setting<bool> FixedLength{"FixedLength"};  // it only starts at the first, and points to the second
     Link<SceneObject> StartPole{"StartPole"}, EndPole{"EndPole"};
 
-    static constexpr float FadeTime = 1;  // seconds, at its end
+    float FadeTime = 1;  // seconds, at its end
 
     void SetLinePoint(Vec3 start, Vec3 end);
+    // What has no fixed length can also go on and on.
+    void ClearLine();
+    void PushLinePoints(const std::vector<Vec3>& points);
+    // Radians: 0 points ahead along z, and growing angles turn to x. What is pushed next brings its last point.
+    void PushArc(Vec3 center, float radius, float startAngle, float endAngle, bool clockwise);
+    float LineMaxWidth() const;
     void BeginFadeOut();
     Vec3 GetStartPosition() const { return m_start; }
     Vec3 GetEndPosition() const { return m_end; }

@@ -1,5 +1,7 @@
 // What GraphicSetting remembers, and its look at the stage in each frame.
 #pragma once
+#include <vector>
+
 #include "core/TMonoSingleton.h"
 #include "world/GraphicSetting.h"
 
@@ -10,6 +12,8 @@ public:
     GraphicSetting::sceneState state = GraphicSetting::sceneState::START;
     float time = 0;  // seconds, scaled
     engine::Ref<engine::Camera> groundCamera;
+    std::vector<engine::Ref<engine::SceneObject>> actors;  // of a cutscene
+    double nextCount = 0;                                  // of what is shown on the field
 
     void start() override { run(WatchFrameRate()); }
     void update() override;

@@ -53,10 +53,12 @@ static std::string ShaderInWindow(const std::string& shader, bool isClipped) {
 }
 
 static void FeedbackDrawcallReceiver(const UIDrawcallPlug::Parameter& given, std::vector<Material>& materials) {
+    constexpr int kAboveAll = 4000;  // what distorts all that has been drawn
     const auto* const parameter = dynamic_cast<const UIDrawcallPlugParameter*>(given.get());
     if (!parameter) return;
     for (Material& material : materials) {
-        material.renderQueue = parameter->FinalRenderQueue;
+        const bool distortsScreen = material.shader.find("ScreenDistortion") != material.shader.npos;
+        material.renderQueue = distortsScreen ? kAboveAll : parameter->FinalRenderQueue;
         material.shader = ShaderInWindow(material.shader, parameter->ClippingArea.has_value());
         if (parameter->ClippingArea) material.values["_ClipArea"] = *parameter->ClippingArea;
     }

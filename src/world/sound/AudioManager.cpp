@@ -21,19 +21,21 @@ void AudioManager::describe(Class<AudioManager>& c) {
     c.message<&AudioManager::PlayEffectSound>("PlayEffectSound").message<&AudioManager::StopSFX>("StopSFX");
     c.message<&AudioManager::PlayBGM_FadeIn>("PlayBGM_FadeIn").message<&AudioManager::StopBGM>("StopBGM");
     c.message<&AudioManager::StopCV>("StopCV").message<&AudioManager::ClearAudioClip>("ClearAudioClip");
+    c.message<&AudioManager::SetMuteSFX>("SetMuteSFX").message<&AudioManager::SetMuteBGM>("SetMuteBGM");
 }
 
 void AudioManager::Play(const std::string& name, ePlayType type, float volume, bool loop) {
+    if (m_isMuted) return;
     if (type == ePlayType::NONE && !m_last.empty() && SoundManager::CountPlaying(m_last) > 0) return;
     if (type == ePlayType::FORCE) StopSFX(name);
-    SoundManager::Play_SFX(name, {.at = &object(), .volume = volume, .loop = loop});
+    SoundManager::Play_SFX(name, {.at = &object(), .volume = std::min(volume * volumeSFX, 1.0f), .loop = loop});
     m_last = name;
 }
 void AudioManager::PlaySFX(std::int64_t kind) {
-    SoundManager::Play_SFX(kind);
+    if (!m_isMuted) SoundManager::Play_SFX(kind);
 }
 void AudioManager::PlayEffectSound(std::int64_t kind) {
-    SoundManager::Play_SFX(kind, &object());
+    if (!m_isMuted) SoundManager::Play_SFX(kind, &object());
 }
 void AudioManager::StopSFX(const std::string& name) {
     SoundManager::Stop_SFX(name, object());
@@ -44,6 +46,10 @@ void AudioManager::PlayBGM_FadeIn(const std::string& name) {
 }
 void AudioManager::StopBGM() {
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
+}
+void AudioManager::SetMuteBGM(const bool& mute) {
+    using namespace GameEvent;
+    GameEventHandler::Instance().InvokeDispatchedEvent(mute ? ID::BGM_PAUSE : ID::BGM_UNPAUSE);
 }
 void AudioManager::StopCV() {
     SoundManager::Stop_AllCV();

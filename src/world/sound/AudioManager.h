@@ -20,6 +20,7 @@ enum class ePlayType {
 class AudioManager final : public Component {
 public:
     static void describe(Class<AudioManager>& c);
+    Setting<float> volumeSFX{"volumeSFX", 1};
     void PlaySound(const std::string& name) { Play(name, ePlayType::OVERLAP); }
     void Play(const std::string& name, ePlayType type, float volume = 1, bool loop = false);
     void PlaySFX(std::int64_t kind);
@@ -28,10 +29,13 @@ public:
     void StopSFX(const std::string& name);
     void StopBGM();
     void StopCV();
-    void ClearAudioClip();  // all sounds
+    void ClearAudioClip();                                   // all sounds
+    void SetMuteSFX(const bool& mute) { m_isMuted = mute; }  // no further ones from here
+    void SetMuteBGM(const bool& mute);
 
 private:
     std::string m_last;
+    bool m_isMuted = false;
 };
 
 // The sounds of an animation, whose events name them by their number.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/StageManager.h"
+#include "core/QDebug.h"
 #include "core/content/Defines.h"
 #include "data/tables/CLIENT_TERRITORY_SEASON_INFO.h"
 #include "events/ClientEvents.h"
@@ -25,9 +26,15 @@ std::string TerritoryMusic() {
     // A season's own while its plane stands there.
     const auto* const strip = WTerritoryObjContainer::Find<AirStripCVTO>(eBuildingKind::SUPPLY_PLANE);
     const EnumTerritorySeasonType season = TerritorySeasonManager::GetTerritorySeasonType();
-    if (season > EnumTerritorySeasonType::Base && strip && strip->CurrentState() != EnumAirstripState::None) {
+    if (season > EnumTerritorySeasonType::Base && strip) {
         const auto* const row = CLIENT_TERRITORY_SEASON_INFO::Instance().GetSEASON(static_cast<std::int64_t>(season));
-        if (row && row->BGSound && !row->BG_AirStrip.empty()) return std::string(row->BG_AirStrip);
+        if (!row) {
+            QDebug::LogError("QDT의 시즌 타입 및 테이블 확인바랍니다. (시즌 타입 오류)");
+        } else if (!row->BG_AirStrip.empty()) {
+            const bool isThere = strip->CurrentState() != EnumAirstripState::None;
+            if (row->BGSound && isThere) return std::string(row->BG_AirStrip);
+            if (!row->BGSound) QDebug::LogError("QDT의 시즌 타입 및 테이블 확인바랍니다. (BGSound 꺼짐)");
+        }
     }
     const bool isWhole = User::DistrictContainer().IsComplete(kLastDistrict);
     return std::string(isWhole ? Defines::BGM_Territory2 : Defines::BGM_Territory);

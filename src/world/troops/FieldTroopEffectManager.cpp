@@ -85,23 +85,35 @@ static Routine Fly(const Shot& shot, Ref<SceneObject> missile, SceneObject& muzz
         if (head && step != Vec3(0)) head->setRotation(lookRotation(step));
     }
 }
+namespace {
+struct Missile {  // goes at once when its shot is cut off
+    Ref<EffectEntity> effect;
+    bool hasLanded = false;
+    ~Missile() {
+        if (effect && !hasLanded) effect->Stop();
+    }
+};
+}  // namespace
 static Routine Fire(const Shot& shot, Ref<SceneObject> muzzle, Vec3 from, Vec3 to) {
     for (const float wait : shot.FireTime) {
         if (wait > 0) co_await seconds(wait);
         if (!muzzle) co_return;
         if (shot.KindFire > 0) EffectManager::PlayEffect(shot.KindFire, muzzle);
-        const Ref<EffectEntity> missile =
-            shot.KindProjectile > 0 ? EffectManager::PlayEffect(shot.KindProjectile, muzzle) : Ref<EffectEntity>();
+        Missile flying;
+        if (shot.KindProjectile > 0) flying.effect = EffectManager::PlayEffect(shot.KindProjectile, muzzle);
+        const Ref<EffectEntity> missile = flying.effect;
         if (missile && length(to - from) > 0) missile->object().setRotation(lookRotation(to - from));
         co_await Fly(shot, missile ? Ref(missile->object()) : nullptr, *muzzle, {shot, from, to});
+        flying.hasLanded = true;
         if (!shot.useArcMesh && shot.DelayExplosion > 0) co_await seconds(shot.DelayExplosion);
         if (shot.KindExplosion > 0) EffectManager::PlayEffect(shot.KindExplosion, nullptr, {.position = to});
     }
 }
-void FieldTroopEffectManager::PlayEffect(const Shot& shot, SceneObject& muzzle, Vec3 target) {
+void FieldTroopEffectManager::PlayEffect(const Shot& shot, SceneObject& muzzle, Vec3 target, Component* stage) {
     if (std::exchange(s_frame, frame().number) != frame().number) s_inFrame = 0;
     ++s_inFrame;
-    if (FieldRoot* const field = FieldRoot::Instance()) field->run(Fire(shot, muzzle, muzzle.position(), target));
+    if (!stage) stage = FieldRoot::Instance();
+    if (stage) stage->run(Fire(shot, muzzle, muzzle.position(), target));
 }
 
 FieldShot PickShot(std::int64_t unitID, const SceneObject& model) {

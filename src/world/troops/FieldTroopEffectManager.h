@@ -10,7 +10,9 @@ using namespace engine;
 class FieldTroopEffectManager {
 public:
     static bool CanPlayEffect();  // not too many in a frame, and none while the phone is slow
-    static void PlayEffect(const CLIENT_UNIT_PREFAB::tagFIELDBATTLEEFFECT& shot, SceneObject& muzzle, Vec3 target);
+    // On the field, or wherever `stage` is; with this it ends, too.
+    static void PlayEffect(const CLIENT_UNIT_PREFAB::tagFIELDBATTLEEFFECT& shot, SceneObject& muzzle, Vec3 target,
+                           Component* stage = nullptr);
 };
 
 // One of the shots that this unit has; null when it has none. `muzzle` is found on its model by the shot's flash.

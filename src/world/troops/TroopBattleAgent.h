@@ -15,6 +15,8 @@ public:
 
     void Init(TroopBattleController& troop, const TroopUnit& unit, bool isShown);
     void Do(TroopBattleController::State state);  // as its troop does
+    int Slot() const { return m_unit.slot; }
+    void SetSlot(int slot) { m_unit.slot = slot; }  // it stays where it is until it does something else
     bool IsShown() const { return m_model && m_model->activeSelf(); }
     std::string_view Animation() const { return m_animation; }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/GameMain.h"
+#include "core/math/Random.h"
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
@@ -149,11 +150,12 @@ static Vec3 RightOf(Vec3 direction) {
 // The middle leads, and both wings trail behind it.
 PathPoint TroopBattleController::MovePlace(int row, int column) const {
     const int out = TroopUnit::kCenter - column;  // to the right
+    const bool isMirrored = m_isReverse && Setting::TROOP_WING_BACK_OFFSET != 0;
     const float behind = static_cast<float>(std::abs(out)) * Setting::TROOP_WING_BACK_OFFSET +
                          static_cast<float>(row) * Setting::TROOP_MOVE_GAP_Y;
     PathPoint place = m_line->GetTargetData(m_progress, 0, -ArriveOffset(), -behind);
     place.position +=
-        RightOf(place.direction) * (static_cast<float>(m_isReverse ? -out : out) * Setting::TROOP_MOVE_GAP_X);
+        RightOf(place.direction) * (static_cast<float>(isMirrored ? -out : out) * Setting::TROOP_MOVE_GAP_X);
     return place;
 }
 PathPoint TroopBattleController::AttackPlace(int row, int column, float advance) const {
@@ -237,7 +239,29 @@ void TroopBattleController::SetBattleProgress(float attacker, float defender) {
 WOViewField* TroopBattleController::TargetView() const {
     return WFieldObjContainer::FindFieldObject(FieldCell{m_march->TargetPosX, m_march->TargetPosY});
 }
+// Who stands right behind a free place takes it, or one of his neighbours: one at a time. It is where he goes next.
+void TroopBattleController::MoveUp() {
+    if (frame().time < m_nextMoveUp) return;
+    m_nextMoveUp = frame().time + RandomBetween(0.185f, 0.325f);
+    const auto at = [this](int row, int column) {
+        const int slot = row * TroopUnit::kColumns + column;
+        const auto found = std::ranges::find_if(m_agents, [&](const auto& agent) { return agent->Slot() == slot; });
+        return found == m_agents.end() || column < 0 || column >= TroopUnit::kColumns ? nullptr : found->get();
+    };
+    for (int row = 0; row + 1 < TroopUnit::kRows; ++row) {
+        for (int column = 0; column < TroopUnit::kColumns; ++column) {
+            if (at(row, column)) continue;
+            const int side = RandomBelow(9) > 4 ? -1 : 1;
+            for (const int from : {column, column + side, column - side}) {
+                if (TroopBattleAgent* const agent = at(row + 1, from)) {
+                    return agent->SetSlot(row * TroopUnit::kColumns + column);
+                }
+            }
+        }
+    }
+}
 void TroopBattleController::Fight() {
+    MoveUp();
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     const ObjID& defender = m_march->DefenderID;
     if (plates && (m_left > 0 || m_right > 0) && !plates->FindHUD<GUI_HUDGaugePlate>(defender)) {

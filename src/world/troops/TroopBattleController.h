@@ -51,6 +51,7 @@ private:
     void LineUpUnits(bool areShown);
     void DestroyUnits();
     void Fight();
+    void MoveUp();
     void EndBattle();
     void CloseGauge() const;
     WOViewField* TargetView() const;
@@ -69,7 +70,7 @@ private:
     std::vector<TroopUnit> m_units;
     std::vector<Ref<TroopBattleAgent>> m_agents;
     float m_left = 0, m_right = 0;  // the player's side is on the left
-    double m_nextCounterAttack = 0;
+    double m_nextCounterAttack = 0, m_nextMoveUp = 0;
 };
 
 }  // namespace game

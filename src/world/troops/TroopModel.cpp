@@ -103,7 +103,7 @@ void TroopModelAgent::Fight(std::int64_t skinKind) {
     m_fight = run(FireByTurns(shot ? shot->AttackAnimWaitTime : 0, shot ? shot->AttackAniTime : 0));
 }
 void TroopModelAgent::onDisable() {
-    m_fight.stop();
+    stopRoutines();  // its shots, too
     m_salvo.Clear();
 }
 
@@ -121,7 +121,7 @@ void TroopModelAgent::Shoot() {
     Vec3 end = from + normalize(shot.muzzle->forward()) * (distance + far);
     end += Vec3(Random(-kScatter, kScatter), 0, Random(-kScatter, kScatter));
     end.y = target.y;
-    FieldTroopEffectManager::PlayEffect(*shot.row, *shot.muzzle, end);
+    FieldTroopEffectManager::PlayEffect(*shot.row, *shot.muzzle, end, this);
 }
 
 Routine TroopModelAgent::FireByTurns(float idleSeconds, float attackSeconds) {

@@ -18,6 +18,16 @@ public:
     void OnClick();
 };
 
+// What a display shows.
+struct DisplayUnitProperty {
+    enum class Type { Hero, Scout, Squad, Squad_Vehicle, Squad_Aircraft, Squad_Soldier };
+    std::int64_t ContentID = 0, DatabaseID = 0;
+    int LV = 0;
+    Type DisplayType = Type::Hero;
+    bool IsEmpty() const { return DisplayType != Type::Scout && (ContentID < 1 || DatabaseID < 1 || LV < 1); }
+    bool operator==(const DisplayUnitProperty&) const = default;
+};
+
 class TroopModelAgent final : public Component {
 public:
     enum class UnitType { None, Veh, Sol, Air, TroopSkin };  // the best that the player's factory can make, or a skin

@@ -6,6 +6,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
+#include "model/field/FieldSight.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/messages/Nested.h"
 #include "net/proto/GS_FIELD.h"
@@ -110,6 +111,43 @@ TEST_F(Eyesight, SectorsAreFreshForHalfASecondOrWhileThePlayerLooks) {
     sectors.RefreshSectorsAsExpired({0, 0, LOD_1});
     sectors.RefreshValidSectorsLifecycle({0, 0, LOD_1});  // what is old doesn't get fresh by looking there
     EXPECT_EQ(sectors.FindAllExpiredSectorsBy({0, 0, LOD_1}).size(), 4u);
+}
+
+TEST_F(Eyesight, KnowsWhatIsWhereThePlayerLooks) {
+    const struct {
+        FieldCell cell;
+        bool isIn, isAround;
+    } cases[] = {
+        {{199, 100}, true, true}, {{200, 100}, false, true}, {{300, 100}, false, false}, {{-1, 0}, false, false}};
+    for (const auto& c : cases) {
+        for (const Sight sight : {Sight::Lookup, Sight::Eyesight}) {
+            EXPECT_EQ(IsInSight(c.cell, sight), c.isIn) << c.cell.x;
+            EXPECT_EQ(IsAroundSight(c.cell, sight), c.isAround) << c.cell.x;
+        }
+    }
+}
+
+TEST_F(Eyesight, TellsOnceWhatTheServerHasLongNotToldOf) {
+    auto& sectors = Field::FieldSectorManager();
+    const ObjID near(EnumCategory::Monster, 1, 1), far(EnumCategory::Monster, 1, 2);
+    for (const ObjID& id : {near, far}) {
+        const int place = id == near ? 150 : 900;
+        const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{.GameObjID = id, .Pos_X = place, .Pos_Y = place});
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
+    }
+    pass(20);
+    sectors.Upsert({FieldSector::Of({150, 150})});
+    const auto idle = [&](const Sectors& except) {
+        std::string names;
+        for (const ObjID& id : sectors.TakeIdle(LOD_1, TimeSpan(10000), 5, except)) {
+            names += id == near ? "near" : id == far ? "far" : "";
+        }
+        return names;
+    };
+    EXPECT_EQ(idle({}), "far");
+    EXPECT_EQ(idle({}), "");
+    pass(11);
+    EXPECT_EQ(idle({FieldSector::Of({900, 900})}), "near");
 }
 
 struct CityRewards : GameFixture {

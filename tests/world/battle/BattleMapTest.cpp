@@ -50,6 +50,8 @@ TEST(BattleMaps, ColourSingleCells) {
     mesh.RefreshColor(11, 21, red);
     mesh.RefreshColor(14, 21, red);  // outside
     for (std::size_t i = 0; i < mesh.colors.size(); ++i) EXPECT_EQ(mesh.colors[i] == red, 30 <= i && i < 36) << i;
+    EXPECT_FLOAT_EQ(castRay({{13.9f, 5, 22.9f}, {0, -1, 0}}).distance, 5);
+    EXPECT_FALSE(castRay({{14.1f, 5, 22.9f}, {0, -1, 0}}));
 }
 
 TEST(BattleObstacles, FadeByTheirShaders) {

@@ -50,7 +50,7 @@ TEST_F(Scenery, CarsTakeTurnsUnlessTheyHaveToWait) {
         4     -               always     TRUE             TRUE                1          0
         [CARROTATION]
         KIND  PlayList  Sequential
-        1     1,2,3     TRUE
+        1     2,1,3     TRUE
         2     4         FALSE
     )");
     const auto& cars = Put("TerritoryEmotion_Car");
@@ -65,7 +65,8 @@ TEST_F(Scenery, CarsTakeTurnsUnlessTheyHaveToWait) {
         }
         return seen;
     };
-    EXPECT_EQ(watch(2), "first always, always; always second, always; ");
+    EXPECT_EQ(watch(2), "second always, always; always first, always; ");
+    EXPECT_EQ(watch(2), "always first, always; always second, always; ") << "in the order of the table";
 }
 
 TEST_F(Scenery, TheCleanersWorkAndRestAndTalk) {

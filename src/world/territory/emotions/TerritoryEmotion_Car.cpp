@@ -1,4 +1,6 @@
 // Cars that drive through the home base: some all the time, others in turns.
+#include <algorithm>
+
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/COMMON_TERRITORY_EMOTION.h"
 #include "engine/Named.h"
@@ -45,9 +47,13 @@ private:
         if (!car.IgnoreTerrorist && !User::SniperModeContainer().GetAllTargets().empty()) return false;
         return car.IgnorePresentTruck || !TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftTruck);
     }
-    // Who can't drive now is passed over.
+    // Who can't drive now is passed over. From the second round on the first row of the table begins.
     Routine TakeTurns(std::vector<const Car*> cars) {
         for (std::size_t turn = 0;; ++turn) {
+            if (turn == cars.size()) {
+                const auto first = std::ranges::min_element(cars, {}, &Car::KIND);
+                std::rotate(cars.begin(), first, first + 1);
+            }
             const Car& car = *cars[turn % cars.size()];
             if (CanDrive(car)) {
                 const Ref<Cutscene> scene = Drive(car);

@@ -1,0 +1,14 @@
+// Whether a place on the field map is where the player looks.
+#pragma once
+#include "core/FieldCell.h"
+
+namespace game {
+
+enum class Sight {
+    Lookup,   // by sectors of the default size
+    Eyesight  // by those of the current level of detail, for which the server sends objects
+};
+bool IsInSight(FieldCell cell, Sight sight);      // in the very sector
+bool IsAroundSight(FieldCell cell, Sight sight);  // or in one beside it
+
+}  // namespace game
