@@ -364,6 +364,9 @@ void Terminal::ShowChoices() {
         Print("touch", names);
     }
 }
+bool Terminal::Offers(std::string_view button) const {
+    return std::ranges::find(m_choices, button, &Choice::name) != m_choices.end();
+}
 void Terminal::Press(std::string_view wanted) {
     if (wanted.starts_with('/')) {
         ChatUIHelper::Instance().SendChat(wanted, ChatUIHelper::Emoticons::Allowed);

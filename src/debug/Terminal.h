@@ -22,6 +22,7 @@ public:
     // Its number, or what stands on it; "buy 6001" for what the shop offers; "listen" to be told of each effect and
     // sound. "/DebugOn" and the like go to the chat.
     void Press(std::string_view button);
+    bool Offers(std::string_view button) const;  // now
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;                // a window waits for a touch
     bool HasChoices() const;              // which it may also leave alone, as in the home base

@@ -29,6 +29,7 @@
 #include "engine/Test.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -129,6 +130,14 @@ struct Road : testing::Test {
     }
     void TryAll(const std::vector<Mishap>& mishaps);
     bool Touch(const std::string& button);
+    void ExpectInOrder(std::initializer_list<const char*> texts) {
+        std::size_t at = 0;
+        for (const char* const text : texts) {
+            const auto next = seen.find(text, at);
+            EXPECT_NE(next, seen.npos) << text << " after " << seen.substr(at);
+            if (next != seen.npos) at = next + 1;
+        }
+    }
     void Wait(double seconds) {
         for (; seconds > 0; seconds -= 1.0 / 60) engine::step(1.0 / 60), terminal->Update();
     }
@@ -184,12 +193,8 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
         return User::TutorialContainer().IsCompleteAllForcedTutorial();
     };
     EXPECT_TRUE(waitUntil(hasLearned, 0.05)) << seen;
-    for (const char* const step : {"GUI_AnimationClose", "This is your base", "Information | Upgrade | Train",
-                                   "GUI_BuildingDetailWindow", "Your soldiers are trained here"}) {
-        const auto at = seen.find(step);
-        EXPECT_NE(at, seen.npos) << step;
-        if (at != seen.npos) seen.erase(0, at);
-    }
+    ExpectInOrder({"GUI_AnimationClose", "This is your base", "Information | Upgrade | Train",
+                   "GUI_BuildingDetailWindow", "Your soldiers are trained here"});
     engine::pass(3);
     EXPECT_FALSE(Held::Is(Hold::Touches) || Held::Is(Hold::MainMenu) || Held::Is(Hold::Camera));
 }
@@ -205,6 +210,9 @@ TEST_F(Road, LeadsThroughABattle) {
     EXPECT_NE(seen.find("is won"), seen.npos) << seen;
     EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05));
     EXPECT_FALSE(WorldObjectManager::FindWorldObject(battle.soldier));
+    EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
+    terminal->Update();
+    ExpectInOrder({"bgm_battle_03", "bgm_territory_00", "bgm_battle_01", "bgm_territory_00"});
 }
 
 TEST_F(Road, LeadsToNewSoldiers) {
@@ -213,9 +221,7 @@ TEST_F(Road, LeadsToNewSoldiers) {
     const auto count = [&] { return User::UnitContainer().GetCount(rifleman.Category(), rifleman.KIND()); };
     const int before = count();
     for (const char* const touch : {"BARRACK", "Train", "btnMinus", "COMMON_UI_BUTTON_RECRUIT"}) {
-        const auto isThere = [&] { return terminal->Update(), seen.find(std::string("] ") + touch) != seen.npos; };
-        ASSERT_TRUE(waitUntil(isThere, 0.05)) << touch << seen;
-        terminal->Press(touch);
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return count() == before + 19; }, 0.05)) << count() << seen;
 }
@@ -226,12 +232,24 @@ TEST_F(Road, LeadsSquadsToAMonster) {
         return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
     };
     for (const char* const touch : {"m_btnToggleWorld", "Monster 1", "btnGoAttack_01"}) {
-        ASSERT_TRUE(shows(std::string("] ") + touch)) << touch << seen;
-        terminal->Press(touch);
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     ASSERT_TRUE(shows("BASE_UI_SQUADEDIT_CANCEL")) << "the deck is as good as it can be" << seen;
     terminal->Press("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK");
     EXPECT_TRUE(shows("march    GoToTarget")) << seen;
+    EXPECT_TRUE(shows("march    ComebackHome")) << seen;
+    EXPECT_TRUE(shows("Iron 5300")) << "their spoils" << seen;
+}
+
+TEST_F(Road, LeadsToABetterBarrack) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto level = [] { return User::BuildingContainer().FindBuilding(eBuildingKind::BARRACK)->BuildingLevel; };
+    EXPECT_EQ(level(), 2);
+    for (const char* const touch : {"BARRACK", "Upgrade", "COMMON_UI_BUTTON_UPGRADE", "BARRACK", "Speed up", "Half a minute",
+                                  "COMMON_ACCELERATOR_1_NAME"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;
 }
 
 struct Elsewhere final : Stage {
@@ -268,7 +286,10 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
 
 // Touches what is offered, once it is.
 bool Road::Touch(const std::string& button) {
-    const auto isThere = [&] { return terminal->Update(), seen.find("] " + button) != seen.npos; };
+    const auto isThere = [&] {
+        terminal->Update();
+        return seen.find("] " + button) != seen.npos && terminal->Offers(button);
+    };
     if (!waitUntil(isThere, 0.05)) return false;
     seen.clear();
     terminal->Press(button);

@@ -247,6 +247,45 @@ TEST_F(RightMenuBar, ShowsOneTaxAfterTheOtherUntilItCloses) {
     EXPECT_EQ(shown(), "");
 }
 
+TEST_F(RightMenuBar, ClosedAtAnyMomentLeavesNothingRunning) {
+    LoadSample<COMMON_CONST_INFO>(R"(
+        [CONST]
+        GUILD_ICON_CHANGE_CONDITION       9
+        GUILD_FIRST_JOIN_NOTICE_PLAYTIME  3)");
+    const std::pair<const char*, std::function<void()>> scripts[] = {
+        {"a mail arrives",
+         [] { game::Receive(answer::GS_MAIL_INFO_NFY{.Mail = {{.MailID = 1, .EndTime = 9'000'000'000}}}); }},
+        {"taxes",
+         [] {
+             GameEventHandler::Instance().InvokeDispatchedEvent(
+                 UI_SHOW_GUILD_TAX_GAIN_EFFECT{.dicTax = {{EnumResourcePoint::Iron, 3}}});
+         }},
+        {"the events fold", [this] { Tap(EventGroup), Bar::CloseMenu({}); }},
+        {"an invitation to a guild",
+         [] {
+             game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+                 .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 9),
+                               .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
+             pass(1.2);
+         }},
+    };
+    for (const auto& [name, begin] : scripts) {
+        SCOPED_TRACE(name);
+        bar->Close();
+        pass(1);
+        const std::size_t before = running().routines;
+        bar = Open<Bar>();
+        step();
+        const std::size_t open = running().routines;
+        begin();
+        EXPECT_GT(running().routines, open);
+        bar->Close();
+        pass(1);
+        EXPECT_LE(running().routines, before);
+    }
+    EXPECT_FALSE(bar->m_GuildJoinNotice->activeSelf());
+}
+
 TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     LoadSample<COMMON_CONST_INFO>(R"(
         [CONST]

@@ -63,8 +63,16 @@ TEST_F(Replays, LeadBackToWhereTheyWereStarted) {
     ASSERT_TRUE(waitUntil(&IsPlaying));
     Pass(1);
     EXPECT_TRUE(BattleManager::IsReplayMode());
+    server.TakeRequests();
     Pass(15);
     EXPECT_FALSE(IsPlaying());
+    std::string asked;  // until now
+    SendHandle::GS_USER_PING_REQ();
+    EXPECT_TRUE(Until([&] {
+        for (const auto& request : server.TakeRequests()) asked += EnumText(request.protocol) + " ";
+        return asked.ends_with("GS_USER_PING_REQ ");
+    }));
+    EXPECT_EQ(asked.find("BATTLE"), asked.npos) << asked;
 }
 
 }  // namespace
