@@ -2,6 +2,7 @@
 #include "app/StageManager.h"
 #include "core/text/JsonRecord.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
@@ -134,7 +135,8 @@ static void TellDefense(const proto::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY& me
         case RoundBattleLose: {
             const auto member = MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(message.UserID()));
             if (member) {
-                ToastMessage::Show(Util::TextFormat("COMMON_MESSAGE_NPCDEFENCE_RESULT_DEFEAT", member->Name));
+                ToastMessage::Show(Util::TextFormat("COMMON_MESSAGE_NPCDEFENCE_RESULT_DEFEAT",
+                                                    Util::MakeTextNameTagOnly(member->Name)));
             }
             return;
         }

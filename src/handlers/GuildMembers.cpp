@@ -37,7 +37,8 @@ void OnRecvHandle::GS_GUILD_MEMBER_LOGIN_NFY(const proto::GS_GUILD_MEMBER_LOGIN_
     MyGuild::GuildMemberContainer().Upsert(message.GuildMember());
     const auto& user = proto::OrEmpty(message.GuildMember()->UserInfo());
     MyGuild::GuildLoginMessages().Push(
-        {.Message = Util::TextFormat("GUILD_MEMBER_CONNECTION_MESSAGE", Taken<std::string>(user.Name()),
+        {.Message = Util::TextFormat("GUILD_MEMBER_CONNECTION_MESSAGE",
+                                     Util::MakeTextNameTagOnly(Taken<std::string>(user.Name())),
                                      MyGuild::GuildMemberContainer().GetMemberAllCount_Connecting(),
                                      GuildManager::GetMemberCount(MyGuild::BaseInfo())),
          .UserImageID = BASE_INFO_EX::GetUserPortrait(user),
@@ -54,8 +55,9 @@ void OnRecvHandle::GS_GUILD_MEMBER_CAPACITY_NFY(const proto::GS_GUILD_MEMBER_CAP
 // Ranks and posts
 
 static void TellOfRank(const GuildMemberObj& member, EnumGuildMemberRank rank) {
-    ToastMessage::Show(Util::TextFormat("COMMON_SYSTEM_MESSAGE_GUILD_RATING_CHANGE", member.Name,
-                                        MyGuild::GetRankName(member.Rank), MyGuild::GetRankName(rank)));
+    ToastMessage::Show(Util::TextFormat("COMMON_SYSTEM_MESSAGE_GUILD_RATING_CHANGE",
+                                        Util::MakeTextNameTagOnly(member.Name), MyGuild::GetRankName(member.Rank),
+                                        MyGuild::GetRankName(rank)));
 }
 template <class Message>
 static void ChangeRank(const Message& message, bool tells) {
@@ -81,7 +83,9 @@ void OnRecvHandle::GS_GUILD_CHANGE_MASTER_NFY(const proto::GS_GUILD_CHANGE_MASTE
     const ObjID master = message.NewMasterUserID();
     MyGuild::ChangeMaster(message.OldMasterUserID(), master);
     const auto member = MyGuild::GuildMemberContainer().GetData(master.DatabaseID());
-    if (member) ToastMessage::Show(Util::TextFormat("COMMON_SYSTEM_MESSAGE_GUILD_LEADER_CHANGE", member->Name));
+    if (member)
+        ToastMessage::Show(
+            Util::TextFormat("COMMON_SYSTEM_MESSAGE_GUILD_LEADER_CHANGE", Util::MakeTextNameTagOnly(member->Name)));
 }
 
 void OnRecvHandle::GS_GUILD_ROLE_ASSIGN_ACK(const proto::GS_GUILD_ROLE_ASSIGN_ACK& message) {
@@ -105,7 +109,8 @@ void OnRecvHandle::GS_GUILD_MEMBER_ATTENDANCE_ACK(const proto::GS_GUILD_MEMBER_A
     if (hasAsked) ToastMessage::Show(Util::Text("GUILD_ATTENDENCE_REQUEST"));
 }
 void OnRecvHandle::GS_GUILD_ATTEND_REQUEST_NFY(const proto::GS_GUILD_ATTEND_REQUEST_NFY& message) {
-    ToastMessage::Show(Util::TextFormat("GUILD_UI_ATTEND_TEXT_13", Taken<std::string>(message.UserName())));
+    ToastMessage::Show(
+        Util::TextFormat("GUILD_UI_ATTEND_TEXT_13", Util::MakeTextNameTagOnly(Taken<std::string>(message.UserName()))));
 }
 void OnRecvHandle::GS_GUILD_REFRESH_TIME_ATTEND_ACK(const proto::GS_GUILD_REFRESH_TIME_ATTEND_ACK& message) {
     MyGuild::GuildMemberContainer().Upsert(message.MemberInfo());
@@ -128,7 +133,8 @@ void OnRecvHandle::GS_GUILD_HELP_MEMBER_ACK(const proto::GS_GUILD_HELP_MEMBER_AC
 }
 void OnRecvHandle::GS_GUILD_HELP_MEMBER_NFY(const proto::GS_GUILD_HELP_MEMBER_NFY& message) {
     const auto helper = MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(message.UserID()));
-    if (helper) ToastMessage::Show(Util::TextFormat("GUILD_UI_NOTICE_WORK_03", helper->Name));
+    if (helper)
+        ToastMessage::Show(Util::TextFormat("GUILD_UI_NOTICE_WORK_03", Util::MakeTextNameTagOnly(helper->Name)));
 }
 void OnRecvHandle::GS_GUILD_HELP_MEMBER_REQUEST_ACK(const proto::GS_GUILD_HELP_MEMBER_REQUEST_ACK& message) {
     ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_GUILD_SUPPORT_REQUEST"));

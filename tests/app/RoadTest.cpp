@@ -245,8 +245,8 @@ TEST_F(Road, LeadsToABetterBarrack) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto level = [] { return User::BuildingContainer().FindBuilding(eBuildingKind::BARRACK)->BuildingLevel; };
     EXPECT_EQ(level(), 2);
-    for (const char* const touch : {"BARRACK", "Upgrade", "COMMON_UI_BUTTON_UPGRADE", "BARRACK", "Speed up", "Half a minute",
-                                  "COMMON_ACCELERATOR_1_NAME"}) {
+    for (const char* const touch : {"BARRACK", "Upgrade", "COMMON_UI_BUTTON_UPGRADE", "BARRACK", "Speed up",
+                                    "Half a minute", "COMMON_ACCELERATOR_1_NAME"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;

@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
+#include "data/typed/AsWritten.h"
 #include "model/User.h"
 #include "model/events/MissionEventManager.h"
 #include "model/events/ScheduleObj.h"
@@ -85,7 +86,7 @@ std::string HotTime::Title() const {
     const auto* const row = COMMON_EVENT_HOT_TIME::Instance().GetTABLE(kind);
     if (!row) return {};
     const bool isOfPlayer = event && event->Properties_HotTime && !event->Properties_HotTime->UserName.empty();
-    return isOfPlayer ? Util::TextFormat(row->NameTextKey, event->Properties_HotTime->UserName)
+    return isOfPlayer ? Util::TextFormat(row->NameTextKey, Util::AsWritten(event->Properties_HotTime->UserName))
                       : Util::TextFormat(row->NameTextKey, row->TextParam);
 }
 

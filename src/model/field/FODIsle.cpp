@@ -5,6 +5,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ISLE_RESOURCE_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
+#include "data/typed/AsWritten.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_SIMPLE.h"
@@ -78,7 +79,8 @@ void FODIsleOutpost::SetData(const proto::INFO_GAMEOBJECT& record) {
 }
 
 std::string FODIsleOutpost::GetOutpostName() const {
-    return GuildNick.empty() ? *Format("Lv.{0} {1}", Level, Name) : *Format("Lv.{0}[{1}] {2}", Level, GuildNick, Name);
+    return Util::AsWritten(GuildNick.empty() ? *Format("Lv.{0} {1}", Level, Name)
+                                             : *Format("Lv.{0}[{1}] {2}", Level, GuildNick, Name));
 }
 bool FODIsleOutpost::IsChangeNameCoolTimePassed() const {
     return Util::IsTimeExpired(Util::ConvertUTCSecondsToDateTime(ChangeTime),

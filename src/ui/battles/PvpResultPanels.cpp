@@ -4,6 +4,7 @@
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "model/User.h"
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -25,8 +26,8 @@ static void ShowUser(const PVP_USER& panel, const PvpUser& user, FONT_COLOR colo
         Util::SpriteTo(panel.spr_GuildMarkBG,
                        Util::GetGuildMarkBackGroundSpriteKey(user.guildMark, Util::SpriteSize::Icon));
     }
-    panel.lbl_GuildNick->text = user.guildNick.empty() ? "" : "[" + user.guildNick + "]";
-    panel.lbl_Name->text = user.name;
+    panel.lbl_GuildNick->text = Util::MakeNameTagText("", user.guildNick, "");
+    panel.lbl_Name->text = Util::MakeTextNameTagOnly(user.name);
     Util::LabelColorTo(panel.lbl_GuildNick, color);
     Util::LabelColorTo(panel.lbl_Name, color);
     panel.lbl_UserLevel->text = std::to_string(user.castleLV);

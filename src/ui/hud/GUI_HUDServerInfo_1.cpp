@@ -5,6 +5,7 @@
 #include "data/shown/FontColor.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_TRANS_INFO.h"
 #include "engine/Named.h"
 #include "model/Global.h"
@@ -53,7 +54,7 @@ void GUI_HUDServerInfo_1::OnRefreshed(const Param&, bool) {
     shown.m_lblDesc->text = server ? AgeText(server->Birth) : Util::Text("COMMON_BATTLE_SERVER_DATE");
     m_warEffect.Show(isWar ? COMMON_TRANS_INFO::WARSERVER_EFFECT_KIND : 0, object());
     if (isWar || !server) return;
-    shown.m_lblTopGuildInfo->text = server->TopGuildName.empty() ? "" : "[" + server->TopGuildName + "]";
+    shown.m_lblTopGuildInfo->text = Util::MakeNameTagText("", server->TopGuildName, "");
     Util::SpriteTo(shown.m_sprSymbol, Util::GetGuildMarkSymbolSpriteKey(server->TopGuildMark, Util::SpriteSize::Big));
     Util::SpriteTo(shown.m_sprMarkBackGround,
                    Util::GetGuildMarkBackGroundSpriteKey(server->TopGuildMark, Util::SpriteSize::Big));

@@ -1,6 +1,7 @@
 #include "ui/hud/GUI_HUDUnionPlate.h"
 
 #include "data/shown/GuildMark.h"
+#include "data/shown/NameTag.h"
 #include "engine/Named.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
@@ -11,8 +12,8 @@ void GUI_HUDUnionPlate::Side::Show(const FieldTaskObj& rally, std::string_view s
     Util::SpriteTo(spr_BattleSide, sideSprite);
     Util::SpriteTo(spr_MarkBG, Util::GetGuildMarkBackGroundSpriteKey(rally.Attacker.GuildMark, Util::SpriteSize::Big));
     Util::SpriteTo(spr_MarkIcon, Util::GetGuildMarkSymbolSpriteKey(rally.Attacker.GuildMark, Util::SpriteSize::Big));
-    lbl_Union->text = rally.Attacker.GuildNick;
-    lbl_Leader->text = rally.Attacker.Name;
+    lbl_Union->text = Util::MakeTextNameTagOnly(rally.Attacker.GuildNick);
+    lbl_Leader->text = Util::MakeTextNameTagOnly(rally.Attacker.Name);
 }
 
 // The rally that defends a place: of those that wait there the one that came first.

@@ -3,6 +3,7 @@
 #include "core/text/Text.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/player/UserBaseData.h"
@@ -74,7 +75,7 @@ void GUI_UserSearchPopup::OnChosen(FoundUser& user) {
 }
 
 void GUI_UserSearchPopup::Block::OnUpdatedBlock(const FoundUser& user) {
-    m_lblUserName->text = user.guildNick.empty() ? user.name : "[" + user.guildNick + "]" + user.name;
+    m_lblUserName->text = Util::MakeNameTagText("", user.guildNick, user.name);
     m_lblBattlePoint->text = Util::MakeAmountString(user.battlePower, {.fullset = true});
     Util::SetPortraitRound(m_sprUserFace, m_customPortrait, user.imageID);
     Util::SetCommanderRankUI(wrapper_Rank, user.commanderRank);

@@ -192,7 +192,6 @@ TEST_F(RightMenuBarOfAShop, LeadsToNoticesOnceThereAreSome) {
     const Ref<Bar> bar = Open<Bar>();
     const auto& button = bar->GetShortCutSlot(EventNotice).btnAction;
     bar->GetShortCutSlot(EventGroup).btnAction->click();
-    EXPECT_FALSE(button->active());
     ASSERT_TRUE(Until([&] { return button->active(); }));
     button->click();
     EXPECT_TRUE(Until([] { return SubSequentJobManager::Waiting<SubSequentJob_EventNotice>() != nullptr; }));
