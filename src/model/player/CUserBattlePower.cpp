@@ -2,16 +2,21 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "data/loading/ContentRows.h"
+#include "data/loading/QdtManager.h"
+#include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "model/User.h"
+#include "model/buffs/BuffContents.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/SquadContainer.h"
+#include "model/troops/UnitContainer.h"
 
 namespace game {
 
@@ -94,6 +99,46 @@ std::int64_t CUserBattlePower::CalcSquads_InnerBattlePower(IDs squadIDs) {
 std::int64_t CUserBattlePower::CalcSquads_InnerBattlePowerVirtual(IDs squadIDs, IDs units) {
     if (squadIDs.empty()) return 0;
     return static_cast<std::int64_t>(std::floor(StrengthOf(squadIDs.back()) * static_cast<double>(PowerOf(units))));
+}
+
+// In a fight now
+
+static std::int64_t MeanDamageOf(const IQDTBattleUnit& unit) {
+    std::int64_t sum = 0, count = 0;
+    for (const ObjID& id : unit.GetAttacks()) {
+        const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
+        if (attack) sum += attack->BaseDamage, ++count;
+    }
+    return count > 1 ? sum / count : sum;
+}
+static double PowerInFightOf(const ObjID& unit) {
+    using Const = COMMON_CONST_INFO;
+    const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit);
+    if (!row) return 0;
+    const auto worth = [&](EnumBuffCategory stat, std::int64_t base, std::int64_t coefficient) {
+        const BuffValue buff = BuffContents::Battle(unit.Category()).GetBuffValue(BuffContents::EffectID(stat));
+        return std::trunc(buff.Buff(static_cast<double>(base))) * static_cast<double>(coefficient) / 10'000;
+    };
+    const double power =
+        worth(EnumBuffCategory::BaseDamage, MeanDamageOf(*row), Const::BATTLE_POWER_COEFFICIENT_BASEDAMAGE) +
+        worth(EnumBuffCategory::Defense, row->GetBaseDefense(), Const::BATTLE_POWER_COEFFICIENT_DEFENSE) +
+        worth(EnumBuffCategory::MaxLife, row->GetMaxLife(), Const::BATTLE_POWER_COEFFICIENT_MAXLIFE);
+    const std::int64_t ratio = unit.Category() == EnumCategory::Aircraft  ? Const::BATTLE_POWER_AIRCRAFT_RATIO
+                               : unit.Category() == EnumCategory::Vehicle ? Const::BATTLE_POWER_VEHICLE_RATIO
+                                                                          : Const::BATTLE_POWER_SOLDIER_RATIO;
+    return power * static_cast<double>(ratio) / 10'000;
+}
+std::int64_t CUserBattlePower::GetUnitBattlePower() {
+    std::map<std::uint64_t, std::int64_t> counts;
+    for (const auto& [id, unit] : User::UnitContainer().Repository()) counts[id.ContentID()] += unit->Count;
+    for (const auto& [id, squad] : User::SquadContainer().Repository()) {
+        for (const ObjID& unit : squad->GetUnitList()) counts[unit.ContentID()] += unit.Value1();
+    }
+    std::int64_t power = 0;
+    for (const auto& [unit, count] : counts) {
+        power += static_cast<std::int64_t>(PowerInFightOf(ObjID(unit)) * static_cast<double>(count));
+    }
+    return power;
 }
 
 }  // namespace game

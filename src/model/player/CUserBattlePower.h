@@ -19,6 +19,7 @@ public:
         EnumResourcePoint::BattlePowerEquipment, EnumResourcePoint::BattlePowerLab};
     static std::int64_t GetBattlePower();  // in all these
     static std::int64_t GetBattlePower(EnumResourcePoint category);
+    static std::int64_t GetUnitBattlePower();  // of all his units, with the buffs that they would have in a fight now
 
     // Heroes with the units that their squads have, or would have. Units come with their count in Value1.
     static std::int64_t CalcSquadsBattlePower(IDs squadIDs, bool exceptHero = false);

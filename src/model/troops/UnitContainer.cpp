@@ -82,6 +82,15 @@ std::int32_t UnitContainer::GetCount(EnumCategory category, std::uint64_t KIND) 
     const auto unit = GetData(category, KIND);
     return unit ? static_cast<std::int32_t>(unit->Count) : 0;
 }
+std::pair<EnumCategory, std::int64_t> UnitContainer::GetHighestTierUnitInfo() const {
+    for (const EnumCategory category : {EnumCategory::Aircraft, EnumCategory::Vehicle, EnumCategory::Soldier}) {
+        const auto units = GetUnits(category);
+        if (units.empty()) continue;
+        const auto best = std::ranges::max_element(units, {}, [](const auto& unit) { return unit->Tier(); });
+        return {category, (*best)->Count};
+    }
+    return {};
+}
 
 std::int64_t Util::GetUnitCountAll(EnumCategory category) {
     return User::UnitContainer().GetCount(category) + GetUnitCountInSquad(category) + GetUnitCountInHospital(category);

@@ -50,6 +50,8 @@ public:
     bool Contains(EnumUnitType type) const { return m_byType->contains(type); }
     std::vector<Ptr<const UnitObj>> GetUnits(EnumCategory category) const;
     std::vector<Ptr<const UnitObj>> GetUnits(EnumUnitType type) const;
+    // Aircraft if he has some, else vehicles, else soldiers; and how many he has of the highest tier.
+    std::pair<EnumCategory, std::int64_t> GetHighestTierUnitInfo() const;
 
 private:
     bool ValidateID(const ObjID& id) const override;
