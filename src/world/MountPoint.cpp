@@ -1,6 +1,7 @@
 #include "world/MountPoint.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Named.h"
 
@@ -14,11 +15,22 @@ void MountPoint::lateUpdate() {
     const auto clip = static_cast<std::size_t>(std::ranges::find(clips.value, state.name) - clips->begin());
     const std::size_t count = clip < places->size() ? places.value[clip].size() / 3 : 0;
     if (count == 0) return;
-    const auto place = static_cast<std::size_t>(state.normalizedTime * state.length * kPlacesASecond);
-    const float* const at = &places.value[clip][3 * (state.loop ? place % count : std::min(place, count - 1))];
+    const auto passed = static_cast<std::size_t>(state.normalizedTime * state.length * kPlacesASecond);
+    const std::size_t place = state.loop ? passed % count : std::min(passed, count - 1);
     const Quat turret = angleAxis(model->RotationAngle, {0, 1, 0});
-    object().localPosition = rotate(turret, {at[0], at[1], at[2]});
-    object().localRotation = turret;
+    const auto at = [&](std::size_t number) {
+        const float* const first = &places.value[clip][3 * number];
+        return rotate(turret, {first[0], first[1], first[2]});
+    };
+    if (!ApplyRootMotion) {
+        object().localPosition = at(place);
+        object().localRotation = turret;
+        return;
+    }
+    const bool isNew = std::exchange(m_clip, state.name) != state.name || place < m_place;
+    const Vec3 step = at(place) - at(isNew ? 0 : m_place);
+    m_place = place;
+    object().localPosition += rotate(object().localRotation, {step.x, 0, step.z});
 }
 
 void AttachedAnimation::update() {

@@ -12,7 +12,12 @@ class MountPoint final : public Component {
 public:
     Setting<std::vector<std::string>> clips{"clips"};           // of each of these
     Setting<std::vector<std::vector<float>>> places{"places"};  // one after the other, x, y and z each
+    Setting<bool> ApplyRootMotion{"ApplyRootMotion"};           // on the model: it walks on by their steps
     void lateUpdate() override;
+
+private:
+    std::string m_clip;
+    std::size_t m_place = 0;  // its last one
 };
 
 // On a baked model that hangs below another: it plays the same, at the same speed.

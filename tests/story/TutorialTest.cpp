@@ -121,6 +121,9 @@ TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {
     EXPECT_FALSE(TutorialManager::IsPlaying());
     EXPECT_TRUE(TutorialManager::PlayFreeTutorial(5, {.onEnd = [&] { ++ends; }}));
     EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
+    EXPECT_TRUE(TutorialManager::DebugLog().starts_with(
+        "[Tutorial] DebugLog : [History]6(PLAY_FAILED_CUTSCENE),5(PLAY_SUCCESS) Cutscene(EXIST).Track(EXIST). "
+        "[Playing]"));
     Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(7)});
     EXPECT_TRUE(TutorialManager::IsPlaying());
     pass(2);

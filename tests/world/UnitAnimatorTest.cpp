@@ -69,6 +69,16 @@ TEST(UnitAnimator, ABakedModelTakesThingsAlong) {
     baked.RotationAngle = 90;
     pass(0.2);
     EXPECT_NEAR(muzzle.object().localPosition.z, -2, 0.001) << "its last place, turned with the turret";
+
+    auto& legs = model.add<MountPoint>();
+    legs.clips.value = {"walk"};
+    legs.places.value = {{1, 0, 0, 2, 0, 0, 3, 0, 0}};
+    legs.ApplyRootMotion = true;
+    baked.RotationAngle = 0;
+    baked.clips["walk"] = {.length = 0.1f, .loop = true};
+    baked.play("walk");
+    pass(0.99, 0.01);
+    EXPECT_NEAR(model.localPosition.x, 20, 2) << "two steps in each of ten rounds";
 }
 
 }  // namespace

@@ -144,6 +144,11 @@ TEST_F(Views, ABuildingsWindowBringsTheViewCloseAndBack) {
     EXPECT_NEAR(length(view.object().position() - place), 0, 0.1);
     EXPECT_FLOAT_EQ(view.Tuning.zoomMin, zoomMin);
     EXPECT_FALSE(view.IsDirected);
+    closeUp.ZoomIn();
+    pass(1);
+    closeUp.ZoomOut();
+    pass(1);
+    EXPECT_TRUE(view.IsDirected) << "the way in would have ended by now, and it is still on its way out";
 }
 
 TEST_F(Views, AreLaidOutByTheirCameras) {

@@ -57,10 +57,8 @@ void CameraObjectController::Glide(bool isIn, Vec3 ground, const Quat& rotation)
         }
         GameCameraController::onChangeZoom(zoom);
     };
-    m_tween =
-        tween(seconds, apply, &view->object()).ease(curve ? Ease::Linear : Ease::OutSine).onComplete({*this, [this] {
-                                                                                                          Cancel();
-                                                                                                      }});
+    m_tween = tween(seconds, apply, &view->object()).ease(curve ? Ease::Linear : Ease::OutSine);
+    m_tween.onComplete({this, &CameraObjectController::Cancel});
 }
 void CameraObjectController::Cancel() {
     Tween running = std::exchange(m_tween, {});
