@@ -1,12 +1,15 @@
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_TRANS_INFO.h"
 #include "engine/Application.h"
+#include "engine/Camera.h"
+#include "engine/Touch.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/proto/GS_SERVER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/GameCameraController.h"
 #include "world/earth/EarthMap.h"
 
 namespace game {
@@ -37,19 +40,27 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     Answer(servers);
     pass(3);
     EXPECT_EQ(plates(), 10);
-    EXPECT_NE(EarthMap::Current()->GetLookTargetServer(), 0u);  // it has turned to one of them
+    EXPECT_EQ(EarthMap::Current()->GetLookTargetServer(), 3u);  // it has turned to his
 
     EarthObj& globe = *EarthMap::Current();
+    const Vec3 middle = GameCameraController::GetCurrentCamera()->worldToScreen(globe.object().position());
+    EXPECT_NEAR(middle.x, screenSize().x / 2, 1);
+    EXPECT_GT(middle.z, 0) << "in front of the player";
     const auto tilt = [&] { return (globe.object().rotation() * Vec3(0, 0, 1)).y; };
     globe.LookAtMyServer();
     const float before = tilt();
-    globe.Drag({0, 10});
+    touchDown(1, {300, 300});
+    step(0.01);
+    touchMoved(1, {300, 400});
+    step(0.01);
     const float dragged = tilt();
     pass(1);
     EXPECT_EQ(tilt(), dragged) << "the player's finger wins";
-    globe.Spin(20);
+    EXPECT_GT(std::abs(dragged - before), 0.1f);
+    touchMoved(1, {300, 420});
+    touchUp(1);
     pass(1);
-    EXPECT_GT((tilt() - dragged) / (dragged - before), 0.3f) << "on in the same direction";
+    EXPECT_GT((tilt() - dragged) / (dragged - before), 0.3f) << "and it spins on";
 
     EarthMap::ShowGroup(EarthMap::Next);
     EarthMap::ShowGroup(EarthMap::Next);  // one after the other

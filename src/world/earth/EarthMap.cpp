@@ -68,6 +68,8 @@ void EarthMap::Open() {
     auto& view = GameCameraController::Find<CameraComponent_Earth>();
     view.CamRotation = {0, 0, 0};
     view.BasePos = globe.object().position();
+    view.UseBoundBox = true;  // without a box: the view stays where it is
+    view.Tuning.dragSmoothTime = 0.2f;
     view.Tuning.zoomMin = 5;
     view.Tuning.zoomMax = 12;
     view.Tuning.stageStartFromZoom = view.Tuning.stageStartToZoom = 8;

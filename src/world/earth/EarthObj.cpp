@@ -105,7 +105,7 @@ void EarthObj::update() {
         m_speed = Vec2(aside) * kPixelsToDegrees;
         if (length(Vec2(aside)) < kThere) m_target = nullptr, m_speed = {0, 0};
     } else {
-        m_speed *= std::max(1 - 2 * delta, 0.0f);
+        m_speed *= std::max(1 - 4 * delta, 0.0f);
     }
     if (length(m_speed) > 0.1f) Turn(m_speed * delta);
 }
