@@ -3,6 +3,7 @@
 #include "data/local/LocalData.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
+#include "engine/GraphicsChip.h"
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "engine/Test.h"
@@ -44,6 +45,18 @@ TEST(GraphicSetting, ShowsALittleMoreThanTheScreenOfTheField) {
     EXPECT_NEAR(shown.y, -806.4, 0.01);
     EXPECT_NEAR(shown.width, 3148.8, 0.01);
     EXPECT_NEAR(shown.height, 2112.192, 0.01);
+}
+
+struct Starter : Component {};
+TEST(GraphicSetting, ReportsOnceThatThePhoneLacksATexture) {
+    auto& starter = (new SceneObject("starter"))->add<Starter>();
+    for (const bool lacks : {false, true}) {
+        graphicsChip.hasHalfFloatTextures = !lacks;
+        starter.run(GraphicSetting::InitShaderAsync());
+        pass(0.2);
+        EXPECT_EQ(LocalData::SentSupportRGBAHalf, lacks);
+    }
+    graphicsChip = {};
 }
 
 TEST(GraphicSetting, ShadowsOfACutsceneReachItsNearestActor) {
