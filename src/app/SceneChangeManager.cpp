@@ -8,7 +8,6 @@
 #include "app/StageManager.h"
 #include "app/VideoManager.h"
 #include "core/Enums.h"
-#include "core/content/Defines.h"
 #include "engine/Cutscene.h"
 #include "events/ClientEvents.h"
 #include "net/NetGame.h"
@@ -178,13 +177,13 @@ Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
     if (logo) logo->PlayAnimation_Run();
     if (!isStory) ChangeStage(param.m_eTargetStage);
     if (mode == ChangeMode::Video) {
-        VideoManager::Instance().Play({.Filename = param.m_FileName,
-                                       .Layer = Defines::LAYER_UICAM_Video,
-                                       .TurnOnSkipDrop = true,
-                                       .onEndReached = param.m_EndReached,
-                                       .onAction = param.m_OnAction,
-                                       .ActionDelayTime = param.m_fActionDelayTime,
-                                       .onExitAction = param.m_ExitCB});
+        VideoPlaySetting film = VideoPlaySetting::OfStory(param.m_FileName);
+        film.TurnOnSkipDrop = true;
+        film.onEndReached = param.m_EndReached;
+        film.onAction = param.m_OnAction;
+        film.ActionDelayTime = param.m_fActionDelayTime;
+        film.onExitAction = param.m_ExitCB;
+        VideoManager::Instance().Play(std::move(film));
     }
     co_await nextFrame();
     while (param.m_ConfirmCB && !param.m_ConfirmCB()) co_await nextFrame();

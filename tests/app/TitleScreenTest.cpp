@@ -1,11 +1,14 @@
 // The title screen and its film, as players see them.
+#include "app/SceneChangeManager.h"
 #include "app/VideoManager.h"
+#include "core/content/Defines.h"
 #include "core/system/File.h"
 #include "data/tables/CLIENT_VIDEO_TEXT.h"
 #include "engine/Application.h"
 #include "engine/Clock.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
+#include "ui/system/GUIWorkspace.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "ui/video/GUI_IntroCIScreen.h"
 #include "ui/video/GUI_VideoBack.h"
@@ -126,6 +129,24 @@ TEST_F(Title, FilmsTellWhatHappens) {
     EXPECT_TRUE(videos.Play(again));
     engine::pass(50);
     EXPECT_EQ(heard, "action end end ");
+}
+
+TEST_F(Title, FilmsBehindAChangeOfTheScreenCanBeSkipped) {
+    scene->Workspace()->GetUICameraByRenderLayer(0)->object().layer = Defines::LAYER_UICAM_Video;
+    std::string heard;
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Video,
+                                         {.m_FileName = "movie_title",
+                                          .m_ExitCB = [&](bool byPlayer) { heard += byPlayer ? "skipped" : "ended"; },
+                                          .m_OnAction = [] { Open<GUI_VideoClose>(); },
+                                          .m_fActionDelayTime = 1});
+    engine::pass(4);
+    EXPECT_TRUE(scene->IsDisplayOpened<GUI_VideoBack>());
+    auto* const close = scene->GetDisplay<GUI_VideoClose>();
+    ASSERT_TRUE(close);
+    close->Button_Close->click();
+    engine::pass(5);
+    EXPECT_EQ(heard, "skipped");
+    EXPECT_FALSE(SceneChangeManager::IsChangeScreenOpen(SceneChangeManager::ChangeMode::Video));
 }
 
 // The film lasts 20 seconds.

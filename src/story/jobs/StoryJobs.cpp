@@ -4,7 +4,6 @@
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/VideoManager.h"
-#include "core/content/Defines.h"
 #include "core/jobs/Coming.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -215,14 +214,15 @@ static Routine PlayFilm(std::string file, StageType stage, std::function<void(st
                                               .m_OnAction = onAction,
                                               .m_fActionDelayTime = kUntilItCanBeClosed});
         co_await until([&] { return over.HasCome() || !SceneChangeManager::IsRunningSceneChanege(stage); });
-    } else if (VideoManager::Instance().Play({.Filename = file,
-                                              .Layer = Defines::LAYER_UICAM_Video,
-                                              .TurnOnSkipDrop = true,
-                                              .onEndReached = onEndReached,
-                                              .onAction = onAction,
-                                              .ActionDelayTime = kUntilItCanBeClosed,
-                                              .onExitAction = onExit})) {
-        co_await until([&] { return over.HasCome() || !VideoManager::IsPlayVideo(); });
+    } else {
+        VideoPlaySetting film = VideoPlaySetting::OfStory(file);
+        film.TurnOnSkipDrop = true;
+        film.onEndReached = onEndReached;
+        film.onAction = onAction;
+        film.ActionDelayTime = kUntilItCanBeClosed;
+        film.onExitAction = onExit;
+        const bool isPlaying = VideoManager::Instance().Play(std::move(film));
+        co_await until([&] { return over.HasCome() || !isPlaying || !VideoManager::IsPlayVideo(); });
     }
 }
 static Routine PlayCutscene(std::string file, StageType stage, std::function<void(std::int64_t how)> log) {
