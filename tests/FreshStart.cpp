@@ -19,6 +19,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/missions/MissionGuideManager.h"
 #include "net/RuntimeData.h"
+#include "platform/servers/S3URL.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "ui/messages/MessageBox.h"
@@ -41,6 +42,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         NBuildSettings::DestroyInstance();
         TimerBase::Updater::DestroyInstance();
         RuntimeData::ResetLoginVariables();
+        S3URL::WasServerURL.clear();
         User::DestroyInstance();
         MyGuild::DestroyInstance();
         Global::DestroyInstance();

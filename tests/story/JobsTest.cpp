@@ -172,6 +172,7 @@ struct FollowUpJobs : GameFixture {
                 display->Close();
             }
         }
+        scene->CloseAllWindowExceptMainScreenWindows();
     }
     void CutOff(const Job& job, const std::function<bool()>& isOn = {}) {
         SCOPED_TRACE(job.name);
