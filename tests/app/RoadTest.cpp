@@ -170,8 +170,7 @@ TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     const auto shows = [this](std::string_view text) {
         return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
     };
-    EXPECT_TRUE(shows("[1] BARRACK")) << seen;  // there he touches a building, and its menu opens
-    terminal->Press("BARRACK");
+    EXPECT_TRUE(Touch("BARRACK")) << seen;  // its menu opens
     EXPECT_TRUE(shows("Information | Upgrade | Train")) << seen;
     const auto reboot = [this] {
         Reboot();
@@ -203,6 +202,7 @@ TEST_F(Road, LeadsThroughABattle) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     StandIn::Restart();
     const peer::SampleBattle battle;
+    ASSERT_TRUE(waitUntil([&] { return terminal->Update(), terminal->Offers("Fight"); }));
     terminal->Press("Fight");
     ASSERT_TRUE(waitUntil([&] { return WorldObjectManager::FindWorldObject(battle.soldier); }));
     EXPECT_TRUE(waitUntil([] { return BattleManager::CombatState() == EnumCombatState::Done; }, 0.05));
