@@ -31,10 +31,12 @@ public:
     struct CorvanePermission {
         std::string PermissionName;
         CorvanePermissionStatus Status{};
+        std::string ToString() const;
     };
     struct CorvanePermissionResult {
         CorvanePermissionStatus PermissionStatus{};  // a success may still be a refusal
         std::vector<CorvanePermission> Permissions;
+        std::string ToString() const;
     };
     using Callback = engine::Callable<void(const Result&, const CorvanePermissionResult&)>;
 

@@ -27,11 +27,13 @@ public:
         std::string Title, ProductId, IconUrl;
         std::string Price, OriginalPrice;  // before a discount
         std::string Currency, Currency_symbol, DisplayPrice, Description;
+        std::string ToString() const;
     };
     struct ExternalPurchase {  // made in the store itself, by a promotion's code or with the store's points
         enum class PurchaseType { GOOGLE_PROMOTION, GOOGLE_POINT };
         PurchaseType ExternalPurchaseType{};
         std::string ProductID, Itemtype, Raw;
+        std::string ToString() const;
     };
     struct SubscriptionInfo {
         Market BillingType{};
@@ -39,9 +41,11 @@ public:
         bool IsTrial = false;
         std::int64_t PurchaseTimeMs = 0, ExpiresTimeMs = 0;
         std::string RawData;
+        std::string ToString() const;
     };
     struct PaymentInfo {  // of a payment in the browser
         std::string PaymenKey, PaymentUrl, Signature, RawData;
+        std::string ToString() const;
     };
 
     static void Init(Callback<> callback);

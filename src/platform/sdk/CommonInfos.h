@@ -22,6 +22,7 @@ struct MaintenanceInfo {
     std::string Title, Url, Content;
     std::vector<std::string> GameServers;
     int PlatformCode = 0;
+    std::string ToString() const;
 
     static std::optional<MaintenanceInfo> Read(const Json& info);  // nothing from an empty one
 };
@@ -35,6 +36,7 @@ struct CorvanePolicyInfo {
     bool Required = false;
     std::string Url, Comment, Company;
     bool AgreePolicyed = false;
+    std::string ToString() const;
 
     static std::vector<CorvanePolicyInfo> ReadAll(const BaseResult& answer);
     Json getJsonInfo() const;
@@ -43,6 +45,7 @@ struct CorvanePolicyInfo {
 struct CorvaneUserPolicyInfo {  // what the player has agreed to
     PolicyType Type{};
     bool Required = false, AgreePolicyed = false;
+    std::string ToString() const;
 
     static std::vector<CorvaneUserPolicyInfo> ReadAll(const BaseResult& answer);
 };
@@ -57,6 +60,7 @@ struct CorvaneNoticeInfos {
         int FrequencyTime = 0;
         std::string Title, Content;
         std::vector<std::string> GameServers;
+        std::string ToString() const;
     };
     struct ImageNoticeInfo : Notice {
         bool Frequency = false;
@@ -64,18 +68,22 @@ struct CorvaneNoticeInfos {
         std::int64_t CurrentTime = 0, EndTime = 0;
         std::string Title, ImagePath, ImagePath2;
         std::vector<std::string> GameServers;
+        std::string ToString() const;
     };
     struct BannerNoticeInfo : Notice {
         std::string Title, BannerPath;
         std::vector<std::string> GameServers;
+        std::string ToString() const;
     };
     struct WebviewNoticeInfo : Notice {
         int PromotionType = 0;
+        std::string ToString() const;
     };
     std::vector<CommonNoticeInfo> CommonNoticeInfos;
     std::vector<ImageNoticeInfo> ImageNoticeInfos;
     std::vector<BannerNoticeInfo> BannerNoticeInfos;
     std::vector<WebviewNoticeInfo> WebviewNoticeInfos;
+    std::string ToString() const;
 
     static CorvaneNoticeInfos Read(const BaseResult& answer);
 };

@@ -18,10 +18,12 @@ public:
     struct CorvaneRewardItem {
         std::string ItemID;
         int Count = 0;
+        std::string ToString() const;
     };
     struct CorvaneRewardedAd {
         std::string UniqID, IAAType, TrackingID, CorvaneAdUnitID, AdNetworkAdUnitID;
         CorvaneRewardItem RewardItem;
+        std::string ToString() const;
 
         void Show(Callback<const std::optional<CorvaneRewardItem>&> callback) const;  // which he has earned then
     };

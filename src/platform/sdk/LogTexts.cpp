@@ -1,7 +1,14 @@
 // How the platform's records look in a log: without tokens, and without who the player is.
 #include "core/text/Format.h"
+#include "core/text/Text.h"
+#include "platform/sdk/AndroidPermission.h"
 #include "platform/sdk/Auth.h"
+#include "platform/sdk/Billing.h"
+#include "platform/sdk/CommonInfos.h"
+#include "platform/sdk/IAA.h"
 #include "platform/sdk/Message.h"
+#include "platform/sdk/Recommend.h"
+#include "platform/sdk/Referral.h"
 #include "platform/sdk/User.h"
 
 namespace game::Corvane {
@@ -90,6 +97,147 @@ std::string Friend::ToString() const {
 }
 std::string CharacterInfo::ToString() const {
     return *Format("\n ServerID={0}\n Job={1}\n Level={2}", ServerID, Job, Level);
+}
+
+// One line for each value, with the names in the order of the values.
+template <class... V>
+static std::string Lines(std::string_view equals, std::string_view names, const V&... values) {
+    const auto parts = Split(names, ',');
+    std::string text;
+    std::size_t next = 0;
+    ((text.append("\n ").append(parts[next++]).append(equals) += *Format("{0}", values)), ...);
+    return text;
+}
+static std::string Listed(const std::vector<std::string>& items) {
+    std::string text;
+    for (const std::string& item : items) text += item + ",";
+    return text;
+}
+template <class Record>
+static std::string AllOf(const std::vector<Record>& records, std::string_view after = "") {
+    std::string text;
+    for (const Record& record : records) text.append(record.ToString()).append(after);
+    return text;
+}
+
+// Common services
+
+std::string MaintenanceInfo::ToString() const {
+    const bool isGame = MaintenanceType == Maintenance::GameMaintenance;
+    return Lines(" = ", "Index,Title,Content,Url,MaintenanceType,StartDate,EndDate,PlatformCode,GameServers", Index,
+                 Title, Content, Url, isGame ? "GameMaintenance" : "CorvaneMaintenance", StartDate, EndDate,
+                 PlatformCode, Listed(GameServers));
+}
+std::string CorvanePolicyInfo::ToString() const {
+    return Lines(" = ", "Order,PolicyType,Required,Url,Comment,Company,AgreePolicyed", Order, EnumName(Type), Required,
+                 Url, Comment, Company, AgreePolicyed);
+}
+std::string CorvaneUserPolicyInfo::ToString() const {
+    return Lines(" = ", "PolicyType,Required,AgreePolicyed", EnumName(Type), Required, AgreePolicyed);
+}
+std::string CorvaneNoticeInfos::CommonNoticeInfo::ToString() const {
+    return Lines(" = ", "Frequency,FrequencyTime,Idx,Title,Url,Content,Platform,GameServers", Frequency, FrequencyTime,
+                 Idx, Title, Url, Content, Platform, Listed(GameServers));
+}
+std::string CorvaneNoticeInfos::ImageNoticeInfo::ToString() const {
+    return Lines(" = ",
+                 "Frequency,FrequencyTime,Idx,Title,Url,IsTop,Rate,Platform,Order,CurrentTime,EndTime,GameServers",
+                 Frequency, FrequencyTime, Idx, Title, Url, IsTop, Rate, Platform, Order, CurrentTime, EndTime,
+                 Listed(GameServers));
+}
+std::string CorvaneNoticeInfos::BannerNoticeInfo::ToString() const {
+    return Lines(" = ", "BannerPath,Idx,Title,Url,Platform,GameServers", BannerPath, Idx, Title, Url, Platform,
+                 Listed(GameServers));
+}
+std::string CorvaneNoticeInfos::WebviewNoticeInfo::ToString() const {
+    return Lines(" = ", "Idx,Url,PromotionType", Idx, Url, PromotionType);
+}
+std::string CorvaneNoticeInfos::ToString() const {
+    return "\n commonNoticeInfos = " + AllOf(CommonNoticeInfos) + "\n imageNoticeInfos = " + AllOf(ImageNoticeInfos) +
+           "\n bannerNoticeInfos = " + AllOf(BannerNoticeInfos) +
+           "\n webviewNoticeInfos = " + AllOf(WebviewNoticeInfos);
+}
+
+// Adverts, permissions and purchases
+
+std::string IAA::CorvaneRewardItem::ToString() const {
+    return "\nCorvaneRewardItem Info \n" + Lines("=", "ItemID,Count", ItemID, Count);
+}
+std::string IAA::CorvaneRewardedAd::ToString() const {
+    return "\n CorvaneRewardedAd Info \n" +
+           Lines(" = ", "IAAType,TrackingID,CorvaneAdUnitID,AdNetworkAdUnitID,Reward ItemID,Reward Count", IAAType,
+                 TrackingID, CorvaneAdUnitID, AdNetworkAdUnitID, RewardItem.ItemID, RewardItem.Count);
+}
+std::string AndroidPermission::CorvanePermission::ToString() const {
+    return *Format("[CorvanePermission: PermissionName={0}, Status={1}]", PermissionName, EnumName(Status));
+}
+std::string AndroidPermission::CorvanePermissionResult::ToString() const {
+    return *Format("[CorvanePermissionResult: Status={0}, Permissions={1}]", EnumName(PermissionStatus),
+                   AllOf(Permissions, ", "));
+}
+std::string Billing::CorvaneInAppItem::ToString() const {
+    return Lines(" =", "Title,ProductId,IconUrl,Price,OriginalPrice,Currency,Currency_symbol,DisplayPrice,Description",
+                 Title, ProductId, IconUrl, Price, OriginalPrice, Currency, Currency_symbol, DisplayPrice, Description);
+}
+std::string Billing::ExternalPurchase::ToString() const {
+    return Lines(" = ", "ExternalPurchaseType,ProductID,Itemtype", EnumName(ExternalPurchaseType), ProductID, Itemtype);
+}
+std::string Billing::SubscriptionInfo::ToString() const {
+    return Lines(" =", "BillingType,ProductId,IsTrial,PurchaseTimeMs,ExpiresTimeMs", static_cast<int>(BillingType),
+                 ProductId, IsTrial, PurchaseTimeMs, ExpiresTimeMs);
+}
+std::string Billing::PaymentInfo::ToString() const {
+    return Lines(" =", "PaymentUrl", PaymentUrl.substr(0, PaymentUrl.find('?')));
+}
+
+// Recommendations and referrals
+
+std::string Recommend::RequestParam::ToString() const {
+    std::string text = "\n Scope = \n";
+    for (const std::string& scope : ScopeList) text += scope + ", ";
+    return text + "\n SimilarItemID = " + SimilarItemID + "\n";
+}
+std::string Recommend::RecommendItem::ToString() const {
+    constexpr const char* kTypes[] = {"ALGORITHM", "STATISTIC", "ITEM"};
+    const auto type = static_cast<std::size_t>(Type);
+    return *Format("[ Type = {0}, ItemID = {1}, Rank={2}, MethodType = {3}, TrackingID = {4} ]",
+                   type < std::size(kTypes) ? kTypes[type] : "", ItemID, Rank, MethodType, TrackingID);
+}
+std::string Recommend::UserPurchasePower::ToString() const {
+    return Lines(" = ", "UpdateTimeKST,UpperPrice,LowerPrice", UpdateTimeKST, UpperPrice, LowerPrice);
+}
+std::string Referral::ReferralCode::ToString() const {
+    return "[ ReferralCode ]";  // it leads to the player, as does its address
+}
+std::string Referral::RegisterCodeInfo::ToString() const {
+    return "[ RegisterCodeInfo ]";
+}
+std::string Referral::ReferralUserInfo::ToString() const {
+    return *Format("[ IsValid = {0}, IsCellPhoneVerified = {1}, IsExchange = {2}, Type = {3} ]", IsValid,
+                   IsCellPhoneVerified, IsExchange, Type);
+}
+std::string Referral::FriendsInfo::ToString() const {
+    return *Format("[ IsExchange = {0} ]", IsExchange);
+}
+std::string Referral::AccountDetail::ToString() const {
+    return *Format(
+        "[ PointType = {0}, LogType = {1}, DetailType = {2}, CreditAmount = {3}, Type = {4}, GameCode = {5}, Timestamp "
+        "= {6} ]",
+        PointType, LogType, DetailType, CreditAmount, Type, GameCode, Timestamp);
+}
+std::string Referral::CreditHistory::ToString() const {
+    return *Format("Total = {0}, IsNext = {1}, IsPrev = {2} \n AccountDetails\n", Total, IsNext, IsPrev) +
+           AllOf(AccountDetails, "\n\n");
+}
+std::string Referral::CreditInfo::ToString() const {
+    return *Format("[ Type = {0}, BalanceAmount = {1} ]", Type, BalanceAmount);
+}
+std::string Referral::PaycoUserInfo::ToString() const {
+    return *Format("[ RestMileage = {0}, AvailableMileage = {1}, UpdatedDate = {2} ]", RestMileage, AvailableMileage,
+                   UpdatedDate);
+}
+std::string Referral::PaycoPointInfo::ToString() const {
+    return *Format("[ CreditBalance = {0}, PaycoPoint = {1} ]", CreditBalance, PaycoPoint);
 }
 
 }  // namespace game::Corvane

@@ -22,18 +22,21 @@ public:
     struct RequestParam {
         std::vector<std::string> ScopeList;
         std::string SimilarItemID;  // to which others are wanted, for the scope of items
+        std::string ToString() const;
     };
     struct RecommendItem {
         ItemType Type{};
         std::string TrackingID, ItemID;
         int Rank = 0, MethodType = 0;
         std::string ViewPosition;  // where it was shown, before it is logged
+        std::string ToString() const;
 
         void Log(LogType type, Callback callback) const;
     };
     struct UserPurchasePower {
         std::string UpdateTimeKST;
         int UpperPrice = 0, LowerPrice = 0;
+        std::string ToString() const;
     };
 
     static void RequestInfo(const RequestParam& requestParam, Callback callback);

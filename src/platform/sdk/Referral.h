@@ -15,17 +15,21 @@ class Referral {
 public:
     struct ReferralCode {
         std::string Code, URL;
+        std::string ToString() const;
     };
     struct RegisterCodeInfo {
         std::string CodeOwner;
+        std::string ToString() const;
     };
     struct ReferralUserInfo {
         bool IsValid = false, IsCellPhoneVerified = false, IsExchange = false;
         std::string Type, UserKey;
+        std::string ToString() const;
     };
     struct FriendsInfo {
         bool IsExchange = false;
         std::string UserKey;
+        std::string ToString() const;
     };
     struct AccountDetail {
         std::string PointType, LogType, UserKey, DetailType;
@@ -33,23 +37,28 @@ public:
         std::string Type;
         int GameCode = 0;
         std::string Timestamp;
+        std::string ToString() const;
     };
     struct CreditHistory {
         int Total = 0;
         std::vector<AccountDetail> AccountDetails;
         bool IsNext = false, IsPrev = false;  // there are more pages
+        std::string ToString() const;
     };
     struct CreditInfo {
         std::string Type;
         int BalanceAmount = 0;
+        std::string ToString() const;
     };
     struct PaycoUserInfo {
         std::string MemberKey, MaskedMemberId;
         std::int64_t RestMileage = 0, AvailableMileage = 0, UpdatedDate = 0;
+        std::string ToString() const;
     };
     struct PaycoPointInfo {
         std::string TradeId;
         std::int64_t CreditBalance = 0, PaycoPoint = 0;
+        std::string ToString() const;
     };
 
     template <class... More>

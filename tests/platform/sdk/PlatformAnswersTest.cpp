@@ -2,12 +2,14 @@
 
 #include "engine/Test.h"
 #include "platform/sdk/Auth.h"
+#include "platform/sdk/Billing.h"
 #include "platform/sdk/Common.h"
 #include "platform/sdk/CorvaneCallbackManager.h"
 #include "platform/sdk/CryptUtil.h"
 #include "platform/sdk/GooglePC.h"
 #include "platform/sdk/IOS.h"
 #include "platform/sdk/Message.h"
+#include "platform/sdk/Referral.h"
 #include "platform/sdk/Settings.h"
 #include "platform/sdk/User.h"
 
@@ -70,9 +72,14 @@ TEST(PlatformRecords, TellNoLogWhoThePlayerIs) {
         Auth::PCCInfo{.ID = me, .Name = me}.ToString(),
         Friend{.NickName = me, .GreetingMessage = me, .ProfileImage = me}.ToString(),
         CharacterInfo{.CharacterID = me, .Name = me, .ExtraInfo = me}.ToString(),
+        MaintenanceInfo{.BypassUsers = {me}}.ToString(),
+        Billing::SubscriptionInfo{.Paymentkey = me, .OriginalPaymentkey = me, .RawData = me}.ToString(),
+        Referral::PaycoUserInfo{.MemberKey = me, .MaskedMemberId = me}.ToString(),
     };
     for (const std::string& text : texts) EXPECT_EQ(text.find(me), text.npos) << text;
     EXPECT_NE(texts[0].find("GradeCode=GOLD"), texts[0].npos);
+    EXPECT_EQ((CorvaneUserPolicyInfo{PolicyType::AD, true, false}.ToString()),
+              "\n PolicyType = AD\n Required = True\n AgreePolicyed = False");
     EXPECT_EQ(Result{.ErrorCode = -699}.ToString(), "[Corvane.Result : SuccessFalse, errorCode=-699, getErrorMessage=");
 }
 
