@@ -32,6 +32,18 @@ struct FollowUpsOf : MessageFixture {
     }
 };
 
+TEST_F(FollowUpsOf, ASessionEndWithIt) {
+    const auto count = [] {
+        auto& hub = GameEventHandler::Instance();
+        return hub.Dispatcher().ListenerCount() + hub.Updater().ListenerCount();
+    };
+    const std::size_t before = count();
+    FollowUps::DestroyInstance();
+    EXPECT_LT(count(), before);
+    FollowUps::CreateInstance();
+    EXPECT_EQ(count(), before);
+}
+
 TEST_F(FollowUpsOf, LevelsAreCelebratedTogether) {
     const auto reach = [](int level) {
         const DATA_BASE_INFO_USER before{User::UserBaseData()};

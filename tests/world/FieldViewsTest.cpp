@@ -435,6 +435,7 @@ TEST_F(FieldViews, BelongToTheFieldsStage) {
     auto& sky = (new SceneObject("sky"))->add<PositionConstraint>();
     sky.object().keepOnLoad = true;
     const auto& forComputers = *new SceneObject("PC", &sky.object());
+    const std::size_t listeners = GameCameraController::onChangeZoom.size();
     StageManager::ChangeStage(StageType::StageField);
     pass(1);
     EXPECT_FLOAT_EQ(sky.object().position().x, GameCameraController::GetCamera()->object().position().x);
@@ -447,6 +448,7 @@ TEST_F(FieldViews, BelongToTheFieldsStage) {
     step(), step();
     EXPECT_FALSE(FieldRoot::Instance());
     EXPECT_FALSE(Field::Instance().IsEyesightOn());
+    EXPECT_EQ(GameCameraController::onChangeZoom.size(), listeners);
 }
 
 TEST_F(FieldViews, AreLeftForTheFlatMapAndFoundAgainWhereItWasTapped) {

@@ -23,17 +23,14 @@ static constexpr float kRayLength = 2000;
 
 // What all have in common
 
-static void KeepView(Vec2, bool& taken) {  // one finger aims and doesn't move the camera
-    taken = true;
-}
-
 SkillController::~SkillController() {
-    GameCameraController::OnDragProcEvent.remove(&KeepView);
+    GameCameraController::OnDragProcEvent.remove({this, &SkillController::KeepView});
     for (const auto& end : m_postEffects) end();
 }
 
 void SkillController::ShowAim() {
-    if (!GameCameraController::OnDragProcEvent.has(&KeepView)) GameCameraController::OnDragProcEvent.add(&KeepView);
+    auto& onDrag = GameCameraController::OnDragProcEvent;
+    if (!onDrag.has({this, &SkillController::KeepView})) onDrag.add({this, &SkillController::KeepView});
     for (const ObjID& effect : Skill.PrepareEffects) {
         if (effect.Category() != EnumCategory::PostEffect) continue;
         if (auto end = ApplySkillPostEffect(static_cast<EnumPostEffectType>(effect.KIND()), Skill)) {

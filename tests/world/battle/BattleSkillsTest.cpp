@@ -183,6 +183,11 @@ TEST_F(SkillAiming, AreHeldBack) {
     Skills::CheckUnusable = {};
     Do({'t', 3, 4});
     EXPECT_EQ(Ordered(), (Points{{3, 0, 4}, {3, 0, 4.1f}}));
+
+    Skills::Reset();
+    bool taken = false;
+    GameCameraController::OnDragProcEvent({1, 1}, taken);
+    EXPECT_FALSE(taken) << "a finger moves the view again";
 }
 
 TEST_F(SkillAiming, NeverGoIntoTheFog) {
