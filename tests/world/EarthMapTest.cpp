@@ -7,6 +7,7 @@
 #include "net/proto/GS_SERVER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/field/GUI_ServerList.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/GameCameraController.h"
@@ -62,14 +63,18 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     pass(1);
     EXPECT_GT((tilt() - dragged) / (dragged - before), 0.3f) << "and it spins on";
 
-    EarthMap::ShowGroup(EarthMap::Next);
-    EarthMap::ShowGroup(EarthMap::Next);  // one after the other
+    auto& window = *scene->GetDisplay<GUI_ServerList>();
+    const auto buttons = [&] { return std::pair(window.btn_Previous->active(), window.btn_Next->active()); };
+    EXPECT_EQ(buttons(), std::pair(false, true));
+    window.btn_Next->click();
+    window.btn_Next->click();  // one after the other
     EXPECT_EQ(plates(), 3);
     pass(4);
     EXPECT_FALSE(EarthMap::IsChanging());
-    bool isClosed = false;
-    EarthMap::Close([&] { isClosed = true; });
-    EXPECT_TRUE(isClosed);
+    EXPECT_EQ(buttons(), std::pair(true, false));
+    window.OnGoBackFromTitleMenu();
+    pass(1);
+    EXPECT_FALSE(window.IsOpened());
     EXPECT_FALSE(EarthMap::IsOpen());
     EXPECT_FALSE(scene->HiddenMainMenuGroup());
     EXPECT_FALSE(GUIScene::WorldGUIManager()->FindOpenedDisplay<GUI_HUDServerInfo_1>());

@@ -3,9 +3,9 @@
 #include "app/StageManager.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "ui/controls/Controls.h"
 #include "ui/system/GUIScene.h"
+#include "world/earth/EarthMap.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -59,7 +59,7 @@ void GUI_FieldMapMenu::OnClickMapMenu() {
     Show(m_RootMenuInfo, !m_RootMenuInfo->activeSelf());
 }
 void GUI_FieldMapMenu::OnClickServerList() {
-    NotBuilt("GUI_ServerList");  // the only way back from the globe; it opens EarthMap once it stands
+    EarthMap::Open();
 }
 void GUI_FieldMapMenu::OnClickCityMenu() {
     GuiScene()->OpenDisplay("GUI_CityListWindow");

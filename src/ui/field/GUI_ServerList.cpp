@@ -1,0 +1,50 @@
+#include "ui/field/GUI_ServerList.h"
+
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "model/Global.h"
+#include "model/player/ServerListManager.h"
+#include "ui/system/HistoryManager.h"
+#include "world/SniperViewManager.h"
+
+namespace game {
+
+std::string GUI_ServerList::MainTitle() const {
+    return Util::Text("COMMON_SERVERLIST_TITLE");
+}
+void GUI_ServerList::OnGoBackFromTitleMenu() {
+    Close();
+    EarthMap::Close();
+    HistoryManager::Instance().UndoUIHistory();
+}
+
+void GUI_ServerList::OnBuilt() {
+    BindControlEvent(btn_Next, &GUI_ServerList::OnClickTurn, EarthMap::Next);
+    BindControlEvent(btn_Previous, &GUI_ServerList::OnClickTurn, EarthMap::Previous);
+    RefreshOn({DATA_BASE_INFO_SERVERLIST::ID}, &GUI_ServerList::Refresh_UI);
+}
+void GUI_ServerList::OnOpened(const Param&) {
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this,
+                                  .style = eWindowTitleMenuBarStyle::BackGroundOnly,
+                                  .fullScreen = false,
+                                  .openChattingBar = false});
+    SniperViewManager::HideSniperHeadUp();
+}
+void GUI_ServerList::OnClosed(bool forced) {
+    SniperViewManager::ShowSniperHeadUp();
+    WindowDisplay::OnClosed(forced);
+}
+
+void GUI_ServerList::Refresh_UI() {
+    const auto& servers = Global::ServerListManager();
+    lbl_ServerGroupName->text = Util::TextFormat("COMMON_SERVER_GROUP_NAME", servers.SERVERGROUP_INDEX);
+    btn_Previous->object().setActive(servers.SERVERGROUP_INDEX > 1);
+    btn_Next->object().setActive(servers.SERVERGROUP_INDEX < servers.GetServerGroupCount());
+}
+void GUI_ServerList::OnClickTurn(EarthMap::Direction direction) {
+    if (!EarthMap::IsChanging()) EarthMap::ShowGroup(direction, {this, &GUI_ServerList::Refresh_UI});
+}
+
+static const Named<GUI_ServerList> s_named;
+
+}  // namespace game

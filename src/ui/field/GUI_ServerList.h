@@ -1,0 +1,27 @@
+// Over the globe: which group of servers it shows, the way to the next one, and the way back.
+#pragma once
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "world/earth/EarthMap.h"
+
+namespace game {
+
+class GUI_ServerList final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    Bound<Label> lbl_ServerGroupName{"lbl_ServerGroupName"};
+    Bound<UIButtonEx> btn_Previous{"btn_Previous"}, btn_Next{"btn_Next"};
+
+    std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param&, bool) override { Refresh_UI(); }
+    void OnClosed(bool forced) override;
+
+private:
+    void Refresh_UI();
+    void OnClickTurn(EarthMap::Direction direction);
+};
+
+}  // namespace game
