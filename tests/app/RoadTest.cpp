@@ -12,6 +12,7 @@
 #include "ServerRecord.h"
 #include "ShopSite.h"
 #include "StoreSite.h"
+#include "app/FieldMove.h"
 #include "app/GameMain.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
@@ -213,6 +214,10 @@ TEST_F(Road, LeadsThroughABattle) {
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
     terminal->Update();
     ExpectInOrder({"bgm_battle_03", "bgm_territory_00", "bgm_battle_01", "bgm_territory_00"});
+    Util::ToField();
+    EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_field_02"); }, 0.05));
+    Util::BackHome();
+    EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
 }
 
 TEST_F(Road, LeadsToNewSoldiers) {
@@ -279,6 +284,7 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
     traces();  // what comes only once has come by then
     goAndCome();
     const auto once = traces();
+    engine::passClocks(86'400);  // a day
     for (int i = 2; i < 100; ++i) goAndCome();
     // An answer may just be on its way; what a visit leaves behind stays.
     EXPECT_TRUE(waitUntil([&] { return std::ranges::equal(traces(), once, std::less_equal()); }));

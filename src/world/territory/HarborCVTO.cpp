@@ -8,6 +8,7 @@
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/time/GameTimer.h"
 #include "data/local/CacheValue.h"
+#include "data/local/LocalData.h"
 #include "data/rows/IQDTEventData.h"
 #include "data/tables/CLIENT_HARBOR_EVENT.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -118,6 +119,9 @@ ObjID HarborCVTO::OID() const {
 }
 void HarborCVTO::awake() {
     WOViewTerritory::awake();
+    for (const char* const old : {"ShipMoveTime", "ShipState", "TerritoryEmotionElectronicDisplay"}) {
+        LocalData::DeleteKey(old);  // older clients kept them
+    }
     namespace ID = GameEvent::ID;
     Hear(this, &WOViewTerritory::Refresh,
          {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_NEWMARK,

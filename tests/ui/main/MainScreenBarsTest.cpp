@@ -486,5 +486,31 @@ TEST_F(MainScreenBars, LetBattlePowerRollUp) {
     EXPECT_TRUE(Open<GUI_MainTopMenuBar>()->m_lblBattlePower->active()) << "closed while it rolled";
 }
 
+TEST_F(MainScreenBars, ClosedAtAnyMomentLeaveNothingRunning) {
+    Build(eBuildingKind::HEAD_QUARTER, 5);
+    const std::pair<const char*, std::function<void()>> scripts[] = {
+        {"battle power rolls up", [this] { top->StartBattlePowerUpAsync(10'000, 12'500); }},
+        {"the arena is unlocked", [this] { Touch("BOTTOM_MENU_GLOBAL_PVP"); }},
+        {"a mission's notice appears",
+         [] { Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, MissionCompleted)}}); }},
+    };
+    for (const auto& [name, begin] : scripts) {
+        SCOPED_TRACE(name);
+        top->Close();
+        bottom->Close();
+        pass(1);
+        const std::size_t before = running().routines;
+        top = Open<GUI_MainTopMenuBar>();
+        bottom = Open<GUI_MainBottomMenuBar>();
+        step();
+        begin();
+        step();
+        top->Close();
+        bottom->Close();
+        pass(1);
+        EXPECT_LE(running().routines, before);
+    }
+}
+
 }  // namespace
 }  // namespace game
