@@ -37,7 +37,9 @@ namespace game {
 
 static constexpr std::string_view kScene = "scene_territory";  // it is drawn in the same one
 
-static const Callable<void(float)> s_onChangeZoom([](float) { WorldGUIManager::OnChangeCameraZoom(); });
+static void OnChangeZoom(float) {
+    WorldGUIManager::OnChangeCameraZoom();
+}
 
 Routine StageField::OnEnter(Param customData) {
     FirebaseAnalyticsManager::LogEvent("StageField_OnEnter_Start");
@@ -81,7 +83,7 @@ void StageField::InitCamera(FieldCell cell) {
         scene->Workspace()->AddDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
         scene->WorldGUIManager()->SetHUDScaleFactorIndex(eHUDScaleFactor::FieldHUDScale);
     }
-    GameCameraController::onChangeZoom.add(s_onChangeZoom);
+    GameCameraController::onChangeZoom.add(&OnChangeZoom);
     FirebaseAnalyticsManager::LogEvent("StageField_InitCamera_End");
 }
 
@@ -132,7 +134,7 @@ void StageField::OnExit() {
         scene->Workspace()->RemoveDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
     }
     SoundManager::Clear_AllSFX();
-    GameCameraController::onChangeZoom.remove(s_onChangeZoom);
+    GameCameraController::onChangeZoom.remove(&OnChangeZoom);
     GameCameraController::TurnOffCurCamera();
     PositionConstraint::SetUpdateStates(false);
     WOFViewCellCluster::Remove();

@@ -223,6 +223,23 @@ TEST(Scene, ListenersMayComeAndGoWhileTheyAreCalled) {
     EXPECT_EQ(heard, "once first0 first1 last1 end1 model1 last0 ");
 }
 
+TEST(Scene, APlainFunctionIsAListenerLikeAnother) {
+    static int heard;
+    heard = 0;
+    struct By {
+        static void One(int) { ++heard; }
+        static void Ten(int) { heard += 10; }
+    };
+    Event<void(int)> event;
+    event.add(&By::One);
+    event.add(&By::Ten);
+    event(0);
+    EXPECT_TRUE(event.remove(&By::One));
+    EXPECT_FALSE(event.has(&By::One));
+    event(0);
+    EXPECT_EQ(heard, 21);
+}
+
 struct Listener : Component {
     static void describe(Class<Listener>& c) {
         c.order(7).message<&Listener::OnCount>("OnCount").message<&Listener::OnAny>("OnAny");

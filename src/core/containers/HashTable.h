@@ -138,7 +138,7 @@ public:
         if (m_end == 0) swap(ended);  // keeps the memory
     }
     void reserve(std::size_t count) {
-        if (count * 2 > m_links.size()) Grow(std::bit_ceil(std::max<std::size_t>(count * 2, 16)));
+        if (count * 2 > m_links.size()) Grow(std::bit_ceil(std::max<std::size_t>(count * 2, 8)));
     }
     void swap(HashTable& other) noexcept {
         m_links.swap(other.m_links);
@@ -211,7 +211,7 @@ protected:
 private:
     static constexpr std::uint32_t kNone = ~0u;
     static constexpr std::uint32_t kUsed = kNone - 1;
-    static constexpr std::uint32_t kBlock = 16;  // slots
+    static constexpr std::uint32_t kBlock = 4;  // slots: many a table is a group of one or two
 
     struct Slot {
         Slot() {}

@@ -250,10 +250,7 @@ private:
     }
     Bucket& Open(KeyArg<Key> key) {
         std::shared_ptr<Bucket>& bucket = this->emplace(key, nullptr).first->second;
-        if (!bucket) {
-            bucket = std::make_shared<Bucket>();
-            if constexpr (requires { bucket->reserve(8); }) bucket->reserve(8);
-        }
+        if (!bucket) bucket = std::make_shared<Bucket>();
         return *bucket;
     }
 

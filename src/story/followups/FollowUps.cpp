@@ -64,24 +64,24 @@ static constexpr FollowUp kFollowUps[] = {
     {GameEvent::ID::UI_GLOBALPVP_BATTE_CONTENTOFF, eEventPriority::Lowest, &Hear<&CloseGlobalPvp>},
 };
 
-static const Callable<void(const EventIDs&)> s_onStageChanged([](const EventIDs&) { FollowStage(); });
-static const Callable<void(const EventIDs&)> s_onBlocksChanged([](const EventIDs&) { ApplyBlocks(); });
-
-static std::vector<Callable<void(std::string_view, const EventParam&)>> s_attached;  // only copies are equal
+static void OnStageChanged(const EventIDs&) {
+    FollowStage();
+}
+static void OnBlocksChanged(const EventIDs&) {
+    ApplyBlocks();
+}
 
 void FollowUps::OnCreateSingleton() {
     GameEventHandler& hub = GameEventHandler::Instance();
-    for (const FollowUp& each : kFollowUps) {
-        hub.Dispatcher().AttachListener(s_attached.emplace_back(each.call), each.priority, {each.event});
-    }
-    hub.Updater().AttachListener(s_onStageChanged, eEventPriority::Normal, {GameEvent::ID::GAMESTAGE_CHANGED});
-    hub.Updater().AttachListener(s_onBlocksChanged, eEventPriority::Highest, {GameEvent::ID::DATA_BASE_INFO_BLOCK});
+    for (const FollowUp& each : kFollowUps) hub.Dispatcher().AttachListener(each.call, each.priority, {each.event});
+    hub.Updater().AttachListener(&OnStageChanged, eEventPriority::Normal, {GameEvent::ID::GAMESTAGE_CHANGED});
+    hub.Updater().AttachListener(&OnBlocksChanged, eEventPriority::Highest, {GameEvent::ID::DATA_BASE_INFO_BLOCK});
 }
 void FollowUps::OnDestroySingleton() {
     GameEventHandler& hub = GameEventHandler::Instance();
-    for (const auto& listener : std::exchange(s_attached, {})) hub.Dispatcher().DetachListener(listener);
-    hub.Updater().DetachListener(s_onStageChanged);
-    hub.Updater().DetachListener(s_onBlocksChanged);
+    for (const FollowUp& each : kFollowUps) hub.Dispatcher().DetachListener(each.call);
+    hub.Updater().DetachListener(&OnStageChanged);
+    hub.Updater().DetachListener(&OnBlocksChanged);
 }
 
 }  // namespace game

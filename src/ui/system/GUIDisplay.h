@@ -6,10 +6,9 @@
 //         BindControlEvent(btn_Next, &Me::OnTurn, 1);                 // the method gets the 1
 //         BindSheetEvent(sheetMail, eSheetEvent::ItemNotify, &Me::OnReadMail);
 //         TakeParam(m_param);                                         // what Open<GUI_MailWindow>({…}) hands over
-//         ReceiveGameEvent(&Me::OnMailsChanged);                      // void OnMailsChanged(const
-//         DATA_BASE_INFO_MAIL&) RefreshOn({GameEvent::ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowMarks);  // once a frame,
-//         however often it comes Every(500ms, &Me::Tick);                                    // from opening to
-//         closing, the first at once
+//         ReceiveGameEvent(&Me::OnMails);                             // takes a const DATA_BASE_INFO_MAIL&
+//         RefreshOn({GameEvent::ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowMarks);  // once a frame, however often it comes
+//         Every(500ms, &Me::Tick);                                    // from opening to closing, the first at once
 //     }
 #pragma once
 #include <chrono>

@@ -57,9 +57,7 @@ protected:
     void Tint(const Ref<EffectEntity>& mark, bool isInWarFog);  // it can't be fired there
 
 private:
-    void KeepView(engine::Vec2 /*pixels*/, bool& taken) {
-        taken = true;
-    }  // one finger aims and doesn't move the camera
+    void KeepView(engine::Vec2 /*pixels*/, bool& taken) { taken = true; }  // one finger aims
 
     bool m_isInWarFog = false;
     std::vector<std::function<void()>> m_postEffects;  // their ends
