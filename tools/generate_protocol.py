@@ -24,6 +24,11 @@ IDS = ("INFO_OBJID", "INFO_UNIQUEID")  # written as an ObjID
 FOR_BATTLE = ["BT_BATTLE_INIT_DATA", "BT_BATTLE_QDT_DATA", "BT_BATTLE_ENTER_DATA", "BT_BATTLE_TRIGGER_DATA",
               *(name for name in tables if name.startswith("INFO_COMBAT_TRIGGER_"))]
 NONE_WHEN_EMPTY = ["GS_GUILD_SUPPORT_ASSET_REQ.ReceiverID"]  # all other lists always travel
+# The battle library and the server compare bytes. What these lists hold lies before all else of their record.
+CONTENTS_FIRST = {"INFO_COMBAT_BATTLE_DATA": ["Attacker", "Defender", "Success_AND", "Fail_OR"],
+                  "INFO_COMBAT_TROOP_DATA": ["SquardData"], "INFO_COMBAT_SQUAD_DATA": ["EngagedUnits"],
+                  "INFO_COMBAT_TRIGGER_DATA": ["Conditions", "Actions"],
+                  "INFO_QDT_UNIT_DATA": ["Weapons", "Skills", "ExploreBattleSkills"]}
 BEGIN = "// Made by tools/generate_protocol.py.\n"
 
 
@@ -214,10 +219,14 @@ def writer(name):
     """Largest first, so that no room is lost between the fields."""
     fields = fields_written(name)
     made = [field for field in fields if is_list(field) or one(field) not in NUMBERS]
+    first = CONTENTS_FIRST.get(name, [])
     result = f"Offset {name}::Write(Writer& writer) const {{\n"
+    for content in first:
+        result += f"    const auto each{content} = writer.MakeEach({content});\n"
     for field in made:
         unless = f"{field['name']}.empty() ? Offset() : " * (f"{name}.{field['name']}" in NONE_WHEN_EMPTY)
-        result += f"    const auto made{field['id']} = {unless}writer.Make({field['name']});\n"
+        value = "each" * (field["name"] in first) + field["name"]
+        result += f"    const auto made{field['id']} = {unless}writer.Make({value});\n"
     result += "    writer.Begin();\n"
     for field in sorted(fields, key=lambda f: (f not in made and -NUMBERS[one(f)][1] or -4, -f["id"])):
         value = f"made{field['id']}" if field in made else field["name"]

@@ -36,10 +36,14 @@ public:
         if constexpr (std::is_arithmetic_v<T>) {
             return MakeNumbers(list);
         } else {
-            std::vector<Offset> records;
-            for (const T& record : list) records.push_back(Make(record));
-            return Make(records);
+            return Make(MakeEach(list));
         }
+    }
+    template <class T>
+    std::vector<Offset> MakeEach(const std::vector<T>& list) {  // and the list itself later
+        std::vector<Offset> records;
+        for (const T& record : list) records.push_back(Make(record));
+        return records;
     }
     Offset Make(const std::vector<Offset>& records);
     template <class... T>

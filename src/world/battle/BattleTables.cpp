@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
-#include <utility>
 
 #include "core/QDebug.h"
 #include "data/rows/HeroSkills.h"
@@ -131,49 +129,6 @@ static INFO_QDT_UNIT_DATA ToRecord(const HeroGradeRow& row) {
     hero.ExploreBattleSkills = Util::ConvertHeroSkills(row.GetExploreBattleSkills(), EnumSkillType::BattleSkill);
     hero.SkillScale = SkillScale(row.KIND);
     return hero;
-}
-
-// Unlike any other record, a unit has all that its lists refer to before the first of these lists.
-static Offset Write(Writer& writer, const INFO_QDT_UNIT_DATA& unit) {
-    const auto makeEach = [&writer](const auto& records) {
-        std::vector<Offset> made;
-        for (const auto& record : records) made.push_back(writer.Make(record));
-        return made;
-    };
-    const std::vector<Offset> weapons = makeEach(unit.Weapons);
-    const std::vector<Offset> skills = makeEach(unit.Skills);
-    const std::vector<Offset> exploreSkills = makeEach(unit.ExploreBattleSkills);
-    const Offset phase = writer.Make(unit.Phase);
-    const Offset weaponList = writer.Make(weapons);
-    const Offset skillList = writer.Make(skills);
-    const Offset exploreSkillList = writer.Make(exploreSkills);
-    const Offset onDestroy = writer.Make(unit.OnDestroySkills);
-    const Offset skillScale = writer.Make(unit.SkillScale);
-    writer.Begin();
-    writer.Add(3, unit.MaxHealth);
-    writer.Add(1, unit.PublicCID);
-    writer.Add(0, unit.CID);
-    writer.Add(22, skillScale);
-    writer.Add(21, onDestroy);
-    writer.Add(20, exploreSkillList);
-    writer.Add(19, skillList);
-    writer.Add(18, weaponList);
-    writer.Add(17, phase);
-    writer.Add(14, unit.LOS);
-    writer.Add(13, unit.HoveringHeight);
-    writer.Add(12, unit.TurretRate);
-    writer.Add(11, unit.RotateRate);
-    writer.Add(10, unit.RunSpeed);
-    writer.Add(9, unit.WalkSpeed);
-    writer.Add(8, unit.Traction);
-    writer.Add(7, unit.DodgeRating);
-    writer.Add(6, unit.Defense);
-    writer.Add(5, unit.AvailableSP);
-    writer.Add(2, unit.Tier);
-    writer.Add(16, unit.UseLowHPPose);
-    writer.Add(15, unit.IsDestroyable);
-    writer.Add(4, unit.IsAcquirableSP);
-    return writer.End();
 }
 
 // Other things on the battlefield
@@ -439,12 +394,7 @@ private:
 
     template <class Row>
     void Push(std::vector<Offset>& made, const Row& row) {
-        const auto record = ToRecord(row);
-        if constexpr (std::is_same_v<decltype(record), const INFO_QDT_UNIT_DATA>) {
-            made.push_back(Write(m_writer, record));
-        } else {
-            made.push_back(m_writer.Make(record));
-        }
+        made.push_back(m_writer.Make(ToRecord(row)));
     }
     template <class Table>
     void Add(std::vector<Offset>& made) {
@@ -458,19 +408,22 @@ private:
         return made;
     }
 
-    std::vector<Offset> Heroes() {  // each grade with one of its pieces
+    std::vector<Offset> Heroes() {  // hero by hero, each grade with one of its pieces
         std::vector<Offset> made;
         if (!IsLoaded<COMMON_HERO_INFO>()) return made;
         const auto& heroes = COMMON_HERO_INFO::Instance();
-        std::set<std::pair<std::int64_t, std::int64_t>> seen;
         for (const auto& any : heroes.GetGRADE()) {
-            if (!seen.insert({any.KIND, any.GradeLV}).second) continue;
-            const auto* const grade =
-                heroes.GetGRADE(any.KIND, any.GradeLV, COMMON_HERO_GRADE_INFO::BATTLE_DEFAULT_PIECE);
-            if (grade) {
-                Push(made, *grade);
-            } else {
-                QDebug::LogError("HeroGrades-Piece Data is NULL : {0}", any.KIND);
+            const auto grades = heroes.GetContainerGRADE(any.KIND);
+            if (grades.First() != &any) continue;
+            for (const auto& row : grades) {
+                if (heroes.GetContainerGRADE(row.KIND, row.GradeLV).First() != &row) continue;
+                const auto* const grade =
+                    heroes.GetGRADE(row.KIND, row.GradeLV, COMMON_HERO_GRADE_INFO::BATTLE_DEFAULT_PIECE);
+                if (grade) {
+                    Push(made, *grade);
+                } else {
+                    QDebug::LogError("HeroGrades-Piece Data is NULL : {0}", row.KIND);
+                }
             }
         }
         return made;

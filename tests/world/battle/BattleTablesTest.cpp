@@ -1,7 +1,4 @@
-#include <flatbuffers/flatbuffer_builder.h>
 #include <gtest/gtest.h>
-
-#include <variant>
 
 #include "core/crypto/Cipher.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
@@ -22,51 +19,12 @@
 #include "tools/TableWriter.h"
 #include "world/battle/BattleDataManager.h"
 #include "world/battle/BattleTables.h"
+#include "world/battle/Hand.h"
 
 namespace game {
 namespace {
 
-// Writes records by hand, each field as wide as the schema has it.
-struct Hand {
-    using Made = flatbuffers::Offset<void>;
-    struct Field {
-        int slot;
-        std::variant<std::int64_t, std::int32_t, float, Made, std::int16_t, bool> value;
-    };
-    flatbuffers::FlatBufferBuilder builder;
-
-    Made Record(const std::vector<Field>& fields) {  // wide fields lie before narrow ones, each kind by its slot
-        const auto start = builder.StartTable();
-        for (const std::size_t width : {8, 4, 2, 1}) {
-            for (auto field = fields.rbegin(); field != fields.rend(); ++field) {
-                const auto place = flatbuffers::FieldIndexToOffset(static_cast<flatbuffers::voffset_t>(field->slot));
-                std::visit(
-                    [&](auto value) {
-                        if constexpr (std::is_same_v<decltype(value), Made>) {
-                            if (width == 4) builder.AddOffset(place, value);
-                        } else if (sizeof value == width) {
-                            builder.AddElement(place, value, {});
-                        }
-                    },
-                    field->value);
-            }
-        }
-        return builder.EndTable(start);
-    }
-    template <class T>
-    Made List(const std::vector<T>& items) {
-        return builder.CreateVector(items).o;
-    }
-    Made Nothing() { return List<Made>({}); }
-    Made Vector(float x, float y, float z) { return Record({{0, x}, {1, y}, {2, z}}); }
-    Made ID(std::int64_t contentID) { return Record({{0, contentID}}); }
-    Made IDs(std::int64_t contentID) { return List<Made>({ID(contentID)}); }
-};
 using Made = Hand::Made;
-
-constexpr std::int64_t Content(std::int64_t category, std::int64_t x, std::int64_t z) {
-    return category * 1'000'000'000'000'000 + x * 10'000'000'000 + z;
-}
 
 TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
     LoadSample<COMMON_UNIT_PUBLIC_INFO>(R"(
@@ -89,6 +47,8 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
         KIND  GradeLV  GradePiece  Skills
         5     3        1           (BattleSkill.1)
         5     3        2           (BattleSkill.6)(Buff.1)
+        6     1        2           -
+        5     4        2           -
     )");
     LoadSample<COMMON_UNIT_SOLDIER_INFO>(R"(
         [TABLE]
@@ -138,26 +98,31 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
                                            {24, reaction}});
 
     // A hero has no map of weapons without a row for explore battles, and a boss one for each phase.
-    Made ids = hand.IDs(Content(1202, 0, 6)), map = hand.Record({{1, ids}}), phase = hand.Record({});
-    Made weapons = hand.Nothing(), skills = hand.List<Made>({map}), explore = hand.Nothing(), end = hand.Nothing();
-    Made factors = hand.List<float>({1, 1});
-    const Made hero = hand.Record({{0, Content(1005, 3, 5)},
-                                   {1, Content(1005, 0, 0)},
-                                   {3, std::int64_t{1}},
-                                   {6, 1},
-                                   {7, 1},
-                                   {8, 1.0f},
-                                   {9, 1.0f},
-                                   {10, 1.0f},
-                                   {11, 1.0f},
-                                   {14, 1.0f},
-                                   {15, true},
-                                   {17, phase},
-                                   {18, weapons},
-                                   {19, skills},
-                                   {20, explore},
-                                   {21, end},
-                                   {22, factors}});
+    Made ids, map, phase, weapons, skills, explore, end, factors;
+    const auto hero = [&](std::int64_t kind, std::int64_t grade, Made skillIDs, const std::vector<float>& scale) {
+        map = hand.Record({{1, skillIDs}}), phase = hand.Record({});
+        weapons = hand.Nothing(), skills = hand.List<Made>({map}), explore = hand.Nothing(), end = hand.Nothing();
+        factors = hand.List(scale);
+        return hand.Record({{0, Content(1005, grade, kind)},
+                            {1, Content(1005, 0, 0)},
+                            {3, std::int64_t{1}},
+                            {6, 1},
+                            {7, 1},
+                            {8, 1.0f},
+                            {9, 1.0f},
+                            {10, 1.0f},
+                            {11, 1.0f},
+                            {14, 1.0f},
+                            {15, true},
+                            {17, phase},
+                            {18, weapons},
+                            {19, skills},
+                            {20, explore},
+                            {21, end},
+                            {22, factors}});
+    };
+    const Made third = hero(5, 3, hand.IDs(Content(1202, 0, 6)), {1, 1}), fourth = hero(5, 4, hand.Nothing(), {1, 1});
+    const Made other = hero(6, 1, hand.Nothing(), {});
 
     ids = hand.IDs(Content(1201, 0, 3)), map = hand.Record({{1, ids}});
     ids = hand.Nothing();
@@ -246,14 +211,17 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
     const Made constants =
         hand.Record({{3, std::int16_t{2}}, {9, help}, {12, factor}, {14, 5000 * 0.0001f}, {25, attributes}});
     std::vector<Hand::Field> tables{{0, constants}};
-    const std::vector<Made> lists[] = {{hero, soldier, boss}, {projectile},  {magic}, {structure}, {attack}, {skill},
-                                       {publicUnit},          {publicAttack}};
+    const std::vector<Made> lists[] = {{third, fourth, other, soldier, boss},
+                                       {projectile},
+                                       {magic},
+                                       {structure},
+                                       {attack},
+                                       {skill},
+                                       {publicUnit},
+                                       {publicAttack}};
     for (const auto& rows : lists) tables.push_back({static_cast<int>(tables.size()), hand.List(rows)});
     const Made all = hand.Record(tables);
-    hand.builder.Finish(hand.Record({{0, all}}));
-
-    const auto* const bytes = hand.builder.GetBufferPointer();
-    EXPECT_EQ(MakeBattleTables(), std::vector<std::uint8_t>(bytes, bytes + hand.builder.GetSize()));
+    EXPECT_EQ(MakeBattleTables(), hand.Finish(hand.Record({{0, all}})));
 }
 
 TEST(BattleTables, AreMadeOnceUnlessABattleBringsItsOwn) {
