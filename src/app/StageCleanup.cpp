@@ -21,6 +21,7 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
+#include "platform/patch/Launcher.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/web/HttpImageDownloadManager.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -62,6 +63,7 @@ static void (*const kSteps[])() = {
     [] { Global::DestroyInstance(); },
     &TriggerEventManager::DestroyInstance,
     &PaymentManager::Reset,
+    [] { QPatch::Launcher::Instance().Stop(); },
     &MachineGunViewManager::ResetMachineGunMode,
     [] { NotBuilt("GuildAllianceManager::Clear"); },
     [] { MissionGuideManager::FollowButtons(false); },

@@ -51,7 +51,8 @@ void Example::ListPatch(const std::string& listFile, const std::string& folder, 
     if (const auto read = list.Load(listFile); !read) return print(read.Why());
     for (const auto& [path, file] : list.FilesList) print(*Format("{0} {1}", path, file));
     QPatch::LocalState state{.root = folder};
-    if (const auto saved = state.SavePatchLevel(patchLevel); !saved) print(saved.Why());
+    if (const auto saved = state.SavePatchLevel(patchLevel, QPatch::Launcher::Instance().systemInfo); !saved)
+        print(saved.Why());
 }
 
 void Example::Run(std::string_view words, const Printer& print) {

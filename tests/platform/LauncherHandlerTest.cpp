@@ -43,7 +43,7 @@ TEST_F(LauncherHandlerTest, WithoutANetworkItOffersANewStart) {
     device().reachability = Reachability::None;
     Start();
     EXPECT_EQ(Question(), "UI_LOGIN_SYSTEM_PATCH_INFO");
-    EXPECT_EQ(End().level, ERRORLEVEL::ERR_ETCERROR);
+    EXPECT_EQ(End().level, ERRORLEVEL::ERR_NEEDRETRY);  // so nobody asks a second time
     Press("UI_ACCESS_ERROR_RETRY_BUTTON");
     EXPECT_EQ(retries, 1);
     device().reachability = Reachability::Local;

@@ -12,6 +12,8 @@ struct LauncherTest : PatchFixture {};
 TEST_F(LauncherTest, PatchesFromNothingThenFindsItselfUpToDateThenFetchesTheDifference) {
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(percent, 100);
+    EXPECT_TRUE(std::ranges::any_of(
+        takeLog(), [](const std::string& line) { return line.find("pack Install Size : ") != line.npos; }));
     EXPECT_EQ(Installed(), data);
     EXPECT_GT(Progress().totalDownloadSize, 0);
 

@@ -1,5 +1,6 @@
 // What comes in several packs, for several levels and languages.
 #include "PatchFixture.h"
+#include "core/text/Base64.h"
 #include "platform/patch/FinalPatchList.h"
 #include "platform/patch/ListCompressor.h"
 #include "platform/patch/PackInfo.h"
@@ -126,6 +127,35 @@ TEST_F(PackTest, InstallsTheListOfAllFiles) {
     EXPECT_EQ(file->PlatfromChar, 'A');
 }
 
+TEST_F(PackTest, ARunThatChecksAllRefusesAForeignListOfFiles) {
+    Replace("pack_b/info/systeminfo.txt", "downloadpatchlist = false", "downloadpatchlist = true");
+    texts["pack/info/final.patchlist.zip"] = WriteZip({{"final.patchlist.txt", "[Header]\n"}});
+    texts["pack_b/info/1.txt"] += "\n[patchlist]\nfinal.patchlist.zip\tabc\t1\t1\n";
+    EXPECT_EQ(Run(), kSuccess);
+    std::filesystem::remove_all(folder);
+
+    const auto runAll = [&] {
+        QPatch::Launcher& launcher = QPatch::Launcher::Instance();
+        outcome.reset();
+        launcher.Handler().run(launcher.PatchOnce(folder, address, launcher.Handler()));
+        return End();
+    };
+    EXPECT_EQ(runAll(), (Outcome{ERRORLEVEL::ERR_FILEBROKEN, "[1/1] Download final.patchlist.zip...File is Broken!"}));
+    texts.erase("pack_b/info/final.version.txt");
+    EXPECT_EQ(runAll(), (Outcome{ERRORLEVEL::ERR_INPUTERROR, "Ready Patch Error!... Resource URL is Missing!"}));
+}
+
+TEST_F(PackTest, ReadsAListBehindItsLength) {
+    const char* const packed =
+        "UEsAAEJaaDkxQVkmU1kCbBUZAAAOX4AAMEAAMIIJREMKL2fcACAASIp5CHkQ9QaHlDQiaT0BGE0wTRiSyWG6QRvSOw0uEuAd"
+        "MwYQNSjNqptYKu1NX7wYDDIf+ijJS0NtPUSwODdi7kinChIATYKjIA==";
+    ASSERT_TRUE(WriteFile(folder + "list.zip", *FromBase64(packed)));  // a length may begin as an archive does
+    auto& list = QPatch::FinalPatchList::Instance();
+    EXPECT_EQ(list.Load(folder + "list.zip").Why(), "");
+    EXPECT_EQ(list.Version, 7);
+    EXPECT_TRUE(list.GetPatchFileInfo("a"));
+}
+
 TEST_F(PackTest, WhatTheVerifierFindsBrokenComesAgain) {
     ASSERT_EQ(Run(), kSuccess);
     const std::string md5 = *QPatch::Util::GetMD5(folder + "c.txt");
@@ -227,6 +257,14 @@ TEST_F(PackTest, FoldersTellTheirVersions) {
     EXPECT_EQ(GetPreVersion(versions, 1.5f), 0);
     EXPECT_EQ(GetPreVersion(versions, 7), 10);
     EXPECT_EQ(GetEntryVers(versions, 1.5f, 10), (std::vector{2.0f, 10.0f}));
+    EXPECT_EQ(GetEntryVers(versions, 10, 1.5f), std::vector<float>());
+
+    QPatch::LocalState state{.root = path};
+    EXPECT_EQ(state.ReadLocalResourceVersion(), -1);
+    EXPECT_TRUE(state.SavePatchLevel(1, {.maxPatchLevel = 3}));
+    EXPECT_EQ(state.patchLevel, 3);  // whoever has cached all files takes them all
+    EXPECT_TRUE(state.SavePatchedVersion(2.5f, 3));
+    EXPECT_EQ(state.ReadLocalResourceVersion(), 2.5f);
 }
 
 TEST_F(PackTest, AnswersQuestionsBesideARun) {

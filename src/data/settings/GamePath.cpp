@@ -78,10 +78,10 @@ std::string GetBattleMapDataFilePath(std::string_view name) {
     return Map(QdtMapBattle, name, ".bytes");
 }
 std::string GetBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name) {
-    return std::string(folder).append("/").append(name).append(".bytes");
+    return (std::filesystem::path(folder) / name).string().append(".bytes");
 }
 std::string GetJsonBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name) {
-    return std::string(folder).append("/").append(name).append("_info.json");
+    return (std::filesystem::path(folder) / name).string().append("_info.json");
 }
 
 std::string GetReplayQDTDataRoot() {

@@ -24,7 +24,7 @@ static float ReadVersion(const std::string& text) {
 // Either a zip archive with a file "final.patchlist", or a bzip2 stream behind the length of the text.
 static Result<std::string> Unpack(std::string_view bytes) {
     const std::unique_ptr<archive, decltype(&archive_read_free)> packed(archive_read_new(), archive_read_free);
-    const bool isZip = bytes.starts_with("PK");
+    const bool isZip = bytes.starts_with("PK\3\4");
     if (isZip) {
         archive_read_support_format_zip_seekable(packed.get());
     } else {

@@ -25,6 +25,9 @@ namespace game::QPatch {
 
 Launcher::Launcher() : m_errorLevel(ERRORLEVEL::UNKNOWN) {}
 Launcher::~Launcher() = default;
+LauncherHandler& Launcher::Handler() const {
+    return *m_handler;
+}
 
 std::string_view Launcher::ResourcePack() {
     return NBuildSettings::Instance().useBinaryQDT ? "pack_b" : "pack";
@@ -64,11 +67,17 @@ void Launcher::InvokeError(ERRORLEVEL level, std::string_view text) {
 }
 
 engine::Routine Launcher::PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler) {
-    return PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url), .verifiesAtEnd = true},
+    return PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url), .checksAll = true},
                          handler);
 }
 engine::Routine Launcher::PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler) {
     return PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url)}, handler);
+}
+
+void Launcher::Stop() {
+    m_queue.stop();
+    m_tasks.clear();
+    if (m_handler) m_handler->stopRoutines();
 }
 
 engine::Routine Launcher::PatchStartMK2(Settings newSettings, LauncherHandler& handler) {
@@ -106,6 +115,12 @@ engine::Routine Launcher::Prepare() {
     if (!std::filesystem::is_directory(local.root))
         co_return InvokeError(ERRORLEVEL::ERR_INPUTERROR, "Ready Patch Error!... Local Directory is Missing!");
 
+    if (settings.checksAll) {
+        DownloderAsyncMK2 downloder{SystemInfo()};
+        co_await downloder.DownloadString(InfoUrl(ResourcePack(), "final.version.txt"));
+        if (downloder.ErrorLevel != ERRORLEVEL::SUCCESS)
+            co_return InvokeError(ERRORLEVEL::ERR_INPUTERROR, "Ready Patch Error!... Resource URL is Missing!");
+    }
     if (NBuildSettings::Instance().useBruteLoad && !FinalPatchList::LoadBuiltInQDT(systemInfo))
         co_return InvokeError(ERRORLEVEL::ERR_LOAD_BUILT_IN_RES, "StartInfo File Load Error!");
     co_await LoadInfo(ResourcePack(), "systeminfo.txt", systemInfo, "SystemInfo : SystemInfo 로드 실패!!");
@@ -183,7 +198,7 @@ engine::Routine Launcher::PatchUpdateMK2() {
     }
     m_tasks.clear();
     co_await engine::nextFrame();  // for the last of the progress
-    if (settings.verifiesAtEnd) co_return co_await PatchFinish();
+    if (settings.checksAll) co_return co_await PatchFinish();
     m_handler->OnFinish(m_errorLevel, m_errorString, Launcher_TaskUnique::NONE);
 }
 

@@ -13,6 +13,7 @@
 
 #include "core/EnumsFwd.h"
 #include "core/TSingleton.h"
+#include "engine/Object.h"
 #include "engine/Routine.h"
 #include "platform/patch/LocalState.h"
 #include "platform/patch/PatchProgress.h"
@@ -31,14 +32,17 @@ public:
         bool isCallPrepackEndFuncOnlyFirstPatch = false;
         bool isMaster = false;  // what testers see before all others
         std::string apkVersion = {};
-        bool verifiesAtEnd = false;  // all installed files, when the server wants that
+        bool checksAll = false;  // see PatchOnce
     };
-    engine::Routine PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler);  // verifies
+    // Looks first whether the server has packs, compares the list of all files with its digest, and at the end verifies
+    // what is installed, when the server wants that.
+    engine::Routine PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler);
     engine::Routine PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler);
     engine::Routine PatchStartMK2(Settings settings, LauncherHandler& handler);
     // Tells the handler how the run ended. After one without an error it first verifies the installed files, when the
     // server wants that.
     engine::Routine PatchFinish();
+    void Stop();  // a run that nobody waits for any more
 
     // For the tasks of a run.
     Settings settings;
@@ -52,7 +56,7 @@ public:
     std::string packURLRoot;  // where packs come from; the handler may choose a nearer server
     bool isNeedPrepatch = false;
 
-    LauncherHandler& Handler() const { return *m_handler; }
+    LauncherHandler& Handler() const;
     void AddTask(std::unique_ptr<Task> task);
     std::string InfoUrl(std::string_view pack, std::string_view file) const;  // of a text beside the packs
     static std::string_view ResourcePack();                                   // the folder for this build's tables
@@ -72,7 +76,7 @@ private:
     engine::Routine PatchUpdateMK2();
     void InvokeError(ERRORLEVEL level, std::string_view text);
 
-    LauncherHandler* m_handler = nullptr;
+    engine::Ref<LauncherHandler> m_handler;
     std::deque<std::unique_ptr<Task>> m_tasks;
     engine::RoutineHandle m_queue;
     ERRORLEVEL m_errorLevel;

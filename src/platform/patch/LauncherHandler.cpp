@@ -5,7 +5,7 @@
 
 namespace game::QPatch {
 
-void LauncherHandler::OnProcessAtMainThread(const Status& status) {
+static void LogSizes(const Status& status) {
     if (status.totalSize == 0) {
         QDebug::LogForce("{0}", status.totalStatus);
     } else if (status.taskType == TASKTYPE::INSTALL) {
@@ -21,9 +21,14 @@ void LauncherHandler::update() {
     const PatchProgress& progress = Launcher::Instance().progress;
     if (m_seenChanges == progress.changes) return;
     m_seenChanges = progress.changes;
-    const int percent = static_cast<int>(progress.status.totalProcessedPercent);
-    if (std::exchange(m_loggedPercent, percent) != percent) progress.SendStatusToNoti();
-    OnProcessAtMainThread(progress.status);
+    const Status& status = progress.status;
+    const std::string now =
+        status.totalSize == 0 ? status.totalStatus : std::to_string(static_cast<int>(status.totalProcessedPercent));
+    if (std::exchange(m_logged, now) != now) {  // not in each frame
+        progress.SendStatusToNoti();
+        LogSizes(status);
+    }
+    OnProcessAtMainThread(status);
 }
 
 }  // namespace game::QPatch

@@ -31,7 +31,7 @@ public:
     Consent taskResult = Consent::Awaited;
 
     virtual void OnStart() { taskResult = Consent::Awaited; }     // of a run
-    virtual void OnProcessAtMainThread(const Status& status);     // when it has changed
+    virtual void OnProcessAtMainThread(const Status&) {}          // when it has changed
     virtual void OnCheckStart() { taskResult = Consent::Given; }  // in each frame until there is an answer
     virtual void SetEdgeURL(std::string&) {}                      // may choose another server for the packs
     virtual void OnStartDownloadPack(const std::string&, int) {}  // its name and number
@@ -47,7 +47,7 @@ public:
 
 private:
     long m_seenChanges = 0;
-    int m_loggedPercent = -1;
+    std::string m_logged;
 };
 
 }  // namespace game::QPatch

@@ -93,6 +93,13 @@ engine::Routine LauncherHandlerCustom::coShowFailMessage() {
     m_bShowMsgBox = false;
 }
 
+void LauncherHandlerCustom::RetryPatch() {
+    m_bShowMsgBox = false;
+    if (!IsNetworkReachable()) return void(run(coShowFailMessage()));
+    taskResult = Consent::Given;
+    if (CALLBACK_PatchRetry) CALLBACK_PatchRetry();
+}
+
 bool LauncherHandlerCustom::OnCheckFinalClientVersion(const ClientInfo&) {
     const VersionCheckInfo* const server = S3URL::CurrentServer.get();
     const auto own = ParseNumber<int>(NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion);
@@ -101,6 +108,8 @@ bool LauncherHandlerCustom::OnCheckFinalClientVersion(const ClientInfo&) {
 }
 
 void LauncherHandlerCustom::OnFinish(ERRORLEVEL errorLevel, const std::string& errorString, Launcher_TaskUnique task) {
+    // The player has been told already, and asked whether to try again.
+    if (taskResult == Consent::Refused && errorLevel != ERRORLEVEL::SUCCESS) errorLevel = ERRORLEVEL::ERR_NEEDRETRY;
     if (CALLBACK_OnDownloadFinished) CALLBACK_OnDownloadFinished(errorLevel, errorString, task);
 }
 

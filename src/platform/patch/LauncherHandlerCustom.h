@@ -19,6 +19,7 @@ public:
     void OnCheckStart() override;
     bool OnCheckFinalClientVersion(const ClientInfo& info) override;
     void OnFinish(ERRORLEVEL errorLevel, const std::string& errorString, Launcher_TaskUnique task) override;
+    void RetryPatch();  // as soon as there is a network
 
 private:
     bool IsDiskSizeAvailable() const;

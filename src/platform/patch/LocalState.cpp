@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <limits>
 
@@ -53,11 +54,8 @@ constexpr std::string_view kMade = "초기화 : {0} 파일을 생성했습니다
 Result<> LocalState::CheckLocalInfoFile(const SystemInfo& server) {
     constexpr float kNone = std::numeric_limits<float>::lowest();
     patchLevel = Read(kPatchLevel, "PatchLevel", -1);
-    if (patchLevel < 0) {
-        const bool hasCacheList = Util::GetLastVersionFromCacheList(root) != -1;
-        if (!SavePatchLevel(hasCacheList ? server.maxPatchLevel : server.defaultPatchLevel))
-            return Error("초기화 : 패치레벨 기록 실패!! [defaultPatchLevel : ", patchLevel, "]");
-    }
+    if (patchLevel < 0 && !SavePatchLevel(server.defaultPatchLevel, server))
+        return Error("초기화 : 패치레벨 기록 실패!! [defaultPatchLevel : ", server.defaultPatchLevel, "]");
     prepatchVersion = Read(kPrepatchedVersion, "PrepatchedVersion", kNone);
     if (server.usePrepack && prepatchVersion < server.defaultVersion) {
         if (!SavePrepatchedVersion(server.defaultVersion))
@@ -81,7 +79,8 @@ Result<> LocalState::CheckLocalInfoFile(const SystemInfo& server) {
 Result<> LocalState::CheckLocalLangInfoFile(const LangInfo& server) {
     langCode = Read(kUseLangCode, "LangCode", -1);
     if (langCode < 0) {
-        if (const auto saved = SaveLangCode(server.systemLangCode); !saved) return saved;
+        langCode = server.systemLangCode;
+        if (const auto saved = SaveLangCode(langCode); !saved) return saved;
     }
     for (int code = server.maxLangCode; code >= 0; --code) {
         if (Read(LangVersionFile(code), "LangVersion", -1.0f) >= server.defaultVersion) continue;
@@ -98,14 +97,17 @@ float LocalState::ReadLocalLangVersion(int code) const {
     return Read(LangVersionFile(code), "LangVersion", 0.0f);
 }
 
-Result<> LocalState::SavePatchLevel(int level) {
-    patchLevel = level;
-    const auto saved = Write(kPatchLevel, "PatchLevel", level);
+float LocalState::ReadLocalResourceVersion() const {
+    return Read(PatchedVersionFile(Read(kPatchLevel, "PatchLevel", 0)), "PatchedVersion", -1.0f);
+}
+
+Result<> LocalState::SavePatchLevel(int level, const SystemInfo& server) {
+    patchLevel = Util::GetLastVersionFromCacheList(root) == -1 ? level : std::max(level, server.maxPatchLevel);
+    const auto saved = Write(kPatchLevel, "PatchLevel", patchLevel);
     if (saved) LogWritten("패치레벨 : {0} 파일에 기록 완료.", root + kPatchLevel);
     return saved;
 }
-Result<> LocalState::SaveLangCode(int code) {
-    langCode = code;
+Result<> LocalState::SaveLangCode(int code) const {
     const auto saved = Write(kUseLangCode, "LangCode", code);
     if (saved) LogWritten("언어코드 : {0} 파일에 기록 완료.", root + kUseLangCode);
     return saved;

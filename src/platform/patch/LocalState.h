@@ -32,9 +32,11 @@ public:
     float ReadLocalPatchedVersion(int level) const;  // 0 when there is none
     float ReadLocalLangVersion(int code) const;
 
+    float ReadLocalResourceVersion() const;  // at this device's level; -1 when there is none
+
     // What this device takes from the next run on.
-    Result<> SavePatchLevel(int level);
-    Result<> SaveLangCode(int code);
+    Result<> SavePatchLevel(int level, const SystemInfo& server);  // one that has a list of cached files takes all
+    Result<> SaveLangCode(int code) const;
 
     Result<> SavePatchedVersion(float version, int level);  // -1: of all levels that this device takes
     Result<> SavePrepatchedVersion(float version);

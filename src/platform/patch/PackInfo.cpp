@@ -39,6 +39,7 @@ Result<PackInfo> ParsePackInfo(std::string text) {
         if (pack.zipSize < 0) return Error("zipSize Load Error!!!");
         info.packs.push_back(std::move(pack));
     }
+    for (const NDataRow& row : reader["patchlist"]) info.patchListMD5 = row.GetColumn(1);
     return info;
 }
 

@@ -20,6 +20,7 @@ struct PackInfo {
     float after = 0;  // languages don't tell it
     float until = 0;
     std::vector<Pack> packs;
+    std::string patchListMD5;  // of the list of all files; empty when it isn't told
     std::int64_t UnzipSize() const;
     std::int64_t ZipSize() const;
 };

@@ -42,6 +42,7 @@ engine::Routine PackListTask::FetchSteps(float from, float to, std::function<std
         progress.AddZipSize(step->ZipSize());
         progress.status.totalTaskCount += 2 * static_cast<int>(step->packs.size());
         progress.PrintTotalProgress(TASKTYPE::CHECKFILE);
+        if (!step->patchListMD5.empty()) m_patchListMD5 = step->patchListMD5;
         if (!step->packs.empty()) m_steps.push_back(std::move(*step));
     }
 }
@@ -105,9 +106,12 @@ engine::Routine PackListTask::QueuePacks(PACKTYPE type) {
     }
 }
 
-engine::Routine PackListTask::AskPlayer() {
+void PackListTask::StartEstimate() {
     const Status& status = m_owner.progress.status;
     m_owner.progress.timeCalculator.CheckStart(status.totalDownloadSize, status.totalInstallSize);
+}
+engine::Routine PackListTask::AskPlayer() {
+    StartEstimate();
     LauncherHandler& handler = m_owner.Handler();
     while (handler.taskResult == Consent::Awaited) {
         handler.OnCheckStart();

@@ -19,6 +19,7 @@ engine::Routine Task_CheckLangPackListMK2::Run() {
     float installed = m_owner.local.ReadLocalLangVersion(langCode);
     if (installed > m_owner.LangFinalVersion) installed = m_owner.langInfo.defaultVersion;  // everything comes anew
     if (installed == m_owner.LangFinalVersion) {
+        StartEstimate();  // for the data packs
         Logger::WriteLog("All LangPack is Already Final Version...!", ERRORLEVEL::SUCCESS);
         co_return;
     }

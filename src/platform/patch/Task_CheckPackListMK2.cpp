@@ -34,19 +34,24 @@ void Task_CheckPackListMK2::RemoveInstalledPacks() const {
     }
 }
 
+void Task_CheckPackListMK2::QueuePatchList() {
+    if (!m_owner.systemInfo.downloadPatchlist) return;
+    m_owner.AddTask(std::make_unique<Task_DownloadFinalPatchListMK2>(m_owner, m_patchListMD5));
+    m_owner.AddTask(std::make_unique<Task_InstallFinalPatchListMK2>(m_owner));
+    ++m_owner.progress.status.totalPackCount;
+}
+
 engine::Routine Task_CheckPackListMK2::Run() {
     RemoveInstalledPacks();
-    if (m_owner.systemInfo.downloadPatchlist) {
-        m_owner.AddTask(std::make_unique<Task_DownloadFinalPatchListMK2>(m_owner));
-        m_owner.AddTask(std::make_unique<Task_InstallFinalPatchListMK2>(m_owner));
-        ++m_owner.progress.status.totalPackCount;
-    }
+    const bool checksPatchList = m_owner.settings.checksAll;  // the steps tell its digest
+    if (!checksPatchList) QueuePatchList();
     if (m_owner.local.resourceVersion == m_owner.ResourceFinalVersion) {
         Logger::WriteLog("resource is Already Final Version...!", ERRORLEVEL::SUCCESS);
         co_return;
     }
     co_await FetchAllSteps();
     if (IsFailed()) co_return;
+    if (checksPatchList) QueuePatchList();
 
     LauncherHandler& handler = m_owner.Handler();
     handler.SetEdgeURL(m_owner.packURLRoot);

@@ -12,6 +12,7 @@ public:
 
 private:
     void RemoveInstalledPacks() const;
+    void QueuePatchList();
     engine::Routine FetchAllSteps();
 };
 

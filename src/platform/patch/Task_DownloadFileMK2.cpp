@@ -31,6 +31,7 @@ std::string Task_DownloadFileMK2::Text(std::string_view end) const {
 }
 
 engine::Routine Task_DownloadFileMK2::Run() {
+    if (m_fileName.empty()) co_return OccurTaskError(ERRORLEVEL::ERR_URLFILE, "Error! Not Exists File!");
     LauncherHandler& handler = m_owner.Handler();
     Logger::WriteLog("Download Start : " + m_srcUrl);
     handler.OnStartDownloadPack(m_fileName, m_downloadOrder);

@@ -6,7 +6,7 @@ namespace game::QPatch {
 
 class Task_DownloadFinalPatchListMK2 final : public Task_DownloadFileMK2 {
 public:
-    explicit Task_DownloadFinalPatchListMK2(Launcher& owner);
+    Task_DownloadFinalPatchListMK2(Launcher& owner, std::string md5);
     Launcher_TaskUnique Unique() const override;
 };
 

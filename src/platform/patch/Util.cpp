@@ -114,6 +114,7 @@ float GetPreVersion(const std::vector<float>& versions, float version) {
     return found == versions.begin() ? 0 : *std::prev(found);
 }
 std::vector<float> GetEntryVers(const std::vector<float>& versions, float after, float upTo) {
+    if (after > upTo) return {};
     return {std::ranges::upper_bound(versions, after), std::ranges::upper_bound(versions, upTo)};
 }
 

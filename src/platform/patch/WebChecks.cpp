@@ -20,24 +20,28 @@ static engine::Routine Ask(std::string url, T (*read)(const NDataSection& header
     request.maxSize = kMaxSize;
     co_await request.send();
     std::string why = request.error();
+    std::optional<T> answer;
     if (request.ok()) {
         try {
             NDataReader reader;
             reader.LoadFrom(request.text());
-            const T answer = read(reader["Header"]);
-            co_return onSuccess(answer);
+            answer = read(reader["Header"]);
         } catch (const std::runtime_error& failure) {
             why = failure.what();
+            answer = std::move(unreadable);
         }
-        if (unreadable) co_return onSuccess(*unreadable);
     }
+    if (answer) co_return onSuccess(*answer);
     if (onError) onError(why);
 }
 
 engine::Routine IsNeedBundlePatch(std::string root, std::string version, OnSuccess<bool> onSuccess, OnError onError) {
     std::erase(version, '.');
     const auto local = ParseNumber<int>(version);
-    if (!local) co_return onError("no version: " + version);
+    if (!local) {
+        if (onError) onError("no version: " + version);
+        co_return;
+    }
     co_await Ask<int>(
         root + "/apk/final.client.version.txt",
         [](const NDataSection& header) { return header.ReadKeyData<int>("bundleversion"); },

@@ -6,6 +6,7 @@
 #include "core/system/File.h"
 #include "data/settings/GamePath.h"
 #include "engine/Application.h"
+#include "engine/Device.h"
 #include "engine/Frame.h"
 #include "engine/Widgets.h"
 
@@ -13,9 +14,11 @@ namespace game {
 
 using WebDownloadOperation::Picture;
 
-// Beside the data folder, so that what deletes the one spares the other.
+// Beside the data folder, so that what deletes the one spares the other. An iPhone lets nobody write there.
 static std::string DownloadFolder(const std::string& FolderName) {
-    return (std::filesystem::path(engine::dataFolder()).parent_path() / "ZQ" / FolderName).string();
+    const std::filesystem::path data(engine::dataFolder());
+    const bool isIPhone = engine::device().platform == engine::Platform::IPhone;
+    return ((isIPhone ? data : data.parent_path()) / "ZQ" / FolderName).string();
 }
 std::string HttpImageDownloadManager::GetLocalPathForFile(const std::string& name, const std::string& FolderName) {
     if (!GamePath::StaysInFolder(name) || !GamePath::StaysInFolder(FolderName)) {
@@ -72,7 +75,11 @@ void HttpImageDownloadManager::Ask(const std::string& name, OnImage callBack, So
 engine::Routine HttpImageDownloadManager::Fetch(std::string name, Source source) {
     engine::Ref<engine::Texture> texture;
     co_await WebDownloadOperation::Download(std::move(source), texture);
-    if (texture) m_TexturePoolList.try_emplace(name, texture);
+    if (texture) {
+        engine::Ref<engine::Texture>& kept = m_TexturePoolList[name];
+        if (kept) engine::destroy(*texture);  // after a ClearAll two may have been on their way
+        texture = kept = kept ? kept : texture;
+    }
     if (const auto askers = m_TextureLoadingList.extract(name)) Tell(askers.mapped(), texture, name);
 }
 void HttpImageDownloadManager::Tell(const std::vector<OnImage>& askers, engine::Texture* texture,

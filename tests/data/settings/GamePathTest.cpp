@@ -30,6 +30,8 @@ TEST_F(GamePathTest, FindsDataInThePatchedFolderOrInTheResources) {
     }
     EXPECT_EQ(GamePath::GetHeightMapDataFilePath("7"), "pzq_qdt/map/battle/7");
     EXPECT_EQ(GamePath::GetReplayQDTDataFilePath(12, 34), folder + "/replayqdt/12/34.bytes");
+    EXPECT_EQ(GamePath::GetBattleMapDataFilePathInEditor("a/b/", "m"), "a/b/m.bytes");
+    EXPECT_EQ(GamePath::GetJsonBattleMapDataFilePathInEditor("", "m"), "m_info.json");
     EXPECT_EQ(GamePath::GetStreamUrl("movie_opening"), folder + "/assets/movie/movie_opening.mp4");
     EXPECT_EQ(GamePath::GetStreamUrl("logo"), folder + "/assets/logo.mp4");
 }

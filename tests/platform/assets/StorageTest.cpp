@@ -120,6 +120,23 @@ TEST_F(StorageTest, OpensBundlesOnTheWay) {
     EXPECT_FALSE(storage.LoadLevelAsync("scene", "", engine::SceneMode::Beside));
 }
 
+TEST_F(StorageTest, AnotherManifestTakesThePlaceOfTheFirst) {
+    WriteBundle("newer", R"({"assets": {"AssetBundleManifest": {"kind": "Manifest", "dependencies": {}}}})");
+    Start();
+    Storage& storage = Storage::Instance();
+    const auto load = [&](const char* bundle) {
+        const auto loading = storage.LoadAssetBundleManifest(bundle, "AssetBundleManifest");
+        engine::pass(1);
+        return loading;
+    };
+    const auto old = load("AssetBundleManifest"), newer = load("newer"), none = load("town");
+    ASSERT_TRUE(old->assetData && newer->assetData);
+    EXPECT_NE(old->GetAsset<engine::Object>(), newer->GetAsset<engine::Object>());
+    EXPECT_EQ(none->error, "Asset is null. town.AssetBundleManifest");
+    ASSERT_TRUE(storage.LoadAssetBundle("scene"));
+    EXPECT_EQ(storage.GetAssetBundleData("shared")->refCount, 1);  // the newer one knows of no need for it
+}
+
 TEST_F(StorageTest, ForgetsWhatNobodyReads) {
     Start();
     Storage& storage = Storage::Instance();
