@@ -127,7 +127,9 @@ Routine StartCoWorker::RscLoadQDT() {
 Routine StartCoWorker::RscPostLoadQDT() {
     co_await After(Work::RscPostLoadQDT);
     EmojiProvider::Instance().Init();
-    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) BattleDataManager::Instance().InitializeBattleData();
+    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) {  // else, or after a failure, the first battle does it
+        engine::guarded("the battles' tables", [] { BattleDataManager::Instance().InitializeBattleData(); });
+    }
     GUI_TitleScreen::SetProgress(QDT, 1, "Done load table");
     RemoveCoWork(Work::RscPostLoadQDT);
 }

@@ -93,7 +93,7 @@ void GameMain::ReserveMakretToast(std::int64_t nextRefresh) {
     if (LocalData::LastMarketRefreshAlarmTime == nextRefresh) return;
     if (LocalData::LastMarketRefreshAlarmTime == 0) {
         LocalData::LastMarketRefreshAlarmTime = nextRefresh;
-    } else {
+    } else if (!SubSequentJobManager::Waiting<SubSequentJob_ShopToastMessage>()) {
         SubSequentJobManager::Push(SubSequentJob_ShopToastMessage{});  // it remembers the time once it is shown
     }
 }

@@ -28,12 +28,13 @@ static FixedFontSizes Load(const std::string& fontName) {
     return sizes;
 }
 
-void addFontSizePreset(const std::string& fontName, FixedFontSizes sizes) {
-    if (fontName.empty()) return;
+bool addFontSizePreset(const std::string& fontName, FixedFontSizes sizes) {
+    if (fontName.empty()) return false;
     FixedFontSizes& known = Presets()[fontName];
-    if (!known.empty()) return;
+    if (!known.empty()) return false;
     std::ranges::stable_sort(sizes, {}, &std::pair<int, int>::first);
     known = std::move(sizes);
+    return true;
 }
 void removeFontSizePreset(const std::string& fontName) {
     Presets().erase(fontName);

@@ -11,8 +11,8 @@ namespace engine {
 inline constexpr int kLargestFontSize = 256;
 using FixedFontSizes = std::vector<std::pair<int, int>>;  // up to this size: drawn at that one; 0: as asked for
 
-void addFontSizePreset(const std::string& fontName, FixedFontSizes sizes);
-void removeFontSizePreset(const std::string& fontName);
+bool addFontSizePreset(const std::string& fontName, FixedFontSizes sizes);  // false: it isn't taken
+void removeFontSizePreset(const std::string& fontName);                     // by whoever's was taken
 int fixedFontSizeOf(const std::string& fontName, int fontSize);  // the size itself where nothing better is known
 
 }  // namespace engine

@@ -100,8 +100,8 @@ TEST_F(Widgets, OneToggleOfAGroupIsOn) {
 }
 
 TEST_F(Widgets, FontsAreDrawnAtTheSizesThatSuitThem) {
-    addFontSizePreset("Serif", {{30, 28}, {20, 18}, {40, 0}});
-    addFontSizePreset("Serif", {{20, 12}});  // the first one stays
+    EXPECT_TRUE(addFontSizePreset("Serif", {{30, 28}, {20, 18}, {40, 0}}));
+    EXPECT_FALSE(addFontSizePreset("Serif", {{20, 12}}));  // the first one stays
     for (const auto& [asked, drawn] : {std::pair(16, 18), {20, 18}, {21, 28}, {35, 35}, {50, 50}, {300, 256}}) {
         EXPECT_EQ(fixedFontSizeOf("Serif", asked), drawn) << asked;
     }

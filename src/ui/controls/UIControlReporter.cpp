@@ -1,24 +1,44 @@
-// On a control that only its template knows: the window hears of it in OnControlEvent, as of those that it binds
-// itself.
+// On a control that only its template knows: the window hears in OnControlEvent what was done with it.
 #include "engine/Named.h"
 #include "engine/WidgetTween.h"
-#include "ui/controls/Controls.h"
 #include "ui/controls/UIXButton.h"
+#include "ui/system/GUIDisplay.h"
 
 namespace game {
 
-class UIControlReporter final : public Component, WindowPart {
+// Lets others tell a window of its controls.
+struct ToldWindow : GUIDisplay {
+    static void Tell(GUIDisplay& window, Component& control, eControlEventType type) {
+        if (!window.IsOpened() || window.HoldCtrlEvent()) return;
+        (window.*&ToldWindow::OnControlEvent)(control, type);
+        if (GUIManager* const manager = window.GetMyGUIManager())
+            manager->NotifyFromDisplayControl(window, control, type);
+    }
+};
+
+class UIControlReporter final : public Component {
 public:
     void start() override {
-        if (auto* const window = object().getAbove<GUIDisplay>()) {
-            ListenTo<Button, UIXButton, Input, ProgressBar, Toggle, PopupList, WidgetTween>(*window);
-        }
+        using enum eControlEventType;
+        Report(&Button::onClick, OnClick);
+        Report(&UIXButton::onClick, OnClick);
+        Report(&Input::onSubmit, OnSubmit);
+        Report(&Input::onChange, OnChange);
+        Report(&ProgressBar::onChange, OnChange);
+        Report(&Toggle::onChange, OnChange);
+        Report(&PopupList::onChange, OnChange);
+        Report(&WidgetTween::onFinished, OnFinish);
     }
 
 private:
-    template <class... Control>
-    void ListenTo(GUIDisplay& window) {
-        (Listen(window, Ref<Control>(object().get<Control>()), [] {}), ...);
+    template <class Control>
+    void Report(Event<void()> Control::*list, eControlEventType type) {
+        Control* const control = object().get<Control>();
+        if (!control) return;
+        (control->*list).add({*this, [this, control, type] {
+                                  auto* const window = object().getAbove<GUIDisplay>();
+                                  if (window) ToldWindow::Tell(*window, *control, type);
+                              }});
     }
 };
 static const Named<UIControlReporter> s_reporter;

@@ -21,14 +21,17 @@ UISheetBlockBase& UISheet::ReferenceBlock(ClassInfo& block, const char* objectID
         if (&known->classInfo() == &block) return *known;
     }
     SceneObject* at = object().find(objectID);
-    if (!at || at->get<UISheetBlockBase>() || at->getAbove<UISheet>() != this)
-        at = new SceneObject(objectID, &object());
+    if (at && at->getAbove<UISheet>() != this) at = nullptr;
+    auto* made = at ? at->get<UISheetBlockBase>() : nullptr;
+    if (!made || &made->classInfo() != &block) {  // else the layout brings it, with its settings
+        if (!at || made) at = new SceneObject(objectID, &object());
+        made = static_cast<UISheetBlockBase*>(&at->add(block));
+    }
     at->setActive(false);
     at->setParent(&object());
-    auto& made = static_cast<UISheetBlockBase&>(at->add(block));
     setLayer(*at, object().layer);
     m_refBlocks.emplace_back(made);
-    return made;
+    return *made;
 }
 const UISheetBlockBase* UISheet::GetReferenceBlock(std::string_view objectID) const {
     for (const auto& known : m_refBlocks) {

@@ -41,6 +41,14 @@ protected:
     void OnStateSelected() override { hooks += ChangedItem() ? "S" : "s"; }
     void OnStateUnselected() override { hooks += ChangedItem() ? "N" : "n"; }
 };
+class LaidOutBlock final : public UISheetBlock<ItemData> {  // which its layout brings along
+public:
+    Bound<Label> lbl_Count{"lbl_Count"};
+
+protected:
+    void OnUpdatedBlock(const ItemData& item) override { lbl_Count->text = std::to_string(item.count); }
+};
+const Named<LaidOutBlock> s_laidOut;
 class TitleBlock final : public UISheetBlock<TitleData> {
 public:
     Bound<Label> lbl_Title{"lbl_Title"};
@@ -371,17 +379,17 @@ TEST_F(Sheet, TakesSizesAndRowsFromALayout) {
     std::ofstream(file) << R"({"assets": {"list": {
         "components": ["Widget", "UISheet"],
         "settings": {"width": 300, "height": 500, "m_itemBlockSize": [300, 125]},
-        "children": {"sheetblock": {"children": {
-            "lbl_Count": {"components": ["Label"], "settings": {"fontSize": 30}}}}}}}})";
+        "children": {"sheetblock": {"components": ["LaidOutBlock"], "settings": {"m_fixedBlockSize": [300, 150]},
+            "children": {"lbl_Count": {"components": ["Label"], "settings": {"fontSize": 30}}}}}}}})";
     AssetBundle* bundle = AssetBundle::open(file);
     std::filesystem::remove(file);
     SceneObject& list = dynamic_cast<SceneObject&>(*bundle->load("list")).clone();
     auto& laidOut = *list.get<UISheet>();
-    laidOut.SetItems<Block>(Rows(20));
+    laidOut.SetItems<LaidOutBlock>(Rows(20));
     step();
     EXPECT_EQ(laidOut.GetViewportExtents(), (BlockSize{300, 500}));
-    EXPECT_EQ(laidOut.GetBlockExtentsAt(0), (BlockSize{300, 125}));
-    EXPECT_EQ(laidOut.GetSheetBlockHandler<Block>(0)->lbl_Count->fontSize, 30);
+    EXPECT_EQ(laidOut.GetBlockExtentsAt(0), (BlockSize{300, 150}));
+    EXPECT_EQ(laidOut.GetSheetBlockHandler<LaidOutBlock>(0)->lbl_Count->fontSize, 30);
     EXPECT_FALSE(list.child("sheetblock")->active());
     bundle->close(true);
 }

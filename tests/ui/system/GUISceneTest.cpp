@@ -55,7 +55,8 @@ protected:
     }
     void OnRefreshed(const Param&, bool) override { ++refreshes; }
     void OnControlEvent(Component& control, eControlEventType type) override {
-        if (type == eControlEventType::Unassigned) told += control.object().name + ' ';
+        if (type != eControlEventType::Unassigned)
+            told += control.object().name + std::to_string(static_cast<int>(type)) + ' ';
     }
 
 private:
@@ -143,7 +144,11 @@ TEST_F(Display, HearsOfControlsThatOnlyItsTemplateKnows) {
     step(3);
     extra.onClick();
     word.type("Kim");
-    EXPECT_EQ(window.told, "extra word ");
+    word.submit();
+    EXPECT_EQ(window.told, "extra2 word4 word3 ");
+    window.SetHoldCtrlEvent(true);
+    extra.onClick();
+    EXPECT_EQ(window.told, "extra2 word4 word3 ");
 }
 
 TEST_F(Display, DrawsAPartOnceAFrameHoweverOftenItsEventsCome) {
