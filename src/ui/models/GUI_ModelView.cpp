@@ -81,7 +81,7 @@ void GUI_ModelView::MakeLights(const std::string& model) {
         m_param.lightSettingPrefabName.empty() ? "GUI_Light_" + model : m_param.lightSettingPrefabName;
     const bool exists = ResourcesEx::IsExisting(GamePath::UIModelLighting, wanted);
     m_lights = MakeModel(GamePath::UIModelLighting, exists ? wanted : "GUI_Light_default", m_root->object());
-    m_lights->getOrAdd<GUI_Light>().FitPointLight();
+    m_lights->getOrAdd<GUI_Light>().SetPointLightRange();
     for (Light* const light : m_lights->getAll<Light>(true)) light->cullingMask = 1u << m_layer;
     ApplyLight();
 
@@ -115,14 +115,23 @@ void GUI_ModelView::SetPerspective(float degrees) {
     ModelCamera().fieldOfView =
         isNarrow ? 2 * std::atan(std::tan(degrees * kDegrees / 2) * kUsual / shape) / kDegrees : degrees;
 }
-void GUI_Light::FitPointLight() const {
+
+Light* GUI_Light::PointLight() const {
+    const auto lights = object().getAll<Light>();
+    const auto point = std::ranges::find(lights, LightType::Point, &Light::type);
+    return point == lights.end() ? nullptr : *point;
+}
+void GUI_Light::awake() {
+    if (const Light* const light = PointLight()) m_pointLightRange = light->range;
+}
+void GUI_Light::SetPointLightRange() const {
     const float drawn = DisplayDeviceManager::FactoryResolution.WidthAspect();
     const float shape = screenSize().x / screenSize().y;
-    for (Light* const light : object().getAll<Light>()) {
-        if (light->type != LightType::Point) continue;
-        if (drawn > 0) light->range *= std::min(drawn, shape) / drawn;
-        return;
-    }
+    Light* const light = PointLight();
+    if (light && drawn > 0) light->range = m_pointLightRange * std::min(drawn, shape) / drawn;
+}
+void GUI_Light::ResetPointLightRange() const {
+    if (Light* const light = PointLight()) light->range = m_pointLightRange;
 }
 
 // The model's place

@@ -33,7 +33,13 @@ class GUI_Light : public Component {
 public:
     Setting<Vec3> camPosition{"camPosition", {0, 0, -3412}};
     Setting<float> camAngleWidth{"camAngleWidth", 30};  // degrees, or half the height of a flat picture
-    void FitPointLight() const;                         // on a narrower screen it reaches less far
+    void SetPointLightRange() const;                    // on a narrower screen the first one reaches less far
+    void ResetPointLightRange() const;
+    void awake() override;
+
+private:
+    Light* PointLight() const;
+    float m_pointLightRange = 0;  // as it was drawn
 };
 
 // On a model's template, once for each window or district where it stands differently.
@@ -71,6 +77,7 @@ public:
     ModelViewRoot& Root() const { return *m_root; }
     Camera& ModelCamera() const { return *m_root->ViewCamera; }  // its `target` may be a texture of the window
     SceneObject& Lights() const { return *m_lights; }
+    void SetLights(SceneObject& lights) { destroy(*std::exchange(m_lights, lights)); }
     const GUIDisplayBase* Display() const { return m_display.get(); }
     int index = 0;                    // among the views of its window
     std::uint64_t controlDataID = 0;  // its entry in GUI_ModelViewManager::CameraControlData
@@ -120,6 +127,7 @@ public:
     void StopRareGradeEffect() { m_rareGrade.Hide(); }
 
     void update() override;
+    void onDisable() override { m_fingers.clear(); }  // who lets go meanwhile doesn't tap
 
 private:
     void MakeRoot(const std::string& name);

@@ -22,12 +22,12 @@ bool GUI_ModelView::IsTouched(Vec2 point) const {
 }
 
 void GUI_ModelView::update() {
-    if (!m_root || !(m_isPortrait ? m_touchInPortrait : m_param.touchEnable)) return;
+    if (!m_root || !(m_isPortrait ? m_touchInPortrait : m_param.touchEnable)) return m_fingers.clear();
     std::vector<Finger> fingers;
     for (const Touch& touch : activeTouches()) {
         const auto known = std::ranges::find(m_fingers, touch.id, &Finger::id);
-        const bool began = known == m_fingers.end();
-        fingers.push_back({touch.position, began ? Vec2(0) : touch.position - known->at, began, touch.id});
+        const bool isNew = known == m_fingers.end();
+        fingers.push_back({touch.position, isNew ? Vec2(0) : touch.position - known->at, isNew, touch.id});
     }
     const std::vector<Finger> before = std::exchange(m_fingers, fingers);
     if (fingers.empty()) {
@@ -92,7 +92,7 @@ void GUI_ModelView::ResetPortraitTransform() {
     const SceneObject* const body = FindChildRecursive(m_model, "Bip001");
     if (!body) return;
     ModelCamera().object().lookAt(body->position());
-    SetPerspective(20);
+    if (!ModelCamera().orthographic) SetPerspective(20);
 }
 void GUI_ModelView::ResetModelTransform() {
     m_model->localPosition = m_param.modelPosition;

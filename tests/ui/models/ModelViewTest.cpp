@@ -66,6 +66,15 @@ TEST_F(ModelViews, TurnUnderAFingerThatBeganOnThem) {
     EXPECT_EQ(taps, 0);
     drag({0, 0});
     EXPECT_EQ(taps, 1);
+
+    touchDown(0, {600, 300});
+    step();
+    view.SetVisible(false);
+    touchUp(0);
+    step();
+    view.SetVisible(true);
+    step(), step();
+    EXPECT_EQ(taps, 1) << "the finger left while nothing was to be seen";
 }
 
 TEST_F(ModelViews, PlayOneStateAfterTheOther) {
