@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "core/text/Format.h"
 #include "data/local/LocalData.h"
 #include "debug/TestPawns.h"
 #include "debug/TestScene.h"
@@ -86,18 +87,19 @@ TEST_F(TestScenes, ATimerTellsWhichTexturesCameAndWent) {
         widget.texture = texture;
         return Ref<TextureWidget>(widget);
     };
-    const auto old = show("old", 16);
-    show("kept", 8);
+    const auto old = show("old", 16), kept = show("kept", 8);
     const DiagnosticTimer timer("test", DiagnosticTimer::Textures::Compared);
-    show("new", 4);
+    const auto added = show("new", 4);
     show("d_hidden", 64);
+    const std::string expected = *Format(
+        "++++ Texture2D Inspect: test\n"
+        " old(Texture2D):  | InstID: {0} | Alloc: 1,024B(0B) | State: Removed\n"
+        " kept(Texture2D):  | InstID: {1} | Alloc: 256B(0B) | State: Stay\n"
+        " new(Texture2D):  | InstID: {2} | Alloc: 64B(0B) | State: Added\n"
+        "++++ Total  3 objs  0 KB\n==============================",
+        old->texture->slot(), kept->texture->slot(), added->texture->slot());
     destroyNow(old->object());
-    EXPECT_EQ(timer.Report(),
-              "++++ Texture2D Inspect: test\n"
-              " old | Alloc: 1,024B(0B) | State: Removed\n"
-              " kept | Alloc: 256B(0B) | State: Stay\n"
-              " new | Alloc: 64B(0B) | State: Added\n"
-              "++++ Total  3 objs  0 KB\n==============================");
+    EXPECT_EQ(timer.Report(), expected);
 }
 
 }  // namespace

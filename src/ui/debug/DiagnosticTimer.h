@@ -21,6 +21,7 @@ public:
 private:
     struct Size {
         std::string name;
+        std::uint32_t id = 0;
         std::int64_t bytes = 0;
     };
     using Inventory = std::map<const void*, Size>;

@@ -227,6 +227,7 @@ static void AddRally(Page& page, const FieldTaskObj& march) {
     page("SquadCount : {0}", rally.SquadCount);
     page("SquadCapacity : {0}", rally.SquadCapacity);
     page.Gap();
+    if (rally.MemberIds.empty()) return page("MemberIds Empty");
     page("MemberIds.Count : {0}", rally.MemberIds.size());
     for (const ObjID& member : rally.MemberIds) {
         page("ID : {0} {1} // {2}", member.Category(), member.KIND(), member.DatabaseID());

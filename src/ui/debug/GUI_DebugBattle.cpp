@@ -76,7 +76,7 @@ void GUI_DebugBattle::OnClickSpeed() {
     if (!BattleManager::IsPauseBattle()) BattleManager::CirculateTimeScale();
 }
 void GUI_DebugBattle::OnClickPause() {
-    BattleManager::SetPauseBattle(!m_isPaused, EnumBattlePause::PAUSE_DEBUG);
+    BattleManager::SetPauseBattle(!IsPaused(), EnumBattlePause::PAUSE_DEBUG);
 }
 void GUI_DebugBattle::OnClickCamera() {
     auto* const view = dynamic_cast<CamComponent_Battle*>(GameCameraController::CurCamComponet());
@@ -87,13 +87,15 @@ void GUI_DebugBattle::OnClickQuit() {
     BattleManager::ProcInputBattleExit([] { BattleManager::SetPauseBattle(false, EnumBattlePause::PAUSE_DEBUG); });
 }
 void GUI_DebugBattle::OnPaused(const PAUSE_BATTLE& event) {
-    if (event.ePauseType != EnumBattlePause::PAUSE_DEBUG) return;
-    m_isPaused = event.pause;
+    if (event.ePauseType == EnumBattlePause::PAUSE_DEBUG) m_isPaused = event.pause;
     ShowPause();
 }
+bool GUI_DebugBattle::IsPaused() const {
+    return m_isPaused && BattleManager::IsPauseBattle();  // whose end ends all its pauses
+}
 void GUI_DebugBattle::ShowPause() {
-    Show(sprPauseIcon, !m_isPaused);
-    Show(sprPlayIcon, m_isPaused);
+    Show(sprPauseIcon, !IsPaused());
+    Show(sprPlayIcon, IsPaused());
     lblSpeed->text = *Format("{0}x", static_cast<int>(frame().scale));
 }
 

@@ -70,6 +70,7 @@ private:
     void OnClickQuit();
     void OnClickUnit(UnitData& item);
     void OnPaused(const PAUSE_BATTLE& event);
+    bool IsPaused() const;  // by this window
     void ShowPause();
     void ShowAll();
     void ShowUnits();

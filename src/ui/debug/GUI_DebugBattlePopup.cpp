@@ -16,6 +16,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
 #include "events/PlayEvents.h"
+#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/debug/GUI_DebugBattleBuffPopup.h"
@@ -123,6 +124,9 @@ void GUI_DebugBattlePopup::OnBuilt() {
     keep(toggleRefreshBattleQdtOfServer, LocalData::BattleDebug_RefreshBattleQdtOfServer);
     keep(toggleServerBattleOn, LocalData::BattleDebug_ServerBattleOn);
     keep(toggleReplay, LocalData::BattleDebug_Replay);
+    toggleDisplayTheSelectedUnit->onChange.add([] {
+        if (GUIScene::Instance()->IsDisplayOpened("GUI_BattleTopMenu")) NotBuilt("GUI_BattleTopMenu::InitDebugUI");
+    });
 }
 void GUI_DebugBattlePopup::OnOpened(const Param&) {
     toggleDisplayTheSelectedUnit->value = LocalData::BattleDebug_DisplayTheSelectedUnit.Value();
@@ -131,7 +135,6 @@ void GUI_DebugBattlePopup::OnOpened(const Param&) {
     toggleServerBattleOn->value = LocalData::BattleDebug_ServerBattleOn.Value();
     toggleReplay->value = LocalData::BattleDebug_Replay.Value();
     Load();
-    ShowMonster();  // which is saved with the rest
     m_template = -1;
     popupTemplate->value = "";
     sides.Select(0);
@@ -164,7 +167,7 @@ void GUI_DebugBattlePopup::ShowMonster() {
     if (isKnown) Show(go_MonsterKind, true);
 }
 void GUI_DebugBattlePopup::OnSide(int) {
-    SaveAndShow();
+    IsOpening() ? ShowAll() : SaveAndShow();
 }
 void GUI_DebugBattlePopup::OnMonsterType() {
     const auto chosen = std::ranges::find(kMonsterTypes, std::string_view(*popupMonsterType->value));

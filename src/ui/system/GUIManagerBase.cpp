@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/ClassTable.h"
+#include "ui/debug/DiagnosticTimer.h"
 #include "ui/system/GUIDisplayBase.h"
 #include "ui/system/GUISceneBase.h"
 
@@ -20,6 +22,7 @@ void GUIManagerBase::CheckWorkspace() {
 
 void GUIManagerBase::Initialize() {
     if (std::exchange(m_isInit, true)) return;
+    const DiagnosticTimer timer(plainName(typeid(*this)) + ":Initialize()");
     m_skipKeyDownEventCount = 0;
     m_canCheckKeyDown = false;
     m_firstLoop = m_checkDisplayLayout = true;

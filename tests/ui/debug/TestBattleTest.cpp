@@ -71,7 +71,9 @@ TEST_F(TestBattles, SendWhatWasEnteredAndKeepIt) {
 
 TEST_F(TestBattles, NeedAUnitAndAMonster) {
     Login();
+    LocalData::BattleDebugMonsterLevel = 7;
     Popup& popup = *Open<Popup>();
+    EXPECT_EQ(LocalData::BattleDebugMonsterLevel.Value(), 7) << "to open it changes nothing";
     popup.btnRunBattle->click();
     EXPECT_TRUE(popup.IsOpened());
 }
