@@ -1,6 +1,7 @@
 #include "app/FieldMove.h"
 #include "app/GotoTroop.h"
 #include "app/SceneChangeManager.h"
+#include "app/StageManager.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "events/ClientEvents.h"
 #include "handlers/Receive.h"
@@ -8,8 +9,9 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "tools/TableWriter.h"
-#include "ui/MessageFixture.h"
+#include "ui/GameFixture.h"
 #include "ui/messages/ToastMessage.h"
+#include "world/GameCameraController.h"
 
 namespace game {
 namespace {
@@ -27,6 +29,24 @@ TEST(FieldMove, IsAllowedOnceItsMissionIsOver) {
         EXPECT_EQ(Util::CheckFieldMoveAndShowAlarm(), allowed);
         EXPECT_EQ(ToastMessage::Count(), allowed ? 0 : 1);
     }
+}
+
+struct FieldTrips : GameFixture {};
+
+TEST_F(FieldTrips, LeadOnceToThePlace) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    ASSERT_FALSE(StageManager::IsCurrentStage(StageType::StageField));
+    int visits = 0;
+    Util::ShowOnField({.cell = {40, 50}, .onField = [&] { ++visits; }});
+    pass(20);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageField));
+    EXPECT_EQ(visits, 1);
+    const Vec3 place = GameCameraController::CamGroundPosition();
+    EXPECT_NEAR(place.x, 40, 2);
+    EXPECT_NEAR(place.z, 50, 2);
 }
 
 struct TroopWays : MessageFixture {};

@@ -59,7 +59,8 @@ static void OnPermissionAnswer(const MessageBox::Feedback& answer) {
     answer.Yes() ? void(RuntimeData::GameMainReboot = true) : GUIMain::DoShutdown();
 }
 static void ConfigureLog() {
-    const bool all = S3URL::IsDebugLog();
+    const bool isTestBuild = S3URL::GetClientServer() <= EnumAuthServerType::QA;  // where developers may ask for it
+    const bool all = S3URL::IsDebugLog() || (isTestBuild && LocalData::LogNormalOn);
     QDebug::EnableAllLogType(all, all, true, all, true, all && LocalData::TurnOnProfile, true);
 }
 

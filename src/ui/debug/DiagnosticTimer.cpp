@@ -25,7 +25,8 @@ DiagnosticTimer::Inventory DiagnosticTimer::Take() {
         for (const auto* widget : root->getAll<engine::TextureWidget>(true)) {
             const engine::Texture* const texture = widget->texture.get();
             if (!texture || texture->name.starts_with("d_")) continue;
-            found[texture] = {texture->name, texture->slot(), std::int64_t{texture->width} * texture->height * kBytesOfPixel};
+            found[texture] = {texture->name, texture->slot(),
+                              std::int64_t{texture->width} * texture->height * kBytesOfPixel};
         }
     }
     return found;
@@ -37,8 +38,9 @@ std::string DiagnosticTimer::Report() const {
     };
     std::vector<Line> lines;
     const auto add = [&](const Size& texture, std::int64_t change, std::string_view state) {
-        lines.push_back({texture.bytes, *Format(" {0}(Texture2D):  | InstID: {1} | Alloc: {2:N0}B({3:N0}B) | State: {4}\n",
-                                                texture.name, texture.id, texture.bytes, change, state)});
+        lines.push_back(
+            {texture.bytes, *Format(" {0}(Texture2D):  | InstID: {1} | Alloc: {2:N0}B({3:N0}B) | State: {4}\n",
+                                    texture.name, texture.id, texture.bytes, change, state)});
     };
     const Inventory after = Take();
     std::int64_t total = 0;
