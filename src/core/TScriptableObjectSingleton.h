@@ -27,6 +27,8 @@ public:
     static bool ValidInstance() { return s_instance != nullptr; }
     static bool IsLoading() { return s_loading; }
     static bool IsAwaked() { return s_awaked; }  // what was to be loaded has come
+    static bool IsSingleton(const TSO* one) { return one && one == s_instance.get(); }
+    bool ByLoadingInstance() const { return m_byLoading; }  // it has taken the blank one's place
 
     static void CreateInstance() {  // also tries again what has failed
         if (s_loading || s_awaked) return;
@@ -55,6 +57,7 @@ private:
     static void Take(Ptr<TSO> loaded) {
         s_loading = false;
         if (!loaded) return;
+        static_cast<TScriptableObjectSingleton&>(*loaded).m_byLoading = !IsSingleton(loaded.get());
         s_instance = std::move(loaded);
         s_awaked = true;
         Self().OnCreateSingleton();
@@ -62,6 +65,7 @@ private:
 
     static inline Ptr<TSO> s_instance;
     static inline bool s_loading = false, s_awaked = false;
+    bool m_byLoading = false;
 };
 
 }  // namespace game

@@ -31,6 +31,9 @@ TEST_F(SceneHelpers, SearchWhatLiesBelowAChildBeforeTheNextChild) {
     EXPECT_EQ(Util::Find(&root, "x"), &near);
     EXPECT_EQ(Util::Find(&root, "a/b/x"), &deep);
     EXPECT_EQ(Util::Find(&root, "b"), nullptr);
+    EXPECT_EQ(Util::Find(&root, ""), nullptr);
+    EXPECT_EQ(Util::Find(&near, "//a//b"), deep.parent());
+    EXPECT_EQ(Util::Find(&root, "////x"), nullptr);
     EXPECT_EQ(FindContainNameChildRecursive(&root, "x"), (std::vector{&deep, &near}));
     EXPECT_EQ(GetComponentRecursive<engine::Animator>(&root, "x"), nullptr);
     EXPECT_EQ(&GetComponentRecursive<engine::Animator>(root)->object(), &near);

@@ -160,6 +160,7 @@ TEST(LoadedSingleton, IsBlankUntilItHasCome) {
     summer->name = "summer";
     Palette::loaded(summer);
     EXPECT_EQ(Palette::Instance()->name, "summer and ready");
+    EXPECT_TRUE(Palette::Instance()->ByLoadingInstance());
     Palette::DestroyInstance();
     EXPECT_FALSE(Palette::ValidInstance());
 }

@@ -24,7 +24,8 @@ void GameObjectBinder::Bind(void* target, const engine::FieldTable& fields, IBou
 }
 
 engine::SceneObject* GameObjectBinder::FindGameObject(std::string_view id, int index) const {
-    return FindGameObject(std::string(id) + std::to_string(index));
+    engine::SceneObject* const one = FindGameObject(std::string(id) + std::to_string(index));
+    return one || index != 0 ? one : FindGameObject(id);  // a single one has no number
 }
 
 std::vector<engine::SceneObject*> GameObjectBinder::FindGameObjects(std::string_view id) const {

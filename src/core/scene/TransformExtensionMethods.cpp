@@ -31,14 +31,24 @@ std::vector<SceneObject*> FindContainNameChildRecursive(SceneObject* object, std
     return found;
 }
 
-SceneObject* Util::Find(const SceneObject* object, std::string_view path) {
-    if (!object) return nullptr;
-    const auto cut = std::min(path.find('/'), path.size());
-    for (SceneObject* child : object->children()) {
-        if (child->name != path.substr(0, cut)) continue;
-        return cut == path.size() ? child : Find(child, path.substr(cut + 1));
+static SceneObject* DirectChild(const SceneObject& object, std::string_view name) {
+    const auto& children = object.children();
+    const auto found = std::ranges::find_if(children, [&](const SceneObject* child) { return child->name == name; });
+    return found == children.end() ? nullptr : *found;
+}
+SceneObject* Util::Find(SceneObject* object, std::string_view path) {
+    if (path.empty()) return nullptr;
+    bool up = false;  // the second of two empty steps
+    for (const std::string_view step : Split(path, '/')) {
+        if (!object) break;
+        if (!step.empty()) {
+            object = DirectChild(*object, step);
+        } else if (up) {
+            object = object->parent();
+        }
+        up = step.empty() && !up;
     }
-    return nullptr;
+    return object;
 }
 
 void DestroyChildrenAll(SceneObject& object, std::string_view name) {

@@ -36,8 +36,9 @@ void LocalResetTransformFarAway(engine::SceneObject& object);  // where no camer
 void DontDestroyObject(engine::SceneObject& object, std::string_view headName = {});
 
 namespace Util {
-// "Center/Unit": each step a direct child, where SceneObject::find also looks deeper. Null when one is missing.
-engine::SceneObject* Find(const engine::SceneObject* object, std::string_view path);
+// "Center/Unit": each step a direct child, where SceneObject::find also looks deeper. "//Unit" stands beside the
+// object. Null when a step is missing.
+engine::SceneObject* Find(engine::SceneObject* object, std::string_view path);
 
 enum class ActiveOf { ObjectAndChildren, Children };
 void SetAllChildActive(engine::SceneObject* object, bool active, ActiveOf which = ActiveOf::ObjectAndChildren);

@@ -243,7 +243,7 @@ void GUI_MainRightMenuBar::OnBuilt() {
     ReceiveGameEvent(ID::DATA_BASE_INFO_MAIL, &Me::OnMailCame);
     ReceiveGameEvent(&Me::OnPopupClosed);
     ReceiveGameEvent(&Me::OnTaxGained);
-    ReceiveGameEvent(ID::DISPATCH_SHOP_REFRESH_DATA, &Me::TryShowShopBubble);
+    ReceiveGameEvent(ID::DISPATCH_SHOP_REFRESH_DATA, &Me::ShowOffers);
     RefreshOn({ID::UI_SERVER_INVASION_SCORE_INFO}, &Me::ShowShortcuts);
     Every(300ms, &Me::ShowShortcuts);
     Every(1s, &Me::Tick);
@@ -277,7 +277,7 @@ void GUI_MainRightMenuBar::OnRefreshed(const Param&, bool) {
     ShowHeroes();
     ShowMail();
     ShowShortcuts();
-    TryShowShopBubble();
+    ShowOffers();
 }
 void GUI_MainRightMenuBar::OnClosed(bool) {
     OnDisappearMenu();
@@ -536,6 +536,10 @@ static std::string DrawSpeech() {
     if (all.empty()) return {};
     const std::string speech = all[RandomBelow(all.size())]->RecommendSpeech;
     return speech.substr(0, speech.find(';'));
+}
+void GUI_MainRightMenuBar::ShowOffers() {
+    LocalData::GetKPIProductList();
+    TryShowShopBubble();
 }
 void GUI_MainRightMenuBar::TryShowShopBubble() {
     constexpr std::size_t kAll = 10'000;

@@ -111,6 +111,7 @@ private:
     void OnTaxGained(const UI_SHOW_GUILD_TAX_GAIN_EFFECT& gain);
     Routine ShowTaxes();
     Routine InviteToGuild();
+    void ShowOffers();
     void TryShowShopBubble();
     Routine ShowShopBubble(std::string text);
 

@@ -54,6 +54,9 @@ TEST(GameObjectBinder, KnowsTheNearestAboveAndBelow) {
     EXPECT_EQ(top.FindGameObjects("slots"), (std::vector{&first, &second}));
     EXPECT_EQ(top.FindGameObjects("pages"), std::vector{&window.findOrMake("pages")});
     EXPECT_TRUE(top.FindGameObjects("none").empty());
+    EXPECT_EQ(top.FindGameObject("slots", 1), &second);
+    EXPECT_EQ(top.FindGameObject("pages", 0), &window.findOrMake("pages"));
+    EXPECT_EQ(top.FindGameObject("pages", 1), nullptr);
     engine::reset();
 }
 

@@ -347,6 +347,12 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     PaymentManager::PackageShop().SubGroupClear(SubGroupCode::ONE_DALLAR_SHOP);
     EXPECT_NE(shown().find(" 501:30:00 "), std::string::npos);
     EXPECT_TRUE(leads(Kind::Weekly, "GUI_WeeklyShop"));
+    sell(5, SubGroupCode::FLASH_SALE_KPI);
+    for (const std::size_t announced : {1, 0}) {
+        SubSequentJobManager::Reset();
+        shown();
+        EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_ShopFlashSale>().size(), announced);
+    }
     SubSequentJobManager::Reset();
     PaymentManager::Reset();
 }
