@@ -12,6 +12,7 @@
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "model/mail/MailDetailContainer.h"
 #include "model/player/ContentStateManager.h"
+#include "net/proto/INFO_BATTLE.h"
 #include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "ui/system/GUIScene.h"
@@ -23,6 +24,15 @@
 #include "world/battle/BattleSkillManager.h"
 
 namespace game {
+
+bool BattleEnd::IsWinner(const ObjID& user, const proto::INFO_BATTLE_RESULT_DATA& result) {
+    const auto hasFought = [&user](const auto& troops) {
+        return std::ranges::any_of(troops, [&user](const auto& troop) { return ObjID(troop.UserID()) == user; });
+    };
+    const auto winner = static_cast<TeamSide>(result.WinSide());
+    if (hasFought(result.Attacker())) return winner == TeamSide::TEAM_SIDE_ATTACKER;
+    return hasFought(result.Defender()) && winner == TeamSide::TEAM_SIDE_DEFENDER;
+}
 
 void BattleEnd::SendGameOverLog() {
     const ObjID story = BattleManager::Info().StoryID.ModValues(0, 0);

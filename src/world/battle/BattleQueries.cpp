@@ -46,6 +46,10 @@ BattleObject* BattleQueries::GetNearestUnitByCategory(EnumTarget target, std::sp
     std::erase_if(views, [](const BattleObject* view) { return view->IsDying(); });
     return Nearest(FindSelectedCenterPosition().value_or(Vec3(0)), views);
 }
+BattleObject* BattleQueries::GetDefenderPositionNearby(std::span<const EnumCategory> categories) {
+    if (categories.empty() || !FindSelectedCenterPosition()) return nullptr;
+    return GetNearestUnitByCategory(EnumTarget::TARGET_ENEMY, categories);
+}
 std::optional<BattleQueries::SquadPlace> BattleQueries::GetNearestAttackerSquadUnits(Vec3 goal) {
     std::optional<SquadPlace> nearest;
     for (const auto& hero : BattleContainer::Instance().GetPlayerSquadHeros(BattleManager::GetPlayerTeamSide(),

@@ -19,6 +19,7 @@ std::optional<Vec3> FindTargetPosition();          // of the enemy that he has t
 
 // The nearest one to the selected squads, or to the map's origin without any; also one in the fog. Null: there is none.
 BattleObject* GetNearestUnitByCategory(EnumTarget target, std::span<const EnumCategory> categories);
+BattleObject* GetDefenderPositionNearby(std::span<const EnumCategory> categories);  // an enemy; null without any, too
 
 struct SquadPlace {
     std::vector<ObjID> units;  // those that live

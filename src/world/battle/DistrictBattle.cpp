@@ -167,10 +167,8 @@ void DistrictBattle::Start(std::int32_t district, const Squads& squads) {
 }
 
 static std::int64_t Tutorial() {  // 0: none
-    const EnumBattle battle = BattleManager::BattleType();
     const ObjID& story = BattleManager::Info().StoryID;
-    if (battle != EnumBattle::BATTLE_DISTRICT && battle != EnumBattle::BATTLE_TEST) return 0;
-    const bool isDistrict = story.Category() == EnumCategory::District;
+    const bool isDistrict = BattleManager::IsDistrict() && story.Category() == EnumCategory::District;
     const DistrictRow* const row = isDistrict ? RowOf(static_cast<std::int64_t>(story.KIND())) : nullptr;
     return row ? row->TutorialKind : 0;
 }

@@ -4,11 +4,14 @@
 #include "handlers/OnRecvHandle.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/answer/INFO_BATTLE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_DISTRICT.h"
 #include "net/proto/GS_EXPLORE.h"
+#include "net/proto/INFO_BATTLE.h"
 #include "requests/Battles.h"
 #include "ui/messages/MessageBox.h"
+#include "world/battle/BattleEnd.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/WBattleObjContainer.h"
 
@@ -193,6 +196,19 @@ TEST_F(Battles, TakeEachCallbackAtAnyTime) {
     callAll();
     BattleManager::StopBattle();
     callAll();
+}
+
+TEST(BattleWinners, AreTheirSidesPlayers) {
+    const ObjID attacker(EnumCategory::User, 0, 1), defender(EnumCategory::User, 0, 2), other(EnumCategory::User, 0, 3);
+    for (const int side : {1, 2}) {
+        const Nested<proto::INFO_BATTLE_RESULT_DATA> result(
+            ToBytes(answer::INFO_BATTLE_RESULT_DATA{.WinSide = side,
+                                                    .Attacker = {answer::INFO_RESULT_TROOP_DATA{.UserID = attacker}},
+                                                    .Defender = {answer::INFO_RESULT_TROOP_DATA{.UserID = defender}}}));
+        EXPECT_EQ(BattleEnd::IsWinner(attacker, *result), side == 1);
+        EXPECT_EQ(BattleEnd::IsWinner(defender, *result), side == 2);
+        EXPECT_FALSE(BattleEnd::IsWinner(other, *result));
+    }
 }
 
 }  // namespace

@@ -210,7 +210,10 @@ TEST_F(UnitsInBattle, FollowTheirPlayer) {
     BattleObject* const theirs = WBattleObjContainer::FindBattleObject(enemy);
     ASSERT_TRUE(mine && theirs);
     EXPECT_FALSE(BattleQueries::HasArrivedSelectedSquad());
+    const std::array soldiers{EnumCategory::Soldier};
+    EXPECT_FALSE(BattleQueries::GetDefenderPositionNearby(soldiers)) << "near to whom?";
     mine->OnClick();
+    EXPECT_EQ(BattleQueries::GetDefenderPositionNearby(soldiers), theirs);
     EXPECT_EQ(BattleOrders::Current().unitID, soldier);
     EXPECT_EQ(BattleOrders::Current().squadID, squad);
     EXPECT_EQ(BattleQueries::FindSelectedCenterPosition(), mine->Position());
