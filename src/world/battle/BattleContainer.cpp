@@ -328,7 +328,7 @@ std::vector<ObjID> BattleContainer::GetRelatedSuccessUnitIDs(TeamSide side) cons
 void BattleContainer::SetSquadHealthInfo(TeamSide side, const ObjID& playerID, const ObjID& squadID,
                                          BattleGauge health) {
     Squad& squad = m_sides[side].squads[squadID];
-    squad.player = playerID;
+    if (squad.hero.IsEmpty()) squad.player = playerID;
     squad.health = health;
 }
 BattleGauge BattleContainer::GetSquadHealthInfo(TeamSide side, const ObjID& squadID) const {

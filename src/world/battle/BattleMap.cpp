@@ -3,6 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/QDebug.h"
+#include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_MAGIC_OBJECT_INFO.h"
+#include "data/tables/COMMON_PROJECTILE_INFO.h"
+#include "data/tables/COMMON_STRUCTURE_INFO.h"
+#include "data/tables/COMMON_UNIT_AIRCRAFT_INFO.h"
+#include "data/tables/COMMON_UNIT_ARTILLERY_INFO.h"
+#include "data/tables/COMMON_UNIT_BOSS_INFO.h"
+#include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 
@@ -31,6 +44,12 @@ void PassableInfo::SetDistance(Coords at, std::uint8_t distance) {
 std::uint8_t PassableInfo::GetDistance(Coords at) const {
     const std::uint8_t* const cell = Find(at);
     return cell ? *cell : m_maxDistance;
+}
+
+std::uint8_t PassableInfo::GetDistance(int index) const {
+    const Coords at = Coords::ToCoords(index, Width);
+    if (!IsValid(at)) QDebug::LogError("Invalid coodinate. (x: {0}, z: {1})", at.x, at.z);
+    return GetDistance(at);
 }
 
 bool CollisionInfo::PushCollision(Coords at) {
@@ -80,9 +99,33 @@ bool RemoveLogicalGoalPoint() {
     return RemoveBelow("GoalPointRoot");
 }
 
+template <class... Tables>
+static bool HaveRows() {
+    return ((Tables::ValidInstance() && !Tables::Instance().GetTABLE().empty()) && ...);
+}
+bool CheckQDTData() {
+    return HaveRows<COMMON_UNIT_SOLDIER_INFO, COMMON_UNIT_VEHICLE_INFO, COMMON_UNIT_AIRCRAFT_INFO,
+                    COMMON_UNIT_BOSS_INFO, COMMON_UNIT_ARTILLERY_INFO, COMMON_STRUCTURE_INFO,
+                    COMMON_BATTLE_ATTACK_INFO>();
+}
+template <class... Tables>
+static void Reload() {
+    (Tables::Reload(), ...);
+}
+void ReloadBattleQDT() {
+    Reload<COMMON_UNIT_PUBLIC_INFO, COMMON_PROJECTILE_INFO, COMMON_BATTLE_SKILL_INFO, COMMON_HERO_INFO,
+           COMMON_UNIT_SOLDIER_INFO, COMMON_UNIT_VEHICLE_INFO, COMMON_UNIT_AIRCRAFT_INFO, COMMON_UNIT_BOSS_INFO,
+           COMMON_UNIT_ARTILLERY_INFO, COMMON_STRUCTURE_INFO, COMMON_MAGIC_OBJECT_INFO, COMMON_BATTLE_ATTACK_INFO>();
+}
+
 static const Named<PawnObject> s_pawn;
 static const Named<GoalPoint> s_goal;
 static const Named<SpawnPoint> s_spawn;
 static const Named<BattleMapPoint> s_point;
+static const Named<PawnObjectRoot> s_pawns;
+static const Named<TeamObject> s_team;
+static const Named<SquadObject> s_squad;
+static const Named<GoalPointRoot> s_goals;
+static const Named<FormationBaker> s_formation;
 
 }  // namespace game::BattleMap

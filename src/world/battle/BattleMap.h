@@ -48,6 +48,7 @@ public:
     void Clear() { Grid::Clear(m_maxDistance); }
     void SetDistance(Coords at, std::uint8_t distance);
     std::uint8_t GetDistance(Coords at) const;
+    std::uint8_t GetDistance(int index) const;  // one beyond the grid is logged
     bool IsSet(Coords at) const { return GetDistance(at) < m_maxDistance; }
     Json ToJson() const { return Grid::ToJson("Displacements"); }
 
@@ -90,15 +91,29 @@ struct GoalPoint final : Component {
     Setting<float> Radius{"Radius"};
 };
 struct SpawnPoint final : Component {
+    static constexpr const char* ROOT_NAME = "SpawnPointRoot";
+    static constexpr const char* TeamNames[] = {"SpawnPoint_Neutral", "SpawnPoint_Attacker", "SpawnPoint_Defender"};
     Setting<int> LineNum{"LineNum"};
 };
 struct BattleMapPoint final : Component {  // at which skills or attacks aim
+    static constexpr const char* TypeRootNames[] = {"", "SkillPointRoot", "AttackPointRoot"};  // by EnumBattlePointType
+    static constexpr const char* TeamNames[] = {"Neutral", "Attacker", "Defender"};
+    static constexpr Color TeamColor[] = {{0.5f, 0.5f, 0.5f, 1}, {0, 1, 0, 1}, {1, 0, 0, 1}};
     Setting<std::uint16_t> WaveNum{"WaveNum"}, LineNum{"LineNum"}, Index{"Index"};
     Setting<float> Radius{"Radius"};
 };
+// What only orders the others.
+struct PawnObjectRoot final : Component {};
+struct TeamObject final : Component {};
+struct SquadObject final : Component {};
+struct GoalPointRoot final : Component {};
+struct FormationBaker final : Component {};
 
 bool RemoveLogicalPawnObjects();  // before a battle begins; false: there were none
 bool RemoveLogicalGoalPoint();
+
+bool CheckQDTData();     // the tables of all that can be laid out are there
+void ReloadBattleQDT();  // from their files
 
 }  // namespace BattleMap
 }  // namespace game

@@ -23,11 +23,29 @@ namespace {
 class BattleBody final : public Component {  // each collider of a unit; the touch that meets it means the unit
 public:
     static void describe(Class<BattleBody>& c) { c.message<&BattleBody::OnClick>("OnClick"); }
+    Ref<BattleObject> unit;
     void OnClick() {
-        if (auto* const unit = object().getAbove<BattleObject>()) unit->OnClick();
+        if (unit) unit->OnClick();
     }
 };
 }  // namespace
+
+static void MakeTouchable(SceneObject& object, BattleObject& unit) {
+    for (Collider* const collider : object.getAll<Collider>(true)) {
+        collider->object().layer = Defines::LAYER_Unit;
+        if (&collider->object() != &unit.object()) collider->object().getOrAdd<BattleBody>().unit = unit;
+    }
+}
+void BattleObject::SetSkillTargetableEffect(std::int64_t kind) {
+    ClearSkillTargetableEffect();
+    if (IsDying()) return;
+    m_skillTargetable.Show(kind, object(), {.isHeld = true});
+    if (const EffectEntity* const mark = m_skillTargetable.Entity()) MakeTouchable(mark->object(), *this);
+}
+BattleObject* BattleObject::Touched(const SceneObject& touched) {
+    const auto* const body = touched.getAbove<BattleBody>();
+    return body ? body->unit.get() : touched.getAbove<BattleObject>();
+}
 
 bool BattleObject::IsSoldier() const {
     return UnitID.Category() == EnumCategory::Soldier;
@@ -39,15 +57,13 @@ void BattleObject::FindParts(const IQDTBattleUnit& row) {
     m_row = &row;
     m_standsOverFog = ObjID::IsCollisionUnitObject(UnitID.Category(), static_cast<PathingLayer>(row.GetPathingLayer()));
     SceneObject& root = object();
-    root.localScale *= row.GetScale() == Vec3(0) ? Vec3(1) : row.GetScale();
+    root.localRotation = Quat(1, 0, 0, 0);
+    root.localScale = row.GetScale() == Vec3(0) ? Vec3(1) : row.GetScale();
     m_center = root.child("Center") ? *root.child("Center") : root;
     SceneObject* const model = m_center->child("Unit");
     m_animator = (model ? *model : root).getOrAdd<UnitAnimator>();
     for (Renderer* const renderer : root.getAll<Renderer>(true)) m_renderers.emplace_back(*renderer);
-    for (Collider* const collider : root.getAll<Collider>(true)) {
-        collider->object().layer = Defines::LAYER_Unit;
-        if (&collider->object() != &root) collider->object().getOrAdd<BattleBody>();
-    }
+    MakeTouchable(root, *this);
     const EnumCategory category = UnitID.Category();
     if (category == EnumCategory::Vehicle || category == EnumCategory::Artillery) {
         SceneObject* const top = FindChildRecursive(&root, "Top");
@@ -56,6 +72,7 @@ void BattleObject::FindParts(const IQDTBattleUnit& row) {
     ColorBySide();
 }
 void BattleObject::ColorBySide() {
+    constexpr float kLongAgo = -5;
     const auto side = static_cast<TeamSide>(TeamID.Sx());
     const bool isBoss = UnitID.Category() == EnumCategory::Boss;
     const bool isDark = isBoss ? side == TeamSide::TEAM_SIDE_DEFENDER : side != BattleManager::GetPlayerTeamSide();
@@ -63,6 +80,7 @@ void BattleObject::ColorBySide() {
     for (const Ref<Renderer>& renderer : m_renderers) {
         renderer->properties["_Env_DarknessIdentify"] = isDark ? 1.0f : 0.0f;
         renderer->properties["_TeamColorUsageInfo"] = showsSide ? 1.0f : 0.0f;
+        for (const char* const flash : {"_SelectionTime", "_DamagedTime"}) renderer->properties[flash] = kLongAgo;
         if (IsStructure() || UnitID.Category() == EnumCategory::Artillery)
             renderer->properties["_CharacterMode"] = 1.0f;
     }
@@ -165,12 +183,12 @@ void BattleObject::SetHeadRotation(float radians) {
     TurnHead();
 }
 void BattleObject::TurnHead() {
-    if (!m_head || m_head == &object()) return;
+    if (m_head == &object()) return;
     const Quat turned = inverse(m_center->localRotation) * m_headRotation;
-    if (BaseAnimation* const baked = m_animator->Baked()) {
-        baked->RotationAngle = toEuler(turned).y;
-    } else {
+    if (m_head) {
         m_head->localRotation = turned;
+    } else if (BaseAnimation* const baked = m_animator->Baked(); baked && UnitID.Category() == EnumCategory::Vehicle) {
+        baked->RotationAngle = toEuler(turned).y;
     }
 }
 
@@ -340,6 +358,11 @@ void BattleObject::Enter(FSM_STATE next) {
     }
 }
 
+void BattleObject::StopBattle() {
+    if (IsDying()) return;
+    m_animState = ANIMSTATE_IDLE_STAND;
+    Enter(FSM_STATE::IDLE);
+}
 void BattleObject::PlayActionThenRest() {
     const int layer = IsMoving ? m_animator->LayerCount() - 1 : 0;
     const auto onDone = [this, during = m_state](bool played) {
@@ -361,9 +384,9 @@ void BattleObject::EnterFly() {
 }
 void BattleObject::EnterCreate() {
     const auto rest = [this](bool played) {
-        if (played && m_state == FSM_STATE::CREATE) Enter(FSM_STATE::IDLE);
+        if (played && m_state == FSM_STATE::CREATE) StopBattle();
     };
-    if (!Play(ANIMSTATE_CREATE, 0, 0, true, {*this, rest})) Enter(FSM_STATE::IDLE);
+    if (!Play(ANIMSTATE_CREATE, 0, 0, true, {*this, rest})) StopBattle();
 }
 void BattleObject::EnterTurn() {
     if (Play(m_animState, 0.2f, 0, true)) SetMoving(false);
@@ -374,7 +397,7 @@ void BattleObject::EnterKnockdown() {
         if (from == ANIMSTATE_KNOCK_DOWN_UP) SetAnimState(ANIMSTATE_IDLE_STAND);
         if (from == ANIMSTATE_KNOCK_DOWN_FLY) SetAnimState(ANIMSTATE_KNOCK_DOWN_STAY);
     };
-    if (!Play(m_animState, 0.2f, 0, true, {*this, rise})) Enter(FSM_STATE::IDLE);
+    if (!Play(m_animState, 0.2f, 0, true, {*this, rise})) StopBattle();
 }
 void BattleObject::PlayDash(EnumDashEffectType type) {
     for (const ObjID& effect : m_row->GetDashEffects()) {
@@ -387,7 +410,7 @@ void BattleObject::PlayDash(EnumDashEffectType type) {
 // Tutorials
 
 void BattleObject::SetScriptState() {
-    if (!IsScriptState()) Enter(FSM_STATE::SCRIPT);
+    if (!IsScriptState() && !IsDying()) Enter(FSM_STATE::SCRIPT);
 }
 void BattleObject::SetScriptProc(bool waits, Routine script) {
     if (waits) ++m_awaitedScripts;
@@ -398,8 +421,7 @@ Routine BattleObject::RunScript(bool waits, Routine script) {
     if (waits) --m_awaitedScripts;
     if (m_awaitedScripts > 0) co_return;
     co_await nextFrame();  // leaving the state stops this very routine
-    m_animState = ANIMSTATE_IDLE_STAND;
-    Enter(FSM_STATE::IDLE);
+    StopBattle();
 }
 
 // Animations. Each has several names, and models have some of them.

@@ -81,7 +81,7 @@ public:
     void SetAnimSpeed(float speed);
     FSM_STATE State() const { return m_state; }
     EnumUnitAnimState AnimState() const { return m_animState; }
-    void StopBattle() { Enter(FSM_STATE::IDLE); }
+    void StopBattle();                                          // it stands still, unless it dies
     bool IsDying() const { return m_state == FSM_STATE::DIE; }  // and never comes back
     bool IsScriptState() const { return m_state == FSM_STATE::SCRIPT; }
     void PlayInScript(EnumUnitAnimState animation) { Play(animation); }
@@ -99,14 +99,15 @@ public:
     void RefreshHPBar(const BattleHealth& health);   // open again, if it was closed
     float HitHealth() const { return m_hitHealth; }  // as it is shown, hit by hit
     void ApplyHitProcess();                          // it flashes
-    void AddAttackEffect(RoutineHandle effect) {
-        m_attackEffects.push_back(std::move(effect));
-    }  // ends with the attack
+    void AddAttackEffect(RoutineHandle effect);      // ends with the attack
 
     // What the player does with it
+    static BattleObject* Touched(const SceneObject& touched);  // whose body or mark that is; or null
     void OnClick() override;
     void SetEffectSelected(EnumBattleSelectEffectType type);
     void ClearSelectEffect();
+    void SetSkillTargetableEffect(std::int64_t kind);  // a skill can go there; touching the mark is touching the unit
+    void ClearSkillTargetableEffect() { m_skillTargetable.Hide(); }
     bool IsAttackable() const;
     void SetOutline(bool shown);
     void OpenTargetHUD(std::int64_t kind, float maxDelay);  // a row of CLIENT_BATTLE_HUD_INFO
@@ -197,7 +198,7 @@ private:
     std::vector<RoutineHandle> m_attackEffects;
     HashMap<std::int32_t, BuffEffects> m_buffs;
     EffectBunch m_selected;
-    KeptEffect m_dash, m_parachute;
+    KeptEffect m_skillTargetable, m_range, m_dash, m_parachute;
     std::int64_t m_shownHealth = 0;  // of the last report; m_hitHealth follows it, hit by hit
     float m_hitHealth = 0;
     struct ShownHit {

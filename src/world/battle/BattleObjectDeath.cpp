@@ -7,7 +7,7 @@
 #include "engine/Collider.h"
 #include "engine/Frame.h"
 #include "pending/NotBuilt.h"
-#include "platform/assets/MakeModel.h"
+#include "platform/assets/ResourcesEx.h"
 #include "world/BattleManager.h"
 #include "world/Picking.h"
 #include "world/SoundManager.h"
@@ -40,8 +40,10 @@ bool BattleObject::CreateWreckage() {
     const std::string_view asset = m_row->GetWreckageAssetName();
     if (asset.empty()) return false;
     SetShown(false);
-    MakeModel(GamePath::eAssetType::UNIT_BATTLE, asset, object());
-    return true;
+    SceneObject* const wreck = ResourcesEx::Create(
+        GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::UNIT_BATTLE, asset), asset, "IGNORE");
+    if (wreck) wreck->setParent(&object());
+    return wreck;
 }
 
 // Whoever is the last of his squad is mourned by its hero.
@@ -57,6 +59,7 @@ void BattleObject::EnterDie() {
     m_animator->SetSpeed(1);
     ClearSelectEffect();
     EndAttackEffects();
+    ClearSkillTargetableEffect();
     m_buffs.clear();
     CloseHUDs();
     NotBuilt("BattleHeadUPManager::ReCalcHUD");  // if it had its squad's icon

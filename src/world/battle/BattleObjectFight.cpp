@@ -51,6 +51,10 @@ void BattleObject::Reserve(BattleAttackEffect attack) {
 void BattleObject::PlayReserved() {
     for (const BattleAttackEffect& attack : std::exchange(m_reserved, {})) attack.PlayEffect();
 }
+void BattleObject::AddAttackEffect(RoutineHandle effect) {
+    std::erase_if(m_attackEffects, [](const RoutineHandle& each) { return !each; });  // over by themselves
+    m_attackEffects.push_back(std::move(effect));
+}
 void BattleObject::EndAttackEffects() {
     m_reserved.clear();
     for (RoutineHandle& effect : std::exchange(m_attackEffects, {})) effect.stop();
@@ -164,10 +168,11 @@ void BattleObject::ApplyHitProcess() {
 // Its health
 
 void BattleObject::ShowInjuries() {
-    const float lost = MaxHealth > 0 ? 1 - static_cast<float>(CurHealth) / static_cast<float>(MaxHealth) : 0;
     if (MaxHealth <= 0) return;
-    if (SceneObject* const texture = FindChildRecursive(m_center, "tex_change")) {  // of magic objects
-        auto* const renderer = texture->get<Renderer>();
+    const float lost = 1 - static_cast<float>(CurHealth) / static_cast<float>(MaxHealth);
+    if (UnitID.Category() == EnumCategory::MagicObject) {
+        const SceneObject* const texture = FindChildRecursive(m_center, "tex_change");
+        auto* const renderer = texture ? texture->get<Renderer>() : nullptr;
         if (renderer) renderer->properties["_TexIndex"] = std::clamp(static_cast<int>(lost * 4), 0, 3);
     }
     if (m_injuredAnimations.empty()) return;
@@ -320,14 +325,15 @@ void BattleObject::ClearSelectEffect() {
 }
 // A ring as far as its first attack reaches. There is one at a time.
 void BattleObject::ShowRange() {
-    static KeptEffect ring;
-    ring.Hide();
+    static Ref<BattleObject> last;
+    if (last) last->m_range.Hide();
+    last = *this;
     for (const ObjID& id : m_row->GetAttacks()) {
         const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
         if (!attack || !attack->GetPublicInfo()) continue;
-        ring.Show(CLIENT_EFFECT_INFO::FX_ATTACK_RANGE_01, object());
-        if (!ring.Entity()) continue;
-        SceneObject& shown = ring.Entity()->object();
+        m_range.Show(CLIENT_EFFECT_INFO::FX_ATTACK_RANGE_01, object());
+        if (!m_range.Entity()) return;
+        SceneObject& shown = m_range.Entity()->object();
         const float range = attack->MaxRange();
         for (Renderer* const renderer : shown.getAll<Renderer>(true)) {
             if (range > 0) renderer->properties["_Radius"] = std::max(0.1f, attack->MinRange() / range);

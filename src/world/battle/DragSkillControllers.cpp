@@ -177,7 +177,10 @@ private:
     bool Draw(const Pair& pair) {
         const std::int64_t kind = Skill.GetSkillGuide().Value2();
         if (m_line || kind <= 0) return false;
-        m_line = EffectManager::PlayEffect(kind, nullptr, {.position = pair.start});
+        if (const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind)) {  // as large as its template
+            m_line = EffectManager::PlayEffect(row->AssetName, nullptr, {.lifeTime = row->LifeTime},
+                                               {.position = pair.start});
+        }
         if (!m_line) {
             QDebug::LogError("Can't create a effect({0}). ", kind);
             return false;

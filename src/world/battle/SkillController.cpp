@@ -115,7 +115,9 @@ public:
     using SkillController::SkillController;
     ~SelectUnit() override {
         for (const Ref<BattleObject>& unit : m_marked) {
-            if (unit) unit->CloseTargetHUD();
+            if (!unit) continue;
+            unit->ClearSkillTargetableEffect();
+            unit->CloseTargetHUD();
         }
     }
 
@@ -128,7 +130,7 @@ public:
             for (const ObjID& mark : Skill.TargetableUnitEffect) {
                 const auto kind = static_cast<std::int64_t>(mark.KIND());
                 if (mark.Category() == EnumCategory::Effect) {
-                    m_marks.Add(EffectManager::PlayEffect(kind, &unit->object(), {.isHeld = true}));
+                    unit->SetSkillTargetableEffect(kind);
                 } else if (mark.Category() == EnumCategory::HUD) {
                     unit->OpenTargetHUD(kind, static_cast<float>(mark.Value1()) * 0.001f);
                 }
@@ -143,7 +145,7 @@ public:
         const RayHit hit = layers ? castRay(ray, kRayLength, layers) : RayHit();
         if (!hit) return Touch::Taken;
         hit.object().send("OnClick", hit);
-        const auto* const unit = hit ? hit.object().getAbove<BattleObject>() : nullptr;
+        const auto* const unit = hit ? BattleObject::Touched(hit.object()) : nullptr;
         if (!unit || std::ranges::find(Skill.Targetable, unit->UnitID.Category()) == Skill.Targetable.end()) {
             return Touch::Passed;
         }
@@ -174,7 +176,6 @@ public:
 
 private:
     std::vector<Ref<BattleObject>> m_marked;
-    EffectBunch m_marks;
 };
 
 // He taps one or more places.

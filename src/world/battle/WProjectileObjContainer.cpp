@@ -57,6 +57,7 @@ void WProjectileObjContainer::CreateProjectile(const ObjID&, const ObjID&, const
     }
     SceneObject& model = MakeModel(GamePath::eAssetType::EFFECT, row->AssetName, ProjectileRoot::Instance().object());
     model.localPosition = data.m_StartPos;
+    model.localRotation = Quat(1, 0, 0, 0);
     model.localScale = row->Scale == Vec3(0) ? Vec3(1) : row->Scale;
     Face(model, data.m_DestPos - data.m_StartPos);
     auto& view = model.getOrAdd<ProjectileObject>();

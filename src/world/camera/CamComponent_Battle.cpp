@@ -138,7 +138,7 @@ bool CamComponent_Battle::OnClick(const Ray& ray, unsigned layers) {
     if (!hit) return false;
     if (hit.object().layer == Defines::LAYER_Ground) {
         BattleOrders::MoveTo(hit.point.x, hit.point.z);
-    } else if (auto* const unit = hit.object().getAbove<BattleObject>()) {
+    } else if (auto* const unit = BattleObject::Touched(hit.object())) {
         unit->OnClick();
     }
     return true;

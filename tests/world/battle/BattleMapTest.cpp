@@ -16,6 +16,7 @@ TEST(BattleMaps, KnowTheirCells) {
     ways.SetDistance({2, 0}, 4);  // beyond the edge
     EXPECT_TRUE(ways.IsSet({1, 2}));
     EXPECT_EQ(ways.GetDistance({2, 0}), 10);
+    EXPECT_EQ(ways.GetDistance(5), 4);
     EXPECT_EQ(ways.ToJson().Write(), R"({"Displacements":[[10,10],[10,10],[10,4]]})");
 
     CollisionInfo things(2, 2);

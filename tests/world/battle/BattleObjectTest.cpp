@@ -1,5 +1,7 @@
 #include <array>
 
+#include "core/content/Defines.h"
+#include "data/loading/QdtManager.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -7,6 +9,8 @@
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
+#include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
+#include "engine/Collider.h"
 #include "platform/assets/ResourcesEx.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleFixture.h"
@@ -177,6 +181,51 @@ TEST_F(UnitsInBattle, DieOrAreTakenAway) {
     Pass(12);
     EXPECT_FALSE(WBattleObjContainer::FindBattleObject(soldier));
     EXPECT_FALSE(WBattleObjContainer::FindBattleObject(enemy));
+}
+
+// The game stops their fight, and tutorials let them go.
+TEST_F(UnitsInBattle, RestUnlessTheyDie) {
+    BattleObject& running = Push(attackers, squad, soldier);
+    running.SetAnimState(ANIMSTATE_RUN_STAND);
+    running.StopBattle();
+    EXPECT_EQ(Animations(running).Shown().name, "idle");
+    BattleObject& dying = Push(defenders, monsters, enemy);
+    dying.SetScriptProc(true, [](BattleObject&) -> Routine { co_await seconds(0.3); }(dying));
+    dying.GetDamage({soldier, enemy, WeaponTypes::WEAPON_SHOOTING, 1}, 500, {.cur = 0, .max = 500});
+    dying.StopBattle();
+    dying.SetScriptState();
+    Pass(0.5);
+    EXPECT_TRUE(dying.IsDying());
+    EXPECT_EQ(Animations(dying).Shown().name, "die");
+}
+
+TEST_F(UnitsInBattle, AreMarkedWhileASkillCanHitThem) {
+    LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Scale Follow\n1 fx_target 1 TRUE");
+    const auto group = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, "fx_target");
+    ResourcesEx::Load<SceneObject>(group, "fx_target")->add<BoxCollider>();
+    BattleObject& unit = Push(attackers, squad, soldier);
+    unit.SetSkillTargetableEffect(1);
+    const auto* const mark = findFirst<EffectEntity>();
+    ASSERT_TRUE(mark);
+    EXPECT_EQ(BattleObject::Touched(mark->object()), &unit) << "it stands beside him, and means him";
+    EXPECT_EQ(mark->object().layer, Defines::LAYER_Unit);
+    unit.GetDamage({enemy, soldier, WeaponTypes::WEAPON_SHOOTING, 1}, 500, {.cur = 0, .max = 500});
+    Pass(0.1);
+    EXPECT_FALSE(findFirst<EffectEntity>());
+}
+
+// Their models have no parts that could be turned.
+TEST_F(UnitsInBattle, TurnTheTurretsOfBakedVehicles) {
+    LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Category AssetName\n1 Vehicle tank");
+    LoadSample<COMMON_UNIT_VEHICLE_INFO>("[TABLE]\nKIND PublicInfoKIND\n1 1");
+    const ObjID id(EnumCategory::Vehicle, 1, 14);
+    auto& model = (new SceneObject("tank"))->add<BaseAnimation>();
+    auto& tank = model.object().add<BattleObject>();
+    tank.UnitID = id;
+    tank.Begin(*QdtManager::GetQDTUnit<IQDTBattleUnit>(id), SQUAD_UNIT_DATA{});
+    tank.SetHeadRotation(90 * kDegrees);
+    tank.SetRotation(angleAxis(60, {0, 1, 0}));
+    EXPECT_NEAR(model.RotationAngle, 30, 0.01);
 }
 
 TEST_F(UnitsInBattle, AreFoundUntilTheyAreRemoved) {
