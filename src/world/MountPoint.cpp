@@ -9,22 +9,25 @@ namespace game {
 
 void MountPoint::lateUpdate() {
     constexpr float kPlacesASecond = 30;
+    constexpr std::size_t kNumbers = 6;  // of a place
     const auto* const model = object().getAbove<BaseAnimation>();
     if (!model) return;
     const AnimatorState& state = model->state();
     const auto clip = static_cast<std::size_t>(std::ranges::find(clips.value, state.name) - clips->begin());
-    const std::size_t count = clip < places->size() ? places.value[clip].size() / 3 : 0;
+    const std::size_t count = clip < places->size() ? places.value[clip].size() / kNumbers : 0;
     if (count == 0) return;
     const auto passed = static_cast<std::size_t>(state.normalizedTime * state.length * kPlacesASecond);
     const std::size_t place = state.loop ? passed % count : std::min(passed, count - 1);
     const Quat turret = angleAxis(model->RotationAngle, {0, 1, 0});
-    const auto at = [&](std::size_t number) {
-        const float* const first = &places.value[clip][3 * number];
-        return rotate(turret, {first[0], first[1], first[2]});
+    const auto read = [&](std::size_t number) {
+        const float* const first = &places.value[clip][number];
+        return Vec3(first[0], first[1], first[2]);
     };
+    const Vec3 pivot = model->RotationPivotPos;
+    const auto at = [&](std::size_t number) { return pivot + rotate(turret, read(kNumbers * number) - pivot); };
     if (!ApplyRootMotion) {
         object().localPosition = at(place);
-        object().localRotation = turret;
+        object().localRotation = fromEuler(read(kNumbers * place + 3)) * turret;
         return;
     }
     const bool isNew = std::exchange(m_clip, state.name) != state.name || place < m_place;

@@ -11,7 +11,7 @@ namespace game {
 class MountPoint final : public Component {
 public:
     Setting<std::vector<std::string>> clips{"clips"};           // of each of these
-    Setting<std::vector<std::vector<float>>> places{"places"};  // one after the other, x, y and z each
+    Setting<std::vector<std::vector<float>>> places{"places"};  // one after the other: x, y, z and three angles
     Setting<bool> ApplyRootMotion{"ApplyRootMotion"};           // on the model: it walks on by their steps
     void lateUpdate() override;
 

@@ -18,7 +18,8 @@ class BaseAnimation : public Animator {
 public:
     static void describe(Class<BaseAnimation>& c) { c.base<Animator>().copiesWhole(); }
     Setting<std::string> defaultAnimationName{"defaultAnimationName"};  // plays first; none: one of its clips
-    float RotationAngle = 0;                                            // of its turret, degrees
+    Setting<Vec3> RotationPivotPos{"RotationPivotPos"};                 // its turret turns about it
+    float RotationAngle = 0;                                            // degrees
     void SetObjectScale(float scale);                                   // below 1 it fades away
     void onEnable() override;
 };

@@ -132,6 +132,17 @@ TEST_F(MarchViews, UnitsMoveUpIntoFreePlaces) {
     unit->SetSlot(2 * TroopUnit::kColumns + TroopUnit::kCenter);
     pass(1);
     EXPECT_LT(unit->Slot(), TroopUnit::kColumns);
+    unit->SetSlot(0);
+    Send(ComebackHome);
+    EXPECT_EQ(unit->Slot(), TroopUnit::kCenter) << "home in its own place";
+}
+
+TEST_F(MarchViews, AreInTheMiddleOfABattleWhenTheyComeIntoView) {
+    const auto soldiers = static_cast<std::int64_t>(ObjID(EnumCategory::Soldier, 1).ContentID());
+    march.AttackerSquads = {
+        {.GameObjID = ObjID(EnumCategory::Squad, 0, 1), .Units = {{.ContentID = soldiers, .Count = 100}}}};
+    Send(BattleThreadWait);
+    EXPECT_EQ(View()->troop->GetTroopBattleAgent(0)->Animation(), "attack");
 }
 
 TEST_F(MarchViews, OfferWhatCanBeOrdered) {
@@ -253,6 +264,12 @@ TEST_F(MarchViews, FlyWhereTheyScout) {
     GameCameraController::SetPosition({108, 0, 100});
     Send(Scout);
     EXPECT_NEAR(View()->troop->GetTroopBattleAgent(0)->object().position().x, 109, 2);
+
+    march.AccelHistories = {{.AccelTime = GameTimer::Now().count(), .AccelValue = 60'000}};
+    Send(Scout);
+    const Vec3 first = View()->troop->ScoutPlace();
+    pass(10);
+    EXPECT_GT(length(View()->troop->ScoutPlace() - first), 1) << "what sped up its way doesn't hold it back";
 }
 
 TEST_F(MarchViews, GoOnInTheTroopOfTheirRally) {
@@ -263,6 +280,7 @@ TEST_F(MarchViews, GoOnInTheTroopOfTheirRally) {
     Send(WaitRally);
     Send(GoToTarget);
     EXPECT_FALSE(View()->troop->GetTroopBattleAgent(0));
+    EXPECT_FALSE(View()->troop->MoveTransform->active()) << "touches go to what lies below";
 }
 
 TEST_F(MarchViews, FireInAHighArc) {

@@ -43,14 +43,14 @@ public:
 };
 
 void WOFViewBattleTroop::SetMarch(const Ptr<const FieldTaskObj>& march) {
-    const bool isNew = !m_march;
     m_march = march;
     if (march->Paths.empty()) {
         return QDebug::LogError("A march without a way: {0}, kind {1}, state {2}", march->MyObjID.DatabaseID(),
                                 march->FieldTaskKind(), march->FieldTaskState);
     }
+    SceneObject& head = *troop->MoveTransform;
+    const bool isNew = !head.get<MarchHead>();
     if (isNew) {
-        SceneObject& head = *troop->MoveTransform;
         Util::MakeTouchable(head, Vec3(1));
         head.getOrAdd<MarchHead>();
         if (march->FieldTaskKind() == EnumFieldTaskKind::Transport) {

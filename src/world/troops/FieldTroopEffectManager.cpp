@@ -1,5 +1,6 @@
 #include "world/troops/FieldTroopEffectManager.h"
 
+#include <array>
 #include <cmath>
 
 #include "core/math/Random.h"
@@ -105,8 +106,9 @@ static Routine Fire(const Shot& shot, Ref<SceneObject> muzzle, Vec3 from, Vec3 t
         if (missile && length(to - from) > 0) missile->object().setRotation(lookRotation(to - from));
         co_await Fly(shot, missile ? Ref(missile->object()) : nullptr, *muzzle, {shot, from, to});
         flying.hasLanded = true;
+        if (shot.KindExplosion <= 0) continue;
         if (!shot.useArcMesh && shot.DelayExplosion > 0) co_await seconds(shot.DelayExplosion);
-        if (shot.KindExplosion > 0) EffectManager::PlayEffect(shot.KindExplosion, nullptr, {.position = to});
+        EffectManager::PlayEffect(shot.KindExplosion, nullptr, {.position = to});
     }
 }
 void FieldTroopEffectManager::PlayEffect(const Shot& shot, SceneObject& muzzle, Vec3 target, Component* stage) {
@@ -124,6 +126,34 @@ FieldShot PickShot(std::int64_t unitID, const SceneObject& model) {
     const auto* const flash = shot ? CLIENT_EFFECT_INFO::Instance().GetTABLE(shot->KindFire) : nullptr;
     if (!flash || flash->SlotName.empty()) return {};
     return {shot, model.find(flash->SlotName)};
+}
+
+FireRhythm::FireRhythm(std::int64_t skinKind) {
+    const auto& table = CLIENT_UNIT_PREFAB::Instance();
+    const auto* const skin = table.GetTABLE(skinKind);
+    if (!skin || skin->BattleEffects.empty()) return;
+    const auto* const shot = table.GetFIELDBATTLEEFFECT(skin->BattleEffects[0]);
+    if (!shot) return;
+    m_attack = shot->AttackAniTime;
+    m_idle = shot->AttackAnimWaitTime;
+}
+double FireRhythm::Or(float given) {
+    return given > 0 ? given : RandomBetween(0.6f, 1);
+}
+
+Routine FireSalvo(Ref<SceneObject> muzzle) {
+    constexpr struct {
+        std::array<std::int64_t, 3> effects;
+        double pause;
+    } kSteps[] = {{{10607, 10604, 10606}, 0.7}, {{10608}, 0.7}, {{10607, 10605}, 0.8}, {{10608}, 1.8}};
+    EffectBunch salvo;
+    for (const auto& step : kSteps) {
+        if (!muzzle) co_return;
+        for (const std::int64_t effect : step.effects) {
+            if (effect) salvo.Add(EffectManager::PlayEffect(effect, muzzle));
+        }
+        co_await seconds(step.pause);
+    }
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 //     if (FieldTroopEffectManager::CanPlayEffect()) FieldTroopEffectManager::PlayEffect(*shot, muzzle, target);
 #pragma once
 #include "data/tables/CLIENT_UNIT_PREFAB.h"
+#include "engine/Routine.h"
 #include "engine/SceneObject.h"
 
 namespace game {
@@ -21,5 +22,20 @@ struct FieldShot {
     SceneObject* muzzle = nullptr;
 };
 FieldShot PickShot(std::int64_t unitID, const SceneObject& model);
+
+// For how many seconds a unit fires, and then stands. Some troop skins have a rhythm of their own; others, and 0, vary.
+class FireRhythm {
+public:
+    explicit FireRhythm(std::int64_t skinKind);
+    double Attack() const { return Or(m_attack); }
+    double Idle() const { return Or(m_idle); }
+
+private:
+    static double Or(float given);
+    float m_attack = 0, m_idle = 0;
+};
+
+constexpr std::int64_t kBattleshipSkin = 6001;  // fires salvoes, of four seconds each
+Routine FireSalvo(Ref<SceneObject> muzzle);     // it ends with whoever awaits it
 
 }  // namespace game

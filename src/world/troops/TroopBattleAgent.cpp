@@ -21,7 +21,6 @@ namespace game {
 using Setting = CLIENT_FIELD_SETTING;
 using enum TroopBattleController::State;
 
-static constexpr std::int64_t kBattleShip = 6001;  // a skin that fires salvoes
 static constexpr std::string_view kMove = "move", kIdle = "attack_idle", kAttack = "attack";
 
 static float Delta() {
@@ -50,6 +49,8 @@ void TroopBattleAgent::Init(TroopBattleController& troop, const TroopUnit& unit,
     m_type = MovTypeOf(unit.category);
     m_advance = RandomBetween(Setting::TROOP_ADVANCE_DISTANCE_MIN, Setting::TROOP_ADVANCE_DISTANCE_MAX);
     MakeModel();
+    m_model->localPosition = Vec3(0);
+    m_model->localRotation = Quat(1, 0, 0, 0);
     m_animator = m_model->getOrAdd<UnitAnimator>();
     Show(isShown);
     const bool isThere = troop.CurState() != SendTo && troop.CurState() != Comback;
@@ -148,13 +149,14 @@ Routine TroopBattleAgent::Follow() {
     constexpr std::size_t kManySpeedups = 5;
     const auto type = static_cast<std::size_t>(m_type);
     const int row = m_unit.Row(), column = m_unit.Column();
-    double shownAt = frame().time + row * 0.75 + (column - TroopUnit::kCenter) * 0.135;
+    const double shownAt = frame().time + row * 0.75 + (column - TroopUnit::kCenter) * 0.135;
     m_velocity = Vec3(0);
     for (;;) {
         co_await nextFrame();
         const PathPoint goal = m_troop->MovePlace(row, column);
         const float limit = Setting::TROOP_MOVE_FOLLOW_LIMIT, velocity = m_troop->Velocity();
-        if (Delta() > kLongFrame || (velocity > limit && m_troop->March().AccelHistories.size() > kManySpeedups)) {
+        const bool isFast = velocity > limit && m_troop->March().AccelHistories.size() > kManySpeedups;
+        if (isFast || Delta() > kLongFrame) {
             Place(goal);
         } else {
             const float speed = std::clamp(velocity, 0.25f, std::max(limit, 0.25f));
@@ -167,7 +169,7 @@ Routine TroopBattleAgent::Follow() {
         }
         const bool isInSight =
             m_troop->ShowsAtOnce() ? frame().time >= shownAt : m_troop->HasLeftStart(object().localPosition);
-        if (!IsShown() && isInSight) Show(true);
+        if (!IsShown() && (isFast || isInSight)) Show(true);
         Play(kMove);
     }
 }
@@ -214,57 +216,42 @@ Routine TroopBattleAgent::GoToAttack() {
     const double end = frame().time + kLongest;
     PathPoint goal = m_troop->AttackPlace(m_unit.Row(), m_unit.Column(), m_advance);
     const Vec3 way = object().localPosition - goal.position;
+    bool isThere = m_troop->CurState() == Battle && way == Vec3(0);  // it comes into view in the middle of it
     const float side = UMath3d::SignedVectorAngle(way, goal.direction, {0, 1, 0}) < 0 ? -1.0f : 1.0f;
     const bool flies = m_type == MovType::Fly;
     goal.position += object().right() * (RandomBetween(0.05f, 0.2f) * side * (flies ? 1.0f : 0.5f));
     if (flies) goal.position.y += 0.5f;
-    for (bool isThere = false; m_troop->CurState() != Battle || (!isThere && frame().time < end);) {
+    if (isThere) object().localPosition = goal.position;
+    while (m_troop->CurState() != Battle || (!isThere && frame().time < end)) {
         co_await nextFrame();
         if (!isThere) isThere = Approach(goal);
     }
     if (m_type == MovType::Dron) co_return;
-    co_await (m_type == MovType::Skin && m_unitID == kBattleShip ? FightAsShip() : Fight());
+    co_await (m_type == MovType::Skin && m_unitID == kBattleshipSkin ? FightAsShip() : Fight());
 }
 
 // Fights
 
-// A shot, a while of standing, and the next one. Some skins have a rhythm of their own.
 Routine TroopBattleAgent::Fight() {
-    const auto* const row = m_type == MovType::Skin ? CLIENT_UNIT_PREFAB::Instance().GetTABLE(m_unitID) : nullptr;
-    const auto* const own = row && !row->BattleEffects.empty()
-                                ? CLIENT_UNIT_PREFAB::Instance().GetFIELDBATTLEEFFECT(row->BattleEffects[0])
-                                : nullptr;
-    const auto length = [](float given) { return given > 0 ? given : RandomBetween(0.6f, 1); };
+    const FireRhythm rhythm(m_unit.skin);
     for (;;) {
         Play(kAttack);
         Shoot(m_troop->TargetCenter());
-        co_await seconds(length(own ? own->AttackAniTime : 0));
+        co_await seconds(rhythm.Attack());
         Play(kIdle);
-        co_await seconds(length(own ? own->AttackAnimWaitTime : 0));
+        co_await seconds(rhythm.Idle());
     }
 }
 Routine TroopBattleAgent::FightAsShip() {
-    constexpr struct {
-        double wait;
-        std::array<std::int64_t, 3> effects;
-    } kSalvo[] = {{0, {10607, 10604, 10606}}, {0.7, {10608}}, {0.7, {10607, 10605}}, {0.8, {10608}}};
     for (;;) {
         const FieldShot shot = FieldTroopEffectManager::CanPlayEffect() ? PickShot(m_unitID, *m_model) : FieldShot();
-        if (!shot.muzzle) {
+        if (shot.muzzle) {
+            Play(kAttack);
+            co_await FireSalvo(shot.muzzle);
+            Play(kIdle);
+        } else {
             co_await nextFrame();
-            continue;
         }
-        const Ref<SceneObject> muzzle = shot.muzzle;
-        EffectBunch salvo;
-        Play(kAttack);
-        for (const auto& step : kSalvo) {
-            if (step.wait > 0) co_await seconds(step.wait);
-            for (const std::int64_t effect : step.effects) {
-                if (effect) salvo.Add(EffectManager::PlayEffect(effect, muzzle));
-            }
-        }
-        co_await seconds(1.8);
-        Play(kIdle);
     }
 }
 void TroopBattleAgent::Shoot(Vec3 target) {

@@ -97,7 +97,10 @@ void TroopBattleController::Enter(State state) {
     m_nextCounterAttack = frame().time;
     if (state == Disappear && m_agents.empty()) m_state = Hide;
     if (old == ReadyBattle && state == Battle) return;  // they are on their way to it
-    for (const auto& agent : m_agents) agent->Do(state);
+    for (std::size_t i = 0; i < m_agents.size(); ++i) {
+        m_agents[i]->SetSlot(m_units[i].slot);  // whoever moved up in a battle goes home in his own place
+        m_agents[i]->Do(state);
+    }
 }
 
 void TroopBattleController::PlayStateSound(State state) const {
@@ -175,9 +178,11 @@ Vec3 TroopBattleController::ScoutPlace() const {
 
 void TroopBattleController::PlaceHead() {
     const bool isLeaderWaiting = m_state == WaitRally && m_march->IsRallyLeader();
+    const std::int64_t now = GameTimer::Now().count();
     m_progress = isLeaderWaiting ? 0 : 1;
-    if (IsOnItsWay(m_state) || m_state == Scout) {
-        m_progress = static_cast<float>(m_march->CalcProgressRateAtTime(GameTimer::Now().count()));
+    if (IsOnItsWay(m_state)) m_progress = static_cast<float>(m_march->CalcProgressRateAtTime(now));
+    if (m_state == Scout && m_march->Duration() > 0) {  // what sped up its way there doesn't count
+        m_progress = clamp01(static_cast<float>(now - m_march->BeginTime) / static_cast<float>(m_march->Duration()));
     }
     const PathPoint head =
         IsFighting(m_state) ? PathPoint{m_targetCenter, m_attack.direction} : MovePlace(0, TroopUnit::kCenter);
@@ -195,11 +200,14 @@ void TroopBattleController::update() {
     const auto isShown = [](const auto& agent) { return agent->IsShown(); };
     if (m_state == Disappear && std::ranges::none_of(m_agents, isShown)) Enter(Hide);
     if (m_state == Hide) DestroyUnits();
-    if (m_state == Hide || m_state == Disappear || m_line->Path().Length() <= 0) return;
-    PlaceHead();
+    const bool isOut = m_state != Hide && m_state != Disappear && m_line->Path().Length() > 0;
+    if (isOut) PlaceHead();
     const float distance = length(MoveTransform->localPosition - GameCameraController::CamGroundPosition());
     m_isNear = distance < (m_isNear ? kGoes : kComes);
-    const bool hasUnits = m_isNear && m_state != WaitRally && SeamlessManager::ShowsModels() && IsVisibleTask();
+    const bool hasUnits =
+        isOut && m_isNear && m_state != WaitRally && SeamlessManager::ShowsModels() && IsVisibleTask();
+    MoveTransform->setActive(hasUnits);  // else touches go to what lies below
+    if (!isOut) return;
     if (hasUnits && m_agents.empty()) LineUpUnits(!m_comesOut);
     if (!hasUnits) DestroyUnits();
     m_comesOut = false;

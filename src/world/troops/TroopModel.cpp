@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/CLIENT_MODELVIEW_TRANSFORM_INFO.h"
 #include "data/tables/CLIENT_UNIT_PREFAB.h"
@@ -12,7 +13,6 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
-#include "world/effects/EffectSlots.h"
 #include "world/troops/FieldTroopEffectManager.h"
 #include "world/troops/FieldUnits.h"
 
@@ -21,12 +21,6 @@ namespace game {
 static const Named<DisplayUnitAgent> s_unit;
 static const Named<TroopModelAgent> s_agent;
 static const Named<TroopModelController> s_controller;
-
-static constexpr std::int64_t kBattleship = 6001;
-
-static float Random(float least, float most) {
-    return Util::GetRandomRange(least, most).x;
-}
 
 void DisplayUnitAgent::OnClick() {
     SceneObject* shows = &object();
@@ -43,7 +37,7 @@ static std::int64_t BestUnit(eBuildingKind factory, EnumCategory category) {
     for (const ObjID& product : row ? row->Products : List<ObjID>()) {
         if (product.Category() == category) best = std::max(best, static_cast<std::int64_t>(product.KIND()));
     }
-    return FieldUnitID(category, best, WhoseUnit::Player);
+    return best > 0 ? FieldUnitID(category, best, WhoseUnit::Player) : 0;  // a drone
 }
 bool TroopModelAgent::ChangeUnit(std::int64_t skinKind) {
     const auto wanted = [&]() -> std::int64_t {
@@ -64,8 +58,12 @@ bool TroopModelAgent::ChangeUnit(std::int64_t skinKind) {
 }
 
 void TroopModelAgent::Place(SceneObject& model) {
-    model.localPosition = Vec3(0);
-    if (unitType == UnitType::TroopSkin) return;
+    if (unitType == UnitType::TroopSkin) {
+        model.localPosition = Vec3(0);
+        model.localRotation = Quat(1, 0, 0, 0);
+        model.localScale = Vec3(1);
+        return;
+    }
     for (const auto& row : CLIENT_MODELVIEW_TRANSFORM_INFO::Instance().GetTABLE()) {
         const bool isIt = row.WindowID == "GUI_CustomizingWindow" && row.Category == EnumCategory::Customizing &&
                           row.UnitKind == static_cast<std::uint64_t>(unitIndex.value);
@@ -77,8 +75,8 @@ void TroopModelAgent::Place(SceneObject& model) {
     }
 }
 void TroopModelAgent::MakeUnit() {
+    stopRoutines();  // what the last one has fired ends, too
     if (m_model) destroyNow(*m_model);
-    m_salvo.Clear();
     SceneObject& model =
         unitType == UnitType::TroopSkin ? MakeTroopSkin(m_unitID, object()) : MakeFieldUnit(m_unitID, object());
     SetLayersRecursively(model, layerNumber("UI_Model"));
@@ -92,19 +90,8 @@ void TroopModelAgent::MakeUnit() {
 void TroopModelAgent::Fight(std::int64_t skinKind) {
     if (ChangeUnit(skinKind)) MakeUnit();
     m_fight.stop();
-    if (unitType == UnitType::TroopSkin && m_unitID == kBattleship) {
-        m_fight = run(FireSalvos());
-        return;
-    }
-    const auto& table = CLIENT_UNIT_PREFAB::Instance();
-    const auto* const unit = unitType == UnitType::TroopSkin ? table.GetTABLE(m_unitID) : nullptr;
-    const auto* const shot =
-        unit && !unit->BattleEffects.empty() ? table.GetFIELDBATTLEEFFECT(unit->BattleEffects.front()) : nullptr;
-    m_fight = run(FireByTurns(shot ? shot->AttackAnimWaitTime : 0, shot ? shot->AttackAniTime : 0));
-}
-void TroopModelAgent::onDisable() {
-    stopRoutines();  // its shots, too
-    m_salvo.Clear();
+    const bool isShip = unitType == UnitType::TroopSkin && m_unitID == kBattleshipSkin;
+    m_fight = run(isShip ? FireSalvos() : FireByTurns());
 }
 
 void TroopModelAgent::Play(std::string_view animation) {
@@ -117,43 +104,30 @@ void TroopModelAgent::Shoot() {
     constexpr float kNear = 1.25f, kScatter = 0.3f;
     const Vec3 from = shot.muzzle->position(), target = dummyTarget ? dummyTarget->position() : Vec3(0);
     const float distance = length(target - from);
-    const float far = distance < kNear ? Random(0, 0.5f) - 0.25f : Random(0, 0.8f) - 0.35f;
+    const float far = distance < kNear ? RandomBetween(0, 0.5f) - 0.25f : RandomBetween(0, 0.8f) - 0.35f;
     Vec3 end = from + normalize(shot.muzzle->forward()) * (distance + far);
-    end += Vec3(Random(-kScatter, kScatter), 0, Random(-kScatter, kScatter));
+    end += Vec3(RandomBetween(-kScatter, kScatter), 0, RandomBetween(-kScatter, kScatter));
     end.y = target.y;
     FieldTroopEffectManager::PlayEffect(*shot.row, *shot.muzzle, end, this);
 }
 
-Routine TroopModelAgent::FireByTurns(float idleSeconds, float attackSeconds) {
-    const auto pause = [](float given) { return seconds(given > 0 ? given : Random(0.6f, 1)); };
+Routine TroopModelAgent::FireByTurns() {
+    const FireRhythm rhythm(unitType == UnitType::TroopSkin ? m_unitID : 0);
     Play("attack_idle");
     co_await nextFrame();
     for (;;) {
         Play("attack");
         Shoot();
-        co_await pause(attackSeconds);
+        co_await seconds(rhythm.Attack());
         Play("attack_idle");
-        co_await pause(idleSeconds);
+        co_await seconds(rhythm.Idle());
     }
 }
-
 Routine TroopModelAgent::FireSalvos() {
-    struct Step {
-        std::vector<std::int64_t> effects;
-        double pause;
-    };
-    const Step steps[] = {{{10607, 10604, 10606}, 0.7}, {{10608}, 0.7}, {{10607, 10605}, 0.8}, {{10608}, 1.8}};
-    for (;;) {
-        const Ref<SceneObject> muzzle = m_model ? PickShot(m_unitID, *m_model).muzzle : nullptr;
-        if (!muzzle) co_return;
+    while (const Ref<SceneObject> muzzle = m_model ? PickShot(m_unitID, *m_model).muzzle : nullptr) {
         Play("attack");
-        for (const Step& step : steps) {
-            if (!muzzle) co_return;
-            for (const std::int64_t effect : step.effects) m_salvo.Add(EffectManager::PlayEffect(effect, muzzle));
-            co_await seconds(step.pause);
-        }
+        co_await FireSalvo(muzzle);
         Play("attack_idle");
-        m_salvo.Clear();
     }
 }
 

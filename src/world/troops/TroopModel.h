@@ -5,7 +5,6 @@
 #include <string_view>
 
 #include "engine/Bound.h"
-#include "world/EffectManager.h"
 #include "world/UnitAnimator.h"
 
 namespace game {
@@ -36,7 +35,7 @@ public:
     Setting<int> unitIndex{"unitIndex"};  // says where it stands
 
     void Fight(std::int64_t skinKind);
-    void onDisable() override;
+    void onDisable() override { stopRoutines(); }  // its shots, too
 
 private:
     bool ChangeUnit(std::int64_t skinKind);
@@ -44,13 +43,12 @@ private:
     void Place(SceneObject& model);
     void Play(std::string_view animation);
     void Shoot();
-    Routine FireByTurns(float idleSeconds, float attackSeconds);
+    Routine FireByTurns();
     Routine FireSalvos();  // of the battleship
 
     std::int64_t m_unitID = 0;
     Ref<SceneObject> m_model;
     RoutineHandle m_fight;
-    EffectBunch m_salvo;
 };
 
 class TroopModelController final : public Component {
