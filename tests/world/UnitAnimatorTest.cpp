@@ -58,7 +58,7 @@ TEST(UnitAnimator, ABakedModelTakesThingsAlong) {
     auto& baked = model.add<BaseAnimation>();
     auto& muzzle = (new SceneObject("muzzle", &model))->add<MountPoint>();
     muzzle.clips.value = {"idle", "shoot"};
-    muzzle.places.value = {{}, {1, 0, 0, 0, 0, 0, 2, 0, 0, 90, 0, 0}};
+    muzzle.places.value = {{}, {1, 0, 0, 0, 0, 0, 2, 0, 0, 0, 90, 0}};
     SceneObject& gun = *new SceneObject("gun", &model);
     gun.add<AttachedAnimation>();
     baked.play("shoot");
@@ -69,7 +69,7 @@ TEST(UnitAnimator, ABakedModelTakesThingsAlong) {
     baked.RotationAngle = 90;
     pass(0.2);
     EXPECT_NEAR(muzzle.object().localPosition.z, -2, 0.001) << "its last place, turned with the turret";
-    EXPECT_NEAR(muzzle.object().forward().y, -1, 0.001) << "it points down";
+    EXPECT_NEAR(muzzle.object().forward().z, -1, 0.001) << "it points back";
 
     auto& legs = model.add<MountPoint>();
     legs.clips.value = {"walk"};
