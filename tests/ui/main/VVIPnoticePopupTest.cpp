@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "core/text/Base64.h"
 #include "core/time/RealTimer.h"
 #include "data/LocalStore.h"
@@ -14,7 +16,11 @@ namespace {
 struct VVIPnotice : LocalStore, GuiPlace {
     const std::string png =  // one grey point
         *FromBase64("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAACklEQVR42mNgAAAAAgAB5Sfe/AAAAABJRU5ErkJggg==");
-    HttpServer server{[this](const auto&) { return HttpServer::Answer{200, png}; }};
+    std::atomic<bool> comes = false;
+    HttpServer server{[this](const auto&) {
+        comes.wait(false);
+        return HttpServer::Answer{200, png};
+    }};
 
     VVIPnotice() {
         LoadSample<CLIENT_VVIP_POPUP_INFO>(R"(
@@ -23,6 +29,11 @@ struct VVIPnotice : LocalStore, GuiPlace {
             Gold      club       true          true
             Silver    other      true          true
             Platinum  club       true          false)");
+    }
+    ~VVIPnotice() override { LetPictureCome(); }
+    void LetPictureCome() {
+        comes = true;
+        comes.notify_all();
     }
     GUI_VVIPnoticePopup* Invite(EnumVIPUserGrade grade) {
         Corvane::CorvaneNoticeInfos notices;
@@ -38,6 +49,7 @@ TEST_F(VVIPnotice, ShowsThePictureThatThereIsForThePlayer) {
     auto& popup = *Invite(EnumVIPUserGrade::Gold);
     popup.tex_PopupImage->width = 50;
     EXPECT_TRUE(popup.go_TextureLoading->active());
+    LetPictureCome();
     ASSERT_TRUE(waitUntil([&] { return popup.tex_PopupImage->active(); }));
     EXPECT_EQ(popup.tex_PopupImage->height, 50);
     EXPECT_FALSE(popup.go_TextureLoading->active());
