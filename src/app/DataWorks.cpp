@@ -99,7 +99,7 @@ Routine StartCoWorker::Patch(bool& isDone) {
     QPatch::Launcher& launcher = QPatch::Launcher::Instance();
     const std::string folder = GamePath::GetLocalRoot(GamePath::PathType::PATCHED);
     Note(me, "the patch");
-    co_await launcher.PatchOnceMK2(folder, server->GetPatchRoot(), handler);
+    launcher.PatchOnceMK2(folder, server->GetPatchRoot(), handler);
     co_await WaitUntil(me, "the patch", [finished] { return finished.HasCome(); });
     m_patched = launcher.progress.status.totalSize != 0;  // what was downloaded by an earlier run counts, too
 }

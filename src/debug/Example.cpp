@@ -41,9 +41,9 @@ void Example::TimeLoading(const std::string& file, int count, const Printer& pri
                   count > 0 ? all / count : 0));
 }
 
-engine::Routine Example::PatchOnce(std::string folder, std::string url) {
+void Example::PatchOnce(std::string folder, std::string url) {
     auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandler>();
-    return QPatch::Launcher::Instance().PatchOnce(std::move(folder), std::move(url), handler);
+    QPatch::Launcher::Instance().PatchOnce(std::move(folder), std::move(url), handler);
 }
 
 void Example::ListPatch(const std::string& listFile, const std::string& folder, int patchLevel, const Printer& print) {
@@ -61,10 +61,7 @@ void Example::Run(std::string_view words, const Printer& print) {
     word.resize(std::max<std::size_t>(word.size(), 4));
     if (word[0] == "text") return LoadText(print);
     if (word[0] == "time") return TimeLoading(word[1], 10, print);
-    if (word[0] == "patch") {
-        auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandler>();
-        return void(handler.run(PatchOnce(word[1], word[2])));
-    }
+    if (word[0] == "patch") return PatchOnce(word[1], word[2]);
     if (word[0] == "list") return ListPatch(word[1], word[2], ParseNumber<int>(word[3]).value_or(0), print);
     print("There are: text, time, patch, list.");
 }

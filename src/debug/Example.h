@@ -5,8 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Routine.h"
-
 namespace game::Example {
 using Printer = std::function<void(const std::string& line)>;
 
@@ -14,7 +12,7 @@ std::string MakeText();               // sectioned text, as settings are kept
 void LoadText(const Printer& print);  // reads one, and shows its rows
 void TimeLoading(const std::string& file, int count, const Printer& print);
 
-engine::Routine PatchOnce(std::string folder, std::string url);  // one run of the patcher, which tells how it goes on
+void PatchOnce(std::string folder, std::string url);  // one run of the patcher, which tells how it goes on
 // Shows what a patch list holds, and has the folder take that much data from the next run on.
 void ListPatch(const std::string& listFile, const std::string& folder, int patchLevel, const Printer& print);
 

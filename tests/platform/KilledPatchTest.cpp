@@ -19,8 +19,7 @@ int Kills() {
 TEST(PatchToKill, DISABLED_Runs) {
     reset();
     auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandler>();
-    handler.run(
-        QPatch::Launcher::Instance().PatchOnceMK2(std::getenv("PATCH_FOLDER"), std::getenv("PATCH_URL"), handler));
+    QPatch::Launcher::Instance().PatchOnceMK2(std::getenv("PATCH_FOLDER"), std::getenv("PATCH_URL"), handler);
     for (int frames = 0; frames < 20'000; ++frames) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         engine::step();

@@ -28,6 +28,21 @@ TEST_F(LauncherTest, PatchesFromNothingThenFindsItselfUpToDateThenFetchesTheDiff
     EXPECT_TRUE(std::filesystem::is_empty(folder + "pack"));
 }
 
+TEST_F(LauncherTest, ASecondStartTakesThePlaceOfTheFirst) {
+    for (const int frames : {0, 1, 10, 40}) {
+        SCOPED_TRACE(frames);
+        std::filesystem::remove_all(folder);
+        Start();
+        for (int i = 0; i < frames && !outcome; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            step();
+        }
+        EXPECT_EQ(Run(), kSuccess);
+        EXPECT_EQ(Installed(), data);
+        EXPECT_EQ(Progress().totalProcessedSize, Progress().totalSize);
+    }
+}
+
 TEST_F(LauncherTest, FaultsEndInARetryOrAMessageAndTheNextRunHeals) {
     using enum ERRORLEVEL;
     const Outcome noSettings{ERR_LOADSYSTEMINFO, "StartInfo File Load Error!"},

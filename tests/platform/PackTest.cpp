@@ -90,6 +90,14 @@ TEST_F(PackTest, BringsLanguagesAndPrepacks) {
     ASSERT_TRUE(WriteFile(folder + "PatchedLangVersion.3.txt", "[Local]\nLangVersion = 3\n"));
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(Count("1_2(3).zip"), 1u);
+
+    // Only the data is old, and there is no room for it.
+    ASSERT_TRUE(WriteFile(folder + "PatchedVersion.0.txt", "[Local]\nPatchedVersion = 1\n"));
+    std::filesystem::remove(folder + "InstallDivision.txt");
+    device().freeDiskMB = 0;
+    Start();
+    EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }));
+    EXPECT_EQ(Box(), "ERROR_SYSTEM_CAPACITY_SHORTAGE");
 }
 
 TEST_F(PackTest, ALowerLevelFollowsTheDevicesOwn) {
@@ -137,7 +145,7 @@ TEST_F(PackTest, ARunThatChecksAllRefusesAForeignListOfFiles) {
     const auto runAll = [&] {
         QPatch::Launcher& launcher = QPatch::Launcher::Instance();
         outcome.reset();
-        launcher.Handler().run(launcher.PatchOnce(folder, address, launcher.Handler()));
+        launcher.PatchOnce(folder, address, launcher.Handler());
         return End();
     };
     EXPECT_EQ(runAll(), (Outcome{ERRORLEVEL::ERR_FILEBROKEN, "[1/1] Download final.patchlist.zip...File is Broken!"}));
@@ -193,7 +201,7 @@ TEST_F(PackTest, WhatTheVerifierFindsBrokenComesAgain) {
         "[FileVerifier]\nuse = true\nmode = file\n[TargetFiles]\nqdt/common/*.qdt\n";
     ASSERT_TRUE(WriteFile(folder + "qdt/common/a.qdt", "broken"));
     outcome.reset();
-    launcher.Handler().run(launcher.PatchOnce(folder, address, launcher.Handler()));
+    launcher.PatchOnce(folder, address, launcher.Handler());
     EXPECT_EQ(End().level, ERRORLEVEL::ERR_FILEVERIFY);
 }
 

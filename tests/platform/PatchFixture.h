@@ -65,7 +65,7 @@ struct PatchFixture : MessageFixture {
         handler.CALLBACK_OnUpdateDownloading = [this](const QPatch::Status& status) {
             percent = status.totalProcessedPercent;
         };
-        handler.run(QPatch::Launcher::Instance().PatchOnceMK2(folder, address, handler));
+        QPatch::Launcher::Instance().PatchOnceMK2(folder, address, handler);
     }
     // Longer frames suit a run that can't succeed and only waits.
     Outcome End(double frameSeconds = 1.0 / 60) {

@@ -106,6 +106,12 @@ TEST_F(WebImages, ThePicturesOnTheDiskServeUnlessTheyAreDamaged) {
     }
 }
 
+TEST_F(WebImages, LieWhereThePhoneLetsThem) {
+    EXPECT_EQ(manager.GetLocalPathForFile("a.png", "eng"), folder + "/ZQ/eng/a.png");
+    device().platform = Platform::IPhone;
+    EXPECT_EQ(manager.GetLocalPathForFile("a.png", "eng"), folder + "/files/ZQ/eng/a.png");
+}
+
 TEST_F(WebImages, WhoNoLongerWaitsHearsNothing) {
     manager.DownloadUrl(server.url("/a.png"), answer);
     manager.CancelDownload(server.url("/a.png"), answer);

@@ -15,7 +15,6 @@
 #include "platform/patch/LauncherHandler.h"
 #include "platform/patch/Logger.h"
 #include "platform/patch/Util.h"
-#include "platform/patch/WaitFor.h"
 
 namespace game::QPatch {
 
@@ -77,16 +76,9 @@ engine::Routine FileVerifier::Run() {
         ErrorString = files.Why();
         co_return;
     }
-    auto reading = std::async(std::launch::async, [&, root = m_owner.local.root] {
-        std::vector<std::string> digests;  // empty for what is missing
-        for (const ListedFile& file : *files) {
-            const auto digest = Util::GetMD5(root + file.path);
-            digests.push_back(digest ? *digest : "");
-        }
-        return digests;
-    });
-    co_await WaitFor(reading);
-    const std::vector<std::string> digests = reading.get();
+    std::vector<std::string> paths, digests;
+    for (const ListedFile& file : *files) paths.push_back(m_owner.local.root + file.path);
+    co_await Util::ReadDigests(paths, digests);
 
     std::vector<ListedFile> broken;
     std::vector<std::string> lines;

@@ -66,43 +66,41 @@ void Launcher::InvokeError(ERRORLEVEL level, std::string_view text) {
     Logger::WriteLog(text, level);
 }
 
-engine::Routine Launcher::PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler) {
-    return PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url), .checksAll = true},
-                         handler);
+void Launcher::PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler) {
+    PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url), .checksAll = true}, handler);
 }
-engine::Routine Launcher::PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler) {
-    return PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url)}, handler);
+void Launcher::PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler) {
+    PatchStartMK2({.root_local = std::move(root_local), .root_url = std::move(root_url)}, handler);
 }
 
 void Launcher::Stop() {
-    m_queue.stop();
+    m_run.stop();
     m_tasks.clear();
     if (m_handler) m_handler->stopRoutines();
 }
 
-engine::Routine Launcher::PatchStartMK2(Settings newSettings, LauncherHandler& handler) {
-    m_queue.stop();
-    m_tasks.clear();
+void Launcher::PatchStartMK2(Settings newSettings, LauncherHandler& handler) {
+    Stop();
     settings = std::move(newSettings);
     m_handler = &handler;
     handler.OnStart();
-    progress = {};
-    progress.notiOnlyDownloadSize = settings.notiOnlyDownloadSize;
+    progress = {.changes = progress.changes, .notiOnlyDownloadSize = settings.notiOnlyDownloadSize};
     isNeedPrepatch = false;
     packURLRoot = settings.root_url;
     m_errorLevel = ERRORLEVEL::UNKNOWN;
     m_errorString.clear();
+    m_run = handler.run(Run());
+}
+
+engine::Routine Launcher::Run() {
     try {
         co_await Prepare();
     } catch (const std::exception& failure) {
         InvokeError(ERRORLEVEL::ERR_ETCERROR, failure.what());
     }
-    if (!m_errorString.empty()) {
-        co_await PatchFinish();
-        co_return;
-    }
+    if (!m_errorString.empty()) co_return co_await PatchFinish();
     InitializeTaskMK2();
-    m_queue = handler.run(PatchUpdateMK2());
+    co_await PatchUpdateMK2();
 }
 
 engine::Routine Launcher::Prepare() {

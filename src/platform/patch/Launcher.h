@@ -1,7 +1,8 @@
 // Brings the patched folder up to the versions that the patch server publishes.
 //     auto& handler = LauncherHandler::CreateInstance<LauncherHandlerCustom>();
-//     co_await Launcher::Instance().PatchOnceMK2(GamePath::GetLocalRoot(PATCHED), address, handler);
-// The run goes on in frames of the handler, which shows the progress and is told of the end.
+//     Launcher::Instance().PatchOnceMK2(GamePath::GetLocalRoot(PATCHED), address, handler);
+// The run goes on in frames of the handler, which shows the progress and is told of the end. One that is under way ends
+// without a word.
 //
 // First come the server's settings, then tasks: Launcher.cpp lists them in their order, and those that check versions
 // add what there is to download and to install.
@@ -36,9 +37,9 @@ public:
     };
     // Looks first whether the server has packs, compares the list of all files with its digest, and at the end verifies
     // what is installed, when the server wants that.
-    engine::Routine PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler);
-    engine::Routine PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler);
-    engine::Routine PatchStartMK2(Settings settings, LauncherHandler& handler);
+    void PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler);
+    void PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler);
+    void PatchStartMK2(Settings settings, LauncherHandler& handler);
     // Tells the handler how the run ended. After one without an error it first verifies the installed files, when the
     // server wants that.
     engine::Routine PatchFinish();
@@ -69,6 +70,7 @@ private:
     Launcher();
     ~Launcher() override;
 
+    engine::Routine Run();
     engine::Routine Prepare();
     template <class Info>
     engine::Routine LoadInfo(std::string_view pack, std::string_view file, Info& info, std::string_view failure);
@@ -78,7 +80,7 @@ private:
 
     engine::Ref<LauncherHandler> m_handler;
     std::deque<std::unique_ptr<Task>> m_tasks;
-    engine::RoutineHandle m_queue;
+    engine::RoutineHandle m_run;
     ERRORLEVEL m_errorLevel;
     std::string m_errorString;
 };

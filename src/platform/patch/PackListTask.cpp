@@ -1,11 +1,9 @@
 #include "platform/patch/PackListTask.h"
 
-#include <atomic>
 #include <filesystem>
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
-#include "core/system/File.h"
 #include "data/shown/QdtText.h"
 #include "platform/patch/DownloderAsyncMK2.h"
 #include "platform/patch/Launcher.h"
@@ -13,7 +11,6 @@
 #include "platform/patch/Task_DownloadPackMK2.h"
 #include "platform/patch/Task_InstallPack.h"
 #include "platform/patch/Util.h"
-#include "platform/patch/WaitFor.h"
 
 namespace game::QPatch {
 
@@ -47,28 +44,14 @@ engine::Routine PackListTask::FetchSteps(float from, float to, std::function<std
     }
 }
 
-// The digest of each pack that has been downloaded; empty for the others.
-static std::vector<std::string> ReadDigests(const std::vector<std::string>& files, const std::atomic<bool>& stop) {
-    std::vector<std::string> digests(files.size());
-    for (std::size_t i = 0; i < files.size() && !stop; ++i) {
-        if (!IsExistFile(files[i])) continue;
-        const Result<std::string> digest = Util::GetMD5(files[i]);
-        digests[i] = digest ? *digest : "unreadable";
-    }
-    return digests;
-}
-
 engine::Routine PackListTask::QueuePacks(PACKTYPE type) {
     if (m_steps.empty()) co_return OccurTaskError(m_texts.level, "Division info not exist");
     std::vector<std::string> files;
     for (const PackInfo& step : m_steps) {
         for (const Pack& pack : step.packs) files.push_back(m_owner.GetPackFileName(pack.name));
     }
-    std::atomic<bool> stop = false;
-    auto reading = std::async(std::launch::async, [&] { return ReadDigests(files, stop); });
-    const std::shared_ptr<void> stopping(nullptr, [&](void*) { stop = true; });  // when the run ends before
-    co_await WaitFor(reading);
-    const std::vector<std::string> digests = reading.get();
+    std::vector<std::string> digests;
+    co_await Util::ReadDigests(files, digests);
 
     PatchProgress& progress = m_owner.progress;
     progress.status.totalPackCount += static_cast<int>(m_steps.size());
@@ -106,12 +89,9 @@ engine::Routine PackListTask::QueuePacks(PACKTYPE type) {
     }
 }
 
-void PackListTask::StartEstimate() {
+engine::Routine PackListTask::AskPlayer() {
     const Status& status = m_owner.progress.status;
     m_owner.progress.timeCalculator.CheckStart(status.totalDownloadSize, status.totalInstallSize);
-}
-engine::Routine PackListTask::AskPlayer() {
-    StartEstimate();
     LauncherHandler& handler = m_owner.Handler();
     while (handler.taskResult == Consent::Awaited) {
         handler.OnCheckStart();

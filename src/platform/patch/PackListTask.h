@@ -20,7 +20,6 @@ protected:
     engine::Routine FetchSteps(float from, float to, std::function<std::string(float)> url);
     engine::Routine QueuePacks(PACKTYPE type);
     engine::Routine AskPlayer();
-    void StartEstimate();  // of the time left
 
     std::vector<PackInfo> m_steps;
     std::string m_patchListMD5;  // as the last step tells it

@@ -19,8 +19,9 @@ engine::Routine Task_CheckLangPackListMK2::Run() {
     float installed = m_owner.local.ReadLocalLangVersion(langCode);
     if (installed > m_owner.LangFinalVersion) installed = m_owner.langInfo.defaultVersion;  // everything comes anew
     if (installed == m_owner.LangFinalVersion) {
-        StartEstimate();  // for the data packs
         Logger::WriteLog("All LangPack is Already Final Version...!", ERRORLEVEL::SUCCESS);
+        const Status& status = m_owner.progress.status;  // the check of the data packs left the question to this one
+        if (status.totalTaskCount > status.totalTaskProcessedCount) co_await AskPlayer();
         co_return;
     }
     co_await FetchSteps(installed, m_owner.LangFinalVersion, [this, langCode](float version) {

@@ -1,6 +1,7 @@
 #include "platform/patch/Util.h"
 
 #include <algorithm>
+#include <atomic>
 #include <filesystem>
 
 #include "core/ByteReader.h"
@@ -9,6 +10,7 @@
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "platform/patch/Status.h"
+#include "platform/patch/WaitFor.h"
 
 namespace game::QPatch::Util {
 
@@ -16,6 +18,22 @@ Result<std::string> GetMD5(const std::string& path) {
     const Result<std::string> digest = DigestOfFile("MD5", path);
     if (!digest) return Failure{digest.Why()};
     return ToHex(*digest);
+}
+
+engine::Routine ReadDigests(std::vector<std::string> files, std::vector<std::string>& digests) {
+    std::atomic<bool> stop = false;
+    auto reading = std::async(std::launch::async, [&] {
+        std::vector<std::string> read(files.size());
+        for (std::size_t i = 0; i < files.size() && !stop; ++i) {
+            if (!IsExistFile(files[i])) continue;
+            const Result<std::string> digest = GetMD5(files[i]);
+            read[i] = digest ? *digest : "unreadable";
+        }
+        return read;
+    });
+    const std::shared_ptr<void> stopping(nullptr, [&](void*) { stop = true; });  // when whoever waits ends before
+    co_await WaitFor(reading);
+    digests = reading.get();
 }
 
 static std::string_view Before(std::string_view text, std::string_view mark) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/Result.h"
+#include "engine/Routine.h"
 
 namespace game::QPatch {
 struct Status;
@@ -15,6 +16,8 @@ struct Status;
 namespace game::QPatch::Util {
 
 Result<std::string> GetMD5(const std::string& path);  // 32 digits in lower case
+// Of many files, while frames pass; empty for what isn't there.
+engine::Routine ReadDigests(std::vector<std::string> files, std::vector<std::string>& digests);
 
 float GetPackStartVersion(std::string_view packName);  // 0 when the name doesn't tell
 float GetPackEndVersion(std::string_view packName);
