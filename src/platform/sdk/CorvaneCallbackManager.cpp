@@ -1,5 +1,6 @@
 #include "platform/sdk/CorvaneCallbackManager.h"
 
+#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "platform/sdk/JLog.h"
 
@@ -44,6 +45,12 @@ std::string CorvaneCallbackManager::addCorvaneDelegate(CorvaneDelegate callback)
     std::string id = std::to_string(++m_lastAsyncId);
     m_delegates.emplace(id, std::move(callback));
     return id;
+}
+
+void CorvaneCallbackManager::AnswerFailure(const std::string& id, const std::exception& failure) {
+    engine::log(std::string("Error: the platform wasn't asked: ") + failure.what());
+    const Json::Object answer = {{"callback_id", id}, {"status", 0}};
+    engine::answerObject(std::string(PLUGIN_NAME), "onComplete", Json(answer).Write());
 }
 
 void CorvaneCallbackManager::onComplete(std::string message) {

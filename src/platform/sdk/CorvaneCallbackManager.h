@@ -36,6 +36,7 @@ public:
 
     std::string addCorvaneDelegate(CorvaneDelegate callback);  // the id that the answer is to bear
     void onComplete(std::string message);
+    static void AnswerFailure(const std::string& id, const std::exception& failure);
 
 private:
     std::map<std::string, CorvaneDelegate, std::less<>> m_delegates;
@@ -45,7 +46,11 @@ private:
 template <class... A>
 void Ask(std::string_view plugin, std::string_view method, CorvaneDelegate callback, const A&... arguments) {
     const std::string id = CorvaneCallbackManager::Instance().addCorvaneDelegate(std::move(callback));
-    engine::callPlugin(plugin, method, id, arguments...);
+    try {
+        engine::callPlugin(plugin, method, id, arguments...);
+    } catch (const std::exception& failure) {  // who waits for the answer gets one, too
+        CorvaneCallbackManager::AnswerFailure(id, failure);
+    }
 }
 
 // For callers who only want to know how it ended.

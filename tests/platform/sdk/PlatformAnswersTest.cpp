@@ -57,6 +57,15 @@ TEST_F(PlatformAnswers, ReachWhoeverAskedByTheIdOfHisQuestion) {
     EXPECT_EQ(heard, (std::vector<std::string>{"second+", "first-", "first+", "first+"}));
 }
 
+TEST_F(PlatformAnswers, ComeAlsoWhenThePlatformCannotBeAsked) {
+    std::optional<int> code;
+    Auth::Logout([&](const Result& result) { code = result.ErrorCode; });  // there is no such method
+    EXPECT_FALSE(code);
+    engine::step();
+    EXPECT_EQ(code, -500);
+    EXPECT_EQ(engine::takeLog().size(), 1u);
+}
+
 TEST(PlatformRecords, TellNoLogWhoThePlayerIs) {
     const std::string me = "secret";
     JLocalUser user;
