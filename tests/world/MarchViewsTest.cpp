@@ -119,6 +119,7 @@ TEST_F(MarchViews, ShowHowTheBattleGoes) {
     pass(7);
     ASSERT_TRUE(plates.FindHUD<GUI_HUDGaugePlate>(kTheirs));
     EXPECT_TRUE(View()->troop->GetTroopBattleAgent(0)->IsShown());
+    View()->troop->SetBattleProgress(0, 0);  // nobody is left
     Send(ComebackHome);
     pass(2);
     EXPECT_FALSE(plates.FindHUD<GUI_HUDGaugePlate>(kTheirs));

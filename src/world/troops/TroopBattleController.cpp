@@ -274,6 +274,7 @@ void TroopBattleController::Fight() {
     const ObjID& defender = m_march->DefenderID;
     if (plates && (m_left > 0 || m_right > 0) && !plates->FindHUD<GUI_HUDGaugePlate>(defender)) {
         auto* const gauge = plates->OpenHUD<GUI_HUDGaugePlate>(defender, {m_left, m_right});
+        m_hasGauge = gauge != nullptr;
         const bool isCity = defender.Category() == EnumCategory::City || defender.Category() == EnumCategory::CityTower;
         if (gauge && isCity) plates->OpenHUD<GUI_HUDUnionPlate>(defender, {gauge, m_march->MyObjID});
     }
@@ -291,8 +292,8 @@ void TroopBattleController::EndBattle() {
     WOViewField* const target = m_march->IsBattleResultWin() ? TargetView() : nullptr;
     if (target) target->PlayExplosion();
 }
-void TroopBattleController::CloseGauge() const {
-    WorldGUIManager* const plates = m_left > 0 || m_right > 0 ? GUIScene::WorldGUIManager() : nullptr;
+void TroopBattleController::CloseGauge() {
+    WorldGUIManager* const plates = std::exchange(m_hasGauge, false) ? GUIScene::WorldGUIManager() : nullptr;
     auto* const gauge = plates ? plates->FindHUD<GUI_HUDGaugePlate>(m_march->DefenderID) : nullptr;
     if (gauge) gauge->ReserveClose();  // and what belongs to it
 }

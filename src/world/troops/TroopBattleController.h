@@ -53,7 +53,7 @@ private:
     void Fight();
     void MoveUp();
     void EndBattle();
-    void CloseGauge() const;
+    void CloseGauge();
     WOViewField* TargetView() const;
     float ArriveOffset() const;
 
@@ -70,6 +70,7 @@ private:
     std::vector<TroopUnit> m_units;
     std::vector<Ref<TroopBattleAgent>> m_agents;
     float m_left = 0, m_right = 0;  // the player's side is on the left
+    bool m_hasGauge = false;        // has opened it
     double m_nextCounterAttack = 0, m_nextMoveUp = 0;
 };
 
