@@ -217,7 +217,7 @@ TEST_F(DebugTool, ConsoleFollowsTheLogAndHoldsTheGameBack) {
     ASSERT_FALSE(lines.empty());
     EXPECT_EQ(lines.back()->line, "one more line");
     EXPECT_TRUE(Util::IsBlockedInput());
-    console.btnClose->click();
+    EXPECT_TRUE(tap(*console.btnClose));
     EXPECT_FALSE(Util::IsBlockedInput());
 }
 

@@ -77,6 +77,15 @@ TEST_F(ModelViews, TurnUnderAFingerThatBeganOnThem) {
     EXPECT_EQ(taps, 1) << "the finger left while nothing was to be seen";
 }
 
+TEST_F(ModelViews, StayFlatAfterThePortrait) {
+    GUI_ModelView& view = Load();
+    new SceneObject("Bip001", &view.Model());
+    view.ModelCamera().orthographic = true;
+    view.SetPortraitMode();
+    view.SetPortraitMode();
+    EXPECT_TRUE(view.ModelCamera().orthographic);
+}
+
 TEST_F(ModelViews, PlayOneStateAfterTheOther) {
     GUI_ModelView& view = Load();
     auto& clips = view.Model().getOrAdd<UnitAnimator>().Engine().clips;
