@@ -98,8 +98,11 @@ Routine StartCoWorker::Patch(bool& isDone) {
     handler.CALLBACK_PatchRetry = &StageManager::RebootSystem;
     QPatch::Launcher& launcher = QPatch::Launcher::Instance();
     const std::string folder = GamePath::GetLocalRoot(GamePath::PathType::PATCHED);
+    const bool isIPhone = device().platform == Platform::IPhone;
+    const std::string& address = isIPhone ? server->patchrootIOS : server->GetPatchRoot();
+    if (address.empty()) QDebug::LogError("_PatchPath Is Null");
     Note(me, "the patch");
-    launcher.PatchOnceMK2(folder, server->GetPatchRoot(), handler);
+    launcher.PatchOnceMK2(folder, address, handler);
     co_await WaitUntil(me, "the patch", [finished] { return finished.HasCome(); });
     m_patched = launcher.progress.status.totalSize != 0;  // what was downloaded by an earlier run counts, too
 }

@@ -82,9 +82,12 @@ TEST_F(PackTest, BringsLanguagesAndPrepacks) {
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(Count("zip"), 3u);
     asked.clear();
+    const std::string leftOver[] = {folder + "pack/1_2(3).zip", folder + "prepack/pre1_2.zip"};
+    for (const std::string& pack : leftOver) ASSERT_TRUE(WriteFile(pack, "installed by a run that was killed"));
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(Count("zip"), 0u);
     EXPECT_EQ(Count("/1"), 0u);
+    for (const std::string& pack : leftOver) EXPECT_FALSE(IsExistFile(pack)) << pack;
 
     // The server has taken back a version.
     ASSERT_TRUE(WriteFile(folder + "PatchedLangVersion.3.txt", "[Local]\nLangVersion = 3\n"));

@@ -21,16 +21,23 @@ Launcher_TaskUnique Task_CheckPackListMK2::Unique() const {
     return Launcher_TaskUnique::CHECK_PACK_LIST;
 }
 
+static float InstalledVersion(const LocalState& local, const std::string& pack) {
+    if (Util::IsPrepack(pack)) return local.prepatchVersion;
+    if (const int code = Util::GetPackLangCode(pack); code != -1) return local.ReadLocalLangVersion(code);
+    const int level = Util::GetPackLevel(pack);
+    return level == -1 ? local.resourceVersion : local.ReadLocalPatchedVersion(level);
+}
+
 // Those that an earlier run was killed before it could delete, and what it had downloaded of one ("1_2.zip.part").
 void Task_CheckPackListMK2::RemoveInstalledPacks() const {
-    const LocalState& local = m_owner.local;
     std::error_code failure;
-    for (const auto& file : std::filesystem::directory_iterator(local.root + "pack", failure)) {
-        const std::string name = file.path().filename();
-        const int level = Util::GetPackLevel(name);
-        const float installed = level == -1 ? local.resourceVersion : local.ReadLocalPatchedVersion(level);
-        const bool isPack = name.find(".zip") != name.npos && Util::GetPackLangCode(name) == -1;
-        if (isPack && Util::GetPackEndVersion(name) <= installed) std::filesystem::remove(file, failure);
+    for (const char* const folder : {"pack", "prepack"}) {
+        for (const auto& file : std::filesystem::directory_iterator(m_owner.local.root + folder, failure)) {
+            const std::string name = file.path().filename();
+            const bool isPack = name.find(".zip") != name.npos;
+            if (isPack && Util::GetPackEndVersion(name) <= InstalledVersion(m_owner.local, name))
+                std::filesystem::remove(file, failure);
+        }
     }
 }
 
