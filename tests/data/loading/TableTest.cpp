@@ -13,9 +13,11 @@
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
+#include "data/tables/COMMON_USER_DORMANT_INFO.h"
 #include "data/tables/COMMON_VIP_INFO.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
@@ -240,6 +242,22 @@ TEST(Tables, TakeAPeriodWithoutDatesForNone) {
     ASSERT_TRUE(binary.LoadBinary(WriteTableBinary(festivals), "festivals.qfb"));
     EXPECT_TRUE(binary.GetFESTIVALINFO(1)->StartDay);
     EXPECT_FALSE(binary.GetFESTIVALINFO(2)->StartDay);
+}
+
+TEST(Tables, ReadWhatTheBinaryFormAloneHas) {
+    auto& constants = LoadSample<COMMON_CONST_INFO>("[CONST]\nOUTPOST_NAME_MIN  3");
+    const_cast<std::int32_t&>(COMMON_CONST_INFO::AISUPPORTRETURNTIME) = 60;
+    const std::string written = WriteTableBinary(constants);
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOUTPOST_NAME_MIN  4");
+    EXPECT_EQ(COMMON_CONST_INFO::AISUPPORTRETURNTIME, 0);
+    ASSERT_TRUE(constants.LoadBinary(written, "constants.qfb"));
+    EXPECT_EQ(COMMON_CONST_INFO::OUTPOST_NAME_MIN, 3);
+    EXPECT_EQ(COMMON_CONST_INFO::AISUPPORTRETURNTIME, 60);
+
+    auto& dormant = LoadSample<COMMON_USER_DORMANT_INFO>("[TABLE]\nLevel  Hours\n5  72\n6  -");
+    ASSERT_TRUE(dormant.LoadBinary(WriteTableBinary(dormant), "dormant.qfb"));
+    EXPECT_EQ(dormant.GetTABLE(5)->Hours, 72);
+    EXPECT_EQ(dormant.GetTABLE(6)->Hours, 0);
 }
 
 TEST(Tables, RefuseFilesOfAnotherKind) {
