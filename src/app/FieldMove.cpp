@@ -118,6 +118,7 @@ static Routine Show(Util::FieldPlace place) {
         GameEventHandler::Instance().InvokeDispatchedEvent(mark);
     }
 }
+static RoutineHandle s_showing;  // who goes on to another place no longer waits for the last one
 void Util::ShowOnField(const FieldPlace& place) {
     if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock)) return;
     if (ServerInvasionManager::Instance().ShowBlockMsg()) return;
@@ -125,7 +126,11 @@ void Util::ShowOnField(const FieldPlace& place) {
     if (!isThere && !CheckFieldMoveAndShowAlarm()) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
     const auto show = [place] {
-        if (!place.inTurn) return void(StageManager::Instance().run(Show(place)));
+        if (!place.inTurn) {
+            s_showing.stop();
+            s_showing = StageManager::Instance().run(Show(place));
+            return;
+        }
         SubSequentJobManager::Push(SubSequentJob_FieldCameraMove{
             .posX = place.cell.x, .posY = place.cell.y, .targetWorldObjID = place.target, .click = place.click});
     };

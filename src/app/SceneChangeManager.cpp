@@ -1,6 +1,5 @@
 #include "app/SceneChangeManager.h"
 
-#include <algorithm>
 #include <memory>
 #include <utility>
 
@@ -9,6 +8,7 @@
 #include "app/VideoManager.h"
 #include "core/Enums.h"
 #include "engine/Cutscene.h"
+#include "engine/Log.h"
 #include "events/ClientEvents.h"
 #include "net/NetGame.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -142,6 +142,11 @@ private:
     std::shared_ptr<bool> m_isOver = std::make_shared<bool>(true);
 };
 
+// Whatever fails there, the screen is uncovered again.
+static void Call(const std::function<void()>& callback) {
+    if (callback) engine::guarded("a change of the screen", callback);
+}
+
 static double LengthOf(ChangeMode mode, const Ref<GUI_ScreenChange>& logo) {
     if (mode == ChangeMode::Logo && logo) return logo->GetCurrentAnimatorClipLength();
     if (const Cutscene* const cutscene = mode == ChangeMode::Cutscene ? CutSceneManager::CurCutScene() : nullptr) {
@@ -154,6 +159,11 @@ static double LengthOf(ChangeMode mode, const Ref<GUI_ScreenChange>& logo) {
 static Wait UntilOr(double limit, std::function<bool()> ready) {
     return until(
         [end = frame().realTime + limit, ready = std::move(ready)] { return frame().realTime > end || ready(); });
+}
+// So much earlier than when all is covered; what is too short for that is waited for whole.
+static Wait UntilCovered(const Animation& covering, double length, double early) {
+    if (length > early) return realSeconds(length - early);
+    return UntilOr(kPatience, [covering] { return covering.IsOver(); });
 }
 
 void SceneChangeManager::PlayScreenChange(ChangeMode mode, PARAM param) {
@@ -170,8 +180,8 @@ Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
     if (mode == ChangeMode::Loding) Util::ShowLoadingScreen();
     if (isStory) ChangeStage(param.m_eTargetStage);
     const Animation covering(logo, &GUI_ScreenChange::PlayAnimation_Begine);
-    co_await realSeconds(std::max(0.0, LengthOf(mode, logo) - param.m_fReduceMiddleStartTime));
-    if (param.m_MiddleCB) param.m_MiddleCB();
+    co_await UntilCovered(covering, LengthOf(mode, logo), param.m_fReduceMiddleStartTime);
+    Call(param.m_MiddleCB);
     co_await UntilOr(kPatience, [&] { return covering.IsOver(); });
 
     if (logo) logo->PlayAnimation_Run();
@@ -197,7 +207,7 @@ Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
     } else {
         co_await UntilOr(1, [&] { return !param.m_eTargetStage || HasArrived(*param.m_eTargetStage)(); });
     }
-    if (param.m_EenCB) param.m_EenCB();
+    Call(param.m_EenCB);
     if (logo) logo->Close();
 }
 
@@ -214,8 +224,8 @@ Routine SceneChangeManager::Fade(PARAM param) {
     const Ref<GUI_ScreenChange> display = Open<GUI_ScreenChange_Fade>();
     const Animation covering(display, &GUI_ScreenChange::PlayAnimation_Begine);
     const double length = display ? display->GetCurrentAnimatorClipLength() : 0;
-    co_await realSeconds(std::max(0.0, length - param.m_fReduceMiddleStartTime));
-    if (param.m_MiddleCB) param.m_MiddleCB();
+    co_await UntilCovered(covering, length, param.m_fReduceMiddleStartTime);
+    Call(param.m_MiddleCB);
     co_await UntilOr(kPatience, [&] { return covering.IsOver(); });
     if (display) display->PlayAnimation_Run();
     co_await nextFrame();
@@ -224,7 +234,7 @@ Routine SceneChangeManager::Fade(PARAM param) {
         while (param.m_ConfirmCB && !param.m_ConfirmCB()) co_await nextFrame();
         const Animation uncovering(display, &GUI_ScreenChange::PlayAnimation_Update);
         co_await UntilOr(3, [&] { return uncovering.IsOver(); });
-        if (param.m_EenCB) param.m_EenCB();
+        Call(param.m_EenCB);
     }
     if (display) display->Close();
 }

@@ -33,24 +33,39 @@ struct DeveloperLogin : MessageFixture {
 TEST_F(DeveloperLogin, RemembersServersAndTheLastAccount) {
     GUI_TitleDevLoginPopup& popup = OpenPopup();
     EXPECT_EQ(popup.m_sheetServerList->ItemCount(), 1) << "that of the server's record";
-    for (const auto& [name, address] :
-         {std::pair("Local", "10.0.0.5:40000"), {"Mine", "10.0.0.6"}, {"Other", "10.0.0.5:1"}}) {
+    for (const auto& [name, address] : {std::pair("Local", "10.0.0.5:40000"),
+                                        {"Mine", "10.0.0.6"},
+                                        {"Other", "10.0.0.5:1"},
+                                        {"Home", "10.0.0.5:40000"}}) {
         popup.m_iptServerName->value = name;
         popup.m_iptServerIP->value = address;
+        EXPECT_EQ(popup.m_btnSave->isHighlighted(), name != std::string("Home")) << "not saved yet";
+        step();
         popup.m_btnSave->click();
+        EXPECT_FALSE(popup.m_btnSave->isHighlighted());
     }
-    EXPECT_EQ(PlayerPrefsX::GetString("KEY_DEV_SERVERLIST"), "Other|10.0.0.5:1;Mine|10.0.0.6");
+    EXPECT_EQ(PlayerPrefsX::GetString("KEY_DEV_SERVERLIST"), "Home|10.0.0.5:40000;Mine|10.0.0.6;Other|10.0.0.5:1");
+    popup.m_iptServerName->value = "";
+    step();
+    popup.m_btnSave->click();
+    EXPECT_TRUE(popup.m_iptServerName->isSelected()) << "what is missing";
 
     popup.m_iptID->value = "tester";
     popup.m_iptServerIP->value = ":40000";
+    step();
     popup.m_btnConnect->click();
-    EXPECT_EQ(login, "") << "without a password the button is off";
+    EXPECT_NE(Box(), "");
+    Press("OK");
+    step();
+    EXPECT_TRUE(popup.m_iptPassword->isSelected());
     popup.m_iptPassword->value = "secret";
+    step();
     popup.m_btnConnect->click();
     EXPECT_NE(Box(), "") << "no address";
     Press("OK");
     step();
     popup.m_iptServerIP->value = "10.0.0.5:40001";
+    step();
     popup.m_btnConnect->click();
     EXPECT_EQ(login, "tester/secret");
     EXPECT_FALSE(popup.IsOpened());

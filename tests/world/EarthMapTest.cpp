@@ -78,6 +78,11 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     EXPECT_FALSE(EarthMap::IsOpen());
     EXPECT_FALSE(scene->HiddenMainMenuGroup());
     EXPECT_FALSE(GUIScene::WorldGUIManager()->FindOpenedDisplay<GUI_HUDServerInfo_1>());
+
+    EarthMap::Open();
+    ASSERT_TRUE(EarthMap::IsOpen()) << "a second time";
+    EXPECT_EQ(plates(), 10) << "his own group again";
+    EarthMap::Close();
 }
 
 }  // namespace

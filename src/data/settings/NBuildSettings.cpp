@@ -133,6 +133,7 @@ void BS_Corvane::Load(const NDataReader& reader) {
     ReadOptional(section, "logProjectKey", logProjectKey);
     ReadOptional(section, "attributionKey", attributionKey);
     ReadOptional(section, "advertUnit", advertUnit);
+    ReadOptional(section, "admobUnit", admobUnit);
     ReadOptional(section, "gatewayURL", gatewayURL);
     ReadOptional(section, "webURL", webURL);
     ReadOptional(section, "trackerURL", trackerURL);

@@ -59,7 +59,8 @@ struct BS_ServerRecord {  // what the record of all servers, and the tables that
     void Load(const NDataReader& reader);
 };
 struct BS_Corvane {  // this client's names and keys at the platform and other services; empty where it has none
-    std::string clientSecret, googleServerID, facebookAppID, pushSenderID, logProjectKey, attributionKey, advertUnit;
+    std::string clientSecret, googleServerID, facebookAppID, pushSenderID, logProjectKey, attributionKey;
+    std::string advertUnit, admobUnit;  // of the two services with adverts
     std::string gatewayURL, webURL, trackerURL, trackerQAURL;
     std::string translationURL, translationKey;  // of a service that translates texts
     bool developerLogin = false;                 // testers choose server and account by hand, without the platform

@@ -57,7 +57,7 @@ void CorvaneReferralManager::Credit(Done done) {
     }));
 }
 void CorvaneReferralManager::CreditHistory(int pageNum, int rowCount,
-                                           std::function<void(const CreditDetails&, bool hasNext)> done) {
+                                           engine::Callable<void(const CreditDetails&, bool hasNext)> done) {
     if (IsOff()) return;
     Referral::RequestCreditHistory(pageNum, rowCount,
                                    OrToast([done](const std::optional<Referral::CreditHistory>& history) {

@@ -1,7 +1,6 @@
 // Friends whom the player brings along, and what he gets for it. Only builds without the platform's own login use it:
 // with that login every call here does nothing.
 #pragma once
-#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -14,7 +13,7 @@ namespace game {
 
 class CorvaneReferralManager final : public TSingleton<CorvaneReferralManager> {
 public:
-    using Done = std::function<void()>;  // called when it has succeeded; a failure is a toast
+    using Done = engine::Callable<void()>;  // called when it has succeeded; a failure is a toast
     using CreditDetails = std::vector<Corvane::Referral::AccountDetail>;
 
     bool isValid = false, isCellPhoneVerified = false, isExchange = false;
@@ -28,7 +27,7 @@ public:
     void UserInfo(Done done);
     void Friends(Done done);
     void Credit(Done done);
-    void CreditHistory(int pageNum, int rowCount, std::function<void(const CreditDetails&, bool hasNext)> done);
+    void CreditHistory(int pageNum, int rowCount, engine::Callable<void(const CreditDetails&, bool hasNext)> done);
     void ShowKRUserCertificationUI(Done done);
     void ShowExchangePaycoPointUI(Done done);  // for who isn't certified yet, that comes instead
 

@@ -29,8 +29,9 @@ static void Tell(std::string_view event) {
 static void CountFailure(std::string_view event, const Corvane::Result& result) {
     FirebaseAnalyticsManager::LogEvent(event, result.ErrorMessage, result.ErrorCode.value_or(0));
 }
-static const std::string& Unit() {
-    return NBuildSettings::Instance().GetApplier<BS_Corvane>().advertUnit;
+const std::string& AdvertiseManager::Unit() const {
+    const BS_Corvane& settings = NBuildSettings::Instance().GetApplier<BS_Corvane>();
+    return m_isAdmob ? settings.admobUnit : settings.advertUnit;
 }
 
 void AdvertiseManager::Init(Callback ready) {
@@ -45,7 +46,7 @@ void AdvertiseManager::Init(Callback ready) {
         if (result.Success && ready) ready();
     };
     engine::guarded("adverts", [&] {
-        if (isAdmob) return Corvane::Ask(kAdmob, "Initialize", Corvane::ForResult(done), Unit());
+        if (isAdmob) return Corvane::Ask(kAdmob, "Initialize", Corvane::ForResult(done), me.Unit());
         IAA::SetTestMode(false);
         IAA::Init(IAA::AdNetworkType::ADMOB, done);
     });

@@ -37,6 +37,7 @@ private:
     friend TSingleton;
     AdvertiseManager() = default;
 
+    const std::string& Unit() const;  // of the service in use
     void Load();
     void OnLoaded(const Corvane::Result& result, const std::optional<Corvane::IAA::CorvaneRewardedAd>& ad);
     void Play();

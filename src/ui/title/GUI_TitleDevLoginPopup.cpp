@@ -19,13 +19,20 @@
 namespace game {
 using enum EnumAuthServerType;
 
-static constexpr std::string_view kListKeys[] = {"KEY_DEV_SERVERLIST",
-                                                 "KEY_QA_SERVERLIST",
-                                                 "KEY_PARTNER_REVIEW_1_SERVERLIST",
-                                                 "KEY_PARTNER_REVIEW_2_SERVERLIST",
-                                                 "KEY_REVIEW_1_SERVERLIST",
-                                                 "KEY_REVIEW_2_SERVERLIST",
-                                                 "KEY_LIVE_SERVERLIST"};
+struct ServerType {
+    std::string_view name, listKey;  // of its list in the preferences
+};
+static constexpr ServerType kServerTypes[] = {{"SERVER_DEV", "KEY_DEV_SERVERLIST"},
+                                              {"SERVER_QA", "KEY_QA_SERVERLIST"},
+                                              {"SERVER_PARTNER_REVIEW_1", "KEY_PARTNER_REVIEW_1_SERVERLIST"},
+                                              {"SERVER_PARTNER_REVIEW_2", "KEY_PARTNER_REVIEW_2_SERVERLIST"},
+                                              {"SERVER_REVIEW_1", "KEY_REVIEW_1_SERVERLIST"},
+                                              {"SERVER_REVIEW_2", "KEY_REVIEW_2_SERVERLIST"},
+                                              {"SERVER_LIVE", "KEY_LIVE_SERVERLIST"},
+                                              {"SERVER_LIVEBACKUP", ""}};
+static const ServerType& TypeOf(EnumAuthServerType type) {
+    return kServerTypes[std::min(static_cast<std::size_t>(type), std::size(kServerTypes) - 1)];
+}
 static constexpr std::string_view kDevPort = ":40000";
 
 static std::string IPOf(std::string_view address) {
@@ -38,6 +45,17 @@ static int PortOf(std::string_view address) {  // 0 when it has none
 static std::string At(const std::vector<std::string>& addresses, EnumAuthServerType type) {
     const auto index = static_cast<std::size_t>(type);
     return index < addresses.size() ? addresses[index] : "";
+}
+static Input* FirstEmpty(std::initializer_list<Input*> inputs) {
+    const auto found = std::ranges::find_if(inputs, [](const Input* input) { return input->value->empty(); });
+    return found == inputs.end() ? nullptr : *found;
+}
+// One that was saved without a port stands for all of them.
+static auto IsAt(const std::string& address) {
+    return [wanted = ToLower(address)](const GUI_TitleDevLoginPopup::ItemData& server) {
+        const std::string saved = ToLower(server.serverIP);
+        return saved == wanted || saved == IPOf(wanted);
+    };
 }
 
 bool GUI_TitleDevLoginPopup::Open(StartConnectionDelegate fnCallback) {
@@ -56,8 +74,19 @@ void GUI_TitleDevLoginPopup::OnBuilt() {
     m_authServerType = LocalData::LastAuthServerType;
     BindSheetEvent(m_sheetServerList, eSheetEvent::ItemClicked, &Me::OnChoose);
     BindSheetEvent(m_sheetServerList, eSheetEvent::ItemNotify, &Me::OnDelete);
-    for (const auto& input : {&m_iptServerName, &m_iptServerIP, &m_iptID, &m_iptPassword})
+    m_sheetServerList->m_selectStyle = UISheet::eStyle::SingleSelect;
+    for (const auto& input : {&m_iptServerName, &m_iptServerIP, &m_iptID, &m_iptPassword}) {
         BindControlEvent(*input, &Me::CheckButtons);
+        BindControlEvent(**input, (*input)->onSubmit, &Me::OnSubmit);
+    }
+    m_rdoServer->m_changeCheckStateWhenPress = true;
+    for (int i = 0; i < m_rdoServer->ItemCount(); ++i) {
+        UIXRadioButtonItem& item = *m_rdoServer->Item(i);
+        item.SetIdentifier(i);
+        item.SetEnable(i < static_cast<int>(Count));
+        for (Label* const label : item.object().getAll<Label>(true))
+            label->text = std::string(EnumName(static_cast<EnumAuthServerType>(i)));
+    }
     BindControlEvent(m_rdoServer, &Me::OnChangeServer);
     BindControlEvent(m_btnSave, &Me::OnSave);
     BindControlEvent(m_btnConnect, &Me::OnConnect);
@@ -67,6 +96,10 @@ void GUI_TitleDevLoginPopup::OnOpened(const Param& param) {
     m_param = param.Get<PARAM>();
     m_rdoServer->SetCheck(static_cast<int>(m_authServerType), true);
     ShowLastLogin();
+}
+void GUI_TitleDevLoginPopup::OnClosed(bool) {
+    m_param = {};
+    StopTyping();
 }
 
 void GUI_TitleDevLoginPopup::SetAuthServer(EnumAuthServerType type) {
@@ -81,8 +114,7 @@ void GUI_TitleDevLoginPopup::OnChangeServer() {
 
 std::vector<GUI_TitleDevLoginPopup::ItemData> GUI_TitleDevLoginPopup::Servers() const {
     std::vector<ItemData> servers;
-    const auto type = static_cast<std::size_t>(m_authServerType);
-    const std::string list = type < std::size(kListKeys) ? PlayerPrefsX::GetString(kListKeys[type]) : "";
+    const std::string list = PlayerPrefsX::GetString(TypeOf(m_authServerType).listKey);
     for (const std::string_view entry : Split(list, ';')) {
         const auto parts = Split(entry, '|');
         if (parts.size() >= 2) servers.push_back({std::string(parts[0]), std::string(parts[1]), m_authServerType});
@@ -93,8 +125,8 @@ void GUI_TitleDevLoginPopup::SaveServers(const std::vector<ItemData>& servers) c
     std::string list;
     for (const ItemData& server : servers)
         list += (list.empty() ? "" : ";") + server.serverName + "|" + server.serverIP;
-    const auto type = static_cast<std::size_t>(m_authServerType);
-    if (type < std::size(kListKeys)) PlayerPrefsX::SetData(kListKeys[type], list);
+    const std::string_view key = TypeOf(m_authServerType).listKey;
+    if (!key.empty()) PlayerPrefsX::SetData(key, list);
 }
 
 void GUI_TitleDevLoginPopup::OnRefreshed(const Param&, bool) {
@@ -102,24 +134,23 @@ void GUI_TitleDevLoginPopup::OnRefreshed(const Param&, bool) {
     if (m_param.qaDebug) {
         for (int i = 0; i < static_cast<int>(Count); ++i) {
             const auto type = static_cast<EnumAuthServerType>(i);
-            servers.push_back({std::string(EnumName(type)), At(BSServerInfo.GameServerIP, type), type});
+            servers.push_back({std::string(TypeOf(type).name), At(BSServerInfo.GameServerIP, type), type});
         }
     } else {
         servers = Servers();
         if (S3URL::CurrentServer && static_cast<std::size_t>(m_authServerType) < BSServerInfo.AuthServerIP.size())
             S3URL::SetServerTarget(BSServerInfo, static_cast<std::size_t>(m_authServerType));
         if (servers.empty() && S3URL::CurrentServer) {
-            servers.push_back({std::string(EnumName(m_authServerType)),
+            servers.push_back({std::string(TypeOf(m_authServerType).name),
                                S3URL::CurrentServer->gameserver + std::string(m_authServerType == Dev ? kDevPort : ""),
                                m_authServerType});
         }
     }
-    const auto isLast = [last = ToLower(IPOf(*m_iptServerIP->value))](const ItemData& server) {
-        return ToLower(IPOf(server.serverIP)) == last;
-    };
-    const auto last = std::ranges::find_if(servers, isLast) - servers.begin();
+    const auto last = std::ranges::find_if(servers, IsAt(*m_iptServerIP->value));
+    const int chosen = last == servers.end() ? 0 : static_cast<int>(last - servers.begin());
     m_sheetServerList->SetItems<Block>(std::move(servers));
-    m_sheetServerList->SetViewPositionToItemAt(static_cast<int>(last));  // if he has saved it
+    m_sheetServerList->SelectItemAt(chosen);
+    m_sheetServerList->SetViewPositionToItemAt(chosen);
     m_lblAuthServerInfo->text = At(BSServerInfo.AuthServerIP, m_authServerType) + "/auth";
     CheckButtons();
 }
@@ -139,11 +170,22 @@ void GUI_TitleDevLoginPopup::ShowLastLogin() {
 void GUI_TitleDevLoginPopup::CheckButtons() {
     const auto isFilled = [](const Bound<Input>& input) { return !input->value->empty(); };
     m_btnSave->setIsEnabled(isFilled(m_iptServerIP) && isFilled(m_iptServerName));
+    m_btnSave->SetHighlight(isFilled(m_iptServerIP) &&
+                            m_sheetServerList->FindItemIndexByData<ItemData>(IsAt(*m_iptServerIP->value)) < 0);
     m_btnConnect->setIsEnabled((m_param.simpleLogin || isFilled(m_iptServerIP)) && isFilled(m_iptID) &&
                                isFilled(m_iptPassword));
 }
 
+void GUI_TitleDevLoginPopup::StopTyping() {
+    for (const auto& input : {&m_iptServerName, &m_iptServerIP, &m_iptID, &m_iptPassword}) (*input)->setSelected(false);
+}
+void GUI_TitleDevLoginPopup::OnSubmit() {
+    StopTyping();
+    CheckButtons();
+}
+
 void GUI_TitleDevLoginPopup::OnChoose(ItemData& server) {
+    StopTyping();
     m_iptServerIP->value = server.serverIP;
     m_iptServerName->value = server.serverName;
     if (m_param.qaDebug) SetAuthServer(server.serverType);
@@ -160,10 +202,10 @@ void GUI_TitleDevLoginPopup::OnDelete(ItemData& server) {
     Refresh();
 }
 void GUI_TitleDevLoginPopup::OnSave() {
+    if (Input* const empty = FirstEmpty({m_iptServerIP, m_iptServerName})) return empty->setSelected(true);
     auto servers = Servers();
     const std::string name = m_iptServerName->value, address = m_iptServerIP->value;
-    const auto known = std::ranges::find_if(
-        servers, [&](const ItemData& each) { return ToLower(IPOf(each.serverIP)) == ToLower(IPOf(address)); });
+    const auto known = std::ranges::find_if(servers, IsAt(address));
     if (known == servers.end()) {
         servers.push_back({name, address, m_authServerType});
     } else {
@@ -171,13 +213,20 @@ void GUI_TitleDevLoginPopup::OnSave() {
         known->serverIP = address;
     }
     SaveServers(servers);
-    m_sheetServerList->SetItems<Block>(std::move(servers));
+    Refresh();
 }
 
 void GUI_TitleDevLoginPopup::OnConnect() {
+    StopTyping();
     const std::string address = m_iptServerIP->value, id = m_iptID->value, password = m_iptPassword->value;
-    if (id.empty() || password.empty() || (!m_param.simpleLogin && IPOf(address).empty())) {
-        MessageBox::Show("입력 오류", "IP:Port/ ID/ Password 가 제대로 입력되었는지 확인해주세요.", {}, {"OK"});
+    Input* const empty = m_param.simpleLogin ? FirstEmpty({m_iptID, m_iptPassword})
+                                             : FirstEmpty({m_iptServerIP, m_iptID, m_iptPassword});
+    if (empty || (!m_param.simpleLogin && IPOf(address).empty())) {
+        MessageBox::Show("입력 오류", "IP:Port/ ID/ Password 가 제대로 입력되었는지 확인해주세요.",
+                         [empty = Ref(empty)](const MessageBox::Feedback&) {
+                             if (empty) empty->setSelected(true);
+                         },
+                         {"OK"});
         return;
     }
     const EnumAuthServerType type = m_authServerType;

@@ -8,6 +8,7 @@
 
 #include "data/settings/BS_ServerInfo.h"
 #include "ui/controls/UISheet.h"
+#include "ui/controls/UIXButton.h"
 #include "ui/controls/UIXRadioButton.h"
 #include "ui/system/PopupDisplay.h"
 
@@ -42,8 +43,8 @@ public:
     Bound<Label> m_lblAuthServerInfo{"m_lblAuthServerInfo"};
     Bound<Input> m_iptServerName{"m_iptServerName"}, m_iptServerIP{"m_iptServerIP"}, m_iptID{"m_iptID"},
         m_iptPassword{"m_iptPassword"};
-    Bound<Button> m_btnConnect{"m_btnConnect"}, m_btnSave{"m_btnSave"};
-    Bound<UIXRadioButton> m_rdoServer{"m_rdoServer"};  // the kind, by its number
+    Bound<UIXButton> m_btnConnect{"m_btnConnect"}, m_btnSave{"m_btnSave"};  // off, they still say what is missing
+    Bound<UIXRadioButton> m_rdoServer{"m_rdoServer"};                       // the kind, by its number
 
     void SetAuthServer(EnumAuthServerType type);  // what lies beyond Live is passed over
 
@@ -51,12 +52,15 @@ protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
 
 private:
     std::vector<ItemData> Servers() const;
     void SaveServers(const std::vector<ItemData>& servers) const;
     void ShowLastLogin();
     void CheckButtons();
+    void StopTyping();
+    void OnSubmit();
     void OnChoose(ItemData& server);
     void OnDelete(ItemData& server);
     void OnChangeServer();

@@ -65,6 +65,7 @@ void EarthMap::Open() {
     ShowStage(false);
     s_zoom = GameCameraController::Zoom().target;
     EarthObj& globe = *s_globes.front();
+    globe.object().localPosition = {0, 0, 0};
     auto& view = GameCameraController::Find<CameraComponent_Earth>();
     view.CamRotation = {0, 0, 0};
     view.BasePos = globe.object().position();
@@ -101,7 +102,7 @@ void EarthMap::Open() {
 
 static void TurnOnStageCamera() {
     if (StageManager::IsCurrentStage(StageType::StageField)) {
-        GameCameraController::TurnOnCamera<CamComponent_Seamless>();
+        GameCameraController::TurnOnCamera<CamComponent_Seamless>().StartZoom(s_zoom + 10);
         const User& user = User::Instance();
         GameCameraController::SetPosition(
             {static_cast<float>(user.PosX) + 0.5f, 0, static_cast<float>(user.PosY) + 0.5f});
@@ -114,10 +115,13 @@ static void TurnOnStageCamera() {
 void EarthMap::Close(const Callable<void()>& then) {
     if (IsOpen()) {
         LeanTweenSequence::Kill(kName);
-        for (const auto& globe : s_globes) globe->Show(false);
+        s_root->setActive(false);
+        for (const auto& globe : s_globes) {
+            globe->Show(false);
+            globe->object().setActive(true);  // as Open looks for them
+        }
         s_globes.clear();
         GUIScene::Instance()->CloseDisplay("GUI_ServerList");
-        s_root->setActive(false);
         TurnOnStageCamera();
         ShowStage(true);
         GraphicSetting::RefreshStageSetting();
@@ -138,6 +142,7 @@ void EarthMap::ShowGroup(Direction direction, const Callable<void()>& then) {
     direction == Next ? servers.SetNextServerGroupIndex() : servers.SetPrevServerGroupIndex();
     std::swap(s_globes[0], s_globes[1]);
     const Ref<EarthObj> shown = s_globes[0], gone = s_globes[1];
+    gone->HideServers();
     SceneObject &comes = shown->object(), &goes = gone->object();
     const float place = goes.localPosition.x, aside = kBeside * static_cast<float>(direction);
     shown->Show(true);

@@ -29,6 +29,7 @@ public:
     void awake() override;
     void Show(bool shown);
     void ShowServers();  // of the group that is shown now
+    void HideServers();
     void LookAtMyServer();
     void Drag(Vec2 degrees);                    // to the right and up, within limits
     void Spin(float speed);                     // on as it was dragged, in degrees a second; it comes to rest by itself

@@ -47,8 +47,11 @@ void EarthObj::Show(bool shown) {
     m_selected.Hide();
     if (m_lit) m_lit->Light(false);
     m_lit = nullptr;
-    for (ServerPlate* const plate : Plates()) plate->CloseHUDs();
+    HideServers();
     if (shown && Global::ServerListManager().Count() > 0) ShowServers();
+}
+void EarthObj::HideServers() {
+    for (ServerPlate* const plate : Plates()) plate->CloseHUDs();
 }
 void EarthObj::ShowServers() {
     const auto normal = Global::ServerListManager().GetNormalServer_ByGroupIndex();
@@ -58,7 +61,7 @@ void EarthObj::ShowServers() {
     for (ServerPlate* const plate : Plates()) {
         if (plate->m_eServerType == EnumGameServerType::WorldWar) {
             plate->ServerID = war.empty() ? 0 : war.front();
-        } else {
+        } else if (plate->m_eServerType == EnumGameServerType::Normal) {
             plate->ServerID = next < normal.size() ? normal[next++] : 0;
             if (plate->ServerID != 0) used.push_back(plate);
         }
