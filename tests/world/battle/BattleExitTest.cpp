@@ -1,0 +1,78 @@
+#include "app/StageManager.h"
+#include "engine/Test.h"
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "net/proto/GS_BATTLE.h"
+#include "ui/MessageFixture.h"
+#include "world/battle/BattleFixture.h"
+
+namespace game {
+namespace {
+using enum EnumBattle;
+
+struct BattleExits : BattleFixture, MessagePlace {
+    void TapPause() { BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX); }
+    bool HasCancelled() {  // soon
+        bool found = false;
+        int looks = 0;
+        Until([&] {
+            for (const auto& request : server.TakeRequests()) {
+                found |= request.protocol == ePACKET_ID::GS_BATTLE_CANCEL_REQ;
+            }
+            return found || ++looks > 200;
+        });
+        return found;
+    }
+};
+
+TEST_F(BattleExits, DependOnTheKindOfBattle) {
+    GlobalPvpBattleManager::Instance().seasonActive = true;
+    struct Case {
+        EnumBattle kind;
+        bool asksAgain, leavesAtOnce;
+        bool isReplay = false;
+    };
+    const Case cases[] = {
+        {BATTLE_MONSTER, true, false},       {BATTLE_FORGOTTON_LAB, false, false},
+        {BATTLE_GLOBAL_PVP, false, false},   {BATTLE_EXPLORE, false, false},
+        {BATTLE_PVP, false, true},           {BATTLE_DISTRICT, false, true},
+        {BATTLE_MONSTER, false, true, true},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(static_cast<int>(c.kind));
+        StandIn::Restart();
+        StandIn::Instance().onStep = [] {};  // nobody wins
+        StageManager::ChangeStage<InGame>();
+        Pass(1);
+        Enter(Data(CombatOf(c.kind)));
+        Pass(2);
+        ASSERT_TRUE(BattleManager::IsPlaying());
+        if (c.isReplay) BattleManager::Info().ReplayMode = EnumReplayMode::Normal;
+
+        TapPause();
+        EXPECT_EQ(frame().scale, 0);
+        EXPECT_EQ(Box(), c.isReplay ? "COMMON_REPLAY_STOP_POPUP_DESC" : "COMMON_BATTLE_STOP_POPUP_DESC");
+        Press("UI_COMMON_CONFIRM_NO");
+        Pass(0.5);
+        EXPECT_EQ(frame().scale, 1);
+        EXPECT_TRUE(BattleManager::IsPlaying());
+
+        TapPause();
+        Box();
+        Press("UI_COMMON_CONFIRM_YES");
+        Pass(0.5);
+        if (c.asksAgain) {
+            EXPECT_EQ(Box(), "COMMON_UI_POPUP_BATTLE_END_INFO");
+            Press("UI_COMMON_CONFIRM_YES");
+            Pass(0.5);
+        }
+        EXPECT_EQ(HasCancelled(), !c.isReplay);
+        Pass(1);
+        EXPECT_EQ(StageManager::IsCurrentStage(StageType::StageBattle), !c.leavesAtOnce);
+        EXPECT_EQ(frame().scale, 1);
+        EXPECT_FALSE(StandIn::Instance().exists);
+    }
+    GlobalPvpBattleManager::DestroyInstance();
+}
+
+}  // namespace
+}  // namespace game
