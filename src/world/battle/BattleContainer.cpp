@@ -86,17 +86,15 @@ static std::optional<BattleSkillInfo> SkillOf(const BattleUnitData& unit) {
     return info;
 }
 Ptr<BattleUnitData> BattleContainer::PushUnit(BattleUnitData unit) {
-    Ptr<BattleUnitData>& known = m_units[unit.UnitID];
     if (unit.UnitID.Category() == EnumCategory::Hero) {
         Squad& squad = m_sides[unit.Side()].squads[unit.SquadID];
         squad.player = unit.PlayerID;
         squad.hero = unit.UnitID;
     }
-    if (!known) {
-        unit.SkillInfo = SkillOf(unit);
-        known = std::make_shared<BattleUnitData>(std::move(unit));
-    }
-    return known;
+    if (const auto known = FindUnitData(unit.UnitID)) return known;
+    unit.SkillInfo = SkillOf(unit);
+    const Ptr<BattleUnitData> added = std::make_shared<BattleUnitData>(std::move(unit));
+    return m_units.emplace(added->UnitID, added).first->second;
 }
 void BattleContainer::PushInitUnit(const Ptr<BattleUnitData>& unit) {
     m_initialUnits.emplace(unit->UnitID, unit);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/EnumNames.h"
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
 #include "core/math/Random.h"
@@ -101,6 +102,8 @@ void BattleObject::Begin(const IQDTBattleUnit& row, const SQUAD_UNIT_DATA& data)
 void BattleObject::Begin(const IQDTBattleUnit& row, const MAGICOBJECT_DATA& data) {
     FindParts(row);
     MaxHealth = CurHealth = 1;
+    m_shownHealth = -1;  // the first report tells how much it had
+    m_hitHealth = 1;
     object().localPosition = data.m_Position;
     SetRotation(angleAxis(data.m_Rotation / kDegrees, {0, 1, 0}));
     BeginStates(ANIMSTATE_IDLE_STAND);
@@ -163,6 +166,12 @@ Routine BattleObject::Drift() {
     m_fakeOffset = Vec3(0);
 }
 
+Vec3 BattleObject::ClosestPointOnBounds(Vec3 from) const {
+    const auto bodies = object().getAll<Collider>(true);
+    if (bodies.empty()) return Position();
+    const Bounds body = bodies.front()->bounds();
+    return clamp(from, body.center - body.size * 0.5f, body.center + body.size * 0.5f);
+}
 Quat BattleObject::Rotation() const {
     return m_center->rotation();
 }
@@ -272,6 +281,11 @@ void BattleObject::SetAnimState(EnumUnitAnimState state, bool turnOn) {
     // The library takes away who still has health: he doesn't die.
     if (next == FSM_STATE::DIE && std::exchange(CurHealth, 0) >= 1) next = FSM_STATE::DISAPPEAR;
     Enter(next);
+}
+void BattleObject::SetAnimState(std::string_view name, bool turnOn) {
+    if (const auto state = ParseEnum<EnumUnitAnimState>(name)) return SetAnimState(*state, turnOn);
+    m_animator->Play(name, 0.2f);
+    m_animState = ANIMSTATE_INVALID;
 }
 void BattleObject::SetAnimSpeed(float speed) {
     if (!IsDying()) m_animator->SetSpeed(speed);

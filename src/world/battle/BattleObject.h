@@ -2,7 +2,6 @@
 // it; nothing of it runs in each frame by itself. WBattleObjContainer makes it and takes it away.
 #pragma once
 #include <cstdint>
-#include <deque>
 #include <optional>
 #include <vector>
 
@@ -62,6 +61,7 @@ public:
     Vec3 Position() const { return object().localPosition; }
     void SetPosition(Vec3 position);
     void SetFakePosition(Vec3 position, Vec3 fakeOffset);  // the offset fades
+    Vec3 ClosestPointOnBounds(Vec3 from) const;            // of its body
     Quat Rotation() const;
     void SetRotation(const Quat& rotation, int turnSign = 0);
     void SetHeadRotation(float radians);
@@ -78,6 +78,8 @@ public:
     void SetUnitPose(EnumUnitPose pose) { m_pose = pose; }
     EnumUnitPose Pose() const { return m_pose; }
     void SetAnimState(EnumUnitAnimState state, bool turnOn = true);
+    void SetAnimState(std::string_view name, bool turnOn = true);  // also one that only its model knows
+    void StopAnimation() { m_animator->Stop(); }
     void SetAnimSpeed(float speed);
     FSM_STATE State() const { return m_state; }
     EnumUnitAnimState AnimState() const { return m_animState; }
@@ -172,7 +174,7 @@ private:
     void ShowInjuries();
     void FlashDamage();
     void TellBuff(std::int32_t buffKIND, bool show) const;
-    Routine ShowHits();
+    Routine ShowHits(float damage, EnumDamageType type, int count, float interval);  // below 0 they heal
     void ShowRange();
 
     const IQDTBattleUnit* m_row = nullptr;
@@ -201,13 +203,6 @@ private:
     KeptEffect m_skillTargetable, m_range, m_dash, m_parachute;
     std::int64_t m_shownHealth = 0;  // of the last report; m_hitHealth follows it, hit by hit
     float m_hitHealth = 0;
-    struct ShownHit {
-        float damage = 0;  // below 0 it heals
-        EnumDamageType type{};
-        float interval = 0;  // seconds until the next one
-    };
-    HashMap<ObjID, std::deque<ShownHit>> m_hits;  // by attacker
-    RoutineHandle m_hitting;
 };
 
 }  // namespace game

@@ -168,7 +168,7 @@ void BattleObject::ApplyHitProcess() {
 // Its health
 
 void BattleObject::ShowInjuries() {
-    if (MaxHealth <= 0) return;
+    if (MaxHealth <= 0 || IsDying()) return;
     const float lost = 1 - static_cast<float>(CurHealth) / static_cast<float>(MaxHealth);
     if (UnitID.Category() == EnumCategory::MagicObject) {
         const SceneObject* const texture = FindChildRecursive(m_center, "tex_change");
@@ -222,6 +222,10 @@ void BattleObject::RefreshDamageProc(const BattleHit& hit, std::int64_t damage, 
         const auto* const row = COMMON_STRUCTURE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(UnitID.KIND()));
         if (!row || row->IsOneDamage) return;
     }
+    if (m_shownHealth < 0) {
+        MaxHealth = m_shownHealth = health.max;
+        m_hitHealth = static_cast<float>(MaxHealth);
+    }
     if (health.cur < 1 && m_shownHealth < 1) return;
     const bool hurts = health.cur < std::exchange(m_shownHealth, health.cur);
     const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(hit.weaponKIND);
@@ -233,30 +237,16 @@ void BattleObject::RefreshDamageProc(const BattleHit& hit, std::int64_t damage, 
     const EffectExtension repeated = effect && effect->Extension ? *effect->Extension : EffectExtension();
     const int count = std::max(repeated.Repeat, 1);
     const float part = static_cast<float>(damage) / static_cast<float>(count) * (hurts ? 1.0f : -1.0f);
-    auto& hits = m_hits[hit.attackerID];
-    hits.insert(hits.end(), static_cast<std::size_t>(count), {part, type, repeated.Interval});
-    if (!m_hitting) m_hitting = run(ShowHits());
+    run(ShowHits(part, type, count, repeated.Interval));
 }
-Routine BattleObject::ShowHits() {
-    while (CurHealth > 0 || m_hitHealth > 0) {
-        std::vector<ShownHit> now;  // one of each attacker
-        for (auto& [attacker, hits] : m_hits) {
-            if (hits.empty()) continue;
-            now.push_back(hits.front());
-            hits.pop_front();
-        }
-        if (now.empty()) co_return;  // the next report begins anew
-        float pause = now.front().interval;
-        for (const ShownHit& hit : now) {
-            m_hitHealth = std::min(m_hitHealth - hit.damage, static_cast<float>(MaxHealth));
-            const bool heals = hit.damage < 0;
-            const auto shown = static_cast<std::int64_t>(heals ? -hit.damage : std::max(hit.damage, 1.0f));
-            CreateDamageText(UnitID, shown, heals ? EnumDamageType::Recovery : hit.type);
-            RefreshHPBar({static_cast<std::int64_t>(m_hitHealth), MaxHealth});
-            if (m_hitHealth <= 0 && CurHealth < 1) co_return;
-            pause = std::min(pause, hit.interval);
-        }
-        co_await seconds(pause);
+Routine BattleObject::ShowHits(float damage, EnumDamageType type, int count, float interval) {
+    const bool heals = damage < 0;
+    const auto shown = static_cast<std::int64_t>(heals ? -damage : std::max(damage, 1.0f));
+    for (; count > 0 && (CurHealth > 0 || m_hitHealth > 0); --count) {
+        m_hitHealth = std::min(m_hitHealth - damage, static_cast<float>(MaxHealth));
+        CreateDamageText(UnitID, shown, heals ? EnumDamageType::Recovery : type);
+        RefreshHPBar({static_cast<std::int64_t>(m_hitHealth), MaxHealth});
+        co_await seconds(interval);
     }
 }
 void BattleObject::ShowObjectKillReward() {

@@ -6,6 +6,7 @@
 #include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
+#include "data/tables/COMMON_MAGIC_OBJECT_INFO.h"
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
@@ -189,14 +190,15 @@ TEST_F(UnitsInBattle, RestUnlessTheyDie) {
     running.SetAnimState(ANIMSTATE_RUN_STAND);
     running.StopBattle();
     EXPECT_EQ(Animations(running).Shown().name, "idle");
-    BattleObject& dying = Push(defenders, monsters, enemy);
-    dying.SetScriptProc(true, [](BattleObject&) -> Routine { co_await seconds(0.3); }(dying));
-    dying.GetDamage({soldier, enemy, WeaponTypes::WEAPON_SHOOTING, 1}, 500, {.cur = 0, .max = 500});
-    dying.StopBattle();
-    dying.SetScriptState();
+    const Ref<BattleObject> dying(Push(defenders, monsters, enemy));
+    dying->SetScriptProc(true, []() -> Routine { co_await seconds(0.3); }());
+    dying->GetDamage({soldier, enemy, WeaponTypes::WEAPON_SHOOTING, 1}, 500, {.cur = 0, .max = 500});
+    dying->StopBattle();
+    dying->SetScriptState();
     Pass(0.5);
-    EXPECT_TRUE(dying.IsDying());
-    EXPECT_EQ(Animations(dying).Shown().name, "die");
+    ASSERT_TRUE(dying);
+    EXPECT_TRUE(dying->IsDying());
+    EXPECT_EQ(Animations(*dying).Shown().name, "die");
 }
 
 TEST_F(UnitsInBattle, AreMarkedWhileASkillCanHitThem) {
@@ -226,6 +228,34 @@ TEST_F(UnitsInBattle, TurnTheTurretsOfBakedVehicles) {
     tank.SetHeadRotation(90 * kDegrees);
     tank.SetRotation(angleAxis(60, {0, 1, 0}));
     EXPECT_NEAR(model.RotationAngle, 30, 0.01);
+}
+
+// A report counts as often as its weapon's effect repeats, one attacker beside the other.
+TEST_F(UnitsInBattle, LoseHealthHitByHitInExploreBattles) {
+    LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND ActionEffects\n1 (Effect.1)\n2 -");
+    LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND\n1 1\n2 2");
+    LoadSample<CLIENT_EFFECT_INFO>("[TABLE]\nKIND AssetName Extension\n1 fx_burst {\"Repeat\":4,\"Interval\":0.5}");
+    LoadSample<COMMON_MAGIC_OBJECT_INFO>("[TABLE]\nKIND\n1");
+    BattleManager::Info().CombatID = CombatOf(EnumBattle::BATTLE_EXPLORE);
+    const ObjID shield(EnumCategory::MagicObject, 1, 15), other(EnumCategory::Soldier, 1, 16);
+    WBattleObjContainer::PushBattleObject(attackers, player, {}, MAGICOBJECT_DATA{.m_MagicID = shield});
+    const auto hit = [&](const ObjID& by, BattleObject& unit, int weapon, int damage, std::int64_t left) {
+        unit.RefreshDamageProc({by, unit.UnitID, WeaponTypes::WEAPON_SHOOTING, weapon}, damage, {left, 500},
+                               EnumDamageType::Normal);
+    };
+    BattleObject& unit = Push(attackers, squad, soldier);
+    hit(enemy, unit, 1, 100, 400);
+    hit(other, unit, 2, 50, 350);
+    EXPECT_EQ(unit.HitHealth(), 425) << "a quarter of the first, and the second";
+    Pass(0.6);
+    EXPECT_EQ(unit.HitHealth(), 400);
+    Pass(2);
+    EXPECT_EQ(unit.HitHealth(), 350);
+    hit(enemy, unit, 2, 500, 500);
+    EXPECT_EQ(unit.HitHealth(), 500) << "healed, and no more than whole";
+    BattleObject& object = *WBattleObjContainer::FindBattleObject(shield);
+    hit(enemy, object, 2, 100, 400);
+    EXPECT_EQ(object.HitHealth(), 400) << "nobody told before how much it had";
 }
 
 TEST_F(UnitsInBattle, AreFoundUntilTheyAreRemoved) {
