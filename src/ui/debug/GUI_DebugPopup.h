@@ -47,22 +47,24 @@ public:
     Bound<SceneObject> goPannelMenu{"goPannelMenu"}, goPannelBattle{"goPannelBattle"};
     Bound<SceneObject> goResMenu{"goPannelMenu/goResMenu"}, goPTestMenu{"goPannelMenu/goPTestMenu"};
     Bound<SceneObject> goSniperMenu{"goPannelMenu/goSniperMenu"};
-    Bound<Button> btnOpenMenu{"btnOpenMenu"}, btnCloseMenu{"btnCloseMenu"};
-    Bound<Button> btnGmCommnad{"btnGmCommnad"};
-    Bound<Input> iptGmCommand{"iptGmCommand"};
-    Bound<Label> lblScreenResolution{"lblScreenResolution"}, lblFPS{"lblFPS"}, lblTitleFPS{"lblTitleFPS"};
-    Bound<Button> btnBattle{"btnBattle"}, btnBattleDebug{"btnBattleDebug"}, btn_Cheat{"btn_Cheat"};
-    Bound<Button> btnConsole{"btnConsole"}, btnBuildInfo{"btnBuildInfo"};
-    Bound<Toggle> toggleProfiler{"toggleProfiler"}, toggleFPSCounter{"toggleFPSCounter"};
-    Bound<Label> lblProfiler{"lblProfiler"};
-    Bound<Input> iptX{"iptX"}, iptY{"iptY"};
-    Bound<Button> bntMove{"bntMove"};
-    Bound<Button> btnAnimsOn{"btnAnimsOn"}, btnAnimsOff{"btnAnimsOff"};
-    Bound<Button> btnQualityLow{"btnQualityLow"}, btnQualityMiddle{"btnQualityMiddle"};
-    Bound<Button> btnQualityHigh{"btnQualityHigh"};
-    Bound<Button> btnPTest{"btnPTest"}, btnPShow{"btnPShow"};
-    Bound<Button> btnBreathOn{"btnBreathOn"}, btnBreathOff{"btnBreathOff"};
-    Bound<UISheet> sheetList_DebugPopup{"sheetList_DebugPopup"}, sheetTools{"sheetTools"};
+    Bound<Button> btnOpenMenu{"goEntry/btnOpenMenu"}, btnCloseMenu{"goPannelMenu/btnCloseMenu"};
+    Bound<Button> btnGmCommnad{"goPannelMenu/btnGmCommnad"};
+    Bound<Input> iptGmCommand{"goPannelMenu/iptGmCommand"};
+    Bound<Label> lblScreenResolution{"goPannelMenu/lblScreenResolution"}, lblFPS{"lblFPS"},
+        lblTitleFPS{"goPannelMenu/lblTitleFPS"};
+    Bound<Button> btnBattle{"goPannelMenu/btnBattle"}, btnBattleDebug{"goPannelMenu/btnBattleDebug"},
+        btn_Cheat{"goPannelMenu/btn_Cheat"};
+    Bound<Button> btnConsole{"goPannelMenu/btnConsole"}, btnBuildInfo{"goPannelMenu/btnBuildInfo"};
+    Bound<Toggle> toggleProfiler{"goPannelMenu/toggleProfiler"}, toggleFPSCounter{"goPannelMenu/toggleFPSCounter"};
+    Bound<Label> lblProfiler{"goPannelMenu/lblProfiler"};
+    Bound<Input> iptX{"goPannelMenu/iptX"}, iptY{"goPannelMenu/iptY"};
+    Bound<Button> bntMove{"goPannelMenu/bntMove"};
+    Bound<Button> btnAnimsOn{"goPannelMenu/btnAnimsOn"}, btnAnimsOff{"goPannelMenu/btnAnimsOff"};
+    Bound<Button> btnQualityLow{"goPannelMenu/btnQualityLow"}, btnQualityMiddle{"goPannelMenu/btnQualityMiddle"};
+    Bound<Button> btnQualityHigh{"goPannelMenu/btnQualityHigh"};
+    Bound<Button> btnPTest{"goPannelMenu/btnPTest"}, btnPShow{"goPannelMenu/btnPShow"};
+    Bound<Button> btnBreathOn{"goPannelMenu/btnBreathOn"}, btnBreathOff{"goPannelMenu/btnBreathOff"};
+    Bound<UISheet> sheetList_DebugPopup{"goPannelMenu/sheetList_DebugPopup"}, sheetTools{"goPannelMenu/sheetTools"};
 
     static void Init();  // as it was opened, when it is open
     void ShowMenu(bool show);
