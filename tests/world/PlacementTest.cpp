@@ -107,6 +107,11 @@ TEST_F(Placement, ShowsWhoseLandItIs) {
     Claim(6000, {{130, 100}, 10, 10});
     step();
     EXPECT_EQ(borders().size(), 2u);
+    SeamlessManager::RefreshLOD(100);  // there they have no icon
+    step();
+    EXPECT_TRUE(borders().empty());
+    SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
+    EXPECT_EQ(borders().size(), 2u);
     Field::AreaMap().Clear();
     step();
     EXPECT_TRUE(borders().empty());

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <array>
-#include <limits>
+#include <ranges>
 
 namespace game {
 
@@ -20,29 +20,33 @@ void AreaMap::Clear() {
     ++m_version;
 }
 
-// Whose the ground is by the claims in force, 0 where there is none.
-AreaMap::Owners AreaMap::OwnersOf(const CellRect& ground) const {
-    struct Claim {
-        std::int64_t priority;
-        ObjID object;
-        const FieldArea* area;
-        auto Order() const { return std::tie(priority, object); }
-    };
-    std::vector<Claim> claims;
-    for (const auto& [object, area] : m_areas) {
-        if (area.Is(FieldArea::InForce) && area.cells.Overlaps(ground))
-            claims.push_back({area.priority, object, &area});
-    }
-    std::ranges::sort(claims, [](const Claim& a, const Claim& b) { return b.Order() < a.Order(); });
+struct Claim {
+    ObjID object;
+    const FieldArea* area;
+    CellRect cells;
+};
+using Owners = std::vector<std::int64_t>;  // row by row
+
+// Whose the ground is by claims in force, 0 where there is none.
+static Owners Divide(const CellRect& ground, std::vector<Claim> claims) {
+    const auto order = [](const Claim& claim) { return std::tie(claim.area->priority, claim.object); };
+    std::ranges::sort(claims, [&](const Claim& a, const Claim& b) { return order(b) < order(a); });
     Owners owners(static_cast<std::size_t>(ground.width) * static_cast<std::size_t>(ground.height));
     for (const Claim& claim : claims) {
-        const CellRect shared = claim.area->cells.Shared(ground);
+        const CellRect shared = claim.cells.Shared(ground);
         for (int row = 0; row < shared.height; ++row) {
             const int start = (shared.first.y - ground.first.y + row) * ground.width + shared.first.x - ground.first.x;
             std::fill_n(owners.begin() + start, shared.width, claim.area->owner);
         }
     }
     return owners;
+}
+Owners AreaMap::OwnersOf(const CellRect& ground) const {
+    std::vector<Claim> claims;
+    for (const auto& [object, area] : m_areas) {
+        if (area.Is(FieldArea::InForce) && area.cells.Overlaps(ground)) claims.push_back({object, &area, area.cells});
+    }
+    return Divide(ground, std::move(claims));
 }
 
 // Claims that aren't in force, each for itself.
@@ -128,7 +132,7 @@ private:
         return OwnerOf(beyond) == owner ? 0 : owner;
     }
     AreaMap::Outline Follow(FieldCell point, int side, std::int64_t owner) {
-        AreaMap::Outline outline{.owner = owner, .corners = {Add(point, m_ground.first)}};
+        AreaMap::Outline outline{.owner = owner, .corners = {point}};
         for (int last = side;;) {
             const FieldCell cell = Add(point, kCell[static_cast<std::size_t>(last)]);
             m_walked[static_cast<std::size_t>(IndexOf(cell))] |= static_cast<unsigned char>(1 << last);
@@ -136,7 +140,7 @@ private:
             int next = last + 3;  // to the left if it can, else straight on, else to the right
             while (next < last + 6 && EdgeFrom(point, next % 4) != owner) ++next;
             if (next == last + 6) break;
-            if (next % 4 != last) outline.corners.push_back(Add(point, m_ground.first));
+            if (next % 4 != last) outline.corners.push_back(point);
             last = next % 4;
         }
         return outline;
@@ -147,29 +151,56 @@ private:
     std::vector<unsigned char> m_walked;  // by cell, a bit for each side
 };
 
-const std::vector<AreaMap::Outline>& AreaMap::Outlines() const {
-    if (m_traced == m_version) return m_outlines;
-    m_traced = m_version;
-    m_outlines.clear();
-    FieldCell from{std::numeric_limits<int>::max(), std::numeric_limits<int>::max()}, to;
+// Places between which nothing begins or ends. Much of the map is nobody's, so what counts are the sides of claims.
+class Sides {
+public:
+    void Add(int first, int length) { m_places.insert(m_places.end(), {first, first + length}); }
+    void Sort() {
+        std::ranges::sort(m_places);
+        m_places.erase(std::ranges::unique(m_places).begin(), m_places.end());
+    }
+    int Count() const { return static_cast<int>(m_places.size()); }
+    int At(int index) const { return m_places[static_cast<std::size_t>(index)]; }
+    int IndexOf(int place) const { return static_cast<int>(std::ranges::lower_bound(m_places, place) - m_places.begin()); }
+
+private:
+    std::vector<int> m_places;
+};
+
+std::vector<AreaMap::Outline> AreaMap::Outlines(const std::function<bool(const ObjID&)>& isWanted) const {
+    std::vector<Outline> outlines;
+    std::vector<Claim> claims;
+    Sides columns, rows;
     for (const auto& [object, area] : m_areas) {
         const auto& [first, width, height] = area.cells;
+        if (area.cells.IsEmpty() || !isWanted(object)) continue;
         if (area.Is(FieldArea::InForce)) {
-            from = {std::min(from.x, first.x), std::min(from.y, first.y)};
-            to = {std::max(to.x, first.x + width), std::max(to.y, first.y + height)};
-        } else if (!area.cells.IsEmpty()) {
+            claims.push_back({object, &area, area.cells});
+            columns.Add(first.x, width);
+            rows.Add(first.y, height);
+        } else {
             const int right = first.x + width, top = first.y + height;
-            m_outlines.push_back({area.owner,
-                                  area.complete,
-                                  area.functionOpen,
-                                  {first, {first.x, top}, {right, top}, {right, first.y}}});
+            outlines.push_back({area.owner,
+                                area.complete,
+                                area.functionOpen,
+                                {first, {first.x, top}, {right, top}, {right, first.y}}});
         }
     }
-    const CellRect ground{from, to.x - from.x, to.y - from.y};
-    if (ground.IsEmpty()) return m_outlines;
-    const Owners owners = OwnersOf(ground);
-    for (Outline& outline : Tracer(ground, owners).Trace()) m_outlines.push_back(std::move(outline));
-    return m_outlines;
+    if (claims.empty()) return outlines;
+    columns.Sort(), rows.Sort();
+    for (auto& [first, width, height] : claims | std::views::transform(&Claim::cells)) {
+        const FieldCell from{columns.IndexOf(first.x), rows.IndexOf(first.y)};
+        width = columns.IndexOf(first.x + width) - from.x;
+        height = rows.IndexOf(first.y + height) - from.y;
+        first = from;
+    }
+    const CellRect ground{{}, columns.Count() - 1, rows.Count() - 1};
+    const Owners owners = Divide(ground, std::move(claims));
+    for (Outline& outline : Tracer(ground, owners).Trace()) {
+        for (FieldCell& corner : outline.corners) corner = {columns.At(corner.x), rows.At(corner.y)};
+        outlines.push_back(std::move(outline));
+    }
+    return outlines;
 }
 
 }  // namespace game

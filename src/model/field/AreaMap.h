@@ -1,9 +1,10 @@
 // The land that cities and guilds claim on the field map. Where claims in force overlap, each cell belongs to the one
 // that was there first; a claim that isn't in force yet stands alone and takes nobody's land.
 //     if (areas.IsCoverArea(User::GuildDBID(), ground, FieldArea::InForce)) ...
-//     for (const AreaMap::Outline& outline : areas.Outlines()) ...
+//     for (const AreaMap::Outline& outline : areas.Outlines(&IsShown)) ...
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "core/FieldCell.h"
@@ -35,6 +36,7 @@ public:
         std::int64_t owner = 0;
         bool complete = true, functionOpen = true;
         std::vector<FieldCell> corners;
+        bool operator==(const Outline&) const = default;
     };
 
     void Set(const ObjID& object, const FieldArea& area);
@@ -47,20 +49,17 @@ public:
     std::int64_t GetOverlabOtherAreaID(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
     bool IsCoverArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
 
-    const std::vector<Outline>& Outlines() const;
+    // As if there were only those objects.
+    std::vector<Outline> Outlines(const std::function<bool(const ObjID&)>& isWanted) const;
     std::uint32_t Version() const { return m_version; }  // another one: trace and draw anew
 
 private:
-    using Owners = std::vector<std::int64_t>;  // row by row
-
-    Owners OwnersOf(const CellRect& ground) const;
+    std::vector<std::int64_t> OwnersOf(const CellRect& ground) const;
     template <class Call>
     bool AnyAlone(const CellRect& ground, FieldArea::Wanted wanted, const Call& call) const;
 
     HashMap<ObjID, FieldArea> m_areas;
     std::uint32_t m_version = 0;
-    mutable std::uint32_t m_traced = 0;
-    mutable std::vector<Outline> m_outlines;
 };
 
 }  // namespace game

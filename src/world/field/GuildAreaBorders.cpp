@@ -1,8 +1,10 @@
 #include "world/field/GuildAreaBorders.h"
 
+#include <algorithm>
+
+#include "core/Enums.h"
 #include "core/events/Hear.h"
 #include "events/GameEvent.h"
-#include "model/field/AreaMap.h"
 #include "model/field/Field.h"
 #include "platform/assets/MakeModel.h"
 #include "world/effects/BezierOutlineRenderer.h"
@@ -20,22 +22,36 @@ void GuildAreaBorders::update() {
     const std::uint32_t version = Field::AreaMap().Version();
     if (std::exchange(m_version, version) != version) Draw();
 }
+// From far away only that of cities, and of what has an icon there.
+static bool IsShown(const ObjID& object) {
+    return SeamlessManager::ShowsModels() || object.Category() == EnumCategory::City ||
+           SeamlessManager::CheckHUDSet(object).icon;
+}
 void GuildAreaBorders::Draw() {
-    constexpr float kAboveGround = 0.02f;
-    for (const auto& border : std::exchange(m_borders, {})) destroy(border->object());
-    for (const AreaMap::Outline& outline : Field::AreaMap().Outlines()) {
-        auto& border =
-            MakeModel(GamePath::eAssetType::FIELD, "fo_etc_area", object()).getOrAdd<BezierOutlineRenderer>();
-        border.ColorID = outline.owner;
-        border.ObjectShowLV = SeamlessManager::ObjectShowLevel();
-        border.ColorForceWhite = !outline.functionOpen;
-        border.Line->properties["_Blend"] = outline.complete ? 1.0f : 0.0f;
-        std::vector<Vec3> corners;
-        for (const FieldCell corner : outline.corners) corners.emplace_back(corner.x, kAboveGround, corner.y);
-        border.GenerateLines(std::move(corners));
-        border.RefreshLineColor();
-        m_borders.emplace_back(border);
+    const auto outlines = Field::AreaMap().Outlines(&IsShown);
+    std::erase_if(m_borders, [&](const Border& border) {
+        const bool stays = std::ranges::count(outlines, border.outline) > 0;
+        if (!stays) destroy(border.line->object());
+        return !stays;
+    });
+    for (const AreaMap::Outline& outline : outlines) {
+        if (!std::ranges::count(m_borders, outline, &Border::outline)) m_borders.push_back({outline, Make(outline)});
     }
+    for (const Border& border : m_borders) {
+        border.line->ObjectShowLV = SeamlessManager::ObjectShowLevel();
+        border.line->RefreshLineColor();
+    }
+}
+BezierOutlineRenderer& GuildAreaBorders::Make(const AreaMap::Outline& outline) {
+    constexpr float kAboveGround = 0.01f;
+    auto& line = MakeModel(GamePath::eAssetType::FIELD, "fo_etc_area", object()).getOrAdd<BezierOutlineRenderer>();
+    line.ColorID = outline.owner;
+    line.ColorForceWhite = !outline.functionOpen;
+    line.Line->properties["_Blend"] = outline.complete ? 1.0f : 0.0f;
+    std::vector<Vec3> corners;
+    for (const FieldCell corner : outline.corners) corners.emplace_back(corner.x, kAboveGround, corner.y);
+    line.GenerateLines(std::move(corners));
+    return line;
 }
 
 }  // namespace game

@@ -1,9 +1,7 @@
 // The borders of the land that cities and guilds claim, as the field map shows them.
 #pragma once
-#include <cstdint>
-#include <vector>
-
 #include "engine/SceneObject.h"
+#include "model/field/AreaMap.h"
 
 namespace game {
 using namespace engine;
@@ -16,10 +14,15 @@ public:
     void update() override;
 
 private:
+    struct Border {
+        AreaMap::Outline outline;
+        Ref<BezierOutlineRenderer> line;
+    };
     void Draw();
+    BezierOutlineRenderer& Make(const AreaMap::Outline& outline);
 
     std::uint32_t m_version = 0;
-    std::vector<Ref<BezierOutlineRenderer>> m_borders;
+    std::vector<Border> m_borders;
 };
 
 }  // namespace game

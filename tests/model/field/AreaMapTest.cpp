@@ -10,9 +10,9 @@ struct Areas : testing::Test {
     AreaMap map;
     static ObjID Object(int number) { return ObjID(EnumCategory::GuildBuilding, 1, number); }
     // Borders as "owner: x,y x,y …", in the order of the map.
-    std::string Borders() const {
+    std::string Borders(const std::function<bool(const ObjID&)>& isWanted = [](const ObjID&) { return true; }) const {
         std::string text;
-        for (const AreaMap::Outline& outline : map.Outlines()) {
+        for (const AreaMap::Outline& outline : map.Outlines(isWanted)) {
             text += (text.empty() ? "" : " | ") + std::to_string(outline.owner) + ":";
             for (const FieldCell& corner : outline.corners) {
                 text += " " + std::to_string(corner.x) + "," + std::to_string(corner.y);
@@ -55,6 +55,7 @@ TEST_F(Areas, HaveBordersByOwner) {
         for (const FieldArea& area : c.areas) map.Set(Object(++number), area);
         EXPECT_EQ(Borders(), c.borders);
     }
+    EXPECT_EQ(Borders([](const ObjID& object) { return object == Object(1); }), "1: 0,0 0,1 1,1 1,0");
     map.Remove(Object(1));
     EXPECT_EQ(Borders(), "1: 1,1 1,2 2,2 2,1");
 }
