@@ -70,7 +70,8 @@ static std::string CityAsset(const FieldObjectData& object) {
 
 template <class View>
 static WOViewField& AddView(engine::SceneObject& model) {
-    return model.getOrAdd<View>();
+    auto* const own = model.get<WOViewField>();  // that its template brings
+    return own ? *own : model.add<View>();
 }
 static constexpr FieldKind kFieldKinds[] = {
     {EnumCategory::IsleUser, &AddView<WOFViewUser>, &UserAsset},

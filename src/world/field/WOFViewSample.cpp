@@ -1,0 +1,18 @@
+#include "world/field/WOFViewSample.h"
+
+#include "core/Enums.h"
+#include "pending/NotBuilt.h"
+#include "engine/Named.h"
+
+namespace game {
+
+void WOFViewSample::OnClick() {
+    OpenMenu(static_cast<std::int64_t>(OID().Category()), 1);
+}
+void WOFViewSample::OnOrder(eWorldObjectOrder order) {
+    if (order == eWorldObjectOrder::FieldInformatoin) NotBuilt("GUI_ResourceFieldinfoPopup");
+}
+
+static const Named<WOFViewSample> s_named;
+
+}  // namespace game
