@@ -11,11 +11,11 @@ namespace game {
 
 IWorldObjUI* WorldObjectManager::FindWorldObject(const ObjID& id) {
     if (id.IsEmpty()) return nullptr;
+    if (IWorldObjUI* const building = WTerritoryObjContainer::FindTerritoryObject(id)) return building;
     if (WOViewField* const view = WFieldObjContainer::FindFieldObject(id)) return view;
     if (IWorldObjUI* const march = FieldTaskViews::Find(id)) return march;
     if (IWorldObjUI* const pawn = FieldPawnViews::Find(id)) return pawn;
-    if (BattleObject* const unit = WBattleObjContainer::FindBattleObject(id)) return unit;
-    return WTerritoryObjContainer::FindTerritoryObject(id);
+    return WBattleObjContainer::FindBattleObject(id);
 }
 
 }  // namespace game

@@ -340,6 +340,9 @@ TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
     SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
     step();
     EXPECT_TRUE(FieldTaskViews::Find(dummy->MyObjID));
+    DummyFieldTask::Set(*Nested<proto::INFO_DUMMY_FIELD_TASK>(bytes));  // another one instead
+    step();
+    EXPECT_EQ(&FieldTaskViews::FindTroop(dummy->MyObjID)->March(), DummyFieldTask::Current().get());
     DummyFieldTask::Remove();
     step();
     EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));

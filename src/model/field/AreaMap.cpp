@@ -161,7 +161,9 @@ public:
     }
     int Count() const { return static_cast<int>(m_places.size()); }
     int At(int index) const { return m_places[static_cast<std::size_t>(index)]; }
-    int IndexOf(int place) const { return static_cast<int>(std::ranges::lower_bound(m_places, place) - m_places.begin()); }
+    int IndexOf(int place) const {
+        return static_cast<int>(std::ranges::lower_bound(m_places, place) - m_places.begin());
+    }
 
 private:
     std::vector<int> m_places;

@@ -3,7 +3,7 @@
 #include "core/content/Defines.h"
 #include "data/local/LocalData.h"
 #include "engine/Collider.h"
-#include "model/field/FieldMapData.h"
+#include "model/field/Field.h"
 #include "platform/assets/MakeModel.h"
 #include "world/GameCameraController.h"
 #include "world/WorldObjectManager.h"
@@ -52,7 +52,8 @@ void FieldRoot::awake() {
 void FieldRoot::update() {
     constexpr int kFarAway = 2;
     if (!dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet())) return;
-    if (SeamlessManager::ObjectShowLevel() >= kFarAway) return Map->ClearDecorator();
+    if (SeamlessManager::ObjectShowLevel() >= kFarAway || !Field::Instance().IsEyesightOn())
+        return Map->ClearDecorator();
     Map->UpdateEyeSight(GameCameraController::CamGroundPosition(), SeamlessManager::ShowsModels() ? 1 : 2);
 }
 

@@ -25,6 +25,8 @@ static bool IsSeen(const FieldTaskObj& march) {
 void FieldTaskViews::update() {
     const auto& marches = Field::FieldTaskContainer();
     const auto dummy = SeamlessManager::ShowsModels() ? DummyFieldTask::Current() : nullptr;
+    const WOFViewBattleTroop* const shown = dummy ? FindTroop(dummy->MyObjID) : nullptr;
+    if (shown && &shown->March() != dummy.get()) Remove(dummy->MyObjID);  // another one has taken its place
     std::vector<ObjID> gone;
     std::vector<Ptr<const FieldTaskObj>> come;
     for (const auto& [id, view] : m_views) {

@@ -50,8 +50,8 @@ void LockRegionController::Refresh() {
         if (!walls) {
             walls = MakeModel(GamePath::eAssetType::FIELD, "fov_lockregion_" + std::to_string(kind), object());
         }
-        const bool isClosed = region->IsActive() || (m_showing && m_opening == kind);
-        walls->setActive(isClosed && SeamlessManager::ObjectShowLevel() < kFarAway);
+        walls->setActive(region->IsActive() || (m_showing && m_opening == kind));
+        walls->findOrMake("wallRoot").setActive(SeamlessManager::ObjectShowLevel() < kFarAway);  // its fog stays
     }
 }
 

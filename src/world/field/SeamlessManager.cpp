@@ -21,12 +21,13 @@ struct ShowLevel {
     float zoom;  // up to which it holds
     int sector;  // cells along the squares in which things come and go
     EnumLODType lod;
+    float hudScale;
 };
 static constexpr ShowLevel kShowLevels[] = {
-    {50, 64, EnumLODType::LOD_1},
-    {120, 128, EnumLODType::LOD_1},
-    {300, 256, EnumLODType::LOD_2},
-    {SeamlessManager::ZoomMax, 512, EnumLODType::LOD_3},
+    {50, 64, EnumLODType::LOD_1, 0},
+    {120, 128, EnumLODType::LOD_1, 0.05f},
+    {300, 256, EnumLODType::LOD_2, 0.15f},
+    {SeamlessManager::ZoomMax, 512, EnumLODType::LOD_3, 0.3f},
 };
 static int s_showLevel = 0;
 static SeamlessManager::ActiveIcon s_activeIcons;
@@ -60,6 +61,18 @@ EnumLODType SeamlessManager::LODType() {
 EnumLODViewType SeamlessManager::LODViewType() {
     return ShowsModels() ? EnumLODViewType::Model : EnumLODViewType::Icon;
 }
+float SeamlessManager::GetHudScale() {
+    return kShowLevels[s_showLevel].hudScale;
+}
+static float PartOf(float zoom, float nearest, float farthest) {
+    return std::clamp((zoom - nearest) / (farthest - nearest), 0.0f, 1.0f);
+}
+float SeamlessManager::GetRatioByZoom(float zoom) {
+    return PartOf(zoom, ZoomMin, ZoomMax);
+}
+float SeamlessManager::GetCloudRatio(float zoom) {
+    return ShowsModels() ? PartOf(zoom, ZoomNear, kShowLevels[0].zoom) : 0;
+}
 float SeamlessManager::ObjectShowOffset() {
     return static_cast<float>(kShowLevels[s_showLevel].sector) / 4;
 }
@@ -86,6 +99,7 @@ std::span<ScaleData, 8> SeamlessManager::Scale_Data() {
 }
 float SeamlessManager::GetScale(const ObjID& id, float zoom) {
     constexpr std::uint64_t kGoldMine = 5;
+    if (zoom <= kShowLevels[0].zoom) return 1;  // models are as large as they are
     const bool isMine = id.Category() == EnumCategory::IsleResource && id.KIND() == kGoldMine;
     const auto scales = Scale_Data();
     const auto row = std::ranges::find(scales, isMine ? EnumCategory::Mine : id.Category(), &ScaleData::Category);
@@ -93,7 +107,7 @@ float SeamlessManager::GetScale(const ObjID& id, float zoom) {
     for (std::size_t i = 1; i < row->Scales.size(); ++i) {
         const float from = kShowLevels[i - 1].zoom, to = kShowLevels[i].zoom;
         if (zoom <= to) {
-            return std::lerp(row->Scales[i - 1], row->Scales[i], std::clamp((zoom - from) / (to - from), 0.0f, 1.0f));
+            return std::lerp(row->Scales[i - 1], row->Scales[i], PartOf(zoom, from, to));
         }
     }
     return row->Scales.back();

@@ -41,6 +41,9 @@ public:
     static EnumLODType LODType();  // in how much detail the server tells
     static EnumLODViewType LODViewType();
     static bool ShowsModels() { return ObjectShowLevel() == 0; }
+    static float GetHudScale();                // how large plates over icons are
+    static float GetRatioByZoom(float zoom);   // 0 nearest, 1 farthest
+    static float GetCloudRatio(float zoom);    // how many clouds lie between the view and the models
     static float ObjectShowOffset();           // how many cells a moving view looks ahead
     static CellRect AroundOf(FieldCell cell);  // what may be shown while the view stands there
 

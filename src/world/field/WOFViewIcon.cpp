@@ -76,12 +76,12 @@ bool WOFViewIcon::IsWanted() const {
     }
 }
 
-void WOFViewIcon::ScaleTo(float zoom) {
-    icon->object().localScale = Vec3(SeamlessManager::GetScale(OID(), zoom));
+void WOFViewIcon::awake() {
+    if (ScaleTargets.empty()) ScaleTargets.emplace_back(icon->object());
 }
 void WOFViewIcon::Refresh() {
     icon->Show(static_cast<int>(GetEnumIcon()));
-    icon->object().setActive(IsWanted());
+    for (const auto& part : ScaleTargets) part->setActive(IsWanted());
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
         plates->KeepHUD<GUI_HUD_Field_Headup>(this, SeamlessManager::CheckHUDSet(OID()).headUp);
     }

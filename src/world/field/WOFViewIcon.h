@@ -31,15 +31,15 @@ enum class eWorldObjectIcon {
 
 class WOFViewIcon final : public WOViewField {
 public:
-    Bound<InstancingIcon> icon{"icon"};  // hidden when the player doesn't want to see it
+    Bound<InstancingIcon> icon{"icon"};
 
     eWorldObjectIcon GetEnumIcon() const;
+    void awake() override;
     void Refresh() override;
     void OnClick() override;
 
 private:
-    bool IsWanted() const;
-    void ScaleTo(float zoom) override;
+    bool IsWanted() const;  // by the player
 };
 
 }  // namespace game

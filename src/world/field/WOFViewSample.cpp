@@ -1,8 +1,8 @@
 #include "world/field/WOFViewSample.h"
 
 #include "core/Enums.h"
-#include "pending/NotBuilt.h"
 #include "engine/Named.h"
+#include "pending/NotBuilt.h"
 
 namespace game {
 

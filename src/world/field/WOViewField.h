@@ -60,11 +60,11 @@ protected:
     void ShowDamage();                                         // smoke and fire
     void ShowBonus(WorldGUIManager& plates, bool isOnScreen);  // what the player gains there
     void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
-    virtual void ScaleTo(float zoom);
 
 private:
     friend class WFieldObjContainer;
     void ShowServerParts() const;
+    void ScaleTo(float zoom);
 
     Ptr<const FieldObjectData> m_record;
     std::string m_asset;

@@ -32,6 +32,7 @@ static void TurnPlates() {
 
 void WorldMap::start() {
     mapCollider->setRotation(Tilt());
+    if (MyCityIcon) MyCityIcon->setParent(&object());  // goes with the map
 }
 void WorldMap::OnEnter() {
     Field::Instance().TurnOffEyesight();

@@ -247,7 +247,7 @@ TEST_F(DebugTool, ZoomIsTunedOnceItIsApplied) {
     popup.btn_Apply->click();
     EXPECT_EQ(SeamlessManager::GetZoomSpeedData(60), 3);
     EXPECT_EQ(SeamlessManager::GetZoomSpeedData(61), 1);
-    EXPECT_EQ(SeamlessManager::GetScale(city, 50), 2);
+    EXPECT_EQ(SeamlessManager::GetScale(city, 50), 1);  // there it is a model
     EXPECT_EQ(SeamlessManager::GetScale(city, 85), 1.5f);
     popup.Close();
     SeamlessManager::ZoomSpeeds = {};
