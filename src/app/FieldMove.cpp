@@ -145,7 +145,7 @@ void Util::ShowOnField(const FieldPlace& place) {
     };
     SceneChangeManager::PlayScreenChange(
         SceneChangeManager::ChangeMode::Logo,
-        {.m_MiddleCB = enter, .m_ConfirmCB = &StageManager::IsUpdateState, .m_eTargetStage = StageType::StageField});
+        {.m_MiddleCB = enter, .m_ConfirmCB = IsIn(StageType::StageField), .m_eTargetStage = StageType::StageField});
 }
 bool Util::CheckFieldMoveAndShowAlarm() {
     const auto& missions = User::MissionContainer();

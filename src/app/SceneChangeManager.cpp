@@ -27,7 +27,8 @@ static std::function<bool()> HasArrived(StageType stage) {
     return [stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); };
 }
 static void ChangeStage(const std::optional<StageType>& target) {
-    if (target && !StageManager::IsCurrentStage(*target)) StageManager::ChangeStage(*target);
+    if (!target || StageManager::IsCurrentStage(*target)) return;
+    if (StageManager::NextStage() != *target) StageManager::ChangeStage(*target);  // else m_MiddleCB has sent him there
 }
 
 void SceneChangeManager::CoverStageChange(StageType from, StageType to) {

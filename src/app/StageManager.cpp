@@ -47,6 +47,7 @@ StageType Stage::Type() const {
 }
 
 void StageManager::ChangeStage(StageType stage, Param customData) {
+    if (NextStage() == StageType::StageCleanup) return;  // a reboot can't be led astray
     for (const auto& [type, stageClass] : kStages) {
         if (type == stage) return Instance().Change(stageClass(), std::move(customData));
     }

@@ -1,5 +1,8 @@
 #include "app/SceneChangeManager.h"
-#include "ui/GuiFixture.h"
+#include "app/StageField.h"
+#include "app/StageManager.h"
+#include "events/ClientEvents.h"
+#include "ui/GameFixture.h"
 
 namespace game {
 namespace {
@@ -57,6 +60,20 @@ TEST_F(ScreenChanges, UncoverAtAReboot) {
     EXPECT_FALSE(SceneChangeManager::IsChangeScreenDisplayOpen());
     SceneChangeManager::PlayScreenChange(ChangeMode::Loding);
     pass(5);
+}
+
+// The way there knows the place, so the change doesn't go there by itself a second time.
+TEST_F(GameFixture, AChangeOfTheScreenKeepsWhatItsMiddleTellsTheStage) {
+    int entered = 0;
+    const StageField::EnterInfomation place{.cell = {30, 40}, .onVoidPostEnter = [&] { ++entered; }};
+    const auto enter = [place] { StageManager::ChangeStage(StageType::StageField, place); };
+    for (const ChangeMode mode : {ChangeMode::Loding, ChangeMode::Logo}) {
+        SceneChangeManager::PlayScreenChange(mode, {.m_MiddleCB = enter, .m_eTargetStage = StageType::StageField});
+        pass(8);
+        StageManager::ChangeStage(StageType::StageTerritory);
+        pass(4);
+    }
+    EXPECT_EQ(entered, 2);
 }
 
 TEST_F(ScreenChanges, RememberWhatTheLoadingScreenShows) {

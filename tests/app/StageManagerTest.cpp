@@ -75,6 +75,13 @@ TEST_F(Stages, ForgetAChangeWhenAnotherTakesItsPlace) {
     EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);
 }
 
+TEST_F(Stages, DoNotTakeThePlaceOfAReboot) {
+    StageManager::ChangeStage<StageA>();
+    StageManager::RebootSystem();
+    StageManager::ChangeStage(StageType::StageTerritory);
+    EXPECT_EQ(StageManager::NextStage(), StageType::StageCleanup);
+}
+
 TEST_F(Stages, GiveWayEvenWhenTheyFail) {
     StageManager::ChangeStage<StageA>();
     static_cast<StageA*>(StageManager::Current())->failsToLeave = true;

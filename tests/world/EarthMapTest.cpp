@@ -82,7 +82,8 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     EarthMap::Open();
     ASSERT_TRUE(EarthMap::IsOpen()) << "a second time";
     EXPECT_EQ(plates(), 10) << "his own group again";
-    EarthMap::Close();
+    scene->CloseAllWindowExceptMainScreenWindows();
+    EXPECT_FALSE(EarthMap::IsOpen()) << "nobody is left on it without a way back";
 }
 
 }  // namespace

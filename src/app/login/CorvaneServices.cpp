@@ -68,7 +68,8 @@ engine::Routine CorvaneLoginManager::CheckMCC() {
 // Some phones hide the files that came with the game until the player lets it read his storage.
 engine::Routine CorvaneLoginManager::CheckFileAccess() {
     static constexpr std::string_view kKey = "ObbFileAccess";
-    if (PlayerPrefsX::GetBool(kKey, false)) co_return;
+    const bool isTester = NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
+    if (isTester || PlayerPrefsX::GetBool(kKey, false)) co_return;
     if (!engine::loadResource("check_file_access"))
         co_await ExecuteCO<Corvane_ShowPermissionSnack_WRITE_EXTERNAL_STORAGE>();
     PlayerPrefsX::SetData(kKey, true);

@@ -4,6 +4,7 @@
 #include "engine/Named.h"
 #include "model/Global.h"
 #include "model/player/ServerListManager.h"
+#include "ui/system/GUIMain.h"
 #include "ui/system/HistoryManager.h"
 #include "world/SniperViewManager.h"
 
@@ -14,7 +15,6 @@ std::string GUI_ServerList::MainTitle() const {
 }
 void GUI_ServerList::OnGoBackFromTitleMenu() {
     Close();
-    EarthMap::Close();
     HistoryManager::Instance().UndoUIHistory();
 }
 
@@ -32,6 +32,8 @@ void GUI_ServerList::OnOpened(const Param&) {
 }
 void GUI_ServerList::OnClosed(bool forced) {
     SniperViewManager::ShowSniperHeadUp();
+    // Whoever closes it: there is no other way back.
+    if (!GUIMain::IsDoingShutdown() && EarthMap::IsOpen()) EarthMap::Close();
     WindowDisplay::OnClosed(forced);
 }
 

@@ -121,7 +121,7 @@ void EarthMap::Close(const Callable<void()>& then) {
             globe->object().setActive(true);  // as Open looks for them
         }
         s_globes.clear();
-        GUIScene::Instance()->CloseDisplay("GUI_ServerList");
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_ServerList");
         TurnOnStageCamera();
         ShowStage(true);
         GraphicSetting::RefreshStageSetting();
