@@ -76,7 +76,8 @@ void OnRecvHandle::GS_FIELD_EYESIGHT_UPDATE_ACK(const proto::GS_FIELD_EYESIGHT_U
     for (const std::uint64_t id : message->FieldObjectSectorIDs()) sectors.emplace_back(id);
     if (Field::FieldSectorManager().Upsert(sectors) > 0) Field::FieldSectorManager().Verify();
     if (!sectors.empty()) {
-        if (const Nested<proto::INFO_SIMPLE_GAMEOBJECTS> objects(message->CompSimpleGameObjects()); objects) {
+        const Nested<proto::INFO_SIMPLE_GAMEOBJECTS> objects(message->CompSimpleGameObjects());
+        if (objects && Field::Instance().IsEyesightOn()) {  // else he has left, and nobody would remove them
             Field::FieldObjectContainer().UpsertBySector(static_cast<EnumLODType>(message->EyesightLOD()), sectors,
                                                          objects->SimpleGameObjects());
         }

@@ -14,6 +14,7 @@
 #include "net/proto/GS_FIELD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "world/WorldObjectManager.h"
 
 namespace game {
 namespace {
@@ -55,12 +56,20 @@ TEST_F(FieldHandlers, TheFirstSightOfTheFieldIsTold) {
                                                      .CompSimpleGameObjects = Util::GZipHelper::Compress(objects),
                                                      .FieldTasks = {{.GameObjID = march, .State = 1}}};
     RuntimeData::NetDataStateInfo.HasGottenFieldObjectData = false;
+    WorldObjectManager::ViewServerID = 1;
+    Field::Instance().TurnOnEyesight();
     Receive<proto::GS_FIELD_EYESIGHT_UPDATE_ACK>(sight);
     Receive<proto::GS_FIELD_EYESIGHT_UPDATE_ACK>(sight);
     EXPECT_TRUE(Field::FieldObjectContainer().Contains(base) && Field::FieldTaskContainer().Contains(march));
     EXPECT_EQ(heard,
               "DATA_BASE_INFO_FIELD_OBJECT DATA_BASE_INFO_FIELDTASK DATA_BASE_INFO_FIELD_OBJECT_FIRST "
               "DATA_BASE_INFO_FIELD_OBJECT DATA_BASE_INFO_FIELDTASK ");
+
+    Field::Instance().TurnOffEyesight();
+    Field::FieldObjectContainer().Clear();
+    Receive<proto::GS_FIELD_EYESIGHT_UPDATE_ACK>(sight);  // comes when he has left
+    EXPECT_EQ(Field::FieldObjectContainer().Count(), 0);
+    WorldObjectManager::ViewServerID = 0;
 }
 
 TEST_F(FieldHandlers, AnUnknownMarchIsAskedFor) {

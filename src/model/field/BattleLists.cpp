@@ -12,8 +12,9 @@ namespace game {
 using March = FieldTaskObj;
 using enum EnumFieldTaskState;
 
-static bool IsMyObject(const ObjID& id) {
-    return Field::FieldObjectContainer().IsMyFieldObject(id);
+static bool IsMyIsle(const ObjID& id) {  // his base or an outpost, not a place that he gathers from
+    const bool isIsle = id.Category() == EnumCategory::IsleUser || id.Category() == EnumCategory::IsleOutpost;
+    return isIsle && Field::FieldObjectContainer().IsMyFieldObject(id);
 }
 static bool IsWar(const March& march, EnumFieldTaskState wait = WaitRally) {
     return march.IsGotoTarget() || march.Is(wait) || march.IsBattleState();
@@ -78,9 +79,9 @@ static bool IsOnSide(const BattleList& list, const March& march) {
     const ObjID& target = march.DefenderID;
     switch (list.side) {
         case BattleList::ToMe:
-            return IsMyObject(target);
+            return IsMyIsle(target);
         case BattleList::FromMe:
-            return march.OwnerID == User::ObjID() && IsMyObject(march.AttackerID);
+            return march.OwnerID == User::ObjID() && IsMyIsle(march.AttackerID);
         case BattleList::ToGuild:
             return !User::Instance().GuildID.IsEmpty() && target.Category() == EnumCategory::GuildBuilding &&
                    Util::IsHPBuilding(static_cast<EnumGuildBuildingKind>(target.KIND())) &&

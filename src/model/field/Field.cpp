@@ -12,8 +12,8 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
 #include "model/field/LockRegionManager.h"
-#include "model/guild/GuildRelations.h"
 #include "model/player/CShieldHelper.h"
 #include "requests/Field.h"
 #include "world/GameCameraController.h"
@@ -176,13 +176,10 @@ bool Field::IsProtectedByShield(const ObjID& id) {
     return isle && id.Category() == EnumCategory::IsleUser && isle->Shield();
 }
 
-// Somebody who is neither the player nor of his guild gathers there.
 static bool IsCollectedByEnemy(const ObjID& resource) {
     const auto collecting = Field::FieldTaskContainer().GetDataByTargetID(resource, EnumFieldTaskKind::Move,
                                                                           EnumFieldTaskState::CollectResource);
-    return std::ranges::any_of(collecting, [](const auto& march) {
-        return march->OwnerID != User::ObjID() && !GuildRelations::IsMember(march->OwnerID.DatabaseID());
-    });
+    return std::ranges::any_of(collecting, [](const auto& march) { return Util::IsEnemyFieldTask(*march); });
 }
 
 bool Field::IsPVP(const ObjID& id) {

@@ -35,6 +35,10 @@ static bool IsOfSeasonPass(std::uint64_t mission) {
         return static_cast<std::uint64_t>(row.MissionKIND) == mission;
     });
 }
+static bool ShowsUsualMissions() {  // not before that chapter is done
+    return User::MissionContainer().IsCompleted(
+        static_cast<std::uint64_t>(COMMON_CONST_INFO::CHAPTER_MISSION_KIND_FOR_MISSION_NOTICE_UI_ON));
+}
 void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
     std::string message;  // only the last chapter mission's is told
     for (const auto& [kind, isRemoved] : changed.updatedItemDic) {
@@ -57,6 +61,8 @@ void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
                 if (!isCompleted || !wasUnderWay || row->ShowType == 0) continue;
                 if (mission->MissionType == EnumMissionType::CharpterMission) {
                     message = Util::TextFormat("MISSION_COMPLETE", name);
+                } else if (!ShowsUsualMissions()) {
+                    continue;
                 }
         }
         Util::SendFunnelLog(ObjID(EnumCategory::Mission, kind, static_cast<std::uint64_t>(mission->State)));

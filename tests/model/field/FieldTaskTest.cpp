@@ -6,10 +6,13 @@
 #include "model/User.h"
 #include "model/field/BattleLists.h"
 #include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/messages/Nested.h"
 #include "net/proto/INFO_FIELD.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -172,7 +175,9 @@ TEST_F(FieldTasks, WaitForTheirTurnToFight) {
 }
 
 TEST_F(FieldTasks, StandInTheListsOfThePlayersBattles) {
-    const ObjID stranger(EnumCategory::User, 0, 8);
+    const ObjID stranger(EnumCategory::User, 0, 8), mine(EnumCategory::IsleResource, 1, 5);
+    const auto taken = ToBytes(answer::INFO_GAMEOBJECT{.GameObjID = mine, .OwnerID = me});
+    Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(taken));
     struct Case {
         const char* name;
         Kind kind;
@@ -191,6 +196,7 @@ TEST_F(FieldTasks, StandInTheListsOfThePlayersBattles) {
         {"one's own scout", Kind::Scout, me, base, other, GoToTarget, 0, {ScoutFromMe}},
         {"one's own attack", Kind::Move, me, base, other, ReadyBattle, 50, {AttackFromMe}},
         {"gathering", Kind::Move, me, base, ObjID(EnumCategory::IsleResource, 1), GoToTarget, 50, {}},
+        {"where one gathers", Kind::Move, stranger, other, mine, GoToTarget, 60, {}},
         {"others' war", Kind::Move, stranger, other, other, GoToTarget, 60, {}},
     };
     int number = 0;
