@@ -1,5 +1,7 @@
 #include "ui/controls/CustomPortrait.h"
 
+#include <utility>
+
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -31,16 +33,23 @@ void Util::SetPortraitRound(Sprite* portrait, CustomPortrait* custom, std::uint6
 void CustomPortrait::SetInfo(std::uint64_t imageID) {
     if (!m_PortraitTexture) return;
     object().setActive(true);
-    const std::string name = std::to_string(imageID);
-    if (m_shown != name) {
-        m_shown = name;
+    const std::uint64_t before = std::exchange(m_imageID, imageID);
+    if (before != imageID) {
         m_PortraitTexture->texture = nullptr;
         m_PortraitTexture->textureName = "ui/portrait/Custom_256";  // until it has come
     }
     CustomPortraitManager::Download(imageID, {this, &CustomPortrait::OnImage});
+    if (before != 0) CustomPortraitManager::Release(before);
 }
 void CustomPortrait::OnImage(engine::Texture* texture, const std::string& name) {
-    if (texture && name == m_shown + ".jpg") m_PortraitTexture->texture = texture;
+    if (texture && name == std::to_string(m_imageID) + ".jpg") m_PortraitTexture->texture = texture;
+}
+void CustomPortrait::Deactivate() {
+    object().setActive(false);
+    LetGo();
+}
+void CustomPortrait::LetGo() {
+    if (const std::uint64_t before = std::exchange(m_imageID, 0); before != 0) CustomPortraitManager::Release(before);
 }
 
 static const Named<CustomPortrait> s_named;

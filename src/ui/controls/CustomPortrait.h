@@ -15,11 +15,13 @@ class CustomPortrait final : public Component {
 public:
     Bound<TextureWidget> m_PortraitTexture{""};
     void SetInfo(std::uint64_t imageID);  // appears, and shows the picture once it is here
-    void Deactivate() { object().setActive(false); }
+    void Deactivate();
+    void onDestroy() override { LetGo(); }
 
 private:
     void OnImage(engine::Texture* texture, const std::string& name);
-    std::string m_shown;  // or awaited: the picture's name
+    void LetGo();
+    std::uint64_t m_imageID = 0;  // shown or awaited
 };
 
 namespace Util {

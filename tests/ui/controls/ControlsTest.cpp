@@ -168,6 +168,13 @@ TEST_F(Forms, APortraitFromTheWebTakesThePlaceOfAnother) {
     EXPECT_FALSE(picture.texture) << "not the picture of somebody else";
     window.portrait->SetInfo(1001);
     EXPECT_TRUE(picture.texture) << "it is still here";
+    pass(130, 1);
+    EXPECT_TRUE(picture.texture) << "as long as somebody shows it";
+    window.portrait->Deactivate();
+    pass(119, 1);
+    EXPECT_TRUE(picture.texture);
+    pass(2, 1);
+    EXPECT_FALSE(picture.texture) << "nobody has needed it for two minutes";
     CustomPortraitManager::PortraitUrl = "";
     HttpImageDownloadManager::Instance().ClearAll();
     setDataFolder(oldFolder);
