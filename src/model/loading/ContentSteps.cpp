@@ -54,6 +54,7 @@
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
 #include "requests/Chat.h"
+#include "story/cutscenes/CutSceneManager.h"
 
 namespace game {
 
@@ -116,6 +117,13 @@ static void LoadInventory(const Data& data) {
     Fill<&Data::Item, &User::InventoryContainer>(data);
     User::InventoryContainer().SetTreasureDataInited();
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_ITEM_CLEAR);
+}
+
+static void LoadHeroes(const Data& data) {
+    Fill<&Data::Hero, &User::HeroContainer>(data);
+    // An answer that was lost with the connection must not hold back what comes after heroes.
+    User::HeroContainer().canRecruit = true;
+    CutSceneManager::bWillCutscene = false;
 }
 
 static void LoadCommander(const Data& data) {
@@ -191,7 +199,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Lab, Fill<&Data::Lab, &User::LabContainer>},
     {EnumUserContents::Attendance, Nothing},
     {EnumUserContents::Achievement, Nothing},
-    {EnumUserContents::Hero, Fill<&Data::Hero, &User::HeroContainer>},
+    {EnumUserContents::Hero, LoadHeroes},
     {EnumUserContents::District, Fill<&Data::District, &User::DistrictContainer>},
     {EnumUserContents::TimedTask, LoadTimedTasks},
     {EnumUserContents::UnitMission, Nothing},
