@@ -79,12 +79,22 @@ std::string GetLevelUpStatDescText(EnumBuffCategory stat) {
             return {};
     }
 }
-// Command points with what he wears and his grade add to them; of others, what the level itself adds.
+static ObjID PropertyOf(const BuffProperties& properties, EnumBuffCategory stat) {
+    const auto property = std::ranges::find(properties, stat, &ObjID::Category<EnumBuffCategory>);
+    return property == properties.end() ? ObjID() : *property;
+}
+// Command points with what he wears and his grade add to them. Of others, what the level itself adds, if his grade
+// adds to them too, and in the same way.
 static std::int64_t StatAt(const HeroObj& hero, const HeroLevelRow& row, EnumBuffCategory stat) {
-    const auto property = std::ranges::find(row.Properties, stat, &ObjID::Category<EnumBuffCategory>);
-    if (property == row.Properties.end()) return 0;
-    if (stat != EnumBuffCategory::CP) return property->GetValue();
-    const std::uint64_t effect = property->ContentID();
+    const ObjID property = PropertyOf(row.Properties, stat);
+    if (property.IsEmpty()) return 0;
+    if (stat != EnumBuffCategory::CP) {
+        const HeroGradeRow* const grade = hero.GetQDTGRADE();
+        const EnumBuffOperator how = property.GetOperator();
+        const bool counts = !grade || PropertyOf(grade->Properties, stat).GetOperator() == how;
+        return counts && how != EnumBuffOperator::BASE ? property.GetValue() : 0;
+    }
+    const std::uint64_t effect = property.ContentID();
     const auto base = static_cast<double>(ObjIDAnalyzer::FindBaseValueInBuffProperties(row.Properties, effect));
     return BuffValue::Modify(BuffValue::eModifier::CEIL, BuffContents::GetHeroBuffValue(hero, effect).Buff(base));
 }

@@ -9,6 +9,7 @@
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/heroes/CommanderSkinContainer.h"
 #include "model/heroes/CustomizingContainer.h"
+#include "model/heroes/CustomizingHelper.h"
 #include "model/loading/ContentSteps.h"
 #include "net/answer/INFO_BASE.h"
 #include "net/messages/Protocol.h"
@@ -101,6 +102,37 @@ TEST_F(OwnCommander, OwnsSkinsAndWearsOneOfEachType) {
     Load(EnumUserContents::Customizing, {.Customizing = {{.KIND = 1, .RemoveFlag = true}, {.KIND = 2}}});
     EXPECT_FALSE(owned.IsUsable(1));
     EXPECT_EQ(Buffs(), "2");
+}
+
+TEST_F(OwnCommander, SumsUpTheBuffsOfHisSkins) {
+    LoadSample<COMMON_CUSTOMIZING_INFO>(R"(
+        [TABLE]
+        KIND  CustomizingType  PassiveBuff
+        1     NameSkin         (Buff.1)
+        2     NameSkin         (Buff.2),(Buff.4)
+        3     NameSkin         (Buff.99)
+    )");
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (TimeUpgrade.101:MUL:10)
+        2     Passive  Own        (Building)  (TimeUpgrade.101:MUL:25),(TimeUpgrade.101:ADD:7),(Defense:ADD:3)
+        4     Passive  Own        (Building)  (Defense:ADD:4)
+    )");
+    CustomizingBuffs sums;
+    EXPECT_TRUE(Util::InsertBuffInfo(sums, 1));
+    EXPECT_TRUE(Util::InsertBuffInfo(sums, 2));
+    EXPECT_FALSE(Util::InsertBuffInfo(sums, 3));
+    EXPECT_FALSE(Util::InsertBuffInfo(sums, 4));
+    const auto& times = sums[{EnumBuffCategory::TimeUpgrade, EnumBuffRecipient::Own}];
+    const auto& defense = sums[{EnumBuffCategory::Defense, EnumBuffRecipient::Own}];
+    EXPECT_EQ(times.nTotalBuffValue, 35);
+    EXPECT_EQ(times.GetActiveBuff().size(), 3u);
+    EXPECT_EQ(defense.nTotalBuffValue, 7);
+    EXPECT_TRUE(Util::DeleteBuffInfo(sums, 2));
+    EXPECT_TRUE(Util::DeleteBuffInfo(sums, 2)) << "but it no longer counts";
+    EXPECT_EQ(times.nTotalBuffValue, 10);
+    EXPECT_EQ(defense.nTotalBuffValue, 0);
 }
 
 }  // namespace

@@ -55,11 +55,16 @@ TEST_F(HeroGrowth, TellsWhatAnotherLevelBrings) {
     LoadSample<COMMON_HERO_INFO>(R"(
         [TABLE]
         KIND  LV  Properties
-        1     4   (CP.2034:BASE:100),(MaxLife:ADD:50)
-        1     5   (CP.2034:BASE:130),(MaxLife:ADD:50)
+        1     4   (CP.2034:BASE:100),(MaxLife:ADD:50),(Defense:ADD:5),(BaseDamage:ADD:5)
+        1     5   (CP.2034:BASE:130),(MaxLife:ADD:50),(Defense:ADD:9),(BaseDamage:ADD:9)
+        [GRADE]
+        KIND  GradeLV  GradePiece  Properties
+        1     1        0           (MaxLife:ADD:1),(Defense:ADD:1),(BaseDamage:MUL:1)
     )");
-    Receive({{.HeroID = Hero(1), .LV = 5}});
+    Receive({{.HeroID = Hero(1), .LV = 5, .AwakenLV = 1}});
     const HeroObj& hero = *User::HeroContainer().GetData(Hero(1));
+    EXPECT_NE(Util::GetLevelUpStatValueText(hero, 4, 5, EnumBuffCategory::Defense), "");
+    EXPECT_EQ(Util::GetLevelUpStatValueText(hero, 4, 5, EnumBuffCategory::BaseDamage), "");
     EXPECT_EQ(Util::GetLevelUpStatValueText(hero, 4, 5, EnumBuffCategory::CP), Util::BattleStatValueToString(30));
     EXPECT_EQ(Util::GetLevelUpStatValueText(hero, 4, 5, EnumBuffCategory::MaxLife), "");
     EXPECT_EQ(Util::GetLevelUpStatValueText(hero, 4, 6, EnumBuffCategory::CP), "");
