@@ -1,10 +1,13 @@
 #include "data/shown/SkillLook.h"
 
+#include <algorithm>
+
 #include "data/rows/HeroSkills.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_EXPLORE_HERO_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_SKILL_INFO.h"
 
@@ -33,6 +36,17 @@ std::optional<SkillLook> GetSkillViewData(const ObjID& skill) {
     const auto [buff, battleSkill] = MeaningOf(skill);
     if (buff) return SkillLook{buff->GetSpriteKey(), buff->GetName(), buff->GetNameDesc()};
     if (battleSkill) return SkillLook{battleSkill->SpriteKey, battleSkill->Name, battleSkill->Desc};
+    return {};
+}
+std::optional<SkillLook> GetSkillViewData(std::int64_t heroKind, std::int64_t grade, std::int64_t piece,
+                                          std::uint64_t skillKind) {
+    const HeroGradeRow* const hero = COMMON_HERO_INFO::Instance().GetGRADE(heroKind, grade, piece);
+    const auto* const explorer = hero ? hero->GetExploreInfo() : nullptr;
+    if (!explorer) return {};
+    for (const List<ObjID> skills : {explorer->BattleSkills, hero->Skills}) {
+        const auto skill = std::ranges::find(skills, skillKind, &ObjID::KIND);
+        if (skill != skills.end()) return GetSkillViewData(*skill);
+    }
     return {};
 }
 std::string GetHeroSkillNamebySkillKIND(std::int64_t skillKind) {

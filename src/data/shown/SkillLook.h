@@ -14,6 +14,8 @@ struct SkillLook {
     std::string_view icon, name, desc;  // keys
 };
 std::optional<SkillLook> GetSkillViewData(const ObjID& skill);
+std::optional<SkillLook> GetSkillViewData(std::int64_t heroKind, std::int64_t grade, std::int64_t piece,
+                                          std::uint64_t skillKind);  // as a hero of that grade has it
 std::string GetHeroSkillNamebySkillKIND(std::int64_t skillKind);  // in the player's language; empty without one
 
 struct EnhanceText {

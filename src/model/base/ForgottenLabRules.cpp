@@ -34,10 +34,10 @@ ForgottenStageState GetForgottenStageState(std::int64_t stageKind) {
     return VerifyRequirements(row->Requirements) ? ForgottenStageState::READY : ForgottenStageState::LOCK;
 }
 int CalcForgottenClearScore(int remainHealth, int clearGrade) {
+    if (clearGrade < 1 || clearGrade > 3) return remainHealth;
     const float factor = clearGrade == 3   ? Table::SCORE_GRADE_3_MULTIPLIER
                          : clearGrade == 2 ? Table::SCORE_GRADE_2_MULTIPLIER
-                         : clearGrade == 1 ? Table::SCORE_GRADE_1_MULTIPLIER
-                                           : 1;
+                                           : Table::SCORE_GRADE_1_MULTIPLIER;
     return static_cast<int>(std::ceil(factor * static_cast<float>(remainHealth)));
 }
 int GetCanReceivePointRewardCount() {

@@ -4,18 +4,19 @@
 #include <span>
 
 #include "core/content/ObjIDAnalyzer.h"
-#include "data/shown/BuffText.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
 #include "model/items/EquipInventoryContainer.h"
+#include "model/items/InventoryContainer.h"
 
 namespace game::Util {
 
-using Lines = std::vector<OptionText>;
+using Lines = std::vector<BuffLine>;
 
 static constexpr eBuffString kLook = eBuffString::SHOWALLSIGN | eBuffString::DECIMAL_1;
 
@@ -23,26 +24,12 @@ static std::string Green(const std::string& text) {
     return MakeLabelColorBBCodeText(text, FONT_COLOR::GREEN_1);
 }
 
-// Each effect of a buff that players are shown.
-static Lines LinesOf(const IQDTBuff& buff) {
-    Lines lines;
-    for (const ObjID& property : buff.GetShownProperties()) {
-        std::string value = BuffValueToString(property, kLook);
-        if (value.empty()) continue;
-        const auto title = property.GetOperator() == EnumBuffOperator::DIS ? BuffTitle::OfFactor : BuffTitle::Usual;
-        lines.push_back({BuffTitleString(property.ContentID(), buff.GetBuffTarget(), buff.GetBuffType(),
-                                         buff.GetRecipient(), title),
-                         std::move(value)});
-    }
-    return lines;
-}
 static void Append(Lines& lines, Lines&& more) {
     std::ranges::move(more, std::back_inserter(lines));
 }
 static void AppendSkills(Lines& lines, std::span<const ObjID> skills) {
     for (const ObjID& skill : skills) {
-        const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(skill);
-        if (buff) Append(lines, LinesOf(*buff));
+        Append(lines, BuffAllToString(COMMON_BUFF_INFO::Instance().GetQDTBuffData(skill), kLook));
     }
 }
 
@@ -99,20 +86,31 @@ Lines GetAwakenOptionText(List<ObjID> skills, List<ObjID> awakenSkills, std::int
         const auto same = std::ranges::find_if(
             awakened, [&](const IQDTBuff* buff) { return BuffContents::IsSameBuffStyle(*base, *buff); });
         if (same == awakened.end()) {
-            Append(lines, LinesOf(*base));
+            Append(lines, BuffAllToString(base, kLook));
             continue;
         }
         std::erase(left, *same);
         const bool isGain = text == AwakenText::Gain;
-        Lines changed = LinesOf(isGain ? *base : **same);
+        Lines changed = BuffAllToString(isGain ? base : *same, kLook);
         const std::string gain = BuffGapValueToString(base, *same, kLook | eBuffString::SHOWEMPTY);
-        for (OptionText& line : changed) line.value = isGain ? line.value + Green("(" + gain + ")") : Green(line.value);
+        for (BuffLine& line : changed) line.value = isGain ? line.value + Green("(" + gain + ")") : Green(line.value);
         Append(lines, std::move(changed));
     }
     for (const IQDTBuff* const buff : left) {
-        for (const auto& [name, value] : LinesOf(*buff)) {
+        for (const auto& [name, value] : BuffAllToString(buff, kLook)) {
             lines.push_back({name, text == AwakenText::Gain ? "0%" + Green("(" + value + ")") : Green(value)});
         }
+    }
+    return lines;
+}
+
+Lines GetItemPropertyString(std::uint64_t contentID) {
+    const bool isHeld = ObjID::GetCategory(contentID) == EnumCategory::Item && User::InventoryContainer().GetItem(contentID);
+    const ItemRow* const row = isHeld ? COMMON_ITEM_INFO::Instance().GetTABLE(ObjID::GetKIND(contentID)) : nullptr;
+    Lines lines;
+    if (!row) return lines;
+    for (const ObjID& property : row->Properties) {
+        lines.push_back({BuffEffectString(property.ContentID()), std::to_string(property.Value1())});
     }
     return lines;
 }
