@@ -16,7 +16,7 @@ struct SkillLook {
 std::optional<SkillLook> GetSkillViewData(const ObjID& skill);
 std::optional<SkillLook> GetSkillViewData(std::int64_t heroKind, std::int64_t grade, std::int64_t piece,
                                           std::uint64_t skillKind);  // as a hero of that grade has it
-std::string GetHeroSkillNamebySkillKIND(std::int64_t skillKind);  // in the player's language; empty without one
+std::string GetHeroSkillNamebySkillKIND(std::int64_t skillKind);     // in the player's language; empty without one
 
 struct EnhanceText {
     std::string type;           // what grows: its damage, say

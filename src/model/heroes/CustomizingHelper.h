@@ -1,6 +1,7 @@
 // What the buffs of several looks add up to, by what they change and for whom.
 //     CustomizingBuffs sums;
-//     for (const std::int64_t kind : User::CustomizingContainer().GetPassiveBuffSkinList()) Util::InsertBuffInfo(sums, kind);
+//     for (const std::int64_t kind : User::CustomizingContainer().GetPassiveBuffSkinList()) Util::InsertBuffInfo(sums,
+//     kind);
 #pragma once
 #include <cstdint>
 #include <map>

@@ -105,7 +105,8 @@ Lines GetAwakenOptionText(List<ObjID> skills, List<ObjID> awakenSkills, std::int
 }
 
 Lines GetItemPropertyString(std::uint64_t contentID) {
-    const bool isHeld = ObjID::GetCategory(contentID) == EnumCategory::Item && User::InventoryContainer().GetItem(contentID);
+    const bool isHeld =
+        ObjID::GetCategory(contentID) == EnumCategory::Item && User::InventoryContainer().GetItem(contentID);
     const ItemRow* const row = isHeld ? COMMON_ITEM_INFO::Instance().GetTABLE(ObjID::GetKIND(contentID)) : nullptr;
     Lines lines;
     if (!row) return lines;
