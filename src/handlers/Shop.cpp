@@ -67,6 +67,9 @@ void OnRecvHandle::GS_USER_SHOP_LIMITED_REFRESH_NFY(const proto::GS_USER_SHOP_LI
     PaymentManager::SetLimitPackageInfo(message.PackageKind(), message.NowPurchaseCount());
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
 }
+void OnRecvHandle::GS_USER_SHOP_ONOFF_NFY(const proto::GS_USER_SHOP_ONOFF_NFY& message) {
+    PaymentManager::SetReadyStore(message.OnOff());
+}
 void OnRecvHandle::GS_USER_PURCHASE_EVENT_REWARD_ACK(const proto::GS_USER_PURCHASE_EVENT_REWARD_ACK& message) {
     GameEventHandler::Instance().InvokeDispatchedEvent(
         SHOP_BONUSREWARD_REFRESH{message.Index(), message.PackageKind()});

@@ -75,9 +75,7 @@ void PaymentManager::ResetCoupon() {
 void PaymentManager::SetLimitPackageInfo(int kind, int NowPurchaseCount) {
     auto& products = Instance().LimitProductInfos;
     const auto product = std::ranges::find(products, kind, &LimitProductInfoEx::PackageKind);
-    if (product == products.end()) return;
-    product->ServerNowCount = NowPurchaseCount;
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
+    if (product != products.end()) product->ServerNowCount = NowPurchaseCount;
 }
 
 // Banners

@@ -147,7 +147,7 @@ public:
                               const std::string& currency);  // as texts: "1.234,56 €"
     static void AddPendingProductCode(const std::string& productCode);
     static std::vector<std::string> TakePendingProductCodes();  // whose prices are still to be asked for
-    static void InitBilling();                                  // then asks for the prices and loads the shop
+    static void InitBilling(bool mayBePaid = false);  // then asks for prices, loads the shop; paid: it went meanwhile
     static void QueryPendingInventory();
 
     // Purchases
@@ -173,7 +173,7 @@ private:
     engine::Routine LoadAgain();
     engine::Routine LoadCatalogue(bool isPurchase, std::function<void()> done);
     engine::Routine ShowCatalogue(const BackgroundLoadingResponse& shop, bool isPurchase);
-    engine::Routine BeginBilling();
+    engine::Routine BeginBilling(bool mayBePaid);
     engine::Routine QueryPrices(bool isSubscription, std::vector<std::string> productCodes);
     engine::Routine QueryPendingPrices();
 

@@ -78,14 +78,14 @@ static std::string ItemName(std::string_view title) {
 }
 
 // Whether the player has heard all that there is to say.
-static bool Explain(const Corvane::Result& result) {
+static bool Explain(const Corvane::Result& result, bool mayBePaid) {
     constexpr int kCancelled = 1, kLostTheStore = 15;
     if (result.ErrorCode == kCancelled) return true;
     const std::string why =
         *Format("{0}({1})", result.ErrorMessage, result.ErrorCode ? std::to_string(*result.ErrorCode) : "");
     if (result.ErrorCode == kLostTheStore) {
         ToastMessage::Show(why);
-        PaymentManager::InitBilling();
+        PaymentManager::InitBilling(mayBePaid);
         return true;
     }
     MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), why, {}, {Util::Text("UI_COMMON_CONFIRM_CHECK")});
@@ -161,6 +161,7 @@ void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInf
 
 engine::Routine PaymentManager::Buy(Order order) {
     if (order.isCoin && !IsServerThere()) co_return TellTrouble();  // nothing is paid yet, and he will try again
+    if (order.isCoin && IsServerAsked()) co_return;                 // he tapped twice
     const ShopBlock block;
     if (!order.isCoin) {
         CheckPurchasePackageRequest request;
@@ -204,7 +205,7 @@ engine::Routine PaymentManager::Pay(Order& order) {
     if (payment->result.Success && !payment->key.empty()) {
         order.paymentKey = payment->key;
         Track(order.productCode, order.paymentKey);
-    } else if (!Explain(payment->result)) {
+    } else if (!Explain(payment->result, true)) {
         RestoreItems();  // it may have been paid all the same
     }
 }
@@ -328,7 +329,7 @@ engine::Routine PaymentManager::Claim(std::string productCode) {
     co_await ForAWhile(payment);
     if (!payment.HasCome()) co_return;
     if (!payment->result.Success) {
-        Explain(payment->result);
+        Explain(payment->result, false);  // it is claimed again after the next login
         co_return;
     }
     Track(productCode, payment->key);
@@ -337,10 +338,10 @@ engine::Routine PaymentManager::Claim(std::string productCode) {
 
 // The store's prices
 
-void PaymentManager::InitBilling() {
-    Instance().run(Instance().BeginBilling());
+void PaymentManager::InitBilling(bool mayBePaid) {
+    Instance().run(Instance().BeginBilling(mayBePaid));
 }
-engine::Routine PaymentManager::BeginBilling() {
+engine::Routine PaymentManager::BeginBilling(bool mayBePaid) {
     const Coming<Corvane::Result> begun;
     engine::guarded("the store", [&] { Billing::Init(begun); });
     co_await ForAWhile(begun);
@@ -350,7 +351,7 @@ engine::Routine PaymentManager::BeginBilling() {
             if (!product.ProductCode.empty() && !product.IsCoin)
                 (product.IsSubscription ? subscriptions : products).push_back(product.ProductCode);
         }
-        RestoreItems();  // it may have been lost while the player paid
+        if (mayBePaid) RestoreItems();
         co_await QueryPrices(false, products);
         co_await QueryPrices(true, subscriptions);
     } else {

@@ -61,8 +61,10 @@ engine::Routine PaymentManager::LoadProductInfo() {
 }
 // For the player who wants into a shop that isn't ready: at most once a second.
 engine::Routine PaymentManager::LoadAgain() {
-    if (!m_bInit) co_await LoadBillingType();
-    co_await LoadProductInfo();
+    const bool isKnown = m_bInit;  // else a shop of the wrong kind would take no money
+    if (!isKnown) co_await LoadBillingType();
+    const bool isLoading = !isKnown && m_loadProductInfo;  // since the login; it only waited for that
+    if (m_bInit && !isLoading) co_await LoadProductInfo();
     co_await engine::seconds(1);
 }
 
@@ -77,7 +79,10 @@ engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<voi
     auto call = WasCall<BackgroundLoadingResponse>::Packed("BackgroundLoading", std::move(request));
     co_await call.Send();
     if (!call.HasAnswer()) co_return;
-    if (call) co_await ShowCatalogue(*call, isPurchase);
+    if (call) {
+        co_await ShowCatalogue(*call, isPurchase);
+        QueryPendingInventory();
+    }
     if (done) done();
     if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;
     if (std::exchange(m_ReadyStore, true)) co_return;
@@ -132,7 +137,7 @@ void PaymentManager::ReservedWASUpdate(float sec) {
         PaymentManager& me = Instance();
         if (me.m_ReadyStore) return;
         if (me.m_bInit) return BackgroundUpdateShop();
-        me.run(me.LoadAgain());  // not even the kind of shop is known, and a wrong one would take no money
+        me.run(me.LoadAgain());  // not even the kind of shop is known
     });
 }
 void PaymentManager::ClearPackageList() {

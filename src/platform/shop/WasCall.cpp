@@ -89,7 +89,7 @@ engine::Routine WasCallBase::Send() {
             continue;
         }
         const Result<Json> json = m_isPacked ? Json::ParseMessagePack(request.text()) : Json::Parse(request.text());
-        const Result<> read = json ? Read(*json) : Failure{json.Why()};
+        const Result<> read = !json ? Failure{json.Why()} : json->IsNull() ? Error("nothing") : Read(*json);
         m_why = read ? "" : read.Why();
         if (!read) QDebug::LogError("Json: {0}, Exception : {1}", m_api, m_why);
         co_return;

@@ -281,6 +281,11 @@ TEST_F(ShopServer, FillsTheShopInBothFormats) {
     }
     ASSERT_TRUE(Load());
     EXPECT_TRUE(Find(6001)) << "nothing new is no empty shop";
+
+    PaymentManager::ClearPackageList();
+    PaymentManager::Instance().Settings.CorvaneBillingEnable = true;
+    ASSERT_TRUE(Load());
+    EXPECT_TRUE(PaymentManager::TakePendingProductCodes().empty()) << "prices that are lacking are asked for at once";
 }
 
 TEST_F(ShopServer, LosesOnlyWhatIsBroken) {
@@ -304,6 +309,14 @@ TEST_F(ShopServer, OpensOnlyAfterAnAnswerThatCanBeUsed) {
         engine::pass(1);
         EXPECT_FALSE(PaymentManager::ReadyStore()) << fault;
     }
+}
+
+TEST_F(ShopServer, DoesNotOpenBeforeItKnowsWhatKindOfShopItIs) {
+    ASSERT_TRUE(server.Faults().Add("shop-result::100"));
+    EXPECT_FALSE(PaymentManager::CanOpenShop());
+    ASSERT_TRUE(waitUntil([&] { return !asked.empty(); }));
+    engine::pass(0.9);
+    EXPECT_EQ(asked, std::vector<std::string>{"BillingType"});
 }
 
 TEST_F(ShopServer, LoadsOnceMoreAWhileAfterTheStart) {

@@ -88,8 +88,17 @@ TEST_F(Purchases, BringWhatTheStoreGivesByItself) {
     EXPECT_EQ(bonusesAsked, 1) << "once for all of them";
 }
 
+TEST_F(Purchases, DoNotClaimForEverWhatTheStoreRefuses) {
+    Make(web.Faults(), "store-promotion=99");
+    Make(web.Faults(), "store-error::15=99");
+    PaymentManager::RestoreItems();
+    ASSERT_TRUE(Until([this] { return Toast() == "the store refuses(15)"; }));
+    Pass(0.5);
+    EXPECT_LE(claims, 2) << "the store starts anew, which is no reason to claim again";
+}
+
 TEST_F(Purchases, TakeCoinsWithoutTheStore) {
-    Buy("gold.for.coins", {.PurchaseCount = 2});
+    for (int taps = 0; taps < 2; ++taps) Buy("gold.for.coins", {.PurchaseCount = 2});  // are one purchase
     ASSERT_TRUE(Until([this] { return IsGiven(); }));
     ASSERT_TRUE(Until([] { return PaymentManager::CurCoin() == 800; }));
     EXPECT_EQ(payments.Gold(7), 600);

@@ -21,19 +21,22 @@ struct ShopFixture : GameFixture {
     peer::Payments& payments = server.Payments();
     peer::StoreSite store{payments};
     peer::ShopSite shop{payments};
-    std::atomic<int> bonusesAsked = 0;
+    std::atomic<int> bonusesAsked = 0, claims = 0;
     std::map<std::string, std::string> answers;  // instead, by the call's name; set them before it comes
-    peer::WebServer web{
-        {{"/platform/store/", [this](auto& asked, auto& faults) { return store.Answer(asked, faults); }},
-         {"/shop/",
-          [this](auto& asked, auto& faults) {
-              bonusesAsked += asked.target.ends_with("giveMonthlyInfo");
-              const auto answer = answers.find(asked.target.substr(6));
-              if (answer != answers.end()) return peer::WebServer::Answer{200, answer->second};
-              return shop.Answer(asked, faults);
-          }}},
-        0,
-        Kinds()};
+    peer::WebServer web{{{"/platform/store/",
+                          [this](auto& asked, auto& faults) {
+                              claims += asked.target.ends_with("BuyItemWithExternalPurchase");
+                              return store.Answer(asked, faults);
+                          }},
+                         {"/shop/",
+                          [this](auto& asked, auto& faults) {
+                              bonusesAsked += asked.target.ends_with("giveMonthlyInfo");
+                              const auto answer = answers.find(asked.target.substr(6));
+                              if (answer != answers.end()) return peer::WebServer::Answer{200, answer->second};
+                              return shop.Answer(asked, faults);
+                          }}},
+                        0,
+                        Kinds()};
 
     ShopFixture() {
         peer::InstallPhonePlugins(web.Url("/platform/"));

@@ -55,6 +55,7 @@ TEST_F(WasCalls, AreTriedFiveTimes) {
         {"refused", 0, R"({"ResultCode":100,"CurCoin":1500})", 1, true, false},
         {"no record", 0, "<html>", 1, false, false},
         {"nothing", 0, "", 1, false, false},
+        {"null", 0, "null", 1, false, false},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
