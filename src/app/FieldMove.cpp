@@ -41,8 +41,11 @@ static void Go(StageType stage, const std::function<void()>& before) {
     StageManager::ChangeStage(stage);
     HistoryManager::Instance().ClearUIStack();
 }
+bool Util::ShowFieldBlock() {
+    return AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock) || ServerInvasionManager::Instance().ShowBlockMsg();
+}
 void Util::ToField(const std::function<void()>& before) {
-    if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock)) return;
+    if (ShowFieldBlock()) return;
     if (!StageManager::IsCurrentStage(StageType::StageField)) Go(StageType::StageField, before);
 }
 void Util::BackHome(const std::function<void()>& before) {
@@ -120,8 +123,7 @@ static Routine Show(Util::FieldPlace place) {
 }
 static RoutineHandle s_showing;  // who goes on to another place no longer waits for the last one
 void Util::ShowOnField(const FieldPlace& place) {
-    if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock)) return;
-    if (ServerInvasionManager::Instance().ShowBlockMsg()) return;
+    if (ShowFieldBlock()) return;
     const bool isThere = StageManager::IsCurrentStage(StageType::StageField);
     if (!isThere && !CheckFieldMoveAndShowAlarm()) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();

@@ -35,5 +35,6 @@ struct FieldPlace {
 void ShowOnField(const FieldPlace& place);
 
 bool CheckFieldMoveAndShowAlarm();  // whether he may see the field map yet; he is told when not
+bool ShowFieldBlock();              // whether a refund or an invasion that is over keeps him away; he is told so
 
 }  // namespace game::Util

@@ -6,6 +6,7 @@
 #include "events/ClientEvents.h"
 #include "handlers/Receive.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "tools/TableWriter.h"
@@ -47,6 +48,17 @@ TEST_F(FieldTrips, LeadOnceToThePlace) {
     const Vec3 place = GameCameraController::CamGroundPosition();
     EXPECT_NEAR(place.x, 40, 2);
     EXPECT_NEAR(place.z, 50, 2);
+}
+
+TEST_F(FieldTrips, EndWithTheInvasionOfAnotherServer) {
+    int trips = 0;
+    const auto go = [&] { Util::ToField([&] { ++trips; }); };
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
+    go();
+    EXPECT_EQ(trips, 0) << "from there he can only go home";
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    go();
+    EXPECT_EQ(trips, 1);
 }
 
 struct TroopWays : MessageFixture {};

@@ -253,6 +253,9 @@ TEST_F(FollowUpJobs, AHeroWhoHasComeLetsTheNextOneCome) {
     User::HeroContainer().canRecruit = false;
     Refuse(ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_ACK, 1);
     EXPECT_TRUE(canRecruit);
+    User::HeroContainer().canRecruit = false;
+    Answer(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{});
+    EXPECT_TRUE(canRecruit) << "nobody came";
     CloseWhatIsOpen();
     const std::string window = Window<GUI_DirectOfficerWindow>();
     recruit(2);

@@ -18,6 +18,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/SiegeWarRelayContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/mail/MailContainer.h"
 #include "net/Error.h"
@@ -30,6 +31,8 @@
 #include "platform/shop/AdvertiseManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Session.h"
+#include "story/cutscenes/CutSceneManager.h"
+#include "story/jobs/HeroJobs.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/PatchResultRebootMsgPopup.h"
@@ -98,6 +101,9 @@ static void CleanUpLight() {
     User::MailContainer().Reset();
     User::UserRankContainer().Clear();
     Global::SiegeWarRelayContainer().Reset();
+    // No answer brings a hero any more, or a draw to be shown before him.
+    User::HeroContainer().canRecruit = !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();
+    CutSceneManager::bWillCutscene = false;
 }
 
 void NetGameConnector::LoadUserContentsInfo(bool requestGameStart, engine::Callable<void(bool)> fnCompleted) {

@@ -64,7 +64,7 @@ void PresentConditionManager::AddBuffNoticeMessage(MessageType type, const std::
 
 void PresentConditionManager::Goto_AchieveHeroFieldObject() {
     if (StageManager::IsCurrentStage(StageType::StageField)) return FieldTaskViews::LookAtDummy();
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    if (!StageManager::IsCurrentStage(StageType::StageTerritory) || Util::ShowFieldBlock()) return;
     SceneChangeManager::PlayScreenChange(
         SceneChangeManager::ChangeMode::Logo,
         {.m_EenCB = &FieldTaskViews::LookAtDummy,

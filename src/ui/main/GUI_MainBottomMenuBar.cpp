@@ -5,7 +5,6 @@
 #include "app/FieldMove.h"
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
-#include "app/login/AccountManager.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -17,7 +16,6 @@
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
-#include "model/battles/ServerInvasionManager.h"
 #include "model/missions/TutorialContainer.h"
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
@@ -88,9 +86,7 @@ void GUI_MainBottomMenuBar::ShowWorldButton() {
     Util::SpriteTo(m_spriteRightButton, IsInField() ? "icon_to_Territory" : "icon_to_Field");
 }
 void GUI_MainBottomMenuBar::OnClickToggleWorld() {
-    if (AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock) || ServerInvasionManager::Instance().ShowBlockMsg()) {
-        return;
-    }
+    if (Util::ShowFieldBlock()) return;
     if (IsInField()) {
         Util::GotoHome();
     } else if (IsAtHome() && Util::CheckFieldMoveAndShowAlarm()) {

@@ -5,7 +5,6 @@
 #include "app/FieldMove.h"
 #include "app/GotoTroop.h"
 #include "app/SceneChangeManager.h"
-#include "app/login/AccountManager.h"
 #include "core/time/GameTimer.h"
 #include "data/rows/BuildingLevels.h"
 #include "data/shown/ContentLook.h"
@@ -24,7 +23,6 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
-#include "model/battles/ServerInvasionManager.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
@@ -280,10 +278,8 @@ bool GUI_PresentConditionPopup::Move(const Condition& row) {
     if (row.section == Section::BUILDING) {
         Util::GotoUpgradeBuilding();
     } else if (row.section == Section::SQUAD && row.state != State::TIMETASK) {
-        const bool isBlocked = AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock) ||
-                               ServerInvasionManager::Instance().ShowBlockMsg() || !Util::CheckFieldMoveAndShowAlarm();
-        if (!isBlocked)
-            SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
+        if (Util::ShowFieldBlock() || !Util::CheckFieldMoveAndShowAlarm()) return true;
+        SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
     } else if (row.section == Section::SQUAD) {
         row.march.IsEmpty() ? Util::GotoSquad(row.squad) : Util::GotoFieldTask(row.march);
     } else if (row.section == Section::SECURITY) {

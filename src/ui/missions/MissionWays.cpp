@@ -7,7 +7,6 @@
 #include "app/GotoTroop.h"
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
-#include "app/login/AccountManager.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
@@ -21,7 +20,6 @@
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
 #include "model/base/BuildingContainer.h"
-#include "model/battles/ServerInvasionManager.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
@@ -353,10 +351,7 @@ static const Way* FindWay(Condition condition) {
 }
 
 void Util::GotoCompleteCondition(const ObjID& condition, bool showGuide) {
-    if (GUIMain::IsDoingShutdown() || AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock) ||
-        ServerInvasionManager::Instance().ShowBlockMsg() || condition.IsEmpty()) {
-        return;
-    }
+    if (GUIMain::IsDoingShutdown() || ShowFieldBlock() || condition.IsEmpty()) return;
     const Way* const way = FindWay(condition.Category<Condition>());
     if (!way) return;
     if (const auto* const go = std::get_if<Go>(&way->to)) (*go)(condition, showGuide);

@@ -7,6 +7,7 @@
 #include "engine/Device.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/heroes/HeroContainer.h"
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -177,9 +178,11 @@ TEST_F(Connector, RestoresALostConnection) {
     StageManager::ChangeStage<Playing>();
     game.TakeRequests();
     ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
+    User::HeroContainer().canRecruit = false;  // a hero was asked for
     SendHandle::GS_USER_PING_REQ();
     EXPECT_TRUE(Until([] { return !IsPlaying(); }));
     EXPECT_TRUE(Until(&IsPlaying));
+    EXPECT_TRUE(User::HeroContainer().canRecruit) << "his answer is lost";
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
 }
 
