@@ -31,6 +31,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -244,6 +245,18 @@ TEST_F(Road, LeadsSquadsToAMonster) {
     EXPECT_TRUE(shows("march    GoToTarget")) << seen;
     EXPECT_TRUE(shows("march    ComebackHome")) << seen;
     EXPECT_TRUE(shows("Iron 5300")) << "their spoils" << seen;
+}
+
+TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    ASSERT_TRUE(Touch("m_btnToggleWorld")) << seen;
+    const auto isSeen = [] { return WorldObjectManager::FindWorldObject(ObjID(EnumCategory::Monster, 1, 1)); };
+    ASSERT_TRUE(waitUntil(isSeen, 0.05)) << seen;
+    game.Faults().Add("close-after:GS_FIELD_EYESIGHT_UPDATE_REQ");
+    Field::Instance().RefreshEyesightRegionForced();
+    ASSERT_TRUE(waitUntil([&] { return !isSeen(); }, 0.05)) << seen;
+    ASSERT_TRUE(waitUntil(isSeen, 0.05)) << seen;
+    EXPECT_TRUE(Touch("Monster 1") && Touch("btnGoAttack_01")) << seen;
 }
 
 TEST_F(Road, LeadsToABetterBarrack) {
