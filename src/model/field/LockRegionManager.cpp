@@ -24,12 +24,8 @@ struct EdgeLimitRegionProperty {
     JSON_RECORD(BeginTime, MinValue, MaxValue, Step, Duration)
 };
 
-// Regions keep a distance of one cell from what stands left of them or below.
-static CellRect WithDistance(const CellRect& rect) {
-    return {rect.first, rect.width + 1, rect.height + 1};
-}
 static bool AnyOverlaps(const std::vector<CellRect>& areas, const CellRect& rect) {
-    return std::ranges::any_of(areas, [&](const CellRect& area) { return area.Overlaps(WithDistance(rect)); });
+    return std::ranges::any_of(areas, [&](const CellRect& area) { return area.Overlaps(rect); });
 }
 
 void LimitRegionBase::SetData(const proto::INFO_FIELD_LOCK_REGION& record) {
@@ -40,8 +36,7 @@ bool LimitRegionBase::IsInside(FieldCell cell) const {
     return std::ranges::any_of(Areas(), [&](const CellRect& area) { return area.Holds(cell); });
 }
 bool LimitRegionBase::IsInside(const CellRect& rect) const {
-    const CellRect whole = WithDistance(rect);
-    return std::ranges::any_of(Areas(), [&](const CellRect& area) { return area.Shared(whole) == whole; });
+    return std::ranges::any_of(Areas(), [&](const CellRect& area) { return area.Shared(rect) == rect; });
 }
 bool LimitRegionBase::IsOverLap(const CellRect& rect) const {
     return AnyOverlaps(Areas(), rect);

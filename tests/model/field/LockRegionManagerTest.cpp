@@ -67,7 +67,8 @@ TEST_F(LockRegions, KeepWhatWouldStandInThem) {
         {"in the middle", {{15, 25}, 3, 3}, true, true, false},
         {"across its side", {{28, 25}, 6, 3}, true, false, true},
         {"left of it", {{7, 25}, 2, 2}, false, false, false},
-        {"right beside it", {{8, 25}, 2, 2}, true, false, true},
+        {"right beside it", {{8, 25}, 2, 2}, false, false, false},
+        {"with its last cell", {{9, 25}, 2, 2}, true, false, true},
         {"far above", {{15, 41}, 3, 3}, false, false, false},
     };
     for (const Case& c : cases) {
