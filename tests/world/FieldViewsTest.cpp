@@ -182,6 +182,11 @@ TEST_F(FieldViews, KnowWhoFightsAMonster) {
     EXPECT_FALSE(WFieldObjContainer::FindFieldObject(bear));
     pass(1);
     EXPECT_FALSE(dying);
+
+    const Ref<WOViewField> lost = WFieldObjContainer::FindFieldObject(tank);
+    Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });  // with the connection
+    step(), step();
+    EXPECT_FALSE(lost);
 }
 
 TEST_F(FieldViews, KnowWhoGathers) {

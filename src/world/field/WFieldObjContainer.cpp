@@ -158,12 +158,12 @@ void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
     view.Refresh();
     TellGround();
 }
-void WFieldObjContainer::Remove(const ObjID& id) {
+void WFieldObjContainer::Remove(const ObjID& id, bool isGone) {
     const Ref<WOViewField> view = FindFieldObject(id);
     m_views.erase(id);
     if (!view) return;
     TellGround();
-    const double seconds = Field::FieldObjectContainer().Contains(id) ? 0 : view->Leave();
+    const double seconds = isGone ? view->Leave() : 0;
     view->CloseHUDs();
     if (seconds <= 0) return destroy(view->object());
     view->after(seconds, [view] { destroy(view->object()); });
@@ -250,7 +250,7 @@ void WFieldObjContainer::Tell(std::string_view eventID, ObjID Event::*first, Mor
 void WFieldObjContainer::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed) {
     for (const auto& [id, change] : changed.foDataChanged) {
         if (WOViewField* const view = FindFieldObject(id)) view->OnGameEvent(changed.ID, changed);
-        if (!change.removed) OnChanged(id);
+        change.removed ? Remove(id, true) : OnChanged(id);
         if (change.data && WOFViewGuildBuilding::IsWall(id)) OnWallChanged(*change.data);
     }
 }

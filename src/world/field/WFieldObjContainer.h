@@ -39,7 +39,7 @@ private:
     void OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event);
     void OnChanged(const ObjID& id);
     void Make(const Ptr<const FieldObjectData>& record);
-    void Remove(const ObjID& id);
+    void Remove(const ObjID& id, bool isGone = false);  // else it is only out of sight
     template <class Event, class... More>
     void Tell(std::string_view eventID, ObjID Event::*first, More... more);
 
