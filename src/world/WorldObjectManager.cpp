@@ -1,5 +1,6 @@
 #include "world/WorldObjectManager.h"
 
+#include "data/local/LocalData.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/field/FieldPawnViews.h"
 #include "world/field/FieldTaskViews.h"
@@ -9,6 +10,9 @@
 
 namespace game {
 
+bool WorldObjectManager::isSawMyServer() {
+    return ViewServerID == LocalData::ServerID;
+}
 IWorldObjUI* WorldObjectManager::FindWorldObject(const ObjID& id) {
     if (id.IsEmpty()) return nullptr;
     if (IWorldObjUI* const building = WTerritoryObjContainer::FindTerritoryObject(id)) return building;

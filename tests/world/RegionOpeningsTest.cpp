@@ -59,6 +59,20 @@ TEST_F(RegionOpenings, AreAwaitedWhereThePlayerLooks) {
     EXPECT_FALSE(plates.FindOpenedDisplay<Bubble>());
 }
 
+TEST_F(RegionOpenings, KeepTheirFogWhereTheirWallsAreTooSmall) {
+    Close(ObjID(EnumCategory::LockRegion, 3), {{100, 90}, 41, 41}, 3600);
+    pass(1.1);
+    const SceneObject& region = *root->object().find("regions")->children().front();
+    for (const float zoom : {SeamlessManager::ZoomMax, SeamlessManager::ZoomNear}) {
+        SeamlessManager::RefreshLOD(zoom);
+        EXPECT_TRUE(region.active());
+        EXPECT_EQ(region.find("wallRoot")->active(), zoom == SeamlessManager::ZoomNear);
+    }
+    Close(ObjID(EnumCategory::LockRegion, 3), {{100, 90}, 41, 41}, -1);
+    pass(1.1);
+    EXPECT_FALSE(region.active());
+}
+
 TEST_F(RegionOpenings, LetGoWhenAnOpeningBreaksOff) {
     Close(ObjID(EnumCategory::LockRegion, 3), {{10, 20}, 21, 21}, -1);
     // In each of its steps, and after the last.

@@ -1,7 +1,6 @@
 #include "ui/player/DetailWindows.h"
 
 #include "core/content/ContentValue.h"
-#include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
@@ -58,7 +57,7 @@ static bool CanMoveWithGuild(FieldCell cell) {
            Util::IsCoverAllyGuildArea(cell.x, cell.y, volume, FieldArea::InForce) && Util::VerifyConsumptionNew(item);
 }
 void Util::OpenMoveUserIslePopup(FieldCell target) {
-    const bool isServerMove = WorldObjectManager::ViewServerID != LocalData::ServerID;
+    const bool isServerMove = !WorldObjectManager::isSawMyServer();
     if (!isServerMove && CanMoveWithGuild(target)) {
         Open<GUI_GuildMoveUserIslePopup>({.cell = target});
     } else {

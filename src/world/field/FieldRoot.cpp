@@ -1,7 +1,6 @@
 #include "world/field/FieldRoot.h"
 
 #include "core/content/Defines.h"
-#include "data/local/LocalData.h"
 #include "engine/Collider.h"
 #include "model/field/Field.h"
 #include "platform/assets/MakeModel.h"
@@ -27,9 +26,9 @@ public:
     void OnClick(const RayHit& hit) {
         WFieldObjContainer::HideArea();
         if (!SeamlessManager::ShowsModels()) return WOFViewCellCluster::Remove();
-        const bool isMyServer = WorldObjectManager::ViewServerID == LocalData::ServerID.Value();
-        WOFViewCellCluster::Create({isMyServer ? WOFViewCellCluster::MOVE : WOFViewCellCluster::MOVE_SERVER},
-                                   {static_cast<int>(hit.point.x), static_cast<int>(hit.point.z)});
+        WOFViewCellCluster::Create(
+            {WorldObjectManager::isSawMyServer() ? WOFViewCellCluster::MOVE : WOFViewCellCluster::MOVE_SERVER},
+            {static_cast<int>(hit.point.x), static_cast<int>(hit.point.z)});
     }
 };
 

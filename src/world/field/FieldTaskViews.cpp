@@ -1,7 +1,6 @@
 #include "world/field/FieldTaskViews.h"
 
 #include "core/events/Hear.h"
-#include "data/local/LocalData.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/field/DummyFieldTask.h"
@@ -16,9 +15,8 @@ namespace game {
 
 static bool IsSeen(const FieldTaskObj& march) {
     const EnumFieldTaskKind kind = march.FieldTaskKind();
-    const bool isMyServer = WorldObjectManager::ViewServerID == LocalData::ServerID.Value();
     if (kind == EnumFieldTaskKind::None || march.IsResourceCollecting() || !march.IsCreateWorldObject()) return false;
-    if (!isMyServer && march.OwnerID == User::ObjID()) return false;  // he isn't on that map
+    if (!WorldObjectManager::isSawMyServer() && march.OwnerID == User::ObjID()) return false;  // he isn't on that map
     return kind != EnumFieldTaskKind::MoveIsle || SeamlessManager::ShowsModels();
 }
 

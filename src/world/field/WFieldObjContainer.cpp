@@ -2,7 +2,6 @@
 
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
-#include "data/local/LocalData.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "engine/Camera.h"
@@ -42,7 +41,7 @@ public:
           m_shown(ShownBy(camera)),
           m_ground(GameCameraController::CamGroundPosition()),
           m_around(SeamlessManager::AroundOf({static_cast<int>(m_ground.x), static_cast<int>(m_ground.z)})),
-          m_isMyServer(WorldObjectManager::ViewServerID == LocalData::ServerID.Value()) {}
+          m_isMyServer(WorldObjectManager::isSawMyServer()) {}
 
     bool Knows(const FieldObjectData& object) const {  // and shows it from so far away
         const ObjID& id = object.MyObjID;
