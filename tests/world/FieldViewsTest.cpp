@@ -5,6 +5,8 @@
 #include "data/tables/CLIENT_MONSTER_INFO.h"
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
@@ -14,6 +16,7 @@
 #include "events/UIEvents.h"
 #include "model/field/LockRegionManager.h"
 #include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/GuildPlayer.h"
 #include "model/guild/MyGuild.h"
 #include "net/RuntimeData.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
@@ -23,6 +26,7 @@
 #include "ui/hud/GUI_HUDMissileHit.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
+#include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "world/FieldViewsFixture.h"
 #include "world/camera/CamComponent_WorldMap.h"
@@ -293,6 +297,52 @@ TEST_F(FieldViews, ShowWhatGuildsBuild) {
     EXPECT_EQ(Asset(left), "fov_gd_wall_00");
 }
 
+TEST_F(FieldViews, ShowHowFarSomethingIsBuilt) {
+    LoadSample<COMMON_FIELD_BUILDING_INFO>("[TABLE]\nKIND  Level  AssetName\n1  1  camp\n1  2  fort");
+    LoadSample<COMMON_GUILD_BUILDING_INFO>(
+        "[TABLE]\nKIND  Level  ConsumptionsConstruct\n1  1  (Resource.1:100)\n[DEFAULT]\nKIND  Size\n1  2");
+    LoadSample<CLIENT_EFFECT_INFO>(R"(
+        [CONST]
+        FX_FIELD_BUILD_SCAFFOLDING  1
+        FX_FIELD_BUILD_COMPLATE     2
+        [TABLE]
+        KIND  AssetName      Scale  LifeTime  Attach
+        1     fx_battle_hit  1      60        TRUE
+        2     fx_battle_hit  2      60        TRUE)");
+    const auto effects = [] {
+        std::vector<float> sizes;
+        for (const SceneObject* const object : rootObjects()) {
+            for (const auto* const effect : object->getAll<EffectEntity>()) {
+                sizes.push_back(effect->object().localScale.x);
+            }
+        }
+        return sizes;
+    };
+    const ObjID outpost(IsleOutpost, 1, 1), headquarters(GuildBuilding, EnumGuildBuildingKind::Headquarters, 1);
+    const auto show = [&](int level, EnumOutpostStatus status) {
+        Show(outpost, 97, 100,
+             answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{.LV = level, .Status = static_cast<std::uint8_t>(status)});
+    };
+    show(1, EnumOutpostStatus::Upgrading);
+    EXPECT_EQ(effects(), std::vector{1.0f});
+    show(2, EnumOutpostStatus::Active);
+    EXPECT_EQ(Asset(outpost), "fort");
+    EXPECT_EQ(effects(), std::vector{2.0f});
+
+    JoinGuild(5, {Member(7, Rank::R4)});
+    constexpr auto kConstructing = EnumGuildBuildingStatus::Constructing;
+    Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{
+        .GuildBuildings = {{.BuildingID = headquarters, .Level = 1, .Status = kConstructing}}});
+    Show(headquarters, 102, 100,
+         answer::INFO_SIMPLE_DESC_GUILD_BUILDING{
+             .LV = 1, .GuildID = 5, .Status = static_cast<std::uint8_t>(kConstructing)});
+    Receive(answer::GS_GUILD_BUILDING_UPDATE_CONTRIBUTION_NFY{.BuildingID = headquarters,
+                                                              .Contribution = {{.KIND = 1, .Value = 25}}});
+    const auto* const plate = plates.FindHUD<GUI_HUDTimedTaskPlate>(headquarters);
+    ASSERT_TRUE(plate);
+    EXPECT_EQ(plate->m_default.Text(), "25.0%");
+}
+
 TEST_F(FieldViews, ShowWhatGuildsDoToMonstersAndMarches) {
     LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Type  AssetName\n8  4  boss");
     LoadSample<CLIENT_MONSTER_INFO>("[TABLE]\nLevel  CategoryKindPosList\n8  (Monster.8:0),(Monster.8:3)");
@@ -303,8 +353,12 @@ TEST_F(FieldViews, ShowWhatGuildsDoToMonstersAndMarches) {
     const auto units = WFieldObjContainer::FindFieldObject(boss)->object().getAll<MonsterUnitFSM>();
     ASSERT_EQ(units.size(), 1U);
     EXPECT_EQ(units[0]->Animation(), "battle_appear");
+    March(boss, 9, EnumFieldTaskState::BattleThreadWait);
+    EXPECT_EQ(units[0]->Animation(), "move") << "they turn to others who attack, too";
 
     Show(turret, 98, 98, answer::INFO_SIMPLE_DESC_GUILD_BUILDING{.LV = 1, .GuildID = 5});
+    WFieldObjContainer::FindFieldObject(turret)->OnOrder(eWorldObjectOrder::FieldAttack);
+    EXPECT_FALSE(scene->IsDisplayOpened("GUI_BattleInfoPopup3")) << "whatever its menu says";
     March(kMine, 9, EnumFieldTaskState::WaitRally);  // it stands at the corner of the map
     const ObjID march = Field::FieldTaskContainer().GetDataByOwnerID(ObjID(User, 0, 9)).front()->MyObjID;
     GameEventHandler::Instance().InvokeDispatchedEvent(

@@ -6,6 +6,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
+#include "engine/Animator.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/battles/ServerInvasionManager.h"
@@ -160,18 +161,24 @@ static Vec3 Middle(const WOViewField& view) {
     const Vec3 corner = view.MovingPlace();
     return {corner.x + half, 0, corner.z + half};
 }
+// What isn't animated as its row says would never end.
+static Ref<EffectEntity> PlayMissile(std::int64_t kind, SceneObject& at, Quat way) {
+    const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind);
+    if (!row || row->AnimStateNames.empty()) return {};
+    const auto missile = EffectManager::PlayEffect(*row, &at, {.fixedRotation = way});
+    if (!missile) return {};
+    for (Animator* const animator : missile->object().getAll<Animator>()) animator->play(row->AnimStateNames[0]);
+    return missile;
+}
 Routine WOFViewCityTower::Fire(std::int64_t damage) {
     const Ref<WOFViewCity> city = dynamic_cast<WOFViewCity*>(
         WFieldObjContainer::FindFieldObject(static_cast<const FODCityTower&>(Record()).OwnerCityID));
     if (!city) co_return;
     const Quat way = lookRotation(Middle(*city) - Middle(*this));
-    const EffectPlay play{.fixedRotation = way};
-    const auto launch =
-        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_LAUNCH, MissileLaunch, play);
+    const auto launch = PlayMissile(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_LAUNCH, *MissileLaunch, way);
     while (launch) co_await nextFrame();
     if (!city || !IsOnScreen()) co_return;
-    const auto hit =
-        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_DAMAGE, city->MissileHit, play);
+    const auto hit = PlayMissile(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_DAMAGE, *city->MissileHit, way);
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_SMOKE_DAMAGE, city->MissileHit);
     while (hit) co_await nextFrame();
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();

@@ -7,7 +7,6 @@
 #include "core/math/UMath3d.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
-#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Timer.h"
 #include "events/FieldEvents.h"
@@ -18,6 +17,7 @@
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/GuildAreas.h"
 #include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildLand.h"
 #include "model/guild/GuildRelations.h"
 #include "model/guild/MyGuild.h"
@@ -85,8 +85,7 @@ double WOFViewGuildBuilding::Leave() {
     const int effect = Building().Status == Destroyed ? CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_GUILDBUILDING
                        : Building().Status == Removed ? CLIENT_EFFECT_INFO::FX_FIELD_BUILD_PLACEMENT
                                                       : 0;
-    const SceneObject& at = trFXRootBuild ? *trFXRootBuild : *Center;
-    if (effect) EffectManager::PlayEffect(effect, nullptr, {.position = at.position()});
+    if (effect) PlayInItsPlace(effect, trFXRootBuild ? *trFXRootBuild : *Center);
     return 0;
 }
 
@@ -99,6 +98,7 @@ void WOFViewGuildBuilding::OnGameEvent(std::string_view, const EventParam& param
         SceneObject* const at = trFXRootHarvest ? trFXRootHarvest.get() : Center.get();
         EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_JAMMINE_HARVEST_02, at);
     }
+    if (param.As<DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION>()) Refresh();
 }
 // Whoever marches with a rally is where its leader is.
 static Vec3 PlaceOf(const FieldTaskObj& march) {
@@ -181,8 +181,8 @@ int WOFViewGuildBuilding::MenuType() const {
                            ? 3
                            : 2;
             }
-            const auto& table = COMMON_GUILD_BUILDING_INFO::Instance();
-            return table.GetTABLE(static_cast<std::int64_t>(OID().KIND()), Building().Level + 1) ? 3 : 4;
+            const auto reason = GuildManager::CanShowUpgradeBuildingIcon(OID(), Building().Level + 1);
+            return reason == GuildManager::FailedReason::NONE ? 3 : 4;
         }
         default:
             return 0;
@@ -199,10 +199,17 @@ void WOFViewGuildBuilding::Open() {
 }
 std::span<const eWorldObjectOrder> WOFViewGuildBuilding::Orders() const {
     using enum eWorldObjectOrder;
-    static constexpr eWorldObjectOrder kOrders[] = {
-        FieldInformatoin, FieldGotoScout, FieldAttack, FieldJointAttack, FieldDefenseSupport, FieldCancel,
-        GuildRemove,      FieldUpgrade,   GuildRaid,   ReturnCombat,     FieldResourceMove,   GuildBuildingContribute};
-    return kOrders;
+    static constexpr eWorldObjectOrder kResource[] = {FieldInformatoin,        FieldCancel,  GuildRemove,
+                                                      GuildBuildingContribute, ReturnCombat, FieldResourceMove};
+    static constexpr eWorldObjectOrder kRaidDevice[] = {FieldInformatoin, FieldCancel, GuildRemove,
+                                                        GuildBuildingContribute, GuildRaid};
+    static constexpr eWorldObjectOrder kOthers[] = {FieldInformatoin,        FieldCancel,    GuildRemove,
+                                                    GuildBuildingContribute, FieldUpgrade,   FieldAttack,
+                                                    FieldJointAttack,        FieldGotoScout, FieldDefenseSupport};
+    if (Util::IsResourceBuilding(Kind())) return kResource;
+    if (Kind() == EnumGuildBuildingKind::RaidDevice) return kRaidDevice;
+    if (Util::HasRegion(Kind())) return kOthers;
+    return std::span(kOthers).first(IsWall(OID()) ? 7 : 5);  // the rest can't be attacked
 }
 
 // The land that it gives its guild, while its menu is open.

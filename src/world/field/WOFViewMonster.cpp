@@ -6,6 +6,7 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_MONSTER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "engine/Collider.h"
 #include "engine/Timer.h"
 #include "events/FieldEvents.h"
 #include "events/UIEvents.h"
@@ -38,6 +39,16 @@ void WOFViewMonster::Refresh() {
     m_units->Tell(&MonsterUnitFSM::Appear);
     after(0.15, [this] { SoundManager::Play_SFX(Defines::SFX_FIELD_RAID_SUMMON_SOUND, Center); });
 }
+// Who fights it: the player, or somebody else.
+static ObjID AttackerOf(const ObjID& monster) {
+    const FieldTaskContainer& tasks = Field::FieldTaskContainer();
+    const auto mine = tasks.GetDataByDefenderTargetID(monster);
+    if (mine && mine->IsBattleState()) return mine->MyObjID;
+    for (const auto& march : tasks.GetDataByTargetID(monster)) {
+        if (march->IsRunningBattle()) return march->MyObjID;
+    }
+    return {};
+}
 void WOFViewMonster::ShowUnits() {
     const auto* const row = CLIENT_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(OID().KIND()));
     if (!m_units) {
@@ -45,8 +56,7 @@ void WOFViewMonster::ShowUnits() {
         m_units = object().getOrAdd<MonsterUnits>();
         m_units->Create(OID(), row ? row->CategoryKindPosList : List<ObjID>());
     }
-    const auto march = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID());
-    const ObjID attacker = march && march->IsBattleState() ? march->MyObjID : ObjID();
+    const ObjID attacker = AttackerOf(OID());
     if (std::exchange(m_fights, attacker) == attacker || attacker.IsEmpty()) return;  // they see its end themselves
     m_units->Tell([&](MonsterUnitFSM& unit) { unit.Fight(attacker); });
 }
@@ -162,7 +172,8 @@ int WOFViewMonster::MenuType() const {
 void WOFViewMonster::OnClick() {
     if (!TakeClick()) return;
     if (Monster().eMonsterType == EnumMonsterType::Normal && MenuType() == Default) {
-        GameCameraController::SetTargetPos(MovingPlace());
+        const auto* const touched = object().get<BoxCollider>();
+        GameCameraController::SetTargetPos(object().position() + (touched ? touched->center : Vec3(0)));
         OnOrder(eWorldObjectOrder::FieldAttack);
     } else {
         OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());

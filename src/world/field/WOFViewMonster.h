@@ -31,7 +31,7 @@ private:
 
     Ref<MonsterUnits> m_units;
     bool m_isUnit = false;  // its model is, and walks about
-    ObjID m_fights;         // the player's march that attacks it
+    ObjID m_fights;         // the march that attacks it
     Ref<EffectEntity> m_firstBattle;
     KeptEffect m_summon;
     RoutineHandle m_talk, m_taxes;

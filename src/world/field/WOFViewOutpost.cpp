@@ -3,6 +3,7 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "model/User.h"
+#include "model/field/FieldObjectContainer.h"
 #include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
@@ -29,18 +30,21 @@ void WOFViewOutpost::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
 
 void WOFViewOutpost::ShowConstruction() {
     const EnumOutpostStatus before = std::exchange(m_status, Outpost().Status);
-    const bool isBuilt = Outpost().ExistTask(), wasBuilt = m_scaffolding.Kind() != 0;
+    const bool isBuilt = Outpost().ExistTask();
+    const bool isDone = m_scaffolding.Kind() != 0 && Outpost().Status == EnumOutpostStatus::Active;
     m_scaffolding.Show(isBuilt ? CLIENT_EFFECT_INFO::FX_FIELD_BUILD_SCAFFOLDING : 0, object());
     m_hammer.Show(isBuilt ? CLIENT_EFFECT_INFO::FX_FIELD_BUILD_HAMMER : 0, object());
     if (isBuilt && before == EnumOutpostStatus::None) {
         SoundManager::Play_SFX(CLIENT_SOUND_INFO::FIELD_CONSTRUCTION, &object());
     }
-    if (wasBuilt && !isBuilt) EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_BUILD_COMPLATE, &object());
+    if (isDone) PlayInItsPlace(CLIENT_EFFECT_INFO::FX_FIELD_BUILD_COMPLATE, object());
+}
+// At once: another level brings another view.
+void WOFViewOutpost::OnGameEvent(std::string_view, const EventParam& param) {
+    if (param.As<DATA_BASE_INFO_FIELD_OBJECT>()) ShowConstruction();
 }
 double WOFViewOutpost::Leave() {
-    if (m_status != EnumOutpostStatus::None) {  // it is seen where nothing stands any more
-        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_OUTPOST, nullptr, {.position = MovingPlace()});
-    }
+    if (m_status != EnumOutpostStatus::None) PlayInItsPlace(CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_OUTPOST, object());
     return 0;
 }
 

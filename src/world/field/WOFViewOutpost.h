@@ -11,6 +11,7 @@ public:
     Link<Renderer> meshRenderer{"meshRenderer"};  // looks different while it is only planned
 
     void Refresh() override;
+    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
     double Leave() override;
     void OnClick() override;
     void OnOrder(eWorldObjectOrder order) override;

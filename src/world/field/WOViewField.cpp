@@ -71,6 +71,15 @@ void WOViewField::ShowDamage() {
     m_fired.Show(Record().Fired() ? fired : 0, object(), {.keepsSize = true});
 }
 
+// Some effects go with who they are played on: here with an empty object.
+void WOViewField::PlayInItsPlace(std::int64_t effect, const SceneObject& at) const {
+    constexpr double kSeconds = 5;
+    SceneObject& place = *new SceneObject("effect", object().parent());
+    place.setPosition(at.position());
+    EffectManager::PlayEffect(effect, &place);
+    destroy(place, kSeconds);
+}
+
 Ref<EffectEntity> PlayExplosionOf(const ObjID& id, SceneObject& at) {
     const bool isMonster = id.Category() == EnumCategory::Monster;
     const auto explosion = EffectManager::PlayEffect(
