@@ -118,9 +118,9 @@ static void StationInCity(const ObjID& target) {
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::RallyMember);
 }
 static void Stay(const ObjID& target) {
-    if (IsOneOf(target, {Kind::IsleOutpost, Kind::IsleUser})) {
-        Depart(target, EnumFieldTaskKind::SquadSupport, EnumFieldTaskRally::Single);
-    }
+    if (!IsOneOf(target, {Kind::IsleOutpost, Kind::IsleUser})) return;
+    OpenDeparture(
+        FieldDeparture{.targetID = target, .kind = EnumFieldTaskKind::SquadSupport, .startsAtConstruction = true});
 }
 static void MoveToResource(const ObjID& target) {
     constexpr std::uint64_t kGoldMine = 5;

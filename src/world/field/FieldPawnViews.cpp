@@ -16,7 +16,7 @@ namespace game {
 static std::string_view AssetOfMonster(const ObjID& id) {
     const auto* const row =
         COMMON_FIELD_EXPLORE_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
-    return row ? row->AssetName : "";
+    return row && id.Category() == EnumCategory::IsleExploreMonster ? row->AssetName : "";
 }
 
 void FieldPawnViews::awake() {

@@ -144,15 +144,13 @@ void WOFViewCellCluster::Check() {
 }
 // What claims land may not reach into a closed region. A headquarters keeps off all others' land, a tower's has to meet
 // the guild's.
-bool WOFViewCellCluster::IsAreaBlocked() {
+bool WOFViewCellCluster::IsAreaBlocked() const {
     const ObjID& building = m_plan.building;
-    m_isAreaLocked = false;
     if (!Util::IsRegionCreateObject(building)) return false;
     const int volume = Util::GetVolume(building.ContentID());
     const CellRect area = FieldArea::Around(Ground().first, volume, Util::GetRegionSize(building));
     const AreaMap& areas = Field::AreaMap();
-    m_isAreaLocked = Field::LockRegionManager().IsOverLap(area);
-    return m_isAreaLocked ||
+    return Field::LockRegionManager().IsOverLap(area) ||
            (Util::IsRegionCheckbNotOtherOverlap(building) &&
             areas.IsOverlapAreaOther(User::GuildDBID(), area, FieldArea::Any)) ||
            (Util::IsRegionCheckOverlapGuildBuilding(building) &&
@@ -256,7 +254,7 @@ void WOFViewCellCluster::OpenOrderMenu() {
 }
 
 void WOFViewCellCluster::OnOrder(eWorldObjectOrder order) {
-    const FieldCell first = Ground().first;
+    const FieldCell first = Ground().first.Clipped();
     switch (order) {
         case eWorldObjectOrder::FieldMovePlace:
         case eWorldObjectOrder::FieldMoveServerMap:

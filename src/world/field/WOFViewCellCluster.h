@@ -52,7 +52,7 @@ private:
     void Init(const Plan& plan, FieldCell place);
     void MoveTo(FieldCell place);
     void Check();
-    bool IsAreaBlocked();
+    bool IsAreaBlocked() const;
     void ShowCells();
     void ShowBuilding();
     void FollowFinger();
@@ -67,7 +67,7 @@ private:
     int m_size = 2;
     FieldCell m_place;
     std::vector<Cell> m_cells;
-    bool m_isAreaLocked = false, m_isPressed = false;
+    bool m_isPressed = false;
     std::vector<Ref<Renderer>> m_shown;  // for each cell
     Ref<SceneObject> m_building;
     Ref<BezierOutlineRenderer> m_outline;  // of the land that the building would claim

@@ -85,8 +85,8 @@ void WOFViewResource::OnClick() {
     if (!TakeClick()) return;
     const auto open = [this](const FieldObjectContainer::Object& object) {
         if (!object) return;
-        OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
         FieldOrders::KeepSearching();
+        OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
     };
     Field::FieldObjectContainer().CallFieldObjectDetail(OID(), {*this, open});
 }

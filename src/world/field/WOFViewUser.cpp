@@ -130,7 +130,7 @@ std::span<const eWorldObjectOrder> WOFViewUser::Orders() const {
 void WOFViewUser::OnOrder(eWorldObjectOrder order) {
     if (order == FieldBaseBuff) {
         const auto open = [](const FieldObjectContainer::Object& isle) {
-            if (isle) Open<GUI_BuffPopup>();
+            if (isle) Open<GUI_BuffPopup>({.fieldObject = isle});
         };
         return Field::FieldObjectContainer().CallFieldObjectDetail(OID(), open);
     }

@@ -7,6 +7,7 @@
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
+#include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
 #include "engine/Frame.h"
 #include "model/User.h"
 #include "model/field/FieldTaskObj.h"
@@ -38,7 +39,8 @@ static bool IsOnItsWay(TroopBattleController::State state) {
     return state == SendTo || state == Comback;
 }
 bool TroopBattleController::ShowsLine() const {
-    return IsOnItsWay(m_state) || m_state == WaitRally;
+    const bool isHidden = COMMON_GUILD_INVADER_EVENT_INFO::HIDE_WAIT_TIME_TROOP_LINE == 1;
+    return IsOnItsWay(m_state) || (m_state == WaitRally && !(isHidden && m_march->Is(EnumFieldTaskState::InvaderWait)));
 }
 
 // The troop of a rally's leader shows its members, too.
