@@ -205,7 +205,7 @@ engine::Routine PaymentManager::Pay(Order& order) {
     if (payment->result.Success && !payment->key.empty()) {
         order.paymentKey = payment->key;
         Track(order.productCode, order.paymentKey);
-    } else if (!Explain(payment->result, true)) {
+    } else if (payment->result.Success || !Explain(payment->result, true)) {
         RestoreItems();  // it may have been paid all the same
     }
 }

@@ -148,6 +148,11 @@ static bool IsOldEnoughForNotices() {
            (mission->State == EnumMissionState::MissionFinished ||
             mission->State == EnumMissionState::MissionCompleted);
 }
+static engine::Routine AskForBanners(PaymentManager::BannerAnswer then) {
+    WasCall<EventBannerInfoResponse> call("EventBannerInfo", EventBannerInfoRequest{});
+    co_await call.Send();
+    if (call.HasAnswer()) then(*call);  // whatever its ResultCode
+}
 void PaymentManager::GetEventBanner(bool showAllBanner, BannerAnswer onSuccess, bool forceOpen) {
     if (S3URL::WasServerURL.empty()) return;  // so early the platform isn't there either
     Corvane::Common::RequestNoticeInfos([](const Corvane::Result& result, const Corvane::CorvaneNoticeInfos& notices) {
@@ -156,6 +161,7 @@ void PaymentManager::GetEventBanner(bool showAllBanner, BannerAnswer onSuccess, 
     });
     if (!onSuccess) {
         onSuccess = [=](const EventBannerInfoResponse& answer) {
+            if (answer.ResultCode != ErrorCode::Success) return;
             Instance().BannerInfos = answer.UserEventBannerInfos;
             auto banners = BannersToNotice(showAllBanner);
             const bool isWaiting = SubSequentJobManager::Waiting<SubSequentJob_EventNotice>();
@@ -163,7 +169,7 @@ void PaymentManager::GetEventBanner(bool showAllBanner, BannerAnswer onSuccess, 
             SubSequentJobManager::Push(SubSequentJob_EventNotice{std::move(banners), forceOpen});
         };
     }
-    Call<EventBannerInfoResponse>("EventBannerInfo", EventBannerInfoRequest{}, std::move(onSuccess));
+    Instance().run(AskForBanners(std::move(onSuccess)));
 }
 
 // Parts of the shop anew. The player waits for all but the first.

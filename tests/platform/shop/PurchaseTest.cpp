@@ -68,6 +68,20 @@ TEST_F(Purchases, WaitForTheConnectionTwoAtATime) {
     EXPECT_FALSE(ShopBlock::IsShown());
 }
 
+TEST_F(Purchases, GoOnWhenTheConnectionIsBack) {
+    Buy("gold.500");
+    ASSERT_TRUE(Until([] { return !device().alerts.empty(); }));
+    session.Reset(true);
+    clickAlert("Pay");
+    ASSERT_TRUE(Until([this] { return IsPaid(); }));
+    Pass(0.1);
+    EXPECT_EQ(payments.Gold(7), 0);
+    ASSERT_NO_FATAL_FAILURE(LogIn(7));
+    ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+    Pass(0.1);
+    EXPECT_EQ(payments.Gold(7), 500);
+}
+
 TEST_F(Purchases, AreFinishedWhenTheStoreTookTheMoneyAndFailed) {
     for (const char* const fault : {"store-silent::6", "store-silent::15"}) {
         SCOPED_TRACE(fault);

@@ -69,13 +69,16 @@ struct ShopFixture : GameFixture {
         device().alerts.clear();
         engine::pauseApplication(false);
         session.Reset(true);
+        LogIn(userID);
+        OpenShop();
+    }
+    void LogIn(std::int64_t userID) {
         session.Regist();
         LocalData::UserID = userID;
         LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = userID});
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
         ASSERT_TRUE(Until([&] { return !session.IsDuringSync(); }));
-        OpenShop();
     }
     void Pass(double realSeconds) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(realSeconds);

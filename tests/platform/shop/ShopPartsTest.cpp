@@ -115,6 +115,12 @@ TEST_F(ShopParts, NoticeBannersThatThePlayerHasNotSeen) {
     ASSERT_EQ(banners.size(), 1u) << "no advert, and no promotion without its page";
     EXPECT_EQ(banners[0].BannerID, 1);
     SubSequentJobManager::Reset();
+
+    answers["EventBannerInfo"] = R"({"ResultCode": 100})";
+    bool isTold = false;
+    PaymentManager::GetEventBanner(true, [&](const auto&) { isTold = true; });
+    EXPECT_TRUE(Until([&] { return isTold; })) << "who asks himself hears of a refusal, too";
+    EXPECT_EQ(PaymentManager::Instance().BannerInfos.size(), 3u);
 }
 
 TEST(ShopRecords, TellWhatTheirTextsMean) {
