@@ -111,6 +111,16 @@ TEST_F(Purchases, DoNotClaimForEverWhatTheStoreRefuses) {
     EXPECT_LE(claims, 2) << "the store starts anew, which is no reason to claim again";
 }
 
+TEST_F(Purchases, BringMonthlyProducts) {
+    PaymentManager::CheckPurchaseMonthly(PaymentManager::MonthlyShop().GetbyMonthlyKind(701), {.PurchaseCount = 3});
+    ASSERT_NO_FATAL_FAILURE(Pay());
+    const auto* const request = Asked<proto::GS_PRODUCT_PURCHASE_REQ>();
+    EXPECT_EQ(request->ProductType(), static_cast<int>(ProductType::MONTHLY));
+    EXPECT_EQ(request->Count(), 1);
+    EXPECT_TRUE(Until([this] { return Toast() == "COMMON_UI_SHOP_DAILY_GOODS_BUYING_COMPLETE"; }));
+    EXPECT_EQ(payments.Gold(7), 50);
+}
+
 TEST_F(Purchases, TakeCoinsWithoutTheStore) {
     for (int taps = 0; taps < 2; ++taps) Buy("gold.for.coins", {.PurchaseCount = 2});  // are one purchase
     ASSERT_TRUE(Until([this] { return IsGiven(); }));
