@@ -59,15 +59,16 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message
     const auto* const combat = init ? init->InitData() : nullptr;
     SceneChangeManager::PlayScreenFadeInOut(
         {.m_MiddleCB = [entry] { StageManager::ChangeStage(StageType::StageBattle, entry); },
-         .m_ConfirmCB = [] { return StageManager::IsCurrentStage(StageType::StageBattle); },
+         .m_ConfirmCB = [] { return StageManager::NextStage() != StageType::StageBattle; },  // there, or refused
          .m_LoadingTextureKIND = combat ? static_cast<std::int64_t>(ObjID(combat->StoryID()).KIND()) : 0});
 }
 
+// The answer may come when he has left it himself.
 static void LeaveLostBattle(const IPACKET_ERROR* error) {
     NetErrorHelper::ShowErrorMsg(error);
     const bool isGone =
         Is(error, proto::Error::E_BATTLE_INVALID_BATTLE) || Is(error, proto::Error::E_BATTLE_CANT_FIND_BATTLE);
-    if (isGone) StageManager::GotoPrevStage();
+    if (isGone && StageManager::IsCurrentStage(StageType::StageBattle)) StageManager::GotoPrevStage();
 }
 void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {
     LeaveLostBattle(error);

@@ -1,8 +1,15 @@
 #include "requests/Troops.h"
 
 #include "core/events/GameEventHandler.h"
+#include "core/text/Format.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "engine/Log.h"
 #include "events/GameEvent.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/troops/AutoSquads.h"
+#include "model/troops/UnitContainer.h"
 #include "net/NetGame.h"
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_UNIT.h"
@@ -18,15 +25,50 @@ bool SendHandle::SendGS_UNIT_STAT_ENHANCE_REQ(const std::vector<std::uint64_t>& 
         request::GS_UNIT_STAT_ENHANCE_REQ{.QDTContentID = stats, .UnitContentID = unit, .UnitEnhanceLv = level});
 }
 
+static bool HasUnits(std::string_view action, const ObjID& squad, const std::vector<ObjID>& units) {
+    if (!units.empty()) return true;
+    const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+    const auto* const row = hero ? hero->GetQDTDEFAULT() : nullptr;
+    engine::log(*Format("{0} Squad aborted: due to unit count zero : {1}", action,
+                        row ? Util::Text(row->Name) : squad.ToStringObjID()));
+    return false;
+}
+static void TellNothingComes() {
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SQUAD_UPDATE_ERR);
+}
 bool SendHandle::SendGS_SQUAD_REGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units) {
     return Send(request::GS_SQUAD_REGISTER_REQ{.SquadID = squad, .SquadUnits = units});
 }
 bool SendHandle::SendGS_SQUAD_UNREGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units) {
-    return !units.empty() && Send(request::GS_SQUAD_UNREGISTER_REQ{.SquadID = squad, .SquadUnits = units});
+    return HasUnits("Unregister", squad, units) &&
+           Send(request::GS_SQUAD_UNREGISTER_REQ{.SquadID = squad, .SquadUnits = units});
 }
+
+static std::vector<ObjID> OneOfEach(const SendHandle::UnitKinds& soldiers, const SendHandle::UnitKinds& vehicles,
+                                    const SendHandle::UnitKinds& aircraft) {
+    std::vector<ObjID> units;
+    for (const auto* const kinds : {&aircraft, &vehicles, &soldiers}) {
+        for (const auto& unit : *kinds) units.push_back(unit->MyObjID.ModValue1(1));
+    }
+    return units;
+}
+bool SendHandle::SendGS_SQUAD_REGISTER_REQ(const ObjID& squad, const UnitKinds& soldiers, const UnitKinds& vehicles,
+                                           const UnitKinds& aircraft) {
+    const auto units = OneOfEach(soldiers, vehicles, aircraft);
+    if (HasUnits("Register", squad, units)) return SendGS_SQUAD_REGISTER_REQ(squad, units);
+    TellNothingComes();
+    return false;
+}
+bool SendHandle::SendGS_SQUAD_UNREGISTER_REQ(const ObjID& squad, const UnitKinds& soldiers, const UnitKinds& vehicles,
+                                             const UnitKinds& aircraft) {
+    const auto units = OneOfEach(soldiers, vehicles, aircraft);
+    if (units.empty()) TellNothingComes();
+    return SendGS_SQUAD_UNREGISTER_REQ(squad, units);
+}
+
 bool SendHandle::SendGS_SQUAD_AUTO_REQ(const std::vector<SquadElementInfo>& squads) {
     if (squads.empty()) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SQUAD_UPDATE_ERR);
+        TellNothingComes();
         return false;
     }
     std::vector<request::INFO_SQUAD_ELEMENT> elements;

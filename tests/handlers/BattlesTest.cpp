@@ -1,13 +1,16 @@
 // How battles end, as the server tells it: those on screen, and those of marches.
+#include "app/SceneChangeManager.h"
 #include "events/BattleEvents.h"
 #include "handlers/Heard.h"
 #include "handlers/Receive.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "model/troops/DepartureMemory.h"
+#include "net/answer/BT_BATTLE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_GLOBALPVP.h"
 #include "story/jobs/BattleJobs.h"
+#include "ui/GameFixture.h"
 #include "world/battle/BattleFixture.h"
 
 namespace game {
@@ -38,6 +41,17 @@ struct BattleResults : BattleFixture {
                 .IsFirstKill = won};
     }
 };
+
+struct BattleEntries : GameFixture, peer::SampleBattle {};
+
+TEST_F(BattleEntries, UncoverTheScreenWhenThereIsNoBattle) {
+    Receive(answer::BT_BATTLE_ENTER_NFY{.EnterData = peer::EnterData(Data(CombatOf(BATTLE_MONSTER)))});
+    engine::step();
+    EXPECT_TRUE(SceneChangeManager::IsFadeScreenOpen());
+    engine::pass(6, 0.05);
+    EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle)) << "its map is unknown";
+    EXPECT_FALSE(SceneChangeManager::IsFadeScreenOpen());
+}
 
 TEST_F(BattleResults, OfMarchesAreToldWithTheirFirstKill) {
     const ObjID wolf(EnumCategory::Monster, 5), other(EnumCategory::FieldTask, 0, 100);

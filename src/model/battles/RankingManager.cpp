@@ -68,9 +68,12 @@ void RankingManager::Set(std::int32_t kind, const proto::List<proto::INFO_RANKIN
     TellUpdate(GameEvent::ID::UPDATE_DATA_BASE_INFO_RANKING);
 }
 
-std::vector<std::int32_t> RankingManager::GetRankingKinds() const {
+std::vector<std::int32_t> RankingManager::GetRankingKinds(std::optional<EnumRankingTargetKind> target) const {
     std::vector<std::int32_t> kinds;
-    for (const auto& [kind, ranking] : m_rankings) kinds.push_back(kind);
+    for (const auto& [kind, ranking] : m_rankings) {
+        const auto* const row = target ? COMMON_RANKING_INFO::Instance().GetTABLE(kind) : nullptr;
+        if (!target || (row && static_cast<EnumRankingTargetKind>(row->TargetKind) == *target)) kinds.push_back(kind);
+    }
     return kinds;
 }
 const RankingManager::RankInfo& RankingManager::GetRanking(std::int32_t kind) const {

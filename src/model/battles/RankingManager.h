@@ -3,6 +3,7 @@
 #pragma once
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -59,7 +60,7 @@ public:
 
     void Set(const proto::List<proto::INFO_RANKING>& rankings);
     void Set(std::int32_t kind, const proto::List<proto::INFO_RANKING_DETAIL>& rankers);  // of a ranking that is known
-    std::vector<std::int32_t> GetRankingKinds() const;
+    std::vector<std::int32_t> GetRankingKinds(std::optional<EnumRankingTargetKind> target = {}) const;
 
     // Empty, 0 or null for a ranking that isn't known.
     const RankInfo& GetRanking(std::int32_t kind) const;

@@ -54,6 +54,9 @@ std::vector<Ptr<const HeroObj>> UnitMissionContainer::GetMissionJoinHeroes() con
     }
     return heroes;
 }
+bool UnitMissionContainer::IsHeroOnOperation(const ObjID& hero) const {
+    return std::ranges::any_of(GetMissionJoinHeroes(), [&](const auto& away) { return away->MyObjID == hero; });
+}
 bool UnitMissionContainer::CanReceiveReward(std::int64_t kind) const {
     const auto mission = GetUnitMissionByKind(kind);
     return mission && mission->RemainedTime() < 1000;

@@ -42,6 +42,7 @@ public:
     Ptr<const UnitMissionObj> GetUnitMissionByKind(std::int64_t kind) const;
     bool CheckOperationCenterState(EnumMissionState state) const;  // some operation is in it
     std::vector<Ptr<const HeroObj>> GetMissionJoinHeroes() const;
+    bool IsHeroOnOperation(const ObjID& hero) const;
     bool CanReceiveReward(std::int64_t kind) const;
 
     // What an operation asks for.

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "core/containers/HashSet.h"
+#include "core/text/Format.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/TimeText.h"
@@ -29,6 +30,14 @@ SquadElementInfo::SquadElementInfo(const HeroObj& hero, std::vector<ObjID> units
       GradeLevel(hero.GradeLevel),
       BattlePower(hero.GetBattlePowerRuntime()),
       UnitType(hero.GetUnitType()) {}
+
+std::string SquadElementInfo::ToString() const {
+    std::string text = *Format("SquadID: {0}\n", SquadID.ToString());
+    for (const ObjID& unit : Units) {
+        text += *Format("Category: {0}, Count: {1}\n", static_cast<int>(unit.Category()), unit.Value1());
+    }
+    return text;
+}
 
 // The strongest hero first.
 static bool IsStronger(const SquadElementInfo& left, const SquadElementInfo& right) {

@@ -16,6 +16,7 @@ struct HeroObj;
 
 struct SquadElementInfo {
     SquadElementInfo(const HeroObj& hero, std::vector<ObjID> units);
+    std::string ToString() const;  // for a log: a line for the squad and for each kind of units
 
     ObjID SquadID;
     std::vector<ObjID> Units;  // each with its count in Value1

@@ -1,7 +1,9 @@
 #include "model/troops/SquadContainer.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "core/QDebug.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "model/User.h"
 #include "model/events/PresentConditionManager.h"
@@ -40,9 +42,11 @@ void SquadObj::SetData(const proto::INFO_SQUAD& record) {
     }
 }
 
-static bool IsTroop(std::uint64_t contentID) {
-    const EnumCategory category = ObjID::GetCategory(contentID);
+static bool IsTroop(EnumCategory category) {
     return category == EnumCategory::Soldier || category == EnumCategory::Vehicle || category == EnumCategory::Aircraft;
+}
+static bool IsTroop(std::uint64_t contentID) {
+    return IsTroop(ObjID::GetCategory(contentID));
 }
 std::int32_t SquadObj::GetCount(EnumCategory units) const {
     std::int32_t sum = 0;
@@ -70,9 +74,23 @@ std::vector<ObjID> SquadObj::GetUnitList() const {
     }
     return units;
 }
+std::pair<EnumCategory, std::int64_t> SquadObj::GetHighestTierUnitInfo() const {
+    std::vector<ObjID> units = GetUnitList();
+    if (units.empty()) return {};
+    const EnumCategory last = units.back().Category();
+    std::erase_if(units, [&](const ObjID& unit) { return unit.Category() != last; });
+    const auto best = std::ranges::max_element(units, {}, [](const ObjID& unit) { return UnitObj(unit).Tier(); });
+    return {last, best->Value1()};
+}
 
 ObjID SquadContainer::ExportObjID(const proto::INFO_SQUAD& record) {
     return record.GameObjID();
+}
+std::int64_t SquadContainer::GetCount(const ObjID& id, EnumCategory category) const {
+    if (category == EnumCategory::Hero) return User::HeroContainer().GetHeroBySquadID(id) ? 1 : 0;
+    if (!IsTroop(category)) QDebug::LogError("Invalid Category : {0}", static_cast<int>(category));
+    const auto squad = GetData(id);
+    return squad ? squad->GetCount(category) : 0;
 }
 std::vector<Ptr<const SquadObj>> SquadContainer::GetSquadsAt(const ObjID& host) const {
     std::vector<Ptr<const SquadObj>> squads;

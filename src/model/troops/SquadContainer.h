@@ -3,6 +3,7 @@
 #pragma once
 #include <deque>
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "core/objects/TDefaultObjContainer.h"
@@ -23,6 +24,8 @@ struct SquadObj {
     bool HasUnit() const { return GetTotalCount() > 0; }
     std::int64_t GetControlPoint() const;    // that the units take of the hero's command points
     std::vector<ObjID> GetUnitList() const;  // soldiers, vehicles and aircraft, with their count in Value1
+    // Aircraft if it has some, else vehicles, else soldiers; and how many it has of the highest tier.
+    std::pair<EnumCategory, std::int64_t> GetHighestTierUnitInfo() const;
 
     const ObjID MyObjID;
     std::map<std::uint64_t, std::int32_t> Units;  // count by content
@@ -67,6 +70,7 @@ class SquadContainer final : public TBaseObjContainer<SquadContainer, SquadObj, 
 public:
     static ObjID ExportObjID(const proto::INFO_SQUAD& record);
 
+    std::int64_t GetCount(const ObjID& squad, EnumCategory category) const;  // of its units, or of its heroes
     std::vector<Ptr<const SquadObj>> GetSquadsAt(const ObjID& host) const;
     bool IsExistSquadInHostID(const ObjID& host) const { return !GetSquadsAt(host).empty(); }
     bool IsUsingSquad(const ObjID& squad) const;    // it marches, or is stationed away from the player's own

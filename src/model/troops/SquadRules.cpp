@@ -27,7 +27,7 @@ static Ptr<const SquadObj> FreeSquadOf(const ObjID& heroID) {
 void ReqSetHeroSquad(const ObjID& hero, const std::vector<ObjID>& units) {
     const auto squad = FreeSquadOf(hero);
     if (!squad) return;
-    SendHandle::SendGS_SQUAD_UNREGISTER_REQ(squad->MyObjID, squad->GetUnitList());
+    if (squad->HasUnit()) SendHandle::SendGS_SQUAD_UNREGISTER_REQ(squad->MyObjID, squad->GetUnitList());
     SendHandle::SendGS_SQUAD_REGISTER_REQ(squad->MyObjID, units);
 }
 void ReqSetHeroSquadAutoAssign(const ObjID& hero) {

@@ -57,6 +57,7 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
     EXPECT_EQ(frame().scale, 1);
     BattleManager::ProcInputBattleExit({});  // of a box that was still open
+    OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_FINISH_ACK)(nullptr, &error);  // late
     EXPECT_EQ(StageManager::NextStage(), StageType::Invalid);
 }
 
