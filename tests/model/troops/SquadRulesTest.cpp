@@ -76,7 +76,10 @@ TEST_F(Squads, ShareTheUnitsInTheOrderOfTheirHeroes) {
                           .Units = {Units(kVeteran, i)}});
     }
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = squads, .Units = {Units(kVeteran, 8), Units(kTank, 3)}});
-    EXPECT_EQ(User::SquadContainer().GetData(squads[1].GameObjID)->GetControlPoint(), 20);
+    const auto squad = User::SquadContainer().GetData(squads[1].GameObjID);
+    EXPECT_EQ(squad->GetControlPoint(), 20);
+    EXPECT_EQ(squad->GetHighestTierUnitInfo(), std::pair(EnumCategory::Soldier, std::int64_t{2}));
+    EXPECT_EQ(User::SquadContainer().GetCount(squads[1].GameObjID, EnumCategory::Hero), 1);
     EXPECT_EQ(User::UnitContainer().GetCount(EnumCategory::Soldier), 8);
     const auto changes = Util::CollectAutoAssignSquadLists(heroes);
     ASSERT_EQ(changes.size(), 2u);
