@@ -56,7 +56,7 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::None);
     EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
     EXPECT_EQ(frame().scale, 1);
-    BattleManager::ProcInputBattleExit({});  // of a box that was still open
+    BattleManager::ProcInputBattleExit({});                                 // of a box that was still open
     OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_FINISH_ACK)(nullptr, &error);  // late
     EXPECT_EQ(StageManager::NextStage(), StageType::Invalid);
 }
