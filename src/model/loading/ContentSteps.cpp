@@ -44,6 +44,7 @@
 #include "model/player/NewMarkContainer.h"
 #include "model/player/PushOptionContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/player/RoleManager.h"
 #include "model/player/ShieldLogContainer.h"
 #include "model/player/UserBaseData.h"
 #include "model/player/UserVIPData.h"
@@ -88,6 +89,7 @@ static void LoadUser(const Data& data) {
         if (!data.User().empty()) User::UserBaseData().SetData(data.User()[0]);
         if (!data.Commander().empty()) User::UserBaseData().SetData(data.Commander()[0]);
     });
+    Global::RoleManager().GrantBuffs();  // titles may be known before the player is
     Fill<&Data::LockRegion, &Field::LockRegionManager>(data);
     Field::FieldObjectContainer().Upsert(data.UserGameObject());
     Field::Instance().InitFieldLookup({User::Instance().PosX, User::Instance().PosY}, EnumLODType::LOD_1);

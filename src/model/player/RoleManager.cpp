@@ -55,10 +55,13 @@ void RoleManager::OnPostProcessData(eObjContainerProcess result, const std::uint
     GameEventHandler::Instance().InvokeDispatchedEvent(
         DATA_BASE_INFO_ROLE{id, result == eObjContainerProcess::PostRemoved});
 }
-void RoleManager::OnPostWork(eObjContainerMethod) {
+void RoleManager::GrantBuffs() const {
     const auto* const mine =
         COMMON_ROLE_INFO::Instance().GetTABLE(FindKINDByUID(static_cast<std::uint64_t>(User::UserID())));
     User::CUserBuffManager().Grant({eBuffContributor::Role}, mine ? mine->BuffReward : List<ObjID>());
+}
+void RoleManager::OnPostWork(eObjContainerMethod) {
+    GrantBuffs();
 }
 
 }  // namespace game

@@ -40,6 +40,7 @@ public:
     Ptr<const RoleObj> FindRoleByUID(std::uint64_t userID) const;  // null for who holds none
     std::int64_t FindKINDByUID(std::uint64_t userID) const;        // 0 likewise
     bool IsServerChief() const;                                    // the player, who gives the others
+    void GrantBuffs() const;                                       // of the player's own title
 
 private:
     std::string_view DefaultEventID() const override;

@@ -13,6 +13,7 @@
 #include "model/Holdings.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "model/loading/ContentSteps.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/RoleManager.h"
 #include "model/player/ServerListManager.h"
@@ -25,6 +26,9 @@
 #include "net/answer/GS_TIMEDTASK.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/GS_VIP.h"
+#include "net/answer/INFO_BASE.h"
+#include "net/messages/Protocol.h"
+#include "net/proto/INFO_BASE.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -108,6 +112,13 @@ TEST_F(AccountRecords, TitlesGrantTheirBuffsToWhoHoldsThem) {
     EXPECT_EQ(Held(), 0);
     EXPECT_EQ(Global::RoleManager().FindKINDByUID(7), 0);
     EXPECT_EQ(Global::RoleManager().FindRoleByKIND(2)->UserID, 7u) << "it still tells who held it";
+
+    // The server may name him before the client knows its player.
+    Receive(answer::GS_ROLE_INFO_NFY{.RoleInfo = role(1, 9)});
+    EXPECT_EQ(Held(), 0);
+    const auto player = ToBytes(answer::INFO_BASE{.User = {{.UserID = 9}}});
+    FindContentStep(EnumUserContents::User)->Load(*static_cast<const proto::INFO_BASE*>(Root(player)));
+    EXPECT_EQ(Held(), 10);
 }
 
 TEST_F(AccountRecords, ServersStandInGroupsTheOldestFirst) {
