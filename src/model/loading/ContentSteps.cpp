@@ -55,7 +55,6 @@
 #include "model/troops/UnitStatContainer.h"
 #include "net/proto/INFO_BASE.h"
 #include "requests/Chat.h"
-#include "story/cutscenes/CutSceneManager.h"
 
 namespace game {
 
@@ -119,13 +118,6 @@ static void LoadInventory(const Data& data) {
     Fill<&Data::Item, &User::InventoryContainer>(data);
     User::InventoryContainer().SetTreasureDataInited();
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_ITEM_CLEAR);
-}
-
-static void LoadHeroes(const Data& data) {
-    Fill<&Data::Hero, &User::HeroContainer>(data);
-    // An answer that was lost with the connection must not hold back what comes after heroes.
-    User::HeroContainer().canRecruit = true;
-    CutSceneManager::bWillCutscene = false;
 }
 
 static void LoadCommander(const Data& data) {
@@ -201,7 +193,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::Lab, Fill<&Data::Lab, &User::LabContainer>},
     {EnumUserContents::Attendance, Nothing},
     {EnumUserContents::Achievement, Nothing},
-    {EnumUserContents::Hero, LoadHeroes},
+    {EnumUserContents::Hero, Fill<&Data::Hero, &User::HeroContainer>},
     {EnumUserContents::District, Fill<&Data::District, &User::DistrictContainer>},
     {EnumUserContents::TimedTask, LoadTimedTasks},
     {EnumUserContents::UnitMission, Nothing},

@@ -13,6 +13,7 @@
 #include "net/RuntimeData.h"
 #include "platform/login/LoginFixture.h"
 #include "requests/Session.h"
+#include "story/cutscenes/CutSceneManager.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/title/GUI_EmergencyNoticePopup.h"
 
@@ -178,11 +179,13 @@ TEST_F(Connector, RestoresALostConnection) {
     StageManager::ChangeStage<Playing>();
     game.TakeRequests();
     ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
-    User::HeroContainer().canRecruit = false;  // a hero was asked for
+    User::HeroContainer().canRecruit = false;  // a hero was asked for, and a draw
+    CutSceneManager::bWillCutscene = true;
     SendHandle::GS_USER_PING_REQ();
     EXPECT_TRUE(Until([] { return !IsPlaying(); }));
     EXPECT_TRUE(Until(&IsPlaying));
-    EXPECT_TRUE(User::HeroContainer().canRecruit) << "his answer is lost";
+    EXPECT_TRUE(User::HeroContainer().canRecruit) << "the answers are lost";
+    EXPECT_FALSE(CutSceneManager::bWillCutscene);
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
 }
 

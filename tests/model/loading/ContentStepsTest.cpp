@@ -3,13 +3,11 @@
 #include "core/EnumNames.h"
 #include "core/events/GameEventHandler.h"
 #include "model/User.h"
-#include "model/heroes/HeroContainer.h"
 #include "model/loading/ContentSteps.h"
 #include "model/player/NewMarkContainer.h"
 #include "net/answer/INFO_BASE.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/INFO_BASE.h"
-#include "story/cutscenes/CutSceneManager.h"
 
 namespace game {
 namespace {
@@ -57,14 +55,6 @@ TEST_F(ContentSteps, WithoutARecordLeaveOrForget) {
     EXPECT_EQ(User::GuildDBID(), 77);
     Load(EnumUserContents::Guild, {});
     EXPECT_EQ(User::GuildDBID(), 0);
-}
-
-TEST_F(ContentSteps, WaitForNoAnswerThatWasLost) {
-    User::HeroContainer().canRecruit = false;
-    CutSceneManager::bWillCutscene = true;
-    Load(EnumUserContents::Hero, {});
-    EXPECT_TRUE(User::HeroContainer().canRecruit);
-    EXPECT_FALSE(CutSceneManager::bWillCutscene);
 }
 
 }  // namespace
