@@ -5,6 +5,7 @@
 
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
+#include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
 #include "data/tables/COMMON_FIELD_SECTOR_INFO.h"
 #include "engine/Test.h"
 #include "model/field/FieldObjectContainer.h"
@@ -73,6 +74,11 @@ static void ShowField(benchmark::State& state) {
     step();
     LoadSample<COMMON_FIELD_SECTOR_INFO>("[LODTABLE]\nLODKIND SectorVolume\n1 100");
     LoadSample<CLIENT_FIELD_SETTING>("[CONST]\nSEAMLESS_CULLING_UI_OVERLAP  0.02");
+    LoadSample<CLIENT_SEAMLESS_HUD_INFO>(R"(
+        [SEAMSET]
+        Kind  ShowLevel  Category  Cond_Owner  Show_Icon  Show_Headup
+        1     2          IsleUser  1           true       true
+        2     2          IsleUser  2           true       true)");
     Field::DestroyInstance();
     FreeDestroyedSingletons();
     WorldObjectManager::ViewServerID = LocalData::ServerID;
@@ -94,6 +100,6 @@ static void ShowField(benchmark::State& state) {
     for (auto _ : state) state.range(0) ? step() : views.update();
     reset();
 }
-BENCHMARK(ShowField)->ArgNames({"frame", "zoom"})->ArgsProduct({{0, 1}, {27, 50}})->Unit(benchmark::kMillisecond);
+BENCHMARK(ShowField)->ArgNames({"frame", "zoom"})->ArgsProduct({{0, 1}, {27, 50, 200}})->Unit(benchmark::kMillisecond);
 
 }  // namespace game

@@ -62,6 +62,10 @@ public:
     std::string ToCellData() const;
     static std::string ToDecoData(const Groups& groups, const std::map<std::string, Size>& sizes);
     static Result<Groups> ReadGroups(std::string_view decoData);
+    static engine::Color ColorOf(int index) {  // one of 27, from black to white
+        const auto part = [](int step) { return static_cast<float>(step % 3) / 2; };
+        return {part(index / 9), part(index / 3), part(index), 1};
+    }
 
 private:
     std::size_t IndexOf(FieldCell cell) const;
