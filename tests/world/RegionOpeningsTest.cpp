@@ -80,9 +80,12 @@ TEST_F(RegionOpenings, LetGoWhenAnOpeningBreaksOff) {
         SCOPED_TRACE(seconds);
         auto& job = (new SceneObject("job"))->add<Animator>();
         const RoutineHandle showing = job.run(LockRegionController::ShowOpening(ObjID(EnumCategory::LockRegion, 3)));
-        pass(seconds);
-        EXPECT_EQ(Held::Is(Hold::Touches), seconds < 12);
         SceneObject& regions = *root->object().find("regions");
+        pass(0.1);
+        EXPECT_TRUE(regions.children().front()->active());  // its walls, once more
+        pass(seconds - 0.1);
+        EXPECT_EQ(Held::Is(Hold::Touches), seconds < 12);
+        EXPECT_EQ(regions.children().front()->active(), seconds < 12);
         regions.setActive(false);
         step(), step();
         EXPECT_FALSE(Held::Is(Hold::Touches));

@@ -102,6 +102,8 @@ Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
     EffectBunch smoke;
     const Opening plan = PlanOpening(region->OutterArea, {User::Instance().PosX, User::Instance().PosY});
     Refresh();
+    const Ref<SceneObject> walls = m_walls[m_opening];
+    walls->setActive(true);  // once more
     const auto look = [](Vec3 place) {
         GameCameraController::SetTargetZoom(SeamlessManager::ZoomNear);
         GameCameraController::SetTargetPos(place, {.seconds = kFlight});
@@ -109,9 +111,7 @@ Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
     GameCameraController::TroopObjID = {};
     look(OnGround(plan.wall));
     co_await seconds(2);
-    if (const Ref<SceneObject> walls = m_walls[m_opening]) {
-        for (Animator* const animator : walls->getAll<Animator>()) animator->play("open");
-    }
+    for (Animator* const animator : walls->getAll<Animator>()) animator->play("open");
     for (const auto& [place, direction] : plan.smoke) {
         const Quat alongWall = lookRotation(Vec3(-direction.z, 0, direction.x));  // its right side points along
         smoke.Add(EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_UNLOCK_REGION_WALL_SMOKE, nullptr,
@@ -128,6 +128,7 @@ Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
     const auto* const row =
         FIELD_CASE_FIELD_LOCK_REGION_INFO::GetTABLE(static_cast<std::int64_t>(region->MyObjID.KIND()));
     if (row) ToastMessage::Show(Util::Text(row->TextMsg), ToastMessage::TOAST_LOCKREGION_OPEN);
+    walls->setActive(false);
 }
 
 // The one that opens next
