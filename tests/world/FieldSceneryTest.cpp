@@ -1,8 +1,10 @@
 #include "core/system/File.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "engine/Collider.h"
 #include "world/FieldViewsFixture.h"
 #include "world/WorldTransformTransmitter.h"
 #include "world/field/FieldFixture.h"
+#include "world/field/FieldGroundDoubleTab.h"
 #include "world/field/WOFViewSample.h"
 
 namespace game {
@@ -52,6 +54,20 @@ TEST_F(FieldScenery, BringsViewsOfItsOwn) {
     Show(food, 100, 100, answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{});
     EXPECT_TRUE(dynamic_cast<WOFViewSample*>(WFieldObjContainer::FindFieldObject(food)));
     EXPECT_TRUE(Offers(food, eWorldObjectOrder::FieldInformatoin));
+}
+
+TEST_F(FieldScenery, LeadsTheViewToASpotOnce) {
+    SeamlessManager::RefreshLOD(60);
+    const Ref<FieldGroundDoubleTab> spot = (new SceneObject("spot"))->add<FieldGroundDoubleTab>();
+    spot->object().localPosition = {130, 0, 110};
+    step();
+    const RayHit hit = castRay({{134, 50, 110}, {0, -1, 0}}, 100);
+    ASSERT_TRUE(hit);
+    hit.object().send("OnClick");
+    pass(2);
+    EXPECT_FALSE(spot);
+    EXPECT_LT(length(GameCameraController::CamGroundPosition() - Vec3(130, 0, 110)), 1);
+    EXPECT_NEAR(GameCameraController::Zoom().target, GameCameraController::Zoom().min, 0.1f);
 }
 
 struct Spots final : WorldTransformTransmitterBase<int> {

@@ -5,6 +5,7 @@
 #include "model/field/LockRegionManager.h"
 #include "ui/hud/GUI_HUD_Field_BubbleText.h"
 #include "world/FieldViewsFixture.h"
+#include "world/field/LimitRegionController.h"
 #include "world/field/LockRegionController.h"
 
 namespace game {
@@ -56,6 +57,29 @@ TEST_F(RegionOpenings, AreAwaitedWhereThePlayerLooks) {
     EXPECT_EQ(bubble->m_lblTitle->text, "COMMON_UI_TERRITORY_EXPAND_01");
     GameCameraController::SetPosition({300, 0, 300});
     pass(1.1);
+    EXPECT_FALSE(plates.FindOpenedDisplay<Bubble>());
+}
+
+TEST_F(RegionOpenings, AreNarrowedByTheEdgeOfTheMap) {
+    using Bubble = GUI_HUD_Field_BubbleText;
+    const auto bytes = ToBytes(answer::INFO_FIELD_LOCK_REGION{
+        .GameObjID = ObjID(EnumCategory::EdgeLimitRegion, 1),
+        .ServerID = LocalData::ServerID,
+        .MapLength = FieldCell::kMapSize,
+        .Properties = *Format(R"({{"MinValue":98,"MaxValue":108,"Step":10,"Duration":1,"BeginTime":{0}}})",
+                              Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) - 58)});
+    Field::LockRegionManager().Upsert(*Nested<proto::INFO_FIELD_LOCK_REGION>(bytes));
+    const auto& edge = *root->object().find("edge")->get<LimitRegionController>();
+    const CamComponent& view = GameCameraController::Find<CamComponent_Seamless>();
+    pass(1.1);
+    EXPECT_EQ(view.BoundMin, Vec3(88, 0, 88));
+    EXPECT_EQ(view.BoundMax, Vec3(936, 0, 936));
+    EXPECT_TRUE(edge.WarrningLine->active());
+    EXPECT_TRUE(plates.FindOpenedDisplay<Bubble>());
+    Field::LockRegionManager().Clear();
+    pass(1.1);
+    EXPECT_EQ(view.BoundMin, Vec3(-10, 0, -10));
+    EXPECT_FALSE(edge.WarrningLine->active());
     EXPECT_FALSE(plates.FindOpenedDisplay<Bubble>());
 }
 
