@@ -259,6 +259,27 @@ TEST_F(FieldViews, ShowASiege) {
     EXPECT_TRUE(Offers(tower, FieldCityStation));
     GameEventHandler::Instance().InvokeDispatchedEvent(FIELD_CITYTOWER_MISSILE_ATTACK{.TowerID = tower, .Damage = 250});
     EXPECT_TRUE(plates.FindHUD<GUI_HUDMissileHit>(city));
+
+    LoadSample<CLIENT_SEAMLESS_HUD_INFO>(R"(
+        [SEAMSET]
+        Kind  ShowLevel  Category  Show_Icon  Show_Headup
+        1     1          City      true       true
+        2     2          City      true       true)");
+    const struct {
+        float zoom;
+        std::string asset;  // it is seen as it is from farther away than others
+        bool headUp;
+    } cases[] = {{100, "roma", true}, {200, "fov_etc_icon", true}, {SeamlessManager::ZoomNear, "roma", false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.zoom);
+        SeamlessManager::RefreshLOD(c.zoom);
+        step(), step();
+        EXPECT_EQ(Asset(city), c.asset);
+        EXPECT_EQ(plates.FindHUD<GUI_HUD_Field_Headup>(city) != nullptr, c.headUp);
+        EXPECT_TRUE(plates.FindHUD<GUI_HUDTimeCountPlate>(city));
+        EXPECT_EQ(plates.FindHUD<GUI_HUDNamePlate>(city) != nullptr, !c.headUp);
+        EXPECT_EQ(Asset(tower), "gate");
+    }
 }
 
 TEST_F(FieldViews, ShowWhatGuildsBuild) {

@@ -32,6 +32,16 @@ namespace game {
 static constexpr std::size_t kNewInAFrame = 30;
 static constexpr double kTargetSeconds = 3;
 
+// Cities and their towers have a view unseen, too: they call the camera when they fall.
+static bool IsOfCity(const ObjID& id) {
+    return id.Category() == EnumCategory::City || id.Category() == EnumCategory::CityTower;
+}
+// They are large enough to be seen as they are until they have an icon.
+static bool IsModel(const ObjID& id) {
+    if (SeamlessManager::ShowsModels()) return true;
+    return IsOfCity(id) && (SeamlessManager::LODType() == EnumLODType::LOD_1 || !SeamlessManager::CheckHUDSet(id).icon);
+}
+
 // What the field's view shows in this frame.
 class WFieldObjContainer::Sight {
 public:
@@ -51,7 +61,7 @@ public:
         if (!m_isMyServer && id.DatabaseID() == User::ObjID().DatabaseID()) return false;  // he isn't on that map
         if (!IsObjectFromServer(Field::Instance().EyesightLOD(), id) && !FieldObjectContainer::IsGlobal(object))
             return false;
-        return SeamlessManager::ShowsModels() || SeamlessManager::CheckHUDSet(id).icon;
+        return IsModel(id) || SeamlessManager::CheckHUDSet(id).icon;
     }
     // Between the two nothing flickers.
     bool Comes(const FieldObjectData& object) const {
@@ -101,10 +111,6 @@ private:
     bool m_isMyServer;
 };
 
-static bool HasViewUnseen(const ObjID& id) {  // it calls the camera when it falls
-    return id.Category() == EnumCategory::City || id.Category() == EnumCategory::CityTower;
-}
-
 void WFieldObjContainer::update() {
     const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
     if (!camera) return;
@@ -115,7 +121,7 @@ void WFieldObjContainer::update() {
     for (const auto& [id, view] : m_views) {
         const auto record = objects.GetData(id);
         const bool isOnScreen = record && sight.Stays(*record);
-        const bool isKept = isOnScreen || HasViewUnseen(id) || (record && FieldObjectContainer::IsGlobal(*record));
+        const bool isKept = isOnScreen || IsOfCity(id) || (record && FieldObjectContainer::IsGlobal(*record));
         if (!record || !isKept || !sight.Knows(*record)) {
             gone.push_back(id);
         } else if (std::exchange(view->m_isOnScreen, isOnScreen) != isOnScreen) {
@@ -125,7 +131,7 @@ void WFieldObjContainer::update() {
     for (const ObjID& id : gone) Remove(id);
     for (const auto& [id, record] : objects.Repository()) {
         if (come.size() == kNewInAFrame) break;
-        if (!m_views.contains(id) && sight.Knows(*record) && (HasViewUnseen(id) || sight.Comes(*record))) {
+        if (!m_views.contains(id) && sight.Knows(*record) && (IsOfCity(id) || sight.Comes(*record))) {
             come.push_back(record);
         }
     }
@@ -133,7 +139,7 @@ void WFieldObjContainer::update() {
 }
 
 static std::string AssetOf(const FieldObjectData& record) {
-    return SeamlessManager::ShowsModels() ? FindFieldKind(record.MyObjID.Category())->asset(record) : "fov_etc_icon";
+    return IsModel(record.MyObjID) ? FindFieldKind(record.MyObjID.Category())->asset(record) : "fov_etc_icon";
 }
 // Others have room there now, or have none any more.
 static void TellGround() {
@@ -141,14 +147,15 @@ static void TellGround() {
 }
 void WFieldObjContainer::Make(const Ptr<const FieldObjectData>& record) {
     const std::string asset = AssetOf(*record);
-    const bool isOfGuild = record->MyObjID.Category() == EnumCategory::GuildBuilding && SeamlessManager::ShowsModels();
+    const bool isModel = IsModel(record->MyObjID);
+    const bool isOfGuild = record->MyObjID.Category() == EnumCategory::GuildBuilding && isModel;
     const auto type = isOfGuild ? GamePath::eAssetType::GUILD : GamePath::eAssetType::FIELD;
     SceneObject& model = MakeModel(type, asset, object());
     model.localPosition = {record->PosX, 0, record->PosY};
     const int volume = VolumeOf(record->MyObjID);
     Util::MakeTouchable(model, Vec3(volume));
-    WOViewField& view = SeamlessManager::ShowsModels() ? FindFieldKind(record->MyObjID.Category())->addView(model)
-                                                       : model.getOrAdd<WOFViewIcon>();
+    WOViewField& view =
+        isModel ? FindFieldKind(record->MyObjID.Category())->addView(model) : model.getOrAdd<WOFViewIcon>();
     view.m_record = record;
     view.m_asset = asset;
     view.m_volume = volume;

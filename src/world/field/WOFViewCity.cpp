@@ -21,6 +21,7 @@
 #include "ui/hud/GUI_HUDMissileHit.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
+#include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
@@ -93,7 +94,9 @@ void WOFViewCity::Refresh() {
 }
 void WOFViewCity::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     WOFViewSiege::ShowPlates(plates, isOnScreen);
-    plates.KeepHUD<GUI_HUDTimeCountPlate>(this, isOnScreen && City().HasSiegeWar());
+    const bool isFarAway = SeamlessManager::CheckHUDSet(OID()).headUp;
+    plates.KeepHUD<GUI_HUD_Field_Headup>(this, isFarAway);  // which counts the time, too
+    if (!isFarAway) plates.KeepHUD<GUI_HUDTimeCountPlate>(this, isOnScreen && City().HasSiegeWar());
 }
 
 void WOFViewCity::OnGameEvent(std::string_view, const EventParam& param) {

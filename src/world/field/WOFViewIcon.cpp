@@ -87,9 +87,7 @@ void WOFViewIcon::Refresh() {
     }
 }
 void WOFViewIcon::OnClick() {
-    if (!CanClick() || SeamlessManager::ShowsModels()) return;
-    GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(OID(), MovingPlace()),
-                                       {.height = HeightCorrection::CALCULATE});
+    if (CanClick()) SeamlessZoomIn();
 }
 
 }  // namespace game

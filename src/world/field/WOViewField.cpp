@@ -34,7 +34,9 @@ namespace game {
 
 void WOViewField::Refresh() {
     ShowServerParts();
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) ShowPlates(*plates, m_isOnScreen);
+    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+        ShowPlates(*plates, m_isOnScreen && SeamlessManager::ShowsModels());
+    }
 }
 void WOViewField::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
@@ -174,18 +176,20 @@ void WOViewField::OnClick() {
 // A touch on what is selected already brings it into the middle at once. Whoever chats keeps his view.
 void WOViewField::OpenMenu(std::int64_t category, std::int64_t type) {
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
-    if (!plates || !SeamlessManager::ShowsModels()) return;
+    if (!plates) return;
+    if (!SeamlessManager::ShowsModels()) return SeamlessZoomIn();
     const bool wasOpen = plates->IsOpenedWorldObjectMenu(OID());
     plates->OpenFieldObjectMenu(this, CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, type));
     ShowArea();
     GameCameraController::TroopObjID = {};
     if (GUIScene::Instance()->IsDisplayOpened("GUI_ChatPopup")) return;
-    const Vec3 place = SeamlessManager::CameraFocus(OID(), MovingPlace());
-    if (wasOpen) {
-        GameCameraController::SetPosition(place, HeightCorrection::CALCULATE, true);
-    } else {
-        GameCameraController::SetTargetPos(place, {.height = HeightCorrection::CALCULATE});
-    }
+    if (!wasOpen) return SeamlessZoomIn();
+    GameCameraController::SetPosition(SeamlessManager::CameraFocus(OID(), MovingPlace()), HeightCorrection::CALCULATE,
+                                      true);
+}
+void WOViewField::SeamlessZoomIn() const {
+    GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(OID(), MovingPlace()),
+                                       {.height = HeightCorrection::CALCULATE});
 }
 
 void WOViewField::OnOrder(eWorldObjectOrder order) {

@@ -57,6 +57,7 @@ protected:
     virtual bool CanClick() const;  // nothing in a locked region answers
     bool TakeClick();               // what each touch does at first; false: nothing more
     void OpenMenu(std::int64_t category, std::int64_t type);
+    void SeamlessZoomIn() const;                                            // the view moves there
     void PlayInItsPlace(std::int64_t effect, const SceneObject& at) const;  // also when the view goes at once
     void ShowDamage();                                                      // smoke and fire
     void ShowBonus(WorldGUIManager& plates, bool isOnScreen);               // what the player gains there
