@@ -1,4 +1,5 @@
 // Items that the player used, made, traded or drew, and equipment that he sold.
+#include "core/content/Conversions.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
@@ -204,7 +205,7 @@ void OnRecvHandle::GS_GACHA_TICKET_PURCHASE_ACK(const proto::GS_GACHA_TICKET_PUR
 
 static void TellOfCraft(std::int64_t kind, std::int32_t count) {
     const auto* const craft = COMMON_ITEM_CRAFT_INFO::Instance().GetTABLE(kind);
-    const bool isItem = craft && craft->Type >= EnumCraftType::CraftItem && !craft->Product.empty();
+    const bool isItem = craft && Util::IsCraftItemType(craft->Type) && !craft->Product.empty();
     const ObjID product = isItem ? craft->Product.front() : ObjID();
     if (product.IsEmpty() || product.Category() == EnumCategory::Equipment) return;
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(product.KIND());

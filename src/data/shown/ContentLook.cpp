@@ -1,8 +1,7 @@
 #include "data/shown/ContentLook.h"
 
-#include <iterator>
-
 #include "data/loading/QdtManager.h"
+#include "data/shown/EquipmentColor.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -62,12 +61,10 @@ std::string GetEquipmentName(std::string_view nameKey, bool isCommanderEquip, in
     return row ? Text(row->Name) + " " + Text(nameKey) : std::string();
 }
 std::string MakeEquipmentLVText(std::int64_t level, bool colored) {
-    static constexpr std::uint32_t kColors[] = {0x8AA546, 0x69AAC1, 0xAE7ECD, 0xE9C94C, 0xC97856, 0xCA5CA9};
     const auto* const row = CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERLV(level);
     if (!row) return {};
-    const bool hasColor = level >= 0 && level < static_cast<std::int64_t>(std::size(kColors));
-    const engine::Color color = MakeRGBToColor(hasColor ? kColors[level] : 0xFFFFFF);
-    return colored ? MakeColoredBBCodeText(Text(row->Name), color) : Text(row->Name);
+    const std::string name = Text(row->Name);
+    return colored ? MakeColoredBBCodeText(name, GetEquipmentTierColor(static_cast<int>(level))) : name;
 }
 
 std::string_view GetIconSpriteKey(std::uint64_t contentID) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/content/Conversions.h"
 #include "core/time/GameTimer.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -25,23 +26,8 @@ void ResourceBuildingObj::SetData(const proto::INFO_BUILDING& record) {
 std::int64_t ResourceBuildingObj::Buffed(EnumBuffCategory what) const {
     const BuildingRow* const row = GetQDT();
     if (!row || row->Products.empty() || row->Products[0].Category() != EnumCategory::Resource) return 0;
-    EnumCategory resource{};
-    switch (static_cast<EnumResourcePoint>(row->Products[0].KIND())) {
-        case EnumResourcePoint::Food:
-            resource = EnumCategory::Food;
-            break;
-        case EnumResourcePoint::Oil:
-            resource = EnumCategory::Oil;
-            break;
-        case EnumResourcePoint::Iron:
-            resource = EnumCategory::Iron;
-            break;
-        case EnumResourcePoint::Dollar:
-            resource = EnumCategory::Dollar;
-            break;
-        default:
-            return 0;
-    }
+    const EnumCategory resource = Util::ConvertToCategory(static_cast<EnumResourcePoint>(row->Products[0].KIND()));
+    if (resource == EnumCategory::NoneCategory) return 0;
     return BuffContents::Building.GetBuffedQuantity(BuffContents::EffectID(what, resource), row->Properties);
 }
 std::int64_t ResourceBuildingObj::GetHourlyHarvestValue() const {

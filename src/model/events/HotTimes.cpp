@@ -43,9 +43,8 @@ std::optional<HotTime> FindHotTime(const ObjID& id) {
 static const LabRow* ResearchOf(const ScheduleObj& event) {
     const auto* const row = COMMON_MISSION_EVENT_INFO::Instance().GetTABLE(
         static_cast<std::int64_t>(Event_Temporary_Buff), event.GetKIND());
-    const bool isResearch = row && row->Requirements.Category() == EnumCategory::Lab;
-    return isResearch ? COMMON_LAB_INFO::Instance().GetTABLE(static_cast<std::int64_t>(row->Requirements.KIND()), 1)
-                      : nullptr;
+    if (!row || row->Requirements.IsEmpty()) return nullptr;
+    return COMMON_LAB_INFO::Instance().GetTABLE(static_cast<std::int64_t>(row->Requirements.KIND()), 1);
 }
 
 std::vector<HotTimeBuff> HotTime::Buffs() const {

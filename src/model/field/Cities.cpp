@@ -52,12 +52,18 @@ Ptr<const FODCity> Util::GetFODCityByKIND(std::uint64_t kind) {
     const auto found = std::ranges::find_if(cities, [kind](const auto& city) { return IsOfKind(city, kind); });
     return found != cities.end() ? *found : nullptr;
 }
-ObjID Util::GetFirstRunCity(std::span<const std::uint16_t> kinds) {
+template <class Wanted>
+static ObjID FirstRunCity(const Wanted& isWanted) {
     for (const auto& city : Field::FieldObjectContainer().Cities()) {
-        const bool isWanted = kinds.empty() || std::ranges::count(kinds, city->MyObjID.KIND()) > 0;
-        if (isWanted && city->IsDuringSiegeWar()) return city->MyObjID;
+        if (city->IsDuringSiegeWar() && isWanted(city->MyObjID.KIND())) return city->MyObjID;
     }
     return {};
+}
+ObjID Util::GetFirstRunCity() {
+    return FirstRunCity([](std::uint64_t) { return true; });
+}
+ObjID Util::GetFirstRunCity(std::span<const std::uint16_t> kinds) {
+    return FirstRunCity([kinds](std::uint64_t kind) { return std::ranges::count(kinds, kind) > 0; });
 }
 bool Util::IsDuringSiegeWar() {
     return !GetFirstRunCity().IsEmpty();
@@ -151,11 +157,11 @@ std::optional<DateTime> Util::CalcNextStartRealTime_BySchedule(DateTime standard
     return {};
 }
 std::optional<DateTime> Util::GetFirstSiegeWarStartRealTime(const ObjID& cityOrTower) {
-    const auto city = FindCity(cityOrTower);
+    const auto known = FindCity(cityOrTower);
+    const ObjID city = known ? known->MyObjID : cityOrTower;
     const auto& table = COMMON_SIEGE_INFO::Instance();
-    const auto* const row = city && IsNormalCity(city->MyObjID.KIND())
-                                ? table.GetTABLE(static_cast<std::int64_t>(city->MyObjID.KIND()))
-                                : nullptr;
+    const bool isNormal = city.Category() == EnumCategory::City && IsNormalCity(city.KIND());
+    const auto* const row = isNormal ? table.GetTABLE(static_cast<std::int64_t>(city.KIND())) : nullptr;
     const auto* const grade = row ? table.GetCITYGRADE(row->Grade) : nullptr;
     if (!grade || row->Week.empty() || row->Time.empty()) return {};
     const SiegeSchedule schedule{grade->DelayDay, grade->WeekCycle, grade->WeekCycleDelay, row->Week.front(),

@@ -32,7 +32,8 @@ constexpr bool IsWorldWarCity(std::uint64_t kind) {
 // Null or empty when there is none.
 Ptr<const FODCity> FindCity(const ObjID& cityOrTower);
 Ptr<const FODCity> GetFODCityByKIND(std::uint64_t kind);
-ObjID GetFirstRunCity(std::span<const std::uint16_t> kinds = {});     // under siege; of these kinds, if any are named
+ObjID GetFirstRunCity();                                              // under siege
+ObjID GetFirstRunCity(std::span<const std::uint16_t> kinds);          // one of these
 bool IsDuringSiegeWar();                                              // anywhere
 std::vector<ObjID> GetGuildCitys(const ObjID& guild, int grade = 0);  // by kind; of that grade, if one is named
 std::vector<ObjID> GetDisabledCity();

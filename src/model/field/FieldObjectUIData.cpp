@@ -3,6 +3,7 @@
 #include "core/Enums.h"
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
+#include "data/shown/CategoryNames.h"
 #include "data/shown/CityText.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
@@ -30,10 +31,6 @@ namespace game {
 using Info = Util::FieldObjectInfoForUI;
 using CamPreset = DepartureWindowCamPresetType;
 
-std::string Util::GetSpriteToHeroPortraitKey(std::uint64_t heroKind) {
-    const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(heroKind));
-    return std::string(row ? row->PortraitSpriteKey : "");
-}
 std::string Util::GetSpriteToHeroPortraitRoundKey(std::uint64_t heroKind) {
     const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(heroKind));
     return std::string(row ? row->RoundPortraitSpriteKey : "");
@@ -58,7 +55,7 @@ static EnumNameTagTarget PlayerRelation(const ObjID& id, const Known& known) {
     return GuildRelation(known.guildID);
 }
 static void ShowHero(Info& info, std::uint64_t imageID) {
-    info.BigKey = Util::GetSpriteToHeroPortraitKey(imageID);
+    info.BigKey = Util::GetPortraitSpriteKey(EnumCategory::Hero, static_cast<std::int64_t>(imageID));
     info.IconKey = Util::GetSpriteToHeroPortraitRoundKey(imageID);
     info.IsKeyPerson = true;
 }

@@ -12,8 +12,7 @@ FieldObjectInfoForUI MakeFieldObjectUIData_FieldTask(const ObjID& task, bool def
                                                      FieldObjectInfoForUI::UIType type);
 FieldObjectInfoForUI MakeFieldObjectUIData_PrivatePawn(const ObjID& pawn, FieldObjectInfoForUI::UIType type);
 
-// Pictures of a hero; empty for an unknown one.
-std::string GetSpriteToHeroPortraitKey(std::uint64_t heroKind);
+// A hero's small picture; empty for an unknown one.
 std::string GetSpriteToHeroPortraitRoundKey(std::uint64_t heroKind);
 
 }  // namespace game::Util

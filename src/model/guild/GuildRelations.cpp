@@ -21,7 +21,8 @@ bool GuildRelations::IsUserOverlapInGuildRegion() {
     return GuildManager::IsFieldObjectOverlapInGuildRegion(user.IsleObjID, {user.PosX, user.PosY});
 }
 bool GuildRelations::IsMyAlliance(std::int64_t guildID) {
-    return MyGuild::BaseInfo().IsGuildRelation(static_cast<std::uint64_t>(guildID));
+    const GuildBaseInfoObj& mine = MyGuild::BaseInfo();
+    return mine.AllianceID > 0 && mine.IsGuildRelation(static_cast<std::uint64_t>(guildID));
 }
 std::string GuildRelations::MyGuildNick() {
     return MyGuild::BaseInfo().GuildNick;

@@ -20,7 +20,9 @@ std::string GetEquipmentName(const ObjID& piece) {
     const auto owned = User::EquipInventoryContainer().GetData(piece);
     if (!owned) return {};
     const ObjID hero = owned->IsCommanderEquip ? ObjID() : User::HeroContainer().GetEquipmentOwnerHero(piece);
-    return GetEquipmentName(owned->Kind(), static_cast<std::int64_t>(hero.KIND()));
+    const auto* const look =
+        CLIENT_ITEM_EQUIP_INFO::Instance().GetTABLE(owned->Kind(), static_cast<std::int64_t>(hero.KIND()));
+    return look ? GetEquipmentName(look->Name, owned->IsCommanderEquip, owned->Tier) : "";
 }
 std::string GetEquipmentName(std::int64_t kind, std::int64_t heroKind) {
     const auto* const look = CLIENT_ITEM_EQUIP_INFO::Instance().GetTABLE(kind, heroKind);

@@ -6,7 +6,6 @@
 #include "core/text/Number.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/Amount.h"
-#include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/QdtText.h"
@@ -16,6 +15,7 @@
 #include "data/typed/AsWritten.h"
 #include "engine/Log.h"
 #include "model/User.h"
+#include "model/items/EquipmentNames.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_MAIL.h"
 
@@ -151,7 +151,7 @@ static Texts Amount(const MailObj&, const Texts& p) {
     return {AmountIn(p.at(0))};
 }
 static Texts Highlight(const MailObj& mail, const Texts&) {
-    return {Util::GetNameFrom(mail.HighlightObjID)};
+    return {Util::GetObjIDName(mail.HighlightObjID)};
 }
 static Texts Mission(const MailObj& mail, const Texts& p) {
     const auto* const mission = COMMON_MISSION_INFO::Instance().GetTABLE(NumberIn(mail.Datas.at(0)));

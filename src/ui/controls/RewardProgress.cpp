@@ -10,7 +10,8 @@ float RewardProgress(const std::vector<std::int64_t>& steps, std::int64_t points
     const std::int64_t before = next == steps.begin() ? 0 : *std::prev(next);
     const float part =
         static_cast<float>(std::max<std::int64_t>(points - before, 0)) / static_cast<float>(*next - before);
-    return (static_cast<float>(next - steps.begin()) + part) / static_cast<float>(steps.size());
+    const auto cleared = std::count_if(steps.begin(), next, [](std::int64_t step) { return step > 0; });
+    return (static_cast<float>(cleared) + part) / static_cast<float>(steps.size());
 }
 void ShowRewardProgress(UISheet& sheet, engine::ProgressBar& bar, const std::vector<std::int64_t>& steps,
                         std::int64_t points) {

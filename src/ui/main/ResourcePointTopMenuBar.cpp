@@ -11,6 +11,7 @@
 #include "model/player/NewMarkContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
+#include "platform/shop/Coupons.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/ResourceLack.h"
@@ -136,7 +137,7 @@ void ResourcePointTopMenuBar::UpdateResourcePointGroupPosition() {
     const bool isShop =
         m_style == Style::ShopResourcePointOnly || m_style == Style::RecommendShop || m_style == Style::S1SHOP;
     Show(m_BtnCoupon, isShop && !PaymentManager::Instance().CouponInfos.empty());
-    Show(m_goCouponNewmark, User::NewMarkContainer().GetMarkCount(EnumNewMark::Coupon) > 0);
+    Show(m_goCouponNewmark, Util::IsCouponNewMarkOn());
 }
 
 ResourcePointTopMenuBar::ResourcePointGroup* ResourcePointTopMenuBar::Counter(PointType type) const {

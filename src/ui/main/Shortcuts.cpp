@@ -36,6 +36,7 @@
 #include "model/player/NewMarkContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
+#include "platform/shop/Coupons.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopRules.h"
 #include "story/jobs/RewardJobs.h"
@@ -104,9 +105,8 @@ static Look LookMainShop() {
     const std::string_view title = banners.empty() ? std::string_view() : banners.front().ShopName_TextKey;
     const std::string_view effect = banners.empty() ? std::string_view() : banners.front().EffectKey;
     const bool hasEffect = !Util::GetUIEffectName(effect).empty();
-    const int marks = (PaymentManager::IsNewNotify() ? 1 : 0) +
-                      (User::NewMarkContainer().GetMarkCount(EnumNewMark::Coupon) > 0 ? 1 : 0) +
-                      LocalData::GetLvShopNewmark();
+    const int marks =
+        (PaymentManager::IsNewNotify() ? 1 : 0) + (Util::IsCouponNewMarkOn() ? 1 : 0) + LocalData::GetLvShopNewmark();
     return Shortcut{.title = Util::Text(title.empty() ? "UI_MAINPAGE_STORE" : title),
                     .badge = Badge(marks),
                     .icon = hasEffect ? "" : "SPR_PACKAGE_01",

@@ -1,7 +1,9 @@
 #include "ui/messages/GUI_ListMsgPopup.h"
 
+#include "core/content/Conversions.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/Amount.h"
+#include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "engine/Named.h"
 
@@ -15,9 +17,16 @@ void GUI_ListMsgPopup::ShowMessage() {
     sheetComsumptions->SetViewPositionToItemAt(0);
 }
 
+// The four that are produced are called like everywhere in the base.
+static std::string NameOf(const ObjID& content) {
+    const EnumCategory resource = content.Category() == EnumCategory::Resource
+                                      ? Util::ConvertToCategory(static_cast<EnumResourcePoint>(content.KIND()))
+                                      : EnumCategory::NoneCategory;
+    return resource == EnumCategory::NoneCategory ? Util::GetNameFrom(content) : Util::GetNameFrom(resource);
+}
 void GUI_ListMsgPopup::Block::OnUpdatedBlock(const ObjID& content) {
     Util::SetIcon(sprIcon, content);
-    lblName->text = Util::GetNameFrom(content);
+    lblName->text = NameOf(content);
     lblText->text = Util::MakeAmountString(ObjIDAnalyzer::GetPropertyValue(content), {.fullset = true});
 }
 

@@ -85,6 +85,8 @@ TEST_F(CityAttacks, AreForGuildsThatMayHoldOneMore) {
     EXPECT_TRUE(Util::VerifyCityAttack(City(3)));
     EXPECT_FALSE(Util::VerifyCityAttack(City(1)));  // one town is enough
     EXPECT_EQ(Util::GetGuildCitys(kMine), std::vector{City(2)});
+    EXPECT_EQ(Util::GetFirstRunCity(), City(1));
+    EXPECT_TRUE(Util::GetFirstRunCity({}).IsEmpty());  // none of no kinds
     Stand(3, kOther, EnumSiegeWarStatus::Wait);
     EXPECT_FALSE(Util::VerifyCityAttack(City(3)));
     EXPECT_EQ(Box(), "E_FIELD_EVENT_CITY_NOT_RUN");

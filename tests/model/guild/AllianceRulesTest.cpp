@@ -3,6 +3,7 @@
 #include "model/guild/AllianceRules.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildPlayer.h"
+#include "model/guild/GuildRelations.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_WORLDWAR.h"
@@ -37,6 +38,12 @@ TEST_F(Alliances, KnowThePlaceOfTheGuild) {
     EXPECT_EQ(stand(1, EnumAllianceDepth::Depth_Top), std::pair(true, false));
     EXPECT_EQ(stand(1, EnumAllianceDepth::Depth_1), std::pair(false, false));
     EXPECT_EQ(stand(1, EnumAllianceDepth::Depth_2), std::pair(false, true));
+
+    MyGuild::ModifyBaseInfo([](GuildBaseInfoObj& guild) { guild.ParentGuild.GuildID = Guild(52); });
+    EXPECT_TRUE(GuildRelations::IsMyAlliance(52));
+    EXPECT_FALSE(GuildRelations::IsMyAlliance(0));
+    stand(0, EnumAllianceDepth::Depth_2);
+    EXPECT_FALSE(GuildRelations::IsMyAlliance(52)) << "they have left it";
 
     Util::Send_Alliance_Apply_Send_To_Child(Guild(51));
     EXPECT_TRUE(Asked<proto::GS_ALLIANCE_APPLY_SEND_TO_CHILD_REQ>());

@@ -1,4 +1,5 @@
 #include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Log.h"
 #include "handlers/Receive.h"
@@ -152,6 +153,16 @@ TEST_F(Mails, TellTheirTextsByType) {
         EXPECT_EQ(mails.GetData(1)->GetContents(), c.contents);
     }
     engine::takeLog();
+}
+
+TEST_F(Mails, NameThePieceThatSomebodyWon) {
+    LoadSample<CLIENT_ITEM_EQUIP_INFO>("[TABLE]\nKIND  HEROKIND  Name\n5     0         Titan");
+    answer::INFO_MAIL mail = Mail(1);
+    mail.Type = static_cast<int>(EnumMail::SuperlatveItemGet);
+    const std::string piece = std::to_string(ObjID::MakeContentID(EnumCategory::Equipment, 5));
+    mail.Properties = R"({"Datas":[")" + piece + R"(:0:0"],"SubTitle":{"Value":"{0}!"}})";
+    Page({mail});
+    EXPECT_EQ(mails.GetData(1)->GetSubTitle(), "Titan!");
 }
 
 TEST_F(Mails, KeepTheirDetailUntilTheyGo) {

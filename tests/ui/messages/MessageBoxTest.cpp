@@ -191,6 +191,8 @@ TEST_F(MessageBoxes, ListsContentsWithTheirAmounts) {
     EXPECT_EQ(Box(), "sell?");
     step();  // now the rows are drawn
     const UISheet& sheet = *Opened<GUI_ListMsgPopup>()->sheetComsumptions;
+    EXPECT_EQ(sheet.GetSheetBlockHandler<GUI_ListMsgPopup::Block>(0)->lblName->text,
+              "COMMON_BUFF_DISPLAY_RESOURCE_FOOD");
     EXPECT_EQ(sheet.GetSheetBlockHandler<GUI_ListMsgPopup::Block>(0)->lblText->text, "1,500");
     EXPECT_EQ(sheet.GetSheetBlockHandler<GUI_ListMsgPopup::Block>(1)->lblText->text, "2");
     Press("sell");
