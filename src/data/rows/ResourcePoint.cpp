@@ -11,6 +11,9 @@
 
 namespace game::Util {
 
+bool IsGoldMine(const ObjID& resource) {
+    return resource.ContentID() == ObjID::MakeContentID(EnumCategory::IsleResource, EnumResourcePoint::Gold);
+}
 std::string GetTextResourceName(const ObjID& resource, int level) {
     const auto kind = static_cast<std::int64_t>(resource.KIND());
     const auto* const row = COMMON_ISLE_RESOURCE_INFO::Instance().GetTABLE(kind, level);

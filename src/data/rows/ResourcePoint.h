@@ -8,6 +8,7 @@
 
 namespace game::Util {
 
+bool IsGoldMine(const ObjID& resource);  // shared by all who gather there
 std::string GetTextResourceName(const ObjID& resource, int level);
 std::string_view GetTextResourcePortraitName(const ObjID& resource);  // a sprite key; empty for other objects
 std::string_view GetTextResourcePortraitName(EnumResourcePoint resource);

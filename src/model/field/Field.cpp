@@ -4,6 +4,7 @@
 #include "core/content/GuildBuildingKind.h"
 #include "core/events/GameEventHandler.h"
 #include "core/time/TimeCheck.h"
+#include "data/rows/ResourcePoint.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "events/GameEvent.h"
 #include "model/User.h"
@@ -183,7 +184,6 @@ static bool IsCollectedByEnemy(const ObjID& resource) {
 }
 
 bool Field::IsPVP(const ObjID& id) {
-    constexpr std::uint64_t kGoldMine = 5;  // shared by all who gather there
     switch (id.Category()) {
         case EnumCategory::Monster:
             return IsEmpire(id);
@@ -193,7 +193,7 @@ bool Field::IsPVP(const ObjID& id) {
         case EnumCategory::CityTower:
             return true;
         case EnumCategory::IsleResource:
-            return id.KIND() != kGoldMine && IsCollectedByEnemy(id);
+            return !Util::IsGoldMine(id) && IsCollectedByEnemy(id);
         case EnumCategory::GuildBuilding:
             return IsOutpost(id);
         default:

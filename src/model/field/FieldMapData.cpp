@@ -19,11 +19,11 @@ FieldMapData::FieldMapData(int mapWidth, int mapHeight, int sectorGrids)
     m_cells.resize(static_cast<std::size_t>(mapWidth) * static_cast<std::size_t>(mapHeight));
 }
 
-// Another map is in use there, with files and ground of its own.
+bool FieldMapData::IsOfWorldWar() {
+    return RuntimeData::IsServerType(EnumGameServerType::WorldWar) || RuntimeData::IsForceWorldWarFieldView;
+}
 static std::string ForThisServer(const std::string& name) {
-    const bool isWorldWar =
-        RuntimeData::IsServerType(EnumGameServerType::WorldWar) || RuntimeData::IsForceWorldWarFieldView;
-    return isWorldWar ? name + "_worldwar" : name;
+    return FieldMapData::IsOfWorldWar() ? name + "_worldwar" : name;
 }
 std::string FieldMapData::PlaneName() {
     return ForThisServer("fo_etc_fieldplane");

@@ -43,6 +43,7 @@ public:
     int MapWidth = 0, MapHeight = 0;                             // cells
     int SectorGrids = 0;                                         // cells along a sector of rocks and trees
 
+    static bool IsOfWorldWar();      // another map is in use there, with files and ground of its own
     static std::string PlaneName();  // the asset of the ground
     bool LoadFieldMap();             // as the server needs it now; what is wrong is logged
     Result<> ReadCellData(std::string_view bytes);

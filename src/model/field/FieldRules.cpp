@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "core/content/ObjIDAnalyzer.h"
+#include "data/rows/ResourcePoint.h"
 #include "data/tables/COMMON_FIELD_BONUS_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
@@ -98,11 +99,9 @@ const FieldBonusRow* Util::GetFieldBonusData(const FieldObjectData* attacker, co
     return best;
 }
 const FieldBonusRow* Util::GetFieldBonusData(const ObjID& defender) {
-    constexpr std::uint64_t kGoldMine = 5;
     const FieldObjectContainer& objects = Field::FieldObjectContainer();
-    const bool isGoldMine = defender.Category() == EnumCategory::IsleResource && defender.KIND() == kGoldMine;
     const auto base = objects.GetData(User::Instance().IsleObjID), target = objects.GetData(defender);
-    return GetFieldBonusData(base.get(), isGoldMine ? nullptr : target.get(), User::GuildDBID());
+    return GetFieldBonusData(base.get(), IsGoldMine(defender) ? nullptr : target.get(), User::GuildDBID());
 }
 
 // Battles

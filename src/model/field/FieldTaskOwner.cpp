@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/content/GuildBuildingKind.h"
+#include "data/rows/ResourcePoint.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
 #include "model/field/Field.h"
@@ -32,11 +33,9 @@ bool Util::IsResourceFieldTask(const FieldTaskObj& march) {
            IsResourceBuilding(static_cast<EnumGuildBuildingKind>(target.KIND()));
 }
 ObjID Util::GetCollectingOrMovingGoldMineID(const ObjID& owner) {
-    constexpr std::uint64_t kGoldMine = 5;
     for (const auto& march : Field::FieldTaskContainer().GetDataByOwnerID(owner)) {
-        const ObjID& target = march->DefenderID;
         const bool isThere = march->IsGotoTarget() || march->IsResourceCollecting();
-        if (isThere && target.Category() == EnumCategory::IsleResource && target.KIND() == kGoldMine) return target;
+        if (isThere && IsGoldMine(march->DefenderID)) return march->DefenderID;
     }
     return {};
 }

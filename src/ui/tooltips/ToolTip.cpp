@@ -104,7 +104,7 @@ std::optional<tooltipData> Util::GetItemNameAndDesc(const ObjID& reward) {
                 tooltipData data = Texts(row->TitleText, row->Desc);
                 data.ePreviewType = eRewardPreviewType::Random;
                 AddSelectable(data.pRewardList, kind);
-                return data;
+                if (!data.pRewardList.empty()) return data;
             }
             return std::nullopt;
         default:

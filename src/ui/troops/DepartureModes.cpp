@@ -5,6 +5,7 @@
 #include "app/SceneChangeManager.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/time/GameTimer.h"
+#include "data/rows/ResourcePoint.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
@@ -230,14 +231,13 @@ bool MarchMode::IsGathering() const {
     if (!resource) return false;
     if (resource->Status == EnumIsleResourceState::StatusFree) return true;
     if (resource->Status != EnumIsleResourceState::StatusUser) return false;
-    constexpr std::uint64_t kGoldMine = 5;  // has room for all
     bool isMineThere = false, isFriendThere = false;
     for (const auto& march :
          Field::FieldTaskContainer().GetDataByTargetID(target, EnumFieldTaskState::CollectResource)) {
         isMineThere |= Util::IsMyFieldTask(*march);
         isFriendThere |= Util::IsGuildFieldTask(*march);
     }
-    return !isMineThere && (isFriendThere || target.KIND() == kGoldMine);
+    return !isMineThere && (isFriendThere || Util::IsGoldMine(target));
 }
 
 std::string MarchMode::Hint() const {

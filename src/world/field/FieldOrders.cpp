@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
+#include "data/rows/ResourcePoint.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
 #include "model/field/FODGuildBuilding.h"
@@ -123,9 +124,7 @@ static void Stay(const ObjID& target) {
         FieldDeparture{.targetID = target, .kind = EnumFieldTaskKind::SquadSupport, .startsAtConstruction = true});
 }
 static void MoveToResource(const ObjID& target) {
-    constexpr std::uint64_t kGoldMine = 5;
-    const bool isGold = target.Category() == Kind::IsleResource && target.KIND() == kGoldMine;
-    if (isGold && !Util::GetCollectingOrMovingGoldMineID(User::ObjID()).IsEmpty()) {
+    if (Util::IsGoldMine(target) && !Util::GetCollectingOrMovingGoldMineID(User::ObjID()).IsEmpty()) {
         ToastMessage::Show(Util::Text("E_FIELD_TASK_GOLDMINE_LIMIT"));
         return;
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/rows/ResourcePoint.h"
 #include "data/tables/CLIENT_HUD_TRANSFORM_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "engine/Renderer.h"
@@ -98,11 +99,10 @@ std::span<ScaleData, 8> SeamlessManager::Scale_Data() {
     return scales;
 }
 float SeamlessManager::GetScale(const ObjID& id, float zoom) {
-    constexpr std::uint64_t kGoldMine = 5;
     if (zoom <= kShowLevels[0].zoom) return 1;  // models are as large as they are
-    const bool isMine = id.Category() == EnumCategory::IsleResource && id.KIND() == kGoldMine;
     const auto scales = Scale_Data();
-    const auto row = std::ranges::find(scales, isMine ? EnumCategory::Mine : id.Category(), &ScaleData::Category);
+    const auto row =
+        std::ranges::find(scales, Util::IsGoldMine(id) ? EnumCategory::Mine : id.Category(), &ScaleData::Category);
     if (row == scales.end()) return 1;
     for (std::size_t i = 1; i < row->Scales.size(); ++i) {
         const float from = kShowLevels[i - 1].zoom, to = kShowLevels[i].zoom;

@@ -2,6 +2,7 @@
 
 #include "core/content/GuildBuildingKind.h"
 #include "data/loading/QdtManager.h"
+#include "data/rows/ResourcePoint.h"
 #include "model/User.h"
 #include "model/field/FODGemMine.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
@@ -9,8 +10,6 @@
 #include "world/field/SeamlessManager.h"
 
 namespace game {
-
-static constexpr std::uint64_t kGoldMine = 5;
 
 eWorldObjectIcon WOFViewIcon::GetEnumIcon() const {
     using enum eWorldObjectIcon;
@@ -25,7 +24,7 @@ eWorldObjectIcon WOFViewIcon::GetEnumIcon() const {
         case EnumCategory::IsleResource: {
             constexpr eWorldObjectIcon kIcons[] = {IsleUser_Mine, Resource_Food, Resource_Oil, Resource_Iron,
                                                    Resource_Dollar};
-            if (id.KIND() == kGoldMine) return Record().Level == 2 ? Resource_Gold_2 : Resource_Gold_1;
+            if (Util::IsGoldMine(id)) return Record().Level == 2 ? Resource_Gold_2 : Resource_Gold_1;
             return id.KIND() < std::size(kIcons) ? kIcons[id.KIND()] : IsleUser_Mine;
         }
         case EnumCategory::GuildBuilding:
@@ -62,7 +61,7 @@ bool WOFViewIcon::IsWanted() const {
         case EnumCategory::IsleOutpost:
             return wanted.bGuild_Alliance;
         case EnumCategory::IsleResource:
-            return OID().KIND() != kGoldMine || lod < EnumLODType::LOD_3;
+            return !Util::IsGoldMine(OID()) || lod < EnumLODType::LOD_3;
         case EnumCategory::Mine:
             return lod < EnumLODType::LOD_3;
         case EnumCategory::GuildBuilding: {

@@ -1,5 +1,6 @@
 #include "world/field/WOFViewResource.h"
 
+#include "data/rows/ResourcePoint.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "model/User.h"
@@ -13,10 +14,6 @@
 #include "world/field/FieldOrders.h"
 
 namespace game {
-
-static bool IsGoldMine(const ObjID& id) {  // shared by all who gather there
-    return id.Category() == EnumCategory::IsleResource && id.KIND() == 5;
-}
 
 void GetherFXController::ModifyAlly(enum Ally ally) const {
     for (int i = 0; i < End; ++i) Symbols[static_cast<std::size_t>(i)]->setActive(i == ally);
@@ -36,7 +33,7 @@ static Marches MarchesAt(const ObjID& resource, EnumFieldTaskState state) {
 void GatheringEffect::Show(const WOViewField& resource, Vec3 place) {
     using enum GetherFXController::Ally;
     const Marches marches = MarchesAt(resource.OID(), EnumFieldTaskState::CollectResource);
-    const auto enemy = IsGoldMine(resource.OID()) ? GetherFXController::Ally::Ally : Enemy;
+    const auto enemy = Util::IsGoldMine(resource.OID()) ? GetherFXController::Ally::Ally : Enemy;
     const auto ally = marches.enemy   ? enemy
                       : marches.mine  ? Mine
                       : marches.guild ? GetherFXController::Ally::Ally
@@ -60,7 +57,7 @@ void WOFViewResource::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
 
 void WOFViewResource::PlayClickSound() const {
     constexpr std::int64_t kFarm = 300;  // at home; the others follow
-    if (IsGoldMine(OID())) return;
+    if (Util::IsGoldMine(OID())) return;
     const auto* const row =
         COMMON_BUILDING_INFO::Instance().GetDEFAULT(kFarm + static_cast<std::int64_t>(OID().KIND()) - 1);
     if (row) SoundManager::Play_SFX(std::int64_t{row->EffectSound});
@@ -76,7 +73,7 @@ int WOFViewResource::MenuType() const {
     const Marches marches =
         MarchesAt(OID(), isFree ? EnumFieldTaskState::GoToTarget : EnumFieldTaskState::CollectResource);
     if (marches.mine) return Mine;
-    if (marches.guild || IsGoldMine(OID())) return Ours;
+    if (marches.guild || Util::IsGoldMine(OID())) return Ours;
     return isFree && !marches.enemy ? Ours : theirs;
 }
 

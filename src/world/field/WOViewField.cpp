@@ -13,12 +13,12 @@
 #include "events/UIEvents.h"
 #include "model/field/FODIsle.h"
 #include "model/field/Field.h"
+#include "model/field/FieldMapData.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldRules.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/LockRegionManager.h"
-#include "net/RuntimeData.h"
 #include "ui/hud/GUI_HUDBonus.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
@@ -42,7 +42,7 @@ void WOViewField::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
 }
 void WOViewField::ShowServerParts() const {
-    const bool isWar = RuntimeData::IsServerType(EnumGameServerType::WorldWar) || RuntimeData::IsForceWorldWarFieldView;
+    const bool isWar = FieldMapData::IsOfWorldWar();
     for (const auto& part : NormalServer) part->setActive(!isWar);
     for (const auto& part : WorldWar) part->setActive(isWar);
 }
