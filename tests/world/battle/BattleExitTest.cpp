@@ -10,7 +10,10 @@ namespace {
 using enum EnumBattle;
 
 struct BattleExits : BattleFixture, MessagePlace {
-    void TapPause() { BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX); }
+    void TapPause() {
+        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // which also holds the player's touches
+        BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
+    }
     bool HasCancelled() {  // soon
         bool found = false;
         int looks = 0;
