@@ -69,8 +69,12 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
                  .LV = 1, .Status = static_cast<int>(EnumGuildBuildingStatus::Active)}});
     }
     seen.CompSimpleGameObjects = ToBytes(objects);
-    if (m_march) seen.FieldTasks = {*m_march};
+    seen.FieldTasks = Marches();
     return seen;
+}
+std::vector<answer::INFO_FIELD_TASK> FieldLife::Marches() const {
+    if (!m_march) return {};
+    return {*m_march};
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {

@@ -27,6 +27,7 @@ public:
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
     void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
+    std::vector<game::answer::INFO_FIELD_TASK> Marches() const;
     game::answer::INFO_ASSET Iron() const;  // with the spoils
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;

@@ -72,6 +72,11 @@ static answer::INFO_TUTORIAL Learned(std::int64_t tutorial) {
             .State = kCompleted};
 }
 
+FieldLife& GameWorld::Field(std::int64_t userID) {
+    const std::lock_guard lock(mutex);
+    return fields.try_emplace(userID, userID).first->second;
+}
+
 std::int64_t GameAnswers::GameTimeMS() const {
     return NowMS() - m_world.startTime * 1000;
 }
@@ -84,7 +89,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_INVALID_AUTHKEY));
     }
     m_account = account;
-    m_field.emplace(userID);
+    m_field = &m_world.Field(userID);
     if (m_world.faults.Take("untaught")) {
         m_isUntaught = true;
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
@@ -285,12 +290,13 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
                          .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}};
     } else if (group == Group::Etc) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
-               EnumUserContents::District});
+               EnumUserContents::District, EnumUserContents::FieldTask});
         data.District = {{.KIND = 1, .State = static_cast<int>(EnumDistrictState::DistrictCompleted)}};
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
         data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
         data.ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}};
         data.UserGameObject = {field.Base()};
+        data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
         for (const auto& [kind, value] : {std::pair(Food, Barrack::kFirstFood),
                                           {Oil, 8'000},

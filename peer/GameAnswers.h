@@ -1,6 +1,8 @@
 // What the game server answers: the way from the login into the game, for a player who owns little.
 #pragma once
 #include <cstdint>
+#include <map>
+#include <mutex>
 #include <span>
 #include <vector>
 
@@ -26,6 +28,10 @@ struct GameWorld {
     Payments& payments;
     Faults& faults;
     std::int64_t startTime;  // seconds since 1970; another one makes clients start anew
+
+    FieldLife& Field(std::int64_t userID);  // which goes on while its player is away
+    std::mutex mutex{};
+    std::map<std::int64_t, FieldLife> fields{};
 };
 
 // One client.
@@ -49,8 +55,8 @@ private:
     std::optional<Account> m_account;  // once it has logged in
     Barrack m_barrack;
     ShootingRange m_range;
-    std::optional<FieldLife> m_field;  // then, too
-    bool m_isUntaught = false;         // he has yet to go through his first tutorial
+    FieldLife* m_field = nullptr;  // then, too
+    bool m_isUntaught = false;     // he has yet to go through his first tutorial
 };
 
 }  // namespace peer

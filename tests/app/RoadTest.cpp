@@ -249,14 +249,21 @@ TEST_F(Road, LeadsSquadsToAMonster) {
 
 TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    ASSERT_TRUE(Touch("m_btnToggleWorld")) << seen;
+    const auto shows = [this](const std::string& text) {
+        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
+    };
     const auto isSeen = [] { return WorldObjectManager::FindWorldObject(ObjID(EnumCategory::Monster, 1, 1)); };
-    ASSERT_TRUE(waitUntil(isSeen, 0.05)) << seen;
+    for (const char* const touch :
+         {"m_btnToggleWorld", "Monster 1", "btnGoAttack_01", "COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(shows("march    GoToTarget")) << seen;
     game.Faults().Add("close-after:GS_FIELD_EYESIGHT_UPDATE_REQ");
     Field::Instance().RefreshEyesightRegionForced();
     ASSERT_TRUE(waitUntil([&] { return !isSeen(); }, 0.05)) << seen;
     ASSERT_TRUE(waitUntil(isSeen, 0.05)) << seen;
-    EXPECT_TRUE(Touch("Monster 1") && Touch("btnGoAttack_01")) << seen;
+    EXPECT_TRUE(shows("march    ComebackHome")) << seen;
+    EXPECT_TRUE(shows("Iron 5300")) << seen;
 }
 
 TEST_F(Road, LeadsToABetterBarrack) {
