@@ -131,6 +131,11 @@ TEST_F(FieldHandlers, DetailsAreAskedForWhenTheyAreOld) {
     Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
     Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
     EXPECT_EQ(told, "no yes yes ");
+    pass(11);
+    look();
+    pass(11);  // the server didn't answer
+    Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
+    EXPECT_EQ(told, "no yes yes ");
 }
 
 TEST_F(FieldHandlers, ASearchTellsWhatItCostAndKeepsTheRest) {

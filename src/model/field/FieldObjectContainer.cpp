@@ -3,6 +3,7 @@
 #include "app/StageManager.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/RealTimer.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "model/User.h"
 #include "model/field/FODCity.h"
@@ -89,10 +90,12 @@ void FieldObjectContainer::ClearSight() {
 
 void FieldObjectContainer::SetFieldObjectData(const proto::List<proto::INFO_GAMEOBJECT>& objects) {
     Upsert(objects);
+    constexpr std::chrono::seconds kPatience{10};
     const std::vector<Asked> waiting = std::exchange(m_asked, {});
     for (const Asked& asked : waiting) {
         const Object object = GetData(asked.id);
-        if (!object || asked.stage != StageManager::Current()) continue;
+        const bool isLate = RealTimer::UtcNow() - asked.time > kPatience;
+        if (!object || isLate || asked.stage != StageManager::Current()) continue;
         const bool hasCome =
             std::ranges::any_of(objects, [&](const auto& each) { return asked.id == ObjID(each.GameObjID()); });
         hasCome ? asked.callback(object) : m_asked.push_back(asked);
@@ -103,7 +106,7 @@ void FieldObjectContainer::CallFieldObjectDetail(const ObjID& id,
                                                  const engine::Callable<void(const Object&)>& callback) {
     const Object object = GetData(id);
     const bool isAsked = object && object->IsExpiredTime() && SendHandle::GS_FIELD_OBJECT_DETAIL_REQ({id});
-    isAsked ? m_asked.push_back({id, StageManager::Current(), callback}) : callback(object);
+    isAsked ? m_asked.push_back({id, StageManager::Current(), RealTimer::UtcNow(), callback}) : callback(object);
 }
 
 void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const ObjID& id,

@@ -80,7 +80,8 @@ public:
     void SetSymbolColor(std::int64_t guildID, std::int32_t color);
 
     // Calls back with the object's details, which it asks for when they are old; when it can't, with what is known. And
-    // not at all if the object, or the stage of the game, is gone by then.
+    // not at all if the object, or the stage of the game, is gone by then, or the player has long turned to other
+    // things.
     void CallFieldObjectDetail(const ObjID& id, const engine::Callable<void(const Object&)>& callback);
 
 private:
@@ -91,6 +92,7 @@ private:
     struct Asked {
         ObjID id;
         const void* stage;
+        DateTime time;
         engine::Callable<void(const Object&)> callback;
     };
 
