@@ -13,12 +13,25 @@ namespace peer {
 
 using namespace game;
 
-struct Place {
-    ObjID id;
-    int x, y;
-};
-static const Place kMonsters[] = {{ObjID(EnumCategory::Monster, 1, 1), 124, 83},
-                                  {ObjID(EnumCategory::Monster, 1, 2), 114, 76}};
+// Something of each kind, around the base.
+static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
+    using enum EnumCategory;
+    static const ObjID city(City, 1), ann(User, 0, 1);
+    static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT> all{
+        {ObjID(Monster, 1, 1), 124, 83, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 1, 2), 114, 76, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(IsleUser, 1, 1), 113, 81, answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = "Ann", .LV = 5}},
+        {ObjID(IsleOutpost, 1, 1), 126, 79,
+         answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{
+             .Name = "Hill", .LV = 1, .OwnerID = ann, .Status = static_cast<int>(EnumOutpostStatus::Active)}},
+        {ObjID(IsleResource, 1, 1), 118, 84,
+         answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
+                                                .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
+        {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE()},
+        {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY()},
+        {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
+    return all;
+}
 static constexpr std::int64_t kRifleman = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
 
 FieldLife::FieldLife(std::int64_t userID)
@@ -51,13 +64,7 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     for (const std::int64_t id : asked.FieldTaskSectorIDs()) {
         seen.FieldTaskSectorIDs.push_back(static_cast<std::uint64_t>(id));
     }
-    answer::INFO_SIMPLE_GAMEOBJECTS objects;
-    for (const Place& monster : kMonsters) {
-        objects.SimpleGameObjects.push_back({.GameObjID = monster.id,
-                                             .PosX = monster.x,
-                                             .PosY = monster.y,
-                                             .Description = answer::INFO_SIMPLE_DESC_MONSTER()});
-    }
+    answer::INFO_SIMPLE_GAMEOBJECTS objects{Neighbours()};
     objects.SimpleGameObjects.push_back(
         {.GameObjID = m_base, .PosX = m_x, .PosY = m_y, .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
     for (const auto& building : m_buildings) {
@@ -75,6 +82,33 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Marches() const {
     if (!m_march) return {};
     return {*m_march};
+}
+
+// What an order or a window wants to know of it.
+static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& object) {
+    answer::INFO_GAMEOBJECT detail{.GameObjID = object.GameObjID, .Pos_X = int{object.PosX}, .Pos_Y = int{object.PosY}};
+    if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = base->Name, .LV = int{base->LV}};
+    } else if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&object.Description)) {
+        detail.OwnerID = outpost->OwnerID;
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{
+            .Name = outpost->Name, .LV = int{outpost->LV}, .Status = int{outpost->Status}};
+    } else if (const auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE{
+            .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
+    }
+    return detail;
+}
+answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const {
+    answer::GS_FIELD_OBJECT_DETAIL_ACK told;
+    for (const ObjID id : asked.GameObjIDs()) {
+        const auto neighbour = std::ranges::find(Neighbours(), id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+        const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
+        if (neighbour != Neighbours().end()) told.GameObjects.push_back(Detail(*neighbour));
+        if (building != m_buildings.end()) told.GameObjects.push_back(*building);
+        if (id == m_base) told.GameObjects.push_back(Base());
+    }
+    return told;
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {
@@ -116,8 +150,10 @@ static answer::INFO_FLOAT_POINT Middle(int x, int y) {
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                          std::int64_t now) {
-    const auto* const target = std::ranges::find(kMonsters, ObjID(asked.TargetObjID()), &Place::id);
-    if (m_march || target == std::end(kMonsters) || asked.Squads().empty()) return {};
+    const auto target =
+        std::ranges::find(Neighbours(), ObjID(asked.TargetObjID()), &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+    if (m_march || target == Neighbours().end() || asked.Squads().empty()) return {};
+    const int x = target->PosX, y = target->PosY;
     const ObjID id(EnumCategory::FieldTask, asked.Type(), ++m_marches);
     std::vector<answer::INFO_SQUAD> leaving;
     for (const auto& wanted : asked.Squads()) {
@@ -127,25 +163,25 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
         leaving.push_back(*squad);
     }
     constexpr double kMSPerCell = 500;
-    const double way = std::hypot(target->x - m_x, target->y - m_y);
+    const double way = std::hypot(x - m_x, y - m_y);
     m_march = {.GameObjID = id,
                .OwnerID = m_player,
                .RallyType = asked.RallyType(),
                .State = static_cast<int>(EnumFieldTaskState::GoToTarget),
                .AttackerID = m_base,
-               .DefenderID = target->id,
-               .FinalTargetID = target->id,
+               .DefenderID = target->GameObjID,
+               .FinalTargetID = target->GameObjID,
                .BeginTime = now,
                .EndTime = now + static_cast<std::int64_t>(way * kMSPerCell),
-               .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y), .PathEnd = Middle(target->x, target->y)},
+               .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y), .PathEnd = Middle(x, y)},
                .PosBegin = answer::INFO_POINT{m_x, m_y},
-               .PosTarget = answer::INFO_POINT{target->x, target->y},
+               .PosTarget = answer::INFO_POINT{x, y},
                .AttackerSquads = leaving,
                .Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{.Attacker = {{}}, .Defender = {{}}})};
     return m_march;
 }
 
-// There, and back again: the monsters of this server run away, and leave some iron behind.
+// There, and back again: everybody on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (!m_march || now < m_march->EndTime) return {};
     const std::int64_t way = m_march->EndTime - m_march->BeginTime;

@@ -1,4 +1,4 @@
-// A player's troops and the field map around his base: he may send them against its monsters, and they come home.
+// A player's troops and the field map around his base: he may send them to what stands there, and they come home.
 // What he builds there stands, and his base moves where he likes.
 //     FieldLife life(userID);
 //     if (const auto march = life.Depart(request, now)) …
@@ -31,6 +31,7 @@ public:
     game::answer::INFO_ASSET Iron() const;  // with the spoils
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
+    game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);       // the base
     game::answer::INFO_GAMEOBJECT Build(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);  // at once
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);

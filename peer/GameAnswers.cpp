@@ -167,6 +167,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
             return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
+        case ePACKET_ID::GS_FIELD_OBJECT_DETAIL_REQ:
+            return {{Make(m_field->Describe(*Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ: {
             const auto base = m_field->Move(*Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message));
             return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base}),

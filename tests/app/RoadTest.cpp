@@ -44,6 +44,7 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/WorldGUIManager.h"
 #include "world/BattleManager.h"
 #include "world/MachineGunViewManager.h"
 #include "world/SniperViewManager.h"
@@ -230,6 +231,20 @@ TEST_F(Road, LeadsToNewSoldiers) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return count() == before + 19; }, 0.05)) << count() << seen;
+}
+
+TEST_F(Road, LeadsToSomethingOfEachKind) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    ASSERT_TRUE(Touch("m_btnToggleWorld")) << seen;
+    const std::pair<const char*, std::string> cases[] = {
+        {"IsleUser 1", "Attack"},  {"IsleOutpost 1", "Attack"}, {"IsleResource 1", "Gather"},
+        {"Mine 1", "Information"}, {"City 0", "Information"},   {"CityTower 0", "Information"},
+    };
+    for (const auto& [thing, order] : cases) {
+        ASSERT_TRUE(Touch(thing)) << thing << seen;
+        EXPECT_TRUE(waitUntil([&] { return terminal->Update(), terminal->Offers(order); }, 0.05)) << thing << seen;
+        GUIScene::WorldGUIManager()->CloseFieldObjectMenu();
+    }
 }
 
 TEST_F(Road, LeadsSquadsToAMonster) {
