@@ -386,7 +386,7 @@ TEST_F(FieldViews, ShowWhatGuildsDoToMonstersAndMarches) {
         FIELD_MISSILE_ATTACK{.ShooterID = turret, .FieldTaskID = march, .Type = EnumMissileType::Guild});
     pass(0.2);
     const auto& view = dynamic_cast<WOFViewGuildBuilding&>(*WFieldObjContainer::FindFieldObject(turret));
-    const Vec3 barrel = rotate(view.turret_head->rotation(), {-1, 0, 0});
+    const Vec3 barrel = rotate(view.Part("turret_head").rotation(), {-1, 0, 0});
     EXPECT_LT(length(barrel - normalize(Vec3(-1, 0, -1))), 0.01f);
 }
 

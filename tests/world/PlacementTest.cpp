@@ -14,6 +14,7 @@
 #include "net/proto/INFO_PRIVATE.h"
 #include "ui/GameFixture.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
+#include "ui/hud/GUI_HUDFieldObjectSelection.h"
 #include "world/FieldViewsFixture.h"
 #include "world/effects/BezierOutlineRenderer.h"
 #include "world/field/FieldPawnViews.h"
@@ -85,6 +86,9 @@ TEST_F(Placement, ShowsWhereSomethingFits) {
         Cluster::Create(c.plan, c.place);
         EXPECT_EQ(Cells(), c.cells);
     }
+    const auto* const selection = plates.FindHUD<GUI_HUDFieldObjectSelection>(Cluster::Current());
+    ASSERT_TRUE(selection);
+    EXPECT_EQ(selection->m_lblCoordination->text, "104,105") << "where it will stand";
     Cluster::Create({}, {2000, 5});
     EXPECT_FALSE(Cluster::Current());
     Cluster::Create({}, {0, 0});

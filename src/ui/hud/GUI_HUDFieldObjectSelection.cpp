@@ -7,7 +7,7 @@
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
 #include "pending/NotBuilt.h"
-#include "world/IWorldObjUI.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 using Info = Util::FieldObjectInfoForUI;
@@ -38,9 +38,11 @@ void GUI_HUDFieldObjectSelection::OnRefreshed(const Param&, bool) {
 }
 void GUI_HUDFieldObjectSelection::OnLoop() {
     if (!WorldObject()) return;
+    const auto* const plan = dynamic_cast<const WOFViewCellCluster*>(WorldObject());  // which has its place in a corner
     const Vec3 place = WorldObject()->MovingPlace();
-    m_lblCoordination->text =
-        std::to_string(static_cast<int>(place.x)) + "," + std::to_string(static_cast<int>(place.z));
+    const FieldCell cell =
+        plan ? plan->Ground().first : FieldCell{static_cast<int>(place.x), static_cast<int>(place.z)};
+    m_lblCoordination->text = std::to_string(cell.x) + "," + std::to_string(cell.y);
 }
 
 void GUI_HUDFieldObjectSelection::ShowMarch() {

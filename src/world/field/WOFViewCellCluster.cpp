@@ -84,10 +84,6 @@ CellRect WOFViewCellCluster::Ground() const {
     const int before = m_size == 1 ? 0 : m_size % 2 ? m_size - 2 : m_size - 1;
     return {{m_place.x - before, m_place.y - before}, m_size, m_size};
 }
-Vec3 WOFViewCellCluster::MovingPlace() const {
-    const FieldCell first = Ground().first;
-    return {static_cast<float>(first.x) + 0.5f, 0, static_cast<float>(first.y) + 0.5f};
-}
 
 void WOFViewCellCluster::Init(const Plan& plan, FieldCell place) {
     m_plan = plan;

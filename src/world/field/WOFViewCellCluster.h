@@ -44,7 +44,6 @@ public:
     void awake() override;
     void fixedUpdate() override;
     ObjID OID() const override;
-    Vec3 MovingPlace() const override;
     void OnPress(bool pressed);
     void OnOrder(eWorldObjectOrder order) override;
 

@@ -178,15 +178,16 @@ Routine WOFViewCityTower::Fire(std::int64_t damage) {
         WFieldObjContainer::FindFieldObject(static_cast<const FODCityTower&>(Record()).OwnerCityID));
     if (!city) co_return;
     const Quat way = lookRotation(Middle(*city) - Middle(*this));
-    const auto launch = PlayMissile(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_LAUNCH, *MissileLaunch, way);
+    const auto launch = PlayMissile(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_LAUNCH, Part("MissileLaunch"), way);
     while (launch) co_await nextFrame();
     if (!city || !IsOnScreen()) co_return;
-    const auto hit = PlayMissile(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_DAMAGE, *city->MissileHit, way);
-    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_SMOKE_DAMAGE, city->MissileHit);
+    SceneObject& target = city->Part("MissileHit");
+    const auto hit = PlayMissile(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_DAMAGE, target, way);
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_SMOKE_DAMAGE, &target);
     while (hit) co_await nextFrame();
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (!city || !plates || damage < 1) co_return;
-    plates->OpenHUD<GUI_HUDMissileHit>(city.get(), {.position = city->MissileHit->position(),
+    plates->OpenHUD<GUI_HUDMissileHit>(city.get(), {.position = city->Part("MissileHit").position(),
                                                     .strTextKey = "COMMON_BUFF_2001_EFFECT_TEXT",
                                                     .nValue = static_cast<int>((damage + 99) / 100)});  // percent
 }

@@ -18,8 +18,6 @@ protected:
 
 class WOFViewCity final : public WOFViewSiege {
 public:
-    Bound<SceneObject> MissileHit{"MissileHit"};
-
     void Refresh() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
 
@@ -39,8 +37,6 @@ private:
 
 class WOFViewCityTower final : public WOFViewSiege {
 public:
-    Bound<SceneObject> MissileLaunch{"MissileLaunch"};
-
     void Refresh() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
 

@@ -114,16 +114,18 @@ Routine WOFViewGuildBuilding::Fire(ObjID target) {
     constexpr Vec3 kUp{0, 1, 0};
     const auto march = Field::FieldTaskContainer().GetData(target);
     if (!march) co_return;
-    const Quat from = turret_head->rotation();
-    Vec3 way = PlaceOf(*march) - turret_head->position(), barrel = rotate(from, {-1, 0, 0});
+    SceneObject& head = Part("turret_head");
+    const Quat from = head.rotation();
+    Vec3 way = PlaceOf(*march) - head.position(), barrel = rotate(from, {-1, 0, 0});
     way.y = barrel.y = 0;
     const float angle = UMath3d::SignedVectorAngle(barrel, way, kUp);
     for (float time = 0; time < kTurn; time += static_cast<float>(frame().delta)) {
-        turret_head->setRotation(angleAxis(angle * time / kTurn, kUp) * from);
+        head.setRotation(angleAxis(angle * time / kTurn, kUp) * from);
         co_await nextFrame();
     }
-    turret_head->setRotation(angleAxis(angle, kUp) * from);
-    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_GUILD_TURRET_ATTACK, fov_gd_head_01);
+    head.setRotation(angleAxis(angle, kUp) * from);
+    SceneObject* const muzzle = object().find("fov_gd_head_01");
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_GUILD_TURRET_ATTACK, muzzle ? muzzle : &head);
     co_await seconds(1.5);
 }
 

@@ -9,7 +9,6 @@ namespace game {
 class WOFViewGuildBuilding final : public WOViewField {
 public:
     Link<SceneObject> trFXRootBuild{"trFXRootBuild"}, trFXRootHarvest{"trFXRootHarvest"};  // else in its middle
-    Bound<SceneObject> turret_head{"turret_head"}, fov_gd_head_01{"turret_head/fov_gd_head_01"};
 
     // One of 16 walls: it joins those of the same guild beside it.
     static int WallModelOf(const FieldObjectData& wall);

@@ -72,11 +72,12 @@ void WOFViewUser::ShowNanoMonster() {
         tasks, [](const auto& task) { return task->TargetObjID == User::ObjID() && task->Duration() >= 0; });
     const auto marks = User::NewMarkContainer().GetCollection(EnumNewMark::Operation);
     if (!comes || std::ranges::none_of(marks, [](const ObjID& mark) { return mark.KIND() == kOperation; })) return;
-    m_nanoMonster = EffectManager::PlayEffect("fx_field_nanomonster_event", DM_FX, {.attach = true});
+    m_nanoMonster = EffectManager::PlayEffect("fx_field_nanomonster_event", &Part("DM_FX"), {.attach = true});
 }
 
 void WOFViewUser::PlayPayback() const {
-    if (!LocalData::PaybackEffectPlay || !EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_PAYBACK, DM_FX))
+    if (!LocalData::PaybackEffectPlay ||
+        !EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_PAYBACK, &Part("DM_FX")))
         return;
     LocalData::PaybackEffectPlay = false;
     LocalData::PaybackEffectDelayTime =
@@ -90,7 +91,8 @@ void WOFViewUser::OnGameEvent(std::string_view eventID, const EventParam& param)
     if (eventID == GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY && m_nanoMonster) m_nanoMonster->Stop();
 }
 void WOFViewUser::LaunchMissile(const ObjID& target) const {
-    const auto launch = EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_MISSILE_LAUNCH, slot_fixed_bottom);
+    const auto launch =
+        EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_MISSILE_LAUNCH, &Part("slot_fixed_bottom"));
     if (!launch) return;
     const auto march = Field::FieldTaskContainer().GetData(target);
     Vec3 way = (march ? march->CalcProgressPos() : Vec3(0)) - MovingPlace();

@@ -8,7 +8,6 @@ namespace game {
 
 class WOFViewUser final : public WOViewField {
 public:
-    Bound<SceneObject> DM_FX{"DM_FX"}, slot_fixed_bottom{"slot_fixed_bottom"};  // where events and missiles show
     Link<Animator> anim_CoustomEffect{"anim_CoustomEffect"};
 
     std::int64_t ShieldEffect() const { return m_shield.Kind(); }

@@ -32,6 +32,11 @@
 
 namespace game {
 
+SceneObject& WOViewField::Part(std::string_view name) const {
+    SceneObject* const part = object().find(name);
+    return part ? *part : object().findOrMake(name);
+}
+
 void WOViewField::Refresh() {
     ShowServerParts();
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {

@@ -31,6 +31,7 @@ public:
     ObjID OID() const override { return m_record->MyObjID; }
     const FieldObjectData& Record() const { return *m_record; }  // the last one, once the thing is gone
     const std::string& Asset() const { return m_asset; }
+    SceneObject& Part(std::string_view name) const;  // of its model, at any depth; else made
     CellRect Ground() const { return {Record().Cell(), m_volume, m_volume}; }
 
     // Looks as its record and the game say: at first, and after each change of either.
