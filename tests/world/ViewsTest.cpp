@@ -227,6 +227,15 @@ TEST_F(Views, ASpritesTwinInTheWorldShowsItsPicture) {
     EXPECT_FALSE(sprite.enabled());
 }
 
+TEST_F(Views, AFlagIsOneTileOfItsTexture) {
+    auto& cloth = (new SceneObject("flag"))->add<Renderer>();
+    auto& flag = cloth.object().add<GuildFlagChanger>();
+    flag._renderer = Ref<Renderer>(cloth);
+    flag.horizontalCount = 4, flag.verticalCount = 2;
+    flag.SetFlagIndex(5);  // the second below
+    EXPECT_EQ(std::get<Vec4>(cloth.properties["_FlagUVRect"]), Vec4(0.25f, 0.5f, 0.25f, 0));
+}
+
 TEST_F(Views, AFigureInAWindowIsDrawnWithItsWidget) {
     auto& window = (new SceneObject("window"))->add<Panel>();
     window.clipping = Clipping::Soft;

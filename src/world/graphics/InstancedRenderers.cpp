@@ -1,5 +1,7 @@
 #include "world/graphics/InstancedRenderers.h"
 
+#include <algorithm>
+
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "engine/Named.h"
 #include "platform/assets/ResourcesEx.h"
@@ -10,6 +12,7 @@ namespace game {
 static const Named<InstancingForgottenlabStage> s_stage;
 static const Named<InstancingIcon> s_icon;
 static const Named<InstancingFlag> s_flag;
+static const Named<GuildFlagChanger> s_guildFlag;
 static const Named<InstancingGuildWall> s_wall;
 static const Named<InstancingHUD> s_plate;
 static const Named<LeafRenderer> s_leaf;
@@ -46,6 +49,22 @@ void InstancingPicture::Show(int picture) {
     const auto place = static_cast<std::size_t>(picture);
     const std::vector<float>& rect = uvRect.value[place < uvRect->size() ? place : 0];
     if (rect.size() == 4) _renderer->properties[Property()] = Vec4(rect[0], rect[1], rect[2], rect[3]);
+}
+
+void GuildFlagChanger::SetFlagIndex(int index) {
+    flagIndex = index;
+    Show("_FlagUVRect", index);
+}
+void GuildFlagChanger::SetSymbolIndex(int index) {
+    symbolIndex = index;
+    Show("_SymbolUVRect", index);
+}
+// How large a tile is on the texture, and where it begins, from the bottom left.
+void GuildFlagChanger::Show(const char* property, int index) const {
+    const int columns = std::max<int>(horizontalCount, 1), rows = std::max<int>(verticalCount, 1);
+    const Vec2 size = 1.0f / Vec2(columns, rows);
+    if (_renderer)
+        _renderer->properties[property] = Vec4(size, size * Vec2(index % columns, rows - 1 - index / columns));
 }
 
 void InstancingGuildWall::SetInstancingGuildWall(const Color& guildColor, float graffiti) {

@@ -36,6 +36,20 @@ class InstancingFlag final : public InstancingPicture {
     const char* Property() const override { return "_FlagUVRect"; }
 };
 
+// A guild's flag, and the symbol on it: tiles of one texture, in rows from the top left.
+class GuildFlagChanger final : public Component {
+public:
+    Link<Renderer> _renderer{"_renderer"};
+    Setting<int> flagIndex{"flagIndex"}, symbolIndex{"symbolIndex"};
+    Setting<int> horizontalCount{"horizontalCount", 1}, verticalCount{"verticalCount", 1};
+    void SetFlagIndex(int index);
+    void SetSymbolIndex(int index);
+    void onEnable() override { SetFlagIndex(flagIndex), SetSymbolIndex(symbolIndex); }
+
+private:
+    void Show(const char* property, int index) const;
+};
+
 class InstancingGuildWall final : public Component {
 public:
     Links<Renderer> _renderers{"_renderers"};
