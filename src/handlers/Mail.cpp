@@ -73,7 +73,7 @@ void OnRecvHandle::GS_MAIL_RECEIVE_REWARD_ACK(const proto::GS_MAIL_RECEIVE_REWAR
     Store(message->TimedTask(), message->Lab(), message->Customizing(), message->NewMarks());
     Tell(GameEvent::ID::UI_MAIL_REWARD_RECEIVE);
     PaymentManager::RequestCurCoin();
-    PaymentManager::ResetCoupon();
+    PaymentManager::GetCouponList();
 }
 
 void OnRecvHandle::GS_MAIL_LOCK_STATE_UPSERT_ACK(const proto::GS_MAIL_LOCK_STATE_UPSERT_ACK& message) {

@@ -47,7 +47,7 @@ void OnRecvHandle::GS_ROULETTE_PURCHASE_ACK(const proto::GS_ROULETTE_PURCHASE_AC
 
 void OnRecvHandle::GS_BASE_SHOP_INFO_REFRESH_NFY(const proto::GS_BASE_SHOP_INFO_REFRESH_NFY&) {
     PaymentManager::RequestCurCoin();
-    PaymentManager::ResetCoupon();
+    PaymentManager::GetCouponList();
 }
 void OnRecvHandle::GS_GEM_REFRESH_NFY(const proto::GS_GEM_REFRESH_NFY& message) {
     PaymentManager::UpdateGemCount(message.CurCoin());
