@@ -147,7 +147,7 @@ public:
                               const std::string& currency);  // as texts: "1.234,56 €"
     static void AddPendingProductCode(const std::string& productCode);
     static std::vector<std::string> TakePendingProductCodes();  // whose prices are still to be asked for
-    static void InitBilling(bool mayBePaid = false);  // then asks for prices, loads the shop; paid: it went meanwhile
+    static void InitBilling(bool mayBePaid = false);  // also loads the shop; true: the store went while he paid
     static void QueryPendingInventory();
 
     // Purchases
