@@ -16,7 +16,7 @@ static void Block(bool isBlocked) {
     for (const std::string_view id : {"GUI_RechargeGemPopup", "GUI_ShopWindow", "GUI_WeeklyShop", "GUI_MailBoxWindow",
                                       "GUI_FlashSalePopup", "GUI_S1Shop", "GUI_HonorCashPopup"}) {
         const GUIDisplayBase* const window = scene->GetDisplay(id);
-        if (!window || (isBlocked && window->IsClosed())) continue;
+        if (!window || (isBlocked && !window->IsOpening() && !window->IsOpened())) continue;
         if (GUIDisplaySetting* const setting = window->DisplaySetting()) setting->ActivateObjects(isBlocked);
         if (isBlocked && id == "GUI_RechargeGemPopup") return;  // it lies above the others
     }
