@@ -65,6 +65,7 @@ void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageK
 
 void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {
     if (stage != StageType::StageTerritory && stage != StageType::StageField) return PlayScreenChange(mode);
+    if (stage == StageType::StageField && Util::ShowFieldBlock()) return;  // else the screen would stay covered
     const auto go = [stage] { stage == StageType::StageField ? Util::ToField() : Util::BackHome(); };
     PlayScreenChange(mode, {.m_MiddleCB = go, .m_ConfirmCB = HasArrived(stage), .m_fReduceMiddleStartTime = 0.5f});
 }

@@ -56,6 +56,8 @@ TEST_F(FieldTrips, EndWithTheInvasionOfAnotherServer) {
     RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
     go();
     EXPECT_EQ(trips, 0) << "from there he can only go home";
+    SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
+    EXPECT_FALSE(SceneChangeManager::IsChangeScreenDisplayOpen()) << "it would stay covered";
     RuntimeData::HomeServerID = RuntimeData::CurrServerID();
     go();
     EXPECT_EQ(trips, 1);
