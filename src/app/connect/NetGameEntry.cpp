@@ -101,9 +101,10 @@ static void CleanUpLight() {
     User::MailContainer().Reset();
     User::UserRankContainer().Clear();
     Global::SiegeWarRelayContainer().Reset();
-    // No answer brings a hero any more, or a draw to be shown before him.
+    // No answer brings a hero any more, a draw to be shown before him, or the way to another server.
     User::HeroContainer().canRecruit = !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();
     CutSceneManager::bWillCutscene = false;
+    RuntimeData::RequestedServerInvade = false;
 }
 
 void NetGameConnector::LoadUserContentsInfo(bool requestGameStart, engine::Callable<void(bool)> fnCompleted) {

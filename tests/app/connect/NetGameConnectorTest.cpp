@@ -180,12 +180,12 @@ TEST_F(Connector, RestoresALostConnection) {
     game.TakeRequests();
     ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
     User::HeroContainer().canRecruit = false;  // a hero was asked for, and a draw
-    CutSceneManager::bWillCutscene = true;
+    CutSceneManager::bWillCutscene = RuntimeData::RequestedServerInvade = true;
     SendHandle::GS_USER_PING_REQ();
     EXPECT_TRUE(Until([] { return !IsPlaying(); }));
     EXPECT_TRUE(Until(&IsPlaying));
     EXPECT_TRUE(User::HeroContainer().canRecruit) << "the answers are lost";
-    EXPECT_FALSE(CutSceneManager::bWillCutscene);
+    EXPECT_FALSE(CutSceneManager::bWillCutscene || RuntimeData::RequestedServerInvade);
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
 }
 
