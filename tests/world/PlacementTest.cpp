@@ -222,6 +222,11 @@ TEST_F(Placement, GivesWayToWhatIsBuilt) {
     ASSERT_TRUE(FieldPawnViews::Find(wolf));
     FieldPawnViews::Find(wolf)->object().send("OnClick");
     EXPECT_TRUE(Opens("GUI_SuppressionPopup2"));
+    ++WorldObjectManager::ViewServerID;
+    step();
+    EXPECT_FALSE(FieldPawnViews::Find(wolf)) << "it isn't on another server's map";
+    --WorldObjectManager::ViewServerID;
+    step();
     Show(kTheirs, {.x = 101, .y = 101});
     EXPECT_EQ(ObjID(Asked<proto::GS_EXPLORE_MONSTER_DESTROY_REQ>()->ID()), wolf);
     EXPECT_TRUE(HasAskedNothing());

@@ -7,12 +7,17 @@
 #include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/MyGuild.h"
 #include "platform/assets/MakeModel.h"
+#include "world/WorldObjectManager.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewBookmark.h"
 #include "world/field/WOFViewIsleExploreMonster.h"
 
 namespace game {
 
+// They stand on the map of his own server, and would give way to what others have built elsewhere.
+static bool ShowsMonsters() {
+    return SeamlessManager::ShowsModels() && WorldObjectManager::isSawMyServer();
+}
 static std::string_view AssetOfMonster(const ObjID& id) {
     const auto* const row =
         COMMON_FIELD_EXPLORE_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
@@ -29,12 +34,12 @@ void FieldPawnViews::update() {
     std::vector<ObjID> gone;
     for (const auto& [id, view] : m_views) {
         const bool isPawn = id.Category() == EnumCategory::IsleExploreMonster;
-        const bool isKnown = isPawn ? SeamlessManager::ShowsModels() && User::PrivatePawnContainer().Contains(id)
+        const bool isKnown = isPawn ? ShowsMonsters() && User::PrivatePawnContainer().Contains(id)
                                     : MyGuild::GuildBookmarkContainer().Contains(id);
         if (!isKnown) gone.push_back(id);
     }
     for (const ObjID& id : gone) Remove(id);
-    if (SeamlessManager::ShowsModels()) {
+    if (ShowsMonsters()) {
         Keep<WOFViewIsleExploreMonster>(User::PrivatePawnContainer().Repository(), &AssetOfMonster);
     }
     Keep<WOFViewBookmark>(MyGuild::GuildBookmarkContainer().Repository(),
@@ -55,7 +60,7 @@ void FieldPawnViews::Remove(const ObjID& id) {
     if (!view) return;
     view->CloseHUDs();
     auto* const pawn = dynamic_cast<WOFViewIsleExploreMonster*>(view.get());
-    const bool isSeen = pawn && SeamlessManager::ShowsModels();  // else it has only gone out of sight
+    const bool isSeen = pawn && ShowsMonsters();  // else it has only gone out of sight
     destroy(view->object(), isSeen ? pawn->Leave() : 0);
 }
 
