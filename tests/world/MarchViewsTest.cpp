@@ -1,4 +1,5 @@
 #include "app/GameMain.h"
+#include "core/jobs/Held.h"
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
@@ -314,6 +315,26 @@ TEST_F(MarchViews, FireInAHighArc) {
     pass(0.98, 0.02);
     ASSERT_TRUE(find("fx_dust"));
     EXPECT_EQ(find("fx_dust")->position(), Vec3(10, 0, 0));
+}
+
+TEST_F(MarchViews, HoldTheViewOfHimAloneWhoseBaseJumps) {
+    const auto jump = [&](std::uint64_t owner, EnumFieldTaskState state) {
+        march.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::MoveIsle, owner);
+        march.OwnerID = ObjID(EnumCategory::User, 0, owner);
+        Send(state);
+        return FieldTaskViews::Find(march.GameObjID) != nullptr;
+    };
+    const auto isHeld = [] { return Held::Is(Hold::Touches) && Held::Is(Hold::Camera); };
+    EXPECT_TRUE(jump(9, GoToTarget));
+    EXPECT_FALSE(isHeld());
+    EXPECT_TRUE(jump(7, GoToTarget));
+    EXPECT_TRUE(isHeld());
+    EXPECT_FALSE(jump(9, Finish));
+    EXPECT_TRUE(isHeld()) << "another's end is none of his";
+    pass(1);
+    EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 110, 0.5);  // he sees it arrive
+    EXPECT_FALSE(jump(7, Finish));
+    EXPECT_FALSE(isHeld());
 }
 
 TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
