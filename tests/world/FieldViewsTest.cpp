@@ -27,11 +27,13 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
+#include "ui/hud/GUI_HUD_Field_BookMark.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "world/FieldViewsFixture.h"
 #include "world/camera/CamComponent_WorldMap.h"
 #include "world/effects/SceneEffects.h"
 #include "world/field/FieldKinds.h"
+#include "world/field/FieldPawnViews.h"
 #include "world/field/LockRegionWatch.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewGuildBuilding.h"
@@ -388,6 +390,24 @@ TEST_F(FieldViews, ShowWhatGuildsDoToMonstersAndMarches) {
     const auto& view = dynamic_cast<WOFViewGuildBuilding&>(*WFieldObjContainer::FindFieldObject(turret));
     const Vec3 barrel = rotate(view.Part("turret_head").rotation(), {-1, 0, 0});
     EXPECT_LT(length(barrel - normalize(Vec3(-1, 0, -1))), 0.01f);
+}
+
+TEST_F(FieldViews, ShowWhatTheGuildHasMarked) {
+    const ObjID id(Bookmark, 1, 1);
+    const auto mark = [&](int x, bool removed = false) {
+        Receive(answer::GS_GUILD_BOOKMARK_UPDATE_NFY{
+            .GuildBookmarks = {{.GameObjID = id, .Kind = 3, .PosX = x, .PosY = 100, .RemoveFlag = removed}}});
+        step();
+        const IWorldObjUI* const view = FieldPawnViews::Find(id);
+        return view ? view->MovingPlace() : Vec3(0);
+    };
+    JoinGuild(5, {Member(7, Rank::R4)});
+    EXPECT_EQ(mark(100), Vec3(101, 0, 101));
+    EXPECT_TRUE(plates.FindHUD<GUI_HUD_Field_BookMark>(FieldPawnViews::Find(id)));
+    EXPECT_EQ(mark(102), Vec3(103, 0, 101));
+    EXPECT_EQ(mark(102, true), Vec3(0));
+    step();
+    EXPECT_FALSE(plates.FindOpenedDisplay<GUI_HUD_Field_BookMark>());
 }
 
 // Everything that views hear of, and it concerns this one.
