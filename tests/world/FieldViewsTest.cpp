@@ -7,6 +7,7 @@
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_JAM_MINE_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
@@ -18,8 +19,11 @@
 #include "model/guild/GuildInvaderEventContainer.h"
 #include "model/guild/GuildPlayer.h"
 #include "model/guild/MyGuild.h"
+#include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
+#include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/proto/INFO_ASSET.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/hud/GUI_HUDFieldObjectMenu.h"
@@ -408,6 +412,23 @@ TEST_F(FieldViews, ShowWhatTheGuildHasMarked) {
     EXPECT_EQ(mark(102, true), Vec3(0));
     step();
     EXPECT_FALSE(plates.FindOpenedDisplay<GUI_HUD_Field_BookMark>());
+}
+
+TEST_F(FieldViews, TellHowOftenThePlayerMayStillHarvest) {
+    LoadSample<COMMON_JAM_MINE_INFO>("[CONST]\nUSER_MAX_HARVEST  2\nUSER_GAIN_RATE  10000");
+    const ObjID mine(Mine, 1, 1);
+    Show(mine, 100, 100, answer::INFO_SIMPLE_DESC_GEM_MINE());
+    const std::pair<int, const char*> cases[] = {
+        {1, "E_GUILD_JEM_MINE_DAILY_GATHER"}, {2, "E_GUILD_JEM_MINE_DAILY_GATHER_ERROR_01"}, {3, ""}};
+    for (const auto& [count, toast] : cases) {
+        ToastMessage::RemoveAll();
+        pass(1);
+        User::ResourcePointContainer().Upsert(*Nested<proto::INFO_ASSET>(ToBytes(answer::INFO_ASSET{
+            .KIND = static_cast<int>(EnumResourcePoint::GuildGemMineDailyHarvest), .Value = count})));
+        GameEventHandler::Instance().InvokeDispatchedEvent(
+            FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER{.MineID = mine, .GuildTexAmount = 100});
+        EXPECT_EQ(Toast(), toast);
+    }
 }
 
 // Everything that views hear of, and it concerns this one.
