@@ -132,7 +132,7 @@ static std::int64_t DepotCapacity(EnumResourcePoint kind) {
     const std::uint64_t content = ObjID::MakeContentID(EnumCategory::Resource, kind);
     const ObjID protection = ObjIDAnalyzer::FindInElements(row->Protection, content);
     constexpr auto kEffect = BuffContents::EffectID(EnumBuffCategory::CapacityProtect, EnumCategory::Resource);
-    return BuffContents::Building.GetBuffedAssetConsumption(kEffect, protection, {}, BuffValue::eModifier::CEIL).Value *
+    return BuffContents::Building.GetBuffedAssetConsumption(kEffect, protection).Value *
            COMMON_BUILDING_DEPOT_INFO::RESOURCE_RECOMMEND_PER_PROTECTIONS;
 }
 std::int64_t User::GetResourcePointCapacity(EnumResourcePoint kind) {

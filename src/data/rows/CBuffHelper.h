@@ -6,11 +6,11 @@
 
 #include "core/ObjID.h"
 #include "core/containers/HashCombine.h"
+#include "core/content/BuffValue.h"
 
 namespace game {
 
 class BuffProperties;
-struct BuffValue;
 
 class CBuffHelper {
 public:
@@ -38,8 +38,9 @@ public:
     }
 
     // What the properties do to an effect, those of others that count for it included. For the effect's own alone take
-    // ObjIDAnalyzer::FindBuffValueInBuffProperties.
-    static BuffValue GetBuffValue(const BuffProperties& properties, std::uint64_t effectID);
+    // ObjIDAnalyzer::FindBuffValueInBuffProperties. With buffs of several contents, hand on the sum of those before:
+    // sums of their own would be rounded in other places.
+    static BuffValue GetBuffValue(const BuffProperties& properties, std::uint64_t effectID, BuffValue sum = {});
 
 private:
     static constexpr std::uint64_t kIndex = 10'000'000'000;

@@ -29,11 +29,11 @@ ObjID TargetCondition(eBuildingKind kind) {
 BuffValue GetGuildBuffValue(const BuffQuery& query) {
     if (!MyGuild::Exists()) return {};
     const BuffValue everywhere = MyGuild::BuffManager().GetBuffValue(query);
-    return GuildRelations::IsUserOverlapInGuildRegion() ? everywhere + MyGuild::AreaBuffManager().GetBuffValue(query)
+    return GuildRelations::IsUserOverlapInGuildRegion() ? MyGuild::AreaBuffManager().GetBuffValue(query, everywhere)
                                                         : everywhere;
 }
 BuffValue GetBuffValue(const BuffQuery& query) {
-    return GetGuildBuffValue(query) + User::CUserBuffManager().GetBuffValue(query);
+    return User::CUserBuffManager().GetBuffValue(query, GetGuildBuffValue(query));
 }
 
 BuffValue Target::GetBuffValue(std::uint64_t effect, const ObjID& condition) const {
@@ -52,8 +52,8 @@ std::int64_t Target::GetBuffedTime(std::uint64_t effect, const BuffProperties& b
                                    std::int64_t count) const {
     return BuffValue::REQUIREMENT(GetBuffValue(effect, condition).Buff(BaseOf(base, effect, count)));
 }
-std::int64_t Target::GetBuffedQuantity(std::uint64_t effect, std::int64_t quantity, const BuffValue& more) const {
-    return BuffValue::CEIL((GetBuffValue(effect) + more).Buff(static_cast<double>(quantity)));
+std::int64_t Target::GetBuffedQuantity(std::uint64_t effect, std::int64_t quantity) const {
+    return BuffValue::CEIL(GetBuffValue(effect).Buff(static_cast<double>(quantity)));
 }
 std::int64_t Target::GetBuffedQuantity(std::uint64_t effect, const BuffProperties& base, std::int64_t count,
                                        eModifier modifier) const {
@@ -85,19 +85,19 @@ static void Apply(const BuffValue& buff, std::span<ContentValue> values, bool (*
 void Target::ApplyBuffedRewards(std::uint64_t effect, std::span<ContentValue> rewards) const {
     Apply(GetBuffValue(effect), rewards, IsSupportableByReward, eModifier::None);
 }
-void Target::ApplyBuffedAssetConsumptions(std::uint64_t effect, std::span<ContentValue> prices, const ObjID& condition,
-                                          eModifier modifier) const {
-    Apply(GetBuffValue(effect, condition), prices, IsSupportableByAsset, modifier);
+void Target::ApplyBuffedAssetConsumptions(std::uint64_t effect, std::span<ContentValue> prices,
+                                          const ObjID& condition) const {
+    Apply(GetBuffValue(effect, condition), prices, IsSupportableByAsset, eModifier::REQUIREMENT);
 }
 ContentValue Target::GetBuffedReward(std::uint64_t effect, const ContentValue& reward) const {
     ContentValue buffed = reward;
     ApplyBuffedRewards(effect, {&buffed, 1});
     return buffed;
 }
-ContentValue Target::GetBuffedAssetConsumption(std::uint64_t effect, const ContentValue& price, const ObjID& condition,
-                                               eModifier modifier) const {
+ContentValue Target::GetBuffedAssetConsumption(std::uint64_t effect, const ContentValue& price,
+                                               const ObjID& condition) const {
     ContentValue buffed = price;
-    ApplyBuffedAssetConsumptions(effect, {&buffed, 1}, condition, modifier);
+    ApplyBuffedAssetConsumptions(effect, {&buffed, 1}, condition);
     return buffed;
 }
 
@@ -126,20 +126,25 @@ std::int64_t ApplyBuffedRate(std::uint64_t effect, const ObjID& rate) {
 
 // Heroes
 
-BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect) {
-    BuffValue sum;
-    if (const HeroLevelRow* const row = hero.GetQDTTABLE()) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
-    if (const HeroGradeRow* const row = hero.GetQDTGRADE()) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
+BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect, BuffValue sum) {
+    const auto add = [&](const auto* row) {
+        if (row) sum = CBuffHelper::GetBuffValue(row->Properties, effect, sum);
+    };
+    add(hero.GetQDTTABLE());
+    add(hero.GetQDTGRADE());
     if (!hero.IsEquipmentUnlocked()) return sum;
     for (const ObjID& id : hero.Equipments) {
         const auto worn = User::EquipInventoryContainer().GetData(id);
-        const auto* const row = worn ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind(), worn->Level) : nullptr;
-        if (row) sum += CBuffHelper::GetBuffValue(row->Properties, effect);
+        if (worn) add(COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(worn->Kind(), worn->Level));
     }
     return sum;
 }
-BuffValue GetTroopSkillBuffValue(std::span<const Ptr<const HeroObj>> heroes, std::uint64_t effect) {
-    BuffValue sum;
+std::int64_t GetTroopQuantity(const HeroObj& hero, std::uint64_t effect, std::int64_t quantity) {
+    return BuffValue::CEIL(
+        GetHeroBuffValue(hero, effect, Troop.GetBuffValue(effect)).Buff(static_cast<double>(quantity)));
+}
+std::int64_t GetTroopQuantity(std::span<const Ptr<const HeroObj>> heroes, std::uint64_t effect, std::int64_t quantity) {
+    BuffValue sum = Troop.GetBuffValue(effect);
     for (const auto& hero : heroes) {
         const HeroGradeRow* const row = hero->GetQDTGRADE();
         if (!row) continue;
@@ -147,18 +152,19 @@ BuffValue GetTroopSkillBuffValue(std::span<const Ptr<const HeroObj>> heroes, std
         for (const IQDTBuff* const buff : ExtractBuffs(skills, EnumBuffType::SkillTroop)) {
             const bool counts = buff->GetRecipient() == EnumBuffRecipient::Own &&
                                 buff->GetBuffTarget() == TargetID(EnumCategory::Troop, 0);
-            if (counts) sum += CBuffHelper::GetBuffValue(buff->GetProperties(), effect);
+            if (counts) sum = CBuffHelper::GetBuffValue(buff->GetProperties(), effect, sum);
         }
     }
-    return sum;
+    return BuffValue::CEIL(sum.Buff(static_cast<double>(quantity)));
 }
 std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero) {
     const BuffQuery query{TargetID(EnumCategory::Troop, 0), EffectID(EnumBuffCategory::CP, hero.GetUnitClass())};
-    const auto isHisOwn = [](const BuffSource& source) {
-        return source.contributor != eBuffContributor::Guild && source.contributor != eBuffContributor::Role;
+    const auto isLent = [](const BuffSource& source) {
+        return source.contributor == eBuffContributor::Guild || source.contributor == eBuffContributor::Role;
     };
-    const BuffValue value =
-        User::CUserBuffManager().GetBuffValue(query, isHisOwn) + GetHeroBuffValue(hero, query.effect);
+    BuffValue value = GetHeroBuffValue(hero, query.effect, GetBuffValue(query));
+    value -= User::CUserBuffManager().GetBuffValue(query, isLent);
+    if (MyGuild::Exists()) value -= MyGuild::BuffManager().GetBuffValue(query);
     const std::int64_t points =
         hero.GetBaseCommanderPoint() + User::BuildingContainer().GetCommanderPoint(hero.GetUnitClass());
     return BuffValue::CEIL(value.Buff(static_cast<double>(points)));

@@ -61,17 +61,17 @@ public:
     std::int64_t GetBuffedTime(std::uint64_t effect, std::int64_t seconds, const ObjID& condition = {}) const;
     std::int64_t GetBuffedTime(std::uint64_t effect, const BuffProperties& base, const ObjID& condition = {},
                                std::int64_t count = 1) const;
-    std::int64_t GetBuffedQuantity(std::uint64_t effect, std::int64_t quantity, const BuffValue& more = {}) const;
+    std::int64_t GetBuffedQuantity(std::uint64_t effect, std::int64_t quantity) const;
     std::int64_t GetBuffedQuantity(std::uint64_t effect, const BuffProperties& base, std::int64_t count = 1,
                                    BuffValue::eModifier modifier = BuffValue::eModifier::CEIL) const;
 
     // Buffs change rewards of items and resources, and of prices only food, oil, iron and dollars.
     ContentValue GetBuffedReward(std::uint64_t effect, const ContentValue& reward) const;
-    ContentValue GetBuffedAssetConsumption(std::uint64_t effect, const ContentValue& price, const ObjID& condition = {},
-                                           BuffValue::eModifier modifier = BuffValue::eModifier::REQUIREMENT) const;
+    ContentValue GetBuffedAssetConsumption(std::uint64_t effect, const ContentValue& price,
+                                           const ObjID& condition = {}) const;
     void ApplyBuffedRewards(std::uint64_t effect, std::span<ContentValue> rewards) const;
-    void ApplyBuffedAssetConsumptions(std::uint64_t effect, std::span<ContentValue> prices, const ObjID& condition = {},
-                                      BuffValue::eModifier modifier = BuffValue::eModifier::REQUIREMENT) const;
+    void ApplyBuffedAssetConsumptions(std::uint64_t effect, std::span<ContentValue> prices,
+                                      const ObjID& condition = {}) const;
     // The resources among the prices, or the items, as the effect says.
     std::vector<FeedbackResult> GetConsumptions(std::uint64_t effect, std::span<const ObjID> prices,
                                                 std::int64_t count = 1) const;
@@ -99,10 +99,11 @@ constexpr Target Squad(std::uint64_t tier) {
 
 std::int64_t ApplyBuffedRate(std::uint64_t effect, const ObjID& rate);  // a chance for the thing that it names
 
-// What heroes bring with them, to be added to what a troop has: his rows and what he wears, or skills for all his
-// troop.
-BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect);
-BuffValue GetTroopSkillBuffValue(std::span<const Ptr<const HeroObj>> heroes, std::uint64_t effect);
+// What a hero brings with him, by his rows and what he wears, on top of the buffs before.
+BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect, BuffValue sum = {});
+// Of a troop, with that; or with the skills by which its heroes help all of it.
+std::int64_t GetTroopQuantity(const HeroObj& hero, std::uint64_t effect, std::int64_t quantity);
+std::int64_t GetTroopQuantity(std::span<const Ptr<const HeroObj>> heroes, std::uint64_t effect, std::int64_t quantity);
 std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero);  // his command points where guilds and titles don't count
 
 // The numbers of a unit in battle, in the order of `stats`; of damage one for each of its attacks.

@@ -44,19 +44,18 @@ void CUserBuffManager::ForEach(const BuffQuery& query, const Step& step) const {
 }
 
 // Some count for a few things only.
-static BuffValue ValueOf(const IQDTBuff& buff, const BuffQuery& query) {
-    const bool counts = Util::VerifyRequirementsBuff(buff.GetTargetRequirement(), query.condition);
-    return counts ? CBuffHelper::GetBuffValue(buff.GetProperties(), query.effect) : BuffValue();
+static void Add(BuffValue& sum, const IQDTBuff& buff, const BuffQuery& query) {
+    if (!Util::VerifyRequirementsBuff(buff.GetTargetRequirement(), query.condition)) return;
+    sum = CBuffHelper::GetBuffValue(buff.GetProperties(), query.effect, sum);
 }
-BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query) const {
-    BuffValue sum;
-    ForEach(query, [&](const Held& held) { sum += ValueOf(*held.buff, query); });
+BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query, BuffValue sum) const {
+    ForEach(query, [&](const Held& held) { Add(sum, *held.buff, query); });
     return sum;
 }
 BuffValue CUserBuffManager::GetBuffValue(const BuffQuery& query, bool (*counts)(const BuffSource&)) const {
     BuffValue sum;
     ForEach(query, [&](const Held& held) {
-        if (counts(held.source)) sum += ValueOf(*held.buff, query);
+        if (counts(held.source)) Add(sum, *held.buff, query);
     });
     return sum;
 }

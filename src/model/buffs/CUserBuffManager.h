@@ -9,9 +9,9 @@
 #include "core/ObjID.h"
 #include "core/Ptr.h"
 #include "core/containers/HashMap.h"
+#include "core/content/BuffValue.h"
 
 namespace game {
-struct BuffValue;
 struct IQDTBuff;
 
 struct BuffSource {
@@ -46,7 +46,7 @@ public:
     void Grant(const BuffSource& source, std::span<const ObjID> skills = {});  // none: it grants nothing any more
     int Changes() const { return m_changes; }  // another number than before: what was summed up is out of date
 
-    BuffValue GetBuffValue(const BuffQuery& query) const;
+    BuffValue GetBuffValue(const BuffQuery& query, BuffValue sum = {}) const;                 // on top of those before
     BuffValue GetBuffValue(const BuffQuery& query, bool (*counts)(const BuffSource&)) const;  // from such sources alone
     std::vector<const IQDTBuff*> GetBuffs(const BuffQuery& query) const;  // for the target, whatever their effect
 

@@ -109,7 +109,7 @@ std::int64_t HeroObj::GetBaseCommanderPoint() const {
 std::int64_t HeroObj::GetMaxCommandPoint() const {
     const auto effect = BuffContents::EffectID(EnumBuffCategory::CP, GetUnitClass());
     const std::int64_t points = GetBaseCommanderPoint() + User::BuildingContainer().GetCommanderPoint(GetUnitClass());
-    return BuffContents::Troop.GetBuffedQuantity(effect, points, BuffContents::GetHeroBuffValue(*this, effect));
+    return BuffContents::GetTroopQuantity(*this, effect, points);
 }
 std::int64_t HeroObj::GetBaseLabor() const {
     const HeroLevelRow* const row = GetQDTTABLE();

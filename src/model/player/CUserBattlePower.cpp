@@ -30,18 +30,18 @@ std::int64_t CUserBattlePower::GetBattlePower(EnumResourcePoint category) {
     return counts ? User::ResourcePointContainer().GetAmount(category) : 0;
 }
 
-static std::int64_t PowerOf(CUserBattlePower::IDs units) {
-    std::int64_t power = 0;
+// Adds up one unit after the other: with the strength of a hero, another order would give another last digit.
+template <class Number>
+static void AddUnits(Number& power, CUserBattlePower::IDs units, std::type_identity_t<Number> strength = 1) {
     for (const ObjID& unit : units) {
         if (unit.Value1() < 1 || unit.Category() == EnumCategory::Hero) continue;
         const auto* const row = Util::GetBattlePowerQDT(unit.Category(), static_cast<std::int64_t>(unit.KIND()));
-        if (row) power += row->GetBattlePower() * unit.Value1();
+        if (row) power += strength * static_cast<Number>(row->GetBattlePower()) * static_cast<Number>(unit.Value1());
     }
-    return power;
 }
-static std::int64_t UnitsOf(const ObjID& squadID) {
-    const auto squad = User::SquadContainer().GetData(squadID);
-    return squad ? PowerOf(squad->GetUnitList()) : 0;
+template <class Number>
+static void AddUnitsOf(const ObjID& squadID, Number& power, std::type_identity_t<Number> strength = 1) {
+    if (const auto squad = User::SquadContainer().GetData(squadID)) AddUnits(power, squad->GetUnitList(), strength);
 }
 static std::int64_t HeroesOf(CUserBattlePower::IDs squadIDs) {
     std::int64_t power = 0;
@@ -54,17 +54,19 @@ static std::int64_t HeroesOf(CUserBattlePower::IDs squadIDs) {
 
 std::int64_t CUserBattlePower::CalcSquadsBattlePower(IDs squadIDs, bool exceptHero) {
     std::int64_t power = exceptHero ? 0 : HeroesOf(squadIDs);
-    for (const ObjID& squad : squadIDs) power += UnitsOf(squad);
+    for (const ObjID& squad : squadIDs) AddUnitsOf(squad, power);
     return power;
 }
 std::int64_t CUserBattlePower::CalcSquadsDepartureBattlePower(IDs squadIDs) {
     std::int64_t power = HeroesOf(squadIDs);
-    for (const ObjID& squad : squadIDs) power += UnitsOf(squad) * COMMON_CONST_INFO::TROOP_BATTLEPOWER_UNIT_VALUE;
+    for (const ObjID& squad : squadIDs) AddUnitsOf(squad, power, COMMON_CONST_INFO::TROOP_BATTLEPOWER_UNIT_VALUE);
     return power;
 }
 std::int64_t CUserBattlePower::CalcSquadsBattlePowerVirtual(IDs squadIDs, IDs units, bool exceptHero) {
     if (std::ranges::all_of(squadIDs, &ObjID::IsEmpty)) return 0;
-    return (exceptHero ? 0 : HeroesOf(squadIDs)) + PowerOf(units) * COMMON_CONST_INFO::TROOP_BATTLEPOWER_UNIT_VALUE;
+    std::int64_t power = exceptHero ? 0 : HeroesOf(squadIDs);
+    AddUnits(power, units, COMMON_CONST_INFO::TROOP_BATTLEPOWER_UNIT_VALUE);
+    return power;
 }
 
 // How much stronger a hero makes his units: the mean of what he and his equipment add to damage, defence and life.
@@ -93,12 +95,14 @@ static double StrengthOf(const ObjID& squadID) {
 }
 std::int64_t CUserBattlePower::CalcSquads_InnerBattlePower(IDs squadIDs) {
     double power = 0;
-    for (const ObjID& squad : squadIDs) power += StrengthOf(squad) * static_cast<double>(UnitsOf(squad));
+    for (const ObjID& squad : squadIDs) AddUnitsOf(squad, power, StrengthOf(squad));
     return static_cast<std::int64_t>(std::floor(power));
 }
 std::int64_t CUserBattlePower::CalcSquads_InnerBattlePowerVirtual(IDs squadIDs, IDs units) {
     if (squadIDs.empty()) return 0;
-    return static_cast<std::int64_t>(std::floor(StrengthOf(squadIDs.back()) * static_cast<double>(PowerOf(units))));
+    double power = 0;
+    AddUnits(power, units, StrengthOf(squadIDs.back()));
+    return static_cast<std::int64_t>(std::floor(power));
 }
 
 // In a fight now

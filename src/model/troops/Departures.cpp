@@ -198,8 +198,7 @@ std::optional<std::int64_t> CalcMoveInterval(EnumFieldTaskKind kind, std::span<c
     }
     const Speed usual = SpeedOf(kind, finalID);
     const auto effect = EffectID(EnumBuffCategory::FieldSpeed, usual.effect);
-    const auto speed =
-        static_cast<float>(Troop.GetBuffedQuantity(effect, usual.base, GetTroopSkillBuffValue(troop, effect)));
+    const auto speed = static_cast<float>(GetTroopQuantity(troop, effect, usual.base));
     const float distance =
         std::hypot(static_cast<float>(target->PosX - start->PosX), static_cast<float>(target->PosY - start->PosY));
     constexpr float kSlowest = 0.0001f, kInstead = 40;

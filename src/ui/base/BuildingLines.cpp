@@ -228,8 +228,7 @@ private:
             AddNumber("BASE_UI_MARKET_DETAIL_DESC_01", refreshes(m_step.LV), refreshes(m_nextLevel));
         } else if (m_kind == RADARBASE) {
             const auto searches = [](const BuildingRow* row) {
-                return Building.GetBuffedQuantity(EffectID(Buff::MaxVolumeFieldSearch), row->Properties, 1,
-                                                  BuffValue::eModifier::None);
+                return Building.GetBuffedQuantity(EffectID(Buff::MaxVolumeFieldSearch), row->Properties);
             };
             AddNumber("BASE_UI_RADAR_DETAIL_DESC_02", searches(m_now), searches(m_new));
         } else if (m_kind == OPERATIONCENTER) {
@@ -259,8 +258,7 @@ private:
         const auto resource =
             static_cast<Thing>(static_cast<std::uint64_t>(Thing::Food) - 1 + m_now->Products.front().KIND());
         const auto amount = [&](Buff what, const BuildingRow* row) {
-            return BuffContents::Building.GetBuffedQuantity(EffectID(what, resource), row->Properties, 1,
-                                                            BuffValue::eModifier::None);
+            return BuffContents::Building.GetBuffedQuantity(EffectID(what, resource), row->Properties);
         };
         AddNumber(keys->key, amount(Buff::OutTurnPerTime, m_now), amount(Buff::OutTurnPerTime, m_new), Short);
         AddNumber(keys->other, amount(Buff::Capacity, m_now), amount(Buff::Capacity, m_new), Short);

@@ -136,9 +136,7 @@ static GUI_BuildingUpgradeWindow::Requirement AskPrice(const ObjID& id, const Ob
     std::int64_t price = id.Value1();
     Util::ResourceSupply supply;
     if (id.Category() == EnumCategory::Resource) {
-        price = BuffContents::Building
-                    .GetBuffedAssetConsumption(kPriceEffect, ContentValue(id), condition, BuffValue::eModifier::None)
-                    .Value;
+        price = BuffContents::Building.GetBuffedAssetConsumption(kPriceEffect, ContentValue(id), condition).Value;
         supply = Util::GetResourceSupply(static_cast<EnumResourcePoint>(id.KIND()), price);
     } else if (id.Category() == EnumCategory::Item) {
         supply.held = User::InventoryContainer().GetItemCount(id.ContentID());
@@ -219,7 +217,7 @@ GUI_BuildingUpgradeWindow::Price GUI_BuildingUpgradeWindow::PriceNow() const {
     if (!step) return {};
     const ObjID condition = ConditionOf(*step);
     std::vector<ContentValue> prices = Util::ConvertConsumptions(step->Consumptions, 1), lacked;
-    Building.ApplyBuffedAssetConsumptions(kPriceEffect, prices, condition, BuffValue::eModifier::None);
+    Building.ApplyBuffedAssetConsumptions(kPriceEffect, prices, condition);
 
     Price price;
     const bool canPay = Util::VerifyConsumptionsNew(prices, &lacked);

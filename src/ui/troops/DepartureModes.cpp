@@ -88,8 +88,7 @@ std::int64_t LoadOf(const ObjID& target, const Heroes& heroes) {
     std::int64_t sum = 0;
     for (const auto& hero : heroes) sum += hero->GetBaseLabor();
     const std::uint64_t effect = BuffContents::EffectID(EnumBuffCategory::Loadage, purpose);
-    return BuffContents::Troop.GetBuffedQuantity(effect, static_cast<std::int64_t>(static_cast<double>(sum) * rate),
-                                                 BuffContents::GetTroopSkillBuffValue(heroes, effect));
+    return BuffContents::GetTroopQuantity(heroes, effect, static_cast<std::int64_t>(static_cast<double>(sum) * rate));
 }
 
 // How far new players come: whom they set out against, how far it was, and with whom.
