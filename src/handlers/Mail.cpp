@@ -19,9 +19,6 @@
 
 namespace game {
 
-static void Tell(std::string_view eventID) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(eventID);
-}
 static void RemoveNewFlags(const proto::List<proto::INFO_MAIL>& mails) {
     for (const auto& mail : mails) User::MailContainer().RemoveMailNewFlag(mail.MailID());
 }
@@ -71,7 +68,7 @@ void OnRecvHandle::GS_MAIL_RECEIVE_REWARD_ACK(const proto::GS_MAIL_RECEIVE_REWAR
     Store(message->Asset());
     StoreFor(EnumCategory::Item, message->Item());
     Store(message->TimedTask(), message->Lab(), message->Customizing(), message->NewMarks());
-    Tell(GameEvent::ID::UI_MAIL_REWARD_RECEIVE);
+    Raise(GameEvent::ID::UI_MAIL_REWARD_RECEIVE);
     PaymentManager::RequestCurCoin();
     PaymentManager::GetCouponList();
 }
@@ -85,7 +82,7 @@ void OnRecvHandle::GS_MAIL_LOCK_STATE_UPSERT_ACK(const proto::GS_MAIL_LOCK_STATE
 void OnRecvHandle::GS_MAIL_READFLAGS_UPSERT_ACK(const proto::GS_MAIL_READFLAGS_UPSERT_ACK& message) {
     Store(message.Mails());
     RemoveNewFlags(message.Mails());
-    Tell(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+    Raise(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
 }
 void OnRecvHandle::GS_MAIL_NEWFLAGS_GET_ACK(const proto::GS_MAIL_NEWFLAGS_GET_ACK& message) {
     const std::size_t count = std::min(message.MailIDs().size(), message.MailCategory().size());
@@ -93,14 +90,14 @@ void OnRecvHandle::GS_MAIL_NEWFLAGS_GET_ACK(const proto::GS_MAIL_NEWFLAGS_GET_AC
         User::MailContainer().AddMailNewFlag(message.MailIDs()[i],
                                              static_cast<EnumMailCategory>(message.MailCategory()[i]));
     }
-    if (count > 0) Tell(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+    if (count > 0) Raise(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
 }
 
 void OnRecvHandle::GS_MAIL_INDIVIDUAL_SEND_ACK(const proto::GS_MAIL_INDIVIDUAL_SEND_ACK&) {
     ToastMessage::ShowFirst(Util::Text("COMMON_MESSAGE_SEND_PERSONAL_MAIL"));
 }
 void OnRecvHandle::GS_MAIL_SHARE_ACK(const proto::GS_MAIL_SHARE_ACK&) {
-    Tell(GameEvent::ID::UI_MAIL_SHARE_NOTICE);
+    Raise(GameEvent::ID::UI_MAIL_SHARE_NOTICE);
 }
 // The player tapped a report in the chat.
 void OnRecvHandle::GS_MAIL_SHARE_GET_ACK(const proto::GS_MAIL_SHARE_GET_ACK& message) {

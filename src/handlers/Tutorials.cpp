@@ -1,7 +1,7 @@
 // How far the player has got with tutorials and the moments of the story. story/ shows what follows.
-#include "core/events/GameEventHandler.h"
 #include "events/GameEvent.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
 #include "net/proto/GS_TUTORIAL.h"
@@ -16,16 +16,13 @@ void OnRecvHandle::GS_TUTORIAL_UPDATE_ACK(const proto::GS_TUTORIAL_UPDATE_ACK& m
     Store(message.Tutorial(), message.Units(), message.Squads(), message.Items(), message.Heros(), message.NewMark());
 }
 
-static void Tell(std::string_view eventID) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(eventID);
-}
 void OnRecvHandle::GS_TRIGGEREVENT_UPDATE_NFY(const proto::GS_TRIGGEREVENT_UPDATE_NFY& message) {
     Store(message.TriggerEvents());
-    if (!message.TriggerEvents().empty()) Tell(GameEvent::ID::TRIGGEREVENT_COMPLETE_CONDITION);
+    if (!message.TriggerEvents().empty()) Raise(GameEvent::ID::TRIGGEREVENT_COMPLETE_CONDITION);
 }
 void OnRecvHandle::GS_TRIGGEREVENT_REWARD_ACK(const proto::GS_TRIGGEREVENT_REWARD_ACK& message) {
     Store(message.Asset(), message.Item(), message.NewMark(), message.TriggerEvents());
-    if (!message.TriggerEvents().empty()) Tell(GameEvent::ID::DATA_BASE_INFO_MISSION);
+    if (!message.TriggerEvents().empty()) Raise(GameEvent::ID::DATA_BASE_INFO_MISSION);
 }
 
 }  // namespace game

@@ -273,11 +273,6 @@ static bool IsDone(const ObjID& mission) {
 static bool IsCompleted(const ObjID& mission) {
     return StateOf(mission) == EnumMissionState::MissionCompleted;
 }
-bool MissionEventManager::IsCompleteEvent(Missions missions) {
-    const auto decisive = std::ranges::find_if(
-        missions, [](const ObjID& id) { return StateOf(id) != EnumMissionState::MissionProcessing; });
-    return decisive != missions.end() && IsDone(*decisive);
-}
 bool MissionEventManager::CheckAllMissionComplete(Missions missions) {
     return std::ranges::all_of(missions, IsDone);
 }

@@ -52,8 +52,7 @@ void MoveMissionTarget(const ScheduleObj* schedule);     // to where its button 
 void MoveToTarget(const ObjID& condition, const ObjID& event);
 
 // What he has done
-bool IsCompleteEvent(std::span<const ObjID> missions);  // the first of them that he hasn't under way is done
-bool CheckAllMissionComplete(std::span<const ObjID> missions);
+bool CheckAllMissionComplete(std::span<const ObjID> missions);  // then he may ask for the final reward
 bool AreAllRewarded(std::span<const ObjID> missions);
 bool Get_EventCompleteState(const ObjID& event, EnumEvent_UIType type);
 bool Get_MissionsCompleteState(const ScheduleObj* schedule);

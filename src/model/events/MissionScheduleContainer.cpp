@@ -30,16 +30,16 @@ ObjID MissionScheduleContainer::ExportObjID(const proto::INFO_MISSION_SCHEDULE& 
 // Groups
 
 std::vector<ObjID> MissionScheduleContainer::Get_ServerScheduleGroupEvent(EnumEventCategory group) const {
-    const auto ids = m_byGroup->GetValues(group);
-    return {ids.begin(), ids.end()};
+    return ByArrival(*this, m_byGroup->GetValues(group));
 }
 std::vector<Schedule> MissionScheduleContainer::OfGroup(EnumEventCategory group) const {
     std::vector<Schedule> schedules;
-    for (const ObjID& id : m_byGroup->GetValues(group)) schedules.push_back(GetData(id));
+    for (const ObjID& id : Get_ServerScheduleGroupEvent(group)) schedules.push_back(GetData(id));
     return schedules;
 }
 Schedule MissionScheduleContainer::GetServerScheduleObj(EnumEventCategory group) const {
-    return GetData(m_byGroup.First(group));
+    const auto ids = Get_ServerScheduleGroupEvent(group);
+    return ids.empty() ? nullptr : GetData(ids.front());
 }
 bool MissionScheduleContainer::ExistEvent(EnumEventCategory group, std::uint64_t kind) const {
     const Schedule schedule = GetData(ObjID(EnumCategory::Mission, kind));

@@ -26,7 +26,7 @@ std::vector<ObjID> MissionUserScheduleContainer::Get_UserScheduleEvent() const {
 // A schedule whose kind is the type's own number stands for the whole type.
 std::vector<Schedule> MissionUserScheduleContainer::Of(EnumUserScheduleEvent type) const {
     std::vector<Schedule> schedules;
-    for (const ObjID& id : m_byType->GetValues(type)) {
+    for (const ObjID& id : ByArrival(*this, m_byType->GetValues(type))) {
         if (id.KIND() != static_cast<std::uint64_t>(type)) schedules.push_back(GetData(id));
     }
     return schedules;

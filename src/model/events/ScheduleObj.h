@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/ObjID.h"
+#include "core/objects/ArrivalOrder.h"
 #include "core/text/JsonRecord.h"
 #include "data/loading/Rows.h"
 
@@ -65,7 +66,7 @@ struct ScheduleObjProperty_HotTime {
     JSON_RECORD(UserName)
 };
 
-struct ScheduleObj {
+struct ScheduleObj : ArrivalOrder {
     explicit ScheduleObj(const ObjID& id) : MyObjID(id) {}
     virtual ~ScheduleObj() = default;
     std::int64_t GetKIND() const { return static_cast<std::int64_t>(MyObjID.KIND()); }

@@ -22,7 +22,7 @@ std::vector<ObjID> SpecialEventManager::Get_SpecialEventList() {
     for (const auto& [id, event] : User::SpecialEventScheduleContainer().Repository()) {
         if (event->GroupID != EnumSpecialEvent::None) events.push_back(event);
     }
-    std::ranges::stable_sort(events, {}, [](const auto& event) { return event->GroupID; });
+    std::ranges::sort(events, {}, [](const auto& event) { return std::pair(event->GroupID, event->Order); });
     std::vector<ObjID> ids;
     for (const auto& event : events) ids.push_back(event->MyObjID);
     return ids;

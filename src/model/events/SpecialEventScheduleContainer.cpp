@@ -51,11 +51,11 @@ ObjID SpecialEventScheduleContainer::ExportObjID(const proto::INFO_SPECIAL_EVENT
 }
 
 std::vector<ObjID> SpecialEventScheduleContainer::Get_SpecialScheduleGroupEvent(EnumSpecialEvent group) const {
-    const auto ids = m_byGroup->GetValues(group);
-    return {ids.begin(), ids.end()};
+    return ByArrival(*this, m_byGroup->GetValues(group));
 }
 SpecialEventScheduleContainer::Event SpecialEventScheduleContainer::GetSpecialEventObj(EnumSpecialEvent group) const {
-    return GetData(m_byGroup.First(group));
+    const auto ids = Get_SpecialScheduleGroupEvent(group);
+    return ids.empty() ? nullptr : GetData(ids.front());
 }
 EnumResourcePoint SpecialEventScheduleContainer::Get_ResourcePointType(EnumSpecialEvent group) const {
     const Event first = GetSpecialEventObj(group);
@@ -63,7 +63,7 @@ EnumResourcePoint SpecialEventScheduleContainer::Get_ResourcePointType(EnumSpeci
 }
 std::vector<std::uint64_t> SpecialEventScheduleContainer::Get_ContainMissionKinds(EnumSpecialEvent group) const {
     std::vector<std::uint64_t> kinds;
-    for (const ObjID& id : m_byGroup->GetValues(group)) {
+    for (const ObjID& id : Get_SpecialScheduleGroupEvent(group)) {
         for (const ObjID& mission : GetData(id)->Missions) {
             if (std::ranges::find(kinds, mission.KIND()) == kinds.end()) kinds.push_back(mission.KIND());
         }

@@ -28,7 +28,7 @@ struct SpecialEventUI {
     std::string MoveTargetText;
 };
 
-struct SpecialEventObj {
+struct SpecialEventObj : ArrivalOrder {
     explicit SpecialEventObj(const ObjID& id) : MyObjID(id) {}
     void SetData(const proto::INFO_SPECIAL_EVENT_SCHEDULE& record);
     bool Expired() const { return DataBaseID < 1; }

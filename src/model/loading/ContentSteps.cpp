@@ -152,6 +152,12 @@ static void LoadContentStates(const Data& data) {
     });
 }
 
+// Those that are still the same keep their guides.
+static void LoadMissions(const Data& data) {
+    auto& missions = User::MissionContainer();
+    missions.LockGameEvent([&] { data.Mission().empty() ? missions.Clear() : missions.Refresh(data.Mission()); });
+}
+
 static void LoadSeasonPass(const Data& data) {
     auto& season = User::SeasonPassHistoryContainer();
     season.LockGameEvent([&] { season.SetSeasonPass(proto::OrEmpty(data.SeasonPassHistory())); });
@@ -210,7 +216,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::PointReward, Fill<&Data::PointRewards, &User::PointRewardContainer>},
     {EnumUserContents::Schedule, Fill<&Data::Schedule, &User::MissionUserScheduleContainer>},
     {EnumUserContents::MissionSchedule, Fill<&Data::MissionSchedule, &User::MissionScheduleContainer>},
-    {EnumUserContents::Mission, Fill<&Data::Mission, &User::MissionContainer>},
+    {EnumUserContents::Mission, LoadMissions},
     {EnumUserContents::ForgottenLab, Nothing},
     {EnumUserContents::ForgottenLabPointReward, Nothing},
     {EnumUserContents::ExploreBattle, Nothing},

@@ -40,9 +40,6 @@ void MissionObj::SetData(const proto::INFO_MISSION& record) {
 ObjID MissionContainer::ExportObjID(const proto::INFO_MISSION& record) {
     return record.MissionObjID();
 }
-Ptr<MissionObj> MissionContainer::CreateBaseObj(const ObjID& id, const proto::INFO_MISSION&) {
-    return std::make_shared<MissionObj>(id, ++m_created);
-}
 
 MissionContainer::Mission MissionContainer::GetMission(std::uint64_t kind) const {
     Mission last;
@@ -66,7 +63,7 @@ bool MissionContainer::IsFinished(std::uint64_t kind) const {
 }
 std::vector<MissionContainer::Mission> MissionContainer::FindMissionsByType(EnumMissionType type) const {
     std::vector<Mission> found;
-    for (const ObjID& id : m_byType->GetValues(type)) found.push_back(GetData(id));
+    for (const ObjID& id : ByArrival(*this, m_byType->GetValues(type))) found.push_back(GetData(id));
     return found;
 }
 
@@ -93,7 +90,8 @@ void MissionContainer::OnPostProcessData(eObjContainerProcess result, const ObjI
     if (event) event->updatedItemDic[id.KIND()] = removed;
     if (!removed && !LockedDispatchEvent()) Tell(*mission);
 
-    if (mission->MissionType == EnumMissionType::EventPeriod) return;
+    const bool isReloaded = !removed && LockedDispatchEvent() && mission->State == m_stateBefore;
+    if (isReloaded || mission->MissionType == EnumMissionType::EventPeriod) return;
     if (removed || mission->IsDone()) {
         MissionGuideManager::RemoveMissionGuide(mission->KIND(), mission->MissionType);
     } else {

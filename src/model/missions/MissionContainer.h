@@ -4,6 +4,7 @@
 #pragma once
 #include <utility>
 
+#include "core/objects/ArrivalOrder.h"
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 
@@ -17,8 +18,8 @@ struct COMMON_MISSION_INFO_TABLE;
 }  // namespace gen
 using MissionRow = gen::COMMON_MISSION_INFO_TABLE;
 
-struct MissionObj {
-    explicit MissionObj(const ObjID& id, int order = 0) : MyObjID(id), Order(order) {}
+struct MissionObj : ArrivalOrder {
+    explicit MissionObj(const ObjID& id) : MyObjID(id) {}
     void SetData(const proto::INFO_MISSION& record);
     bool Expired() const { return State == EnumMissionState::MissionForceDeleted; }
     std::int64_t KIND() const { return static_cast<std::int64_t>(MyObjID.KIND()); }
@@ -28,7 +29,6 @@ struct MissionObj {
     const MissionRow* TblMissionInfo() const;  // null without such a row
 
     const ObjID MyObjID;
-    const int Order;  // in which they came
     EnumMissionType MissionType{};
     EnumMissionState State{};
     std::int64_t CurrProgressCount = 0, MaxProgressCount = 0;
@@ -51,7 +51,6 @@ public:
     using Mission = Ptr<const MissionObj>;
 
     static ObjID ExportObjID(const proto::INFO_MISSION& record);
-    Ptr<MissionObj> CreateBaseObj(const ObjID& id, const proto::INFO_MISSION& record);
 
     Mission GetMission(std::uint64_t kind) const;         // the last that came of that kind, or null
     EnumMissionState GetState(std::uint64_t kind) const;  // finished when he hasn't got it
@@ -111,7 +110,6 @@ private:
 
     Index<std::uint64_t> m_byKind{this, [](const MissionObj& mission) { return mission.MyObjID.KIND(); }};
     Index<EnumMissionType> m_byType{this, [](const MissionObj& mission) { return mission.MissionType; }};
-    int m_created = 0;
     EnumMissionState m_stateBefore{};
 };
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/StageManager.h"
+#include "core/text/Format.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "events/ClientEvents.h"
@@ -316,6 +317,13 @@ const MissionGuideStep* MissionGuideManager::CurrentStep() {
 bool MissionGuideManager::CheckHideState() {
     const Guide* const guide = Current();
     return guide && std::ranges::any_of(guide->hides, &Step::IsHidingGuide);
+}
+std::string MissionGuideManager::GetGuideState() {
+    const Guide* const guide = Current();
+    if (!guide) return "NONE_STEP";
+    const auto* const row = guide->Now().Row();
+    return *Format("(MissionKind : {0} / GuideKind : {1} -Type : {2}/ Index : {3})", guide->mission, guide->kind,
+                   row ? row->Type : std::string_view("DEFAULT"), guide->Now().index);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <string>
 
 #include "core/EnumsFwd.h"
 
@@ -41,6 +42,7 @@ public:
     // For the window with the hand.
     static const MissionGuideStep* CurrentStep();  // null for none
     static bool CheckHideState();                  // something speaks against showing it
+    static std::string GetGuideState();            // for developers
 };
 
 }  // namespace game

@@ -1,9 +1,11 @@
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
+#include "data/tables/COMMON_POINT_REWARD_INFO.h"
 #include "model/Holdings.h"
 #include "model/User.h"
 #include "model/events/MissionEventManager.h"
+#include "model/events/PointRewardContainer.h"
 #include "model/events/ScheduleObj.h"
 #include "model/events/SpecialEventManager.h"
 #include "model/player/UserBaseData.h"
@@ -72,13 +74,44 @@ TEST_F(LiveEvents, RewardThePlayerOnceMoreForAllMissions) {
     EXPECT_FALSE(MissionEventManager::Get_EventCompleteState(IDOf(8), EnumEvent_UIType::TotalWar)) << "it still runs";
 }
 
-TEST_F(LiveEvents, AreDecidedByTheFirstMissionThatIsNotUnderWay) {
-    const auto ids = [](std::vector<std::uint64_t> kinds) { return MissionIDs(kinds); };
-    Set(1, MissionProcessing);
+TEST_F(LiveEvents, AreCompleteWithAllTheirMissions) {
+    const auto areComplete = [](const std::vector<std::uint64_t>& kinds) {
+        return MissionEventManager::CheckAllMissionComplete(MissionIDs(kinds));
+    };
+    Set(1, MissionFinished);
+    Set(2, MissionProcessing);
+    EXPECT_FALSE(areComplete({1, 2}));
     Set(2, MissionCompleted);
-    EXPECT_TRUE(MissionEventManager::IsCompleteEvent(ids({1, 2, 99})));
-    EXPECT_FALSE(MissionEventManager::IsCompleteEvent(ids({99, 2})));
-    EXPECT_FALSE(MissionEventManager::IsCompleteEvent(ids({1})));
+    EXPECT_TRUE(areComplete({1, 2}));
+    EXPECT_FALSE(areComplete({1, 99})) << "he hasn't got that one";
+}
+
+TEST_F(LiveEvents, ForNewPlayersCountMissionsAndSteps) {
+    LoadSample<COMMON_MISSION_USER_SCHEDULE_INFO>(R"(
+        [TABLE]
+        KIND  Missions
+        1001  (Mission.1)(Mission.2)
+        [GROUP]
+        GroupID  RewardKIND
+        1000     30
+    )");
+    LoadSample<COMMON_POINT_REWARD_INFO>("[REWARD]\nKIND Step Point\n30 1 10\n30 2 20");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Schedules = {{.ScheduleObjID = IDOf(1001),
+                       .State = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing),
+                       .GroupID = 1000}}});
+    constexpr auto kPoints = EnumResourcePoint::UserEvent_NewbieMissionPoint;
+    const auto count = [&](EnumMissionState first, EnumMissionState second, int points) {
+        Set(1, first), Set(2, second), Give(kPoints, points);
+        const auto [rewards, complete] =
+            MissionEventManager::Get_NewUserMissionRewardCount(EnumUserScheduleEvent::NewbieSpecial, kPoints);
+        return std::to_string(rewards) + (complete ? " complete" : "");
+    };
+    EXPECT_EQ(count(MissionProcessing, MissionCompleted, 10), "2");
+    EXPECT_EQ(count(MissionFinished, MissionFinished, 9), "0") << "steps are left";
+    for (const int step : {1, 2}) User::PointRewardContainer().SuccessReceiveReward(kPoints, step);
+    EXPECT_EQ(count(MissionFinished, MissionFinished, 20), "0 complete");
+    EXPECT_EQ(count(MissionProcessing, MissionFinished, 20), "0");
 }
 
 TEST_F(LiveEvents, OfAnUnknownGroupArePresentedByTheirRow) {

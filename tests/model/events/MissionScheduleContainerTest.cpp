@@ -64,6 +64,17 @@ TEST_F(Schedules, BeginTheirRewardsAnewWithEachRun) {
     EXPECT_FALSE(rewards.CanReceiveReward(kPoints, 3));
 }
 
+TEST_F(Schedules, StandInTheOrderInWhichTheyCame) {
+    const auto tell = [](int kind, int run) {
+        auto schedule = Run(run);
+        schedule.KIND = kind;
+        Tell({schedule});
+    };
+    tell(1, 1), tell(2, 1), tell(1, 0), tell(3, 1);
+    const std::vector events{ObjID(EnumCategory::Mission, 2), ObjID(EnumCategory::Mission, 3)};
+    EXPECT_EQ(schedules.Get_ServerScheduleGroupEvent(DailyMission), events) << "also where one has gone";
+}
+
 TEST_F(Schedules, GrantTheBuffsOfTheirRun) {
     LoadSample<COMMON_BUFF_INFO>(R"(
         [TABLE]
@@ -158,6 +169,25 @@ TEST_F(Schedules, BringWhatOnlyTheirKindHas) {
     drop.Properties = {};
     Tell({drop});
     EXPECT_TRUE(counts(1, true)) << "what isn't told again stays";
+}
+
+TEST_F(Schedules, OfferExchangesThatThePlayerCanPay) {
+    auto market = Run(1, 1, Event_Item_Exchange);
+    market.Properties = R"({"Item":[{"ContentID":1,"Count":1,"Limit":2,"EnumResourcePoint":20001,"Consumption":[
+        {"ContentID":302000000000000001,"Count":50}]}]})";  // food
+    Tell({market});
+    const ObjID event(EnumCategory::Mission, 10);
+    const auto waiting = [&] { return MissionEventManager::Get_EventRewardCount(event); };
+    Give(EnumResourcePoint::Food, 49);
+    EXPECT_EQ(waiting(), 0);
+    Give(EnumResourcePoint::Food, 50);
+    EXPECT_EQ(waiting(), 1);
+    MissionEventManager::CalcCollectEventNewMark();
+    EXPECT_TRUE(MissionEventManager::CheckCollectEventNewMark(event));
+    EXPECT_TRUE(MissionEventManager::PopCollectEventNewMark(event));
+    EXPECT_FALSE(MissionEventManager::CheckCollectEventNewMark(event)) << "he has looked";
+    Give(EnumResourcePoint::ExChanageEvent_0, 2);
+    EXPECT_EQ(waiting(), 0) << "no more than twice";
 }
 
 TEST_F(Schedules, OfThePlayerEndWhenCompleted) {

@@ -2,10 +2,13 @@
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "engine/Named.h"
 #include "handlers/Receive.h"
+#include "model/loading/ContentSteps.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
 #include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/INFO_BASE.h"
 #include "net/proto/GS_FIRST.h"
+#include "net/proto/INFO_BASE.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guides/GUI_Talk.h"
@@ -40,9 +43,11 @@ struct MissionGuide : GameFixture {
         MissionGuideManager::FollowButtons(true);
     }
     ~MissionGuide() override { MissionGuideManager::FollowButtons(false); }
+    static answer::INFO_MISSION Mission(int kind, EnumMissionState state) {
+        return {.MissionObjID = ObjID(EnumCategory::Mission, kind), .State = static_cast<std::int8_t>(state)};
+    }
     static void Set(int kind, EnumMissionState state) {
-        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, kind),
-                                                             .State = static_cast<std::int8_t>(state)}}});
+        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(kind, state)}});
     }
     static std::int64_t Now() {
         const auto* const step = MissionGuideManager::CurrentStep();
@@ -84,6 +89,42 @@ TEST_F(MissionGuide, GoesWhereThePlayerAskedToBeLed) {
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "he is on his way";
     MissionGuideManager::CheckDragValid();
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 30);
+}
+
+TEST_F(MissionGuide, GoesOnAfterAReconnect) {
+    using enum EnumMissionState;
+    Set(1, MissionProcessing);
+    Set(2, MissionCompleted);
+    auto* const window = game::Open<GUI_GuideTarget>();
+    pass(1);
+    window->btn_First->click();
+    const auto load = [](std::vector<answer::INFO_MISSION> missions) {
+        const auto bytes = ToBytes(answer::INFO_BASE{.Mission = std::move(missions)});
+        FindContentStep(EnumUserContents::Mission)->Load(*static_cast<const proto::INFO_BASE*>(Root(bytes)));
+    };
+    load({Mission(1, MissionProcessing), Mission(2, MissionCompleted)});
+    EXPECT_EQ(Now(), 1);
+    load({Mission(2, MissionCompleted)});
+    EXPECT_EQ(Now(), -2) << "the mission has gone";
+}
+
+TEST_F(MissionGuide, StaysUntilThePlayerHasComeBack) {
+    LoadSample<CLIENT_MISSION_GUIDE>(R"(
+        [TABLE]
+        KIND  Index  Type        MainKey          ControllerName
+        30    0      BUTTON      GUI_GuideTarget  btn_First
+        30    1      BACKBUTTON  GUI_GuideTarget  btn_Second
+    )");
+    Set(1, EnumMissionState::MissionProcessing);
+    auto* const window = game::Open<GUI_GuideTarget>();
+    pass(1);
+    window->btn_First->click();
+    Set(1, EnumMissionState::MissionCompleted);
+    EXPECT_EQ(Now(), 1);
+    EXPECT_EQ(MissionGuideManager::GetGuideState(), "(MissionKind : 1 / GuideKind : 30 -Type : BACKBUTTON/ Index : 1)");
+    window->btn_Second->click();
+    Set(1, EnumMissionState::MissionFinished);
+    EXPECT_EQ(Now(), -2);
 }
 
 TEST_F(MissionGuide, WaitsWhileSomebodySpeaks) {
