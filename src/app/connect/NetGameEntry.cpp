@@ -12,7 +12,7 @@
 #include "events/UIEvents.h"
 #include "model/Global.h"
 #include "model/User.h"
-#include "model/battles/UserRankContainer.h"
+#include "model/base/PlunderContainer.h"
 #include "model/field/DummyFieldTask.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -21,6 +21,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/mail/MailContainer.h"
+#include "model/missions/UnitMissionContainer.h"
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -99,7 +100,9 @@ static void CleanUpLight() {
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
     DummyFieldTask::Remove();
     User::MailContainer().Reset();
-    User::UserRankContainer().Clear();
+    // Their buildings bring those that are left, but don't tell who has gone.
+    User::UnitMissionContainer().LockGameEvent([] { User::UnitMissionContainer().Clear(); });
+    User::PlunderContainer().LockGameEvent([] { User::PlunderContainer().Clear(); });
     Global::SiegeWarRelayContainer().Reset();
     // No answer brings a hero any more, a draw to be shown before him, or the way to another server.
     User::HeroContainer().canRecruit = !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();

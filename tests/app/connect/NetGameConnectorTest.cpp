@@ -6,11 +6,16 @@
 #include "data/tables/CLIENT_ERROR_CODE_INFO.h"
 #include "engine/Device.h"
 #include "events/ClientEvents.h"
+#include "handlers/Receive.h"
 #include "model/User.h"
+#include "model/battles/UserRankContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/missions/UnitMissionContainer.h"
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_RANK.h"
+#include "net/answer/GS_UNIT.h"
 #include "platform/login/LoginFixture.h"
 #include "requests/Session.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -181,11 +186,17 @@ TEST_F(Connector, RestoresALostConnection) {
     ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
     User::HeroContainer().canRecruit = false;  // a hero was asked for, and a draw
     CutSceneManager::bWillCutscene = RuntimeData::RequestedServerInvade = true;
+    Receive(answer::GS_UNIT_MISSION_ACK{
+        .UnitMissions = {{.MissionObjID = ObjID(EnumCategory::UnitMission, 3, 1), .KIND = 3, .State = 2}}});
+    Receive(
+        answer::GS_RANK_RANKUSER_NFY{.RankUserInfos = {{.RankKIND = 1104, .UserObjID = User::UserID(), .Rank = 3}}});
     SendHandle::GS_USER_PING_REQ();
     EXPECT_TRUE(Until([] { return !IsPlaying(); }));
     EXPECT_TRUE(Until(&IsPlaying));
     EXPECT_TRUE(User::HeroContainer().canRecruit) << "the answers are lost";
     EXPECT_FALSE(CutSceneManager::bWillCutscene || RuntimeData::RequestedServerInvade);
+    EXPECT_FALSE(User::UnitMissionContainer().GetUnitMissionByKind(3)) << "the server has ended it meanwhile";
+    EXPECT_EQ(User::UserRankContainer().MyRank(1104), 3);
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
 }
 
