@@ -5,6 +5,7 @@
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_CHAT_INFO.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
@@ -96,6 +97,9 @@ void OnRecvHandle::GS_CHAT_GROUP_SET_ACK(const proto::GS_CHAT_GROUP_SET_ACK& mes
 }
 
 static void EndFirstMessage(std::int64_t roomID) {
+    const auto room = Rooms().GetRoom(roomID);
+    const std::int64_t partner = room ? room->GetPersonalChatTargetUID() : 0;
+    if (partner != 0 && partner != ChatManager::Instance().SentFirstMessage.TargetUserID) return;
     const auto sent = std::exchange(ChatManager::Instance().SentFirstMessage, {});
     if (sent.OnRecved) sent.OnRecved(roomID);
 }
@@ -121,6 +125,15 @@ void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_AC
         ChatRoomObj made(static_cast<std::uint64_t>(roomID));
         made.Type = eCHATROOM_TYPE::CHATROOM_PERSONAL;
         made.MasterID = User::UserID();
+        if (IsMe(chat.SenderUID())) {
+            const std::int64_t asked = ChatManager::Instance().SentFirstMessage.TargetUserID;
+            made.ReceiverID = chat.ReceiverUID() ? chat.ReceiverUID() : asked;
+            made.ReceiverPortrait = chat.ReceiverPortraitIndex();
+            Take(made.Title, chat.ReceiverUserName());
+        } else {
+            made.ReceiverID = chat.SenderUID();
+            made.ReceiverPortrait = chat.SenderPortraitIndex();
+        }
         made.MemberCount = 2;
         made.FirstChatID = chat.ChatID();
         Rooms().Upsert(made);
@@ -181,7 +194,7 @@ void OnRecvHandle::GS_CHAT_BLOCK_DELETE_ACK(const proto::GS_CHAT_BLOCK_DELETE_AC
     const auto ids = Taken<std::vector<std::uint64_t>>(message.BlockUserID());
     if (ids.empty()) return;
     ChatManager::ChatBlockContainer().Remove(ids);
-    const auto first = Taken<std::string>(message.BlockNameHead());
+    const std::string first = Util::MakeTextNameTagOnly(Taken<std::string>(message.BlockNameHead()));
     ToastMessage::Show(ids.size() == 1 ? Util::TextFormat("COMMON_UI_POPUP_BAN_UNBLOCK_01", first)
                                        : Util::TextFormat("COMMON_UI_POPUP_BAN_UNBLOCK_02", first, ids.size() - 1));
 }

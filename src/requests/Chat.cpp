@@ -64,12 +64,13 @@ bool SendHandle::SendChatToPersonal(std::string_view message, std::string_view p
         ToastMessage::Show(Util::Text("E_COMMANDER_NOT_FOUND"));
         return false;
     }
-    ChatManager::Instance().SentFirstMessage = {receiverID, std::move(onRecved)};
-    return Send(request::GS_CHAT_PERSONAL_SET_REQ{.ChatRoomID = roomID,
-                                                  .ChatType = static_cast<std::uint8_t>(type),
-                                                  .Message = message,
-                                                  .Param = param,
-                                                  .UIDReceiver = receiverID});
+    const bool hasLeft = Send(request::GS_CHAT_PERSONAL_SET_REQ{.ChatRoomID = roomID,
+                                                                .ChatType = static_cast<std::uint8_t>(type),
+                                                                .Message = message,
+                                                                .Param = param,
+                                                                .UIDReceiver = receiverID});
+    if (hasLeft && roomID == 0) ChatManager::Instance().SentFirstMessage = {receiverID, std::move(onRecved)};
+    return hasLeft;
 }
 
 // Pages

@@ -40,9 +40,12 @@ Ptr<ChatObj> ChatContainer::Upsert(const proto::INFO_CHAT_BASE* record, EnumChat
 
     const auto orDefault = [](std::int32_t skin, std::int32_t usual) { return skin ? skin : usual; };
     using Skins = COMMON_CUSTOMIZING_INFO;
-    m_skins[chat->SenderUserID] = {orDefault(chat->SkinPortrait, Skins::DEFAULT_PORTRAIT_SKIN_KIND),
-                                   orDefault(chat->SkinTalkBox, Skins::DEFAULT_TALKBOX_SKIN_KIND),
-                                   orDefault(chat->SkinNameBG, Skins::DEFAULT_NAME_SKIN_KIND)};
+    SkinInfo& skin = m_skins[chat->SenderUserID];
+    if (skin.SendTime <= chat->SendTime) {  // not by an older page
+        skin = {orDefault(chat->SkinPortrait, Skins::DEFAULT_PORTRAIT_SKIN_KIND),
+                orDefault(chat->SkinTalkBox, Skins::DEFAULT_TALKBOX_SKIN_KIND),
+                orDefault(chat->SkinNameBG, Skins::DEFAULT_NAME_SKIN_KIND), chat->SendTime};
+    }
     if (event == ChatEvent::Yes) TellLater(GameEvent::ID::DATA_BASE_INFO_CHAT);
     return chat;
 }

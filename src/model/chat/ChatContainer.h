@@ -25,6 +25,7 @@ public:
     using Chats = std::vector<Ptr<ChatObj>>;
     struct SkinInfo {
         std::int32_t Portrait = 0, TalkBox = 0, NameBG = 0;
+        std::int64_t SendTime = 0;
     };
 
     // The message that is stored; null when there is none, or nothing to show in it.
@@ -48,7 +49,7 @@ public:
     void SetCallback_OnGetACK(EnumChatType channel, bool needScrollReset) { m_askedPages[channel] = needScrollReset; }
     std::optional<bool> TakeCallback_OnGetACK(EnumChatType channel);
 
-    const SkinInfo* GetSkinData(std::int64_t userID) const;  // as his newest message came; null before the first
+    const SkinInfo* GetSkinData(std::int64_t userID) const;  // as he last wrote; null before he has
     void TranslateChat(std::int64_t chatID);                 // shows, hides or fetches the translation
 
 private:

@@ -30,6 +30,7 @@ void ChatManager::Reset() {
     m_newInRoom.clear();
     m_leaving.clear();
     SentFirstMessage = {};
+    ChatUIHelper::Instance().CurrRoomID = 0;
 }
 
 static bool IsReading(const ChatObj& chat) {

@@ -136,8 +136,10 @@ bool ChatUIHelper::SendChat(std::string_view text, Emoticons emoticons) {
     }
     // A room that is gone was for others than the last player written to.
     if (m_currTab != ChatTab::PERSONAL || CurrRoomID != kRoomToCome) return false;
-    return SendToPlayer(text, 0, TargetUserID, [](std::int64_t roomID) {
-        Instance().CurrRoomID = roomID;
+    return SendToPlayer(text, 0, TargetUserID, [target = TargetUserID](std::int64_t roomID) {
+        ChatUIHelper& window = Instance();
+        if (window.CurrRoomID != kRoomToCome || window.TargetUserID != target) return;  // he reads another one by now
+        window.CurrRoomID = roomID;
         GameEventHandler::Instance().InvokeDispatchedEvent(UI_CHATROOM_CREATED{roomID});
     });
 }

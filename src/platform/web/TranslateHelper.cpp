@@ -27,15 +27,16 @@ std::string TranslateHelper::GetTranslateCode() {
 bool TranslateHelper::IsWorthIt(std::string_view text) {
     if (ParseNumber<double>(text)) return false;
     bool hasLetter = false, differs = false;
+    int count = 0;
     char32_t first = 0;
     while (!text.empty()) {
         const char32_t character = TakeCodePoint(text);
         if (character == ' ') continue;
-        if (first == 0) first = character;
+        if (++count == 1) first = character;
         differs |= character != first;
         hasLetter |= character > 0x7F || std::isalnum(static_cast<unsigned char>(character));
     }
-    return hasLetter && differs;
+    return hasLetter && (differs || count == 1);  // one character can be a word
 }
 
 void TranslateHelper::Translate(std::string_view text, OnTranslated callback) {

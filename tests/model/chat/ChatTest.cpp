@@ -13,6 +13,9 @@
 #include "model/chat/PinnedChatroom.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_CHATROOM.h"
+#include "net/proto/GS_CHAT.h"
+#include "platform/web/TranslateHelper.h"
+#include "ui/GameFixture.h"
 
 namespace game {
 namespace {
@@ -191,6 +194,55 @@ TEST_F(Chats, LeaveOnlyTheRoomThatIsGone) {
     window.TargetUserID = 9;
     EXPECT_FALSE(window.SendChat("a secret", ChatUIHelper::Emoticons::Allowed));
     EXPECT_EQ(ChatManager::Instance().SentFirstMessage.TargetUserID, 0);
+}
+
+TEST_F(Chats, TranslateOnlyWords) {
+    for (const char* const text : {"12.5", "zz zz", "?!", "  "}) EXPECT_FALSE(TranslateHelper::IsWorthIt(text)) << text;
+    for (const char* const text : {"Hi", "\u597D"}) EXPECT_TRUE(TranslateHelper::IsWorthIt(text)) << text;
+}
+
+struct FirstMessages : GameFixture {
+    ChatUIHelper& window = ChatUIHelper::Instance();
+    FirstMessages() { window.ChangeTab(ChatTab::PERSONAL); }
+    bool Write() { return window.SendChat("hi", ChatUIHelper::Emoticons::Allowed); }
+    bool WriteFirst(std::int64_t player) {
+        window.CurrRoomID = ChatUIHelper::kRoomToCome;
+        window.TargetUserID = player;
+        return Write();
+    }
+    void AnswerIn(std::int64_t roomID, std::int64_t player) {
+        Answer(answer::GS_CHAT_PERSONAL_SET_ACK{.ChatRoomID = roomID,
+                                                .ChatInfo = Chat{.ChatType = 7,
+                                                                 .ChatID = ++m_sent,
+                                                                 .SenderUID = User::UserID(),
+                                                                 .ReceiverUID = player,
+                                                                 .ReceiverUserName = "Kim",
+                                                                 .Message = "hi"}});
+    }
+
+private:
+    std::int64_t m_sent = 0;
+};
+
+TEST_F(FirstMessages, MakeARoomInWhichOneWritesOn) {
+    EXPECT_TRUE(WriteFirst(9));
+    EXPECT_EQ(Asked<proto::GS_CHAT_PERSONAL_SET_REQ>()->ChatRoomID(), 0);
+    AnswerIn(5, 9);
+    ASSERT_EQ(window.CurrRoomID, 5);
+    EXPECT_EQ(window.GetCurrentRoom()->GetTitle(), "Kim");
+    EXPECT_TRUE(Write());
+    EXPECT_EQ(Asked<proto::GS_CHAT_PERSONAL_SET_REQ>()->UIDReceiver(), 9);
+}
+TEST_F(FirstMessages, TakeNobodyOutOfTheRoomThatHeReads) {
+    EXPECT_TRUE(WriteFirst(9));
+    AnswerIn(5, 9);
+    EXPECT_TRUE(Write());
+    EXPECT_TRUE(WriteFirst(8));
+    AnswerIn(5, 9);  // to what he wrote before
+    EXPECT_EQ(window.CurrRoomID, ChatUIHelper::kRoomToCome);
+    window.CurrRoomID = 5;
+    AnswerIn(6, 8);
+    EXPECT_EQ(window.CurrRoomID, 5);
 }
 
 }  // namespace
