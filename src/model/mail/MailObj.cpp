@@ -107,7 +107,7 @@ static std::string MakeText(const MailObj& mail, const MailText& text, Filling f
         for (const MailParam& param : text.Params) {
             const bool isKey = param.Type == EnumMailValue::TextKey;
             parameters.push_back(isKey ? std::string(QdtText::GetText(QdtTextGroup::Group::Common, param.Value))
-                                       : param.Value);
+                                       : Util::AsWritten(param.Value));
         }
         const Texts filled = filling(mail, parameters);
         made = *FormatAll(Util::Text(text.Value), std::vector<FormatArgument>(filled.begin(), filled.end()));
@@ -164,7 +164,9 @@ static Texts Ranking(const MailObj&, const Texts& p) {
 static Texts GuildRanks(const MailObj&, const Texts& p) {
     Texts texts = p;
     for (std::string& text : texts) {
-        if (const auto rank = ParseNumber<std::int32_t>(text)) text = Util::GetDefaultGuildRankName(*rank);
+        const auto rank = ParseNumber<std::int32_t>(text);
+        const std::string name = rank ? Util::GetDefaultGuildRankName(*rank) : "";
+        if (!name.empty()) text = name;  // a player may be called 4711
     }
     return texts;
 }

@@ -140,6 +140,10 @@ TEST_F(Mails, TellTheirTextsByType) {
          R"({"Datas":["12000"],"Title":{"Value":"{0}: {1}","Params":[{"Value":""},{"Value":"Foxes"}]}})",
          "Foxes: 12,000", ""},
         {"by a player", EnumMail::UserIndividual, R"({"Contents":{"Value":"[b]give {0}!"}})", "", "[\u200Bb]give {0}!"},
+        {"a player's name with marks", EnumMail::Notice,
+         R"({"Title":{"Value":"{0} is here","Params":[{"Type":1,"Value":"[b]Kim"}]}})", "[\u200Bb]Kim is here", ""},
+        {"a player called 4711", EnumMail::GuildGradUp,
+         R"({"Contents":{"Value":"{0} rises","Params":[{"Type":1,"Value":"4711"}]}})", "", "4711 rises"},
         {"no JSON", EnumMail::Notice, "{\"Title\":", "", ""},
     };
     for (const Case& c : cases) {
