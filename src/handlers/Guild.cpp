@@ -2,6 +2,7 @@
 #include "core/text/Number.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "events/UIEvents.h"
@@ -110,7 +111,7 @@ void OnRecvHandle::GS_GUILD_DISMISS_ACK(const proto::GS_GUILD_DISMISS_ACK&) {
 
 void OnRecvHandle::GS_GUILD_KICK_MEMBER_ACK(const proto::GS_GUILD_KICK_MEMBER_ACK& message) {
     MyGuild::GuildMemberContainer().Remove(ObjID(message.UserID()).DatabaseID());
-    Toast("COMMON_SYSTEM_MESSAGE_GUILD_DEPORTATION", Taken<std::string>(message.UserName()));
+    Toast("COMMON_SYSTEM_MESSAGE_GUILD_DEPORTATION", Util::MakeTextNameTagOnly(Taken<std::string>(message.UserName())));
 }
 // That it was the player is told here; he leaves with GS_GUILD_MEMBER_NFY.
 void OnRecvHandle::GS_GUILD_KICK_MEMBER_NFY(const proto::GS_GUILD_KICK_MEMBER_NFY& message) {
@@ -143,7 +144,7 @@ void OnRecvHandle::GS_GUILD_INVITE_SEND_ACK(const proto::GS_GUILD_INVITE_SEND_AC
         }
     }
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
-    Toast("COMMON_SYSTEM_MESSAGE_GUILD_INVITE", Taken<std::string>(message->UserName()));
+    Toast("COMMON_SYSTEM_MESSAGE_GUILD_INVITE", Util::MakeTextNameTagOnly(Taken<std::string>(message->UserName())));
 }
 void OnRecvHandle::GS_GUILD_INVITE_NFY(const proto::GS_GUILD_INVITE_NFY&) {
     Toast("COMMON_SYSTEM_MESSAGE_GUILD_INVITE_CONFIRM");
@@ -183,11 +184,16 @@ void OnRecvHandle::GS_GUILD_CHANGE_NAME_NFY(const proto::GS_GUILD_CHANGE_NAME_NF
     if (MyGuild::Is(ObjID(message.GuildID()).Value1())) SetName(message);
 }
 
-void OnRecvHandle::GS_GUILD_CHANGE_NICKNAME_ACK(const proto::GS_GUILD_CHANGE_NICKNAME_ACK& message) {
+template <class Message>
+static void SetNickname(const Message& message) {
     MyGuild::ModifyBaseInfo([&](GuildBaseInfoObj& guild) { Take(guild.GuildNick, message.Name()); });
+}
+void OnRecvHandle::GS_GUILD_CHANGE_NICKNAME_ACK(const proto::GS_GUILD_CHANGE_NICKNAME_ACK& message) {
+    SetNickname(message);
     Toast("GUILD_UI_ABBREVIATION_CHANGE_NOTICE");
 }
 void OnRecvHandle::GS_GUILD_CHANGE_NICKNAME_NFY(const proto::GS_GUILD_CHANGE_NICKNAME_NFY& message) {  // of any guild
+    if (ObjID(message.GuildID()) == MyGuild::GuildID()) SetNickname(message);
     Field::FieldObjectContainer().ModifyGuildNick(ObjID(message.GuildID()).Value1(),
                                                   Taken<std::string>(message.Name()));
 }

@@ -3,6 +3,7 @@
 
 #include "core/text/Format.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"
 #include "model/User.h"
@@ -44,7 +45,7 @@ void OnRecvHandle::GS_WORLDWAR_ALLIANCE_APPLY_SEND_TO_CHILD_ACK(
 
 static void Join(const Group* group) {
     const auto parent = Taken<std::string>(proto::OrEmpty(proto::OrEmpty(group).ParentID()).NickName());
-    if (!parent.empty()) ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GUILD_GROUP_JOIN_DONE", parent));
+    if (!parent.empty()) ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GUILD_GROUP_JOIN_DONE", Util::MakeTextNameTagOnly(parent)));
     SetAlliance(group);
 }
 void OnRecvHandle::GS_ALLIANCE_APPLY_ASSIGN_ACK(const proto::GS_ALLIANCE_APPLY_ASSIGN_ACK& message) {
@@ -63,7 +64,7 @@ template <class Message>
 static void Leave(const Message& message, std::string_view textKey) {
     if (!message.AllianceGroup()) return;
     SetAlliance(message.AllianceGroup());
-    ToastMessage::Show(Util::TextFormat(textKey, Taken<std::string>(message.GuildNick())));
+    ToastMessage::Show(Util::TextFormat(textKey, Util::MakeTextNameTagOnly(Taken<std::string>(message.GuildNick()))));
 }
 void OnRecvHandle::GS_ALLIANCE_QUIT_ACK(const proto::GS_ALLIANCE_QUIT_ACK& message) {
     Leave(message, "GUILD_MESSAGE_GUILD_GROUP_EXIT_DONE");

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
@@ -143,7 +144,8 @@ void OnRecvHandle::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK(const proto::GS_GUILD_SUPPO
     if (!support) return;
     MyGuild::GuildSupportAssetContainer().Upsert(*support);
     ToastMessage::Show(
-        Util::TextFormat("GUILD_MESSAGE_GET_SUPPORT_RESOURCES", Taken<std::string>(support->SenderName())));
+        Util::TextFormat("GUILD_MESSAGE_GET_SUPPORT_RESOURCES",
+                                        Util::MakeTextNameTagOnly(Taken<std::string>(support->SenderName()))));
     DATA_BASE_INFO_GUILD_SUPPORT_ASSIGN assigned{support->SupportID(), {}};
     for (const ObjID asset : support->Assets()) {
         if (std::ranges::count(assigned.listAssignAsset, asset) == 0) assigned.listAssignAsset.push_back(asset);

@@ -4,6 +4,7 @@
 #include "data/rows/IQDT.h"
 #include "data/shown/CityText.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"
@@ -68,7 +69,7 @@ static const IQDTCity* CityOf(std::int64_t kind) {
     return QdtManager::GetQDTCity<IQDTCity>(kind);
 }
 static std::string LabelOf(const proto::INFO_SEIZE_INFO& guild) {
-    return "[" + Taken<std::string>(guild.GuildNick()) + "]" + Taken<std::string>(guild.GuildName());
+    return Util::MakeNameTagText("", Taken<std::string>(guild.GuildNick()), Taken<std::string>(guild.GuildName()));
 }
 static bool IsMyGuild(const proto::INFO_SEIZE_INFO& guild) {
     return MyGuild::Exists() && ObjID(guild.GuildID()) == User::Instance().GuildID;

@@ -169,6 +169,13 @@ TEST_F(GuildAnswers, MarkPlacesForAllMembers) {
     }
 }
 
+TEST_F(GuildAnswers, TellAllMembersOfTheGuildsNewShortName) {
+    JoinGuild(50, {Member(7, Rank::R1)});
+    Receive(answer::GS_GUILD_CHANGE_NICKNAME_NFY{.GuildID = Guild(60), .Name = "not ours"});
+    Receive(answer::GS_GUILD_CHANGE_NICKNAME_NFY{.GuildID = Guild(50), .Name = "NEW"});
+    EXPECT_EQ(MyGuild::BaseInfo().GuildNick, "NEW");
+}
+
 TEST_F(GuildAnswers, HandTheGuildOver) {
     JoinGuild(50, {Member(7, Rank::R5), Member(8, Rank::R3)});
     Receive(answer::GS_GUILD_CHANGE_RANKNAME_NFY{.Rank = 1, .Name = "Recruit"});

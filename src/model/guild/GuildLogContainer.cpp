@@ -7,6 +7,7 @@
 #include "core/text/JsonRecord.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
+#include "data/typed/AsWritten.h"
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_GUILD.h"
@@ -59,7 +60,7 @@ std::vector<std::string> GuildLogObj::LogParam() const {
     std::vector<std::string> shown;
     for (const std::string& param : Params) {
         shown.push_back(IsPlace(param) ? "[url=" + param.substr(1, param.size() - 2) + "]" + param + "[/url]"
-                                       : Util::Text(param));
+                                       : Util::Text(Util::AsWritten(param)));
     }
     return shown;
 }
