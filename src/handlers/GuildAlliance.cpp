@@ -45,7 +45,8 @@ void OnRecvHandle::GS_WORLDWAR_ALLIANCE_APPLY_SEND_TO_CHILD_ACK(
 
 static void Join(const Group* group) {
     const auto parent = Taken<std::string>(proto::OrEmpty(proto::OrEmpty(group).ParentID()).NickName());
-    if (!parent.empty()) ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GUILD_GROUP_JOIN_DONE", Util::MakeTextNameTagOnly(parent)));
+    if (!parent.empty())
+        ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GUILD_GROUP_JOIN_DONE", Util::MakeTextNameTagOnly(parent)));
     SetAlliance(group);
 }
 void OnRecvHandle::GS_ALLIANCE_APPLY_ASSIGN_ACK(const proto::GS_ALLIANCE_APPLY_ASSIGN_ACK& message) {

@@ -143,8 +143,7 @@ void OnRecvHandle::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK(const proto::GS_GUILD_SUPPO
     const auto* const support = message.GuildSupportAsset();
     if (!support) return;
     MyGuild::GuildSupportAssetContainer().Upsert(*support);
-    ToastMessage::Show(
-        Util::TextFormat("GUILD_MESSAGE_GET_SUPPORT_RESOURCES",
+    ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GET_SUPPORT_RESOURCES",
                                         Util::MakeTextNameTagOnly(Taken<std::string>(support->SenderName()))));
     DATA_BASE_INFO_GUILD_SUPPORT_ASSIGN assigned{support->SupportID(), {}};
     for (const ObjID asset : support->Assets()) {

@@ -61,13 +61,15 @@ answer::INFO_SEIZE_INFO By(int guild) {
 
 TEST_F(GuildNews, TellWhoTakesCitiesAndTowers) {
     using Siege = answer::GS_FIELD_CITY_SIEGEWAR_INFO_NFY;
-    EXPECT_EQ(Told(Siege{.CityKind = 3, .SeizeInfo = By(60), .CalledWin = true}), "Town, Roma: all for [\u200BAB]Lions");
+    EXPECT_EQ(Told(Siege{.CityKind = 3, .SeizeInfo = By(60), .CalledWin = true}),
+              "Town, Roma: all for [\u200BAB]Lions");
     EXPECT_EQ(Told(Siege{.CityKind = 3, .SeizeInfo = By(60)}), "Town Roma falls to [\u200BAB]Lions");
     EXPECT_EQ(Told(Siege{.CityKind = 99, .SeizeInfo = By(60)}), "") << "no such city";
     EXPECT_EQ(Told(Siege{.CityKind = 3, .SeizeInfo = By(50)}), "") << "a window tells of the own guild's";
 
     using City = answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_CITY_NFY;
-    EXPECT_EQ(Told(City{.CityKind = 3, .OccupyInfo = By(50), .FirstSeize = true}), "[\u200BAB]Lions first in Town Roma: 30");
+    EXPECT_EQ(Told(City{.CityKind = 3, .OccupyInfo = By(50), .FirstSeize = true}),
+              "[\u200BAB]Lions first in Town Roma: 30");
     EXPECT_EQ(Told(City{.CityKind = 3, .OccupyInfo = By(50)}), "[\u200BAB]Lions takes Town Roma");
 
     using Tower = answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY;

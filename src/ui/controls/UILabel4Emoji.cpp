@@ -40,9 +40,29 @@ void UILabel4Emoji::update() {
     if (!mEmojiTexture || text == m_shown) return;
     m_shown = text;
     const auto found = EmojiProvider::Instance().GetMatches(text);
-    const bool shows = !found.empty() && !found.front()->IsSticker();
-    if (shows) mEmojiTexture->textureName = found.front()->symbol.atlasName;
-    mEmojiTexture->alpha = shows ? 1.0f : 0.0f;
+    const auto emoji = std::ranges::find(found, false, &EmojiVO::IsSticker);
+    if (emoji != found.end()) mEmojiTexture->textureName = (*emoji)->symbol.atlasName;
+    mEmojiTexture->alpha = emoji != found.end() ? 1.0f : 0.0f;
+}
+
+MessageLook SetEmoticonSprite(Sprite* sprite, std::string_view text) {
+    const EmojiVO* const sticker = sprite ? EmojiProvider::Instance().FindEmoticon(text) : nullptr;
+    if (sprite) sprite->setEnabled(sticker != nullptr);
+    if (!sticker) return {};
+    sprite->atlasName = sticker->symbol.atlasName;
+    sprite->spriteName = sticker->symbol.spriteName;
+    return {true, {sticker->symbol.width, sticker->symbol.height}};
+}
+MessageLook SetEmojiLabel(UILabel4Emoji* label, std::string_view text, int maxWidth) {
+    if (!label) return {};
+    const auto found = EmojiProvider::Instance().GetMatches(text);
+    const bool isSticker = std::ranges::any_of(found, &EmojiVO::IsSticker);
+    label->width = maxWidth;
+    label->text = isSticker ? "" : text;
+    if (isSticker) return {};
+    const Vec2 printed = label->printedSize();
+    label->width = std::min(maxWidth, static_cast<int>(std::ceil(printed.x)));
+    return {!found.empty(), {static_cast<float>(label->width), printed.y}};
 }
 
 }  // namespace game

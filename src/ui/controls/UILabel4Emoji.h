@@ -40,4 +40,12 @@ private:
     std::string m_shown;  // the text that the texture suits
 };
 
+// A message in a balloon that grows with it: its sticker, or its words with their emojis.
+struct MessageLook {
+    bool hasPicture = false;
+    Vec2 size;  // 0, 0 when there is nothing of that kind
+};
+MessageLook SetEmoticonSprite(Sprite* sprite, std::string_view text);  // hidden without a sticker
+MessageLook SetEmojiLabel(UILabel4Emoji* label, std::string_view text, int maxWidth);
+
 }  // namespace game

@@ -42,6 +42,16 @@ TEST(EmojiLabel, LetsATextureDrawWhatTheFontHasNot) {
     }
     label.setEmojiScale(5);
     EXPECT_EQ(label.emojiScale(), 3);
+
+    auto& sprite = (new SceneObject("sticker", &object))->add<Sprite>();
+    EXPECT_TRUE(SetEmoticonSprite(&sprite, "[#cat]").hasPicture);
+    EXPECT_EQ(sprite.spriteName, "Smile01");
+    EXPECT_FALSE(SetEmoticonSprite(&sprite, "Hi").hasPicture);
+    EXPECT_FALSE(sprite.isVisible());
+    EXPECT_TRUE(SetEmojiLabel(&label, "Hi \U0001F600", 400).hasPicture);
+    EXPECT_LT(label.width, 400);
+    EXPECT_EQ(SetEmojiLabel(&label, "[#cat]", 400).size, Vec2());
+    EXPECT_EQ(label.text, "");
 }
 
 }  // namespace
