@@ -106,6 +106,33 @@ TEST_F(StoryScenes, GoWithTheirStageAndLeaveNothingHeld) {
     EXPECT_EQ(Take(), "cb ce ");
 }
 
+TEST_F(StoryScenes, OfTwoAskedForTogetherTheLaterOnePlays) {
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("a"));
+    pass(0.1);
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("b"));
+    EXPECT_EQ(Take(), "ae ");
+    pass(0.1);
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("c"));
+    EXPECT_EQ(Take(), "be cb ");
+    pass(10);
+    EXPECT_EQ(Take(), "ce ");
+
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("d"), CutSceneManager::Cover::None);
+    pass(0.5);
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("e"));
+    pass(10);
+    EXPECT_EQ(Take(), "db de eb ee ");
+    EXPECT_FALSE(SceneChangeManager::IsFadeScreenOpen() || scene->HiddenUIGroup());
+}
+
+TEST_F(StoryScenes, OneThatIsOverCantBeStopped) {
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("a"), CutSceneManager::Cover::None);
+    step(1.1);  // it begins to fade
+    CutSceneManager::StopCutScene();
+    pass(10);
+    EXPECT_EQ(Take(), "ab ae ");
+}
+
 TEST_F(StoryScenes, OthersPlayAboveThatOfATutorial) {
     CutSceneManager::PlayTutorial("cutscene_test", Calls("t").onExit);
     EXPECT_TRUE(CutSceneManager::IsRunning());

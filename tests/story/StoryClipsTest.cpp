@@ -41,7 +41,7 @@ struct StoryClips : GameFixture {
 };
 
 TEST_F(StoryClips, ANarrationIsTypedWhileThePictureStandsStill) {
-    Add("StoryUIControlClip", {{"_controlType", "2"}, {"szMainParam", "Ab<speed0.1/delay1>[ff0000]\\nc[-]d"}});
+    Add("StoryUIControlClip", {{"_controlType", "2"}, {"szMainParam", "Ab<speed0.1/delay1>[ff0000]\\nc[-]d<3"}});
     cutscene.play();
     pass(0.2);
     ASSERT_TRUE(Window().m_NarrationRoot->active());
@@ -57,7 +57,7 @@ TEST_F(StoryClips, ANarrationIsTypedWhileThePictureStandsStill) {
     pass(1.3);
     EXPECT_NE(text().find("\\n"), std::string::npos);
     pass(1);
-    EXPECT_EQ(text(), "[ff0000]Ab\\nc[-]d");
+    EXPECT_EQ(text(), "[ff0000]Ab\\nc[-]d3");
     EXPECT_FALSE(cutscene.isPaused());
 }
 

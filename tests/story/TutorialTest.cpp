@@ -1,9 +1,12 @@
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
+#include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/answer/GS_TUTORIAL.h"
+#include "net/answer/INFO_SUPPRESSION.h"
 #include "net/proto/GS_TUTORIAL.h"
+#include "net/proto/INFO_SUPPRESSION.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "story/tutorial/TutorialManager.h"
@@ -132,6 +135,38 @@ TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {
     Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(5)});
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
+}
+
+TEST_F(Tutorial, AReportLostWithTheConnectionIsMadeAgain) {
+    s_steps = {{"Tutorial_FunnelLogClip"}};
+    TutorialManager::PlayFreeTutorial(5);
+    pass(0.1);
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 5);
+    session.ClearQueuePackets(true);  // it waits for no answer any more
+    TutorialManager::AskAgain();
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 5);
+    Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(5)});
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 10);
+    session.ClearQueuePackets(true);
+    TutorialManager::AskAgain();
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 10);
+}
+
+TEST_F(Tutorial, OneWithABattleIsOverWhenThatIsWon) {
+    LoadSample<COMMON_TUTORIAL_INFO>(
+        "[TABLE]\nKIND  Order  CutsceneName       NextContent\n40    1      cutscene_tutorial  (ExploreBattle.7)")
+        .PostLoad();
+    s_steps = {{"Tutorial_FunnelLogClip"}};
+    TutorialManager::Init();
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 40);
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    pass(0.1);
+    EXPECT_FALSE(TutorialManager::IsPlaying());
+    EXPECT_TRUE(HasAskedNothing());
+    const auto won = ToBytes(answer::INFO_SUPPRESSION_CLEAR{.KIND = 7, .ClearGrade = 1});
+    User::SuppressionContainer().Upsert(*static_cast<const proto::INFO_SUPPRESSION_CLEAR*>(Root(won)));
+    TutorialManager::Init();  // at home again
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 40);
 }
 
 TEST_F(Tutorial, AMoveOfTheCameraMayHoldItUntilTheNextOne) {

@@ -34,6 +34,7 @@
 #include "requests/Session.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/jobs/HeroJobs.h"
+#include "story/tutorial/TutorialManager.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/PatchResultRebootMsgPopup.h"
@@ -146,6 +147,7 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
     if (requestGameStart) {
         SendHandle::SendGS_BASE_GAMESTART_REQ();
+        TutorialManager::AskAgain();
         Await([] { return RuntimeData::NetDataStateInfo.GameStarted; });
     }
     fnCompleted(true);

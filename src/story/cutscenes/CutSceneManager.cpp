@@ -35,8 +35,11 @@ Cutscene* CutSceneManager::Make(std::string_view file) {
     return cutscene;
 }
 
-// Whoever plays gives way first.
+// Whoever plays, or waits for his fade, gives way first.
 void CutSceneManager::Replace(Cutscene* cutscene, std::string_view file, CutsceneCalls calls) {
+    m_begin.stop();
+    std::exchange(m_onGivenUp, {})();
+    m_end.stop();
     if (m_isEnding) EndProcess();
     if (m_current) m_hidesWindows ? ExitCutScene(false) : StopCutScene();
     m_current = cutscene;
@@ -83,7 +86,10 @@ Cutscene* CutSceneManager::Play_CutScene(std::string_view file, Callable<void()>
 void CutSceneManager::Request_Play_Addtive_CutScene(std::string_view file, CutsceneCalls calls, Cover cover) {
     CutSceneManager& manager = Instance();
     if (cover == Cover::None) return manager.Begin(std::string(file), calls, cover);
-    manager.m_fade = manager.run(manager.BeginBehindFade(std::string(file), std::move(calls), cover));
+    const Callable<void()> onGivenUp = std::exchange(manager.m_onGivenUp, calls.onExit);
+    manager.m_begin.stop();
+    manager.m_begin = manager.run(manager.BeginBehindFade(std::string(file), std::move(calls), cover));
+    onGivenUp();
 }
 // Another fade may take the place of this one, which then never tells that the screen is covered.
 static Wait Covered(std::function<bool()> mayBeUncovered) {
@@ -93,8 +99,11 @@ static Wait Covered(std::function<bool()> mayBeUncovered) {
 }
 Routine CutSceneManager::BeginBehindFade(std::string file, CutsceneCalls calls, Cover cover) {
     const Coming<> begun;  // also when nothing came of it
-    co_await Covered([begun, cover] { return begun.HasCome() && (cover == Cover::UntilItPlays || !IsRunning()); });
+    co_await Covered(
+        [begun, cover] { return begun.HasCome() && (cover == Cover::UntilItPlays || !IsRunningAboveTutorial()); });
     begun();
+    m_begin = {};
+    m_onGivenUp = {};
     Begin(file, calls, cover);
 }
 
@@ -166,7 +175,7 @@ void CutSceneManager::Request_Play_LargeScale_CutScene(std::string_view file, bo
 void CutSceneManager::StopCutScene() {
     CutSceneManager& manager = Instance();
     Cutscene* const cutscene = CurCutScene();
-    if (manager.m_current) std::exchange(manager.m_calls.onStop, {})();
+    if (manager.m_current && manager.m_current->isPlaying()) std::exchange(manager.m_calls.onStop, {})();
     if (cutscene && isAlive(*cutscene)) cutscene->stop();
 }
 
@@ -174,13 +183,10 @@ void CutSceneManager::ExitCutScene(bool fadeEnd) {
     CutSceneManager& manager = Instance();
     setTimeScale(1);
     manager.m_isEnding = true;
-    if (fadeEnd) {
-        manager.m_fade = manager.run(manager.EndBehindFade());
-    } else {
-        manager.EndProcess();
-    }
     manager.m_name.clear();
-    GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{false});
+    GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{false});  // the next may begin at once
+    if (!fadeEnd) return manager.EndProcess();
+    if (!manager.m_begin) manager.m_end = manager.run(manager.EndBehindFade());  // else the next one's fade ends it
 }
 Routine CutSceneManager::EndBehindFade() {
     co_await Covered([this] { return !m_isEnding; });
@@ -215,7 +221,9 @@ void CutSceneManager::TearDown() {
 void CutSceneManager::Clear() {
     if (!ValidInstance()) return;
     CutSceneManager& manager = Instance();
-    manager.m_fade.stop();
+    manager.m_begin.stop();
+    manager.m_end.stop();
+    manager.m_onGivenUp = {};
     manager.m_isEnding = manager.m_isOn = false;
     manager.m_calls = {};
     manager.m_name.clear();

@@ -79,7 +79,8 @@ private:
     engine::Ref<engine::Cutscene> m_current, m_tutorial;
     std::string m_name;
     CutsceneCalls m_calls;
-    engine::RoutineHandle m_fade;  // behind which one begins or ends
+    engine::RoutineHandle m_begin, m_end;  // behind a fade
+    engine::Callable<void()> m_onGivenUp;  // of the one that waits for its fade
     std::optional<Held> m_camera;
     std::vector<engine::Ref<engine::SceneObject>> m_scene;  // that it has loaded
     engine::Ref<engine::SceneObject> m_directorGUI;

@@ -63,7 +63,7 @@ struct StoryUIControlClip final : Clip {
         }
     }
     void play(float time) override {
-        const float way = bImmediate ? 1 : time * playbackSpeed / length;
+        const float way = bImmediate || length <= 0 ? 1 : time * playbackSpeed / length;
         if (m_window && _controlType == FADEIN) m_window->SetFadeSprite(way);
         if (m_window && _controlType == FADEOUT) m_window->SetFadeSprite(1 - way);
     }

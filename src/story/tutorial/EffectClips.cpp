@@ -36,6 +36,7 @@ struct Tutorial_AttachCutSceneClip final : AttachClip {
     }
     void enter() override {
         Attach(nullptr);
+        if (m_copy) m_copy->localPosition = Vec3(0);
         m_cutscene = m_copy ? m_copy->get<Cutscene>() : nullptr;
         if (m_cutscene) m_cutscene->play();
     }
@@ -47,9 +48,12 @@ struct Tutorial_AttachCutSceneClip final : AttachClip {
 static const Named<Tutorial_AttachCutSceneClip> s_cutscene;
 
 struct Tutorial_AttachEffectClip final : AttachClip {  // to a building, as soon as there is one
+    Setting<int> focusType{"focusType"};               // 0: the home base; elsewhere nothing is shown
     Setting<EnumCategory> _findCategory{"_findCategory"};
     Setting<std::int64_t> _findKIND{"_findKIND"};
-    void enter() override { m_attaching = run(AttachToBuilding()); }
+    void enter() override {
+        if (focusType == 0) m_attaching = run(AttachToBuilding());
+    }
     void leave() override {
         m_attaching.stop();
         AttachClip::leave();

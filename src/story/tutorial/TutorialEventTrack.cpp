@@ -1,6 +1,7 @@
 #include "story/tutorial/TutorialEventTrack.h"
 
 #include "app/StageManager.h"
+#include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
@@ -32,6 +33,8 @@ void Tutorial_EventClip::CloseWindow() {
 }
 
 void TutorialEventTrack::onPlay() {
+    Camera* const camera = object().getAbove<Cutscene>()->camera();
+    if (camera) camera->setEnabled(false);  // the player sees the game itself
     m_steps = run(RunSteps());
 }
 void TutorialEventTrack::onStopped() {

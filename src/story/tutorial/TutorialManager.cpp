@@ -50,12 +50,31 @@ bool TutorialManager::IsForcedTutorial() {
     return row && row->IsForcedTutorial();
 }
 
+// Whether nothing is left to do for it. A district's battle tells the server itself.
+static bool IsDone(const TutorialRow& row) {
+    const ObjID next = row.NextContent;
+    return next.IsEmpty() || (next.Category() == EnumCategory::ExploreBattle &&
+                              User::SuppressionContainer().GetStageClearGrade(next.KIND()) != 0);
+}
+
 void TutorialManager::Init() {
-    if (IsPlaying()) return;
+    if (IsPlaying() || IsReporting()) return;  // the next one follows by itself
     TutorialManager& manager = Instance();
     NetGame::Instance().AddPostPacketReceiver({&manager, &TutorialManager::OnPacketReceived},
                                               NetGame::ePacketReceiverPriority::UILevel);
-    manager.SendStartRequest();
+    const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
+    const bool hasWon = current && current->KIND == manager.m_lastComplete && IsDone(*current);
+    hasWon ? manager.Report(current->KIND) : manager.SendStartRequest();
+}
+void TutorialManager::AskAgain() {
+    if (!ValidInstance()) return;
+    TutorialManager& manager = Instance();
+    const std::int64_t reported = std::exchange(manager.m_reported, 0);
+    if (reported != 0 && !User::TutorialContainer().IsCompleted(reported)) {
+        manager.Report(reported);
+    } else if (reported != 0 || manager.m_isAsking) {
+        manager.GoOn();
+    }
 }
 void TutorialManager::Reset() {
     if (!ValidInstance()) return;
@@ -63,6 +82,8 @@ void TutorialManager::Reset() {
     manager.ForceExit();
     manager.m_later.stop();
     manager.m_lastComplete = manager.m_reported = 0;
+    manager.m_isAsking = false;
+    manager.m_onCounted = {};
     NetGame::Instance().RemovePostPacketReceiver({&manager, &TutorialManager::OnPacketReceived});
 }
 
@@ -80,17 +101,19 @@ Routine TutorialManager::SendStartRequestLater(std::int64_t kind, std::int64_t n
         const Held touches{Hold::Touches};
         co_await seconds(delay);
     }
+    m_isAsking = true;
     SendHandle::SendGS_TUTORIAL_START_REQ(kind, next);
 }
 
 void TutorialManager::OnPacketReceived(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error) {
     const bool isStart = protocol == ePACKET_ID::GS_TUTORIAL_START_ACK;
     if (!isStart && protocol != ePACKET_ID::GS_TUTORIAL_UPDATE_ACK) return;
+    if (isStart) m_isAsking = false;
     if (error || !message) {
         QDebug::LogError(isStart ? "[Tutorial] START_ACK FAILED" : "[Tutorial] UPDATE_ACK FAILED");
-        if (!isStart) m_reported = 0;
+        if (!isStart) m_reported = m_lastComplete = 0;
     } else if (isStart) {
-        PlayCurrent();
+        if (!IsForcedTutorial()) PlayCurrent();
     } else {
         OnReported(*static_cast<const proto::GS_TUTORIAL_UPDATE_ACK*>(message));
     }
@@ -119,7 +142,7 @@ bool TutorialManager::Play(std::int64_t kind) {
     if (kind != kWithMusic) return true;
     m_cutscene->onMessage.add({*this, [this](std::string_view key, int) {
                                    if (key == "PlayIntroSFX") SoundManager::Play_SFX("sfx_direct_intro_sound_02");
-                                   if (key == "ChangeBGM") m_cutscene->run(ChangeMusic());
+                                   if (key == "ChangeBGM") run(ChangeMusic());
                                }});
     return true;
 }
@@ -159,33 +182,35 @@ Routine TutorialManager::ChangeMusic() {
 void TutorialManager::OnCompleted() {
     if (!IsPlaying()) return;
     m_lastComplete = std::exchange(m_kind, 0);
+    m_onCounted = std::exchange(m_wish, {}).onEnd;
     const TutorialRow* const row = RowOf(m_lastComplete);
     if (!row) return;
     const ObjID next = row->NextContent;
-    if (next.Category() == EnumCategory::ExploreBattle &&
-        User::SuppressionContainer().GetStageClearGrade(next.KIND()) == 0) {
-        return EnterToTutorialForceBattle(next.Category(), next.KIND());
+    if (IsDone(*row)) {
+        Report(m_lastComplete);
+    } else if (next.Category() == EnumCategory::ExploreBattle) {  // a district's begins by its own job
+        EnterToTutorialForceBattle(next.Category(), next.KIND());
     }
-    // A district's battle begins by its own job.
-    if (next.IsEmpty() || next.Category() == EnumCategory::ExploreBattle) Report(m_lastComplete);
 }
 void TutorialManager::Report(std::int64_t kind) {
-    m_reported = SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind) ? kind : 0;
+    m_reported = kind;  // without a connection it is told with the next one
+    SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind);
 }
 void TutorialManager::ForceBattleEndProcess() {
-    const std::int64_t last = ValidInstance() ? Instance().m_lastComplete : 0;
+    const std::int64_t last = ValidInstance() && !IsReporting() ? Instance().m_lastComplete : 0;
     if (last != 0 && !User::TutorialContainer().IsCompleted(last)) Instance().Report(last);
 }
 
 // Others report tutorials too, while one plays: only the own report leads on.
 void TutorialManager::OnReported(const proto::GS_TUTORIAL_UPDATE_ACK& message) {
     if (std::exchange(m_reported, 0) == 0) return;
-    const auto goOn = [this] {
-        if (!IsPlaying()) SendStartRequest();
-        std::exchange(m_wish, {}).onEnd();
-    };
     const bool hasHero = !message.Heros().empty();
-    if (!hasHero || !PlayHeroProductCutScene(ObjID(message.Heros()[0].HeroID()).KIND(), {*this, goOn})) goOn();
+    const Callable<void()> goOn(this, &TutorialManager::GoOn);
+    if (!hasHero || !PlayHeroProductCutScene(ObjID(message.Heros()[0].HeroID()).KIND(), goOn)) GoOn();
+}
+void TutorialManager::GoOn() {
+    if (!IsPlaying()) SendStartRequest();
+    std::exchange(m_onCounted, {})();
 }
 
 bool TutorialManager::PlayHeroProductCutScene(std::uint64_t hero, Callable<void()> onComplete) {

@@ -36,8 +36,9 @@ public:
     static bool IsForcedTutorial();
     static bool IsReporting() { return ValidInstance() && Instance().m_reported != 0; }  // one is over, not yet counted
 
-    static void Init();                                                       // goes on with the forced ones
-    static void Reset();                                                      // of a player who leaves
+    static void Init();      // goes on with the forced ones
+    static void AskAgain();  // what the server hadn't answered when the connection was lost
+    static void Reset();     // of a player who leaves
     static bool PlayFreeTutorial(std::int64_t kind, FreeTutorial wish = {});  // false: it didn't begin
     static bool StopFreeTutorial(std::int64_t kind);
 
@@ -62,11 +63,14 @@ private:
     void OnCompleted();
     void ForceExit();
     void Report(std::int64_t kind);
+    void GoOn();
     static engine::Routine ChangeMusic();
     engine::Routine BeginAgain();
 
     std::int64_t m_kind = 0, m_lastComplete = 0, m_reported = 0;
+    bool m_isAsking = false;  // for the next forced one
     FreeTutorial m_wish;
+    engine::Callable<void()> m_onCounted;  // of the free one that is over
     engine::Ref<engine::Cutscene> m_cutscene;
     engine::RoutineHandle m_later;
     std::vector<std::string> m_history;  // "12(PLAY_SUCCESS)"

@@ -172,7 +172,9 @@ static const Named<Tutorial_WaitEventClip> s_waitEvent;
 
 struct Tutorial_CompleteRequirementClip final : Tutorial_EventClip {  // else the tutorial begins again
     Routine Run() override {
-        if (!TutorialManager::CheckCompleteRequirement()) co_await until([] { return false; });
+        if (TutorialManager::IsPlaying() && !TutorialManager::CheckCompleteRequirement()) {
+            co_await until([] { return false; });
+        }
     }
 };
 static const Named<Tutorial_CompleteRequirementClip> s_completeRequirement;
@@ -230,6 +232,9 @@ struct Tutorial_FocusUIClip : WindowStep {
                                  (StageCheck == 2 && !StageManager::IsCurrentStage(StageType::StageField));
         if (isElsewhere) co_return;
         const bool isInWindow = focusType == BUTTON || focusType == SHEET;
+        if (isInWindow && (UIName->empty() || FocusControllerName->empty())) {
+            co_return QDebug::LogError("A tutorial doesn't say what to touch.");
+        }
         co_await (isInWindow ? FocusInWindow() : FocusOverWorld());
     }
 
@@ -370,6 +375,7 @@ static const Named<Tutorial_FunnelLogClip> s_funnelLog;
 
 struct Tutorial_CorvaneLogClip final : Tutorial_EventClip {
     Setting<int> eLogType{"eLogType"}, eventID{"eventID"};
+    bool ClearBattleSkill() const override { return false; }
     Routine Run() override {
         if (eLogType == 1) {
             CorvaneTrackerManager::TrackerAppsflyerEvent(eventID);

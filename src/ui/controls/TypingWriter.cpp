@@ -58,6 +58,7 @@ Routine TypingWriter::Type(std::string text) {
                 m_typed = before + Colored(m_color, own);
                 co_await seconds(speed);
             }
+            if (parts.find('>') >= parts.find('<')) continue;  // it was no order
             const std::string orders = ToLowerCase(TakeUntil(parts, ">"));
             for (std::string_view left = orders; !left.empty();) {
                 const std::string_view order = TakeUntil(left, "/");
