@@ -10,13 +10,13 @@
 #include "model/User.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGemMineContainer.h"
+#include "model/guild/GuildLand.h"
 #include "model/guild/MyGuild.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
 #include "pending/NotBuilt.h"
 #include "story/tutorial/TutorialManager.h"
-#include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -68,18 +68,9 @@ void OnRecvHandle::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK(
     const proto::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK* message, const IPACKET_ERROR* error) {
     if (error || !message) return;
     Store(message->Asset());
-    const FieldCell cell{message->PosX(), message->PosY()};
-    const ObjID target(message->GameObjID());
-    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
-                      .messageID = std::string(MessageBoxDefine::MSGID_CALLBACKONLY),
-                      .style = MessageBox::OkCancel,
-                      .title = Util::Text("COMMANDER_POPNAME_01"),
-                      .message = Util::Text("GUILD_UI_POPUP_MOVE_BASE_DESC"),
-                      .buttonTitles = {Util::Text("COMMON_UI_BUTTON_OK"), Util::Text("COMMON_UI_BUTTON_CANCEL")},
-                      .allowEasyToClose = false},
-                     [=](const MessageBox::Feedback& answer) {
-                         if (answer.Yes()) GoToGuildLand(cell, target);
-                     });
+    if (!MyGuild::Exists()) return;  // he has left it meanwhile
+    GuildManager::AskToMoveBase([cell = FieldCell{message->PosX(), message->PosY()},
+                                 target = ObjID(message->GameObjID())] { GoToGuildLand(cell, target); });
 }
 
 // Gem mines

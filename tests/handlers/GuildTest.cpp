@@ -87,6 +87,11 @@ void ReceiveLateNews() {
     Receive(answer::GS_GUILD_APPLY_INFO_NFY{
         .GuildApply =
             answer::INFO_GUILD_APPLY{.GuildID = Guild(50), .UserInfo = answer::INFO_USER{.UserID = 9, .Name = "Kim"}}});
+    Receive(answer::GS_ALLIANCE_APPLY_NFY{
+        .AllianceApply = answer::INFO_GUILD_ALLIANCE_APPLY{.RecvGuildID = Guild(50), .SendGuildID = Guild(70)}});
+    Receive(answer::GS_GUILD_SUPPORT_ASSET_NFY{
+        .SupportAsset = {{.SupportID = ObjID(1, 4), .GuildID = 50, .ReceiverID = 7, .SupportType = 1}}});
+    Receive(answer::GS_GUILD_GIFTBOX_NFY{.GiftBox = answer::INFO_GUILD_GIFTBOX{.GuildID = 50, .Level = 9}});
     Receive(answer::GS_CHAT_GUILD_SET_ACK{
         .ChatInfo = answer::INFO_CHAT_BASE{.ChatType = 1, .ChatID = 2, .SenderGuildID = 50, .Message = "bye"}});
 }
@@ -96,7 +101,8 @@ TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
     const auto chats = [] { return ChatManager::ChatContainer().GetCurrentChatList(EnumChatType::Chat_GUILD).size(); };
     const auto hasNothing = [&] {
         return !MyGuild::Exists() && User::GuildDBID() == 0 && Buffs() == 0 && !GuildMemberContainer::MyMember() &&
-               CountOfAll() == 0 && MyGuild::BaseInfo().GuildName.empty() && chats() == 0;
+               CountOfAll() == 0 && !MyGuild::GuildGiftContainer().GiftBox() && MyGuild::BaseInfo().GuildName.empty() &&
+               chats() == 0;
     };
     const std::function<void()> waysOut[] = {
         [] { Receive(answer::GS_GUILD_QUIT_ACK()); },
@@ -133,6 +139,8 @@ TEST_F(GuildAnswers, LeaveNothingOfTheLastGuild) {
     EXPECT_EQ(MyGuild::BaseInfo().GuildNick, "G60");
     EXPECT_EQ(MyGuild::BaseInfo().GuildName, "");
     EXPECT_EQ(Buffs(), 0u);
+    Receive(answer::GS_GUILD_GIFTBOX_NFY{.GiftBox = answer::INFO_GUILD_GIFTBOX{.GuildID = 60, .Level = 2}});
+    EXPECT_EQ(MyGuild::GuildGiftContainer().GiftBox()->Level, 2);
 }
 
 TEST_F(GuildAnswers, GrantAPostsBuffsToWhoHoldsIt) {

@@ -409,7 +409,12 @@ TEST_F(FieldViews, ShowWhatTheGuildHasMarked) {
     EXPECT_EQ(mark(100), Vec3(101, 0, 101));
     EXPECT_TRUE(plates.FindHUD<GUI_HUD_Field_BookMark>(FieldPawnViews::Find(id)));
     EXPECT_EQ(mark(102), Vec3(103, 0, 101));
+    Receive(answer::GS_GUILD_BOOKMARK_UPDATE_NFY{
+        .GuildBookmarks = {{.GameObjID = id, .PosX = 104, .PosY = 100}, {.GameObjID = ObjID(Bookmark, 1, 2)}}});
+    step();
+    EXPECT_EQ(FieldPawnViews::Find(id)->MovingPlace(), Vec3(105, 0, 101)) << "whatever else has changed";
     EXPECT_EQ(mark(102, true), Vec3(0));
+    Receive(answer::GS_GUILD_BOOKMARK_DELETE_ACK{.BookmarkID = ObjID(Bookmark, 1, 2)});
     step();
     EXPECT_FALSE(plates.FindOpenedDisplay<GUI_HUD_Field_BookMark>());
 }

@@ -117,8 +117,8 @@ void GuildGiftContainer::OnPostProcessData(eObjContainerProcess result, const Ob
 
 void GuildGiftContainer::SetGuildGiftBox(const proto::INFO_GUILD_GIFTBOX* record) {
     if (!record) return;
-    if (!m_giftBox || m_giftBox->GuildID == record->GuildID()) {
-        m_giftBox = {record->GuildID(), record->KIND(), record->Level(), record->Exp(), record->DamagePoint()};
+    if (MyGuild::Is(record->GuildID())) {
+        m_giftBox = {record->KIND(), record->Level(), record->Exp(), record->DamagePoint()};
     }
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX);
 }

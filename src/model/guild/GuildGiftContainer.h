@@ -40,7 +40,7 @@ struct GuildGiftObj {
 };
 
 struct GuildGiftBox {
-    std::int64_t GuildID = 0, KIND = 0, Level = 0, Exp = 0, DamagePoint = 0;
+    std::int64_t KIND = 0, Level = 0, Exp = 0, DamagePoint = 0;
 };
 
 struct DATA_BASE_INFO_GUILD_GIFT {  // of a batch, the last new one

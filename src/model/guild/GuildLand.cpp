@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "app/FieldMove.h"
 #include "core/time/RealTimer.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
 #include "model/User.h"
@@ -19,8 +21,11 @@
 #include "model/missions/MissionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "requests/Guild.h"
+#include "ui/messages/MessageBox.h"
 
 namespace game::GuildManager {
+
+using Const = COMMON_CONST_INFO;
 
 static CellRect GroundOf(const ObjID& object, FieldCell place) {
     return FieldArea::Around(place, Util::GetVolume(object.ContentID()), 0);
@@ -87,22 +92,40 @@ ObjID CalcStartPosID(FieldCell place) {
     return siege && !isSoon ? nearest->MyObjID : ObjID();
 }
 
-void TryShowMoveToGuildAreaPopup() {
-    using Const = COMMON_CONST_INFO;
+// To who has what it takes, and whose base lies elsewhere.
+static bool CanOfferMove() {
     const User& user = User::Instance();
-    const auto& buildings = MyGuild::GuildBuildingContainer();
-    const auto headquarters = buildings.GuildHeadQuarter();
-    const bool canMove =
-        User::MissionContainer().GetMission(Const::OPEN_MISSIONKIND_FIELDMOVE) &&
-        User::MissionContainer().IsFinished(Const::OPEN_MISSIONKIND_FIELDMOVE) &&
-        User::InventoryContainer().GetItem(ObjID::MakeContentID(EnumCategory::Item, Const::MOVE_BASE_GUILD_ITEM));
     const bool wasOffered = User::ResourcePointContainer().GetAmount(EnumResourcePoint::GuildJoinMovePopup) > 0;
-    const bool hasLand = headquarters && Util::IsInField(headquarters->eStatus) &&
-                         std::ranges::any_of(buildings.GetRegionBuildings(), &GuildBuildingObj::HasOpenArea,
-                                             [](const auto& building) -> const GuildBuildingObj& { return *building; });
-    if (!canMove || wasOffered || !hasLand) return;
-    if (IsFieldObjectOverlapInGuildRegion(user.IsleObjID, {user.PosX, user.PosY})) return;
-    SendHandle::SendGS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ();  // its answer asks him
+    const bool hasLand = std::ranges::any_of(MyGuild::GuildBuildingContainer().GetRegionBuildings(),
+                                             [](const auto& building) { return building->HasOpenArea(); });
+    return !wasOffered && hasLand &&
+           User::InventoryContainer().GetItem(ObjID::MakeContentID(EnumCategory::Item, Const::MOVE_BASE_GUILD_ITEM)) &&
+           !IsFieldObjectOverlapInGuildRegion(user.IsleObjID, {user.PosX, user.PosY});
+}
+void TryShowMoveToGuildAreaPopup() {
+    const auto headquarters = MyGuild::GuildBuildingContainer().GuildHeadQuarter();
+    const bool canMove = User::MissionContainer().GetMission(Const::OPEN_MISSIONKIND_FIELDMOVE) &&
+                         User::MissionContainer().IsFinished(Const::OPEN_MISSIONKIND_FIELDMOVE);
+    if (!canMove || !headquarters || !Util::IsInField(headquarters->eStatus) || !CanOfferMove()) return;
+    SendHandle::SendGS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ();
+}
+void TryShowMoveToGuildAreaPopup_Old() {
+    const auto headquarters = MyGuild::GuildBuildingContainer().GuildHeadQuarter();
+    if (!headquarters || !CanOfferMove()) return;
+    SendHandle::SendGS_GUILD_REFRESH_JOIN_MOVE_REQ();
+    AskToMoveBase([cell = FieldCell{headquarters->PosX, headquarters->PosY}] { Util::ShowOnField({.cell = cell}); });
+}
+void AskToMoveBase(std::function<void()> go) {
+    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
+                      .messageID = std::string(MessageBoxDefine::MSGID_CALLBACKONLY),
+                      .style = MessageBox::OkCancel,
+                      .title = Util::Text("COMMANDER_POPNAME_01"),
+                      .message = Util::Text("GUILD_UI_POPUP_MOVE_BASE_DESC"),
+                      .buttonTitles = {Util::Text("COMMON_UI_BUTTON_OK"), Util::Text("COMMON_UI_BUTTON_CANCEL")},
+                      .allowEasyToClose = false},
+                     [go = std::move(go)](const MessageBox::Feedback& answer) {
+                         if (answer.Yes() && MyGuild::Exists()) go();
+                     });
 }
 
 }  // namespace game::GuildManager

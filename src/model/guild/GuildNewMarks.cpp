@@ -78,7 +78,8 @@ std::int64_t GetNewMarkCount_Festival() {
     const auto slot = festival.Seek_UserID(User::UserID());
     const bool isDone = slot && slot->UserMission && slot->UserMission->State == EnumMissionState::MissionCompleted;
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    return isDone + (me ? festival.State().rank - 1 - me->FestivalRewardRank : 0);
+    const int rewards = me ? festival.State().rank - 1 - me->FestivalRewardRank : 0;
+    return isDone + std::max(0, rewards);  // his rank may still be that of the last festival
 }
 
 // Donations: how many are left to the player, if it is worth telling and there is something to donate for.

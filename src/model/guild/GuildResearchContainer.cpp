@@ -62,7 +62,9 @@ void GuildResearchContainer::OnPostProcessData(eObjContainerProcess result, cons
                                                const Ptr<GuildResearchObj>& research,
                                                DATA_BASE_INFO_GUILD_RESEARCH* event) {
     if (result == eObjContainerProcess::PostFailed) return;
-    const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(research->KIND(), research->LV);
+    const auto* const row = result == eObjContainerProcess::PostUpserted
+                                ? COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(research->KIND(), research->LV)
+                                : nullptr;
     MyGuild::Grant(ObjID(id), row ? row->Skills : List<ObjID>());
     if (event && research->LV != m_levelBefore) *event = {id, m_levelBefore, research->LV};
 }

@@ -46,7 +46,7 @@ bool GuildSupportAssetObj::IsOverTime() const {
 }
 
 ObjID GuildSupportAssetContainer::ExportObjID(const proto::INFO_GUILD_SUPPORT_ASSET& record) {
-    return record.SupportID();
+    return MyGuild::Is(record.GuildID()) ? ObjID(record.SupportID()) : ObjID();
 }
 
 // To the player

@@ -26,7 +26,7 @@ static std::string_view AssetOfMonster(const ObjID& id) {
 
 void FieldPawnViews::awake() {
     s_instance = *this;
-    Hear(this, &FieldPawnViews::OnBookmark);
+    Hear(this, &FieldPawnViews::MoveBookmarks, {DATA_BASE_INFO_GUILD_BOOKMARK::ID});
     Hear(this, &FieldPawnViews::MakeWay, {GameEvent::ID::UPDATE_WORLD_OBJECT_FIELD_CELL_DATA});
 }
 
@@ -64,10 +64,10 @@ void FieldPawnViews::Remove(const ObjID& id) {
     destroy(view->object(), isSeen ? pawn->Leave() : 0);
 }
 
-void FieldPawnViews::OnBookmark(const DATA_BASE_INFO_GUILD_BOOKMARK& changed) {
-    auto* const view = dynamic_cast<WOFViewBookmark*>(Find(changed.kCurr));
-    const auto bookmark = MyGuild::GuildBookmarkContainer().GetData(changed.kCurr);
-    if (view && bookmark && !changed.removed) view->Show(bookmark);
+void FieldPawnViews::MoveBookmarks() {
+    for (const auto& [id, bookmark] : MyGuild::GuildBookmarkContainer().Repository()) {
+        if (auto* const view = dynamic_cast<WOFViewBookmark*>(Find(id))) view->Show(bookmark);
+    }
 }
 void FieldPawnViews::MakeWay() {
     for (const auto& [id, view] : m_views) {

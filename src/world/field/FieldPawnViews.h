@@ -8,7 +8,6 @@
 namespace game {
 using namespace engine;
 class IWorldObjUI;
-struct DATA_BASE_INFO_GUILD_BOOKMARK;
 
 class FieldPawnViews final : public Component {
 public:
@@ -18,7 +17,7 @@ public:
     void update() override;
 
 private:
-    void OnBookmark(const DATA_BASE_INFO_GUILD_BOOKMARK& changed);
+    void MoveBookmarks();
     void MakeWay();
     void Remove(const ObjID& id);
     template <class View, class Records>
