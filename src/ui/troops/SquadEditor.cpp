@@ -134,7 +134,9 @@ void SquadEditor::FillAutomatically() {
     m_onEdited();
 }
 void SquadEditor::Save() {
-    if (HasChanges()) Util::ReqSetHeroSquad(m_hero, m_squad->Units());
+    if (!HasChanges()) return;
+    Util::ReqSetHeroSquad(m_hero, m_squad->Units());
+    SetUsable(panel->m_btnExecAdjust, false);  // until the server has answered
 }
 
 void SquadEditor::AskToSave(const Coming<bool>& answer) {

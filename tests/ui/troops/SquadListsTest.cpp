@@ -177,6 +177,9 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     window->editor.panel->m_btnExecAdjust->click();
     EXPECT_EQ(Asked<proto::GS_SQUAD_UNREGISTER_REQ>()->SquadUnits().size(), 1u);
     EXPECT_EQ(Asked<proto::GS_SQUAD_REGISTER_REQ>()->SquadUnits().size(), 2u);
+    EXPECT_FALSE(window->editor.panel->m_btnExecAdjust->isEnabled()) << "once is enough";
+    window->editor.Refresh();
+    EXPECT_TRUE(window->editor.panel->m_btnExecAdjust->isEnabled()) << "when it was refused";
 }
 TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     const auto leave = [&](std::string_view button) {
