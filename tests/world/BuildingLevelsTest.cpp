@@ -1,6 +1,8 @@
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "events/PlayEvents.h"
 #include "model/Holdings.h"
+#include "model/guild/GuildPlayer.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "world/graphics/InstancingBuildingLevels.h"
@@ -31,7 +33,15 @@ TEST_F(GuiFixture, APlateTellsABuildingsLevelAndWhetherItCanBeRaised) {
     step();
     EXPECT_EQ(told("_NumberIndex"), Value(7));
     EXPECT_EQ(told("_Upgradeable"), Value(0.0f));
-    Give(EnumResourcePoint::Food, 500);
+    Give(EnumResourcePoint::Food, 400);
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type          Recipient  BuffTarget  Properties
+        1     GuildPassive  Own        (Building)  (ConsumeResource.101:DIS:8000)
+    )");
+    const ObjID discount(EnumCategory::Buff, 1);
+    JoinGuild(50, {Member(7, Rank::R1)});
+    MyGuild::Grant(ObjID(EnumCategory::GuildBuilding, 1), {&discount, 1});
     Build(eBuildingKind::FARM, 7);
     step();
     EXPECT_EQ(told("_Upgradeable"), Value(1.0f));

@@ -52,12 +52,12 @@ std::int64_t CalcConsumption(const BuffQuery& query, const ObjID& consumption, i
         if (ObjID::GetKIND(query.effect) == static_cast<std::uint64_t>(EnumCategory::Resource)) {
             BuffQuery ofKind = query;
             ofKind.effect = ObjID::MakeKIND(query.effect, kind);
-            buff += buffs.GetBuffValue(ofKind);
+            buff = buffs.GetBuffValue(ofKind);
         }
     } else if (consumption.Category() != EnumCategory::Item) {
         return base;
     }
-    buff += buffs.GetBuffValue(query);
+    buff = buffs.GetBuffValue(query, buff);
     return buff.IsEmpty() ? base : BuffValue::REQUIREMENT(buff.Buff(static_cast<double>(base)));
 }
 

@@ -47,11 +47,11 @@ static bool IsShown(const BuildingObj& building) {
 static bool CanBeRaised(const BuildingObj& building) {
     const BuildingRow* const next = building.GetNextStepQDT();
     if (!next || !Util::VerifyRequirements(next->Requirements)) return false;
-    const BuffQuery price{BuffContents::TargetID(EnumCategory::Building, 0),
-                          BuffContents::EffectID(EnumBuffCategory::ConsumeResource, EnumCategory::Building),
-                          BuffContents::TargetCondition(EnumCategory::Building, next->KIND, next->Level)};
+    constexpr auto kPrice = BuffContents::EffectID(EnumBuffCategory::ConsumeResource, EnumCategory::Building);
+    const ObjID condition = BuffContents::TargetCondition(EnumCategory::Building, next->KIND, next->Level);
     return std::ranges::all_of(next->Consumptions, [&](const ObjID& cost) {
-        const std::int64_t lack = Util::VerifyConsumption(price, cost);
+        const std::int64_t price = BuffContents::Building.GetBuffedAssetConsumption(kPrice, cost, condition).Value;
+        const std::int64_t lack = Util::VerifyConsumption({}, cost.ModValue1(price));
         if (lack < 1) return true;
         const auto resource = static_cast<EnumResourcePoint>(cost.KIND());
         return cost.Category() == EnumCategory::Resource && !Util::CalculateNeedResourceItems(resource, lack).empty();
