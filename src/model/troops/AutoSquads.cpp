@@ -92,7 +92,8 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
 
     FreeUnits free;
     const auto add = [&](const HeroObj& hero) {
-        auto squad = free.Lead(hero);
+        // The laboratory gives them units of its own.
+        auto squad = wish.forgottenLabStage ? std::optional(SquadElementInfo(hero, {})) : free.Lead(hero);
         if (squad) squads.push_back(std::move(*squad));
         return squad.has_value();
     };
@@ -117,11 +118,7 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
     }
     for (const Candidate& candidate : candidates) {
         if (isFull()) break;
-        if (wish.forgottenLabStage) {
-            squads.push_back(candidate.rank);
-        } else {
-            add(*candidate.hero);
-        }
+        add(*candidate.hero);
     }
     std::ranges::stable_sort(squads, IsStronger);
     return squads;

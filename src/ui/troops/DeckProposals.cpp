@@ -45,15 +45,13 @@ Window::Proposal Window::NextProposal() const {
 }
 
 void Window::OnClickAutoAssign() {
-    m_preset = -1;
     switch (NextProposal()) {
         case Proposal::Fill:
             return FillDeck(true);
         case Proposal::TopUp:
             return Assign(Util::MakeFillUpSquads(m_deck.Squads()));
         case Proposal::Empty:
-            m_deck.Set({});
-            return Refresh();
+            return EmptyDeck();
     }
 }
 
@@ -85,20 +83,27 @@ void Window::FillDeck(bool isAsked) {
         Assign(squads);
     }
 }
-void Window::GiveUp(const std::string& reason) {
-    ToastMessage::Show(reason);
+void Window::EmptyDeck() {
     m_deck.Set({});
+    m_preset = -1;
     Refresh();
 }
+void Window::GiveUp(const std::string& reason) {
+    ToastMessage::Show(reason);
+    EmptyDeck();
+}
 
-void Window::Assign(const Squads& squads, bool isAsked) {
+void Window::Assign(const Squads& squads, bool isAsked, int preset) {
     const bool isLab = m_rules.kind == DeckRules::Laboratory, haveUnits = Util::IsSameWithSquad(squads);
-    if (haveUnits && Util::IsSameWithDeck(squads, m_deck.Squads())) return Refresh();
+    m_nextPreset = preset;
+    if (haveUnits && Util::IsSameWithDeck(squads, m_deck.Squads())) {
+        m_preset = preset;
+        return Refresh();
+    }
     if (isLab || haveUnits) {
         std::vector<ObjID> ids;
         for (const SquadElementInfo& squad : squads) ids.push_back(squad.SquadID);
-        m_deck.Set(ids);
-        Refresh();
+        TakeSquads(ids);
     } else if (!AskForUnits(squads)) {
         return;
     }
@@ -117,8 +122,11 @@ bool Window::AskForUnits(const Squads& squads) {
     return true;
 }
 void Window::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
+    TakeSquads(assigned.squadIDs);
+}
+void Window::TakeSquads(const std::vector<ObjID>& assigned) {
     std::vector<Ptr<const HeroObj>> heroes;
-    for (const ObjID& squad : assigned.squadIDs) {
+    for (const ObjID& squad : assigned) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
         if (hero && ComesUnasked(*hero)) heroes.push_back(hero);
     }
@@ -129,6 +137,7 @@ void Window::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
     std::vector<ObjID> squads;
     for (const auto& hero : heroes) squads.push_back(hero->SquadID);
     m_deck.Set(squads);
+    m_preset = m_nextPreset;
     Refresh();
 }
 
@@ -162,12 +171,9 @@ void Window::OnClickPreset(int number) {
     m_choices.troopSkinKind = hasSkin ? preset->TroopSkinKIND : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
 
     const Squads squads = Util::MakeFillUpSquads(able);
-    if (!squads.empty() && !HasAll(squads, m_rules.requiredHeroes)) {
-        return GiveUp(MakeNeedHeroText(m_rules.requiredHeroes));
-    }
-    m_preset = squads.empty() ? -1 : number;
-    Assign(squads);
-    ShowPresets();
+    if (squads.empty()) return EmptyDeck();
+    if (!HasAll(squads, m_rules.requiredHeroes)) return GiveUp(MakeNeedHeroText(m_rules.requiredHeroes));
+    Assign(squads, true, number);
     ShowSkin();
 }
 void Window::OnClickSavePreset() {

@@ -12,9 +12,9 @@ public:
         DeckRules rules;
         std::vector<ObjID> deck;  // the squads in it aren't offered
         int count = 0;            // so many may be chosen
-        std::function<void(const std::vector<ObjID>& squads)> chosen;
+        Callable<void(const std::vector<ObjID>& squads)> chosen;
         // The way for who is wounded, or leads no units; without one he is passed over.
-        std::function<void(const ObjID&hero)> heal, goToHeroCamp;
+        Callable<void(const ObjID&hero)> heal, goToHeroCamp;
     };
     Bound<UISheet> sheet_Hero{"sheet_Hero"};
     Bound<Label> lblContent{"lblContent"}, lblSort{"btnSort/lblSort"};

@@ -366,9 +366,9 @@ void Window::ChooseSquads() {
     Open<GUI_OfficerSelectionPopup>({.rules = m_rules,
                                      .deck = m_deck.Squads(),
                                      .count = m_deck.FreeCount(),
-                                     .chosen = [this](const auto& squads) { OnChosen(squads); },
-                                     .heal = [this](const ObjID& hero) { OpenHeal(hero); },
-                                     .goToHeroCamp = [this](const ObjID& hero) { OpenHeroCamp(hero); }});
+                                     .chosen = {this, &Window::OnChosen},
+                                     .heal = {this, &Window::OpenHeal},
+                                     .goToHeroCamp = {this, &Window::OpenHeroCamp}});
 }
 void Window::OnChosen(const std::vector<ObjID>& squads) {
     for (const ObjID& squad : squads) m_deck.Add(squad);
@@ -482,16 +482,19 @@ void Window::OnClickDepart() {
     m_departing.stop();  // he closed a question without an answer
     m_departing = run(Depart());
 }
-Routine Window::Depart() {
-    if (const auto refusal = m_mode->Refuse(m_deck)) {
-        if (refusal->how == DepartureRefusal::How::Box) {
-            MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), refusal->text);
-        } else {
-            ToastMessage::Show(refusal->text);
-        }
-        if (refusal->how == DepartureRefusal::How::Leave) Leave();
-        co_return;
+bool Window::IsRefused() {
+    const auto refusal = m_mode->Refuse(m_deck);
+    if (!refusal) return false;
+    if (refusal->how == DepartureRefusal::How::Box) {
+        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), refusal->text);
+    } else {
+        ToastMessage::Show(refusal->text);
     }
+    if (refusal->how == DepartureRefusal::How::Leave) Leave();
+    return true;
+}
+Routine Window::Depart() {
+    if (IsRefused()) co_return;
     std::vector<std::string> questions = m_mode->Questions(m_deck);
     const DepartureCost cost = CostOf(m_param.departure);
     if (const auto lacks = LacksOf(cost); !lacks.empty()) {
@@ -510,14 +513,13 @@ Routine Window::Depart() {
         if (!answer->Yes()) co_return;
     }
     if (m_mode->AsksHowLongToWait()) {
-        const Coming<> chosen;
-        Open<GUI_RallyWaitTimePopup>({[this, chosen](EnumRallyWaitTimeType wait, bool startsItself) {
-            m_choices.rallyWaitTime = static_cast<std::int32_t>(wait);
-            m_choices.rallyStartsItself = startsItself;
-            chosen();
-        }});
+        const Coming<std::pair<EnumRallyWaitTimeType, bool>> chosen;
+        Open<GUI_RallyWaitTimePopup>({chosen});
         co_await chosen.Come();
+        m_choices.rallyWaitTime = static_cast<std::int32_t>(chosen->first);
+        m_choices.rallyStartsItself = chosen->second;
     }
+    if (IsRefused()) co_return;  // while he was thinking, the target may have gone
     m_choices.relayKind = relay.Kind();
     Remember();
     m_mode->Send(*this, m_deck, m_choices);
@@ -541,11 +543,13 @@ void Window::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer) 
                                               .squadIDs = m_deck.Squads()});
     Leave();
 }
-// Who leads a rally sees next who joins it.
 void Window::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK&) {
     const auto* const march = std::get_if<FieldDeparture>(&m_param.departure);
-    if (!march || march->rally != EnumFieldTaskRally::RallyLeader) return;
-    if (!Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(march->startID)) return;
+    if (march && march->rally == EnumFieldTaskRally::RallyLeader) run(FollowRally(march->startID));
+}
+// Who leads one sees next who joins it. The server may tell of it after its answer.
+Routine Window::FollowRally(ObjID start) {
+    co_await until([=] { return Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start) != nullptr; });
     Leave();
     NotBuilt("GUI_GuildJointAttackInfoWindow");
 }

@@ -164,8 +164,10 @@ private:
     bool IsFullOfHeroes() const;
     void OnClickAutoAssign();
     void FillDeck(bool isAsked);
+    void EmptyDeck();
     void GiveUp(const std::string& reason);
-    void Assign(const std::vector<SquadElementInfo>& squads, bool isAsked = true);  // by the player
+    void Assign(const std::vector<SquadElementInfo>& squads, bool isAsked = true, int preset = -1);  // by the player
+    void TakeSquads(const std::vector<ObjID>& squads);
     bool AskForUnits(const std::vector<SquadElementInfo>& squads);
     void OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned);
     void OnClickPreset(int preset);
@@ -183,10 +185,12 @@ private:
     void OnClickUnitInfo();
     void OnClickDepart();
     Routine Depart();
+    bool IsRefused();  // and the player knows why
     std::vector<ObjID> LacksOf(const DepartureCost& cost) const;
     void Remember() const;
     void OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer);
     void OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK& answer);
+    Routine FollowRally(ObjID start);
 
     PARAM m_param;
     std::unique_ptr<DepartureMode> m_mode;  // null when this window has none
@@ -197,6 +201,7 @@ private:
     std::optional<TargetView> m_view;
     std::optional<Proposal> m_proposal;  // that the button offers
     int m_preset = -1;                   // whose squads these are; -1: the player has changed them
+    int m_nextPreset = -1;               // likewise of those that the server is giving units
     RoutineHandle m_departing, m_changing;
     bool m_isEscape = false;
 };

@@ -123,7 +123,8 @@ void RelayChoice::Offer(RelayAttacks attacks, std::int32_t kind) {
         if (chosen) m_kind = chosen->kind;
     }
     Show();
-    m_window->run(ShowHints());
+    m_hints.stop();
+    m_hints = m_window->run(ShowHints());
 }
 
 void RelayChoice::Show() {

@@ -84,6 +84,7 @@ private:
     std::int32_t m_kind = 0;
     bool m_isListOpen = false;
     int m_toast = 0;
+    RoutineHandle m_hints;
 };
 
 }  // namespace game

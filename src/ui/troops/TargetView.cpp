@@ -7,7 +7,7 @@
 #include "world/GameCameraController.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
-#include "world/camera/CamComponent.h"
+#include "world/camera/CamComponent_Seamless.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -39,6 +39,7 @@ TargetView::TargetView(const GUIDisplay& window, const ObjID& target, const ObjI
         if (!object) return;
         place = object->MovingPlace();
     } else {
+        if (!dynamic_cast<const CamComponent_Seamless*>(view)) return;  // he is at home, from where it can't be seen
         view->Tuning.zoomMin = kZoom;
         if (object) {
             place = SeamlessManager::CameraFocus(target, object->MovingPlace());

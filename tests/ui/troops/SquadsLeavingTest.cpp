@@ -334,7 +334,16 @@ TEST_F(SquadsLeaving, KeepLineUps) {
     Opened<Window>()->Presets[2].btn->click();
     step();
     EXPECT_EQ(Deck().substr(0, 2), "2-");
-    EXPECT_TRUE(Opened<Window>()->Presets[2].spr_Select->active());
+    const auto& chosen = Opened<Window>()->Presets[2].spr_Select;
+    EXPECT_TRUE(chosen->active());
+
+    Tap(0, Window::DeckBlock::kRemove);
+    EXPECT_FALSE(chosen->active());
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {Led(1), Led(2, 5)}, .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 9}}});
+    Opened<Window>()->Presets[2].btn->click();
+    EXPECT_FALSE(chosen->active()) << "the server may refuse";
+    EXPECT_TRUE(Until([&] { return chosen->active(); }));
 }
 
 TEST_F(SquadsLeaving, AskHowLongARallyWaits) {
@@ -349,6 +358,53 @@ TEST_F(SquadsLeaving, AskHowLongARallyWaits) {
     EXPECT_EQ(Asked<proto::GS_FIELD_TASK_CREATE_REQ>()->RallyWaitTime(),
               static_cast<int>(EnumRallyWaitTimeType::Time_3));
     EXPECT_TRUE(scene->IsDisplayOpened<Window>()) << "until the rally stands";
+    EXPECT_TRUE(Until([&] { return !scene->IsDisplayOpened<Window>(); }));
+}
+
+TEST_F(SquadsLeaving, LookAgainOnceThePlayerHasDecided) {
+    FieldDeparture rally = March();
+    rally.rally = EnumFieldTaskRally::RallyLeader;
+    Open<Window>({.departure = rally});
+    Go();
+    Field::FieldObjectContainer().Remove(monster);
+    Opened<GUI_RallyWaitTimePopup>()->btnOK->click();
+    step(), step();
+    EXPECT_EQ(Toast(), "E_FIELD_OBJECT_NOT_FOUND");
+    EXPECT_FALSE(scene->IsDisplayOpened<Window>());
+}
+
+TEST_F(SquadsLeaving, MoveIntoAnOutpostOnceItStands) {
+    const ObjID outpost(EnumCategory::IsleOutpost, 1, 9);
+    Open<Window>({.departure = OutpostDeparture{.cell = {3, 4}, .name = "Fort", .startID = base}});
+    Go();
+    EXPECT_EQ(Asked<proto::GS_FIELD_CREATE_OUTPOST_REQ>()->PosY(), 4);
+    Answer(answer::GS_FIELD_CREATE_OUTPOST_ACK{.OutpostID = outpost});
+    const auto& asked = *Asked<proto::GS_FIELD_TASK_CREATE_REQ>();
+    EXPECT_EQ(ObjID(asked.TargetObjID()), outpost);
+    EXPECT_EQ(asked.Squads().size(), 2u);
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<Window>());
+}
+
+TEST_F(SquadsLeaving, ReturnTheOtherWayRound) {
+    const ObjID outpost(EnumCategory::IsleOutpost, 1, 9);
+    Describe({.GameObjID = outpost, .OwnerID = User::ObjID(), .Pos_X = 100, .Pos_Y = 80});
+    auto squad = Led(1);
+    squad.HostID = outpost;
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {squad}});
+    OpenDeparture(FieldDeparture{.startID = outpost, .kind = EnumFieldTaskKind::SquadReturn});
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "1-") << "only who is there";
+    Go();
+    const auto& asked = *Asked<proto::GS_FIELD_TASK_CREATE_REQ>();
+    EXPECT_EQ(ObjID(asked.BaseCampID()), base);
+    EXPECT_EQ(ObjID(asked.TargetObjID()), outpost);
+}
+
+TEST_F(SquadsLeaving, FightInTheLaboratoryWithoutUnits) {
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1, 0), Led(2, 0), Led(3)}});
+    Open<Window>({.departure = ForgottenLabDeparture{5}, .squads = {Squad(2)}});
+    EXPECT_EQ(Deck().substr(0, 3), "123");
 }
 
 TEST_F(SquadsLeaving, FightAsOftenAsThePlayerLikes) {
