@@ -144,14 +144,6 @@ static void LoadAdHistory(const Data& data) {
     for (const auto& advert : data.ConfirmedAd()) User::AdHistoryContainer().InsertConfirmedAD(advert);
 }
 
-static void LoadContentStates(const Data& data) {
-    auto& states = Global::ContentStateManager();
-    states.LockGameEvent([&] {
-        states.Clear();
-        states.Refresh(data.ContentStates());
-    });
-}
-
 // Those that are still the same keep their guides.
 static void LoadMissions(const Data& data) {
     auto& missions = User::MissionContainer();
@@ -229,7 +221,7 @@ static constexpr ContentStep kSteps[] = {
     {EnumUserContents::CSMailHistory, Nothing},
     {EnumUserContents::SVMailHistory, Nothing},
     {EnumUserContents::MailShareHistory, Nothing},
-    {EnumUserContents::ContentStates, LoadContentStates},
+    {EnumUserContents::ContentStates, Fill<&Data::ContentStates, &Global::ContentStateManager>},
     {EnumUserContents::Emotion, Fill<&Data::Emotion, &User::EmotionContainer>},
     {EnumUserContents::GuildFestivalPointReward,
      Fill<&Data::GuildFestivalPointReward, &User::GuildFestivalPointRewardContainer>},
