@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
@@ -65,7 +66,7 @@ std::vector<HotTimeBuff> HotTime::Buffs() const {
 static std::string TitleOfChampion(const ScheduleObj& event) {
     if (!event.Properties_GlobapvpChampionBuff) return {};
     const auto& [name, guildNick] = *event.Properties_GlobapvpChampionBuff;
-    return Util::TextFormat("SHOP_HOT_TIME_BUFF_REASON07", guildNick.empty() ? name : "[" + guildNick + "]" + name);
+    return Util::TextFormat("SHOP_HOT_TIME_BUFF_REASON07", Util::MakeNameTagText("", guildNick, name));
 }
 std::string HotTime::Title() const {
     if (id.IsEmpty()) {

@@ -2,6 +2,7 @@
 
 #include "app/StageManager.h"
 #include "core/objects/TDefaultObjContainer.inl"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
@@ -17,8 +18,8 @@ void SiegeWarRelayObj::SetData(const proto::INFO_SIEGEWAR_RELAY& record) {
     Take(eStatus, record.Status());
     Take(IsProcessFirstSeize, record.IsProcessFirstSeize());
     if (eStatus == EnumSiegeWarRelay::None) return;
-    strSeizeGuild =
-        "[" + Taken<std::string>(record.SeizeGuildNick()) + "]" + Taken<std::string>(record.SeizeGuildName());
+    strSeizeGuild = Util::MakeNameTagText("", Taken<std::string>(record.SeizeGuildNick()),
+                                          Taken<std::string>(record.SeizeGuildName()));
 }
 std::uint64_t SiegeWarRelayContainer::ExportObjID(const proto::INFO_SIEGEWAR_RELAY& record) {
     return record.SequenceID();

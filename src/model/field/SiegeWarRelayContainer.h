@@ -19,7 +19,7 @@ struct SiegeWarRelayObj {
     ObjID cCityID;
     EnumSiegeWarRelay eStatus{};
     bool IsProcessFirstSeize = false;  // the siege of the city begins with it
-    std::string strSeizeGuild;         // "[nick]name"
+    std::string strSeizeGuild;         // "[nick]name"; empty while nobody holds it
 };
 
 struct DATA_BASE_INFO_SIEGEWARRELAY {

@@ -3,6 +3,7 @@
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/GameTimer.h"
 #include "data/shown/Amount.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
@@ -20,7 +21,7 @@ void RoleObj::SetData(const proto::INFO_ROLE& record) {
     UserLevel = std::to_string(record.Level());
     BattlePower = Util::MakeAmountString(record.BattlePower(), {.fullset = true});
     Take(GuildNick, record.GuildNick());
-    if (!GuildNick.empty()) GuildNick = "[" + GuildNick + "]";
+    if (!GuildNick.empty()) GuildNick = Util::MakeTextGuildNickTagOnly(GuildNick);
     Take(PortraitID, record.PortraitID());
 }
 TimeSpan RoleObj::GetRenewalRemainGameTime() const {

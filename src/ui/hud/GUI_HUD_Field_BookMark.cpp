@@ -3,6 +3,7 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/CLIENT_BOOKMARK_TRANSFORM_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
+#include "data/typed/AsWritten.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/field/BookMarkContainer.h"
@@ -72,7 +73,7 @@ void GUI_HUD_Field_BookMark::OnLoop() {
 }
 
 void GUI_HUD_Field_BookMark::ShowName() {
-    m_lblName->text = m_translated && HasTranslation() ? m_translation.dstText : m_name;
+    m_lblName->text = Util::AsWritten(m_translated && HasTranslation() ? m_translation.dstText : m_name);
 }
 bool GUI_HUD_Field_BookMark::HasTranslation() const {
     return m_translatedName == m_name && m_translation.dstLanguage == TranslateHelper::GetTranslateCode();

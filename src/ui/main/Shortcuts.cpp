@@ -281,7 +281,7 @@ static Look LookCityOccupation() {
     const auto relay = IsWorldWar() ? nullptr : Global::SiegeWarRelayContainer().GetShownRelayObj();
     if (!relay) return {};
     const auto* const city = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(relay->cCityID.KIND()));
-    const bool isHeld = relay->eStatus != EnumSiegeWarRelay::None && relay->strSeizeGuild != "[]";
+    const bool isHeld = relay->eStatus != EnumSiegeWarRelay::None && !relay->strSeizeGuild.empty();
     return Shortcut{
         .title = Util::Text("COMMON_UI_OCCUPATION_NOTICE") + " " + (city ? Util::TextCityGradeName(*city) : ""),
         .description = isHeld ? Util::TextFormat("COMMON_OCCUPATION_OWN_GUILD", relay->strSeizeGuild)

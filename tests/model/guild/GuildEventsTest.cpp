@@ -241,7 +241,7 @@ TEST_F(GuildEvents, SiegesAreToldUntilTheyEnd) {
     tell(6, EnumSiegeWarRelay::Seize, true);
     EXPECT_TRUE(relays.IsRunningSiegeWar(3));
     ASSERT_TRUE(relays.GetLastRelayObj());
-    EXPECT_EQ(relays.GetLastRelayObj()->strSeizeGuild, "[AB]Lions");
+    EXPECT_EQ(relays.GetLastRelayObj()->strSeizeGuild, "[\u200BAB]Lions");
     tell(7, EnumSiegeWarRelay::End, false);
     EXPECT_FALSE(relays.GetLastRelayObj()) << "an older one still says that there is a battle";
     EXPECT_FALSE(relays.IsRunningSiegeWar(3));
