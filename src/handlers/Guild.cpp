@@ -26,10 +26,10 @@
 #include "net/IPACKET_ERROR.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -72,7 +72,7 @@ static void SetGuild(const Message& message) {
 void OnRecvHandle::GS_GUILD_CREATE_ACK(const proto::GS_GUILD_CREATE_ACK& message) {
     Store(message.Asset());
     SetGuild(message);
-    NotBuilt("GUI_GuildWindow");
+    if (GUIScene* const scene = GUIScene::Instance()) scene->OpenDisplay("GUI_GuildWindow");
     Raise(GameEvent::ID::UI_GUILD_CREATE);
     Raise(UI_GUILD_CELEBRATE_POPUP{.bGuildCreate = true});
 }

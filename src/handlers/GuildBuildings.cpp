@@ -15,9 +15,9 @@
 #include "model/missions/TutorialContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -60,7 +60,7 @@ void OnRecvHandle::GS_GUILD_BUILDCOUNT_LIMITLESS_NFY(const proto::GS_GUILD_BUILD
 
 static void GoToGuildLand(FieldCell cell, const ObjID& target) {
     constexpr int kMovingTheBase = 105;
-    NotBuilt("GUI_GuildWindow");  // closes
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_GuildWindow");
     Util::ShowOnField({.cell = cell, .target = target, .click = !target.IsEmpty()});
     if (!User::TutorialContainer().IsCompleted(kMovingTheBase)) TutorialManager::PlayFreeTutorial(kMovingTheBase);
 }

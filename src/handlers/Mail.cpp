@@ -11,10 +11,11 @@
 #include "model/mail/MailDetailContainer.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_MAIL.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
+#include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 #include "world/battle/BattleReplay.h"
 
 namespace game {
@@ -104,7 +105,8 @@ void OnRecvHandle::GS_MAIL_SHARE_GET_ACK(const proto::GS_MAIL_SHARE_GET_ACK& mes
     User::MailDetailContainer().Upsert(message.MailDescription());
     User::MailContainer().Upsert(message.Mail());
     if (!message.Mail() || !User::MailContainer().Contains(MailContainer::ExportObjID(*message.Mail()))) return;
-    NotBuilt("GUI_MailBoxWindow");  // closes all but the main screen, and opens with the reports
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+    Open<GUI_MailBoxWindow>({.eCategory = GUI_MailBoxWindow::UICategory::REPORT});
 }
 
 void OnRecvHandle::GS_MAIL_REPLAY_ACK(const proto::GS_MAIL_REPLAY_ACK& message) {

@@ -9,14 +9,12 @@
 #include "data/rows/ItemAmount.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CityText.h"
-#include "data/shown/ContentLook.h"
 #include "data/shown/EquipmentColor.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
+#include "data/shown/SkillLook.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
-#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
-#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
@@ -29,8 +27,8 @@
 #include "data/tables/COMMON_RANKING_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
-#include "data/tables/COMMON_SKILL_INFO.h"
 #include "data/typed/AsWritten.h"
+#include "model/items/EquipmentNames.h"
 
 namespace game {
 
@@ -73,29 +71,9 @@ static std::string GradeOf(const HeroRow& hero) {
     return Util::Text("HERO_GRADE_" + std::to_string(hero.Rare));
 }
 
-static std::string EquipmentName(std::int64_t kind, std::int64_t heroKind) {  // empty for what we don't know
-    const auto* const look = RowOf<CLIENT_ITEM_EQUIP_INFO>(kind, heroKind);
-    const auto* const item = RowOf<COMMON_ITEM_EQUIP_INFO>(kind, std::int64_t{0});
-    return look && item ? Util::GetEquipmentName(look->Name, item->IsCommanderEquip(), item->Tier) : "";
-}
 static std::string ColoredEquipment(std::int64_t kind, std::int64_t tier) {
     const int level = static_cast<int>(std::clamp<std::int64_t>(tier, -1, 100));
-    return Util::MakeColoredBBCodeText(EquipmentName(kind, 0), Util::GetEquipmentTierColor(level));
-}
-
-static std::string SkillName(std::int64_t kind) {
-    const auto* const skill = RowOf<COMMON_SKILL_INFO>(kind);
-    if (!skill || skill->LinkSkills.empty()) return {};
-    const auto linked = static_cast<std::int64_t>(skill->LinkSkills[0].KIND());
-    if (skill->SkillType == EnumSkillType::PassiveBuff) {
-        const auto* const buff = RowOf<COMMON_BUFF_INFO>(linked);
-        return buff ? Util::Text(buff->Name) : "";
-    }
-    if (skill->SkillType == EnumSkillType::BattleSkill) {
-        const auto* const battle = RowOf<COMMON_BATTLE_SKILL_INFO>(linked);
-        return battle ? Util::Text(battle->Name) : "";
-    }
-    return {};
+    return Util::MakeColoredBBCodeText(Util::GetEquipmentName(kind), Util::GetEquipmentTierColor(level));
 }
 
 // A player who was lucky with a box.
@@ -226,12 +204,12 @@ static Made MakeNotice(const ChatObj& chat, const ChatProperty& p) {
             const HeroRow* const hero = HeroOf(P[0]);
             const auto kind = NumberIn(P[1]), level = NumberIn(P[2]);
             if (!hero || !kind || !level) return {};
-            return Fill(p, Util::Text(hero->Name), EquipmentName(*kind, hero->KIND), *level);
+            return Fill(p, Util::Text(hero->Name), Util::GetEquipmentName(*kind, hero->KIND), *level);
         }
         case CHATTYPE_HERO_SKILL_LEVELUP: {
             const HeroRow* const hero = HeroOf(P[0]);
             const auto skill = NumberIn(P[1]), level = NumberIn(P[2]);
-            const std::string name = skill ? SkillName(*skill) : "";
+            const std::string name = skill ? Util::GetHeroSkillNamebySkillKIND(*skill) : "";
             return hero && level && !name.empty() ? Fill(p, Util::Text(hero->Name), name, *level) : std::nullopt;
         }
         case CHATTYPE_SIEGEWAR_START: {

@@ -2,6 +2,8 @@
 #include "core/time/RealTimer.h"
 #include "data/TextFiles.h"
 #include "data/local/LocalData.h"
+#include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "engine/Test.h"
 #include "events/UIEvents.h"
 #include "handlers/Receive.h"
@@ -15,6 +17,7 @@
 #include "net/answer/GS_CHATROOM.h"
 #include "net/proto/GS_CHAT.h"
 #include "platform/web/TranslateHelper.h"
+#include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 
 namespace game {
@@ -113,6 +116,13 @@ TEST_F(Chats, TellNoticesInTheReadersLanguage) {
     EXPECT_EQ(chats.GetCurrentChatList(Chat_SERVER).size(), 0);
     EXPECT_EQ(Shown({.ChatType = 33, .ChatID = 2, .Message = joined}), joined);  // "Kim" is no level
     EXPECT_EQ(Shown({.ChatID = 3, .Message = "\u3000"}), "nothing");
+
+    LoadSample<CLIENT_ITEM_EQUIP_INFO>("[TABLE]\nKIND  HEROKIND  Name\n5     0         Titan");
+    LoadSample<COMMON_ITEM_EQUIP_INFO>("[TABLE]\nKIND  LV\n5     1");
+    engine::Label label;
+    label.text = Shown(
+        {.ChatType = 30, .ChatID = 4, .Message = R"({"TextKey":"JOINED","ParamCount":2,"Param0":"5","Param1":"2"})"});
+    EXPECT_EQ(label.shownText(), "Titan is here");
 }
 
 TEST_F(Chats, KeepTheirOrderAndAskForPagesBeyondBlockedPlayers) {
