@@ -155,6 +155,7 @@ std::vector<Ptr<const ChatRoomObj>> ChatRoomContainer::GetAllRoom() const {
     return rooms;
 }
 Ptr<const ChatRoomObj> ChatRoomContainer::GetPersonalRoom(std::int64_t targetUserID) const {
+    if (targetUserID == 0) return nullptr;  // which many rooms have while their partner isn't known
     const auto rooms = GetAllRoom();
     const auto found = std::ranges::find_if(rooms, [&](const auto& room) {
         return room->IsPersonal() && room->GetPersonalChatTargetUID() == targetUserID;
