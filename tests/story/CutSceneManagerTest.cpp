@@ -92,6 +92,11 @@ TEST_F(StoryScenes, GoWithTheirStageAndLeaveNothingHeld) {
     destroyNow(CutSceneManager::CurCutScene()->object());
     step();
     EXPECT_EQ(Take(), "ab ae ");
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("x"));
+    destroyNow(CutSceneManager::CurCutScene()->object());
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("y"));
+    CutSceneManager::StopCutScene();
+    EXPECT_EQ(Take(), "xb xe yb ys ye ");
     CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("b"));
     for (int i = 0; i < 200 && !CutSceneManager::IsRunning(); ++i) step(0.02);
     EXPECT_TRUE(Held::Is(Hold::Camera));
@@ -116,6 +121,7 @@ TEST_F(StoryScenes, OfTwoAskedForTogetherTheLaterOnePlays) {
     EXPECT_EQ(Take(), "be cb ");
     pass(10);
     EXPECT_EQ(Take(), "ce ");
+    EXPECT_FALSE(SceneChangeManager::IsFadeScreenOpen());
 
     CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("d"), CutSceneManager::Cover::None);
     pass(0.5);

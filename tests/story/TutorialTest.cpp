@@ -7,6 +7,7 @@
 #include "net/answer/INFO_SUPPRESSION.h"
 #include "net/proto/GS_TUTORIAL.h"
 #include "net/proto/INFO_SUPPRESSION.h"
+#include "requests/Missions.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "story/tutorial/TutorialManager.h"
@@ -152,6 +153,16 @@ TEST_F(Tutorial, AReportLostWithTheConnectionIsMadeAgain) {
     EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 10);
 }
 
+TEST_F(Tutorial, AReportWaitsForThatOfAnother) {
+    s_steps = {{"Tutorial_FunnelLogClip"}};
+    SendHandle::SendGS_TUTORIAL_UPDATE_REQ(7);
+    TutorialManager::PlayFreeTutorial(5);
+    pass(0.1);
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 7);
+    Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(7)});
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 5);
+}
+
 TEST_F(Tutorial, OneWithABattleIsOverWhenThatIsWon) {
     LoadSample<COMMON_TUTORIAL_INFO>(
         "[TABLE]\nKIND  Order  CutsceneName       NextContent\n40    1      cutscene_tutorial  (ExploreBattle.7)")
@@ -201,6 +212,8 @@ TEST_F(Tutorial, CutOffAnywhereItHoldsNothing) {
                      {"bHideMainUI", "true"},
                      {"waitTime", "9"},
                      {"waitType", "1"},
+                     {"_talkType", "2"},
+                     {"length", "9"},
                      {"UIName", "GUI_TutorialTarget"},
                      {"FocusControllerName", "btn_Go"}}},
                    {"Tutorial_WaitTimeClip", {{"waitTime", "9"}}}};
@@ -215,6 +228,7 @@ TEST_F(Tutorial, CutOffAnywhereItHoldsNothing) {
         EXPECT_FALSE(BattleSkillManager::CheckUnusable || BattleSkillManager::IsBlockInputCancel);
         EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
         EXPECT_FALSE(GUIScene::Instance()->IsDisplayOpened<GUI_TutorialCutscene>());
+        EXPECT_FALSE(GUI_Talk::IS_OPEN());
         EXPECT_FALSE(CutSceneManager::IsRunning());
         EXPECT_EQ(running().routines, before.routines);
     }

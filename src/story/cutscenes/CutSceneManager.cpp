@@ -40,7 +40,7 @@ void CutSceneManager::Replace(Cutscene* cutscene, std::string_view file, Cutscen
     m_begin.stop();
     std::exchange(m_onGivenUp, {})();
     m_end.stop();
-    if (m_isEnding) EndProcess();
+    if (m_isEnding || (m_isOn && !m_current)) EndProcess();
     if (m_current) m_hidesWindows ? ExitCutScene(false) : StopCutScene();
     m_current = cutscene;
     m_isOn = cutscene;
@@ -98,10 +98,8 @@ static Wait Covered(std::function<bool()> mayBeUncovered) {
     return until([covered] { return covered.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
 }
 Routine CutSceneManager::BeginBehindFade(std::string file, CutsceneCalls calls, Cover cover) {
-    const Coming<> begun;  // also when nothing came of it
-    co_await Covered(
-        [begun, cover] { return begun.HasCome() && (cover == Cover::UntilItPlays || !IsRunningAboveTutorial()); });
-    begun();
+    // Also when nothing came of it.
+    co_await Covered([this, cover] { return !m_begin && (cover == Cover::UntilItPlays || !IsRunningAboveTutorial()); });
     m_begin = {};
     m_onGivenUp = {};
     Begin(file, calls, cover);

@@ -38,6 +38,7 @@
 namespace game {
 
 struct BattleStep : Tutorial_EventClip {  // the player may go on aiming
+    BattleStep() { length = 0.25f; }
     bool ClearBattleSkill() const override { return false; }
 };
 

@@ -14,6 +14,7 @@
 namespace game {
 
 struct AttachClip : Clip {
+    AttachClip() { length = 0.1f; }
     Link<SceneObject> _AttachPrefab{"_AttachPrefab"};
     void leave() override {
         if (m_copy) destroyNow(*m_copy);

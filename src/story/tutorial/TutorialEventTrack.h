@@ -29,6 +29,7 @@ struct AllUIHidden {  // by its cameras
 
 class Tutorial_EventClip : public Clip {
 public:
+    Tutorial_EventClip() { length = 0.1f; }
     Setting<bool> TimeStop{"TimeStop"};  // in a battle, that stands still meanwhile
     Setting<int> eUIEvent{"eUIEvent"};   // in a battle, what its bars do first: 1 come, 2 go, 3 the battle begins
     virtual bool ClearBattleSkill() const { return true; }  // a skill that is being aimed is dropped first

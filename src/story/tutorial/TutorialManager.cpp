@@ -109,6 +109,7 @@ void TutorialManager::OnPacketReceived(ePACKET_ID protocol, const void* message,
     const bool isStart = protocol == ePACKET_ID::GS_TUTORIAL_START_ACK;
     if (!isStart && protocol != ePACKET_ID::GS_TUTORIAL_UPDATE_ACK) return;
     if (isStart) m_isAsking = false;
+    if (!isStart && m_reported != 0 && m_isHeldBack) return Report(m_reported);  // that was the other's
     if (error || !message) {
         QDebug::LogError(isStart ? "[Tutorial] START_ACK FAILED" : "[Tutorial] UPDATE_ACK FAILED");
         if (!isStart) m_reported = m_lastComplete = 0;
@@ -193,8 +194,8 @@ void TutorialManager::OnCompleted() {
     }
 }
 void TutorialManager::Report(std::int64_t kind) {
-    m_reported = kind;  // without a connection it is told with the next one
-    SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind);
+    m_reported = kind;
+    m_isHeldBack = !SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind);
 }
 void TutorialManager::ForceBattleEndProcess() {
     const std::int64_t last = ValidInstance() && !IsReporting() ? Instance().m_lastComplete : 0;

@@ -68,7 +68,8 @@ private:
     engine::Routine BeginAgain();
 
     std::int64_t m_kind = 0, m_lastComplete = 0, m_reported = 0;
-    bool m_isAsking = false;  // for the next forced one
+    bool m_isAsking = false;    // for the next forced one
+    bool m_isHeldBack = false;  // the report: another one has no answer yet, or there is no connection
     FreeTutorial m_wish;
     engine::Callable<void()> m_onCounted;  // of the free one that is over
     engine::Ref<engine::Cutscene> m_cutscene;

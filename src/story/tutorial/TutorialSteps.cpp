@@ -75,11 +75,16 @@ struct Tutorial_TalkClip final : Tutorial_EventClip {
             co_await window().Talk(Speech(), _AdditionalUIType == 1, next && next->_talkType == TALK);
             co_return;
         }
-        const Ref<GUI_Talk> talk = Open<GUI_Talk>({.talks = {Speech()}, .uiType = GUI_Talk::UI_TYPE::FORCE});
+        const struct Talk {
+            ~Talk() {
+                if (window) window->Close();
+                SoundManager::Stop_CV(EnumHeroVoice::Scenario, sound);
+            }
+            Ref<GUI_Talk> window;
+            std::int64_t sound;
+        } talk{Open<GUI_Talk>({.talks = {Speech()}, .uiType = GUI_Talk::UI_TYPE::FORCE}), SoundKIND};
         cutscene().resume();
         co_await until([this] { return cutscene().time() >= end(); });
-        if (talk) talk->Close();
-        SoundManager::Stop_CV(EnumHeroVoice::Scenario, SoundKIND);
     }
 };
 static const Named<Tutorial_TalkClip> s_talk;
