@@ -88,8 +88,9 @@ public:
     Mission GetPriorityObj(EnumMissionType type) const;
     EnumMissionState GetPriorityMissionState(EnumMissionType type) const;  // finished when there is none
     std::string GetMissionSubjectText(const MissionObj* mission) const;
-    void GotoTargetMission(EnumMissionType type) const;  // takes its reward, or leads him to where he can do it
-    void GotoTargetChapterMission() const;
+    // These ask for its reward (true: a request has left), or lead him to where he can do it.
+    bool GotoTargetMission(EnumMissionType type) const;
+    bool GotoTargetChapterMission() const;
     static void GotoMissionGuid(std::int64_t kind);
     static std::string GetTargetTalk(std::int64_t kind);  // what the monster says that the mission is about
 

@@ -225,26 +225,26 @@ std::string MissionContainer::GetMissionSubjectText(const MissionObj* mission) c
 
 // To where he can do it
 
-void MissionContainer::GotoTargetMission(EnumMissionType type) const {
+bool MissionContainer::GotoTargetMission(EnumMissionType type) const {
     const Mission mission = GetPriorityObj(type);
-    if (!mission) return;
-    if (mission->State == MissionCompleted) {
-        SendHandle::SendGS_MISSION_REWARD_REQ({mission->MyObjID});
-    } else if (mission->State == MissionProcessing) {
+    if (!mission) return false;
+    if (mission->State == MissionCompleted) return SendHandle::SendGS_MISSION_REWARD_REQ({mission->MyObjID});
+    if (mission->State == MissionProcessing) {
         Util::GotoMissionCompleteCondition(mission->KIND());
         GotoMissionGuid(mission->KIND());
     }
+    return false;
 }
-void MissionContainer::GotoTargetChapterMission() const {
+bool MissionContainer::GotoTargetChapterMission() const {
     const Mission mission = GetPriorityObj(EnumMissionType::CharpterMission);
-    if (!mission) return;
-    if (mission->State == MissionCompleted) {
-        SendHandle::SendGS_MISSION_REWARD_REQ({mission->MyObjID});
-    } else if (mission->State == MissionProcessing) {
+    if (!mission) return false;
+    if (mission->State == MissionCompleted) return SendHandle::SendGS_MISSION_REWARD_REQ({mission->MyObjID});
+    if (mission->State == MissionProcessing) {
         Util::GotoCompleteCondition(mission->KIND(), true);
         User::RaderSearchContainer().targetTalk = GetTargetTalk(mission->KIND());
         GotoMissionGuid(mission->KIND());
     }
+    return false;
 }
 void MissionContainer::GotoMissionGuid(std::int64_t kind) {
     const MissionRow* const row = RowOf(kind);

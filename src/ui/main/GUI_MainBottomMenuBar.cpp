@@ -17,6 +17,7 @@
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
+#include "net/proto/GS_MISSION.h"
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
 #include "story/jobs/StoryJobs.h"
@@ -172,9 +173,14 @@ void GUI_MainBottomMenuBar::OnClickNotice(int slot) {
     if (notice.nextChapter) return TellRequirement(*notice.nextChapter);
     if (notice.MissionType == EnumMissionType::None) return OpenMissionWindow();
     if (SubSequentJobManager::Waiting<SubSequentJob_MissionFirstCutscene>()) return;
-    if (notice.MissionType != CharpterMission) return missions.GotoTargetMission(notice.MissionType);
-    if (!missions.CheckChapterCompleteMission()) return missions.GotoTargetChapterMission();
-    Open<GUI_ChapterMissionPopup>({.openType = GUI_ChapterMissionPopup::OpenType::Tutorial});
+    const bool isChapter = notice.MissionType == CharpterMission;
+    if (isChapter && missions.CheckChapterCompleteMission()) {
+        Open<GUI_ChapterMissionPopup>({.openType = GUI_ChapterMissionPopup::OpenType::Tutorial});
+        return;
+    }
+    AskOnce<proto::GS_MISSION_REWARD_ACK>([&] {
+        return isChapter ? missions.GotoTargetChapterMission() : missions.GotoTargetMission(notice.MissionType);
+    });
 }
 void GUI_MainBottomMenuBar::OnClickIcon(int slot) {
     const MissionNotice& notice = MissionNotices[static_cast<std::size_t>(slot)];

@@ -251,6 +251,8 @@ TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
     EXPECT_EQ(notice._buttonAnim->state().name, "fx_ui_missionnotice_start");
     EXPECT_TRUE(tap(*notice.btn_Notice));
     EXPECT_EQ(ObjID(Asked<proto::GS_MISSION_REWARD_REQ>()->Mission()[0]).KIND(), 8u);
+    tap(*notice.btn_Notice);
+    EXPECT_FALSE(Next<proto::GS_MISSION_REWARD_REQ>()) << "the answer is still out";
     GameEventHandler::Instance().InvokeDispatchedEvent(
         UI_MISSION_REWARD_RECEIVE{.type = EnumMissionType::CharpterMission});
     take(MissionProcessing);
