@@ -209,10 +209,12 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
-            const answer::INFO_FIELD_BATTLE_RESULT result{
-                .FieldTaskID = told->FieldWorkerID(), .WinSide = 1, .TeamSide = 1, .UserID = ObjID(0, userID)};
-            return {{Make(answer::GS_BATTLE_FINISH_NFY{
-                .BattleResult = result, .ClientCheckSum = told->CheckSum(), .ServerCheckSum = told->CheckSum()})}};
+            return {{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(told->FieldWorkerID(), true, told->CheckSum())}};
+        }
+        case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
+            const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
+            return {{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
+                     Result(told->FieldWorkerID(), false, 0)}};
         }
         case ePACKET_ID::GS_TUTORIAL_START_REQ:
             if (!m_isUntaught) break;
@@ -227,6 +229,14 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             break;
     }
     return std::vector<Answer>();  // this server knows no more
+}
+
+template <class ID>
+Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) const {
+    const answer::INFO_FIELD_BATTLE_RESULT result{
+        .FieldTaskID = march, .WinSide = isWon ? 1 : 2, .TeamSide = 1, .UserID = ObjID(0, m_account->userID)};
+    return Make(
+        answer::GS_BATTLE_FINISH_NFY{.BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
 }
 
 // Whatever is bought comes at once, and as gold.

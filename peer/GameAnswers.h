@@ -48,6 +48,8 @@ private:
     Answer Login(std::int64_t userID, const Request& request);
     template <class Request>
     Answer Purchase(const Request& request);
+    template <class ID>
+    Answer Result(const ID& march, bool isWon, std::int64_t checkSum) const;
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
     std::int64_t GameTimeMS() const;
 

@@ -346,6 +346,7 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
         if (!isMainScreen && !isTitleBar) return choices;
         isAtMainScreen |= isMainScreen;
     }
+    if (!isAtMainScreen && !choices.empty()) return choices;  // a window that has no buttons but its title bar's
     std::vector<Choice> inWorld = ChoicesInWorld();
     choices.insert(choices.begin(), inWorld.begin(), inWorld.end());
     for (Choice& choice : choices) choice.canWait = true;
@@ -374,6 +375,7 @@ void Terminal::Press(std::string_view wanted) {
     }
     if (wanted.starts_with("buy ")) return Buy(wanted.substr(4));
     if (wanted.starts_with("example")) return Example::Run(wanted.substr(7), m_print);
+    if (wanted == "back") return keyPressed(Key::Escape);
     if (wanted == "listen") return void(m_isListening = !m_isListening);
     for (std::size_t i = 0; i < m_choices.size(); ++i) {
         if (wanted != std::to_string(i + 1) && wanted != m_choices[i].name) continue;

@@ -64,17 +64,18 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message
 }
 
 // The answer may come when he has left it himself.
-static void LeaveLostBattle(const IPACKET_ERROR* error) {
+static void LeaveBattle() {
+    if (StageManager::IsCurrentStage(StageType::StageBattle)) StageManager::GotoPrevStage();
+}
+void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {
     NetErrorHelper::ShowErrorMsg(error);
     const bool isGone =
         Is(error, proto::Error::E_BATTLE_INVALID_BATTLE) || Is(error, proto::Error::E_BATTLE_CANT_FIND_BATTLE);
-    if (isGone && StageManager::IsCurrentStage(StageType::StageBattle)) StageManager::GotoPrevStage();
-}
-void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {
-    LeaveLostBattle(error);
+    if (isGone) LeaveBattle();
 }
 void OnRecvHandle::GS_BATTLE_FINISH_ACK(const proto::GS_BATTLE_FINISH_ACK*, const IPACKET_ERROR* error) {
-    LeaveLostBattle(error);
+    NetErrorHelper::ShowErrorMsg(error);
+    if (error) LeaveBattle();  // no result will come, and the battle's windows are closed already
 }
 
 void OnRecvHandle::BT_BATTLE_SIMPLE_PROGRESS_NFY(const proto::BT_BATTLE_SIMPLE_PROGRESS_NFY& message) {

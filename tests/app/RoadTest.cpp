@@ -222,6 +222,24 @@ TEST_F(Road, LeadsThroughABattle) {
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
 }
 
+TEST_F(Road, LeadsOutOfBattlesWithoutAResult) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto fight = [this] {
+        StandIn::Restart();
+        return Touch("Fight") && waitUntil([] { return BattleManager::IsPlaying(); });
+    };
+    const auto isHome = [] { return StageManager::IsCurrentStage(StageType::StageTerritory); };
+    game.Faults().Add("error:GS_BATTLE_FINISH_REQ:3");
+    ASSERT_TRUE(fight()) << seen;
+    EXPECT_TRUE(waitUntil(isHome, 0.05)) << "the server refuses it";
+
+    ASSERT_TRUE(fight()) << seen;
+    engine::pass(0.5);
+    BattleManager::ForcePauseBattle();
+    EXPECT_TRUE(Touch("Yes") && Touch("Yes")) << seen;
+    EXPECT_TRUE(waitUntil(isHome, 0.05)) << "the player leaves it";
+}
+
 TEST_F(Road, LeadsToNewSoldiers) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const ObjID rifleman(EnumCategory::Soldier, 1);
@@ -290,6 +308,15 @@ TEST_F(Road, LeadsToABetterBarrack) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;
+}
+
+TEST_F(Road, OffersNothingBehindAWindow) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    ASSERT_TRUE(Touch("LAB") && Touch("Upgrade")) << seen;  // which gets no better: the window has no buttons
+    ASSERT_TRUE(Touch("m_btnHelp")) << seen;
+    EXPECT_FALSE(terminal->Offers("HEAD_QUARTER"));
+    terminal->Press("back");
+    EXPECT_TRUE(Touch("HEAD_QUARTER")) << seen;
 }
 
 struct Elsewhere final : Stage {

@@ -44,6 +44,7 @@ TEST_F(BattleExits, DependOnTheKindOfBattle) {
         SCOPED_TRACE(static_cast<int>(c.kind));
         StandIn::Restart();
         StandIn::Instance().onStep = [] {};  // nobody wins
+        server.Faults().Add("silent:GS_BATTLE_CANCEL_REQ");
         StageManager::ChangeStage<InGame>();
         Pass(1);
         Enter(Data(CombatOf(c.kind)));
