@@ -75,14 +75,13 @@ AttendanceToShow AttendanceContainer::NextStep(const AttendanceObj& run) {
     return next;
 }
 
-void AttendanceContainer::CheckNewMark() {
+bool AttendanceContainer::HasNewMark() const {
     const std::int32_t types = TypesToShow();
-    if (types == 0) return;
-    NewMark = false;
-    for (std::int32_t type = 0; type <= types && !NewMark; ++type) {
+    for (std::int32_t type = 0; types > 0 && type <= types; ++type) {
         const auto run = GetActivateAttendance(type);
-        NewMark = run && !run->IsReceivedToday();
+        if (run && !run->IsReceivedToday()) return true;
     }
+    return false;
 }
 
 void AttendanceContainer::OpenAttendances() const {

@@ -55,8 +55,7 @@ public:
     static int GetAttendanceMaxStep(std::int32_t type);                       // its days
     Ptr<const AttendanceObj> GetActivateAttendance(std::int32_t type) const;  // null when none goes on
 
-    void CheckNewMark();
-    bool NewMark = false;  // a reward waits for him today
+    bool HasNewMark() const;  // a reward waits for him today
 
     // These open a window for each run, one after the other.
     void OpenAttendances() const;                                // all that go on

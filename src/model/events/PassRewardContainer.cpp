@@ -154,9 +154,9 @@ int PassRewardContainer::Get_AvailableRewardCount(EnumPassCategory category, con
                              static_cast<std::int64_t>(season->DailyRewardKIND))
                        : 0);
     }
-    if (category != EnumPassCategory::Battle || !schedule) return 0;
+    if (!schedule) return 0;
     const Pass pass = FindPass(category, schedule->GetKIND());
-    if (!pass.IsOffered()) return 0;
+    if (category == EnumPassCategory::Battle && !pass.IsOffered()) return 0;
     const auto known = GetData(ObjID(pass.contentID));
     const bool bought = pass.IsBought();
     int count = 0;

@@ -50,7 +50,8 @@ void GUI_MainBottomMenuBar::OnBuilt() {
     ReceiveGameEvent(&Me::OnRewarded);
     RefreshOn({ID::FIRSTTIME_CONTENT_CLEAR, ID::UI_CHANGE_PLUNDER_ICON_STATE, ID::DATA_BASE_INFO_FIRST_TIME_CONTENTS,
                ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_FIELDTASK,
-               ID::DATA_BASE_INFO_PLUNDER, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER},
+               ID::DATA_BASE_INFO_PLUNDER, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD,
+               ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT},
               &Me::ShowStatusButtons);
     SeamlessManager::ShowLevelChanged.add({this, &Me::OnShowLevelChanged});
     Every(300ms, &Me::PassTime);

@@ -25,6 +25,7 @@
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "model/events/SpecialEventManager.h"
 #include "model/field/CityRewardContainer.h"
+#include "model/guild/GuildFestivalContainer.h"
 #include "model/guild/GuildManager.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/heroes/HeroContainer.h"
@@ -70,8 +71,8 @@ static std::int64_t CountGuild() {
     return GetNewMarkCount_JoinApply() + GetNewMarkCount_MemberBattle() + GetNewMarkCount_MemberWorker() +
            GetNewMarkCount_Gift() + GetNewMarkCount_Attend() + GetNewMarkCount_ConstructingUpgrading() +
            GetNewMarkCount_Research() + User::CityRewardContainer().GetNewMarkCount_CItyDailyReward(false) +
-           GetNewMarkCount_Festival() + GetNewMarkCount_GemMineHarvest() + GetNewMarkCount_InvaderDefense() +
-           GetNewMarkCount_JoinAllianceApply();
+           GetNewMarkCount_Festival() + User::GuildFestivalPointRewardContainer().GetNewMarkCount() +
+           GetNewMarkCount_GemMineHarvest() + GetNewMarkCount_InvaderDefense() + GetNewMarkCount_JoinAllianceApply();
 }
 static void OpenGuild() {
     User::Instance().GuildID.IsEmpty() ? OfferGuild("GUI_GuildListWindow") : OpenWindow("GUI_GuildWindow");
@@ -126,7 +127,7 @@ static void OpenEventNotice() {
     if (PaymentManager::ReadyStore()) PaymentManager::GetEventBanner(true, {}, true);
 }
 static std::int64_t CountAttendance() {
-    return User::AttendanceContainer().NewMark ? 1 : 0;
+    return User::AttendanceContainer().HasNewMark();
 }
 static void OpenAttendance() {
     User::AttendanceContainer().OpenAttendances();
@@ -227,14 +228,17 @@ void GUI_MainRightMenuBar::OnBuilt() {
          ID::FIELD_GUILD_GEM_MINE_HARVEST, ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
          ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED, ID::DATA_BASE_INFO_GUILD_RESEARCH,
          ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_GEM_MINE, ID::DATA_BASE_INFO_FIELDTASK,
-         ID::DATA_BASE_INFO_GUILD_GIFT, ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK},
+         ID::DATA_BASE_INFO_GUILD_GIFT, ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK,
+         ID::DATA_BASE_INFO_GUILD, ID::DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD},
         &Me::ShowGuild);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ITEM}, &Me::ShowInventory);
     RefreshOn(
-        {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT,
-         ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_SEASON_PASS_HISTORY,
-         ID::DATA_BASE_INFO_WORLD_MISSION, ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY},
+        {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT, ID::DATA_BASE_INFO_POINTREWARD,
+         ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_ATTENDANCE,
+         ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, ID::DATA_BASE_INFO_WORLD_MISSION,
+         ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY},
         &Me::ShowEvents);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING}, &Me::ShowBadges);  // he has come further
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_HERO}, &Me::ShowHeroes);
     ReceiveGameEvent(&Me::OnItemsChanged);
     RefreshOn(
@@ -261,7 +265,6 @@ void GUI_MainRightMenuBar::OnOpened(const Param&) {
     Util::SpriteTo(GetShortCutSlot(Slot::Guild).sprIcon, "SPR_MAIN_GUILD_ICON");
     GetShortCutSlot(Slot::EventNotice).goRoot->setActive(m_existEventNotice);
     AskForEventNotice();
-    User::AttendanceContainer().CheckNewMark();
     if (!User::Instance().GuildID.IsEmpty()) User::CityRewardContainer().CheckRequestCondition_DailyReward();
 }
 
@@ -271,11 +274,7 @@ static bool IsNear() {
 }
 void GUI_MainRightMenuBar::OnRefreshed(const Param&, bool) {
     m_goGroup_RightAppear->setActive(IsNear());
-    ShowGuild();
-    ShowInventory();
-    ShowEvents();
-    ShowHeroes();
-    ShowMail();
+    ShowBadges();
     ShowShortcuts();
     ShowOffers();
 }
@@ -338,6 +337,13 @@ void GUI_MainRightMenuBar::AskForEventNotice() {
 void GUI_MainRightMenuBar::ShowBadge(eCategory category) {
     GetShortCutSlot(category).SetCount(CountOf(category), category == Slot::SeasonPass && HasNewSeason());
 }
+void GUI_MainRightMenuBar::ShowBadges() {
+    ShowGuild();
+    ShowInventory();
+    ShowEvents();
+    ShowHeroes();
+    ShowMail();
+}
 void GUI_MainRightMenuBar::ShowEvents() {
     for (const Slot slot : {Slot::Chronicle, Slot::SpecialEvent, Slot::ChallengeEvent, Slot::Weekly, Slot::EventGroup,
                             Slot::EventNotice, Slot::SeasonPass}) {
@@ -383,9 +389,9 @@ void GUI_MainRightMenuBar::ShowMail() {
     ShowBadge(Slot::Mail);
     const bool waits = CountOf(Slot::Mail) > 0;
     GetShortCutSlot(Slot::Mail).goStartFxRoot->setActive(waits);
-    if (waits && m_mailArrival) return;
+    if (waits && m_mailArrival && IsNear()) return;
     m_mailArrival.stop();
-    m_TwMailLoop->object().localRotation = {};
+    if (!waits) m_TwMailLoop->object().localRotation = {};
     m_TwMailLoop->setEnabled(waits);
     Animator* const made = AnimatorIn(mailEffect.Show(waits && IsNear() ? "FX_UI_MAIL" : ""));
     if (made) made->play("fx_ui_mail_loop");
@@ -410,7 +416,7 @@ Routine GUI_MainRightMenuBar::ShowReceivedMail() {
 
 void GUI_MainRightMenuBar::Tick() {
     const std::tuple now(GuildManager::GetNewMarkCount_Attend(), GuildManager::GetNewMarkCount_InvaderDefense(),
-                         ChronicleHelper::GetChronicleTimeCount());
+                         ChronicleHelper::GetChronicleTimeCount(), User::AttendanceContainer().HasNewMark());
     if (std::exchange(m_byTime, now) != now) ShowGuild(), ShowEvents();
 
     const auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };

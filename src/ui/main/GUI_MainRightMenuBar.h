@@ -92,6 +92,7 @@ private:
     void AskForEventNotice();
     void OnShowLevel(const ZoomParam& zoom);
     void ShowBadge(eCategory category);
+    void ShowBadges();
     void ShowGuild() { ShowBadge(eCategory::Guild); }
     void ShowInventory() { ShowBadge(eCategory::Inventory); }
     void ShowEvents();
@@ -118,7 +119,7 @@ private:
     using Taxes = std::map<EnumResourcePoint, std::int64_t>;
     std::deque<Taxes> m_taxes;
     RoutineHandle m_fold, m_mailArrival, m_showTaxes, m_inviteToGuild, m_shopBubble;
-    std::tuple<std::int64_t, std::int64_t, std::int32_t> m_byTime;  // counts that time alone changes
+    std::tuple<std::int64_t, std::int64_t, std::int32_t, bool> m_byTime;  // counts that time alone changes
     bool m_unfolded = false, m_cutSeen = false;                     // of the upper list
     bool m_existEventNotice = false;
 };

@@ -20,6 +20,7 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/events/HotTimes.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/PointRewardContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -68,20 +69,24 @@ void GUI_MainTopMenuBar::OnBuilt() {
     BindControlEvent(m_BtnNanoMode, &Me::OnClickNanoMode);
 
     RefreshOn({ID::DATA_BASE_INFO_USER}, &Me::ShowLevel);
-    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowGauges);
-    RefreshOn({ID::DATA_BASE_INFO_ITEM}, &Me::ShowFreeHavior);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_USER, ID::UPDATE_USER_BUFF}, &Me::ShowGauges);
+    RefreshOn({ID::UPDATE_USER_BUFF}, &Me::ShowFreeHavior);
     RefreshOn({ID::UPDATE_COMMANDER_PORTRAIT}, &Me::ShowPortrait);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT},
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT,
+               ID::DATA_BASE_INFO_BUILDING},
               &Me::ShowPortraitBadge);
     ReceiveGameEvent(ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY, &Me::ShowPortraitBadge);
     RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_COMMANDER_ABILITY,
                ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_EQUIPITEM},
               &Me::ShowBattlePower);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::UI_POINT_REWARD_RECEIVE_NOTICE}, &Me::ShowBattlePowerBadge);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION}, &Me::RefreshUI_VipLevel);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_POINTREWARD,
+               ID::DATA_BASE_INFO_BUILDING, ID::UI_POINT_REWARD_RECEIVE_NOTICE},
+              &Me::ShowBattlePowerBadge);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DISPATCH_SHOP_REFRESH_DATA},
+              &Me::RefreshUI_VipLevel);
     ReceiveGameEvent(ID::DATA_BASE_INFO_VIP, &Me::RefreshUI_VipLevel);
     ReceiveGameEvent(ID::DATA_BASE_INFO_VIP_DAILY_REWARD, &Me::RefreshUI_VipLevel);
-    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::UpdateTitleMenuBar);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_BUILDING}, &Me::UpdateTitleMenuBar);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
     RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE, ID::DATA_BASE_INFO_NANOMODE},
               &Me::ShowNanoNotice);
@@ -91,7 +96,7 @@ void GUI_MainTopMenuBar::OnBuilt() {
     ReceiveGameEvent(&Me::OnResourcesChanged);
     ReceiveGameEvent(&Me::OnGemsChanged);
     SeamlessManager::ShowLevelChanged.add({this, &Me::OnShowLevelChanged});
-    Every(1s, &Me::ShowHotTimeLeft);
+    Every(1s, &Me::ShowHotTimes);
     Show(m_btnHotTimeBubble, false);
 }
 
@@ -101,7 +106,7 @@ void GUI_MainTopMenuBar::OnRefreshed(const Param&, bool opening) {
         Show(m_goFxBattlePower, false);
     }
     UpdateTitleMenuBar();
-    FindHotTimes();
+    ShowHotTimes();
     ShowLevel();
     ShowGauges();
     ShowBattlePower();
@@ -282,26 +287,20 @@ Routine GUI_MainTopMenuBar::BattlePowerRollingAsync(std::int64_t curPower, std::
 
 // Hot times
 
-void GUI_MainTopMenuBar::FindHotTimes() {
-    m_hotTimes = GetHotTimes();
-    ShowHotTimeLeft();
-}
-void GUI_MainTopMenuBar::ShowHotTimeLeft() {  // until the first of them ends
+void GUI_MainTopMenuBar::ShowHotTimes() {  // with the time until the first of them ends
+    const std::vector<HotTime> hotTimes = GetHotTimes();
     std::optional<TimeSpan> left;
-    for (const HotTime& hotTime : m_hotTimes) {
+    for (const HotTime& hotTime : hotTimes) {
         const auto own = hotTime.Left();
-        if (own && (!left || *own < *left)) left = own;
+        if (own > TimeSpan() && (!left || own < left)) left = own;  // the server may still list what is over
     }
-    Show(m_BtnDropEvent, !m_hotTimes.empty());
+    Show(m_BtnDropEvent, !hotTimes.empty());
     m_LblDropEventTime->text = left ? Util::TimeSpanToDigitalString(*left) : "";
 }
 
 void GUI_MainTopMenuBar::OpenHotTimeToolTip(const ObjID& eventID) {
-    const auto hotTime = std::ranges::find(m_hotTimes, eventID, &HotTime::id);
-    if (hotTime == m_hotTimes.end() ||
-        !COMMON_EVENT_HOT_TIME::Instance().GetTABLE(static_cast<std::int64_t>(eventID.KIND()))) {
-        return;
-    }
+    const auto hotTime = FindHotTime(eventID);
+    if (!hotTime || !COMMON_EVENT_HOT_TIME::Instance().GetTABLE(static_cast<std::int64_t>(eventID.KIND()))) return;
     std::string buffs;
     for (const HotTimeBuff& buff : hotTime->Buffs())
         buffs += (buffs.empty() ? "" : ", ") + buff.name + " " + buff.value;
@@ -309,13 +308,13 @@ void GUI_MainTopMenuBar::OpenHotTimeToolTip(const ObjID& eventID) {
     Show(m_btnHotTimeBubble, true);
 }
 void GUI_MainTopMenuBar::OnEventsChanged(const DATA_BASE_INFO_MISSION_SCHEDULE& changed) {
-    FindHotTimes();
+    ShowHotTimes();
     for (const auto& [event, removed] : changed.updatedItemDic) {
         if (!removed) OpenHotTimeToolTip(event);
     }
 }
 void GUI_MainTopMenuBar::OnHotTimeStarted(const START_HOT_TIME_EVENT& started) {
-    FindHotTimes();
+    ShowHotTimes();
     OpenHotTimeToolTip(started.HotTime_EventID);
 }
 

@@ -1,7 +1,6 @@
 // The bar at the top of the main screen: the commander with his level and points, the battle power, the VIP level, what
 // the player has of each resource, and the hot times that run for him.
 #pragma once
-#include "model/events/HotTimes.h"
 #include "ui/controls/CustomPortrait.h"
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/main/IMainMenuBar.h"
@@ -78,8 +77,7 @@ private:
     void ShowRolling(bool rolling);
     Routine BattlePowerRollingAsync(std::int64_t curPower, std::int64_t totalPower);
 
-    void FindHotTimes();
-    void ShowHotTimeLeft();
+    void ShowHotTimes();
     void OpenHotTimeToolTip(const ObjID& eventID);
     void OnEventsChanged(const DATA_BASE_INFO_MISSION_SCHEDULE& changed);
     void OnHotTimeStarted(const START_HOT_TIME_EVENT& started);
@@ -97,7 +95,6 @@ private:
 
     std::int64_t m_battlePower = 0;  // as last shown; 0 before the first time
     RoutineHandle m_powerUp;
-    std::vector<HotTime> m_hotTimes;
 };
 
 }  // namespace game

@@ -262,11 +262,11 @@ static Look LookNewbiePass() {
     const auto pass = schedules.GetData(schedules.Get_UserScheduleEvent(EnumUserScheduleEvent::NewbiePass));
     if (!pass) return {};
     const int rewards = User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Newbie, pass.get());
-    const bool hasAllPoints = User::ResourcePointContainer().GetAmount(pass->GetResourcePoint()) >=
-                              PassRewardContainer::GetFinalTierPoint(EnumPassCategory::Newbie, pass->GetKIND());
-    if (rewards < 1 && hasAllPoints && PassRewardContainer::IsBought(EnumPassCategory::Newbie, pass->GetKIND())) {
-        return {};
-    }
+    const std::int32_t mostPoints = PassRewardContainer::GetFinalTierPoint(EnumPassCategory::Newbie, pass->GetKIND());
+    const bool hasAllPoints = User::ResourcePointContainer().GetAmount(pass->GetResourcePoint()) >= mostPoints;
+    const bool isDone =
+        rewards < 1 && hasAllPoints && PassRewardContainer::IsBought(EnumPassCategory::Newbie, pass->GetKIND());
+    if (isDone || mostPoints < 1) return {};
     Shortcut shown = ShowEvent(EnumMainUICategory::Event_NewbiePass, rewards, LocalData::NewbiePassEventFirstActive);
     shown.time = CountdownOrText(Util::ConvertUTCSecondsToDateTime(pass->EndTime), "COMMON_UI_NEWBIE_ICON");
     return shown;

@@ -70,6 +70,8 @@ TEST_F(HotTimePopups, ListWhatRunsAndTellOfWhatBegins) {
               "Hot7=09:5|ATTACK=+15%|=|ALL=COMM|=|Mine=04:5|ATTACK=+15%|=|"
               "COMMON_UI_SEASON_PASS_ELITE_PLUS_TITLE=00:0|ALL=COMM|=|");
     EXPECT_EQ(top.m_LblDropEventTime->text.substr(0, 4), "04:5") << "the first that ends";
+    pass(301, 10);
+    EXPECT_EQ(top.m_LblDropEventTime->text.substr(0, 3), "04:") << "the next one";
 }
 
 }  // namespace

@@ -152,11 +152,7 @@ TEST_F(MainScreenBars, ReadWhatTheServerTells) {
          *top->m_lblNoticeCount, "4"},
         {"more points", [] { game::Give(EnumResourcePoint::CommanderGrowthAttribute, 98); }, *top->m_lblNoticeCount,
          "99+"},
-        {"a reward for battle power",
-         [] {
-             game::Give(EnumResourcePoint::BattlePowerMax, 10);
-             Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(1, MissionFinished)}});
-         },
+        {"a reward for battle power", [] { game::Give(EnumResourcePoint::BattlePowerMax, 10); },
          *top->m_lblNoticeBattlepower, "1"},
         {"a hot time",
          [=] {
@@ -457,12 +453,15 @@ TEST_F(MainScreenBars, UnlockTheArenaByATouch) {
     const auto arena = [&] { return *Status("BOTTOM_MENU_GLOBAL_PVP"); };
     EXPECT_TRUE(arena().isLocked);
     Build(eBuildingKind::HEAD_QUARTER, 5);
-    Open<GUI_MainBottomMenuBar>();
+    step();
     EXPECT_FALSE(arena().isLocked);
     EXPECT_TRUE(arena().showUnLock);
     Touch("BOTTOM_MENU_GLOBAL_PVP");
     pass(1);
     EXPECT_FALSE(arena().showUnLock);
+    Give(EnumResourcePoint::GlobalPVPTicket, 4);
+    step();
+    EXPECT_EQ(arena().noticeCount, 4);
     Touch("BOTTOM_MENU_GLOBAL_PVP");
     EXPECT_EQ(Toast(), "E_UNIT_CONTENTS_OFF_MESSAGE");
     Receive(answer::GS_SERVER_CONTENTSTATE_NFY{.ContentStates = {{.ContentStateID = 7}}});

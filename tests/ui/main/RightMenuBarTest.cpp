@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
+#include "data/tables/COMMON_PASS_NEWBIE_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "data/tables/COMMON_SERVER_INFO.h"
 #include "engine/Log.h"
@@ -140,18 +141,17 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
                                  .DataBaseID = 1,
                                  .EndTime = now + 9'000}}});
     };
-    const auto attendance = [this] {
-        LoadSample<COMMON_ATTENDANCE_INFO>("[TABLE]\nKIND  Sequence  AttendanceKIND\n1     1         1");
+    LoadSample<COMMON_ATTENDANCE_INFO>("[TABLE]\nKIND  Sequence  AttendanceKIND\n1     1         1");
+    std::int64_t lastAttended = 0;
+    const auto attendance = [&] {
         const answer::INFO_BUILDING_DESC_CASTLE castle{
-            .Attendance = {{.KIND = 3, .AttendanceKIND = 1, .Activated = true}}};
+            .Attendance = {{.KIND = 3, .AttendanceKIND = 1, .RewardTime = lastAttended, .Activated = true}}};
         game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
             .Buildings = {
                 {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::HEAD_QUARTER, eBuildingKind::HEAD_QUARTER),
                  .LV = 3,
                  .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
                  .Description = ToBytes(castle)}}});
-        bar->Close();
-        bar = Open<Bar>();
     };
     LoadSample<COMMON_PASS_SEASON_INFO>("[CONST]\nSEASON_PASS_START_LEVEL  0\nSEASON_PASS_DISPLAY_DATE  0");
     LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND\n1");
@@ -181,6 +181,12 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         EXPECT_NE(Tap(c.slot).find(c.window), std::string::npos);
         MessageBox::RemoveAll();
     }
+    lastAttended = RealTimer::UtcNow().time_since_epoch() / 1s;
+    attendance();
+    EXPECT_EQ(Badge(Weekly), "") << "taken";
+    RealTimer::Instance().Set(RealTimer::UtcNow() + 24h);
+    pass(1.1);
+    EXPECT_EQ(Badge(Weekly), "1") << "the next day";
     SubSequentJobManager::Reset();
 }
 
@@ -382,7 +388,16 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         [TABLE]
         KIND                 Requirements
         Event_NewPlayer      -
-        Event_ExploreBattle  -)");
+        Event_ExploreBattle  -
+        Event_NewbiePass     -)");
+    LoadSample<COMMON_PASS_NEWBIE_INFO>(R"(
+        [TABLE]
+        KIND  Tier  NeedPoint  Reward
+        9     1     0          (Item.1:1)
+        9     2     20         (Item.1:1)
+        [EVENTINFO]
+        EventKIND  ResourceKIND
+        9          1)");
     Build(eBuildingKind::HEAD_QUARTER, 1);
     JoinGuild(50, {Member(7, Rank::R1)});
     constexpr std::int64_t now = 20'000 * 86'400 + 43'200;  // at noon
@@ -411,13 +426,13 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
     struct Case {
         eDynamicSlotCategory kind;
         std::function<void()> told;
-        const char* shown;  // title, description, time and count
+        const char* shown;  // title, description, count and time
         const char* window;
     };
     const Case cases[] = {
-        {NewPlayerEvent, [&] { schedule(7, 1000); }, "||59:5|1", "GUI_EventNewPopup"},
-        {ExploreBattle, [&] { schedule(8, 4000); }, "COMMON_UI_NEWBIE_ICON_2|||1", "GUI_ExploreBattleEventPopup"},
-        {NewbiePass, [&] { schedule(9, 2000); }, "||59:5|", "GUI_NewbiePassPopup"},
+        {NewPlayerEvent, [&] { schedule(7, 1000); }, "||1|59:5", "GUI_EventNewPopup"},
+        {ExploreBattle, [&] { schedule(8, 4000); }, "COMMON_UI_NEWBIE_ICON_2||1|", "GUI_ExploreBattleEventPopup"},
+        {NewbiePass, [&] { schedule(9, 2000); }, "||1|59:5", "GUI_NewbiePassPopup"},
         {CityOccupation,
          [] {
              game::Receive(answer::GS_FIELD_CITY_SIEGEWAR_RELAY_NFY{
@@ -429,7 +444,7 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
          "COMMON_UI_OCCUPATION_NOTICE |COMMON_OCCUPATION_OWN_GUILD||", "GUI_CitySeizeSituationPopup"},
         {InvaderDefense, [&] { invaders(EnumGuildInvaderEventKind::Defense); }, "|GUILD_INVADER_EVENT_ROUND||",
          "GUI_GuildInvaderDefenseWindow"},
-        {InvaderRaid, [&] { invaders(EnumGuildInvaderEventKind::Raid); }, "|GUILD_INVADER_EVENT_ROUND|",
+        {InvaderRaid, [&] { invaders(EnumGuildInvaderEventKind::Raid); }, "|GUILD_INVADER_EVENT_ROUND||",
          "GUI_GuildRaidInfoPopup"},
         {ServerInvasion,
          [&] {
@@ -440,7 +455,7 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
                      .SeasonInfo = answer::INFO_SERVER_INVASION_SEASON{
                          .CurRound = 3, .Status = static_cast<int>(EnumServerInvasionStatus::Run)}}});
          },
-         "|COMMON_SERVER_INVASION_INVADING|00:00|", "GUI_ServerInvasionPopup"},
+         "|COMMON_SERVER_INVASION_INVADING||00:00", "GUI_ServerInvasionPopup"},
         {WorldCity,
          [] {
              LoadSample<COMMON_SERVER_INFO>("[TABLE]\nServerID  ServerType\n" +
@@ -464,8 +479,8 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         ShortcutBlock* const block = Find(c.kind);
         ASSERT_TRUE(block);
         const std::string shown = block->lblTitle->text + "|" + block->lblDescription->text + "|" +
-                                  block->lblTime->text + "|" + block->lblCount->text;
-        EXPECT_TRUE(shown.starts_with(std::string(c.shown).substr(0, std::string(c.shown).rfind('|')))) << shown;
+                                  block->lblCount->text + "|" + block->lblTime->text;
+        EXPECT_TRUE(shown.starts_with(c.shown)) << shown;
         takeLog();
         if (block->btnIcon->active()) {  // a city's has a panel
             if (!block->goInfo->active()) block->btnIcon->click();
