@@ -18,14 +18,13 @@
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/proto/GS_MISSION.h"
-#include "requests/FunnelLog.h"
-#include "requests/Missions.h"
 #include "story/jobs/StoryJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "ui/controls/Controls.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
+#include "ui/missions/MissionWays.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
 #include "world/field/SeamlessManager.h"
@@ -190,8 +189,7 @@ void GUI_MainBottomMenuBar::OnClickIcon(int slot) {
     const MissionRow* const row = notice.mission->TblMissionInfo();
     if (!row) return;
     if (row->CompleteCondition.Category<EnumMissionCategory>() == EnumMissionCategory::ChapterUnlock) {
-        Util::SendFunnelLog(ObjID(EnumCategory::Mission, notice.mission->KIND(), 1));
-        SendHandle::SendGS_MISSION_CHAPTER_UNLOCK_REQ(notice.mission->MyObjID);
+        AskOnce<proto::GS_MISSION_CHAPTER_UNLOCK_ACK>(Util::SendChapterMissionStartPacket, notice.mission->KIND());
         return;
     }
     using enum GUI_ChapterMissionPopup::OpenType;

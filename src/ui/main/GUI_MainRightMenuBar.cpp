@@ -232,13 +232,13 @@ void GUI_MainRightMenuBar::OnBuilt() {
          ID::DATA_BASE_INFO_GUILD, ID::DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD},
         &Me::ShowGuild);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ITEM}, &Me::ShowInventory);
-    RefreshOn(
-        {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT, ID::DATA_BASE_INFO_POINTREWARD,
-         ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_ATTENDANCE,
-         ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, ID::DATA_BASE_INFO_WORLD_MISSION,
-         ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY},
-        &Me::ShowEvents);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING}, &Me::ShowBadges);  // he has come further
+    RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT, ID::DATA_BASE_INFO_POINTREWARD,
+               ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_ATTENDANCE, ID::DATA_BASE_INFO_MISSION_SCHEDULE,
+               ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, ID::DATA_BASE_INFO_WORLD_MISSION,
+               ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY},
+              &Me::ShowEvents);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT},
+              &Me::ShowBadges);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_HERO}, &Me::ShowHeroes);
     ReceiveGameEvent(&Me::OnItemsChanged);
     RefreshOn(
@@ -442,7 +442,9 @@ void GUI_MainRightMenuBar::AskForInvasion() {
     const bool isShown = sheetDynamicSlotCenter->FindItemIndexByData<Shortcut>([](const Shortcut& shown) {
         return shown.kind == eDynamicSlotCategory::ServerInvasion;
     }) >= 0;
-    const bool lacksMatch = invasion.SeasonInfo && !invasion.MatchInfo;
+    const bool lacksMatch = invasion.SeasonInfo && !invasion.MatchInfo &&
+                            !RuntimeData::IsServerType(EnumGameServerType::WorldWar) &&
+                            ChronicleHelper::VerifyRequirement(EnumChronicleCategory::ServerInvasion, 0).open;
     if ((isShown && invasion.MatchInfo) || lacksMatch) SendHandle::SendInvasionInfo();
 }
 

@@ -120,7 +120,7 @@ private:
     std::deque<Taxes> m_taxes;
     RoutineHandle m_fold, m_mailArrival, m_showTaxes, m_inviteToGuild, m_shopBubble;
     std::tuple<std::int64_t, std::int64_t, std::int32_t, bool> m_byTime;  // counts that time alone changes
-    bool m_unfolded = false, m_cutSeen = false;                     // of the upper list
+    bool m_unfolded = false, m_cutSeen = false;                           // of the upper list
     bool m_existEventNotice = false;
 };
 

@@ -231,16 +231,19 @@ Routine GUI_MainTopMenuBar::BattlePowerUpAsync(std::int64_t CurBattlePower, std:
     if (NewBattlePower > CurBattlePower) {
         GuiScene()->CloseDisplay<GUI_BattlePowerNotice>();  // of the last gain
         co_await nextFrame();
-        const Ref<GUI_BattlePowerNotice> notice =
-            Open<GUI_BattlePowerNotice>({.AddPower = NewBattlePower - CurBattlePower});
+        const struct Notice {  // closes with the bar, too
+            ~Notice() {
+                if (window) window->Close();
+            }
+            Ref<GUI_BattlePowerNotice> window;
+        } notice{Open<GUI_BattlePowerNotice>({.AddPower = NewBattlePower - CurBattlePower})};
         co_await BattlePowerRollingAsync(CurBattlePower, NewBattlePower);
         m_lblBattlePower->text = PowerText(NewBattlePower);
         Show(m_goFxBattlePower, true);
         m_aniFxBattlePower->play("fx_ui_battlepower");
         co_await realSeconds(m_aniFxBattlePower->clipLength("fx_ui_battlepower"));
         Show(m_goFxBattlePower, false);
-        while (notice && notice->IsOpened() && !notice->IsFinished()) co_await nextFrame();
-        if (notice) notice->Close();
+        while (notice.window && notice.window->IsOpened() && !notice.window->IsFinished()) co_await nextFrame();
     }
     m_lblBattlePower->text = PowerText(std::min(NewBattlePower, m_battlePower));  // it may have fallen meanwhile
 }

@@ -466,12 +466,12 @@ bool Util::GotoMissionCompleteCondition(std::int64_t missionKind) {
     return Follow(missionKind, false, false);
 }
 
-void Util::SendChapterMissionStartPacket(std::int64_t missionKind) {
+bool Util::SendChapterMissionStartPacket(std::int64_t missionKind) {
     const auto mission = User::MissionContainer().GetMission(static_cast<std::uint64_t>(missionKind));
     const MissionRow* const row = mission ? mission->TblMissionInfo() : nullptr;
-    if (!row || row->CompleteCondition.Category<Condition>() != Condition::ChapterUnlock) return;
+    if (!row || row->CompleteCondition.Category<Condition>() != Condition::ChapterUnlock) return false;
     SendFunnelLog(ObjID(EnumCategory::Mission, missionKind, 1));
-    SendHandle::SendGS_MISSION_CHAPTER_UNLOCK_REQ(mission->MyObjID);
+    return SendHandle::SendGS_MISSION_CHAPTER_UNLOCK_REQ(mission->MyObjID);
 }
 
 bool Util::IsBuildingProducing(std::uint64_t buildingKind) {

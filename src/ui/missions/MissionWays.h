@@ -15,7 +15,7 @@ bool GotoMissionCompleteCondition(std::int64_t missionKind);
 void GotoCompleteCondition(const ObjID& condition, bool showGuide);
 void GotoAction(const ObjID& action, const ObjID& condition, std::int64_t missionKind, bool showGuide);
 
-void SendChapterMissionStartPacket(std::int64_t missionKind);  // only of one that opens a chapter
+bool SendChapterMissionStartPacket(std::int64_t missionKind);  // false: it opens no chapter
 bool IsBuildingProducing(std::uint64_t buildingKind);          // it makes units
 void OpenHeroCamp();                                           // or tells him that he has no hero yet
 

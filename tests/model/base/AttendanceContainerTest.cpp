@@ -72,11 +72,9 @@ TEST_F(Attendances, ShowWhatWaitsTodayOrAllThatGoesOn) {
     EXPECT_EQ(shown([&] { attendances.OpenAttendances_Reward(); }), waiting);
     EXPECT_EQ(shown([&] { attendances.OpenAttendances(); }),
               (std::vector{AttendanceToShow{3, 1, 1}, AttendanceToShow{4, 2, 1}}));
-    attendances.CheckNewMark();
-    EXPECT_TRUE(attendances.NewMark);
+    EXPECT_TRUE(attendances.HasNewMark());
     Receive(answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK{.Attendance = {run(3, 1, 1, now)}});
-    attendances.CheckNewMark();
-    EXPECT_FALSE(attendances.NewMark);
+    EXPECT_FALSE(attendances.HasNewMark());
     EXPECT_TRUE(shown([&] { attendances.OpenAttendances_Reward(); }).empty());
 }
 

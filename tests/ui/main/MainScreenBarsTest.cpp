@@ -484,6 +484,8 @@ TEST_F(MainScreenBars, LetBattlePowerRollUp) {
     pass(1.5);
     EXPECT_FALSE(top->m_lblBattlePower->active());
     top->Close();
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_BattlePowerNotice>());
     EXPECT_TRUE(Open<GUI_MainTopMenuBar>()->m_lblBattlePower->active()) << "closed while it rolled";
 }
 

@@ -5,6 +5,7 @@
 #include "data/tables/COMMON_ATTENDANCE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
 #include "data/tables/COMMON_PASS_NEWBIE_INFO.h"
@@ -155,6 +156,7 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
     };
     LoadSample<COMMON_PASS_SEASON_INFO>("[CONST]\nSEASON_PASS_START_LEVEL  0\nSEASON_PASS_DISPLAY_DATE  0");
     LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND\n1");
+    LoadSample<COMMON_GUILD_FESTIVAL_INFO>("[USER_REWARD]\nKIND  Point\n1     10\n2     20");
     LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND  ShowCommanderLevel\n1     1");
     User::UserBaseData().UserLevel = 1;
     LoadSample<COMMON_MISSION_USER_SCHEDULE_INFO>("[TABLE]\nKIND  Missions\n7     (Mission.1)");
@@ -171,18 +173,20 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         {"no guild", [] {}, Guild, "", "GUI_GuildJoinNoticePopup"},
         {"a guild, too early", guild, Guild, "", "GUI_GuildWindow"},
         {"a guild", [] { Build(eBuildingKind::HEAD_QUARTER, 3); }, Guild, "1", "GUI_GuildWindow"},
+        {"a festival's reward", [] { game::Give(EnumResourcePoint::GuildFestivalPoint, 10); }, Guild, "2",
+         "GUI_GuildWindow"},
         {"a day's reward", attendance, Weekly, "1", "GUI_EventWeekPopup"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         c.say();
-        bar->Refresh();
         EXPECT_EQ(Badge(c.slot), c.badge);
         EXPECT_NE(Tap(c.slot).find(c.window), std::string::npos);
         MessageBox::RemoveAll();
     }
     lastAttended = RealTimer::UtcNow().time_since_epoch() / 1s;
     attendance();
+    pass(1.1);
     EXPECT_EQ(Badge(Weekly), "") << "taken";
     RealTimer::Instance().Set(RealTimer::UtcNow() + 24h);
     pass(1.1);
