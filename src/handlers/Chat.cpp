@@ -208,8 +208,7 @@ void OnRecvHandle::GS_CHATROOM_LIST_NFY(const proto::GS_CHATROOM_LIST_NFY& messa
         ChatManager::ChatContainer().Upsert(room.LastChat(), isPersonal ? Chat_PERSONAL : Chat_GROUP, room.ChatRoomID(),
                                             ChatEvent::Yes);
     }
-    // They are all that the player has, and know how much is unread, the last messages included.
-    Rooms().Refresh(message.ChatRooms());
+    Rooms().Upsert(message.ChatRooms());  // they know how much is unread, the last messages included
     PinnedChatroom::Adjust();
 }
 void OnRecvHandle::GS_CHATROOM_GET_ACK(const proto::GS_CHATROOM_GET_ACK& message) {

@@ -80,8 +80,8 @@ void Window::OnBuilt() {
     ReceiveGameEvent(&Window::OnSkinChosen);
     namespace ID = GameEvent::ID;
     RefreshOn({ID::SQUAD_UPDATE_ERR, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT,
-               ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM,
-               ID::DATA_BASE_INFO_RESOURCEPOINT},
+               ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK,
+               ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT},
               &Window::Refresh);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Window::UnlockPlaces);
     ReceivePacket(&Window::OnOutpostFounded);
