@@ -133,6 +133,10 @@ struct Road : testing::Test {
     }
     void TryAll(const std::vector<Mishap>& mishaps);
     bool Touch(const std::string& button);
+    bool Shows(const std::string& text) {
+        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
+    }
+    void SendSquadsToAMonster();
     void ExpectInOrder(std::initializer_list<const char*> texts) {
         std::size_t at = 0;
         for (const char* const text : texts) {
@@ -170,11 +174,8 @@ static int Threads() {
 
 TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    const auto shows = [this](std::string_view text) {
-        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
-    };
     EXPECT_TRUE(Touch("BARRACK")) << seen;  // its menu opens
-    EXPECT_TRUE(shows("Information | Upgrade | Train")) << seen;
+    EXPECT_TRUE(Shows("Information | Upgrade | Train")) << seen;
     const auto reboot = [this] {
         Reboot();
         EXPECT_EQ(Go(), "home");
@@ -267,36 +268,21 @@ TEST_F(Road, LeadsToSomethingOfEachKind) {
 
 TEST_F(Road, LeadsSquadsToAMonster) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    const auto shows = [this](const std::string& text) {
-        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
-    };
-    for (const char* const touch : {"m_btnToggleWorld", "Monster 1", "btnGoAttack_01"}) {
-        ASSERT_TRUE(Touch(touch)) << touch << seen;
-    }
-    ASSERT_TRUE(shows("BASE_UI_SQUADEDIT_CANCEL")) << "the deck is as good as it can be" << seen;
-    terminal->Press("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK");
-    EXPECT_TRUE(shows("march    GoToTarget")) << seen;
-    EXPECT_TRUE(shows("march    ComebackHome")) << seen;
-    EXPECT_TRUE(shows("Iron 5300")) << "their spoils" << seen;
+    SendSquadsToAMonster();
+    EXPECT_TRUE(Shows("march    ComebackHome")) << seen;
+    EXPECT_TRUE(Shows("Iron 5300")) << "their spoils" << seen;
 }
 
 TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    const auto shows = [this](const std::string& text) {
-        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
-    };
     const auto isSeen = [] { return WorldObjectManager::FindWorldObject(ObjID(EnumCategory::Monster, 1, 1)); };
-    for (const char* const touch :
-         {"m_btnToggleWorld", "Monster 1", "btnGoAttack_01", "COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"}) {
-        ASSERT_TRUE(Touch(touch)) << touch << seen;
-    }
-    ASSERT_TRUE(shows("march    GoToTarget")) << seen;
+    SendSquadsToAMonster();
     game.Faults().Add("close-after:GS_FIELD_EYESIGHT_UPDATE_REQ");
     Field::Instance().RefreshEyesightRegionForced();
     ASSERT_TRUE(waitUntil([&] { return !isSeen(); }, 0.05)) << seen;
     ASSERT_TRUE(waitUntil(isSeen, 0.05)) << seen;
-    EXPECT_TRUE(shows("march    ComebackHome")) << seen;
-    EXPECT_TRUE(shows("Iron 5300")) << seen;
+    EXPECT_TRUE(Shows("march    ComebackHome")) << seen;
+    EXPECT_TRUE(Shows("Iron 5300")) << seen;
 }
 
 TEST_F(Road, LeadsToABetterBarrack) {
@@ -362,6 +348,15 @@ bool Road::Touch(const std::string& button) {
     seen.clear();
     terminal->Press(button);
     return true;
+}
+
+void Road::SendSquadsToAMonster() {
+    for (const char* const touch : {"m_btnToggleWorld", "Monster 1", "btnGoAttack_01"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("BASE_UI_SQUADEDIT_CANCEL")) << "the deck is as good as it can be" << seen;
+    terminal->Press("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK");
+    EXPECT_TRUE(Shows("march    GoToTarget")) << seen;
 }
 
 TEST_F(Road, LeadsThroughARoundAsASniper) {

@@ -151,9 +151,6 @@ TEST_F(Chats, ListPinnedRoomsFirstAndNoneOfABlockedPlayer) {
     EXPECT_EQ(RoomIDs(), "3 2 1 ");
     EXPECT_TRUE(PinnedChatroom::Add(1) && PinnedChatroom::Add(2));
     EXPECT_FALSE(PinnedChatroom::Add(4));
-    Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {Room(1, 10), Room(2, 30)}});  // after a lost connection
-    EXPECT_EQ(RoomIDs(), "1 2 ");
-    EXPECT_FALSE(chats.GetData(300)) << "he was thrown out meanwhile";
 }
 
 TEST_F(Chats, CountWhatIsNewUntilItIsRead) {

@@ -402,9 +402,10 @@ TEST_F(SquadsLeaving, ReturnTheOtherWayRound) {
 }
 
 TEST_F(SquadsLeaving, FightInTheLaboratoryWithoutUnits) {
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1, 0), Led(2, 0), Led(3)}});
-    Open<Window>({.departure = ForgottenLabDeparture{5}, .squads = {Squad(2)}});
-    EXPECT_EQ(Deck().substr(0, 3), "123");
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nBATTLE_SQUAD_LIMIT_MAX 2\nBATTLE_NONEPVP_SQUAD_SLOT_MAX 2\n");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1), Led(2), Led(3, 0)}});
+    Open<Window>({.departure = ForgottenLabDeparture{5}, .squads = {Squad(3)}});
+    EXPECT_EQ(Deck(), "13") << "who was there stays";
 }
 
 TEST_F(SquadsLeaving, FightAsOftenAsThePlayerLikes) {
@@ -457,6 +458,40 @@ TEST_F(SquadsLeaving, WearTheSkinOfThePlayersChoice) {
     step();
     Go();
     EXPECT_EQ(Asked<proto::GS_FIELD_TASK_CREATE_REQ>()->TroopSkinKIND(), 2);
+}
+
+TEST_F(SquadsLeaving, AskBeforeAChangedSquadIsLeft) {
+    const struct {
+        const char* way;
+        std::function<void(Window&)> leave;
+        int edited;        // then; 0: nobody
+        const char* deck;  // empty: the window has closed
+    } cases[] = {
+        {"for another", [&](Window&) { Tap(1, Window::DeckBlock::kEdit); }, 2, "12"},
+        {"at home", [&](Window&) { Tap(0, Window::DeckBlock::kRemove); }, 0, "-2"},
+        {"by the way back", [](Window& window) { window.OnGoBackFromTitleMenu(); }, 0, ""},
+        {"by Escape", [&](Window&) { Escape(); }, 0, "12"},
+    };
+    for (const auto& c : cases) {
+        for (const bool saves : {true, false}) {
+            SCOPED_TRACE(std::string(c.way) + (saves ? ", saved" : ""));
+            Open<Window>({.departure = March()});
+            const auto window = Opened<Window>();
+            Tap(0, Window::DeckBlock::kEdit);
+            step();
+            const auto& units = window->editor.panel->m_sheetSquadEdit;
+            units->GetSheetBlockHandler<SquadEditor::Block>(0)->btnUnitRemove->click();
+            step();
+            c.leave(*window);
+            Press(saves ? "UI_COMMON_CONFIRM_CHECK" : "UI_COMMON_CONFIRM_CANCEL");
+            step(), step();
+            if (saves) EXPECT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
+            EXPECT_EQ(window->editor.Edited() ? window->editor.Hero().KIND() : 0, c.edited);
+            EXPECT_EQ(scene->IsDisplayOpened<Window>() ? Deck().substr(0, 2) : "", c.deck);
+            scene->CloseDisplay<Window>();
+            step();
+        }
+    }
 }
 
 }  // namespace
