@@ -398,5 +398,25 @@ TEST_F(FollowUpJobs, ADistrictsCutsceneStandsStillUntilItsBattleIsBegun) {
     EXPECT_FALSE(Held::Is(Hold::MainMenu));
 }
 
+TEST_F(FollowUpJobs, ALargeCutsceneLeadsBackHomeAndThenItsNoticeIsRead) {
+    for (const char* const file : {"cutscene_district", "cutscene_missing"}) {
+        SCOPED_TRACE(file);
+        SubSequentJobManager::Push(SubSequentJob_NPCNotice{.npcNoticeKIND = 70, .szCutsceneName = file});
+        bool wasAway = false;
+        for (int i = 0; i < 400 && !GUI_Talk::IS_OPEN(); ++i) {
+            step(0.05);
+            wasAway |= StageManager::IsCurrentStage(StageType::StageCutScene);
+        }
+        EXPECT_TRUE(wasAway);
+        EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageTerritory));
+        ASSERT_TRUE(GUI_Talk::IS_OPEN());
+        Opened<GUI_Talk>()->Close();
+        pass(5, 0.1);
+        EXPECT_FALSE(SubSequentJobManager::IsCurrentJob<SubSequentJob_NPCNotice>());
+        EXPECT_FALSE(IsAnythingHeld() || scene->HiddenUIGroup() || CutSceneManager::IsRunning());
+        scene->OpenDefaultMainScreenWindows();
+    }
+}
+
 }  // namespace
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/player/UserBaseData.h"
@@ -20,8 +21,10 @@ struct ShownTriggerEvents : GameFixture {
             2     -                 -                    71          cutscene_02  false
             3     -                 -                    0           -            false
             4     (Commander.1)     (DistrictFinish.5)   0           cutscene_04  true
+            5     -                 -                    72          -            false
         )")
             .PostLoad();
+        LoadSample<CLIENT_NPCNOTICE_DIALOGUE_INFO>("[NOTICE]\nKIND  Index  TextKey\n70    1      Hello");
         User::UserBaseData().UserLevel = 5;
     }
     static ObjID IDOf(int kind) { return ObjID(EnumCategory::TriggerEvent, kind, 9); }
@@ -50,9 +53,12 @@ TEST_F(ShownTriggerEvents, AreShownOnceAndThenRewarded) {
 }
 
 TEST_F(ShownTriggerEvents, OneWithNothingToShowIsRewardedAtOnce) {
-    Complete(3);
-    EXPECT_TRUE(Asked<proto::GS_TRIGGEREVENT_REWARD_REQ>());
-    EXPECT_FALSE(manager.ContainNotice(IDOf(3)));
+    for (const int kind : {3, 5}) {  // the other's notice has no lines
+        Complete(kind);
+        EXPECT_EQ(ObjID(Asked<proto::GS_TRIGGEREVENT_REWARD_REQ>()->TriggerEvent()), IDOf(kind));
+        EXPECT_FALSE(manager.ContainNotice(IDOf(kind)));
+        Answer(answer::GS_TRIGGEREVENT_REWARD_ACK{});
+    }
 }
 
 TEST_F(ShownTriggerEvents, TheClientsOwnComeAgainOnceTheyHaveBeenShown) {

@@ -9,6 +9,7 @@
 #include "requests/Events.h"
 #include "requests/FunnelLog.h"
 #include "story/jobs/StoryJobs.h"
+#include "ui/guides/GUI_Talk.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/system/GUIScene.h"
 
@@ -32,7 +33,7 @@ void TriggerEventManager::AddNoticeData(const TriggerEventObj& trigger, Complete
         };
         SubSequentJobManager::Push(SubSequentJob_TriggerCutScene{static_cast<std::uint64_t>(row->KIND), row->NoticeKIND,
                                                                  row->PrevNoticeKIND, end, stage});
-    } else if (row->NoticeKIND != 0) {
+    } else if (!GUI_Talk::TalksOf(row->NoticeKIND).empty()) {
         SubSequentJobManager::Push(SubSequentJob_NPCNotice{.npcNoticeKIND = row->NoticeKIND,
                                                            .TriggerKIND = IsOfServer(id) ? id.ContentID() : 0});
         Util::SendFunnelLog(ObjID(id.KIND()));
