@@ -340,14 +340,16 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
 
 // Touches what is offered, once it is.
 bool Road::Touch(const std::string& button) {
-    const auto isThere = [&] {
+    const auto isTouched = [&] {
         terminal->Update();
-        return seen.find("] " + button) != seen.npos && terminal->Offers(button);
+        if (seen.find("] " + button) == seen.npos || !terminal->Offers(button)) return false;
+        const std::string before = std::exchange(seen, {});
+        terminal->Press(button);
+        const bool isCovered = seen.find("something lies above it") != seen.npos;  // by the wait for an answer
+        if (isCovered) seen = before;
+        return !isCovered;
     };
-    if (!waitUntil(isThere, 0.05)) return false;
-    seen.clear();
-    terminal->Press(button);
-    return true;
+    return waitUntil(isTouched, 0.05);
 }
 
 void Road::SendSquadsToAMonster() {
