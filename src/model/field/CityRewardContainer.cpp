@@ -81,7 +81,8 @@ bool CityRewardContainer::CanReceive_CItyDailyReward(const ObjID& cityID, bool c
     const auto reward = GetData(cityID);
     const auto city = City(cityID);
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    return reward && me && city->CityStatus != EnumCityStatus::Disabled && !HasComeTooLate(*city, *me) &&
+    const bool isOfMyGuild = m_lastGuildID == User::Instance().GuildID;  // and not of the one before
+    return reward && me && isOfMyGuild && city->CityStatus != EnumCityStatus::Disabled && !HasComeTooLate(*city, *me) &&
            reward->CanDailyReward;
 }
 

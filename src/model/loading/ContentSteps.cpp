@@ -94,10 +94,18 @@ static void LoadUser(const Data& data) {
     Field::Instance().InitFieldLookup({User::Instance().PosX, User::Instance().PosY}, EnumLODType::LOD_1);
 }
 
+// He may have been thrown out while the connection was lost, or let into one.
+static void TellOfGuild(const ObjID& before, const ObjID& now) {
+    auto& hub = GameEventHandler::Instance();
+    if (before == now) return;
+    if (!before.IsEmpty()) hub.AddUpdatedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT);
+    if (!now.IsEmpty()) hub.AddUpdatedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN);
+}
 static void LoadGuild(const Data& data) {
     const bool hasGuild = !data.Guild().empty();
     User::Instance().GuildID = {};
     if (hasGuild) User::Instance().SetGuildData(data.Guild()[0]);
+    TellOfGuild(MyGuild::GuildID(), User::Instance().GuildID);
     MyGuild::Clear();
     if (!hasGuild) return;
     MyGuild::SetData(data.Guild()[0]);

@@ -7,6 +7,8 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
 #include "model/field/FieldSight.h"
+#include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/messages/Nested.h"
 #include "net/proto/GS_FIELD.h"
@@ -184,6 +186,15 @@ TEST_F(CityRewards, AreAskedForOnceADayWhileTheGuildHoldsACity) {
     EXPECT_TRUE(rewards.CheckRequestCondition_DailyReward());
     User::Instance().GuildID = ObjID(EnumCategory::Guild, 0, 60);
     EXPECT_FALSE(CityRewardContainer::HaveDailyRewardInGuild(User::Instance().GuildID));
+}
+TEST_F(CityRewards, AreOfTheGuildThatThePlayerIsIn) {
+    JoinGuild(50, {Member(7, Rank::R1)});
+    Show(EnumSiegeWarStatus::None);
+    Receive(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{.Infos = {{.CityID = city, .CanDailyReward = true}}});
+    const auto count = [] { return User::CityRewardContainer().GetNewMarkCount_CItyDailyReward(false); };
+    EXPECT_EQ(count(), 1);
+    JoinGuild(60, {Member(7, Rank::R1)});
+    EXPECT_EQ(count(), 0);
 }
 
 }  // namespace

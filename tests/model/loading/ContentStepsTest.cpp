@@ -2,6 +2,7 @@
 
 #include "core/EnumNames.h"
 #include "core/events/GameEventHandler.h"
+#include "events/GameEvent.h"
 #include "model/User.h"
 #include "model/loading/ContentSteps.h"
 #include "model/player/NewMarkContainer.h"
@@ -55,6 +56,27 @@ TEST_F(ContentSteps, WithoutARecordLeaveOrForget) {
     EXPECT_EQ(User::GuildDBID(), 77);
     Load(EnumUserContents::Guild, {});
     EXPECT_EQ(User::GuildDBID(), 0);
+}
+
+TEST_F(ContentSteps, TellOfAGuildThatChangedWhileThePlayerWasAway) {
+    using namespace GameEvent::ID;
+    auto& hub = GameEventHandler::Instance();
+    hub.Reset();
+    std::string heard;
+    const auto listen = [&](const EventIDs& ids) {
+        if (ids.contains(UPDATE_DATA_BASE_INFO_GUILD_QUIT)) heard += "out ";
+        if (ids.contains(UPDATE_DATA_BASE_INFO_GUILD_JOIN)) heard += "in ";
+    };
+    hub.Updater().AttachWholeListener(listen, eEventPriority::Normal);
+    for (const int guild : {77, 77, 78, 0, 0}) {
+        answer::INFO_BASE base;
+        if (guild != 0) base.Guild = {{.GuildBase = answer::INFO_GUILD_BASE{.GuildID = ObjID(1, guild)}}};
+        Load(EnumUserContents::Guild, base);
+        hub.Updater().InvokeEvents();
+        heard += std::to_string(guild) + " ";
+    }
+    EXPECT_EQ(heard, "in 77 77 out in 78 out 0 0 ");
+    hub.Reset();
 }
 
 }  // namespace
