@@ -194,6 +194,17 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
     SubSequentJobManager::Reset();
 }
 
+TEST_F(RightMenuBar, ForgetsAGuildThatThePlayerHasLeft) {
+    Build(eBuildingKind::HEAD_QUARTER, 3);
+    JoinGuild(50, {Member(7, Rank::R1)});
+    Mark(EnumNewMark::GuildAttend, 1, 1);
+    step();
+    EXPECT_EQ(Badge(Guild), "1");
+    game::Receive(answer::GS_GUILD_QUIT_ACK());
+    step();
+    EXPECT_EQ(Badge(Guild), "");
+}
+
 using RightMenuBarOfAShop = ShopFixture;
 
 TEST_F(RightMenuBarOfAShop, LeadsToNoticesOnceThereAreSome) {
