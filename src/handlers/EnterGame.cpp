@@ -21,7 +21,6 @@
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
 #include "model/field/Field.h"
-#include "model/guild/MyGuild.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -298,7 +297,6 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     PushMachineGun();
     PaymentManager::OpenVipBannerAccordingGrade();
     PushSpecialAdvert();
-    MyGuild::GrantCityBuffs();
     SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ();
     SubSequentJobManager::Push(SubSequentJob_HarborEvent{});
 }

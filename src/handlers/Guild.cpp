@@ -63,7 +63,6 @@ static void SetGuild(const Message& message) {
 
     Field::FieldObjectContainer().SetSymbolColor(User::GuildDBID(), MyGuild::BaseInfo().SymbolColor);
     Field::FieldObjectContainer().Upsert(message.FieldObjects());
-    MyGuild::GrantCityBuffs();
     CorvaneTrackerManager::TrackerAppsflyerEvent(40000);
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN);
     GuildManager::ClearRecommendGuild(false);

@@ -55,7 +55,6 @@ void OnRecvHandle::GS_ALLIANCE_APPLY_ASSIGN_ACK(const proto::GS_ALLIANCE_APPLY_A
 void OnRecvHandle::GS_WORLDWAR_ALLIANCE_APPLY_ASSIGN_ACK(const proto::GS_WORLDWAR_ALLIANCE_APPLY_ASSIGN_ACK& message) {
     Join(message.AllianceGroup());
     User::CityRewardContainer().Update(message.RewardInfo());
-    MyGuild::GrantCityBuffs();
 }
 void OnRecvHandle::GS_ALLIANCE_REFUSE_APPLY_ACK(const proto::GS_ALLIANCE_REFUSE_APPLY_ACK& message) {
     SetAlliance(message.AllianceGroup());

@@ -111,6 +111,7 @@ void MyGuild::SetData(const proto::INFO_GUILD& guild) {
     Fill(GuildBookmarkContainer(), guild.Bookmarks());
     GuildSiegeWarReservationContainer().SetSchedule(guild.SiegeWarReserveSchedule());
     Fill(GuildSiegeWarReservationContainer(), guild.SiegeWarReserve());
+    GrantCityBuffs();
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD{before, GuildID()});
 }
 void MyGuild::SetResearch(const proto::INFO_GUILD_RESEARCH* research) {
@@ -145,6 +146,7 @@ void MyGuild::SetRebuildPoint(std::int64_t point, std::int64_t time) {
 void MyGuild::SetAllianceData(const proto::INFO_GUILD_ALLIANCE_GROUP& group) {
     if (!Exists()) return;
     Instance().m_contents->BaseInfo.SetData(group);
+    GrantCityBuffs();
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_GUILD_ALLIANCE);
 }
 void MyGuild::ChangeMaster(const ObjID& from, const ObjID& to) {

@@ -75,7 +75,6 @@ public:
 
     // The guild's buffs. A source says what it grants now; each of the two keeps buffs of its type.
     static void Grant(const ObjID& source, std::span<const ObjID> skills = {});
-    static void GrantCityBuffs();                      // of all cities on the field map
     static const CUserBuffManager& BuffManager();      // for all members
     static const CUserBuffManager& AreaBuffManager();  // for those whose base lies in the guild's region
 
@@ -91,6 +90,7 @@ private:
     void OnCreateSingleton() override;
     void OnDestroySingleton() override;
     void OnDispatchGameEvent(std::string_view eventID, const EventParam& param);
+    static void GrantCityBuffs();  // of those that the guild holds, or its alliance
 
     struct Contents;
     std::unique_ptr<Contents> m_contents;

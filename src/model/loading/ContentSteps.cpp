@@ -109,7 +109,6 @@ static void LoadGuild(const Data& data) {
     MyGuild::Clear();
     if (!hasGuild) return;
     MyGuild::SetData(data.Guild()[0]);
-    MyGuild::GrantCityBuffs();
 }
 static void LoadGuildMembers(const Data& data) {
     MyGuild::SetMembers(data.GuildMember());
