@@ -23,7 +23,6 @@
 #include "model/events/HotTimes.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/PointRewardContainer.h"
-#include "model/field/FieldTaskContainer.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/MachineGunModeContainer.h"
@@ -76,9 +75,7 @@ void GUI_MainTopMenuBar::OnBuilt() {
                ID::DATA_BASE_INFO_BUILDING},
               &Me::ShowPortraitBadge);
     ReceiveGameEvent(ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY, &Me::ShowPortraitBadge);
-    RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_COMMANDER_ABILITY,
-               ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_EQUIPITEM},
-              &Me::ShowBattlePower);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowBattlePower);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_POINTREWARD,
                ID::DATA_BASE_INFO_BUILDING, ID::UI_POINT_REWARD_RECEIVE_NOTICE},
               &Me::ShowBattlePowerBadge);
@@ -90,7 +87,6 @@ void GUI_MainTopMenuBar::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
     RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE, ID::DATA_BASE_INFO_NANOMODE},
               &Me::ShowNanoNotice);
-    ReceiveGameEvent(&Me::OnFieldTasksChanged);
     ReceiveGameEvent(&Me::OnEventsChanged);
     ReceiveGameEvent(&Me::OnHotTimeStarted);
     ReceiveGameEvent(&Me::OnResourcesChanged);
@@ -200,18 +196,9 @@ static std::string PowerText(std::int64_t power) {
 
 void GUI_MainTopMenuBar::ShowBattlePower() {
     const std::int64_t before = std::exchange(m_battlePower, CUserBattlePower::GetBattlePower());
-    if (before > 0 && m_battlePower > before) {
-        SubSequentJob_BattlePowerUp::TryShow(before, m_battlePower);  // which lets the digits roll when there is time
-    } else if (!IsRunningBattlePowerUpAsync()) {
-        m_lblBattlePower->text = PowerText(m_battlePower);
-    }
-}
-void GUI_MainTopMenuBar::OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed) {
-    const bool isHome = std::ranges::any_of(changed.dicChangedData, [](const auto& entry) {
-        const auto& march = entry.second;
-        return march && march->OwnerID == User::ObjID() && march->IsChangedTo_Finish();
-    });
-    if (isHome) ShowBattlePower();
+    if (before > 0 && m_battlePower > before) SubSequentJob_BattlePowerUp::TryShow(before, m_battlePower);
+    const bool rollsSoon = SubSequentJobManager::Waiting<SubSequentJob_BattlePowerUp>() != nullptr;
+    if (!rollsSoon && !IsRunningBattlePowerUpAsync()) m_lblBattlePower->text = PowerText(m_battlePower);
 }
 void GUI_MainTopMenuBar::ShowBattlePowerBadge() {
     int count = 0;

@@ -8,7 +8,6 @@
 
 namespace game {
 
-struct DATA_BASE_INFO_FIELDTASK;
 struct DATA_BASE_INFO_MISSION_SCHEDULE;
 struct DATA_BASE_INFO_PAYMENT;
 struct DATA_BASE_INFO_RESOURCEPOINT;
@@ -72,7 +71,6 @@ private:
 
     void ShowBattlePower();
     void ShowBattlePowerBadge();
-    void OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed);
     Routine BattlePowerUpAsync(std::int64_t CurBattlePower, std::int64_t NewBattlePower);
     void ShowRolling(bool rolling);
     Routine BattlePowerRollingAsync(std::int64_t curPower, std::int64_t totalPower);

@@ -152,6 +152,7 @@ TEST_F(MainScreenBars, ReadWhatTheServerTells) {
          *top->m_lblNoticeCount, "4"},
         {"more points", [] { game::Give(EnumResourcePoint::CommanderGrowthAttribute, 98); }, *top->m_lblNoticeCount,
          "99+"},
+        {"battle power", [] { game::Give(EnumResourcePoint::BattlePowerLab, 5'000); }, *top->m_lblBattlePower, "5,000"},
         {"a reward for battle power", [] { game::Give(EnumResourcePoint::BattlePowerMax, 10); },
          *top->m_lblNoticeBattlepower, "1"},
         {"a hot time",
