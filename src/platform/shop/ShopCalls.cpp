@@ -47,8 +47,11 @@ void PaymentManager::RequestCurCoin() {
 }
 void PaymentManager::GetCouponList() {
     if (LocalData::ServerID == 0 || LocalData::UserID == 0) return;
-    Call<GetCouponListResponse>("CouponList", GetCouponListRequest{},
-                                [](const auto& answer) { Instance().CouponInfos = answer.CouponInfos; });
+    Call<GetCouponListResponse>("CouponList", GetCouponListRequest{}, [](const auto& answer) {
+        Instance().CouponInfos = answer.CouponInfos;
+        if (auto* const bar = ResourcePointTopMenuBar::GetActiveResourceTopMenuBar())
+            bar->UpdateResourcePointGroupPosition();
+    });
 }
 void PaymentManager::RequestCumulativePayment() {
     if (!Instance().Settings.ShowTotalPriceEnable) return;

@@ -5,6 +5,7 @@
 #include "model/player/NewMarkContainer.h"
 #include "net/answer/INFO_NEWMARK.h"
 #include "pending/NotBuilt.h"
+#include "platform/shop/ShopFixture.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -106,6 +107,21 @@ TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
         EXPECT_EQ(HistoryManager::Instance().CheckPreviousWindow<GUI_CountedWindow>(), c.leaves);
     }
     HistoryManager::Instance().ClearUIStack();
+}
+
+using ResourceCountersOfAShop = ShopFixture;
+
+TEST_F(ResourceCountersOfAShop, OfferCouponsOnceTheyHaveCome) {
+    LocalData::ServerID = 1;
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    answers["CouponList"] = R"({"ResultCode": 0, "CouponInfos": [{"UniqueID": 5}]})";
+    const Ref window = Open<GUI_CountedWindow>();
+    const Ref bar = Open<GUI_WindowTitleMenuBar>({.targetDisplay = window, .style = Style::ShopResourcePointOnly});
+    PaymentManager::ResetCoupon();
+    bar->UpdateResourcePointGroupPosition();
+    EXPECT_FALSE(bar->m_BtnCoupon->active());
+    EXPECT_TRUE(Until([&] { return bar->m_BtnCoupon->active(); }));
+    LocalData::ServerID = 0;
 }
 
 }  // namespace
