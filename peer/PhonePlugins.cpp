@@ -100,6 +100,19 @@ static PluginValue LoginByUI(const PluginArguments& arguments) {
     return {};
 }
 
+static PluginValue ShowProfileByUI(const PluginArguments& arguments) {
+    const std::string id = std::get<std::string>(arguments.at(0));
+    const auto close = [id](int state) {
+        return [id, state] {
+            constexpr int kGone = 0;
+            if (state == kGone) Forget(*s_session);
+            Answer(id, "ShowProfileByUI", Json::Object{{"data", Json::Object{{"profile_ui_state", state}}}});
+        };
+    };
+    engine::showAlert({"Your account", "Do you want to keep it?", {{"Leave it", close(0)}, {"Keep it", close(2)}}});
+    return {};
+}
+
 static PluginValue Nothing(const PluginArguments&) {
     return {};
 }
@@ -137,7 +150,8 @@ static Methods AuthPlugin() {
         {"GetRefreshToken", kept("refresh")},
         {"IsGuestUser", [](const PluginArguments&) -> PluginValue { return s_session->kept.get("type", 1) == 1; }},
         {"GetCurrentAuthType", type},
-        {"LoginByUI", LoginByUI}};
+        {"LoginByUI", LoginByUI},
+        {"ShowProfileByUI", ShowProfileByUI}};
     Add(methods, Quiet, {"SetIgnoreEULA", "SetAuthProviders", "SetCustomerServiceInfo"});
     Add(methods, Relayed, {"LoginWithType", "Logout", "ResetGuest", "Withdraw", "CheckExistUserWithVXID"});
     return methods;
@@ -149,7 +163,7 @@ static Methods CommonPlugin() {
     Add(methods, Quiet,
         {"Init", "SetNativeEventReceiver", "SetNewPolicyUI", "SetActiveGuestTypeInLoginUI", "SetCorvaneLanguage"});
     Add(methods, Relayed,
-        {"RequestCorvaneServiceURL", "RequestPolicyInfo", "UpdateUserPolicy", "RequestCountryCode",
+        {"RequestCorvaneServiceURL", "RequestPolicyInfo", "CheckUserPolicy", "UpdateUserPolicy", "RequestCountryCode",
          "RequestNoticeInfos"});
     return methods;
 }

@@ -47,7 +47,6 @@ static void ResetWindows() {
         workspace->HoldInputToWorld(false);
     }
     scene->ResetMessageControlSystem();
-    scene->InitMessageControlSystem();
     scene->DestroyAllDisplays(false);
     scene->FlushGarbageDisplays();
 }

@@ -27,6 +27,7 @@
 #include "debug/Terminal.h"
 #include "engine/Application.h"
 #include "engine/HttpServer.h"
+#include "engine/Log.h"
 #include "engine/Test.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
@@ -185,6 +186,17 @@ TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     };
     const auto left = reboot();
     EXPECT_EQ(reboot(), left);
+    for (const std::string& line : engine::takeLog()) EXPECT_EQ(line.find("Already Registered"), line.npos) << line;
+}
+
+TEST_F(Road, LeadsToAnotherPlayer) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const ObjID first = User::ObjID();
+    engine::pass(1);
+    terminal->Press("back");
+    ASSERT_TRUE(Touch("Link an account") && Touch("Leave it") && Touch("Google")) << seen;
+    EXPECT_EQ(Go(), "home") << seen;
+    EXPECT_NE(User::ObjID(), first);
 }
 
 TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
