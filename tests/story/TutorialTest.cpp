@@ -49,6 +49,7 @@ const Named<cutscene_tutorial> s_tutorial;
 
 struct GUI_TutorialTarget : PopupDisplay {
     Bound<Button> btn_Go{"btn_Go"};
+    Bound<Slider> sld_Amount{"sld_Amount"};
     int clicks = 0;
     void OnBuilt() override {
         btn_Go->onClick.add({*this, [this] { ++clicks; }});
@@ -151,6 +152,38 @@ TEST_F(Tutorial, AReportLostWithTheConnectionIsMadeAgain) {
     session.ClearQueuePackets(true);
     TutorialManager::AskAgain();
     EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 10);
+}
+
+TEST_F(Tutorial, ASliderIsDraggedFarEnough) {
+    s_steps = {{"Tutorial_DragSliderClip",
+                {{"UIName", "GUI_TutorialTarget"}, {"UITargetName", "sld_Amount"}, {"TargetValue", "0.5"}}}};
+    auto* const target = game::Open<GUI_TutorialTarget>();
+    target->sld_Amount->value = 0.f;
+    TutorialManager::PlayFreeTutorial(5);
+    pass(0.5);
+    for (const float part : {0.3f, 0.8f}) {
+        ASSERT_TRUE(Window()->m_DragSliderRoot->active());
+        Window()->m_Slider_DragFake->slideTo(part);
+        Window()->m_Slider_DragFake->touchPressed(false);
+        pass(0.1);
+        EXPECT_EQ(target->sld_Amount->value, part);
+    }
+    EXPECT_FALSE(TutorialManager::IsPlaying() || Window()->m_DragSliderRoot->active());
+}
+
+TEST_F(Tutorial, ATouchElsewhereMayEndIt) {
+    for (const char* const mayEnd : {"false", "true"}) {
+        s_steps = {{"Tutorial_FocusUIClip",
+                    {{"UIName", "GUI_TutorialTarget"}, {"FocusControllerName", "btn_Go"}, {"ForceTuchEixt", mayEnd}}}};
+        auto* const target = game::Open<GUI_TutorialTarget>();
+        TutorialManager::PlayFreeTutorial(5);
+        pass(0.5);
+        static_cast<GUIDisplayBase*>(Window())->NotifyTouch(&target->btn_Go->object(), true);
+        EXPECT_TRUE(TutorialManager::IsPlaying());
+        static_cast<GUIDisplayBase*>(Window())->NotifyTouch(&target->sld_Amount->object(), true);
+        EXPECT_EQ(TutorialManager::IsPlaying(), std::string_view(mayEnd) == "false");
+        TutorialManager::StopFreeTutorial(5);
+    }
 }
 
 TEST_F(Tutorial, AReportWaitsForThatOfAnother) {
