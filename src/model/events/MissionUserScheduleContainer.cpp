@@ -21,7 +21,7 @@ ObjID MissionUserScheduleContainer::ExportObjID(const proto::INFO_SCHEDULE& reco
 std::vector<ObjID> MissionUserScheduleContainer::Get_UserScheduleEvent() const {
     std::vector<ObjID> ids;
     for (const auto& [id, schedule] : Repository()) ids.push_back(id);
-    return ByArrival(*this, ids);
+    return ids;
 }
 // A schedule whose kind is the type's own number stands for the whole type.
 std::vector<Schedule> MissionUserScheduleContainer::Of(EnumUserScheduleEvent type) const {

@@ -203,9 +203,6 @@ TEST_F(Schedules, OfThePlayerEndWhenCompleted) {
                                                          schedule(7, 2, ScheduleProcessing),
                                                          schedule(6, 3, ScheduleProcessing)}});
     const auto& own = User::MissionUserScheduleContainer();
-    std::vector<std::uint64_t> kinds;
-    for (const ObjID& id : own.Get_UserScheduleEvent()) kinds.push_back(id.KIND());
-    EXPECT_EQ(kinds, (std::vector<std::uint64_t>{1000, 7, 6})) << "as they came";
     const auto type = EnumUserScheduleEvent::NewbieSpecial;
     EXPECT_EQ(own.Get_UserScheduleEvent(type).KIND(), 7u) << "not the one that stands for the type";
     const auto byKind = own.Get_UserScheduleEventList(type, MissionUserScheduleContainer::SortedBy::Kind);

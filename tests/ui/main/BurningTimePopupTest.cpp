@@ -72,6 +72,8 @@ TEST_F(HotTimePopups, ListWhatRunsAndTellOfWhatBegins) {
     EXPECT_EQ(top.m_LblDropEventTime->text.substr(0, 4), "04:5") << "the first that ends";
     pass(301, 10);
     EXPECT_EQ(top.m_LblDropEventTime->text.substr(0, 3), "04:") << "the next one";
+    pass(300, 10);
+    EXPECT_EQ(top.m_LblDropEventTime->text, "") << "the server still lists what is over";
 }
 
 }  // namespace
