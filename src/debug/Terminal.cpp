@@ -259,6 +259,7 @@ static bool Touch(const Ref<SceneObject>& thing, Vec3 place) {
 // Behind the main screen lies the world: the menu of what was touched, or the player's buildings at home, or what is in
 // sight on the field.
 std::vector<Terminal::Choice> Terminal::ChoicesInWorld() {
+    if (!StageManager::IsInGame() || !StageManager::IsUpdateState()) return {};  // the title or a cover lies above it
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
         return ButtonsOf(*menu);
