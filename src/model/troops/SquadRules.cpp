@@ -89,7 +89,14 @@ TroopSlots GetTroopSlotUseInfo() {
     for (const auto& [id, squad] : squads.Repository()) {
         const bool counts =
             squad->FieldTaskID.IsEmpty() ? squads.IsSquadSupport(id) : marches.Contains(squad->FieldTaskID);
-        if (counts && !squad->HostID.IsEmpty()) slots.squads[{squad->HostID, squad->FieldTaskID}].push_back(id);
+        if (!counts || squad->HostID.IsEmpty()) continue;
+        auto group = std::ranges::find_if(slots.groups, [&](const TroopSlots::Group& each) {
+            return each.host == squad->HostID && each.march == squad->FieldTaskID;
+        });
+        if (group == slots.groups.end()) {
+            group = slots.groups.insert(group, {squad->HostID, squad->FieldTaskID, {}});
+        }
+        group->squads.push_back(id);
     }
     for (const auto& march : marches.GetDataByKind(EnumFieldTaskKind::Scout)) {
         if (march->OwnerID == User::ObjID()) slots.scouts.push_back(march->MyObjID);

@@ -3,7 +3,6 @@
 #pragma once
 #include <map>
 #include <span>
-#include <utility>
 #include <vector>
 
 #include "core/ObjID.h"
@@ -29,9 +28,13 @@ std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t 
 
 // Squads that march together, or sit together with others, take one slot; so does each scout.
 struct TroopSlots {
-    std::map<std::pair<ObjID, ObjID>, std::vector<ObjID>> squads;  // by host and march
-    std::vector<ObjID> scouts;                                     // marches
-    int Count() const { return static_cast<int>(squads.size() + scouts.size()); }
+    struct Group {
+        ObjID host, march;
+        std::vector<ObjID> squads;
+    };
+    std::vector<Group> groups;  // in the order of their first squads
+    std::vector<ObjID> scouts;  // marches
+    int Count() const { return static_cast<int>(groups.size() + scouts.size()); }
 };
 TroopSlots GetTroopSlotUseInfo();
 int GetActiveTroopSlotCount();

@@ -58,8 +58,8 @@ static std::vector<Slot> UsedBySquads() {
     std::vector<Slot> slots;
     const Util::TroopSlots used = Util::GetTroopSlotUseInfo();
     for (const ObjID& scout : used.scouts) slots.push_back({.state = SlotState::USE, .march = scout});
-    for (const auto& [at, squads] : used.squads) {
-        slots.push_back({.state = SlotState::USE, .march = at.second, .host = at.first, .squads = squads});
+    for (const auto& [host, march, squads] : used.groups) {
+        slots.push_back({.state = SlotState::USE, .march = march, .host = host, .squads = squads});
     }
     return slots;
 }
@@ -120,7 +120,7 @@ void GUI_MainSquadStatusMenuBar::OnBuilt() {
     BindSheetEvent(sheetSquadStatus, eSheetEvent::ItemClicked, &Me::OnClickSlot);
     RefreshOn({GameEvent::ID::DATA_BASE_INFO_FIELDTASK, GameEvent::ID::DATA_BASE_INFO_FIELD_OBJECT,
                GameEvent::ID::DATA_BASE_INFO_SQUAD, GameEvent::ID::DATA_BASE_INFO_HERO},
-              &Me::ShowAll);
+              &Me::ShowChanges);
     ReceiveGameEvent(&Me::OnMarksChanged);
     ReceiveGameEvent(&Me::OnMarchesChanged);
     ReceiveGameEvent(&Me::OnBattleResult);
@@ -146,6 +146,11 @@ void GUI_MainSquadStatusMenuBar::ShowAll() {
         s_mode = UIState::Outpost;
     }
     ShowSlots();
+}
+// What a march is doing isn't part of its row.
+void GUI_MainSquadStatusMenuBar::ShowChanges() {
+    ShowAll();
+    sheetSquadStatus->UpdateItemsInViewport();
 }
 void GUI_MainSquadStatusMenuBar::DrawSlots() {
     for (const UIState mode : {UIState::Squad, UIState::Outpost}) {
@@ -201,7 +206,7 @@ void GUI_MainSquadStatusMenuBar::OnMarksChanged(const DATA_BASE_INFO_NEWMARK& ch
                             (kind == OpenedSlot::Troop || kind == OpenedSlot::Outpost);
         if (!isMine) continue;
         if (removed) {
-            ShowSlots();
+            PlayEffectSlotUnlock();  // those of the other mode may wait
         } else if (!SubSequentJobManager::Waiting<SubSequentJob_SquadOutpostSlotUnlock>()) {
             SubSequentJobManager::Push(SubSequentJob_SquadOutpostSlotUnlock());
         }
@@ -285,14 +290,18 @@ void GUI_MainSquadStatusMenuBar::Block::OnUpdatedBlock(const Slot& slot) {
     for (Animator* const animator : made ? made->getAll<Animator>(true) : std::vector<Animator*>()) {
         animator->play("gui_squadeventlock_open");
     }
+    ShowPlace(slot);
+}
+void GUI_MainSquadStatusMenuBar::Block::ShowPlace(const Slot& slot) {
     const bool isUsed = slot.state == SlotState::USE, isEmpty = slot.state == SlotState::EMPTY;
     const bool isLocked = slot.state == SlotState::LOCK || slot.state == SlotState::OPENABLE;
     const bool ofSquads = slot.mode == UIState::Squad;
+    if (ofSquads && m_result) return;
     (ofSquads ? goSquadSlotUse : goOutpostSlotUse)->setActive(isUsed);
     (ofSquads ? goSquadSlotEmpty : goOutpostSlotEmpty)->setActive(isEmpty);
     (ofSquads ? goSquadSlotLock : goOutpostSlotLock)->setActive(isLocked);
     Util::SpriteTo(sprOutpostIconEmpty, "SQUAD_STATUS_SLOT_EMPTY_OUTPOST");
-    if (m_timed || !isUsed) return;
+    if (!isUsed) return;
     ofSquads ? ShowSquad(slot) : ShowOutpost(slot);
 }
 void GUI_MainSquadStatusMenuBar::Block::onDisable() {
@@ -404,7 +413,7 @@ void GUI_MainSquadStatusMenuBar::Block::ShowClock() {
 }
 void GUI_MainSquadStatusMenuBar::Block::update() {
     const Slot* const slot = GetItemData();
-    if (!slot || slot->state != SlotState::USE || m_timed) return;
+    if (!slot || slot->state != SlotState::USE) return;
     slot->mode == UIState::Squad ? ShowClock() : ShowOutpost(*slot);
 }
 
@@ -437,8 +446,9 @@ void GUI_MainSquadStatusMenuBar::Block::ShowBattleResult(const BATTLE_FINISH_RES
     const std::string_view said =
         hasWon ? CLIENT_MONSTER_HUNTING_DIALOGUE::Instance().GetBattleResultText(march->MonsterInfo().MonsterKillGrade)
                : "";
-    m_timed.stop();
-    m_timed = run(PlayBattleResult(result.bWin, said.empty() ? std::string() : Util::Text(said)));
+    m_hint.stop();
+    m_result.stop();
+    m_result = run(PlayBattleResult(result.bWin, said.empty() ? std::string() : Util::Text(said)));
 }
 Routine GUI_MainSquadStatusMenuBar::Block::PlayBattleResult(bool win, std::string speech) {
     lblSquadSpeechBubble->text = speech;
@@ -451,12 +461,13 @@ Routine GUI_MainSquadStatusMenuBar::Block::PlayBattleResult(bool win, std::strin
     co_await Play(aniSquadBattleResult, win ? "fx_ui_label_win" : "fx_ui_label_lose");
     Show(aniSquadBattleResult, false);
     Show(lblSquadSpeechBubble, false);
-    const Slot* const slot = GetItemData();
-    if (slot && slot->state == SlotState::USE && slot->mode == UIState::Squad) ShowSquad(*slot);
+    m_result = {};
+    if (const Slot* const slot = GetItemData()) ShowPlace(*slot);
 }
 void GUI_MainSquadStatusMenuBar::Block::ShowOutpostLearnToolTip() {
-    m_timed.stop();
-    m_timed = run(Say(Util::Text("MONSTER_HUNTING_TOOLTIP_NOTICE")));
+    if (m_result) return;
+    m_hint.stop();
+    m_hint = run(Say(Util::Text("MONSTER_HUNTING_TOOLTIP_NOTICE")));
 }
 Routine GUI_MainSquadStatusMenuBar::Block::Say(std::string speech) {
     lblSquadSpeechBubble->text = speech;

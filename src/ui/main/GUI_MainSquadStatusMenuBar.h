@@ -76,6 +76,7 @@ public:
 
     private:
         void ShowParts(const Slot& slot);
+        void ShowPlace(const Slot& slot);
         void ShowSquad(const Slot& slot);
         void ShowClock();
         void ShowOutpost(const Slot& slot);
@@ -84,7 +85,7 @@ public:
 
         SquadActivity m_activity;
         Slot::Switch m_toMode{};
-        RoutineHandle m_timed;  // a result or a hint, which nothing may change
+        RoutineHandle m_result, m_hint;  // while the first plays, its place stays as it is
     };
 
     struct StateToggle {
@@ -111,6 +112,7 @@ protected:
 private:
     std::vector<Slot> Slots() const;
     void ShowAll();
+    void ShowChanges();
     void OnClickFieldTaskToggle();
     Routine SwitchMode(int before);
     void OnClickSlot(Slot& slot);

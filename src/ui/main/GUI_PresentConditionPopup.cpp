@@ -97,7 +97,7 @@ static Conditions Troops() {
                         .squad = squad});
     };
     for (const ObjID& scout : used.scouts) add(scout, {}, {});
-    for (const auto& [at, squads] : used.squads) add(at.second, at.first, squads.front());
+    for (const auto& [host, march, squads] : used.groups) add(march, host, squads.front());
     Add(rows, {Section::SQUAD, State::NONE, Util::Text("COMMON_UI_BOARD_TITLE_TROOP")}, active - used.Count());
     Add(rows, {Section::SQUAD, State::LOCK, Util::Text("COMMON_UI_BOARD_TROOP_SLOT")},
         active < COMMON_CONST_INFO::CAPACITY_TASK_TROOP_MAX ? 1 : 0);
@@ -353,7 +353,7 @@ static Clock ClockOf(std::int64_t begin, std::int64_t end) {
     const bool isOver = left < 0 || whole < 1;
     return {.isShown = true,
             .part = isOver ? 1 : 1 - static_cast<float>(left) / static_cast<float>(whole),
-            .text = Util::TimeSpanToDigitalString(left, {.absolutely = true})};
+            .text = Util::TimeSpanToDigitalString(std::max<std::int64_t>(left, 0))};
 }
 static Clock ClockOfTask(const UserTimedTaskObj& task) {
     Clock clock = ClockOf(task.BeginTime, task.EndTime);

@@ -32,11 +32,11 @@ Routine SlotBar::UnlockSlots() {
             ShowSlots();
         }
         co_await seconds(Util::kSlotUnlockSeconds);
-        DeleteMarks(m_seen);
+        while (!m_seen.empty() && !DeleteMarks(m_seen)) co_await seconds(1);  // the last ones are on their way
     }
 }
-void SlotBar::DeleteMarks(const std::vector<ObjID>& marks) {
-    AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks); });
+bool SlotBar::DeleteMarks(const std::vector<ObjID>& marks) {
+    return AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks); });
 }
 
 void SlotBar::ReceiveRecommendedGuild() {

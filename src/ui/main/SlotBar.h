@@ -18,7 +18,7 @@ protected:
     void TryUnlockSlots();
     bool IsUnlocking() const { return static_cast<bool>(m_unlock); }
     bool HasUnlocked(std::int64_t place) const { return place < std::ssize(m_seen); }  // among the new ones: it plays
-    void DeleteMarks(const std::vector<ObjID>& marks);
+    bool DeleteMarks(const std::vector<ObjID>& marks);  // false while it waits for the last answer
 
     void ReceiveRecommendedGuild();  // in OnBuilt
     void TryOpenRecommendedGuild();

@@ -7,6 +7,11 @@
 #include "model/Holdings.h"
 #include "model/events/GameAlarms.h"
 #include "model/events/PresentConditionManager.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/messages/Nested.h"
+#include "net/proto/INFO_FIELD.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -108,6 +113,18 @@ TEST_F(PresentCondition, ListsWhatRunsAndWhatStandsIdle) {
     EXPECT_EQ(Row("LAB").lblTime->text, "01:00:00");
     EXPECT_NEAR(Row("LAB").prgTimeTask->value, 0.5, 0.01);
     EXPECT_FALSE(Row("LAB").btnMove->active());
+}
+
+TEST_F(PresentCondition, CountsNoTimeThatHasPassed) {
+    const auto bytes =
+        ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Scout, 1),
+                                        .OwnerID = User::ObjID(),
+                                        .State = static_cast<int>(EnumFieldTaskState::ComebackHome),
+                                        .EndTime = kHour - 90'000});
+    Field::FieldTaskContainer().Upsert(*static_cast<const proto::INFO_FIELD_TASK*>(Root(bytes)));
+    board = Open<Board>();
+    EXPECT_EQ(Row("COMMON_UNIT_SLOT_RETURN").lblTime->text, "00:00");
+    Field::DestroyInstance();
 }
 
 TEST_F(PresentCondition, LeadsFromEachRow) {

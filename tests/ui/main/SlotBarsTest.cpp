@@ -268,5 +268,35 @@ TEST_F(SquadBar, BringsANewPlaceToTheFront) {
     EXPECT_EQ(Places(), "eeeL");
 }
 
+TEST_F(SquadBar, FollowsWhatSquadsDo) {
+    const ObjID other{EnumCategory::IsleUser, 0, 8};
+    March(1, EnumFieldTaskKind::Scout, EnumFieldTaskState::Scout);
+    game::Receive(
+        answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, 1), .HostID = friendly},
+                                                    {.GameObjID = ObjID(EnumCategory::Squad, 0, 2), .HostID = other}}});
+    bar = Open<Bar>();
+    EXPECT_EQ(Places(), "UUUL");
+    EXPECT_EQ(bar->sheetSquadStatus->GetItemData<Bar::Slot>(1)->host, friendly) << "whose squad comes first";
+    EXPECT_EQ(Place(0).lblSquadState->text, "GUILD_UI_STRING_04");
+    March(1, EnumFieldTaskKind::Scout, EnumFieldTaskState::ComebackHome);
+    step();
+    EXPECT_EQ(Place(0).lblSquadState->text, "COMMON_UNIT_SLOT_RETURN");
+}
+
+TEST_F(SquadBar, ShowsNewPlacesOfBothKinds) {
+    Mark(1);
+    Mark(3, false, 2);
+    bar = Open<Bar>();
+    for (const int kind : {1, 3}) {
+        SCOPED_TRACE(kind);
+        pass(4);
+        const auto asked = Asked<proto::GS_USER_NEWMARK_DELETE_REQ>();
+        ASSERT_TRUE(asked);
+        EXPECT_EQ(ObjID(asked->NewMarkID()[0]).KIND(), static_cast<std::uint64_t>(kind));
+        Answer(answer::GS_USER_NEWMARK_DELETE_ACK());
+        Mark(kind, true, kind == 1 ? 1 : 2);
+    }
+}
+
 }  // namespace
 }  // namespace game
