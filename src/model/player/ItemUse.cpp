@@ -52,8 +52,9 @@ Util::ConfirmToUseItemResult Util::ConfirmToUseItem(std::int64_t itemKind, std::
 
 Task Util::GetTimedTaskBuff(EnumCategory category, std::int64_t groupOrKind) {
     return User::UserTimedTaskManager().First(EnumAcceleration::ItemBuff, [&](const UserTimedTaskObj& task) {
-        if (IsTimeExpired(task.EndTime)) return false;
-        if (category == EnumCategory::Treasure) return task.TargetKind() == groupOrKind;
+        const bool ofTreasure = task.TargetCategory() == EnumCategory::Treasure;  // whose kinds are numbered anew
+        if (IsTimeExpired(task.EndTime) || ofTreasure != (category == EnumCategory::Treasure)) return false;
+        if (ofTreasure) return task.TargetKind() == groupOrKind;
         const ItemRow* const item = RowOf(task.TargetKind());
         return item && item->Group == groupOrKind;
     });

@@ -118,9 +118,10 @@ void GUI_MainSquadStatusMenuBar::OnBuilt() {
     using Me = GUI_MainSquadStatusMenuBar;
     BindControlEvent(btn_SheetToggle, &Me::OnClickFieldTaskToggle);
     BindSheetEvent(sheetSquadStatus, eSheetEvent::ItemClicked, &Me::OnClickSlot);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_FIELDTASK, GameEvent::ID::DATA_BASE_INFO_FIELD_OBJECT,
-               GameEvent::ID::DATA_BASE_INFO_SQUAD, GameEvent::ID::DATA_BASE_INFO_HERO},
-              &Me::ShowChanges);
+    RefreshOn(
+        {GameEvent::ID::DATA_BASE_INFO_FIELDTASK, GameEvent::ID::DATA_BASE_INFO_FIELD_OBJECT,
+         GameEvent::ID::DATA_BASE_INFO_SQUAD, GameEvent::ID::DATA_BASE_INFO_HERO, GameEvent::ID::UPDATE_USER_BUFF},
+        &Me::ShowChanges);
     ReceiveGameEvent(&Me::OnMarksChanged);
     ReceiveGameEvent(&Me::OnMarchesChanged);
     ReceiveGameEvent(&Me::OnBattleResult);

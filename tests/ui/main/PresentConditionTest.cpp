@@ -9,10 +9,11 @@
 #include "model/events/PresentConditionManager.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/player/ItemUse.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/messages/Nested.h"
-#include "net/proto/INFO_FIELD.h"
 #include "net/proto/GS_TIMEDTASK.h"
+#include "net/proto/INFO_FIELD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/main/GUI_PresentConditionPopup.h"
@@ -159,6 +160,7 @@ TEST_F(PresentCondition, TellsBeforeABuffRunsOut) {
     notices.ClearSquadNotice();
     EXPECT_FALSE(NextItemBuffAlarm());
     Work(3, ObjID(EnumCategory::Item, 5, 1), EnumAcceleration::ItemBuff, kHour / 2);
+    EXPECT_FALSE(Util::GetTimedTaskBuff(EnumCategory::Treasure, 5)) << "it is an item's";
     const auto first = NextItemBuffAlarm();
     ASSERT_TRUE(first);
     EXPECT_NEAR(static_cast<double>((first->time - RealTimer::NowExactly()) / 1s), 20 * 60, 2);
