@@ -6,6 +6,7 @@
 #include "engine/Animator.h"
 #include "engine/Assets.h"
 #include "engine/Curve.h"
+#include "engine/FontSizePreset.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
@@ -131,6 +132,15 @@ TEST_F(Assets, SettingsMayBeListsPlacesColoursAndCurves) {
     const SettingsWindow& wrong = *settings("wrong");
     EXPECT_EQ(takeLog().size(), 4u);
     EXPECT_TRUE(wrong.names->empty() && wrong.places->empty() && wrong.curve->keys.empty());
+}
+
+TEST_F(Assets, ALabelMayBeLaidOutToSuitItsFont) {
+    AssetBundle* bundle = AssetBundle::open(Write(R"({"assets": {"title": {
+        "components": ["Label"], "settings": {"fontName": "Gothic", "fontSize": 16, "fixedFontSize": true}}}})"),
+                                            32);
+    addFontSizePreset("Gothic", {{20, 18}});
+    EXPECT_EQ(dynamic_cast<SceneObject*>(bundle->load("title"))->get<Label>()->renderingFontSize(), 18);
+    removeFontSizePreset("Gothic");
 }
 
 }  // namespace

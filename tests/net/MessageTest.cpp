@@ -12,7 +12,9 @@
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_COMBAT.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
+#include "net/request/BT_BATTLE.h"
 #include "net/request/GS_USER.h"
+#include "world/battle/Hand.h"
 
 namespace game {
 namespace {
@@ -82,13 +84,27 @@ TEST(Message, OpensAnotherInside) {
     EXPECT_EQ(engine::takeLog().size(), 3u);
 }
 
-TEST(Message, HoldsTheConditionsOfATriggerWithTheirKinds) {
-    const auto condition = TriggerCondition(request::INFO_COMBAT_TRIGGER_CONDITION_TIME_DATA{});
-    EXPECT_EQ(condition.ConditoinType, 1009);
-    const auto bytes = ToBytes(request::INFO_COMBAT_TRIGGER_DATA{.ID = 7, .Conditions = {condition}});
-    const auto* const trigger = Open<proto::INFO_COMBAT_TRIGGER_DATA>(bytes);
-    ASSERT_TRUE(trigger);
-    EXPECT_TRUE(Nested<proto::INFO_COMBAT_TRIGGER_CONDITION_TIME_DATA>(trigger->Conditions()[0].DataBuffer()));
+TEST(Message, LaysABattlesTriggerInTheLibrarysOrder) {
+    const auto bytes = ToBytes(request::BT_BATTLE_TRIGGER_DATA{
+        .TriggerData = request::INFO_COMBAT_TRIGGER_DATA{
+            .ID = 7,
+            .IsOR = true,
+            .Conditions = {TriggerCondition(request::INFO_COMBAT_TRIGGER_CONDITION_TIME_DATA{}),
+                           TriggerCondition(request::INFO_COMBAT_TRIGGER_CONDITION_LPFULL_DATA{})},
+            .Actions = {TriggerAction(request::INFO_COMBAT_TRIGGER_ACTION_REMOVE_TRIGGER_DATA{})},
+            .RepeatTime = 3,
+            .NeedNotify = true}});
+    Hand hand;
+    const auto message = [&](std::int32_t kind) {
+        Hand content;
+        const Hand::Made held = hand.List(content.Finish(content.Record({})));
+        return hand.Record({{0, kind}, {1, held}});
+    };
+    const Hand::Made time = message(1009), full = message(1008), remove = message(1008);
+    const Hand::Made conditions = hand.List<Hand::Made>({time, full}), actions = hand.List<Hand::Made>({remove});
+    const Hand::Made trigger =
+        hand.Record({{0, std::int64_t{7}}, {1, true}, {2, conditions}, {3, actions}, {4, 3}, {6, true}});
+    EXPECT_EQ(bytes, hand.Finish(hand.Record({{0, trigger}})));
 }
 
 }  // namespace
