@@ -34,14 +34,8 @@ int DrawUtility::DrawLine(int id, Vec3 start, Vec3 end, Color startColor, Color 
 
 int DrawUtility::DrawArc(int id, Vec3 center, float radius, float startAngleRad, float endAngleRad, bool cw,
                          Color startColor, Color endColor, float duration) {
-    constexpr int kPoints = 30;
-    const float step = (Util::NormalizeEndRadian(cw, startAngleRad, endAngleRad) - startAngleRad) / kPoints;
-    std::vector<Vec3> points;
-    for (int i = 0; i < kPoints; ++i) {
-        const float angle = startAngleRad + step * static_cast<float>(i);
-        points.push_back(center + Vec3(std::sin(angle), 0, std::cos(angle)) * radius);
-    }
-    return Draw(id, std::move(points), startColor, endColor, duration);
+    return Draw(id, Util::ArcPoints(center, radius, startAngleRad, endAngleRad, cw, 30), startColor, endColor,
+                duration);
 }
 
 int DrawUtility::DrawMark(int id, Vec3 center, float radius, Color color, float duration) {

@@ -13,6 +13,15 @@
 
 namespace game {
 
+bool VirtualSquad::VIRTUAL_DECK::HasUnit() const {
+    return std::ranges::any_of(virtualSquad, [](const ObjID& unit) { return !unit.IsEmpty(); });
+}
+std::int64_t VirtualSquad::VIRTUAL_DECK::GetControlPoint() const {
+    std::int64_t points = 0;
+    for (const ObjID& unit : virtualSquad) points += Util::GetCommandCostPerUnit(unit.ContentID()) * unit.Value2();
+    return points;
+}
+
 VirtualSquad::VirtualSquad() {
     for (const auto& [id, squad] : User::SquadContainer().Repository()) {
         for (const ObjID& unit : squad->GetUnitList()) m_units[id.DatabaseID()][unit.ContentID()] = unit.Value1();

@@ -30,6 +30,9 @@ public:
         ObjID SquadID;                    // that is in it
         ObjID virtualHero;                // of the table
         std::vector<ObjID> virtualSquad;  // of the table, for NPC
+
+        bool HasUnit() const;
+        std::int64_t GetControlPoint() const;  // that all its units take together
     };
 
     VirtualSquad();

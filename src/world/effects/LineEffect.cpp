@@ -36,14 +36,7 @@ void LineEffectEntity::PushLinePoints(const std::vector<Vec3>& points) {
     if (EndPole) EndPole->setPosition(m_end);
 }
 void LineEffectEntity::PushArc(Vec3 center, float radius, float startAngle, float endAngle, bool clockwise) {
-    constexpr int kPoints = 15;
-    const float step = (Util::NormalizeEndRadian(clockwise, startAngle, endAngle) - startAngle) / kPoints;
-    std::vector<Vec3> points;
-    for (int i = 0; i < kPoints; ++i) {
-        const float angle = startAngle + step * static_cast<float>(i);
-        points.push_back(center + Vec3(std::sin(angle), 0, std::cos(angle)) * radius);
-    }
-    PushLinePoints(points);
+    PushLinePoints(Util::ArcPoints(center, radius, startAngle, endAngle, clockwise, 15));
 }
 float LineEffectEntity::LineMaxWidth() const {
     const auto* const line = object().get<LineRenderer>();

@@ -117,6 +117,9 @@ TEST_F(SquadPlans, PlayWithCopies) {
     EXPECT_EQ(fight[0], (std::vector{Hero(1).ModValues(1, 1), ObjID(kRecruit, 1, 8), ObjID(kVeteran, 1, 2)}));
     EXPECT_TRUE(fight[1].empty());
     EXPECT_EQ(fight[2].size(), 2u) << "as the table says";
+    EXPECT_FALSE(troop.squadDecks[0].HasUnit());
+    EXPECT_TRUE(troop.squadDecks[2].HasUnit());
+    EXPECT_EQ(troop.squadDecks[2].GetControlPoint(), 240) << "of two, and not of their hero";
     for (int i = 0; i < 2; ++i) troop.UnRegistSquad(1, kVeteran);
     for (int i = 0; i < 8; ++i) troop.UnRegistSquad(1, kRecruit);
     EXPECT_FALSE(troop.isValid()) << "the hero is alone";
