@@ -96,6 +96,9 @@ bool StageManager::IsUpdateState() {
 bool StageManager::IsInGame() {
     return Current() && Current()->traits.IsInGame && StartCoWorker::GetWorkerCount() == 0;
 }
+bool GameFlow::IsAt(StageType stage) {
+    return StageManager::IsCurrentStage(stage);
+}
 bool GameFlow::IsInGame() {
     return StageManager::IsInGame();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/TMonoSingleton.h"
 #include "data/local/LocalData.h"
 #include "engine/Animator.h"
@@ -150,8 +150,8 @@ State GraphicSetting::CurrentState() {
 }
 
 static State StateOfStage(State now) {
-    if (StageManager::IsCurrentStage(StageType::StageField)) return State::FIELD;
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return now;
+    if (GameFlow::IsAt(StageType::StageField)) return State::FIELD;
+    if (!GameFlow::IsAt(StageType::StageTerritory)) return now;
     const bool isScene = TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftTruck) ||
                          TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftAirdrop);
     if (isScene) return State::TERRITORY_CUTSCENE;

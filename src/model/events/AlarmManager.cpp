@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/time/RealTimer.h"
 #include "model/events/GameAlarms.h"
 
@@ -31,7 +31,7 @@ void AlarmManager::Reset() {
 }
 
 void AlarmManager::Update() {
-    if (!StageManager::IsInGame()) return;
+    if (!GameFlow::IsInGame()) return;
     std::vector<Alarm> due;  // to ring last, since it may add and remove sources
     for (auto& [name, source] : m_sources) {
         if (source.alarm && RealTimer::IsPastTime(source.alarm->time)) {

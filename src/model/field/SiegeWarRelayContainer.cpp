@@ -1,6 +1,6 @@
 #include "model/field/SiegeWarRelayContainer.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/shown/NameTag.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
@@ -37,7 +37,7 @@ Ptr<const SiegeWarRelayObj> SiegeWarRelayContainer::GetLastRelayObj() const {
     return last && last->eStatus != EnumSiegeWarRelay::End ? last : nullptr;
 }
 Ptr<const SiegeWarRelayObj> SiegeWarRelayContainer::GetShownRelayObj() const {
-    const bool isShown = StageManager::IsCurrentStage(StageType::StageField) &&
+    const bool isShown = GameFlow::IsAt(StageType::StageField) &&
                          User::CastleLevel() >= COMMON_SIEGE_INFO::SIEGEWAR_RELAY_ACTIVE_CASTLE_LEVEL;
     return isShown ? GetLastRelayObj() : nullptr;
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/time/TimeCheck.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -82,8 +82,7 @@ bool CanHarvestMine_Field(const ObjID& id) {
 // The festival
 
 R CanActiveFestival() {
-    const bool isInGame =
-        StageManager::IsCurrentStage(StageType::StageField) || StageManager::IsCurrentStage(StageType::StageTerritory);
+    const bool isInGame = GameFlow::IsAt(StageType::StageField) || GameFlow::IsAt(StageType::StageTerritory);
     if (!isInGame) return R::FESTIVAL_INVALID_DATA;
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     if (!me) return R::COMMON_INVALID_MEMBER;

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/text/Format.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -303,7 +303,7 @@ void MissionGuideManager::SetReserve(std::function<void(const MissionGuideStep&)
     if (!s_reserved) s_reserved = std::move(action);
 }
 void MissionGuideManager::SetFromGoToCurrentAtHome(std::int64_t mission) {
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) return SetFromGoToCurrent(mission);
+    if (GameFlow::IsAt(StageType::StageTerritory)) return SetFromGoToCurrent(mission);
     s_atHome = mission;
 }
 void MissionGuideManager::PlayStageChaingAction() {

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/events/GameEventHandler.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -45,8 +45,7 @@ void followups::ChangeFieldMusic(const DATA_BASE_INFO_FIELDTASK& changed) {
                                      march->IsChangedTo_RallyMember_GoToRallyPoint() || march->IsChangedTo_Finish());
         return isRally || march->IsChangedTo_BattleState() || march->IsBattleResultWin() || march->IsBattleResultLose();
     };
-    if (!StageManager::IsCurrentStage(StageType::StageField) || std::ranges::none_of(changed.dicChangedData, isTurn))
-        return;
+    if (!GameFlow::IsAt(StageType::StageField) || std::ranges::none_of(changed.dicChangedData, isTurn)) return;
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
                                                        USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
@@ -61,7 +60,7 @@ static void ToastReturn(std::int64_t heroKind) {
                                std::string(hero->RoundPortraitSpriteKey));
 }
 void followups::TellWhoIsBack(const DATA_BASE_INFO_FIELDTASK& changed) {
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    if (!GameFlow::IsAt(StageType::StageTerritory)) return;
     const auto board = static_cast<PresentConditionManager::eState>(User::UserBaseData().PresentConditionState);
     for (const auto& [id, march] : changed.dicChangedData) {
         if (!march || march->OwnerID != User::ObjID() || !march->IsTaskKind_Battle()) continue;
@@ -76,7 +75,7 @@ void followups::TellWhoIsBack(const DATA_BASE_INFO_FIELDTASK& changed) {
 }
 void followups::TellWhoWon(const BATTLE_FINISH_RESULT_SQUAD& battle) {
     const auto march = Field::FieldTaskContainer().GetData(battle.FieldTaskID);
-    if (!march || !StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    if (!march || !GameFlow::IsAt(StageType::StageTerritory)) return;
     const auto state = battle.bWin ? Notice::State::IsBattleResultWin : Notice::State::IsBattleResultLose;
     if (!march->IsRallyType() || march->OwnerID == User::ObjID()) return Tell(state, march->MainHero);
     for (const auto& member : Field::FieldTaskContainer().GetDataByRallyLeaderTaskID(march->MyObjID)) {
@@ -85,7 +84,7 @@ void followups::TellWhoWon(const BATTLE_FINISH_RESULT_SQUAD& battle) {
 }
 
 void followups::TellOutpostIsBuilt(const DATA_BASE_INFO_FIELD_OBJECT& changed) {
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    if (!GameFlow::IsAt(StageType::StageTerritory)) return;
     for (const auto& [id, before] : changed.foDataPrevOutpost) {
         const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
         const bool isBuilt = outpost && outpost->OwnerID == User::ObjID() &&

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -163,7 +163,7 @@ void followups::CloseGlobalPvp() {
 
 void followups::FollowStage() {
     MissionGuideManager::StageChangeCheck();
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) MissionEventManager::CalcCollectEventNewMark();
+    if (GameFlow::IsAt(StageType::StageTerritory)) MissionEventManager::CalcCollectEventNewMark();
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "engine/Log.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
@@ -39,9 +39,7 @@ bool IsPopupOpen() {
 
 static bool IsMet(unsigned needs) {
     const GUIScene* const scene = GUIScene::Instance();
-    const auto stage = [needs](unsigned need, StageType type) {
-        return (needs & need) && StageManager::IsCurrentStage(type);
-    };
+    const auto stage = [needs](unsigned need, StageType type) { return (needs & need) && GameFlow::IsAt(type); };
     if ((needs & kTerritoryOrField) && !stage(kTerritory, StageType::StageTerritory) &&
         !stage(kField, StageType::StageField)) {
         return false;

@@ -1,5 +1,5 @@
 // Steps of tutorials in a battle: they wait for what the player or the fight does there, and stage parts of it.
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/events/GameEventCome.h"
 #include "core/events/Hear.h"
 #include "data/loading/QdtManager.h"

@@ -1,6 +1,6 @@
 // What plays beside a tutorial's steps: effects on buildings, decorations of its window, a cutscene within the
 // cutscene. What they attach is a copy of an object of the template, and goes with the clip.
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "engine/Broker.h"
 #include "engine/Cutscene.h"
@@ -63,7 +63,7 @@ struct Tutorial_AttachEffectClip final : AttachClip {  // to a building, as soon
 private:
     Routine AttachToBuilding() {
         const auto find = [this]() -> WOViewTerritory* {
-            if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return nullptr;
+            if (!GameFlow::IsAt(StageType::StageTerritory)) return nullptr;
             return WTerritoryObjContainer::FindTerritoryObject(_findCategory,
                                                                static_cast<std::uint64_t>(_findKIND.value));
         };

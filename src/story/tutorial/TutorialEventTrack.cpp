@@ -1,6 +1,6 @@
 #include "story/tutorial/TutorialEventTrack.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Named.h"
@@ -55,7 +55,7 @@ Routine TutorialEventTrack::RunSteps() {
         cutscene.setTime(steps[i]->start);
         cutscene.pause();
         std::optional<Held> battle;
-        if (StageManager::IsCurrentStage(StageType::StageBattle)) {
+        if (GameFlow::IsAt(StageType::StageBattle)) {
             if (steps[i]->TimeStop) battle.emplace({Hold::Battle});
             if (steps[i]->eUIEvent != 0) NotBuilt("GUI_BattleTopMenu::PlayFadeIn, PlayFadeOut, BattleStartAnimJob");
             if (steps[i]->ClearBattleSkill()) BattleSkillManager::ClearSkillController();

@@ -1,7 +1,7 @@
 #include "story/tutorial/TutorialManager.h"
 
 #include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"

@@ -1,6 +1,6 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"

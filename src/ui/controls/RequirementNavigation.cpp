@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/FieldMove.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -55,7 +55,7 @@ static void GotoBuilding(eBuildingKind kind) {
         return;
     }
     const auto arrived = [kind, id = highest->MyObjID] { UpgradeOrSpeedUp(kind, id); };
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) return arrived();
+    if (GameFlow::IsAt(StageType::StageTerritory)) return arrived();
     Util::TravelHome(BuildingContainer::IDOf(kind), {}, arrived);
 }
 

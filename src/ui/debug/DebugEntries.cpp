@@ -1,6 +1,6 @@
 #include "ui/debug/DebugEntries.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
@@ -44,7 +44,7 @@ static void OpenSuppression(Menu& menu, bool) {
     menu.ShowMenu(false);
 }
 static void ChangeBattleSpeed(Menu&, bool) {
-    if (!StageManager::IsCurrentStage(StageType::StageBattle)) return;
+    if (!GameFlow::IsAt(StageType::StageBattle)) return;
     LocalData::BattleTimeScale = LocalData::BattleTimeScale.Value() == 1 ? 10.0f : 1.0f;
     if (BattleManager::IsPauseBattle()) return;  // it holds once the battle goes on
     BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_NONE);
@@ -75,12 +75,12 @@ static void HideMainMenu(Menu&, bool hide) {
 }
 static void OpenZoom(Menu&, bool) {
     using enum StageType;
-    if (StageManager::IsCurrentStage(StageField) || StageManager::IsCurrentStage(StageTerritory)) {
+    if (GameFlow::IsAt(StageField) || GameFlow::IsAt(StageTerritory)) {
         GUIScene::Instance()->OpenDisplay("GUI_SeamlessZoomPopup");
     }
 }
 static void ForceWorldWarField(Menu&, bool) {
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) {
+    if (!GameFlow::IsAt(StageType::StageTerritory)) {
         ToastMessage::Show("기지 씬에서 진행해주세요.");
         return;
     }

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "engine/Camera.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
@@ -20,9 +20,8 @@ void GUI_FieldDirectionIndicator::OnBuilt() {
 }
 
 void GUI_FieldDirectionIndicator::fixedUpdate() {
-    const Camera* const view = StageManager::IsCurrentStage(StageType::StageField)
-                                   ? GameCameraController::GetCamera(CameraLayerType::C1)
-                                   : nullptr;
+    const Camera* const view =
+        GameFlow::IsAt(StageType::StageField) ? GameCameraController::GetCamera(CameraLayerType::C1) : nullptr;
     const Camera* const screen =
         GuiScene() && GuiScene()->Workspace() ? GuiScene()->Workspace()->m_mainCamera : nullptr;
     const auto x = static_cast<float>(User::Instance().PosX), y = static_cast<float>(User::Instance().PosY);

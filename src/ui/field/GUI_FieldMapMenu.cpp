@@ -1,6 +1,6 @@
 #include "ui/field/GUI_FieldMapMenu.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "ui/controls/Controls.h"
@@ -28,7 +28,7 @@ void GUI_FieldMapMenu::OnRefreshed(const Param&, bool) {
 }
 
 void GUI_FieldMapMenu::CheckEnable() {
-    const bool isFar = StageManager::IsCurrentStage(StageType::StageField) && !SeamlessManager::ShowsModels();
+    const bool isFar = GameFlow::IsAt(StageType::StageField) && !SeamlessManager::ShowsModels();
     Show(m_RootMapMenu, isFar);
     Show(m_RootServerList, isFar);
     Show(m_RootCityMenu, isFar);

@@ -1,6 +1,6 @@
 #include "ui/guides/GUI_Talk.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -45,7 +45,7 @@ void GUI_Talk::OnOpened(const Param&) {
     SoundManager::Play_SFX("sfx_ui_chaptermission_popup01");
     m_hidesMenu = !CutSceneManager::IsRunning() && !TerritoryCutSceneJob::IsPlaying();
     if (m_hidesMenu) GuiScene()->HideMainMenuGroup(PrefabID());
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) GuiScene()->HideHUDGroup(PrefabID());
+    if (GameFlow::IsAt(StageType::StageTerritory)) GuiScene()->HideHUDGroup(PrefabID());
 }
 void GUI_Talk::OnRefreshed(const Param& param, bool) {
     const PARAM* const given = param.As<PARAM>();

@@ -1,6 +1,6 @@
 #include "ui/hud/BillboardDisplay.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/tables/CLIENT_HUD_TRANSFORM_INFO.h"
 #include "engine/Camera.h"
 #include "events/ClientEvents.h"
@@ -73,7 +73,7 @@ float BillboardDisplay::FieldScale(float nearest, float farthest) {
 }
 float BillboardDisplay::LeveledScale(const WorldUIScale& zoom) const {
     const float scale = BillboardDisplay::ScaleAt(zoom);
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return scale;
+    if (!GameFlow::IsAt(StageType::StageTerritory)) return scale;
     constexpr float kUsualDistance = 200, kShrinking = 0.00068f;  // for each unit that it is nearer
     return std::max(scale - (kUsualDistance - m_worldDistance) * kShrinking, 0.0f);
 }

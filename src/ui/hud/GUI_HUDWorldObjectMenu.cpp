@@ -1,6 +1,6 @@
 #include "ui/hud/GUI_HUDWorldObjectMenu.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -13,7 +13,7 @@ void GUI_HUDWorldObjectMenu::OnClosed(bool forced) {
     GUI_HUDObjectMenu::OnClosed(forced);
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const title = scene->GetDisplay<GUI_WindowTitleMenuBar>();
-    const bool atHome = StageManager::IsCurrentStage(StageType::StageTerritory);
+    const bool atHome = GameFlow::IsAt(StageType::StageTerritory);
     if (atHome && !(title && title->IsOpened()) && !scene->FullScreenMode())
         SniperViewManager::Tween_OpenSniperHeadup();
 }

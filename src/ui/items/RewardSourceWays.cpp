@@ -1,7 +1,7 @@
 // How the guide to a reward leads to each of its sources.
 #include "app/FieldMove.h"
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
@@ -30,7 +30,7 @@ namespace game {
 
 // The guide stays until the search has found one.
 static void SearchMonster(const ObjID& monster, const LeaveGuide& leave) {
-    const bool isHome = StageManager::IsCurrentStage(StageType::StageTerritory);
+    const bool isHome = GameFlow::IsAt(StageType::StageTerritory);
     if (isHome && !Util::CheckFieldMoveAndShowAlarm()) return;
     const auto search = [=] {
         const auto kind = static_cast<std::int64_t>(monster.KIND());
@@ -67,7 +67,7 @@ static void EnterArena() {
 
 static void ShowBuilding(const ObjID& building, const LeaveGuide& leave) {
     leave();
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
+    if (GameFlow::IsAt(StageType::StageTerritory)) {
         return Util::MovToTerritoryBuildingPosition(static_cast<eBuildingKind>(building.KIND()), TerritoryFocus());
     }
     GameCameraController::ReservedTarget = {.id = building};

@@ -4,7 +4,7 @@
 
 #include "app/FieldMove.h"
 #include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -76,10 +76,10 @@ void GUI_MainBottomMenuBar::OnShowLevelChanged(const ZoomParam&) {
 // The way between home and the field map
 
 static bool IsInField() {
-    return StageManager::IsCurrentStage(StageType::StageField);
+    return GameFlow::IsAt(StageType::StageField);
 }
 static bool IsAtHome() {
-    return StageManager::IsCurrentStage(StageType::StageTerritory);
+    return GameFlow::IsAt(StageType::StageTerritory);
 }
 void GUI_MainBottomMenuBar::ShowWorldButton() {
     if (!IsInField() && !IsAtHome()) return;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/math/Random.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/time/RealTimer.h"
@@ -269,8 +269,7 @@ void GUI_MainRightMenuBar::OnOpened(const Param&) {
 }
 
 static bool IsNear() {
-    return StageManager::IsCurrentStage(StageType::StageTerritory) ||
-           SeamlessManager::LODViewType() == EnumLODViewType::Model;
+    return GameFlow::IsAt(StageType::StageTerritory) || SeamlessManager::LODViewType() == EnumLODViewType::Model;
 }
 void GUI_MainRightMenuBar::OnRefreshed(const Param&, bool) {
     m_goGroup_RightAppear->setActive(IsNear());
@@ -553,7 +552,7 @@ void GUI_MainRightMenuBar::TryShowShopBubble() {
     constexpr std::size_t kAll = 10'000;
     const int rate = RuntimeData::IsFirstShopIconToolTipOpen ? COMMON_CONST_INFO::SHOP_SPEECH_BUBBLE_FIRST
                                                              : COMMON_CONST_INFO::SHOP_SPEECH_BUBBLE_NORMAL;
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory) || !PaymentManager::IsNewNotify() ||
+    if (!GameFlow::IsAt(StageType::StageTerritory) || !PaymentManager::IsNewNotify() ||
         rate < static_cast<int>(RandomBelow(kAll))) {
         return;
     }

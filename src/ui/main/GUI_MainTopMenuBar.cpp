@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "app/VideoManager.h"
+#include "core/GameFlow.h"
 #include "core/math/Random.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
@@ -116,7 +116,7 @@ void GUI_MainTopMenuBar::OnRefreshed(const Param&, bool opening) {
 }
 
 static bool IsTerritory() {
-    return StageManager::IsCurrentStage(StageType::StageTerritory);
+    return GameFlow::IsAt(StageType::StageTerritory);
 }
 void GUI_MainTopMenuBar::ShowRightGroup() {
     Show(m_goGroup_RightAppear, IsTerritory() || SeamlessManager::ShowsModels());

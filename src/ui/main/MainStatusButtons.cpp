@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "core/EnumNames.h"
+#include "core/GameFlow.h"
 #include "core/time/RealTimer.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/shown/LocalizedText.h"
@@ -43,10 +43,10 @@ namespace game {
 using Button = std::optional<StatusButton>;
 
 static bool IsInField() {
-    return StageManager::IsCurrentStage(StageType::StageField);
+    return GameFlow::IsAt(StageType::StageField);
 }
 static bool IsAtHome() {
-    return StageManager::IsCurrentStage(StageType::StageTerritory);
+    return GameFlow::IsAt(StageType::StageTerritory);
 }
 static Button If(bool shown) {
     return shown ? Button(StatusButton()) : std::nullopt;

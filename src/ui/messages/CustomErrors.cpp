@@ -1,13 +1,13 @@
 // Errors that need more than a message. What the client does about each is in kCustomErrors, at the end.
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "app/connect/NetGameConnector.h"
 #include "app/login/AccountJobs.h"
 #include "app/login/AccountManager.h"
 #include "app/login/CorvaneLoginManager.h"
 #include "app/login/LoginCommands.h"
 #include "core/EnumNames.h"
+#include "core/GameFlow.h"
 #include "core/content/Defines.h"
 #include "core/jobs/SingleJobManager.h"
 #include "core/text/Json.h"
@@ -41,7 +41,7 @@ static bool ShowNothing(ePACKET_ID, Code, const Json&) {
 
 static void RebootToLogin() {
     LocalData::ResetCachedAuthKey();
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
 }
 static bool RebootAtOnce(ePACKET_ID, Code, const Json&) {
     RebootToLogin();
@@ -51,7 +51,7 @@ static bool RebootWhenRead(ePACKET_ID, Code error, const Json&) {
     LocalData::ResetCachedAuthKey();
     // Players don't know that servers are merged.
     const Code shown = error == Code::E_AUTH_SERVER_CONSOLIDATION ? Code::E_AUTH_SERVER_BLOCK : error;
-    MessageBox::ShowConfirmMsg(NetErrorHelper::GetErrorMsg(shown), [](const Answer&) { StageManager::RebootSystem(); });
+    MessageBox::ShowConfirmMsg(NetErrorHelper::GetErrorMsg(shown), [](const Answer&) { GameFlow::Reboot(); });
     return true;
 }
 static bool LogInAgain(ePACKET_ID, Code, const Json&) {
@@ -62,7 +62,7 @@ static bool LogInAgain(ePACKET_ID, Code, const Json&) {
 static bool OfferToConnect(ePACKET_ID, Code error, const Json&) {
     if (error == Code::E_CLIENT_FAIL_CONNECT_GAME) LocalData::ResetCachedAuthKey();
     const std::string text = NetErrorHelper::GetErrorMsg(error), button = Text("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
-    if (StageManager::IsInGame()) {
+    if (GameFlow::IsInGame()) {
         MessageBox::ShowConfirmMsg(button, text, [](const Answer&) { NetGameConnector::ConnectToAuthGame(false); });
     } else {
         MessageBox::ShowRestartNotify(text, button);
@@ -81,7 +81,7 @@ static bool OnInvalidUserStatus(ePACKET_ID protocol, Code error, const Json&) {
 static bool OnNoNextUser(ePACKET_ID, Code, const Json&) {
     if (std::exchange(RuntimeData::PreviousNoNextUserError, true)) return false;
     LocalData::Initialize();
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
     return true;
 }
 
@@ -96,16 +96,15 @@ static bool OnNoServerInfo(ePACKET_ID, Code error, const Json& data) {
     return true;
 }
 static bool OnClosedServer(ePACKET_ID, Code error, const Json&) {
-    MessageBox::ShowConfirm(
-        NetErrorHelper::GetErrorMsg(error), Text("UI_ACCESS_ERROR_RETRY_BUTTON"), Text("UI_COMMON_CONFIRM_CLOSE"),
-        [](const Answer& answer) { answer.Yes() ? StageManager::RebootSystem() : Util::AppQuit(); });
+    MessageBox::ShowConfirm(NetErrorHelper::GetErrorMsg(error), Text("UI_ACCESS_ERROR_RETRY_BUTTON"),
+                            Text("UI_COMMON_CONFIRM_CLOSE"),
+                            [](const Answer& answer) { answer.Yes() ? GameFlow::Reboot() : Util::AppQuit(); });
     return true;
 }
 static bool OnDuplicateLogin(ePACKET_ID, Code error, const Json&) {
-    MessageBox::ShowConfirm(NetErrorHelper::GetErrorMsg(error), Text("CONNECT_RECONNECT"),
-                            Text("UI_COMMON_CONFIRM_LOGOUT"), [](const Answer& answer) {
-                                answer.Yes() ? StageManager::RebootSystem() : CorvaneLoginManager::OnPlatformLogout();
-                            });
+    MessageBox::ShowConfirm(
+        NetErrorHelper::GetErrorMsg(error), Text("CONNECT_RECONNECT"), Text("UI_COMMON_CONFIRM_LOGOUT"),
+        [](const Answer& answer) { answer.Yes() ? GameFlow::Reboot() : CorvaneLoginManager::OnPlatformLogout(); });
     return true;
 }
 static bool OnMaintenance(ePACKET_ID, Code, const Json& data) {
@@ -205,7 +204,7 @@ static engine::Routine CountDown(const AccountMove& move, std::string reason) {
     int seconds = move.seconds;
     const auto message = [&] { return *Format(move.format, reason, Text(move.action), seconds); };
     MessageBox::Remove(MessageBoxDefine::MSGID_CONFIRMTOMSG);  // whatever it asks, the game starts anew
-    const int box = MessageBox::ShowConfirmMsg(message(), [](const Answer&) { StageManager::RebootSystem(); });
+    const int box = MessageBox::ShowConfirmMsg(message(), [](const Answer&) { GameFlow::Reboot(); });
     for (;;) {
         co_await engine::realSeconds(1);
         if (!MessageBox::Exists(box)) co_return;  // the player, another countdown or a reboot came first
@@ -213,7 +212,7 @@ static engine::Routine CountDown(const AccountMove& move, std::string reason) {
         MessageBox::ChangeMessage(box, message());
     }
     MessageBox::Remove(box);
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
 }
 static bool OnMovingAccount(ePACKET_ID, Code error, const Json& data) {
     const AccountMove& move = *std::ranges::find(kAccountMoves, error, &AccountMove::error);

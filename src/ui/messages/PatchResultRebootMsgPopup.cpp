@@ -1,7 +1,7 @@
 #include "ui/messages/PatchResultRebootMsgPopup.h"
 
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "data/shown/LocalizedText.h"
 #include "ui/messages/MessageBox.h"
@@ -16,7 +16,7 @@ void Util::PatchResultRebootMsgPopup(ERRORLEVEL errorLevel, Launcher_TaskUnique 
                       .buttonTitles = {Text("UI_ACCESS_ERROR_RETRY_BUTTON")},
                       .allowEasyToClose = false},
                      [](const MessageBox::Feedback& answer) {
-                         if (answer.Yes()) StageManager::RebootSystem();
+                         if (answer.Yes()) GameFlow::Reboot();
                      });
     QDebug::LogError("[ERROR_StagePatch] Error Level: {0}  msg: {1}  task: {2}", errorLevel, errorMsg, task);
 }

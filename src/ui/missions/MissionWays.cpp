@@ -6,7 +6,7 @@
 #include "app/FieldMove.h"
 #include "app/GotoTroop.h"
 #include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
@@ -60,7 +60,7 @@ namespace game {
 using Condition = EnumMissionCategory;
 
 static bool IsAtHome() {
-    return StageManager::IsCurrentStage(StageType::StageTerritory);
+    return GameFlow::IsAt(StageType::StageTerritory);
 }
 static void ForgetWayBack() {
     HistoryManager::Instance().ClearUIStack();

@@ -1,7 +1,7 @@
 // The main screen: what is open while no full window is, and slides away while the player moves the camera.
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/local/LocalData.h"
 #include "data/settings/GamePath.h"
 #include "engine/Frame.h"
@@ -38,7 +38,7 @@ Routine GUIScene::LoadDefaultMainScreenWindows() {
 }
 
 void GUIScene::OpenDefaultMainScreenWindows() {
-    const std::string_view elsewhere = StageManager::IsCurrentStage(StageType::StageField) ? kTimedTasks : kSquads;
+    const std::string_view elsewhere = GameFlow::IsAt(StageType::StageField) ? kTimedTasks : kSquads;
     for (const std::string_view window : kMainScreen) {
         if (window == elsewhere) {
             CloseDisplay(window);

@@ -1,7 +1,7 @@
 // How the scene shows boxes and toasts, and what the answers to the system's own questions do.
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/MessageBoxDisplay.h"
@@ -74,7 +74,7 @@ void GUIScene::ShutDown() {
 }
 static void Restart() {
     RemoveAllMessages();
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
 }
 
 void GUIScene::OnMessageBox(const MessageBoxDefine::Feedback& answer) {

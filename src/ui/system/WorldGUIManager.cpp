@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/events/GameEventHandler.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
@@ -64,7 +64,7 @@ void WorldGUIManager::OnPreLoop() {
     if (m_allianceScreenOpen) m_inTheWay |= BillboardDisplay::ForAllianceScreen;
     if (CheckShowWorldObjectMenu()) {
         m_inTheWay |= BillboardDisplay::ForMenu;
-        if (!StageManager::IsCurrentStage(StageType::StageField)) m_inTheWay |= BillboardDisplay::ForMenuAtHome;
+        if (!GameFlow::IsAt(StageType::StageField)) m_inTheWay |= BillboardDisplay::ForMenuAtHome;
     }
     for (GUIDisplayBase* display : OpenedDisplays()) {
         if (auto* plate = dynamic_cast<BillboardDisplay*>(display)) plate->Follow();
@@ -157,7 +157,7 @@ void WorldGUIManager::CloseFieldObjectMenu() {
     if (!selected.IsEmpty()) TellSelection(selected);
 }
 void WorldGUIManager::CloseWorldObjectMenu() {
-    StageManager::IsCurrentStage(StageType::StageField) ? CloseFieldObjectMenu() : CloseTerritoryObjectMenu();
+    GameFlow::IsAt(StageType::StageField) ? CloseFieldObjectMenu() : CloseTerritoryObjectMenu();
 }
 
 std::vector<BillboardDisplay*> WorldGUIManager::OpenedMenus() const {

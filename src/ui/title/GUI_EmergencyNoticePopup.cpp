@@ -1,7 +1,7 @@
 #include "ui/title/GUI_EmergencyNoticePopup.h"
 
-#include "app/StageManager.h"
 #include "app/connect/NetGameConnector.h"
+#include "core/GameFlow.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/TimeText.h"
@@ -43,7 +43,7 @@ void GUI_EmergencyNoticePopup::OnClickGotoCommunity() {
 void GUI_EmergencyNoticePopup::UpdateTimer() {
     lbl_currentTime->text = Util::RealTimeSpanToDigitalString(m_endTime);
     if (RealTimer::IsFutureTime(m_endTime)) return;
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
     Close();
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "data/local/LocalData.h"
@@ -59,7 +59,7 @@ static auto IsAt(const std::string& address) {
 }
 
 bool GUI_TitleDevLoginPopup::Open(StartConnectionDelegate fnCallback) {
-    if (StageManager::IsInGame() || (LocalData::AutoLogin && !LocalData::AccountID.Value().empty())) return false;
+    if (GameFlow::IsInGame() || (LocalData::AutoLogin && !LocalData::AccountID.Value().empty())) return false;
     const EnumAuthServerType target = S3URL::GetAuthServerType();
     const bool isDebug = target == QA && LocalData::DebugLogin;
     return static_cast<bool>(game::Open<GUI_TitleDevLoginPopup>({.simpleLogin = target != Dev && !isDebug,

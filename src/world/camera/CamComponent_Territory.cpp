@@ -1,6 +1,6 @@
 #include "world/camera/CamComponent_Territory.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -26,12 +26,12 @@ bool CamComponent_Territory::OnClick(const Ray& ray, unsigned layers) {
 }
 
 void CamComponent_Territory::OnDrag(bool isMultiTouch, Vec2 pixels) {
-    if (isMultiTouch || length(pixels) <= 0.1f || !StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    if (isMultiTouch || length(pixels) <= 0.1f || !GameFlow::IsAt(StageType::StageTerritory)) return;
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseTerritoryObjectMenu();
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_TERRITORY_NAMEPLATE_SHOW);
 }
 void CamComponent_Territory::OnDragEnd(bool isMultiTouch) {
-    if (isMultiTouch || !StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    if (isMultiTouch || !GameFlow::IsAt(StageType::StageTerritory)) return;
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_TERRITORY_NAMEPLATE_HIDE);
 }
 

@@ -1,6 +1,6 @@
 #include "world/camera/CameraObjectController.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "world/GameCameraController.h"
@@ -19,7 +19,7 @@ void CameraObjectController::ZoomIn(Vec3 position, const Quat& rotation) {
     view->Tuning.zoomMin = distance;
     GameCameraController::SetTargetZoom(distance);
     view->TargetRotation = rotation;
-    const bool isAtHome = StageManager::IsCurrentStage(StageType::StageTerritory);  // elsewhere it only turns and nears
+    const bool isAtHome = GameFlow::IsAt(StageType::StageTerritory);  // elsewhere it only turns and nears
     Glide(true, isAtHome ? Util::GetCalculatedFocusPosition(position) : GameCameraController::CamGroundPosition(),
           rotation);
 }

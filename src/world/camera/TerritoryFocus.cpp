@@ -1,7 +1,7 @@
 #include "world/camera/TerritoryFocus.h"
 
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
@@ -34,7 +34,7 @@ Vec3 Util::GetBuildingFocusPosition(const SceneObject& target) {
 }
 Vec3 Util::GetCalculatedFocusPosition(Vec3 position) {
     const Camera* const camera = GameCameraController::GetCamera();
-    if (!camera || !StageManager::IsCurrentStage(StageType::StageTerritory)) return Vec3(0);
+    if (!camera || !GameFlow::IsAt(StageType::StageTerritory)) return Vec3(0);
     return CameraMathHelper::CalcGroundPos(camera->object().forward(), position);
 }
 void Util::SetTargetPosTerritoryBuildingFocus(const SceneObject& target, Callable<void()> onEnd) {
@@ -117,7 +117,7 @@ void Util::MoveToReserveTarget() {
 void GameCameraController::SetTargetBuilding(eBuildingKind kind, std::int32_t position, bool resetRotation) {
     CamComponent* const view = CurCamComponet();
     const auto building = User::BuildingContainer().FindBuilding(kind, position);
-    if (!view || !building || !StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    if (!view || !building || !GameFlow::IsAt(StageType::StageTerritory)) return;
     const SceneObject* const object = ViewOf(building->MyObjID);
     if (!object) return;
     Util::SetTargetPosTerritoryBuildingFocus(*object);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/scene/LeanTweenSequence.h"
@@ -35,7 +35,7 @@ static float s_zoom = 0;                     // of the stage's view
 static void ShowStage(bool shown) {
     GUIScene* const scene = GUIScene::Instance();
     if (!scene) return;
-    const bool isAtHome = shown && StageManager::IsCurrentStage(StageType::StageTerritory);
+    const bool isAtHome = shown && GameFlow::IsAt(StageType::StageTerritory);
     GUIScene::WorldGUIManager()->SetHUDScaleFactorIndex(isAtHome ? eHUDScaleFactor::TerritoryHUDScale
                                                                  : eHUDScaleFactor::FieldHUDScale);
     shown ? scene->ShowMainMenuGroup(kName) : scene->HideMainMenuGroup(kName);
@@ -101,13 +101,13 @@ void EarthMap::Open() {
 }
 
 static void TurnOnStageCamera() {
-    if (StageManager::IsCurrentStage(StageType::StageField)) {
+    if (GameFlow::IsAt(StageType::StageField)) {
         GameCameraController::TurnOnCamera<CamComponent_Seamless>().StartZoom(s_zoom + 10);
         const User& user = User::Instance();
         GameCameraController::SetPosition(
             {static_cast<float>(user.PosX) + 0.5f, 0, static_cast<float>(user.PosY) + 0.5f});
         GameCameraController::SetTargetZoom(s_zoom);
-    } else if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
+    } else if (GameFlow::IsAt(StageType::StageTerritory)) {
         const auto& view = GameCameraController::TurnOnCamera<CamComponent_Territory>();
         GameCameraController::SetPosition(view.startPos);
     }

@@ -1,6 +1,6 @@
 #include "world/field/LockRegionWatch.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/FirstContentsContainer.h"
@@ -47,8 +47,7 @@ void LockRegionWatch::Begin() {
 }
 
 void LockRegionWatch::Check() {
-    const bool canSee =
-        StageManager::IsCurrentStage(StageType::StageTerritory) || StageManager::IsCurrentStage(StageType::StageField);
+    const bool canSee = GameFlow::IsAt(StageType::StageTerritory) || GameFlow::IsAt(StageType::StageField);
     if (!RuntimeData::NetDataStateInfo.GameStarted || !canSee) return;
     for (const auto& region : LockRegions()) {
         if (!region->IsActive() && m_closed.erase(region->MyObjID)) ShowOpening(region->MyObjID);

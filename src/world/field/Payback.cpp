@@ -1,7 +1,7 @@
 #include "world/field/Payback.h"
 
 #include "app/FieldMove.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
 #include "events/ClientEvents.h"
@@ -18,7 +18,7 @@ void Util::PlayPaybackEffect() {
     if (notBefore > 0 && std::chrono::duration<float>(GameTimer::Now()).count() < notBefore) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
     LocalData::PaybackEffectPlay = true;  // by the base's view: now, or once it comes
-    if (!StageManager::IsCurrentStage(StageType::StageField)) return GotoFieldMap();
+    if (!GameFlow::IsAt(StageType::StageField)) return GotoFieldMap();
     const User& user = User::Instance();
     GameCameraController::SetTargetPos(Vec3(user.PosX + 0.5f, 0, user.PosY + 0.5f));
     const Ref<WOViewField> view = WFieldObjContainer::FindFieldObject(user.IsleObjID);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/content/Defines.h"
 #include "data/settings/GamePath.h"
 #include "engine/Named.h"
@@ -63,7 +63,7 @@ void BattleEnvironment::ChangeMaterial(int variation) {
 
 void BattleEnvironment::start() {
     if (!m_isSet) SetEnvironmentData(nullptr);
-    const bool isBattle = StageManager::IsCurrentStage(StageType::StageBattle);
+    const bool isBattle = GameFlow::IsAt(StageType::StageBattle);
     GraphicSetting::SetShadowOption(isBattle ? GraphicSetting::sceneState::BATTLE
                                              : GraphicSetting::sceneState::CUTSCENE);
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
 #include "data/tables/CLIENT_TERRITORY_SEASON_INFO.h"
@@ -54,7 +54,7 @@ static std::string FieldMusic() {
 std::string StageMusic(StageType stage) {
     if (stage == StageType::StageTerritory) return TerritoryMusic();
     if (stage == StageType::StageField) {
-        return StageManager::IsCurrentStage(StageType::StageField) ? FieldMusic() : std::string();
+        return GameFlow::IsAt(StageType::StageField) ? FieldMusic() : std::string();
     }
     if (stage == StageType::StageBattle) {
         return std::string(BattleManager::IsForgottenLab() ? Defines::BGM_FORGOTTENLAB_BATTLE : Defines::BGM_Battle);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
@@ -190,7 +190,7 @@ void BuildingCVTO::OpenMenu(const std::vector<eWorldObjectOrder>& orders) {
         WorldGUIManager* const plates = GUIScene::WorldGUIManager();
         if (!plates) return;
         plates->OpenTerritoryObjectMenu(this, orders);
-        if (!StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+        if (!GameFlow::IsAt(StageType::StageTerritory)) return;
         plates->RefreshAllDisplays();
         SniperViewManager::Tween_CloseSinperHeadup();
     };
