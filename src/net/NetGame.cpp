@@ -51,7 +51,7 @@ void NetGame::Reset(bool clearPostProcess) {
 
 void NetGame::OnOpen() {
     m_pingChecker.StartAlivePacket(
-        {[this] { return IsOpen(); }, &SendHandle::GS_USER_PING_REQ, [this] { Close(EnumClose::WithReconnect); }});
+        {[this] { return IsOpen(); }, &SendHandle::SendGS_USER_PING_REQ, [this] { Close(EnumClose::WithReconnect); }});
     GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{State()});
 }
 void NetGame::OnLost() {

@@ -170,7 +170,7 @@ bool SendHandle::SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32
 bool SendHandle::SendGS_GLOBALPVP_SEASONREWARD_GET_REQ(std::int64_t userID) {
     return Send(request::GS_GLOBALPVP_SEASONREWARD_GET_REQ{.UserID = userID});
 }
-bool SendHandle::GS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs) {
+bool SendHandle::SendGS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs) {
     if (rankingKINDs.empty()) {
         const auto rankings = COMMON_RANKING_INFO::Instance().GetTABLE();
         for (const auto& ranking : rankings) {
@@ -180,16 +180,16 @@ bool SendHandle::GS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs) {
     }
     return Send(request::GS_RANK_SIMPLE_REQ{.RankKIND = std::move(rankingKINDs)});
 }
-bool SendHandle::GS_RANK_LIST_REQ(std::int32_t rankingKIND) {
+bool SendHandle::SendGS_RANK_LIST_REQ(std::int32_t rankingKIND) {
     return Send(request::GS_RANK_LIST_REQ{.RankKIND = rankingKIND});
 }
-bool SendHandle::GS_RANK_SEASON_POINT_LIST_REQ(bool curSeason) {
+bool SendHandle::SendGS_RANK_SEASON_POINT_LIST_REQ(bool curSeason) {
     return Send(request::GS_RANK_SEASON_POINT_LIST_REQ{.CurSeason = curSeason});
 }
-bool SendHandle::GS_RANK_GROUP_SERVER_LIST_REQ() {
+bool SendHandle::SendGS_RANK_GROUP_SERVER_LIST_REQ() {
     return Send(request::GS_RANK_GROUP_SERVER_LIST_REQ{});
 }
-bool SendHandle::GS_RANK_GUILD_CITY_REQ() {
+bool SendHandle::SendGS_RANK_GUILD_CITY_REQ() {
     return Send(request::GS_RANK_GUILD_CITY_REQ{});
 }
 bool SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(std::int32_t serverID) {

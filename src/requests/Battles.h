@@ -51,11 +51,11 @@ bool SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID);
 bool SendGS_GLOBALPVP_USER_INFO_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32_t tier);
 bool SendGS_GLOBALPVP_SEASONREWARD_GET_REQ(std::int64_t userID);
-bool GS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs = {});  // none: those of the first group
-bool GS_RANK_LIST_REQ(std::int32_t rankingKIND);
-bool GS_RANK_SEASON_POINT_LIST_REQ(bool curSeason);
-bool GS_RANK_GROUP_SERVER_LIST_REQ();
-bool GS_RANK_GUILD_CITY_REQ();
+bool SendGS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs = {});  // none: those of the first group
+bool SendGS_RANK_LIST_REQ(std::int32_t rankingKIND);
+bool SendGS_RANK_SEASON_POINT_LIST_REQ(bool curSeason);
+bool SendGS_RANK_GROUP_SERVER_LIST_REQ();
+bool SendGS_RANK_GUILD_CITY_REQ();
 bool SendGS_SERVER_INVASION_MOVE_REQ(std::int32_t serverID);
 bool SendGS_SERVER_INVASION_USER_LIST_REQ();
 bool SendGS_SERVER_INVASION_RANK_LIST_REQ(std::int32_t serverID, std::int32_t rankKind);

@@ -21,9 +21,9 @@ static std::vector<std::int64_t> IDsOf(const std::vector<FieldSector>& sectors) 
     for (const FieldSector sector : sectors) ids.push_back(static_cast<std::int64_t>(sector.ID));
     return ids;
 }
-bool SendHandle::GS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell cell, EnumLODType lod,
-                                              const std::vector<FieldSector>& objectSectors,
-                                              const std::vector<FieldSector>& taskSectors) {
+bool SendHandle::SendGS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell cell, EnumLODType lod,
+                                                  const std::vector<FieldSector>& objectSectors,
+                                                  const std::vector<FieldSector>& taskSectors) {
     return Send(request::GS_FIELD_EYESIGHT_UPDATE_REQ{.ServerID = serverID,
                                                       .OnOff = on,
                                                       .PosX = cell.x,
@@ -32,10 +32,10 @@ bool SendHandle::GS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell c
                                                       .FieldObjectSectorIDs = IDsOf(objectSectors),
                                                       .FieldTaskSectorIDs = IDsOf(taskSectors)});
 }
-bool SendHandle::GS_FIELD_OBJECT_DETAIL_REQ(const std::vector<ObjID>& ids) {
+bool SendHandle::SendGS_FIELD_OBJECT_DETAIL_REQ(const std::vector<ObjID>& ids) {
     return Send(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = ids});
 }
-bool SendHandle::GS_FIELD_OBJECT_DATA_REQ(const std::vector<FieldPoint>& points) {
+bool SendHandle::SendGS_FIELD_OBJECT_DATA_REQ(const std::vector<FieldPoint>& points) {
     request::GS_FIELD_OBJECT_DATA_REQ request;
     for (const FieldPoint& point : points) {
         request.FieldPoints.push_back({.ObjectID = point.GameObjID, .PosX = point.PosX, .PosY = point.PosY});
@@ -55,13 +55,13 @@ static bool Search(const SendHandle::FieldSearch& search) {
                         .StartObjID = search.startObjID,
                         .IncludeAlly = search.includeAlly});
 }
-bool SendHandle::GS_FIELD_SEARCH_REQ(const FieldSearch& search) {
+bool SendHandle::SendGS_FIELD_SEARCH_REQ(const FieldSearch& search) {
     return Search<request::GS_FIELD_SEARCH_REQ>(search);
 }
-bool SendHandle::GS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search) {
+bool SendHandle::SendGS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search) {
     return Search<request::GS_FIELD_DEBUG_SEARCH_REQ>(search);
 }
-bool SendHandle::GS_USER_FIND_FIELD_OBJECT_REQ() {
+bool SendHandle::SendGS_USER_FIND_FIELD_OBJECT_REQ() {
     const auto& selected = User::RaderSearchContainer().selected;
     return Send(request::GS_USER_FIND_FIELD_OBJECT_REQ{.SearchOption = selected.option,
                                                        .Category = selected.category,
@@ -69,7 +69,7 @@ bool SendHandle::GS_USER_FIND_FIELD_OBJECT_REQ() {
                                                        .LV = static_cast<std::int32_t>(selected.level),
                                                        .IncludeAlly = selected.includeAlly});
 }
-bool SendHandle::GS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType) {
+bool SendHandle::SendGS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType) {
     return Send(request::GS_FIELD_POS_SEARCH_REQ{.PosX = cell.x, .PosY = cell.y, .FindType = findType});
 }
 
@@ -120,33 +120,33 @@ bool SendHandle::SendGS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ(const ObjID& taskID) 
 
 // Attacks and forecasts that name their target's place
 
-bool SendHandle::GS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                              const std::vector<ObjID>& squadIDs) {
+bool SendHandle::SendGS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                                  const std::vector<ObjID>& squadIDs) {
     return Send(request::GS_FIELD_ATTACK_RESOURCE_REQ{
         .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
 }
-bool SendHandle::GS_FIELD_ATTACK_USER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                          const std::vector<ObjID>& squadIDs) {
+bool SendHandle::SendGS_FIELD_ATTACK_USER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                              const std::vector<ObjID>& squadIDs) {
     return Send(request::GS_FIELD_ATTACK_USER_REQ{
         .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
 }
-bool SendHandle::GS_FIELD_JOINT_DEFENSE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                            const std::vector<ObjID>& squadIDs) {
+bool SendHandle::SendGS_FIELD_JOINT_DEFENSE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                                const std::vector<ObjID>& squadIDs) {
     return Send(request::GS_FIELD_JOINT_DEFENSE_REQ{
         .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
 }
-bool SendHandle::GS_FIELD_JOIN_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                          const std::vector<ObjID>& squadIDs) {
+bool SendHandle::SendGS_FIELD_JOIN_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                              const std::vector<ObjID>& squadIDs) {
     return Send(request::GS_FIELD_JOIN_ATTACK_REQ{
         .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
 }
-bool SendHandle::GS_FIELD_SCOUT_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID,
-                                                  std::int32_t targetPosX, std::int32_t targetPosY) {
+bool SendHandle::SendGS_FIELD_SCOUT_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID,
+                                                      std::int32_t targetPosX, std::int32_t targetPosY) {
     return Send(request::GS_FIELD_SCOUT_PATH_FORECAST_REQ{
         .StartObjID = startObjID, .TargetObjID = targetObjID, .TargetX = targetPosX, .TargetY = targetPosY});
 }
-bool SendHandle::GS_FIELD_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
-                                            std::int32_t targetPosY) {
+bool SendHandle::SendGS_FIELD_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID,
+                                                std::int32_t targetPosX, std::int32_t targetPosY) {
     return Send(request::GS_FIELD_PATH_FORECAST_REQ{
         .StartObjID = startObjID, .TargetObjID = targetObjID, .TargetX = targetPosX, .TargetY = targetPosY});
 }
@@ -154,18 +154,18 @@ bool SendHandle::GS_FIELD_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID
 bool SendHandle::SendGS_EXPLORE_MONSTER_DESTROY_REQ(const ObjID& id) {
     return Send(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = id});
 }
-bool SendHandle::GS_FIELD_ATTACK_MONSTER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                             const std::vector<ObjID>& squadIDs) {
+bool SendHandle::SendGS_FIELD_ATTACK_MONSTER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                                 const std::vector<ObjID>& squadIDs) {
     return Send(request::GS_FIELD_ATTACK_MONSTER_REQ{
         .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs});
 }
-bool SendHandle::GS_FIELD_JOINT_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                           const std::vector<ObjID>& squadIDs, std::int32_t interval) {
+bool SendHandle::SendGS_FIELD_JOINT_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                               const std::vector<ObjID>& squadIDs, std::int32_t interval) {
     return Send(request::GS_FIELD_JOINT_ATTACK_REQ{
         .TargetObjID = id, .TargetX = targetPosX, .TargetY = targetPosY, .Squads = squadIDs, .Interval = interval});
 }
-bool SendHandle::GS_FIELD_SCOUT_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
-                                    std::int32_t targetPosY) {
+bool SendHandle::SendGS_FIELD_SCOUT_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
+                                        std::int32_t targetPosY) {
     return Send(request::GS_FIELD_SCOUT_REQ{
         .StartObjID = startObjID, .TargetObjID = targetObjID, .TargetX = targetPosX, .TargetY = targetPosY});
 }
@@ -181,7 +181,7 @@ bool SendHandle::SendGS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ(const ObjID& fieldTas
 bool SendHandle::SendGS_FIELD_TASK_RALLY_INFO_REQ(const ObjID& fieldTaskID) {
     return Send(request::GS_FIELD_TASK_RALLY_INFO_REQ{.FieldTaskID = fieldTaskID});
 }
-bool SendHandle::GS_FIELD_TASK_RALLY_START_REQ(const ObjID& fieldTaskID) {
+bool SendHandle::SendGS_FIELD_TASK_RALLY_START_REQ(const ObjID& fieldTaskID) {
     return Send(request::GS_FIELD_TASK_RALLY_START_REQ{.FieldTaskID = fieldTaskID});
 }
 bool SendHandle::SendGS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ(const ObjID& fieldObjectID) {
@@ -193,35 +193,35 @@ bool SendHandle::SendGS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ(const ObjID& id) {
 bool SendHandle::SendGS_FIELD_TASK_INFO_REQ(const ObjID& fieldTaskID) {
     return Send(request::GS_FIELD_TASK_INFO_REQ{.FieldTaskID = fieldTaskID});
 }
-bool SendHandle::GS_FIELD_USER_OUTPOST_UPGRADE_REQ(const ObjID& id) {
+bool SendHandle::SendGS_FIELD_USER_OUTPOST_UPGRADE_REQ(const ObjID& id) {
     return Send(request::GS_FIELD_USER_OUTPOST_UPGRADE_REQ{.TargetID = request::INFO_FIELD_POINT{.ObjectID = id}});
 }
-bool SendHandle::GS_FIELD_OUTPOST_DESTROY_REQ(const ObjID& outpostID) {
+bool SendHandle::SendGS_FIELD_OUTPOST_DESTROY_REQ(const ObjID& outpostID) {
     return Send(request::GS_FIELD_OUTPOST_DESTROY_REQ{.OutpostID = outpostID});
 }
-bool SendHandle::GS_FIELD_OUTPOST_CHANGE_NAME_REQ(const ObjID& outpostID, std::string_view name) {
+bool SendHandle::SendGS_FIELD_OUTPOST_CHANGE_NAME_REQ(const ObjID& outpostID, std::string_view name) {
     return Send(request::GS_FIELD_OUTPOST_CHANGE_NAME_REQ{.OutpostID = outpostID, .Name = name});
 }
-bool SendHandle::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(const ObjID& cityID) {
+bool SendHandle::SendGS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(const ObjID& cityID) {
     return Send(request::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ{.GameObjID = cityID});
 }
-bool SendHandle::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(const ObjID& cityID) {
+bool SendHandle::SendGS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(const ObjID& cityID) {
     return Send(request::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ{.GameObjID = cityID});
 }
-bool SendHandle::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ() {
+bool SendHandle::SendGS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ() {
     return Send(request::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ{});
 }
-bool SendHandle::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(const ObjID& cityTowerID, EnumCityTowerSkill skill) {
+bool SendHandle::SendGS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(const ObjID& cityTowerID, EnumCityTowerSkill skill) {
     const auto city = Util::FindCity(cityTowerID);
     return city && city->IsDuringSiegeWar() &&
            Send(request::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ{.GameObjID = cityTowerID, .UseSkill = skill});
 }
-bool SendHandle::GS_FIELD_CREATE_OUTPOST_REQ(std::int32_t targetPosX, std::int32_t targetPosY, std::string_view name,
-                                             std::int32_t nameNum) {
+bool SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(std::int32_t targetPosX, std::int32_t targetPosY,
+                                                 std::string_view name, std::int32_t nameNum) {
     return Send(request::GS_FIELD_CREATE_OUTPOST_REQ{
         .PosX = targetPosX, .PosY = targetPosY, .Name = name, .DefalutNameNum = nameNum});
 }
-bool SendHandle::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ() {
+bool SendHandle::SendGS_FIELD_INVASION_SIEGEWAR_INFO_REQ() {
     return Send(request::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ{});
 }
 bool SendHandle::SendGS_FIELD_CITY_SIEGEWAR_RESERVE_REQ(const std::vector<ObjID>& cityObjIDs) {

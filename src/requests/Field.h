@@ -16,11 +16,11 @@ struct FieldSector;
 namespace game::SendHandle {
 
 // What is in sight
-bool GS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell cell, EnumLODType lod,
-                                  const std::vector<FieldSector>& objectSectors,
-                                  const std::vector<FieldSector>& taskSectors);
-bool GS_FIELD_OBJECT_DETAIL_REQ(const std::vector<ObjID>& ids);
-bool GS_FIELD_OBJECT_DATA_REQ(const std::vector<FieldPoint>& points);
+bool SendGS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell cell, EnumLODType lod,
+                                      const std::vector<FieldSector>& objectSectors,
+                                      const std::vector<FieldSector>& taskSectors);
+bool SendGS_FIELD_OBJECT_DETAIL_REQ(const std::vector<ObjID>& ids);
+bool SendGS_FIELD_OBJECT_DATA_REQ(const std::vector<FieldPoint>& points);
 
 // Searches. The one by position goes there, too.
 struct FieldSearch {
@@ -31,10 +31,10 @@ struct FieldSearch {
     std::uint32_t layer = 0;
     bool isNewSearch = false;
 };
-bool GS_FIELD_SEARCH_REQ(const FieldSearch& search);
-bool GS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search);
-bool GS_USER_FIND_FIELD_OBJECT_REQ();  // for what the radar has selected
-bool GS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType);
+bool SendGS_FIELD_SEARCH_REQ(const FieldSearch& search);
+bool SendGS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search);
+bool SendGS_USER_FIND_FIELD_OBJECT_REQ();  // for what the radar has selected
+bool SendGS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType);
 
 // Marches
 struct Departure {
@@ -58,45 +58,45 @@ bool SendGS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ(const ObjID& firstTaskID, const O
 bool SendGS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ(const ObjID& taskID);
 
 // Attacks and forecasts that name their target's place
-bool GS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+bool SendGS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                      const std::vector<ObjID>& squadIDs);
+bool SendGS_FIELD_ATTACK_USER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
                                   const std::vector<ObjID>& squadIDs);
-bool GS_FIELD_ATTACK_USER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                              const std::vector<ObjID>& squadIDs);
-bool GS_FIELD_JOINT_DEFENSE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                const std::vector<ObjID>& squadIDs);
-bool GS_FIELD_JOIN_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                              const std::vector<ObjID>& squadIDs);
-bool GS_FIELD_SCOUT_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
-                                      std::int32_t targetPosY);
-bool GS_FIELD_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
-                                std::int32_t targetPosY);
+bool SendGS_FIELD_JOINT_DEFENSE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                    const std::vector<ObjID>& squadIDs);
+bool SendGS_FIELD_JOIN_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                  const std::vector<ObjID>& squadIDs);
+bool SendGS_FIELD_SCOUT_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
+                                          std::int32_t targetPosY);
+bool SendGS_FIELD_PATH_FORECAST_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
+                                    std::int32_t targetPosY);
 
 bool SendGS_EXPLORE_MONSTER_DESTROY_REQ(const ObjID& id);
-bool GS_FIELD_ATTACK_MONSTER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                                 const std::vector<ObjID>& squadIDs);
-bool GS_FIELD_JOINT_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
-                               const std::vector<ObjID>& squadIDs, std::int32_t interval);
-bool GS_FIELD_SCOUT_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
-                        std::int32_t targetPosY);
+bool SendGS_FIELD_ATTACK_MONSTER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                     const std::vector<ObjID>& squadIDs);
+bool SendGS_FIELD_JOINT_ATTACK_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
+                                   const std::vector<ObjID>& squadIDs, std::int32_t interval);
+bool SendGS_FIELD_SCOUT_REQ(const ObjID& startObjID, const ObjID& targetObjID, std::int32_t targetPosX,
+                            std::int32_t targetPosY);
 bool SendGS_FIELD_TASK_UPDATE_REQ(const ObjID& taskID);
 bool SendGS_FIELD_TASK_CANCEL_REQ(const ObjID& fieldTaskID);
 bool SendGS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ(const ObjID& fieldTaskID);
 bool SendGS_FIELD_TASK_RALLY_INFO_REQ(const ObjID& fieldTaskID);
-bool GS_FIELD_TASK_RALLY_START_REQ(const ObjID& fieldTaskID);
+bool SendGS_FIELD_TASK_RALLY_START_REQ(const ObjID& fieldTaskID);
 bool SendGS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ(const ObjID& fieldObjectID);
 bool SendGS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ(const ObjID& id);
 bool SendGS_FIELD_TASK_INFO_REQ(const ObjID& fieldTaskID);
-bool GS_FIELD_USER_OUTPOST_UPGRADE_REQ(const ObjID& id);
-bool GS_FIELD_OUTPOST_DESTROY_REQ(const ObjID& outpostID);
-bool GS_FIELD_OUTPOST_CHANGE_NAME_REQ(const ObjID& outpostID, std::string_view name);
-bool GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(const ObjID& cityID);
-bool GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(const ObjID& cityID);
-bool GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
+bool SendGS_FIELD_USER_OUTPOST_UPGRADE_REQ(const ObjID& id);
+bool SendGS_FIELD_OUTPOST_DESTROY_REQ(const ObjID& outpostID);
+bool SendGS_FIELD_OUTPOST_CHANGE_NAME_REQ(const ObjID& outpostID, std::string_view name);
+bool SendGS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(const ObjID& cityID);
+bool SendGS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(const ObjID& cityID);
+bool SendGS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
 // Nothing outside of its city's siege.
-bool GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(const ObjID& cityTowerID, EnumCityTowerSkill skill);
-bool GS_FIELD_CREATE_OUTPOST_REQ(std::int32_t targetPosX, std::int32_t targetPosY, std::string_view name,
-                                 std::int32_t nameNum);
-bool GS_FIELD_INVASION_SIEGEWAR_INFO_REQ();
+bool SendGS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(const ObjID& cityTowerID, EnumCityTowerSkill skill);
+bool SendGS_FIELD_CREATE_OUTPOST_REQ(std::int32_t targetPosX, std::int32_t targetPosY, std::string_view name,
+                                     std::int32_t nameNum);
+bool SendGS_FIELD_INVASION_SIEGEWAR_INFO_REQ();
 bool SendGS_FIELD_CITY_SIEGEWAR_RESERVE_REQ(const std::vector<ObjID>& cityObjIDs);
 bool SendGS_FIELD_CITY_SIEGEWAR_CANCEL_REQ(const std::vector<ObjID>& cityObjIDs);
 bool SendGS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_REQ();

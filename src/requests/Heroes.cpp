@@ -61,7 +61,7 @@ bool SendHandle::SendGS_HERO_UPGRADE_REQ(const ObjID& heroID, bool rightNow) {
 bool SendHandle::SendGS_HERO_GROWUP_REQ(const ObjID& heroID, bool useGem) {
     return Send(request::GS_HERO_GROWUP_REQ{.HeroID = heroID, .UseGem = useGem});
 }
-bool SendHandle::GS_HERO_INFO_REQ(std::int64_t targetUserDBID, const ObjID& heroID) {
+bool SendHandle::SendGS_HERO_INFO_REQ(std::int64_t targetUserDBID, const ObjID& heroID) {
     return Send(request::GS_HERO_INFO_REQ{.UserDataBaseID = targetUserDBID, .HeroID = heroID});
 }
 bool SendHandle::SendGS_HERO_SKILL_ENHANCE_REQ(const ObjID& heroID, const ObjID& skillID) {

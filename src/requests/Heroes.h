@@ -27,7 +27,7 @@ bool SendGS_COMMANDER_EQUIP_AWAKEN_REQ(const ObjID& equipment);
 bool SendGS_COMMANDER_EQUIP_LOCK_REQ(const ObjID& equipment);  // or unlocks it
 bool SendGS_HERO_UPGRADE_REQ(const ObjID& heroID, bool rightNow);
 bool SendGS_HERO_GROWUP_REQ(const ObjID& heroID, bool useGem);
-bool GS_HERO_INFO_REQ(std::int64_t targetUserDBID, const ObjID& heroID);
+bool SendGS_HERO_INFO_REQ(std::int64_t targetUserDBID, const ObjID& heroID);
 bool SendGS_HERO_SKILL_ENHANCE_REQ(const ObjID& heroID, const ObjID& skillID);
 bool SendGS_HERO_SKILL_RANDOM_REQ(const ObjID& heroID, EnumOpenCondition openCondition);
 bool SendGS_HERO_SKILL_CONFIRM_REQ(const ObjID& heroID);

@@ -25,22 +25,22 @@ static bool SendUse(const Request& request) {
 bool SendHandle::SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment) {
     return SendUse(request::GS_INVEN_SELL_EQUIP_REQ{.Equipments = {equipment}});
 }
-bool SendHandle::GS_INVEN_USE_RESOURCE_REQ(const ObjID& item, std::int64_t count, bool onlyInPossession) {
+bool SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(const ObjID& item, std::int64_t count, bool onlyInPossession) {
     return SendUse(
         request::GS_INVEN_USE_RESOURCE_REQ{.ItemID = item, .Count = count, .UseOnlyInPossession = onlyInPossession});
 }
-bool SendHandle::GS_INVEN_USE_PACKAGE_REQ(const ObjID& item, std::int64_t count) {
+bool SendHandle::SendGS_INVEN_USE_PACKAGE_REQ(const ObjID& item, std::int64_t count) {
     const bool sent = SendUse(request::GS_INVEN_USE_PACKAGE_REQ{.ItemID = item, .Count = count});
     if (sent) User::HeroContainer().canRecruit = false;
     return sent;
 }
-bool SendHandle::GS_INVEN_USE_UNIT_REQ(const ObjID& item, std::int64_t count) {
+bool SendHandle::SendGS_INVEN_USE_UNIT_REQ(const ObjID& item, std::int64_t count) {
     return SendUse(request::GS_INVEN_USE_UNIT_REQ{.ItemID = item, .Count = count});
 }
-bool SendHandle::GS_INVEN_USE_CUSTOMIZING_REQ(const ObjID& item, bool applyCustomizing) {
+bool SendHandle::SendGS_INVEN_USE_CUSTOMIZING_REQ(const ObjID& item, bool applyCustomizing) {
     return SendUse(request::GS_INVEN_USE_CUSTOMIZING_REQ{.ItemID = item, .ApplyCustomizing = applyCustomizing});
 }
-bool SendHandle::GS_INVEN_USE_SEASON_PASS_REQ(const ObjID& item, std::int32_t count) {
+bool SendHandle::SendGS_INVEN_USE_SEASON_PASS_REQ(const ObjID& item, std::int32_t count) {
     return SendUse(request::GS_INVEN_USE_SEASON_PASS_REQ{.ItemID = item, .Count = count});
 }
 
@@ -59,13 +59,13 @@ bool SendHandle::SendGS_INVEN_USE_SELECTITEM_REQ(const ObjID& item, const ObjID&
         request::GS_INVEN_USE_SELECTITEM_REQ{.ItemID = Short(item), .SelectItemID = Short(selected), .Count = count});
 }
 
-bool SendHandle::GS_INVEN_USE_BUFF_REQ(std::int64_t itemKind) {
+bool SendHandle::SendGS_INVEN_USE_BUFF_REQ(std::int64_t itemKind) {
     return itemKind != 0 && SendUse(request::GS_INVEN_USE_BUFF_REQ{.ItemKIND = itemKind});
 }
-bool SendHandle::GS_INVEN_USE_STATICBUFF_REQ(std::int64_t itemKind) {
+bool SendHandle::SendGS_INVEN_USE_STATICBUFF_REQ(std::int64_t itemKind) {
     return itemKind != 0 && SendUse(request::GS_INVEN_USE_STATICBUFF_REQ{.ItemKIND = itemKind});
 }
-bool SendHandle::GS_INVEN_USE_SHIELD_REQ(std::int64_t itemKind) {
+bool SendHandle::SendGS_INVEN_USE_SHIELD_REQ(std::int64_t itemKind) {
     return itemKind != 0 && SendUse(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = itemKind});
 }
 

@@ -14,16 +14,16 @@ bool SendGS_CRAFT_EQUIP_UPGRADE_REQ(const ObjID& equipmentObjID, const ObjID& he
 
 // Only one item is used or sold at a time: until the server has answered, or for five seconds, others are dropped.
 bool SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment);
-bool GS_INVEN_USE_RESOURCE_REQ(const ObjID& item, std::int64_t count, bool onlyInPossession);
-bool GS_INVEN_USE_PACKAGE_REQ(const ObjID& item, std::int64_t count);
-bool GS_INVEN_USE_UNIT_REQ(const ObjID& item, std::int64_t count);
+bool SendGS_INVEN_USE_RESOURCE_REQ(const ObjID& item, std::int64_t count, bool onlyInPossession);
+bool SendGS_INVEN_USE_PACKAGE_REQ(const ObjID& item, std::int64_t count);
+bool SendGS_INVEN_USE_UNIT_REQ(const ObjID& item, std::int64_t count);
 bool SendGS_INVEN_SNIPER_USE_ITEM_REQ(const ObjID& item, std::int64_t count);
 bool SendGS_INVEN_USE_HEROLEVELUP_REQ(const ObjID& item, const ObjID& hero);
 bool SendGS_INVEN_USE_SELECTITEM_REQ(const ObjID& item, const ObjID& selected, std::int64_t count);
-bool GS_INVEN_USE_CUSTOMIZING_REQ(const ObjID& item, bool applyCustomizing);
-bool GS_INVEN_USE_SEASON_PASS_REQ(const ObjID& item, std::int32_t count);
-bool GS_INVEN_USE_BUFF_REQ(std::int64_t itemKind);
-bool GS_INVEN_USE_STATICBUFF_REQ(std::int64_t itemKind);
-bool GS_INVEN_USE_SHIELD_REQ(std::int64_t itemKind);
+bool SendGS_INVEN_USE_CUSTOMIZING_REQ(const ObjID& item, bool applyCustomizing);
+bool SendGS_INVEN_USE_SEASON_PASS_REQ(const ObjID& item, std::int32_t count);
+bool SendGS_INVEN_USE_BUFF_REQ(std::int64_t itemKind);
+bool SendGS_INVEN_USE_STATICBUFF_REQ(std::int64_t itemKind);
+bool SendGS_INVEN_USE_SHIELD_REQ(std::int64_t itemKind);
 
 }  // namespace game::SendHandle

@@ -51,41 +51,41 @@ static bool IsElsewhere(bool elsewhere) {
     if (elsewhere) ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     return elsewhere;
 }
-bool SendHandle::GS_USER_FIND_NAME_REQ(std::string_view name) {
+bool SendHandle::SendGS_USER_FIND_NAME_REQ(std::string_view name) {
     return !name.empty() && Send(request::GS_USER_FIND_NAME_REQ{.Name = name});
 }
-bool SendHandle::GS_USER_FIND_NAME_NEW_REQ(std::string_view name) {
+bool SendHandle::SendGS_USER_FIND_NAME_NEW_REQ(std::string_view name) {
     return !name.empty() && Send(request::GS_USER_FIND_NAME_NEW_REQ{.Name = name});
 }
-bool SendHandle::GS_USER_NAME_UPDATE_REQ(std::string_view name, std::int32_t ticketKind) {
+bool SendHandle::SendGS_USER_NAME_UPDATE_REQ(std::string_view name, std::int32_t ticketKind) {
     return !name.empty() && !IsElsewhere(RuntimeData::IsInAwayServer()) &&
            Send(request::GS_USER_NAME_UPDATE_REQ{.KIND = ticketKind, .Name = name});
 }
-bool SendHandle::GS_USER_IMAGE_UPDATE_REQ(std::uint64_t imageID) {
+bool SendHandle::SendGS_USER_IMAGE_UPDATE_REQ(std::uint64_t imageID) {
     return imageID != 0 && !IsElsewhere(RuntimeData::IsInAwayServer()) &&
            Send(request::GS_USER_IMAGE_UPDATE_REQ{.ImageID = imageID});
 }
-bool SendHandle::GS_USER_MODEL_UPDATE_REQ(std::uint64_t modelID) {
+bool SendHandle::SendGS_USER_MODEL_UPDATE_REQ(std::uint64_t modelID) {
     return modelID != 0 && Send(request::GS_USER_MODEL_UPDATE_REQ{.ModelID = modelID});
 }
-bool SendHandle::GS_USER_COMMANDER_INFO_REQ(std::int64_t databaseID) {
+bool SendHandle::SendGS_USER_COMMANDER_INFO_REQ(std::int64_t databaseID) {
     return databaseID > 0 && Send(request::GS_USER_COMMANDER_INFO_REQ{.UserDataBaseID = databaseID});
 }
-bool SendHandle::GS_USER_SECONDARY_CREATE_REQ() {
+bool SendHandle::SendGS_USER_SECONDARY_CREATE_REQ() {
     return Util::HasAuthInfo() && !IsElsewhere(RuntimeData::IsInAwayServer()) &&
            Send(request::GS_USER_SECONDARY_CREATE_REQ{.AuthKey = LocalData::AuthEncryptKey.Value(),
                                                       .OSVersion = engine::device().operatingSystem});
 }
-bool SendHandle::GS_USER_SECONDARY_LOGIN_REQ(std::uint64_t userID) {
+bool SendHandle::SendGS_USER_SECONDARY_LOGIN_REQ(std::uint64_t userID) {
     return Util::HasAuthInfo() && !IsElsewhere(RuntimeData::IsInInvasionServer()) &&
            Send(request::GS_USER_SECONDARY_LOGIN_REQ{.UserID = static_cast<std::int64_t>(userID),
                                                      .AuthKey = LocalData::AuthEncryptKey.Value(),
                                                      .OSVersion = engine::device().operatingSystem});
 }
-bool SendHandle::GS_USER_NEWMARK_DELETE_REQ(const ObjID& mark) {
-    return GS_USER_NEWMARK_DELETE_REQ({&mark, 1});
+bool SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(const ObjID& mark) {
+    return SendGS_USER_NEWMARK_DELETE_REQ({&mark, 1});
 }
-bool SendHandle::GS_USER_NEWMARK_DELETE_REQ(std::span<const ObjID> marks) {
+bool SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(std::span<const ObjID> marks) {
     constexpr std::size_t kAtOnce = 50;
     bool sent = !marks.empty();
     for (; !marks.empty(); marks = marks.subspan(std::min(marks.size(), kAtOnce))) {
@@ -94,7 +94,7 @@ bool SendHandle::GS_USER_NEWMARK_DELETE_REQ(std::span<const ObjID> marks) {
     }
     return sent;
 }
-bool SendHandle::GS_USER_SECONDARY_LIST_REQ() {
+bool SendHandle::SendGS_USER_SECONDARY_LIST_REQ() {
     return Send(request::GS_USER_SECONDARY_LIST_REQ{});
 }
 bool SendHandle::SendGS_USER_BOOKMARK_CREATE_REQ(std::int32_t kind, std::string_view name, std::int32_t posX,
@@ -106,15 +106,15 @@ bool SendHandle::SendGS_USER_BOOKMARK_MODIFY_REQ(const ObjID& id, std::string_vi
                                                  std::int32_t posY) {
     return Send(request::GS_USER_BOOKMARK_MODIFY_REQ{.BookmarkID = id, .Name = name, .PosX = posX, .PosY = posY});
 }
-bool SendHandle::GS_USER_BOOKMARK_UPDATE_REQ(const ObjID& id, std::int32_t kind, std::string_view name,
-                                             std::int32_t posX, std::int32_t posY) {
+bool SendHandle::SendGS_USER_BOOKMARK_UPDATE_REQ(const ObjID& id, std::int32_t kind, std::string_view name,
+                                                 std::int32_t posX, std::int32_t posY) {
     return Send(request::GS_USER_BOOKMARK_UPDATE_REQ{
         .BookmarkInfos = {{.GameObjID = id, .Kind = kind, .Name = name, .PosX = posX, .PosY = posY}}});
 }
-bool SendHandle::GS_USER_BOOKMARK_DELETE_REQ(const ObjID& id) {
+bool SendHandle::SendGS_USER_BOOKMARK_DELETE_REQ(const ObjID& id) {
     return Send(request::GS_USER_BOOKMARK_DELETE_REQ{.BookmarkGameObjIDs = {id}});
 }
-bool SendHandle::GS_USER_ENVIRONMENT_UPDATE_REQ(const std::vector<std::int32_t>& activePushList) {
+bool SendHandle::SendGS_USER_ENVIRONMENT_UPDATE_REQ(const std::vector<std::int32_t>& activePushList) {
     return Send(request::GS_USER_ENVIRONMENT_UPDATE_REQ{
         .ActivePushOption = request::INFO_PUSHOPTION{.ActivePushOption = activePushList}});
 }

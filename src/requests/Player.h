@@ -19,26 +19,26 @@ bool SendGS_ROLE_ASSIGN_REQ(std::uint64_t assignUID, std::uint64_t assignKIND);
 bool SendGS_ROLE_DISCHARGE_REQ(std::uint64_t contentID);
 
 // These don't leave without a name, an image or an id, nor what changes the player while he is on another server.
-bool GS_USER_FIND_NAME_REQ(std::string_view name);
-bool GS_USER_FIND_NAME_NEW_REQ(std::string_view name);
-bool GS_USER_NAME_UPDATE_REQ(std::string_view name, std::int32_t ticketKind);
-bool GS_USER_IMAGE_UPDATE_REQ(std::uint64_t imageID);
-bool GS_USER_MODEL_UPDATE_REQ(std::uint64_t modelID);
-bool GS_USER_COMMANDER_INFO_REQ(std::int64_t databaseID);
-bool GS_USER_SECONDARY_LIST_REQ();
-bool GS_USER_SECONDARY_CREATE_REQ();
-bool GS_USER_SECONDARY_LOGIN_REQ(std::uint64_t userID);
+bool SendGS_USER_FIND_NAME_REQ(std::string_view name);
+bool SendGS_USER_FIND_NAME_NEW_REQ(std::string_view name);
+bool SendGS_USER_NAME_UPDATE_REQ(std::string_view name, std::int32_t ticketKind);
+bool SendGS_USER_IMAGE_UPDATE_REQ(std::uint64_t imageID);
+bool SendGS_USER_MODEL_UPDATE_REQ(std::uint64_t modelID);
+bool SendGS_USER_COMMANDER_INFO_REQ(std::int64_t databaseID);
+bool SendGS_USER_SECONDARY_LIST_REQ();
+bool SendGS_USER_SECONDARY_CREATE_REQ();
+bool SendGS_USER_SECONDARY_LOGIN_REQ(std::uint64_t userID);
 
-bool GS_USER_NEWMARK_DELETE_REQ(const ObjID& mark);
-bool GS_USER_NEWMARK_DELETE_REQ(std::span<const ObjID> marks);  // however many
+bool SendGS_USER_NEWMARK_DELETE_REQ(const ObjID& mark);
+bool SendGS_USER_NEWMARK_DELETE_REQ(std::span<const ObjID> marks);  // however many
 bool SendGS_USER_BOOKMARK_CREATE_REQ(std::int32_t kind, std::string_view name, std::int32_t posX, std::int32_t posY,
                                      const ObjID& targetObjID);
 bool SendGS_USER_BOOKMARK_MODIFY_REQ(const ObjID& id, std::string_view name, std::int32_t posX, std::int32_t posY);
-bool GS_USER_BOOKMARK_UPDATE_REQ(const ObjID& id, std::int32_t kind, std::string_view name, std::int32_t posX,
-                                 std::int32_t posY);
-bool GS_USER_BOOKMARK_DELETE_REQ(const ObjID& id);
+bool SendGS_USER_BOOKMARK_UPDATE_REQ(const ObjID& id, std::int32_t kind, std::string_view name, std::int32_t posX,
+                                     std::int32_t posY);
+bool SendGS_USER_BOOKMARK_DELETE_REQ(const ObjID& id);
 
-bool GS_USER_ENVIRONMENT_UPDATE_REQ(const std::vector<std::int32_t>& activePushList);
+bool SendGS_USER_ENVIRONMENT_UPDATE_REQ(const std::vector<std::int32_t>& activePushList);
 bool SendGS_USER_OPINION_REQ(std::string_view title, std::string_view content);
 bool SendGS_USER_DAILYASSET_REFRESH_REQ(EnumResourcePoint kind);
 bool SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ(std::int32_t state);  // when it is another one

@@ -100,7 +100,7 @@ bool SendHandle::SendGS_LOGIN_CREATE_REQ(std::string_view nickname, std::uint64_
 
 // Into the game
 
-bool SendHandle::GS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const EnumUserContents> contents) {
+bool SendHandle::SendGS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const EnumUserContents> contents) {
     request::GS_BASE_INFOEX_REQ request{.Group = static_cast<int>(group)};
     for (const EnumUserContents content : contents) request.Contents.push_back(static_cast<int>(content));
     return Send(request);
@@ -129,10 +129,10 @@ bool SendHandle::SendGS_BASE_GAMESTART_REQ() {
         .TrackerAccountID = log.Tracker_Account_ID,
         .AppID = log.App_ID});
 }
-bool SendHandle::GS_SERVER_LIST_REQ() {
+bool SendHandle::SendGS_SERVER_LIST_REQ() {
     return Send(request::GS_SERVER_LIST_REQ{});
 }
-bool SendHandle::GS_USER_PING_REQ() {
+bool SendHandle::SendGS_USER_PING_REQ() {
     return Send(request::GS_USER_PING_REQ{});
 }
 

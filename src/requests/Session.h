@@ -18,10 +18,10 @@ bool SendGS_USER_DELETE_DEL_REQ(int serverID, std::uint64_t userID);
 bool SendGS_LOGIN_REQ();
 bool SendGS_LOGIN_RELOGIN_REQ();  // with the key of the last login
 bool SendGS_LOGIN_CREATE_REQ(std::string_view nickname, std::uint64_t charImageID);
-bool GS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const EnumUserContents> contents);
+bool SendGS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const EnumUserContents> contents);
 bool SendGS_BASE_GAMESTART_REQ();
-bool GS_SERVER_LIST_REQ();
-bool GS_USER_PING_REQ();
+bool SendGS_SERVER_LIST_REQ();
+bool SendGS_USER_PING_REQ();
 // Each reason leaves once for a player and version.
 bool SendGS_LOG_FUNNEL_REQ(std::int64_t reasonID, std::int64_t funnelVersion,
                            const std::vector<std::int64_t>& paramList = {},

@@ -310,7 +310,7 @@ Routine SniperMode::Reload(float delay) {
         isReloading = false;
         const auto item = User::InventoryContainer().Find(
             [](const ItemObj& owned) { return owned.MyObjID.ContentID() == kBullets && owned.Count() > 0; });
-        if (item && lacked() > 0) SendHandle::GS_INVEN_USE_RESOURCE_REQ(item->MyObjID, lacked(), true);
+        if (item && lacked() > 0) SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(item->MyObjID, lacked(), true);
     });
 }
 

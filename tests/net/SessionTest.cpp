@@ -43,7 +43,7 @@ struct Session : SessionFixture {
         if (param.As<NET_CONNECTION_STATE>()->webSocketState == WebSocketStates::Open) {
             heard += "open ";
             SendHandle::SendGS_LOGIN_REQ();
-            SendHandle::GS_USER_PING_REQ();
+            SendHandle::SendGS_USER_PING_REQ();
         } else {
             heard += "lost ";
         }
@@ -116,7 +116,7 @@ TEST_F(Session, TellsOfDamagedPlayerData) {
         SCOPED_TRACE(c.fault);
         heard.clear();
         ASSERT_TRUE(server.Faults().Add(c.fault));
-        SendHandle::GS_BASE_INFOEX_REQ(eLoaderGroup_ENUM::__FINISHED, {});
+        SendHandle::SendGS_BASE_INFOEX_REQ(eLoaderGroup_ENUM::__FINISHED, {});
         EXPECT_TRUE(Hears("5 "));
         EXPECT_EQ(heard, c.heard);
     }
@@ -127,7 +127,7 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
     ASSERT_TRUE(Hears("ping"));
     const auto asked = [&](int times) {
         for (int i = 0; i < times; ++i) SendHandle::SendGS_LOGIN_REQ();
-        SendHandle::GS_SERVER_LIST_REQ();  // what was sent before it has arrived with it
+        SendHandle::SendGS_SERVER_LIST_REQ();  // what was sent before it has arrived with it
         int logins = 0;
         EXPECT_TRUE(Until([&] {
             bool last = false;
@@ -167,19 +167,19 @@ TEST_F(Session, SendsOnlyWhatTheAccountMay) {
     Connect();
     ASSERT_TRUE(Asked<proto::GS_LOGIN_REQ>() && Asked<proto::GS_USER_PING_REQ>());
     LocalData::UserID = 0;
-    SendHandle::GS_SERVER_LIST_REQ();
+    SendHandle::SendGS_SERVER_LIST_REQ();
     SendHandle::SendGS_LOGIN_REQ();
     EXPECT_TRUE(Asked<proto::GS_LOGIN_REQ>()) << "the only one that may leave before the player is known";
 
     LocalData::UserID = 7;
     const std::int64_t now = Util::ConvertDateTimeToUTCSeconds(RealTimer::Now());
     session.AddActivatedBlock(EnumNetBlockType::RefundBlock, now + 60);
-    SendHandle::GS_SERVER_LIST_REQ();
-    SendHandle::GS_USER_PING_REQ();
+    SendHandle::SendGS_SERVER_LIST_REQ();
+    SendHandle::SendGS_USER_PING_REQ();
     EXPECT_TRUE(Asked<proto::GS_USER_PING_REQ>());
     session.ClearActivatedBlock();
     session.AddActivatedBlock(EnumNetBlockType::RefundBlock, now);
-    SendHandle::GS_SERVER_LIST_REQ();
+    SendHandle::SendGS_SERVER_LIST_REQ();
     EXPECT_TRUE(Asked<proto::GS_SERVER_LIST_REQ>()) << "that block is over";
 }
 
@@ -188,7 +188,7 @@ TEST_F(Session, LetsOneRequestOfAKindWaitForASocketThatIsFull) {
     const std::vector<std::uint8_t> tooMuch(17u << 20);
     EXPECT_TRUE(Send(request::GS_USER_OPINION_REQ{.Content = tooMuch}));
     EXPECT_FALSE(Send(request::GS_USER_OPINION_REQ{}));
-    EXPECT_TRUE(SendHandle::GS_SERVER_LIST_REQ());
+    EXPECT_TRUE(SendHandle::SendGS_SERVER_LIST_REQ());
 }
 
 }  // namespace

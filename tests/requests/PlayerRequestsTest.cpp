@@ -21,7 +21,7 @@ struct PlayerRequests : SessionFixture {
 TEST_F(PlayerRequests, ForgetAnyNumberOfMarks) {
     std::vector<ObjID> marks;
     for (int i = 1; i <= 120; ++i) marks.emplace_back(EnumNewMark::Hero, i);
-    EXPECT_TRUE(SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks));
+    EXPECT_TRUE(SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks));
     for (const std::size_t first : {0, 50, 100}) {
         const auto* const asked = Asked<proto::GS_USER_NEWMARK_DELETE_REQ>();
         ASSERT_TRUE(asked) << first;

@@ -47,7 +47,7 @@ struct GameFixture : SessionFixture, MessagePlace {
         Answer(answer::ID_ERROR_ACK{.ProtocolID = static_cast<std::int32_t>(answer), .ErrorNo = errorNo});
     }
     bool HasAskedNothing() {  // since the last Asked, once that was answered: what comes first is what is sent now
-        SendHandle::GS_USER_PING_REQ();
+        SendHandle::SendGS_USER_PING_REQ();
         return Next<proto::GS_USER_PING_REQ>() != nullptr;
     }
 };

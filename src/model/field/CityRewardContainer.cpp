@@ -58,7 +58,7 @@ bool CityRewardContainer::CheckRequestCondition_DailyReward() {
     if (!HaveDailyRewardInGuild(guild) && !HaveDailyRewardInAlliance()) return false;
     const DateTime reset = Util::ConvertUTCSecondsToDateTime(m_dailyRewardResetRealTime);
     if (reset > RealTimer::UtcNowExactly() && m_lastGuildID == guild) return true;
-    SendHandle::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
+    SendHandle::SendGS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
     return false;
 }
 

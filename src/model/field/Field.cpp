@@ -144,8 +144,8 @@ bool Field::RefreshEyesightRegion(bool forced) {
         m_sent = m_eyesight;
         return false;
     }
-    const bool hasLeft = SendHandle::GS_FIELD_EYESIGHT_UPDATE_REQ(WorldObjectManager::ViewServerID, m_eyesight.isOn,
-                                                                  m_lookupCoord, m_lod, objects, marches);
+    const bool hasLeft = SendHandle::SendGS_FIELD_EYESIGHT_UPDATE_REQ(WorldObjectManager::ViewServerID, m_eyesight.isOn,
+                                                                      m_lookupCoord, m_lod, objects, marches);
     if (hasLeft) m_sent = m_eyesight;
     return hasLeft;
 }

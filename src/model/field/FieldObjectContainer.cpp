@@ -105,7 +105,7 @@ void FieldObjectContainer::SetFieldObjectData(const proto::List<proto::INFO_GAME
 void FieldObjectContainer::CallFieldObjectDetail(const ObjID& id,
                                                  const engine::Callable<void(const Object&)>& callback) {
     const Object object = GetData(id);
-    const bool isAsked = object && object->IsExpiredTime() && SendHandle::GS_FIELD_OBJECT_DETAIL_REQ({id});
+    const bool isAsked = object && object->IsExpiredTime() && SendHandle::SendGS_FIELD_OBJECT_DETAIL_REQ({id});
     isAsked ? m_asked.push_back({id, StageManager::Current(), RealTimer::UtcNow(), callback}) : callback(object);
 }
 

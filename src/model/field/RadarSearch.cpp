@@ -37,7 +37,7 @@ void Util::SendMonsterSearchRequest(const SendHandle::FieldSearch& wanted,
     if (row && row->Max_target_level < search.level) return TellNeededRadar(search.level);
     search.isNewSearch = true;
     auto& searches = User::RaderSearchContainer();
-    if (searches.CheckRequestInterval() && SendHandle::GS_FIELD_SEARCH_REQ(search)) searches.NoteRequest();
+    if (searches.CheckRequestInterval() && SendHandle::SendGS_FIELD_SEARCH_REQ(search)) searches.NoteRequest();
 }
 
 // Where a radar can be built; 0 when nowhere.

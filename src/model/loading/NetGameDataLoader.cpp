@@ -27,7 +27,7 @@ void NetGameDataLoader::RequestAllNetGameData() {
     m_failedToLoad = false;
     m_failedUserContentID = EnumUserContents::__MAX;
     for (const Group group : kGroups) m_groups[group] = {};
-    SendHandle::GS_BASE_INFOEX_REQ(Group::__FINISHED, {});
+    SendHandle::SendGS_BASE_INFOEX_REQ(Group::__FINISHED, {});
 }
 
 void NetGameDataLoader::AbortNetGameDataOnStartup() {
@@ -59,7 +59,7 @@ Group NetGameDataLoader::RequestNetGameData() {
     const Group group = GetCurrentLoaderGroup();
     if (group != Group::__FINISHED && !m_failedToLoad && !m_groups.contains(group)) {
         m_groups[group] = {};
-        SendHandle::GS_BASE_INFOEX_REQ(group, ContentsOf(group));
+        SendHandle::SendGS_BASE_INFOEX_REQ(group, ContentsOf(group));
     }
     return group;
 }

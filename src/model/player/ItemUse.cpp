@@ -93,7 +93,7 @@ static void SendBuff(const ItemRow& item) {
                   return task.TargetObjID.ContentID() == ContentOf(item);
               });
     if (!running) {
-        SendHandle::GS_INVEN_USE_BUFF_REQ(item.KIND);
+        SendHandle::SendGS_INVEN_USE_BUFF_REQ(item.KIND);
         return;
     }
     const ItemRow* const old = RowOf(running->TargetKind());
@@ -113,7 +113,7 @@ static void SendBuff(const ItemRow& item) {
         return Refuse("E_BASE_BUFF_CHANGE");
     }
     AskToReplace(Util::Text(old->Name), [kind = item.KIND](const MessageBox::Feedback& answer) {
-        if (answer.Yes()) SendHandle::GS_INVEN_USE_BUFF_REQ(kind);
+        if (answer.Yes()) SendHandle::SendGS_INVEN_USE_BUFF_REQ(kind);
     });
 }
 
@@ -124,7 +124,7 @@ static void SendStaticBuff(const ItemRow& item) {
             return Refuse("E_BUFF_ITEM_USE_DUPLICATE");
         }
     }
-    SendHandle::GS_INVEN_USE_STATICBUFF_REQ(item.KIND);
+    SendHandle::SendGS_INVEN_USE_STATICBUFF_REQ(item.KIND);
 }
 
 // Those whom he holds would go free, so he is asked.
@@ -132,7 +132,7 @@ static void Protect(std::int64_t shieldKind) {
     if (CShieldHelper::CanApplyShield() == proto::Error::E_ITEM_CANNOT_USE_SHIELD_PLUNDER) {
         PlunderContainer::ShowPlunderMessageBox(shieldKind);
     } else {
-        SendHandle::GS_INVEN_USE_SHIELD_REQ(shieldKind);
+        SendHandle::SendGS_INVEN_USE_SHIELD_REQ(shieldKind);
     }
 }
 static void SendShield(const ItemRow& item) {

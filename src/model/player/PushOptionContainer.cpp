@@ -44,7 +44,7 @@ void PushOptionContainer::ChangePushOption(int option, bool onOff) {
     }
     onOff ? Add(m_pushOptionList, option) : void(std::erase(m_pushOptionList, option));
     if (option == PUSH_OPTION_ALL || option == PUSH_OPTION_AD) Confirm(onOff);
-    SendHandle::GS_USER_ENVIRONMENT_UPDATE_REQ(m_pushOptionList);
+    SendHandle::SendGS_USER_ENVIRONMENT_UPDATE_REQ(m_pushOptionList);
 }
 
 }  // namespace game

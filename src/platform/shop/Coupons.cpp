@@ -27,7 +27,7 @@ void Util::SetCouponNewMarkOff() {
     for (const auto& [id, mark] : User::NewMarkContainer().Repository()) {
         if (mark->MarkCategory() == EnumNewMark::Coupon) marks.push_back(id);
     }
-    if (!marks.empty()) SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks);
+    if (!marks.empty()) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks);
 }
 
 }  // namespace game

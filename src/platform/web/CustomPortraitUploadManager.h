@@ -1,7 +1,7 @@
 // A picture of the player's own as his portrait: he chooses it on his phone, sees how it looks, and sends it in.
 //     CustomPortraitUploadManager::ProfileChangeOnGallery({this, &GUI_X::OnChosen});
 //     CustomPortraitUploadManager::UploadProfileImage({this, &GUI_X::OnUploaded});
-// Once it is there, SendHandle::GS_USER_IMAGE_UPDATE_REQ with his user id makes it his portrait.
+// Once it is there, SendHandle::SendGS_USER_IMAGE_UPDATE_REQ with his user id makes it his portrait.
 #pragma once
 #include <string>
 #include <string_view>

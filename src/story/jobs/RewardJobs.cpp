@@ -104,7 +104,7 @@ Routine SubSequentJob_MissionEventProduction::Run() const {
     if (!GUIScene::Instance()->GetDisplay("GUI_MainRightMenuBar")) co_return;
     for (const ObjID& mark : User::NewMarkContainer().GetCollection(EnumNewMark::Operation)) {
         if (mark.KIND() != kHeroAchievements) continue;
-        SendHandle::GS_USER_NEWMARK_DELETE_REQ(mark);
+        SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(mark);
         break;
     }
     co_await seconds(fDelay);

@@ -115,13 +115,13 @@ bool GUI_DebugFieldSearchPopup::MayAsk() {
 }
 static void Search(std::uint32_t layer, bool isNew) {
     const auto& selected = User::RaderSearchContainer().selected;
-    SendHandle::GS_FIELD_DEBUG_SEARCH_REQ({.category = selected.category,
-                                           .kind = selected.kind,
-                                           .level = selected.level,
-                                           .startObjID = selected.startObjID,
-                                           .includeAlly = selected.includeAlly,
-                                           .layer = layer,
-                                           .isNewSearch = isNew});
+    SendHandle::SendGS_FIELD_DEBUG_SEARCH_REQ({.category = selected.category,
+                                               .kind = selected.kind,
+                                               .level = selected.level,
+                                               .startObjID = selected.startObjID,
+                                               .includeAlly = selected.includeAlly,
+                                               .layer = layer,
+                                               .isNewSearch = isNew});
 }
 void GUI_DebugFieldSearchPopup::OnClickNewSearch() {
     const int category = sheetSelectCategory->GetSelectedItemIndex();

@@ -66,7 +66,7 @@ Routine GUI_HeroInfoPopup::AskServer() {
     std::erase_if(s_asked, [&](const auto& each) { return now - each.second >= kOften; });
     const auto [asked, isFirst] = s_asked.emplace(m_param.heroID, now);
     if (!isFirst) co_await realSeconds(now - asked->second);
-    AskOnce<proto::GS_HERO_INFO_ACK>(SendHandle::GS_HERO_INFO_REQ, m_param.userDatabaseID, m_param.heroID);
+    AskOnce<proto::GS_HERO_INFO_ACK>(SendHandle::SendGS_HERO_INFO_REQ, m_param.userDatabaseID, m_param.heroID);
 }
 void GUI_HeroInfoPopup::OnHeroCame(const HERO_INFO_ACK_COMPLETE& answer) {
     const auto& hero = answer.pHeroShowObj;

@@ -172,7 +172,7 @@ void GUI_VigorLackPopup::OnUse(ItemData& item) {
     if (item.isAdvert) return WatchAdvert();
     const std::uint64_t content = ObjID::MakeContentID(EnumCategory::Item, item.qdtData->KIND);
     const auto held = User::InventoryContainer().GetItem(content);
-    SendHandle::GS_INVEN_USE_RESOURCE_REQ(held ? held->MyObjID : ObjID(content), 1, held != nullptr);
+    SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(held ? held->MyObjID : ObjID(content), 1, held != nullptr);
 }
 
 // Plays a state of an effect once.

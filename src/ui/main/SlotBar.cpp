@@ -36,7 +36,8 @@ Routine SlotBar::UnlockSlots() {
     }
 }
 bool SlotBar::DeleteMarks(const std::vector<ObjID>& marks) {
-    return AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>([&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(marks); });
+    return AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>(
+        [&] { return SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks); });
 }
 
 void SlotBar::ReceiveRecommendedGuild() {

@@ -183,7 +183,7 @@ static void ToField(const ObjID&, bool) {
 static void Find(RaderSearchContainer::Selection wanted) {
     if (wanted.category != EnumCategory::NoneCategory) wanted.startObjID = User::Instance().IsleObjID;
     User::RaderSearchContainer().selected = wanted;
-    SendHandle::GS_USER_FIND_FIELD_OBJECT_REQ();
+    SendHandle::SendGS_USER_FIND_FIELD_OBJECT_REQ();
 }
 static void ToResource(const ObjID& condition, bool) {
     ForgetWayBack();

@@ -72,7 +72,7 @@ void GUI_NanoInfoPopup::OnRefreshed(const Param&, bool) {
     m_level = gun ? gun->BuildingLevel : 1;
     const auto mode = User::MachineGunModeContainer().GetData(m_level);
     m_endTime = mode ? mode->EndTime : 0;
-    if (Ranking() > 0) SendHandle::GS_RANK_SIMPLE_REQ({Ranking()});
+    if (Ranking() > 0) SendHandle::SendGS_RANK_SIMPLE_REQ({Ranking()});
     ShowRank();
     ShowHero();
     const auto* const row = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_level);

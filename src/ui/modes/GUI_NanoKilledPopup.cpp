@@ -73,7 +73,7 @@ void GUI_NanoKilledPopup::OnClosed(bool) {
     if (mode->TutorialActive) SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(m_param.m_ModeKIND, 0, 0, 100, 0, 0);
     for (const ObjID& mark : User::NewMarkContainer().GetCollection(EnumNewMark::Operation)) {
         if (mark.KIND() != kOperation) continue;
-        SendHandle::GS_USER_NEWMARK_DELETE_REQ(mark);
+        SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(mark);
         break;
     }
     Util::SendFunnelLog(kClosed);

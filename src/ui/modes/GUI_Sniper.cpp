@@ -327,7 +327,7 @@ void GUI_Sniper::OnItems(const DATA_BASE_INFO_ITEM& changed) {
         const auto package = User::InventoryContainer().Find(
             [&](const ItemObj& item) { return item.MyObjID.ContentID() == content && item.Count() > 0; });
         if (!package) continue;
-        SendHandle::GS_INVEN_USE_PACKAGE_REQ(package->MyObjID, more);  // what it holds comes next
+        SendHandle::SendGS_INVEN_USE_PACKAGE_REQ(package->MyObjID, more);  // what it holds comes next
         return;
     }
 }

@@ -41,7 +41,7 @@ void GUI_UserSearchPopup::OnClick_Search() {
                                      : ToUtf16(name).size() < 2 ? "CHAT_ER_SEARCH_MORE_2_LETTER"
                                                                 : std::string_view();
     if (!refusal.empty()) return void(ToastMessage::Show(Util::Text(refusal)));
-    if (AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::GS_USER_FIND_NAME_NEW_REQ, name)) {
+    if (AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, name)) {
         m_inputSearch->value = "";
     }
 }

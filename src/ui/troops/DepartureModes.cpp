@@ -308,8 +308,8 @@ public:
     // The squads leave once it is there: GUI_SquadDepartureWindow::OnOutpostFounded.
     bool Send(GUI_SquadDepartureWindow& window, const SquadDeck&, const DepartureChoices&) const override {
         return window.AskOnce<proto::GS_FIELD_CREATE_OUTPOST_ACK>([&] {
-            return SendHandle::GS_FIELD_CREATE_OUTPOST_REQ(m_outpost.cell.x, m_outpost.cell.y, m_outpost.name,
-                                                           m_outpost.nameNumber);
+            return SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(m_outpost.cell.x, m_outpost.cell.y, m_outpost.name,
+                                                               m_outpost.nameNumber);
         });
     }
 

@@ -330,7 +330,7 @@ void Window::UnlockPlaces() {
     const auto mark = User::NewMarkContainer().GetData(EnumNewMark::BattleSquadUnlock, 0, 0);
     if (mark) {
         AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>(
-            [&] { return SendHandle::GS_USER_NEWMARK_DELETE_REQ(mark->MyObjID); });
+            [&] { return SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(mark->MyObjID); });
     }
     Refresh();
 }

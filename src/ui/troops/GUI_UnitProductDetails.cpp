@@ -174,7 +174,7 @@ void Me::UnlockSockets() {
         seen.push_back(mark);
     }
     if (seen.empty()) return;
-    SendHandle::GS_USER_NEWMARK_DELETE_REQ(seen);
+    SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(seen);
     m_unlocking.stop();
     m_unlocking = run(OpenUnlocked());
 }

@@ -91,7 +91,7 @@ void EarthMap::Open() {
     auto& servers = Global::ServerListManager();
     if (servers.Count() == 0) {
         servers.SetFocusMyServer();
-        SendHandle::GS_SERVER_LIST_REQ();
+        SendHandle::SendGS_SERVER_LIST_REQ();
     } else {
         servers.SetMyServerGroupIndex();
     }

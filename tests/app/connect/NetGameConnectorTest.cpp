@@ -190,7 +190,7 @@ TEST_F(Connector, RestoresALostConnection) {
         .UnitMissions = {{.MissionObjID = ObjID(EnumCategory::UnitMission, 3, 1), .KIND = 3, .State = 2}}});
     Receive(
         answer::GS_RANK_RANKUSER_NFY{.RankUserInfos = {{.RankKIND = 1104, .UserObjID = User::UserID(), .Rank = 3}}});
-    SendHandle::GS_USER_PING_REQ();
+    SendHandle::SendGS_USER_PING_REQ();
     EXPECT_TRUE(Until([] { return !IsPlaying(); }));
     EXPECT_TRUE(Until(&IsPlaying));
     EXPECT_TRUE(User::HeroContainer().canRecruit) << "the answers are lost";
@@ -207,7 +207,7 @@ TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
     for (const char* const fault : {"close-after:GS_USER_PING_REQ", "refuse=3"}) {
         ASSERT_TRUE(game.Faults().Add(fault));
     }
-    SendHandle::GS_USER_PING_REQ();
+    SendHandle::SendGS_USER_PING_REQ();
     EXPECT_TRUE(Until([&] { return Box() == "E_CLIENT_FAIL_CONNECT_GAME"; }));
     Press("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
     EXPECT_TRUE(Until([&] { return IsPlaying() && session.IsOpen(); }));
@@ -237,7 +237,7 @@ TEST_F(Connector, StartsAnewWhenTheAccountOrItsCharacterIsGone) {
         ASSERT_TRUE(game.Faults().Add(isWhole ? "error:GS_LOGIN_RELOGIN_REQ:1005" : "error:GS_LOGIN_RELOGIN_REQ:1001"));
         if (isWhole) ASSERT_TRUE(server.Faults().Add("auth-status::2"));
         ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
-        SendHandle::GS_USER_PING_REQ();
+        SendHandle::SendGS_USER_PING_REQ();
         EXPECT_TRUE(Until(&Reboots));
         EXPECT_EQ(LocalData::AuthStatus, EnumAuthStatus::Ok);
     }
@@ -265,7 +265,7 @@ TEST_F(Connector, StaysAwayWhenThePlayerLoggedInElsewhere) {
     for (const char* const fault : {"system:GS_USER_PING_REQ:912", "close-after:GS_USER_PING_REQ"}) {
         ASSERT_TRUE(game.Faults().Add(fault));
     }
-    SendHandle::GS_USER_PING_REQ();
+    SendHandle::SendGS_USER_PING_REQ();
     EXPECT_TRUE(Until([&] { return !session.IsOpen() && Box() == "E_AUTH_DUPLICATION"; }));
     int frames = 0;
     EXPECT_TRUE(Until([&] { return ++frames == 50; }));

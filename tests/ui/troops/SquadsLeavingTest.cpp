@@ -196,7 +196,7 @@ TEST_F(SquadsLeaving, SendWhatEachOfThemNeeds) {
             for (const auto& request : server.TakeRequests()) asked += request.protocol == c.asked;
             return asked > 0;
         });
-        SendHandle::GS_USER_PING_REQ();
+        SendHandle::SendGS_USER_PING_REQ();
         step();
         for (const auto& request : server.TakeRequests()) asked += request.protocol == c.asked;
         EXPECT_EQ(asked, 1);

@@ -67,7 +67,7 @@ TEST_F(Replays, LeadBackToWhereTheyWereStarted) {
     Pass(15);
     EXPECT_FALSE(IsPlaying());
     std::string asked;  // until now
-    SendHandle::GS_USER_PING_REQ();
+    SendHandle::SendGS_USER_PING_REQ();
     EXPECT_TRUE(Until([&] {
         for (const auto& request : server.TakeRequests()) asked += EnumText(request.protocol) + " ";
         return asked.ends_with("GS_USER_PING_REQ ");
