@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "core/events/GameEventHandler.h"
 #include "data/shown/LocalizedText.h"
-#include "events/GameEvent.h"
 #include "handlers/OnRecvHandle.h"
 #include "net/messages/Protocol.h"
 #include "pending/NotBuilt.h"
-#include "ui/messages/MessageBox.h"
+#include "ui/messages/GUI_CheckMsgbox.h"
+#include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/system/GUIScene.h"
 #include "world/SoundManager.h"
 
@@ -78,6 +79,9 @@ std::string_view GUIDisplay::GetSfxIDInControl(const Component* control) const {
 void GUIDisplay::OnPlaySfx(Component&, std::string_view sfxID) {
     SoundManager::Play_SFX(sfxID);
 }
+void GUIDisplay::OpenHelp(std::int64_t kind) {
+    GUI_HelpInfoPopup::Open(kind);
+}
 
 // Events and messages
 
@@ -94,6 +98,9 @@ void GUIDisplay::DispatchGameEvent(std::string_view eventID, const EventParam& p
         if (!IsOpened() || receiver.eventID != eventID) continue;
         if (!Step(eventID, [&] { receiver.run(param); })) return Close();
     }
+    // What is only told at once would never reach the round in which parts are drawn.
+    const auto waits = [&](const Refresher& part) { return part.eventIDs.contains(eventID); };
+    if (IsOpened() && std::ranges::any_of(m_refreshers, waits)) GameEventHandler::Instance().AddUpdatedEvent(eventID);
     if (!IsOpened() || !m_dispatchEventIDs.contains(eventID)) return;
     if (!Step(eventID, [&] { OnDispatchGameEvent(eventID, param); })) Close();
 }
@@ -125,12 +132,25 @@ bool GUIDisplay::CheckHandled(std::uint16_t record) {
     return handled;
 }
 
-void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& yes) {
-    const auto answered = [this, yes](const MessageBox::Feedback& answer) {
-        if (answer.Yes()) Step("an answer", yes);
+std::function<void(const MessageBox::Feedback&)> GUIDisplay::OnYes(const Callable<void()>& yes) {
+    return [this, yes](const MessageBox::Feedback& answer) {
+        if (answer.Yes() && IsOpened()) Step("an answer", yes);
     };
+}
+void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& yes) {
     m_questions.push_back(
-        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), question, MessageBox::YesNo, {*this, answered}));
+        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), question, MessageBox::YesNo, {*this, OnYes(yes)}));
+}
+void GUIDisplay::AskToPay(PaidWith means, const std::string& question, const Callable<void()>& yes) {
+    const bool isGold = means == PaidWith::Gold;
+    m_questions.push_back(MessageBox::ShowCheckbox(
+        {.messageID = std::string(MessageBox::GUIID_CHECKBOX_2BUTTON),
+         .title = Util::Text(isGold ? "COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_TITLE" : "COMMON_UI_TITLE_NOTICE"),
+         .message = question,
+         .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
+         .PlayerPrefsKey = std::string(isGold ? GUI_CheckMsgbox::USE_GOLD : GUI_CheckMsgbox::USE_RESOURCE),
+         .CheckTimer = true},
+        {*this, OnYes(yes)}));
 }
 void GUIDisplay::TakeBackQuestions() {
     for (const int question : std::exchange(m_questions, {})) MessageBox::Remove(question);

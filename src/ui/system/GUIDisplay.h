@@ -2,13 +2,14 @@
 // its methods are called only while it is open:
 //     void GUI_MailWindow::OnBuilt() {
 //         using Me = GUI_MailWindow;
-//         BindControlEvent(btn_Close, &Me::OnClickClose);
-//         BindControlEvent(btn_Next, &Me::OnTurn, 1);                 // the method gets the 1
+//         TakeParam(m_param);                                 // what Open<GUI_MailWindow>({…}) hands over
+//         Draws(&Me::ShowMails, {ID::DATA_BASE_INFO_MAIL});   // as it opens, and after each of these events
+//         BindControlEvent(btn_Next, &Me::OnTurn, 1);         // the method gets the 1
 //         BindSheetEvent(sheetMail, eSheetEvent::ItemNotify, &Me::OnReadMail);
-//         TakeParam(m_param);                                         // what Open<GUI_MailWindow>({…}) hands over
-//         ReceiveGameEvent(&Me::OnMails);                             // takes a const DATA_BASE_INFO_MAIL&
-//         RefreshOn({GameEvent::ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowMarks);  // once a frame, however often it comes
-//         Every(500ms, &Me::Tick);                                    // from opening to closing, the first at once
+//         BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_MAIL);
+//         ReceiveGameEvent(&Me::OnRewarded);                  // takes a const MAIL_REWARDED&
+//         ReceivePacket(&Me::OnDeleted);                      // takes a const proto::GS_MAIL_DELETE_ACK&
+//         Every(500ms, &Me::Tick);                            // from opening to closing, the first at once
 //     }
 #pragma once
 #include <chrono>
@@ -16,14 +17,19 @@
 
 #include "core/events/EventHandlerBase.h"
 #include "core/events/EventParam.h"
+#include "events/GameEvent.h"
 #include "net/ePACKET_ID.h"
 #include "ui/system/GUIDisplayBase.h"
 #include "ui/system/GUIManager.h"
 
 namespace game {
 using namespace std::chrono_literals;
+namespace ID = GameEvent::ID;
 
 class GUIScene;
+namespace MessageBoxDefine {
+struct Feedback;
+}
 
 template <std::derived_from<GUIDisplayBase> D>
 D* Open();  // see GUIScene.h, as for the next two
@@ -111,6 +117,10 @@ protected:
         if (control) BindControlToOnPlaySfx(*control, EventOf(*control), sfxID);
     }
     void UnbindControlToOnPlaySfx(const Component& control) { m_sfxIDs.erase(control.slot()); }
+    template <class Control>
+    void BindHelp(const Ref<Control>& button, std::int64_t helpKind) {  // a row of CLIENT_HELP_POPUP_INFO
+        BindControlEvent(button, &GUIDisplay::OpenHelp, helpKind);
+    }
 
     // A sheet's events with the row's own data; see UISheet.h. A method may also take the number that the row sent
     // along, or nothing.
@@ -145,12 +155,16 @@ protected:
         m_eventReceivers.push_back(
             {std::string(eventID), [this, method](const EventParam&) { (static_cast<D*>(this)->*method)(); }});
     }
-    // Draws a part anew once any of these has been raised: once a frame, or at once for what is only dispatched.
+    // The window, or a part of it: drawn as it opens, when it is opened again, in another language, and after any of
+    // these events, once a frame however often they come.
+    template <class D>
+    void Draws(void (D::*method)(), std::initializer_list<std::string_view> eventIDs = {}) {
+        m_parts.emplace_back(static_cast<D*>(this), method);
+        if (eventIDs.size() > 0) RefreshOn(eventIDs, method);
+    }
+    // Only after the events: for what isn't drawn, but done.
     template <class D>
     void RefreshOn(std::initializer_list<std::string_view> eventIDs, void (D::*method)()) {
-        for (const std::string_view id : eventIDs) {
-            if (id.starts_with("DISPATCH.")) ReceiveGameEvent(id, method);
-        }
         m_refreshers.push_back({EventIDs(eventIDs.begin(), eventIDs.end()), {static_cast<D*>(this), method}});
     }
     void ReceiveDispatchedEvents(std::initializer_list<std::string_view> eventIDs);  // by OnDispatchGameEvent
@@ -187,6 +201,12 @@ protected:
     template <class D>
     void Ask(const std::string& question, void (D::*yes)()) {
         AskPlayer(question, {static_cast<D*>(this), yes});
+    }
+    // The same before he pays, with "don't ask again", which holds for everything that costs gold, or resources.
+    enum class PaidWith { Gold, Resources };
+    template <class D>
+    void AskToPay(PaidWith means, const std::string& question, void (D::*yes)()) {
+        AskToPay(means, question, Callable<void()>(static_cast<D*>(this), yes));
     }
 
     template <class D>
@@ -241,6 +261,9 @@ private:
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
     static bool CheckHandled(std::uint16_t record);  // false: that answer would reach nobody, as the log then tells
     void AskPlayer(const std::string& question, const Callable<void()>& yes);
+    void AskToPay(PaidWith means, const std::string& question, const Callable<void()>& yes);
+    std::function<void(const MessageBoxDefine::Feedback&)> OnYes(const Callable<void()>& yes);
+    void OpenHelp(std::int64_t kind);
     void TakeBackQuestions();
     Routine Repeat(Tick tick);
 

@@ -86,16 +86,18 @@ void GUIDisplayBase::Open(const Param& param) {
     if (opening) {
         Build();
         if (!IsBuilt()) return;
+        const bool given = m_takeParam && m_takeParam(param, true);
+        if (m_needsParam && !given) return void(m_closedTimeStamp = frame().realTime);
         m_state = eDisplayState::Opening;
         m_openStamp = ++s_lastOpen;
-        m_closedTimeStamp = 0;
+        m_closedTimeStamp = m_closingTime = 0;
         m_firstLoop = true;
         m_closeAsked = false;
         object().setActive(true);
         if (m_rootPanel) m_rootPanel->object().setActive(true);
         const bool opened = Step("opening", [&] {
             ProcessPreOnOpen();
-            if (m_takeParam) m_takeParam(param, true);
+            if (m_begin) m_begin();
             OnOpened(param.ForOpened());
             onOpenedCallback(*this, param.ForOpened(), true);
             onOpenedOnceCallback(*this, param.ForOpened(), true);
@@ -113,8 +115,11 @@ void GUIDisplayBase::Open(const Param& param) {
 bool GUIDisplayBase::RunRefreshed(const Param& param, bool opening) {
     m_refreshing = true;
     const bool refreshed = Step("refreshing", [&] {
-        if (m_takeParam && !opening) m_takeParam(param, false);
-        OnRefreshed(param.ForRefreshed(), opening);
+        if (m_takeParam && !opening && m_takeParam(param, false) && m_begin) m_begin();
+        for (const Callable<void()>& draw : m_parts) {
+            if (IsOpened()) draw();
+        }
+        if (IsOpened()) OnRefreshed(param.ForRefreshed(), opening);
     });
     m_refreshing = false;
     if (!refreshed) Close();
@@ -131,7 +136,10 @@ void GUIDisplayBase::MainLoop() {
         if (std::exchange(m_firstLoop, false)) OnLoopStart();
         if (IsOpened()) OnLoop();
     });
-    if (!looped) Close();
+    if (!looped || (ClosesByItself() && frame().realTime >= m_closingTime)) Close();
+}
+void GUIDisplayBase::CloseAfter(double seconds) {
+    m_closingTime = seconds > 0 ? frame().realTime + seconds : 0;
 }
 
 void GUIDisplayBase::Close(bool forced) {

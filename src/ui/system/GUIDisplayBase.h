@@ -1,9 +1,9 @@
 // One unit of the window system: a window, a popup, a message box, a toast, a bar, a plate in the world.
 // The scene builds it once from its template and then opens, refreshes and closes it as often as asked:
 //     building   OnBuilt
-//     opening    OnOpened, OnRefreshed(opening), then OnLoopStart and OnLoop in each frame
-//     opening an open one again    only OnRefreshed
-//     closing    OnClosed; it stays alive for its closed lifetime
+//     opening    what TakeParam has named, OnOpened, all that Draws has named, OnRefreshed(opening), then OnLoopStart
+//     and OnLoop in each frame opening an open one again, another language    the same without OnOpened closing
+//     OnClosed; it stays alive for its closed lifetime
 // A display that fails in one of its hooks is logged and closed; the others go on.
 #pragma once
 #include "engine/Widgets.h"
@@ -133,13 +133,30 @@ protected:
     template <class T>
     void TakeParam(T& field) {
         m_takeParam = [&field](const Param& param, bool opening) {
-            if (const T* given = param.As<T>()) {
+            const T* const given = param.As<T>();
+            if (given) {
                 field = *given;
             } else if (opening) {
                 field = {};
             }
+            return given != nullptr;
         };
     }
+    // The method runs for each new one, before anything is drawn: there a choice begins anew.
+    template <class T, class D>
+    void TakeParam(T& field, void (D::*begin)()) {
+        TakeParam(field);
+        m_begin = {static_cast<D*>(this), begin};
+    }
+    // The same for a display that can't do without: handed nothing, it doesn't open.
+    template <class T, class... Begin>
+    void NeedParam(T& field, Begin... begin) {
+        TakeParam(field, begin...);
+        m_needsParam = true;
+    }
+    // From now on, however often it is asked for. 0: it stays.
+    void CloseAfter(double seconds);
+    bool ClosesByItself() const { return m_closingTime > 0; }
     // Runs a step; false when it failed, which is logged under its name.
     template <class F>
     bool Step(std::string_view name, F&& step) {
@@ -152,19 +169,24 @@ protected:
     void SetBlockOtherBGM(bool block) { m_blockOtherBGM = block; }
     void SetNeedUpdateRegion(bool need) { m_needUpdateRegion = need; }
 
+    std::vector<Callable<void()>> m_parts;  // what it draws, in this order
+
 private:
     void Wake();
     void CheckVisibleCondition(bool prework);
     bool RunRefreshed(const Param& param, bool opening);
 
-    std::function<void(const Param&, bool opening)> m_takeParam;
+    std::function<bool(const Param&, bool opening)> m_takeParam;
+    Callable<void()> m_begin;
     Ref<Panel> m_rootPanel;
     Ref<GUISceneBase> m_scene;
     std::string m_prefabID;
     eDisplayState m_state = eDisplayState::None;
     int m_instanceID = 0, m_openStamp = 0, m_displayLayerPriority = 0;
     double m_closedTimeStamp = 0;  // 0: not closed since it was last opened
-    bool m_woken = false, m_firstLoop = false, m_refreshing = false, m_holdCtrlEvent = false, m_closeAsked = false;
+    double m_closingTime = 0;      // 0: it doesn't close by itself
+    bool m_needsParam = false, m_woken = false, m_firstLoop = false, m_refreshing = false, m_holdCtrlEvent = false,
+         m_closeAsked = false;
     bool m_canShow = true, m_blockOtherBGM = false, m_needUpdateRegion = true;
 };
 

@@ -44,7 +44,7 @@ protected:
         Every(500ms, &Me::Tick);
         TakeParam(m_param);
         ReceiveGameEvent(&Me::OnMissions);
-        RefreshOn({GameEvent::ID::DATA_BASE_INFO_MAIL, "DISPATCH.MAILS_SEEN"}, &Me::ShowMails);
+        Draws(&Me::ShowMails, {ID::DATA_BASE_INFO_MAIL, ID::DATA_BASE_INFO_GUILD});
         ReceivePacket(&Me::GS_FIELD_TASK_ACCELERATION_ACK);
     }
     void OnOpened(const Param&) override {
@@ -83,6 +83,26 @@ protected:
     void OnBuilt() override { m_closeButtons.emplace_back(btn_Close); }
 };
 const Named<GUI_TestPopup> s_popup;
+
+struct GUI_TestNotice final : PopupDisplay {
+    struct PARAM {
+        double seconds = 0;
+    };
+    PARAM param;
+    int opened = 0, closed = 0;
+
+protected:
+    void OnBuilt() override {
+        NeedParam(param);
+        Draws(&GUI_TestNotice::Show);
+    }
+    void OnOpened(const Param&) override { ++opened; }
+    void OnClosed(bool) override { ++closed; }
+
+private:
+    void Show() { CloseAfter(param.seconds); }
+};
+const Named<GUI_TestNotice> s_notice;
 
 using Display = GuiFixture;
 
@@ -153,17 +173,40 @@ TEST_F(Display, HearsOfControlsThatOnlyItsTemplateKnows) {
 
 TEST_F(Display, DrawsAPartOnceAFrameHoweverOftenItsEventsCome) {
     const GUI_TestWindow& window = *Open<GUI_TestWindow>({});
-    auto& hub = GameEventHandler::Instance();
-    for (int i = 0; i < 5; ++i) hub.InvokeAndAddEvent(GameEvent::ID::DATA_BASE_INFO_MAIL);
-    EXPECT_EQ(window.mailsShown, 0);
-    step();
     EXPECT_EQ(window.mailsShown, 1);
-    hub.InvokeDispatchedEvent("DISPATCH.MAILS_SEEN");  // which no update follows
+    auto& hub = GameEventHandler::Instance();
+    for (int i = 0; i < 5; ++i) hub.InvokeAndAddEvent(ID::DATA_BASE_INFO_MAIL);
+    EXPECT_EQ(window.mailsShown, 1);
+    step();
     EXPECT_EQ(window.mailsShown, 2);
+    for (int i = 0; i < 5; ++i) hub.InvokeDispatchedEvent(ID::DATA_BASE_INFO_GUILD);  // which no update follows
+    step();
+    step();
+    EXPECT_EQ(window.mailsShown, 3);
+    Open<GUI_TestWindow>({.tab = 1});  // it is open already
+    EXPECT_EQ(window.mailsShown, 4);
 
     takeLog();
     hub.InvokeDispatchedEvent(DATA_BASE_INFO_MISSION::ID);
     EXPECT_EQ(takeLog().size(), 1u) << "the missions are missing";
+}
+
+TEST_F(Display, OpensOnlyWithWhatItNeedsAndGoesByItself) {
+    EXPECT_FALSE(Open<GUI_TestNotice>());
+    const Ref<GUI_TestNotice> notice = scene->GetDisplay<GUI_TestNotice>();
+    EXPECT_EQ(notice->opened + notice->closed, 0);
+    Open<GUI_TestNotice>({.seconds = 2});
+    step(1.5);
+    Open<GUI_TestNotice>({.seconds = 2});  // it begins anew
+    step(1.5);
+    EXPECT_TRUE(notice->IsOpened());
+    step(1);
+    EXPECT_FALSE(notice->IsOpened());
+    Open<GUI_TestNotice>({.seconds = 0});  // it stays
+    step(9);
+    EXPECT_TRUE(notice->IsOpened());
+    scene->RefreshAll();  // in another language, for the same
+    EXPECT_TRUE(notice->IsOpened());
 }
 
 TEST_F(Display, EscapeAndTouchesReachTheTopmostPopup) {
