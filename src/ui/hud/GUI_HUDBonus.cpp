@@ -6,13 +6,16 @@
 
 namespace game {
 
-void GUI_HUDBonus::OnRefreshed(const Param& param, bool) {
-    const auto* const bonus = param.As<PARAM>();
-    const std::uint32_t type = bonus ? bonus->spriteObjType : None;
+void GUI_HUDBonus::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_HUDBonus::ShowAll);
+}
+void GUI_HUDBonus::ShowAll() {
+    const std::uint32_t type = m_param.spriteObjType;
     Show(spr_Bonus_X, type == Times);
     Show(spr_Bonus_per, type == Percent);
     Sprite* const sprite = type == Times ? spr_Bonus_X.get() : type == Percent ? spr_Bonus_per.get() : nullptr;
-    if (!sprite || !Util::SpriteTo(sprite, bonus->spriteKey)) Close();
+    if (!sprite || !Util::SpriteTo(sprite, m_param.spriteKey)) Close();
 }
 
 static const Named<GUI_HUDBonus> s_named;

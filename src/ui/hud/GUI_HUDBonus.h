@@ -16,7 +16,11 @@ public:
     GUI_HUDBonus() : BillboardDisplay(eHUDMirroredTransform::Bonus) {}
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
+
+private:
+    void ShowAll();
+    PARAM m_param;
 };
 
 }  // namespace game

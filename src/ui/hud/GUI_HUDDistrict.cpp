@@ -17,7 +17,12 @@ static const COMMON_DISTRICT_INFO::tagDISTRICT* DistrictRow(const ObjID& distric
     return COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(district.KIND()));
 }
 
-void GUI_HUDDistrict::OnRefreshed(const Param&, bool) {
+void GUI_HUDDistrict::OnBuilt() {
+    using Me = GUI_HUDDistrict;
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btnLock, &Me::OnClickUnlock);
+}
+void GUI_HUDDistrict::ShowAll() {
     const auto* const row = DistrictRow(OwnerObjID());
     if (!row) return Close();
     m_lblName->text = Util::TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_01", row->KIND);

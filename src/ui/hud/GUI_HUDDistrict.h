@@ -13,10 +13,10 @@ public:
     GUI_HUDDistrict() : BillboardDisplay(eHUDMirroredTransform::District) {}
 
 protected:
-    void OnBuilt() override { BindControlEvent(m_btnLock, &GUI_HUDDistrict::OnClickUnlock); }
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
 
 private:
+    void ShowAll();
     void OnClickUnlock();
 };
 

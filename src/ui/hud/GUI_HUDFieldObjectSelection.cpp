@@ -19,6 +19,7 @@ static bool CanBeBookmarked(EnumFieldTaskKind march) {
 }
 
 void GUI_HUDFieldObjectSelection::OnBuilt() {
+    Draws(&GUI_HUDFieldObjectSelection::ShowAll);
     BindControlEvent(m_btnShortCut, [this] { Bookmark(); });
     BindControlEvent(m_btnShare, [this] { Bookmark(); });
     BindControlEvent(m_btnTarget, [this] { GoToTarget(); });
@@ -29,7 +30,7 @@ void GUI_HUDFieldObjectSelection::OnOpened(const Param&) {
     m_twFill->resetToBeginning();
     m_twFill->playForward();
 }
-void GUI_HUDFieldObjectSelection::OnRefreshed(const Param&, bool) {
+void GUI_HUDFieldObjectSelection::ShowAll() {
     ShowMarch();
     const std::string description = WorldObject() ? WorldObject()->GetSelectDescription() : "";
     Show(m_lblDescription->object().parent(), !description.empty());

@@ -19,10 +19,10 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
 
 private:
+    void ShowAll();
     void ShowMarch();
     void Bookmark() const;
     void GoToTarget() const;

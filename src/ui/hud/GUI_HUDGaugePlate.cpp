@@ -5,11 +5,10 @@
 
 namespace game {
 
-void GUI_HUDGaugePlate::OnOpened(const Param& param) {
-    const PARAM gauges = param.Get<PARAM>();
+void GUI_HUDGaugePlate::OnOpened(const Param&) {
     for (Glide* glide : {&m_left, &m_right}) glide->tween.cancel(), *glide = {};
-    m_progLeft->value = clamp01(gauges.LeftGauge);
-    m_progRight->value = clamp01(gauges.RightGauge);
+    m_progLeft->value = clamp01(m_param.LeftGauge);
+    m_progRight->value = clamp01(m_param.RightGauge);
     m_closing = false;
 }
 void GUI_HUDGaugePlate::SetGauge(float left, float right) {

@@ -17,6 +17,7 @@ public:
     void ReserveClose();  // once both have arrived
 
 protected:
+    void OnBuilt() override { TakeParam(m_param); }
     void OnOpened(const Param& param) override;
 
 private:
@@ -26,6 +27,7 @@ private:
     };
     void Start(Glide& glide, ProgressBar& bar, float to);
     Routine CloseAfterGlides();
+    PARAM m_param;
     Glide m_left, m_right;
     bool m_closing = false;
 };

@@ -7,7 +7,11 @@
 
 namespace game {
 
-void GUI_HUDLevelPlate::OnRefreshed(const Param&, bool) {
+void GUI_HUDLevelPlate::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_HUDLevelPlate::ShowAll);
+}
+void GUI_HUDLevelPlate::ShowAll() {
     const auto building = User::BuildingContainer().GetData(OwnerObjID());
     const auto* const row = building ? building->GetDefaultQDT() : nullptr;
     const bool hasLevels = row && row->StartLevel < row->MaxLevel;

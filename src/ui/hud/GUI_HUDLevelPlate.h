@@ -15,10 +15,10 @@ public:
     GUI_HUDLevelPlate() : BillboardDisplay(eHUDMirroredTransform::LevelPlate, ForSniperView) {}
 
 protected:
-    void OnBuilt() override { TakeParam(m_param); }
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
 
 private:
+    void ShowAll();
     PARAM m_param;
 };
 

@@ -19,6 +19,7 @@ namespace game {
 void GUI_HUDNamePlate::OnBuilt() {
     using Me = GUI_HUDNamePlate;
     TakeParam(m_param);
+    Draws(&Me::Draw);
     ReceiveGameEvent(&Me::OnSelected);
     ReceiveGameEvent(&Me::OnScouted);
 }
@@ -27,9 +28,6 @@ void GUI_HUDNamePlate::OnSelected(const UI_SHOW_FIELD_SELECT_MENU& object) {
 }
 void GUI_HUDNamePlate::OnScouted(const UI_NAMETAG_SCOUNTINFO_CHANGE& object) {
     if (object.TargetOID == OwnerObjID()) Draw();
-}
-void GUI_HUDNamePlate::OnRefreshed(const Param&, bool) {
-    Draw();
 }
 
 void GUI_HUDNamePlate::Draw() {

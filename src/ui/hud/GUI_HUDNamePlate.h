@@ -40,7 +40,6 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
 
 private:

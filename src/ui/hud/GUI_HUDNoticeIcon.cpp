@@ -68,10 +68,12 @@ static std::string_view IconOf(eWorldObjectOrder order, std::uint64_t kind) {
 }
 
 void GUI_HUDNoticeIcon::OnBuilt() {
+    using Me = GUI_HUDNoticeIcon;
     TakeParam(m_param);
-    BindControlEvent(m_btnAction, &GUI_HUDNoticeIcon::OnClick);
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btnAction, &Me::OnClick);
 }
-void GUI_HUDNoticeIcon::OnRefreshed(const Param&, bool) {
+void GUI_HUDNoticeIcon::ShowAll() {
     const eWorldObjectOrder order = m_param.operation;
     if (order == NoneOrder) return Close();
     const bool isHero = ValueOf(kProducts, order, EnumCategory::NoneCategory) == EnumCategory::Hero;

@@ -30,11 +30,11 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void RefreshIfVisible() override;
     float ScaleAt(const WorldUIScale& zoom) const override { return LeveledScale(zoom); }
 
 private:
+    void ShowAll();
     void OnClick();
     bool Touch();
     PARAM m_param;

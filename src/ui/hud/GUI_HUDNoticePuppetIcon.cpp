@@ -49,10 +49,12 @@ static std::string_view IconOf(GUI_HUDNoticePuppetIcon::HUDType type, std::uint6
 }
 
 void GUI_HUDNoticePuppetIcon::OnBuilt() {
+    using Me = GUI_HUDNoticePuppetIcon;
     TakeParam(m_param);
-    BindControlEvent(m_btnAction, &GUI_HUDNoticePuppetIcon::OnClick);
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btnAction, &Me::OnClick);
 }
-void GUI_HUDNoticePuppetIcon::OnRefreshed(const Param&, bool) {
+void GUI_HUDNoticePuppetIcon::ShowAll() {
     m_goRoot->localScale = Vec3(m_param.hudSize);
     m_sprIcon->spriteName = {};  // that of the one before
     Util::SpriteTo(m_sprIcon, IconOf(m_param.hudtype, m_param.productKind));

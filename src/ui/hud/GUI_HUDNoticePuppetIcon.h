@@ -36,10 +36,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     float ScaleAt(const WorldUIScale& zoom) const override;
 
 private:
+    void ShowAll();
     void OnClick();
     void OpenEvent() const;
     PARAM m_param;

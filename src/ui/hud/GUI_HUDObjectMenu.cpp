@@ -11,9 +11,11 @@
 namespace game {
 
 void GUI_HUDObjectMenu::OnBuilt() {
+    using Me = GUI_HUDObjectMenu;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     for (std::size_t i = 0; i < m_orders.size(); ++i) {
-        BindControlEvent(m_orders[i].btnOrder, &GUI_HUDObjectMenu::OnClickSlot, static_cast<int>(i));
+        BindControlEvent(m_orders[i].btnOrder, &Me::OnClickSlot, static_cast<int>(i));
         UnbindControlToOnPlaySfx(*m_orders[i].btnOrder);  // it sounds when the order is given
     }
 }
@@ -25,7 +27,7 @@ void GUI_HUDObjectMenu::OnOpened(const Param&) {
 eWorldObjectOrder GUI_HUDObjectMenu::OrderAt(std::size_t slot) const {
     return slot < m_param.operations.size() ? m_param.operations[slot] : eWorldObjectOrder::NoneOrder;
 }
-void GUI_HUDObjectMenu::OnRefreshed(const Param&, bool) {
+void GUI_HUDObjectMenu::ShowAll() {
     for (std::size_t i = 0; i < m_orders.size(); ++i) {
         const eWorldObjectOrder order = OrderAt(i);
         const auto* const row = CLIENT_WORLDOBJECTORDER_INFO::Instance().GetTABLE(EnumText(order));

@@ -28,10 +28,10 @@ protected:
     void RunOrder(eWorldObjectOrder order);
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 
 private:
+    void ShowAll();
     void OnClickSlot(int slot);
     eWorldObjectOrder OrderAt(std::size_t slot) const;
 

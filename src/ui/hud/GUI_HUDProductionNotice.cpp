@@ -6,10 +6,12 @@
 namespace game {
 
 void GUI_HUDProductionNotice::OnBuilt() {
+    using Me = GUI_HUDProductionNotice;
     TakeParam(m_param);
-    ReceiveGameEvent(&GUI_HUDProductionNotice::OnUnitsAssigned);
+    Draws(&Me::ShowAll);
+    ReceiveGameEvent(&Me::OnUnitsAssigned);
 }
-void GUI_HUDProductionNotice::OnRefreshed(const Param&, bool) {
+void GUI_HUDProductionNotice::ShowAll() {
     m_lblName->text = m_param.Name;
     m_lblCount->text = std::to_string(m_param.Count);
 }

@@ -20,9 +20,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void OnUnitsAssigned(const UNIT_ASSIGN_DIRECT& finished);
     PARAM m_param;
 };

@@ -10,23 +10,25 @@ namespace game {
 
 static constexpr int kWidestTalk = 320;
 
-void GUI_HUDPuppetTalk::OnRefreshed(const Param& param, bool) {
-    const PARAM* const talk = param.As<PARAM>();
-    if (!talk) return;
-    const bool isNormal = talk->UIType == ShowType::Normal;
+void GUI_HUDPuppetTalk::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_HUDPuppetTalk::ShowAll);
+}
+void GUI_HUDPuppetTalk::ShowAll() {
+    const bool isNormal = m_param.UIType == ShowType::Normal;
     Show(m_GoTalk, isNormal);
     Show(m_GoSpriteTalk, !isNormal);
-    tf_Panel->localPosition = talk->isOffset && isNormal ? Vec3(56, -30, 0) : Vec3(0);
-    (isNormal ? m_GoTalk : m_GoSpriteTalk)->localScale = Vec3(talk->Size);
+    tf_Panel->localPosition = m_param.isOffset && isNormal ? Vec3(56, -30, 0) : Vec3(0);
+    (isNormal ? m_GoTalk : m_GoSpriteTalk)->localScale = Vec3(m_param.Size);
     if (!isNormal) {
-        m_lbl_SpriteTalk->text = talk->Message;
-        Util::SpriteTo(m_sprite_SpriteTalk, ProductIcon(EnumCategory::Hero, talk->HeroKIND));
+        m_lbl_SpriteTalk->text = m_param.Message;
+        Util::SpriteTo(m_sprite_SpriteTalk, ProductIcon(EnumCategory::Hero, m_param.HeroKIND));
         return;
     }
-    Show(m_spriteBG, talk->isBigBG);
-    Show(m_spriteBG_small, !talk->isBigBG);
+    Show(m_spriteBG, m_param.isBigBG);
+    Show(m_spriteBG_small, !m_param.isBigBG);
     m_lblTalk->width = kWidestTalk;  // long lines wrap there, the box hugs short ones
-    m_lblTalk->text = talk->Message;
+    m_lblTalk->text = m_param.Message;
     m_lblTalk->width = std::min(static_cast<int>(std::ceil(m_lblTalk->printedSize().x)), kWidestTalk);
 }
 

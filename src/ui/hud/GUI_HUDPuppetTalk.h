@@ -24,7 +24,11 @@ public:
     GUI_HUDPuppetTalk() : BillboardDisplay(eHUDMirroredTransform::HeadUP, ForSniperView | ForAllianceScreen) {}
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
+
+private:
+    void ShowAll();
+    PARAM m_param;
 };
 
 }  // namespace game

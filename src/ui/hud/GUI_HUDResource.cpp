@@ -11,10 +11,12 @@ static constexpr std::pair<eBuildingKind, std::string_view> kIcons[] = {
 };
 
 void GUI_HUDResource::OnBuilt() {
+    using Me = GUI_HUDResource;
     TakeParam(m_param);
-    BindControlEvent(m_btnAction, &GUI_HUDResource::OnClick);
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btnAction, &Me::OnClick);
 }
-void GUI_HUDResource::OnRefreshed(const Param&, bool) {
+void GUI_HUDResource::ShowAll() {
     for (const auto& [kind, icon] : kIcons) {
         if (kind == m_param.buildingKind) spr_resourceIcon->spriteName = std::string(icon);
     }

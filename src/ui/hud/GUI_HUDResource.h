@@ -18,10 +18,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     float ScaleAt(const WorldUIScale& zoom) const override { return LeveledScale(zoom); }
 
 private:
+    void ShowAll();
     void OnClick() { GiveOrder(eWorldObjectOrder::AssignProduct); }
     PARAM m_param;
 };

@@ -5,14 +5,16 @@
 
 namespace game {
 
-void GUI_HUDResourceProduction::OnRefreshed(const Param& param, bool) {
-    const PARAM* const produced = param.As<PARAM>();
-    if (!produced) return;
-    const bool isPicture = produced->resource != EnumResourcePoint();
+void GUI_HUDResourceProduction::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_HUDResourceProduction::ShowAll);
+}
+void GUI_HUDResourceProduction::ShowAll() {
+    const bool isPicture = m_param.resource != EnumResourcePoint();
     Show(m_lblNum, !isPicture);
     Show(m_sprResource, isPicture);
-    m_lblNum->text = "+" + std::to_string(produced->value);
-    if (isPicture) Util::SetIcon(m_sprResource, ObjID(EnumCategory::Resource, produced->resource));
+    m_lblNum->text = "+" + std::to_string(m_param.value);
+    if (isPicture) Util::SetIcon(m_sprResource, ObjID(EnumCategory::Resource, m_param.resource));
 }
 
 static const Named<GUI_HUDResourceProduction> s_named;

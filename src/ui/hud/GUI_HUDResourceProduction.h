@@ -16,7 +16,11 @@ public:
     GUI_HUDResourceProduction() : BillboardDisplay(eHUDMirroredTransform::HeadUP) {}
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
+
+private:
+    void ShowAll();
+    PARAM m_param;
 };
 
 }  // namespace game

@@ -24,6 +24,7 @@ namespace game {
 void GUI_HUDServerInfo_1::OnBuilt() {
     using Me = GUI_HUDServerInfo_1;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     BindControlEvent(m_EmptyServer->m_btnServer, &Me::LookAt);
     BindControlEvent(m_WarServer->m_btnServer, &Me::OnClickWar);
     BindControlEvent(m_NormalServer->m_btnServer, &Me::OnClickNormal);
@@ -40,7 +41,7 @@ static std::string AgeText(std::int64_t birth) {
     return "D+" + std::to_string(days.count());
 }
 
-void GUI_HUDServerInfo_1::OnRefreshed(const Param&, bool) {
+void GUI_HUDServerInfo_1::ShowAll() {
     const bool isWar = m_param.eServerType == EnumGameServerType::WorldWar;
     const auto server = Find();
     Show(&m_WarServer.object(), isWar);

@@ -30,11 +30,11 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
     void OnClosed(bool) override { m_warEffect.Hide(); }
 
 private:
+    void ShowAll();
     Ptr<const ServerListObj> Find() const;  // null for one that isn't listed
     void OnClickNormal();
     void OnClickWar();

@@ -13,12 +13,13 @@ namespace game {
 
 void GUI_HUDTerritoryNamePlate::OnBuilt() {
     using Me = GUI_HUDTerritoryNamePlate;
-    RefreshOn({GameEvent::ID::UPDATE_TERRITORY_NAMEPLATE_HIDE}, &Me::FadeOut);
-    RefreshOn({GameEvent::ID::UPDATE_TERRITORY_NAMEPLATE_SHOW}, &Me::FadeIn);  // the later word counts
+    Draws(&Me::ShowAll);
+    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_HIDE}, &Me::FadeOut);
+    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_SHOW}, &Me::FadeIn);  // the later word counts
     obj_name->setActive(false);
 }
 
-void GUI_HUDTerritoryNamePlate::OnRefreshed(const Param&, bool) {
+void GUI_HUDTerritoryNamePlate::ShowAll() {
     if (OwnerObjID().Category() != EnumCategory::Building) return;
     const auto building = User::BuildingContainer().GetData(OwnerObjID());
     if (building) {

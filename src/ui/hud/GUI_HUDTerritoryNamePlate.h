@@ -17,9 +17,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void FadeIn();
     void FadeOut();
     Routine Hide();

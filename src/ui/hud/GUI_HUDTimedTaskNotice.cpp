@@ -10,10 +10,12 @@
 namespace game {
 
 void GUI_HUDTimedTaskNotice::OnBuilt() {
+    using Me = GUI_HUDTimedTaskNotice;
     TakeParam(m_param);
-    BindControlEvent(m_btnAction, &GUI_HUDTimedTaskNotice::OnClick);
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btnAction, &Me::OnClick);
 }
-void GUI_HUDTimedTaskNotice::OnRefreshed(const Param&, bool) {
+void GUI_HUDTimedTaskNotice::ShowAll() {
     spr_portrait->spriteName = {};  // that of the building before
     Util::SpriteTo(spr_portrait, ProductIcon(m_param.iconCategory, m_param.iconKind));
     if (!m_param.fPercent) return OnLoop();

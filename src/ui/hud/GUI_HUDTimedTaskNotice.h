@@ -23,11 +23,11 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
     float ScaleAt(const WorldUIScale& zoom) const override { return LeveledScale(zoom); }
 
 private:
+    void ShowAll();
     void OnClick();
     PARAM m_param;
 };

@@ -13,12 +13,13 @@ namespace game {
 void GUI_HUDTimedTaskPlate::OnBuilt() {
     using Me = GUI_HUDTimedTaskPlate;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     BindControlEvent(btn_Acceleration, &Me::OnClickAcceleration);
-    ReceiveGameEvent(GameEvent::ID::UPDATE_UI_ACCELERATION_BY_INVEN, &Me::CountItems);
+    ReceiveGameEvent(ID::UPDATE_UI_ACCELERATION_BY_INVEN, &Me::CountItems);
     Every(500ms, &Me::ShowAcceleration);
 }
 
-void GUI_HUDTimedTaskPlate::OnRefreshed(const Param&, bool) {
+void GUI_HUDTimedTaskPlate::ShowAll() {
     const bool isOutpost = m_param.EndTime != 0, isCount = m_param.fPercent && !m_param.fTime;
     go_DefaultRoot->localPosition = {0, isOutpost ? -50 : isCount ? -20 : 0, 0};
     CountItems();

@@ -27,10 +27,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
 
 private:
+    void ShowAll();
     void ShowClock();
     void CountItems();
     void ShowAcceleration();

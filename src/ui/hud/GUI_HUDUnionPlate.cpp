@@ -26,11 +26,17 @@ static Ptr<const FieldTaskObj> FindDefence(const ObjID& place) {
     return first;
 }
 
-void GUI_HUDUnionPlate::OnRefreshed(const Param&, bool opening) {
+void GUI_HUDUnionPlate::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_HUDUnionPlate::ShowAll);
+}
+void GUI_HUDUnionPlate::OnOpened(const Param&) {
+    Hide(false);
+}
+void GUI_HUDUnionPlate::ShowAll() {
     const auto attack = Field::FieldTaskContainer().GetData(m_param.attackingTaskID);
     const auto defence = attack ? FindDefence(attack->DefenderID) : nullptr;
     if (!defence) return Close();  // nobody is there
-    if (opening) Hide(false);
     m_left->Show(*defence, "SPR_DEFENCE_SIDE_ICON");
     m_right->Show(*attack, "SPR_ATTACK_SIDE_ICON");
 }

@@ -24,11 +24,12 @@ public:
     void Hide(bool hide) { go_UIRoot->setActive(!hide); }  // while the order menu is open there
 
 protected:
-    void OnBuilt() override { TakeParam(m_param); }
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
     void OnLoop() override;
 
 private:
+    void ShowAll();
     PARAM m_param;
 };
 

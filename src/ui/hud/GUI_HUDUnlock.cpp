@@ -37,10 +37,12 @@ std::string GUI_HUDUnlock::GetUnlockRequirementMessage(std::string_view required
 }
 
 void GUI_HUDUnlock::OnBuilt() {
+    using Me = GUI_HUDUnlock;
     TakeParam(m_param);
-    BindControlEvent(btn_unLock, &GUI_HUDUnlock::OnClick);
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_unLock, &Me::OnClick);
 }
-void GUI_HUDUnlock::OnRefreshed(const Param&, bool) {
+void GUI_HUDUnlock::ShowAll() {
     Util::SpriteTo(spr_unLock, m_param.openable ? "SPR_BUILDING_UNLOCK" : "SPR_BUILDING_LOCK");
     Show(fx_ui_unlock, m_param.openable);
 }

@@ -26,9 +26,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void OnClick();
     void UnlockBuilding();
     PARAM m_param;

@@ -12,7 +12,7 @@ void GUI_HUDVIPAssignIcon::OnBuilt() {
     using Me = GUI_HUDVIPAssignIcon;
     TakeParam(m_param);
     BindControlEvent(m_btnAction, &Me::OnClick);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK}, &Me::CloseWhenDone);
+    RefreshOn({ID::DATA_BASE_INFO_USER_TIMEDTASK}, &Me::CloseWhenDone);
 }
 void GUI_HUDVIPAssignIcon::OnClick() {
     if (!User::UserTimedTaskManager().Contains(m_param.timedTaskID)) return;

@@ -7,17 +7,19 @@
 
 namespace game {
 
-void GUI_HUDWarTalk::OnRefreshed(const Param& param, bool) {
-    const PARAM* const talk = param.As<PARAM>();
-    if (!talk) return;
-    const bool isCustom = talk->UIType == EnumTalkUIType::OnlyText_Custom;
-    const bool hasPortrait = !isCustom && Util::SpriteTo(m_sprPortrait, talk->SpriteKey);
+void GUI_HUDWarTalk::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_HUDWarTalk::ShowAll);
+}
+void GUI_HUDWarTalk::ShowAll() {
+    const bool isCustom = m_param.UIType == EnumTalkUIType::OnlyText_Custom;
+    const bool hasPortrait = !isCustom && Util::SpriteTo(m_sprPortrait, m_param.SpriteKey);
     Show(m_ObjPortrait, hasPortrait);
     Show(m_sprTalk_Portrait, hasPortrait);
     Show(m_sprTalk_TextOnly, !isCustom && !hasPortrait);
     Show(m_sprTalk_Custom, isCustom);
     m_ObjTalkBox->localPosition.y = isCustom ? m_HeightOffset.value : 0;
-    m_lblTalk->text = Util::Text(talk->Message);
+    m_lblTalk->text = Util::Text(m_param.Message);
 }
 // Twice as large from afar.
 float GUI_HUDWarTalk::ScaleAt(const WorldUIScale& zoom) const {

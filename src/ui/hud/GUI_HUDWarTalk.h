@@ -23,8 +23,12 @@ public:
     GUI_HUDWarTalk() : BillboardDisplay(eHUDMirroredTransform::HeadUP) {}
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
     float ScaleAt(const WorldUIScale& zoom) const override;
+
+private:
+    void ShowAll();
+    PARAM m_param;
 };
 
 }  // namespace game

@@ -14,12 +14,17 @@
 namespace game {
 using Sizes = CLIENT_BOOKMARK_TRANSFORM_INFO;
 
+void GUI_HUD_Field_BookMark::OnBuilt() {
+    using Me = GUI_HUD_Field_BookMark;
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btnTranslate, &Me::OnClickTranslate);
+}
 void GUI_HUD_Field_BookMark::OnOpened(const Param&) {
     m_translated = false;
     m_translatedName = {};
     m_translation = {};
 }
-void GUI_HUD_Field_BookMark::OnRefreshed(const Param&, bool) {
+void GUI_HUD_Field_BookMark::ShowAll() {
     std::string_view icon, animation;
     ObjID target;
     m_name = {};

@@ -18,12 +18,12 @@ public:
     GUI_HUD_Field_BookMark() : BillboardDisplay(eHUDMirroredTransform::HeadUP) {}
 
 protected:
-    void OnBuilt() override { BindControlEvent(m_btnTranslate, &GUI_HUD_Field_BookMark::OnClickTranslate); }
+    void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
 
 private:
+    void ShowAll();
     void OnClickTranslate();
     void ShowName();
     bool HasTranslation() const;

@@ -15,7 +15,7 @@
 namespace game {
 
 void GUI_HUD_Field_Headup::OnBuilt() {
-    RefreshOn({GameEvent::ID::UPDATE_COMMANDER_PORTRAIT}, &GUI_HUD_Field_Headup::Draw);
+    Draws(&GUI_HUD_Field_Headup::Draw, {ID::UPDATE_COMMANDER_PORTRAIT});
 }
 void GUI_HUD_Field_Headup::Draw() {
     const EnumCategory category = OwnerObjID().Category();

@@ -18,7 +18,6 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param&, bool) override { Draw(); }
     void OnClosed(bool forced) override;
     float ScaleAt(const WorldUIScale&) const override { return FieldScale(0.01f, 0.3f); }
 

@@ -5,7 +5,10 @@
 
 namespace game {
 
-void GUI_HUD_Field_NamePlate::OnRefreshed(const Param&, bool) {
+void GUI_HUD_Field_NamePlate::OnBuilt() {
+    Draws(&GUI_HUD_Field_NamePlate::ShowAll);
+}
+void GUI_HUD_Field_NamePlate::ShowAll() {
     const EnumCategory category = OwnerObjID().Category();
     const bool isCity = category == EnumCategory::City, isMine = category == EnumCategory::Mine;
     if (!isCity && !isMine && category != EnumCategory::IsleUser && category != EnumCategory::IsleOutpost) {

@@ -9,8 +9,11 @@ public:
     Bound<Label> m_lblName{"m_lblName"}, m_lblLevel{"m_lblLevel"};
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
     float ScaleAt(const WorldUIScale& zoom) const override;
+
+private:
+    void ShowAll();
 };
 
 }  // namespace game
