@@ -19,7 +19,6 @@ namespace game {
 
 void BottomMenuBarBase::BindChat() {
     using Me = BottomMenuBarBase;
-    namespace ID = GameEvent::ID;
     BindControlEvent(m_ChatUI->m_btnEnter, &Me::OnClickChat);
     BindSheetEvent(m_sheetThreeLineChat, eSheetEvent::ItemClicked, &Me::OnClickLine);
     ListenToWipes(m_ChatUI.object());

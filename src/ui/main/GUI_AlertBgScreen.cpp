@@ -44,13 +44,10 @@ void GUI_AlertBgScreen::CheckOpenAlertScreen() {
 }
 
 void GUI_AlertBgScreen::OnBuilt() {
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_FIELDTASK}, &GUI_AlertBgScreen::ShowAlert);
+    Draws(&GUI_AlertBgScreen::ShowAlert, {ID::DATA_BASE_INFO_FIELDTASK});
 }
 void GUI_AlertBgScreen::OnOpened(const Param&) {
     m_shown = AlertType::NONE;
-}
-void GUI_AlertBgScreen::OnRefreshed(const Param&, bool) {
-    ShowAlert();
 }
 
 void GUI_AlertBgScreen::ShowAlert() {

@@ -7,11 +7,15 @@
 
 namespace game {
 
-void GUI_BattlePowerNotice::OnOpened(const Param& param) {
+void GUI_BattlePowerNotice::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_BattlePowerNotice::ShowAll);
+}
+void GUI_BattlePowerNotice::ShowAll() {
     lblBattlePowerText->text = Util::Text("COMMON_SYSTEM_MESSAGE_AP_INCREASE");
-    if (const PARAM* const gain = param.As<PARAM>()) {
-        lblBattlePowerValue->text = "+" + Util::MakeAmountString(gain->AddPower, {.fullset = true});
-    }
+    lblBattlePowerValue->text = "+" + Util::MakeAmountString(m_param.AddPower, {.fullset = true});
+}
+void GUI_BattlePowerNotice::OnOpened(const Param&) {
     m_isFinished = false;
     AnimatorExtension::Play(aniBattlePower, "fx_ui_battlepowernotice", true, {this, &GUI_BattlePowerNotice::OnPlayed});
 }

@@ -16,10 +16,13 @@ public:
     bool IsFinished() const { return m_isFinished; }  // its animation has
 
 protected:
+    void OnBuilt() override;
     void OnOpened(const Param& param) override;
 
 private:
+    void ShowAll();
     void OnPlayed(bool) { m_isFinished = true; }
+    PARAM m_param;
     bool m_isFinished = false;
 };
 

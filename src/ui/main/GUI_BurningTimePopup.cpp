@@ -11,14 +11,13 @@
 namespace game {
 
 void GUI_BurningTimePopup::OnBuilt() {
-    Every(1s, &GUI_BurningTimePopup::ShowHotTimes);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_MISSION_SCHEDULE, GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK,
-               GameEvent::ID::UI_HOTTIME_TIMETASK_EVENT},
-              &GUI_BurningTimePopup::ShowHotTimes);
+    using Me = GUI_BurningTimePopup;
+    Draws(&Me::ShowHotTimes,
+          {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::UI_HOTTIME_TIMETASK_EVENT});
+    Every(1s, &Me::ShowHotTimes);
 }
-void GUI_BurningTimePopup::OnOpened(const Param&) {
+void GUI_BurningTimePopup::OnRefreshed(const Param&, bool) {
     m_lblTitle->text = Util::Text("UI_MAINPAGE_EVENT");
-    ShowHotTimes();
     m_Sheet->SetViewPositionToItemAt(0);
 }
 

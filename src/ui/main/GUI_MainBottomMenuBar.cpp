@@ -36,7 +36,15 @@ using enum EnumMissionState;
 
 void GUI_MainBottomMenuBar::OnBuilt() {
     using Me = GUI_MainBottomMenuBar;
-    namespace ID = GameEvent::ID;
+    Draws(&Me::UpdateChatUI);
+    Draws(&Me::ShowWorldButton);
+    Draws(&Me::ShowMissions, {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_TUTORIAL});
+    Draws(&Me::ShowStatusButtons,
+          {ID::FIRSTTIME_CONTENT_CLEAR, ID::UI_CHANGE_PLUNDER_ICON_STATE, ID::DATA_BASE_INFO_FIRST_TIME_CONTENTS,
+           ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_FIELDTASK,
+           ID::DATA_BASE_INFO_PLUNDER, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD,
+           ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT,
+           ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
     BindChat();
     BindControlEvent(m_btnToggleWorld, &Me::OnClickToggleWorld);
     BindControlToOnPlaySfx(m_btnToggleWorld, "sfx_ui_button_change");
@@ -45,14 +53,7 @@ void GUI_MainBottomMenuBar::OnBuilt() {
         BindControlEvent(MissionNotices[static_cast<std::size_t>(slot)].btn_Icon, &Me::OnClickIcon, slot);
     }
     BindSheetEvent(m_sheetStateButton, eSheetEvent::ItemClicked, &Me::OnClickStatusButton);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_TUTORIAL}, &Me::ShowMissions);
     ReceiveGameEvent(&Me::OnRewarded);
-    RefreshOn({ID::FIRSTTIME_CONTENT_CLEAR, ID::UI_CHANGE_PLUNDER_ICON_STATE, ID::DATA_BASE_INFO_FIRST_TIME_CONTENTS,
-               ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_FIELDTASK,
-               ID::DATA_BASE_INFO_PLUNDER, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD,
-               ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT,
-               ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT},
-              &Me::ShowStatusButtons);
     SeamlessManager::ShowLevelChanged.add({this, &Me::OnShowLevelChanged});
     Every(300ms, &Me::PassTime);
 }
@@ -60,12 +61,6 @@ void GUI_MainBottomMenuBar::OnBuilt() {
 void GUI_MainBottomMenuBar::OnOpened(const Param&) {
     OnAppearMenu();
     for (MissionNotice& notice : MissionNotices) notice.isRewarded = false;
-}
-void GUI_MainBottomMenuBar::OnRefreshed(const Param&, bool) {
-    UpdateChatUI();
-    ShowWorldButton();
-    ShowMissions();
-    ShowStatusButtons();
 }
 void GUI_MainBottomMenuBar::OnShowLevelChanged(const ZoomParam&) {
     if (!IsOpened()) return;

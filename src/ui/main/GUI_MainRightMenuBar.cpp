@@ -56,8 +56,6 @@
 namespace game {
 
 using Slot = GUI_MainRightMenuBar::eCategory;
-namespace ID = GameEvent::ID;
-
 using Packages = PackageShopInfo::Packages;
 
 static void OpenWindow(std::string_view window) {
@@ -207,6 +205,27 @@ GUI_MainRightMenuBar::ShortCutSlot& GUI_MainRightMenuBar::GetShortCutSlot(eCateg
 
 void GUI_MainRightMenuBar::OnBuilt() {
     using Me = GUI_MainRightMenuBar;
+    Draws(&Me::ShowRightGroup);
+    Draws(&Me::ShowGuild,
+          {ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS, ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY,
+           ID::DATA_BASE_INFO_GUILD_JOIN_APPLY, ID::FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER,
+           ID::FIELD_GUILD_GEM_MINE_HARVEST, ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
+           ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED, ID::DATA_BASE_INFO_GUILD_RESEARCH,
+           ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_GEM_MINE, ID::DATA_BASE_INFO_FIELDTASK,
+           ID::DATA_BASE_INFO_GUILD_GIFT, ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK,
+           ID::DATA_BASE_INFO_GUILD, ID::DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD,
+           ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+    Draws(&Me::ShowInventory, {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ITEM});
+    Draws(&Me::ShowEvents,
+          {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT, ID::DATA_BASE_INFO_POINTREWARD,
+           ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_ATTENDANCE, ID::DATA_BASE_INFO_MISSION_SCHEDULE,
+           ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, ID::DATA_BASE_INFO_WORLD_MISSION,
+           ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY});
+    Draws(&Me::ShowHeroes, {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_HERO});
+    Draws(&Me::ShowMail,
+          {ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD, ID::UI_MAIL_REWARD_RECEIVE, ID::DATA_BASE_INFO_MAIL_DETAIL});
+    Draws(&Me::ShowShortcuts, {ID::UI_SERVER_INVASION_SCORE_INFO});
+    Draws(&Me::ShowOffers, {ID::DISPATCH_SHOP_REFRESH_DATA});
     for (const FixedShortcut& shortcut : kFixed) {
         BindControlEvent(GetShortCutSlot(shortcut.slot).btnAction, &Me::OnClickShortCut, shortcut.slot);
     }
@@ -222,33 +241,12 @@ void GUI_MainRightMenuBar::OnBuilt() {
         BindSheetEvent(sheet, eSheetEvent::ItemNotify, &Me::OnClickInfo);
     }
 
-    RefreshOn({ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS, ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY,
-               ID::DATA_BASE_INFO_GUILD_JOIN_APPLY, ID::FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER,
-               ID::FIELD_GUILD_GEM_MINE_HARVEST, ID::DATA_BASE_INFO_GUILD_MEMBER,
-               ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION, ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED,
-               ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER,
-               ID::DATA_BASE_INFO_GUILD_GEM_MINE, ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_GUILD_GIFT,
-               ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_GUILD,
-               ID::DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT},
-              &Me::ShowGuild);
-    RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ITEM}, &Me::ShowInventory);
-    RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT, ID::DATA_BASE_INFO_POINTREWARD,
-               ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_ATTENDANCE, ID::DATA_BASE_INFO_MISSION_SCHEDULE,
-               ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, ID::DATA_BASE_INFO_WORLD_MISSION,
-               ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY},
-              &Me::ShowEvents);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT},
               &Me::ShowBadges);
-    RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_HERO}, &Me::ShowHeroes);
     ReceiveGameEvent(&Me::OnItemsChanged);
-    RefreshOn(
-        {ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD, ID::UI_MAIL_REWARD_RECEIVE, ID::DATA_BASE_INFO_MAIL_DETAIL},
-        &Me::ShowMail);
     ReceiveGameEvent(ID::DATA_BASE_INFO_MAIL, &Me::OnMailCame);
     ReceiveGameEvent(&Me::OnPopupClosed);
     ReceiveGameEvent(&Me::OnTaxGained);
-    ReceiveGameEvent(ID::DISPATCH_SHOP_REFRESH_DATA, &Me::ShowOffers);
-    RefreshOn({ID::UI_SERVER_INVASION_SCORE_INFO}, &Me::ShowShortcuts);
     Every(300ms, &Me::ShowShortcuts);
     Every(1s, &Me::Tick);
     Every(std::chrono::milliseconds(static_cast<std::int64_t>(
@@ -271,11 +269,8 @@ void GUI_MainRightMenuBar::OnOpened(const Param&) {
 static bool IsNear() {
     return GameFlow::IsAt(StageType::StageTerritory) || SeamlessManager::LODViewType() == EnumLODViewType::Model;
 }
-void GUI_MainRightMenuBar::OnRefreshed(const Param&, bool) {
+void GUI_MainRightMenuBar::ShowRightGroup() {
     m_goGroup_RightAppear->setActive(IsNear());
-    ShowBadges();
-    ShowShortcuts();
-    ShowOffers();
 }
 void GUI_MainRightMenuBar::OnClosed(bool) {
     OnDisappearMenu();
@@ -284,7 +279,7 @@ void GUI_MainRightMenuBar::OnClosed(bool) {
 }
 void GUI_MainRightMenuBar::OnShowLevel(const ZoomParam&) {
     if (!IsOpened()) return;
-    m_goGroup_RightAppear->setActive(IsNear());
+    ShowRightGroup();
     ShowMail();
 }
 

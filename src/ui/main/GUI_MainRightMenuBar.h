@@ -83,10 +83,10 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 
 private:
+    void ShowRightGroup();
     void OnClickShortCut(eCategory category);
     Routine Fold(std::function<void()> then);
     void AskForEventNotice();

@@ -116,20 +116,20 @@ std::vector<Slot> GUI_MainSquadStatusMenuBar::Slots() const {
 
 void GUI_MainSquadStatusMenuBar::OnBuilt() {
     using Me = GUI_MainSquadStatusMenuBar;
+    Draws(&Me::ShowChanges, {ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_SQUAD,
+                             ID::DATA_BASE_INFO_HERO, ID::UPDATE_USER_BUFF});
     BindControlEvent(btn_SheetToggle, &Me::OnClickFieldTaskToggle);
     BindSheetEvent(sheetSquadStatus, eSheetEvent::ItemClicked, &Me::OnClickSlot);
-    RefreshOn(
-        {GameEvent::ID::DATA_BASE_INFO_FIELDTASK, GameEvent::ID::DATA_BASE_INFO_FIELD_OBJECT,
-         GameEvent::ID::DATA_BASE_INFO_SQUAD, GameEvent::ID::DATA_BASE_INFO_HERO, GameEvent::ID::UPDATE_USER_BUFF},
-        &Me::ShowChanges);
     ReceiveGameEvent(&Me::OnMarksChanged);
     ReceiveGameEvent(&Me::OnMarchesChanged);
     ReceiveGameEvent(&Me::OnBattleResult);
     ReceiveRecommendedGuild();
 }
-void GUI_MainSquadStatusMenuBar::OnRefreshed(const Param&, bool opening) {
-    if (opening) m_isSwitching = false;
-    PlayEffectSlotUnlock();
+void GUI_MainSquadStatusMenuBar::OnOpened(const Param&) {
+    m_isSwitching = false;
+}
+void GUI_MainSquadStatusMenuBar::OnRefreshed(const Param&, bool) {
+    if (!m_isSwitching) TryUnlockSlots();  // else once it has
     TryOpenRecommendedGuild();
 }
 void GUI_MainSquadStatusMenuBar::OnClosed(bool forced) {

@@ -99,9 +99,8 @@ std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() co
 
 void GUI_MainTimedTaskMenuBar::OnBuilt() {
     using Me = GUI_MainTimedTaskMenuBar;
-    namespace ID = GameEvent::ID;
+    Draws(&Me::OnTasksChanged, {ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_NEWMARK});
     BindSheetEvent(sheet, eSheetEvent::ItemClicked, &Me::OnClickSlot);
-    RefreshOn({ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_NEWMARK}, &Me::OnTasksChanged);
     RefreshOn(
         {ID::DATA_BASE_INFO_SNIPERMODE, ID::DATA_BASE_INFO_NANOMODE, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_HERO,
          ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::UPDATE_USER_BUFF},
@@ -120,7 +119,6 @@ void GUI_MainTimedTaskMenuBar::OnOpened(const Param&) {
     m_limitEnd = 0;
 }
 void GUI_MainTimedTaskMenuBar::OnRefreshed(const Param&, bool) {
-    OnTasksChanged();
     TryOpenRecommendedGuild();
 }
 void GUI_MainTimedTaskMenuBar::OnClosed(bool forced) {

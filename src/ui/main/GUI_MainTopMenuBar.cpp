@@ -58,7 +58,24 @@ namespace game {
 
 void GUI_MainTopMenuBar::OnBuilt() {
     using Me = GUI_MainTopMenuBar;
-    namespace ID = GameEvent::ID;
+    Draws(&Me::UpdateTitleMenuBar, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_BUILDING});
+    Draws(&Me::ShowHotTimes);
+    Draws(&Me::ShowLevel, {ID::DATA_BASE_INFO_USER});
+    Draws(&Me::ShowGauges, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_USER, ID::UPDATE_USER_BUFF});
+    Draws(&Me::ShowBattlePower, {ID::DATA_BASE_INFO_RESOURCEPOINT});
+    Draws(&Me::ShowBattlePowerBadge,
+          {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_POINTREWARD,
+           ID::DATA_BASE_INFO_BUILDING, ID::UI_POINT_REWARD_RECEIVE_NOTICE});
+    Draws(&Me::RefreshUI_VipLevel,
+          {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DISPATCH_SHOP_REFRESH_DATA,
+           ID::DATA_BASE_INFO_VIP, ID::DATA_BASE_INFO_VIP_DAILY_REWARD});
+    Draws(&Me::ShowPortrait, {ID::UPDATE_COMMANDER_PORTRAIT});
+    Draws(&Me::ShowFreeHavior, {ID::UPDATE_USER_BUFF});
+    Draws(&Me::ShowPortraitBadge,
+          {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT,
+           ID::DATA_BASE_INFO_BUILDING, ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY});
+    Draws(&Me::ShowNanoNotice, {ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE, ID::DATA_BASE_INFO_NANOMODE});
+    Draws(&Me::ShowRightGroup);
     BindTitleMenuBarControls();
     BindControlEvent(m_btnPortrait, &Me::OnClickPortrait);
     BindControlEvent(m_btnBattlePower, &Me::OnClickBattlePower);
@@ -67,26 +84,7 @@ void GUI_MainTopMenuBar::OnBuilt() {
     BindControlEvent(m_btnHotTimeBubble, &Me::OnClickHotTimeBubble);
     BindControlEvent(m_BtnNanoMode, &Me::OnClickNanoMode);
 
-    RefreshOn({ID::DATA_BASE_INFO_USER}, &Me::ShowLevel);
-    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_USER, ID::UPDATE_USER_BUFF}, &Me::ShowGauges);
-    RefreshOn({ID::UPDATE_USER_BUFF}, &Me::ShowFreeHavior);
-    RefreshOn({ID::UPDATE_COMMANDER_PORTRAIT}, &Me::ShowPortrait);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT,
-               ID::DATA_BASE_INFO_BUILDING},
-              &Me::ShowPortraitBadge);
-    ReceiveGameEvent(ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY, &Me::ShowPortraitBadge);
-    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowBattlePower);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_POINTREWARD,
-               ID::DATA_BASE_INFO_BUILDING, ID::UI_POINT_REWARD_RECEIVE_NOTICE},
-              &Me::ShowBattlePowerBadge);
-    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DISPATCH_SHOP_REFRESH_DATA},
-              &Me::RefreshUI_VipLevel);
-    ReceiveGameEvent(ID::DATA_BASE_INFO_VIP, &Me::RefreshUI_VipLevel);
-    ReceiveGameEvent(ID::DATA_BASE_INFO_VIP_DAILY_REWARD, &Me::RefreshUI_VipLevel);
-    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_BUILDING}, &Me::UpdateTitleMenuBar);
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::USE_ITEM_EVENT}, &Me::UpdateResourcePointGroupPosition);
-    RefreshOn({ID::STAGE_ENTER_TERRITORY, ID::UI_MACHINEGUN_OPEN_STATE, ID::DATA_BASE_INFO_NANOMODE},
-              &Me::ShowNanoNotice);
     ReceiveGameEvent(&Me::OnEventsChanged);
     ReceiveGameEvent(&Me::OnHotTimeStarted);
     ReceiveGameEvent(&Me::OnResourcesChanged);
@@ -96,23 +94,9 @@ void GUI_MainTopMenuBar::OnBuilt() {
     Show(m_btnHotTimeBubble, false);
 }
 
-void GUI_MainTopMenuBar::OnRefreshed(const Param&, bool opening) {
-    if (opening) {  // its digits may have been rolling when it closed
-        ShowRolling(false);
-        Show(m_goFxBattlePower, false);
-    }
-    UpdateTitleMenuBar();
-    ShowHotTimes();
-    ShowLevel();
-    ShowGauges();
-    ShowBattlePower();
-    ShowBattlePowerBadge();
-    RefreshUI_VipLevel();
-    ShowPortrait();
-    ShowFreeHavior();
-    ShowPortraitBadge();
-    ShowNanoNotice();
-    ShowRightGroup();
+void GUI_MainTopMenuBar::OnOpened(const Param&) {  // its digits may have been rolling when it closed
+    ShowRolling(false);
+    Show(m_goFxBattlePower, false);
 }
 
 static bool IsTerritory() {

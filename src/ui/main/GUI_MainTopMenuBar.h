@@ -56,7 +56,7 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnOpened(const Param& param) override;
     bool ConfirmToPressESC() override;
     void GoBack() override {}
 

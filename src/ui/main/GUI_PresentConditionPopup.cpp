@@ -214,11 +214,10 @@ void GUI_PresentConditionPopup::ShowAll() {
 
 void GUI_PresentConditionPopup::OnBuilt() {
     using Me = GUI_PresentConditionPopup;
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_FIELDTASK});
     BindSheetEvent(sheet, eSheetEvent::ItemNotify, &Me::OnButton);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK, GameEvent::ID::DATA_BASE_INFO_FIELDTASK}, &Me::ShowAll);
 }
 void GUI_PresentConditionPopup::OnRefreshed(const Param&, bool opening) {
-    ShowAll();
     if (opening) sheet->SetViewPositionToItemAt(0);
 }
 void GUI_PresentConditionPopup::OnClosed(bool) {

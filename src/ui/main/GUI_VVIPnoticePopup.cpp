@@ -15,11 +15,13 @@
 namespace game {
 
 void GUI_VVIPnoticePopup::OnBuilt() {
+    using Me = GUI_VVIPnoticePopup;
     TakeParam(m_param);
-    BindControlEvent(btn_Apply, &GUI_VVIPnoticePopup::OnClickApply);
-    BindControlEvent(btn_Close, &GUI_VVIPnoticePopup::OnClickClose);
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_Apply, &Me::OnClickApply);
+    BindControlEvent(btn_Close, &Me::OnClickClose);
 }
-void GUI_VVIPnoticePopup::OnOpened(const Param&) {
+void GUI_VVIPnoticePopup::ShowAll() {
     Show(go_TextureLoading, true);
     Show(tex_PopupImage, false);
     Show(go_TextrueEffect, false);

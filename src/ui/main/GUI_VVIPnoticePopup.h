@@ -20,10 +20,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
     void OnClosed(bool forced) override;
 
 private:
+    void ShowAll();
     bool UpdateBanner();  // false: there is none for him
     void OnImage(Texture* texture, const std::string& name);
     void OnStartPlayed(bool done);

@@ -9,9 +9,11 @@
 namespace game {
 
 void GUI_WarProtectionPopup::OnBuilt() {
-    Every(300ms, &GUI_WarProtectionPopup::ShowTime);
+    using Me = GUI_WarProtectionPopup;
+    Draws(&Me::ShowAll);
+    Every(300ms, &Me::ShowTime);
 }
-void GUI_WarProtectionPopup::OnOpened(const Param&) {
+void GUI_WarProtectionPopup::ShowAll() {
     Util::SpriteTo(m_sprIcon, "BOTTOM_MENU_PROTECT_BLOCK");
     ShowTime();
 }

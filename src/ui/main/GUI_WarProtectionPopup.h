@@ -11,9 +11,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
+    void ShowAll();
     void ShowTime();  // closes once it is up
 };
 

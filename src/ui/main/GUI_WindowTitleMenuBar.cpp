@@ -35,11 +35,10 @@ void GUI_WindowTitleMenuBar::OnBuilt() {
     ReceiveGameEvent(&Me::OnResourcesChanged);
     ReceiveGameEvent(&Me::OnGemsChanged);
     ReceiveGameEvent(&Me::OnTicketsBought);
-    ReceiveGameEvent(GameEvent::ID::DISPATCH_GACHA_REWARD, &Me::UpdateTitleMenuBar);
-    ReceiveGameEvent(GameEvent::ID::USE_ITEM_EVENT, &Me::UpdateResourcePointGroupPosition);
-    ReceiveGameEvent(GameEvent::ID::DATA_BASE_INFO_MISSION, &Me::UpdateResourcePointGroupPosition);
-    ReceiveUpdatedEvents(
-        {DATA_BASE_INFO_RESOURCEPOINT::ID, DATA_BASE_INFO_PAYMENT::ID, GameEvent::ID::GAMESTAGE_CHANGED});
+    ReceiveGameEvent(ID::DISPATCH_GACHA_REWARD, &Me::UpdateTitleMenuBar);
+    ReceiveGameEvent(ID::USE_ITEM_EVENT, &Me::UpdateResourcePointGroupPosition);
+    ReceiveGameEvent(ID::DATA_BASE_INFO_MISSION, &Me::UpdateResourcePointGroupPosition);
+    ReceiveUpdatedEvents({DATA_BASE_INFO_RESOURCEPOINT::ID, DATA_BASE_INFO_PAYMENT::ID, ID::GAMESTAGE_CHANGED});
 }
 
 void GUI_WindowTitleMenuBar::OnOpened(const Param&) {
@@ -195,7 +194,7 @@ void GUI_WindowTitleMenuBar::OnUpdateGameEvent(const EventIDs& eventIDs) {
     if (eventIDs.contains(DATA_BASE_INFO_RESOURCEPOINT::ID) || eventIDs.contains(DATA_BASE_INFO_PAYMENT::ID)) {
         UpdateTitleMenuBar();
     }
-    const bool stageChanged = eventIDs.contains(GameEvent::ID::GAMESTAGE_CHANGED);
+    const bool stageChanged = eventIDs.contains(ID::GAMESTAGE_CHANGED);
     if (stageChanged && GuiScene()->ShownDefaultMainScreenWindow()) GuiScene()->CloseDefaultMainScreenWindows();
     PaymentManager::ResetCoupon();
 }

@@ -41,7 +41,7 @@ bool SlotBar::DeleteMarks(const std::vector<ObjID>& marks) {
 }
 
 void SlotBar::ReceiveRecommendedGuild() {
-    ReceiveGameEvent(GameEvent::ID::UI_GUILD_RECOMMEND_POPUP, &SlotBar::OpenRecommendedGuild);
+    ReceiveGameEvent(ID::UI_GUILD_RECOMMEND_POPUP, &SlotBar::OpenRecommendedGuild);
 }
 void SlotBar::TryOpenRecommendedGuild() {
     if (GuildManager::HasRecommendGuild()) OpenRecommendedGuild();
