@@ -9,12 +9,16 @@
 namespace game {
 
 void GUI_AccelerationInfoPopup::OnBuilt() {
-    TakeParam(m_param);
-    BindControlEvent(m_btnUse, &GUI_AccelerationInfoPopup::OnClickUse);
+    using Me = GUI_AccelerationInfoPopup;
+    TakeParam(m_param, &Me::Begin);
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btnUse, &Me::OnClickUse);
 }
 
-void GUI_AccelerationInfoPopup::OnOpened(const Param&) {
+void GUI_AccelerationInfoPopup::Begin() {
     m_tgCheck->value.set(false);
+}
+void GUI_AccelerationInfoPopup::ShowAll() {
     std::vector<ItemData> rows;
     for (const ObjID& item : m_param.plan.Items()) rows.push_back({item});
     m_sheetItem->SetItems<Block>(std::move(rows));

@@ -35,9 +35,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
+    void Begin();
+    void ShowAll();
     void OnClickUse();
     PARAM m_param;
 };

@@ -17,7 +17,7 @@ void GUI_BombRemoval::OnBuilt() {
     BindControlEvent(btn_RedLine, &Me::OnCutRed);
     BindControlEvent(btn_YellowLine, &Me::OnCutYellow);
     ReceiveGameEvent(&Me::OnResult);
-    ReceiveGameEvent(GameEvent::ID::REFRESH_NETWORK_STATE, &Me::OnLost);
+    ReceiveGameEvent(ID::REFRESH_NETWORK_STATE, &Me::OnLost);
 }
 
 void GUI_BombRemoval::OnOpened(const Param&) {

@@ -21,6 +21,7 @@ static bool HasLevels(eBuildingKind kind) {
 void GUI_BuildingDetailWindow::OnBuilt() {
     using Me = GUI_BuildingDetailWindow;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     BindControlEvent(btn_levelLeft, &Me::OnClickLevel, -1);
     BindControlEvent(btn_levelRight, &Me::OnClickLevel, 1);
     BindControlEvent(btn_buildingInfoUp, &Me::SlideLines, true);
@@ -29,7 +30,7 @@ void GUI_BuildingDetailWindow::OnBuilt() {
     BindControlEvent(btn_buildingDestroyCancel, &Me::OnClickBuildingDestroyCancel);
 }
 
-void GUI_BuildingDetailWindow::OnOpened(const Param&) {
+void GUI_BuildingDetailWindow::ShowAll() {
     const auto building = User::BuildingContainer().FindBuilding(m_param.kind, m_param.position);
     m_ownLevel = building ? building->BuildingLevel : 1;
     ShowLevel(m_ownLevel);
@@ -37,8 +38,11 @@ void GUI_BuildingDetailWindow::OnOpened(const Param&) {
     const auto* const farm = dynamic_cast<const ResourceBuildingObj*>(building.get());
     Show(btn_buildingDestroy, farm && !User::UserTimedTaskManager().Contains(farm->MyObjID));
     Show(btn_buildingDestroyCancel, farm && farm->IsExistDestroyTimedTask());
-
+}
+void GUI_BuildingDetailWindow::OnOpened(const Param&) {
     SlideLines(s_linesUp);
+}
+void GUI_BuildingDetailWindow::OnRefreshed(const Param&, bool) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .fullScreen = false, .baseParam = m_param});
     m_view.Enter(*this, BuildingContainer::IDOf(m_param.kind, m_param.position), "DM_Cam");
 }

@@ -34,9 +34,11 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 
 private:
+    void ShowAll();
     void ShowLevel(int level);
     void OnClickLevel(int step) { ShowLevel(m_level + step); }
     void SlideLines(bool up);

@@ -36,7 +36,6 @@
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
-#include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/HistoryManager.h"
@@ -55,12 +54,12 @@ static ObjID ConditionOf(const BuildingRow& row) {
 void GUI_BuildingUpgradeWindow::OnBuilt() {
     using Me = GUI_BuildingUpgradeWindow;
     TakeParam(m_param);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_BUILDING});
     BindSheetEvent(m_sheetRequirements, eSheetEvent::ItemClicked, &Me::OnClickRequirement);
     BindControlEvent(m_btnCompleteNow, &Me::OnClickComplete);
     BindControlEvent(m_btnUpgrade, &Me::OnClickUpgrade);
     BindControlToOnPlaySfx(m_btnUpgrade, "sfx_field_construction");
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_BUILDING}, &Me::ShowAll);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT, GameEvent::ID::DATA_BASE_INFO_ITEM}, &Me::ShowSupplies);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowSupplies);
 }
 
 void GUI_BuildingUpgradeWindow::OnOpened(const Param&) {
@@ -70,7 +69,6 @@ void GUI_BuildingUpgradeWindow::OnOpened(const Param&) {
 void GUI_BuildingUpgradeWindow::OnRefreshed(const Param&, bool) {
     const auto building = Building();
     if (!building) return;
-    ShowAll();
     if (std::exchange(m_shown, m_param.buildingPosition) != m_param.buildingPosition) {
         Util::MovToTerritoryBuildingPosition(building->BuildingKind(), building->BuildingPosition());
         m_view.Enter(*this, building->MyObjID, "DM_Cam_Upgrade");
@@ -310,16 +308,12 @@ void GUI_BuildingUpgradeWindow::OnClickComplete() {
     if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, gold)) {
         return MessageBox::ShowGotoResourceRequirement<GUI_BuildingUpgradeWindow>(EnumResourcePoint::Gold, WayBack());
     }
-    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return SendUpgradeBuilding(true, false);
-    MessageBox::ShowCheckbox({.title = Util::Text("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_TITLE"),
-                              .message = Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
-                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
-                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::USE_GOLD),
-                              .CheckTimer = true},
-                             {this, &GUI_BuildingUpgradeWindow::OnConfirmed});
+    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return BuyNow();
+    AskToPay(PaidWith::Gold, Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
+             &GUI_BuildingUpgradeWindow::BuyNow);
 }
-void GUI_BuildingUpgradeWindow::OnConfirmed(const MessageBox::Feedback& answer) {
-    if (answer.Yes() && IsOpened()) SendUpgradeBuilding(true, false);
+void GUI_BuildingUpgradeWindow::BuyNow() {
+    SendUpgradeBuilding(true, false);
 }
 
 // Whether there is somebody to build it. If not, the player is told what he can do.

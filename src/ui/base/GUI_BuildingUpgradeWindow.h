@@ -98,7 +98,7 @@ private:
 
     void OnClickComplete();
     void OnClickUpgrade();
-    void OnConfirmed(const MessageBox::Feedback& answer);
+    void BuyNow();
     bool CheckSlotState();
 
     PARAM m_param;

@@ -41,10 +41,11 @@ static std::int64_t GoldFor(std::int64_t seconds) {
 void GUI_ConstructionOverTimePopup::OnBuilt() {
     using Me = GUI_ConstructionOverTimePopup;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     BindControlEvent(btn_Use, &Me::OnClickUse);
     BindControlEvent(btn_InAppInfo, &Me::OnClickProduct);
 }
-void GUI_ConstructionOverTimePopup::OnRefreshed(const Param&, bool) {
+void GUI_ConstructionOverTimePopup::ShowAll() {
     const auto building = User::BuildingContainer().FindBuilding(m_param.buildingPosition);
     if (!building) return Close();
     lbl_Level->text = std::to_string(building->BuildingLevel);

@@ -21,10 +21,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
 
 private:
+    void ShowAll();
     std::int64_t SecondsOver() const;  // 0: he stays long enough, or there is none
     void ShowProduct();
     void OnClickUse();

@@ -32,15 +32,12 @@ static bool CanPay(std::int64_t gold) {
 
 void GUI_ConstructionStatusPopup::OnBuilt() {
     using Me = GUI_ConstructionStatusPopup;
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_USER_TIMEDTASK});
     for (int row = 0; row < kBuilders; ++row) {
         const UpgradeInfo& info = m_infoBuilding[static_cast<std::size_t>(row)];
         BindControlEvent(info.btnAcceleration, &Me::OnClickAccelerate, row);
         BindControlEvent(info.btnComplete, &Me::OnClickComplete, row);
     }
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_BUILDING, GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK}, &Me::ShowAll);
-}
-void GUI_ConstructionStatusPopup::OnRefreshed(const Param&, bool) {
-    ShowAll();
 }
 
 void GUI_ConstructionStatusPopup::ShowAll() {

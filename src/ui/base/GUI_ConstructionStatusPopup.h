@@ -29,7 +29,6 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
 
 private:

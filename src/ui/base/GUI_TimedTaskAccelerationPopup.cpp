@@ -27,8 +27,7 @@
 
 namespace game {
 
-using Popup = GUI_TimedTaskAccelerationPopup;
-using Type = Popup::ItemData::Type;
+using Type = GUI_TimedTaskAccelerationPopup::ItemData::Type;
 using TaskPtr = Ptr<const UserTimedTaskObj>;
 
 static TaskPtr FindTask(std::int64_t id) {
@@ -43,78 +42,80 @@ static void ToastOver(const TaskPtr& task) {
                                             : "COMMON_UI_ERROR_ACCELERATOR_CANNOT_FIND_TARGET"));
 }
 
-bool Popup::DoOpenByCondition(std::int64_t timedTaskID) {
+bool GUI_TimedTaskAccelerationPopup::DoOpenByCondition(std::int64_t timedTaskID) {
     const TaskPtr task = FindTask(timedTaskID);
     if (UserTimedTaskManager::GetRemainedTime(task.get(), true) > 0) {
-        Open<Popup>({.timedTaskID = timedTaskID});
+        Open<GUI_TimedTaskAccelerationPopup>({.timedTaskID = timedTaskID});
         return true;
     }
     ToastOver(User::UserTimedTaskManager().GetData(timedTaskID));
-    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<Popup>();
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TimedTaskAccelerationPopup>();
     return false;
 }
 
-void Popup::OnBuilt() {
+void GUI_TimedTaskAccelerationPopup::OnBuilt() {
+    using Me = GUI_TimedTaskAccelerationPopup;
     SetCaption(Util::Text("COMMON_UI_POPUP_TITLE_ACCELERATOR"));
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
-    BindSheetEvent(m_sheetItem, eSheetEvent::ItemSelected, &Popup::OnSelect);
-    BindControlEvent(m_btnAcceleration, &Popup::OnClickStart);
-    count.Bind(this, &Popup::OnCount);
-    ReceiveGameEvent(&Popup::OnTaskChanged);
-    ReceivePacket(&Popup::OnAccelerated);
+    BindSheetEvent(m_sheetItem, eSheetEvent::ItemSelected, &Me::OnSelect);
+    BindControlEvent(m_btnAcceleration, &Me::OnClickStart);
+    count.Bind(this, &Me::OnCount);
+    ReceiveGameEvent(&Me::OnTaskChanged);
+    ReceivePacket(&Me::OnAccelerated);
 }
 
-void Popup::OnOpened(const Param& param) {
+void GUI_TimedTaskAccelerationPopup::OnOpened(const Param& param) {
     m_selected.reset();
     m_usedCount = 0;
     const PARAM_FAKE* const fake = param.As<PARAM_FAKE>();
     m_isFake = fake != nullptr;
     if (fake) ShowFake(*fake);
 }
-void Popup::OnRefreshed(const Param&, bool) {
+void GUI_TimedTaskAccelerationPopup::ShowAll() {
     if (m_isFake) return;
     ShowItems();
     ShowTask();
 }
-void Popup::OnLoop() {
+void GUI_TimedTaskAccelerationPopup::OnLoop() {
     if (!m_isFake) ShowTask();
 }
-void Popup::OnClosed(bool) {
+void GUI_TimedTaskAccelerationPopup::OnClosed(bool) {
     if (m_effect) m_effect->setActive(false);
 }
 
-TaskPtr Popup::Task() const {
+TaskPtr GUI_TimedTaskAccelerationPopup::Task() const {
     return FindTask(m_param.timedTaskID);
 }
-EnumAcceleration Popup::Group() const {
+EnumAcceleration GUI_TimedTaskAccelerationPopup::Group() const {
     const auto task = Task();
     return task ? GetAccelerationGroup(task->Acceleration) : EnumAcceleration::None;
 }
-std::int64_t Popup::SecondsLeft() const {
+std::int64_t GUI_TimedTaskAccelerationPopup::SecondsLeft() const {
     return SecondsLeftOf(Task().get());
 }
-bool Popup::IsFree() const {
+bool GUI_TimedTaskAccelerationPopup::IsFree() const {
     return Util::TimeToGold(SecondsLeft()) < 1;
 }
 
 // What he can spend
 
-static std::optional<Popup::ItemData> GoldRow() {
+static std::optional<GUI_TimedTaskAccelerationPopup::ItemData> GoldRow() {
     const std::int64_t gold = User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold);
     const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(COMMON_CONST_INFO::ACCELERATOR_GOLD_KIND);
     const std::int64_t seconds = row ? std::abs(ObjIDAnalyzer::FindValueInProperties(
                                            row->Properties, EnumCategory::Accelerator, EnumAcceleration::Common))
                                      : 0;
     if (gold < 1 || seconds < 1) return {};
-    return Popup::ItemData{.type = Type::Gold,
-                           .id = ObjID(EnumCategory::Resource, EnumResourcePoint::Gold),
-                           .isCommon = true,
-                           .seconds = seconds,
-                           .count = gold};
+    return GUI_TimedTaskAccelerationPopup::ItemData{.type = Type::Gold,
+                                                    .id = ObjID(EnumCategory::Resource, EnumResourcePoint::Gold),
+                                                    .isCommon = true,
+                                                    .seconds = seconds,
+                                                    .count = gold};
 }
 
-std::vector<Popup::ItemData> Popup::Rows() const {
+std::vector<GUI_TimedTaskAccelerationPopup::ItemData> GUI_TimedTaskAccelerationPopup::Rows() const {
     std::vector<ItemData> rows;
     const EnumAcceleration group = Group();
     for (const auto& item : User::InventoryContainer().GetAllAcceleration(group, true)) {
@@ -137,7 +138,7 @@ std::vector<Popup::ItemData> Popup::Rows() const {
     return rows;
 }
 
-void Popup::ShowItems() {
+void GUI_TimedTaskAccelerationPopup::ShowItems() {
     const auto same = [](const ItemData& row) { return std::pair(row.type, row.id.ContentID()); };
     m_sheetItem->ShowItems<Block>(Rows(), same);
     const int chosen = m_selected ? m_sheetItem->FindItemIndexByData<ItemData>(
@@ -153,14 +154,14 @@ void Popup::ShowItems() {
     m_selected.reset();
     if (!m_sheetItem->SelectItemAt(skipsAll)) Propose();
 }
-void Popup::OnSelect(ItemData& item) {
+void GUI_TimedTaskAccelerationPopup::OnSelect(ItemData& item) {
     m_selected = item;
     m_usedCount = 0;
     Propose();
 }
 
 // As many as it takes; one less where a smaller item can do the rest.
-void Popup::Propose() {
+void GUI_TimedTaskAccelerationPopup::Propose() {
     std::int64_t most = 0, proposed = 0;
     if (m_selected && m_selected->type == Type::All) {
         most = proposed = 1;
@@ -178,13 +179,13 @@ void Popup::Propose() {
     count.SetRange(1, most);
     count.Select(proposed);
 }
-void Popup::OnCount(std::int64_t chosen) {
+void GUI_TimedTaskAccelerationPopup::OnCount(std::int64_t chosen) {
     m_lblItemCount->text = chosen < 1 ? "--" : std::to_string(chosen);
     m_lblAccelerationTime->text = Util::TimeSpanSecToDigitalString(m_selected ? chosen * m_selected->seconds : 0);
     ShowButtons();
 }
 
-void Popup::Block::OnUpdatedBlock(const ItemData& item) {
+void GUI_TimedTaskAccelerationPopup::Block::OnUpdatedBlock(const ItemData& item) {
     GUI_ItemSlot& slot = m_itemSlot->SLOT();
     slot.Make(item.id.ModValue1(item.count));
     if (item.type == Type::All) {
@@ -197,14 +198,14 @@ void Popup::Block::OnUpdatedBlock(const ItemData& item) {
     m_lblName->text = item.type == Type::Gold ? Util::Text("SHOP_GOLD_NAME") : Util::GetNameFrom(item.id);
     ShowSelected(IsSelected());
 }
-void Popup::Block::ShowSelected(bool selected) {
+void GUI_TimedTaskAccelerationPopup::Block::ShowSelected(bool selected) {
     m_itemSlot->SLOT().SetSelected(selected);
     Show(m_lblName, selected);
 }
 
 // How far the work is
 
-void Popup::ShowTask() {
+void GUI_TimedTaskAccelerationPopup::ShowTask() {
     const auto task = Task();
     if (!task) return Close();
     m_lblRemainedTime->text =
@@ -223,12 +224,12 @@ void Popup::ShowTask() {
     m_prgAccelTime->value = done(left - static_cast<double>(saved));
     ShowButtons();
 }
-void Popup::ShowButtons() {
+void GUI_TimedTaskAccelerationPopup::ShowButtons() {
     SetUsable(m_btnAcceleration, count.Count() > 0 || IsFree() || m_sheetItem->Empty());
     m_lblAcceleration->text = Util::Text(SecondsLeft() > 0 ? "COMMON_ACCELERATOR_1_NAME" : "COMMON_UI_FREE");
 }
 
-void Popup::ShowFake(const PARAM_FAKE& fake) {
+void GUI_TimedTaskAccelerationPopup::ShowFake(const PARAM_FAKE& fake) {
     std::vector<ItemData> rows;
     if (const auto gold = GoldRow()) rows.push_back(*gold);
     const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(fake.ItemID.KIND()));
@@ -242,13 +243,13 @@ void Popup::ShowFake(const PARAM_FAKE& fake) {
     m_lblRemainedTime->text = Util::TimeSpanSecToDigitalString(static_cast<std::int64_t>(fake.fFakeTime));
 }
 
-void Popup::OnTaskChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
+void GUI_TimedTaskAccelerationPopup::OnTaskChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
     if (m_isFake || changed.timedTaskID != m_param.timedTaskID) return;
     if (!Task()) return Close();
     ShowItems();
     ShowTask();
 }
-void Popup::OnAccelerated(const proto::GS_TIMEDTASK_ACCELERATION_ACK&) {
+void GUI_TimedTaskAccelerationPopup::OnAccelerated(const proto::GS_TIMEDTASK_ACCELERATION_ACK&) {
     if (!m_effect) m_effect = Util::UIEffectTo("FX_UI_ACCELBAR", m_goProgressEffectRoot);
     if (!m_effect) return;
     m_effect->setActive(false);  // from its start
@@ -262,7 +263,7 @@ static void LogAcceleration(const UserTimedTaskObj& task) {
     Util::SendFunnelLog(ObjID(EnumCategory::Accelerator, task.Acceleration, task.WorkingKind));
 }
 
-void Popup::OnClickStart() {
+void GUI_TimedTaskAccelerationPopup::OnClickStart() {
     const auto task = Task();
     if (!task) {
         ToastOver(task);
@@ -280,7 +281,7 @@ void Popup::OnClickStart() {
     LogAcceleration(*task);
     Spend();
 }
-void Popup::Spend() {
+void GUI_TimedTaskAccelerationPopup::Spend() {
     const std::int64_t used = std::min(m_selected->count, count.Count());
     if (used < 1) {
         return void(ToastMessage::ShowFirst(Util::Text("COMMON_UI_ERROR_ACCELERATOR_NOT_ENOUGH_AMOUNT")));
@@ -296,17 +297,18 @@ void Popup::Spend() {
     if (hasLeft) m_usedCount = used;
 }
 
-void Popup::UseAll() {
+void GUI_TimedTaskAccelerationPopup::UseAll() {
     const AccelerationPlan plan = PlanAcceleration(Group(), SecondsLeft());
     const std::int64_t task = m_param.timedTaskID;
     const auto use = [=] {
-        if (!SendPacket_AllAcceleration(task, plan, true)) GUIScene::Instance()->CloseDisplay<Popup>();
+        if (!SendPacket_AllAcceleration(task, plan, true))
+            GUIScene::Instance()->CloseDisplay<GUI_TimedTaskAccelerationPopup>();
     };
     if (LocalData::NotUse_AccelerationList) return use();
     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
 }
-bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan, bool useComplete,
-                                       const std::function<void()>& lack) {
+bool GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan,
+                                                                bool useComplete, const std::function<void()>& lack) {
     const auto task = FindTask(timedTaskID);
     if (!task) {
         ToastOver(task);
@@ -333,11 +335,12 @@ bool Popup::SendPacket_AllAcceleration(std::int64_t timedTaskID, const Accelerat
 }
 
 // He has nothing to spend. The shop leads back to the factory whose units wait, or to this popup.
-void Popup::OfferGold() {
+void GUI_TimedTaskAccelerationPopup::OfferGold() {
     const auto task = Task();
     const auto factory = static_cast<eBuildingKind>(task->TargetKind());
     if (Group() != EnumAcceleration::Product || UnitOrder::UnitsOf(factory) == EnumCategory::NoneCategory) {
-        return MessageBox::ShowGotoResourceRequirement<Popup>(EnumResourcePoint::Gold, m_param);
+        return MessageBox::ShowGotoResourceRequirement<GUI_TimedTaskAccelerationPopup>(EnumResourcePoint::Gold,
+                                                                                       m_param);
     }
     MessageBox::ShowGotoResourceRequirement<GUI_UnitProductWindow>(
         EnumResourcePoint::Gold,

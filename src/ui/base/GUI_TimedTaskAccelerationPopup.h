@@ -70,11 +70,11 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
     void OnClosed(bool forced) override;
 
 private:
+    void ShowAll();
     Ptr<const UserTimedTaskObj> Task() const;  // null once it is over
     EnumAcceleration Group() const;            // of the items that work on it
     std::int64_t SecondsLeft() const;          // after what is free, rounded up

@@ -12,9 +12,10 @@ DebugListWindow::DebugListWindow(std::vector<std::string> titles)
     : tabs("btn_Tab", nullptr, static_cast<int>(titles.size())), m_titles(std::move(titles)) {}
 
 void DebugListWindow::OnBuilt() {
+    using Me = DebugListWindow;
     BindControlEvent(btnClose, [this] { Close(); });
-    BindSheetEvent(sheetDebug, eSheetEvent::ItemNotify, &DebugListWindow::OnClickRow);
-    tabs.Bind(this, &DebugListWindow::OnTab);
+    BindSheetEvent(sheetDebug, eSheetEvent::ItemNotify, &Me::OnClickRow);
+    tabs.Bind(this, &Me::OnTab);
     for (int tab = 0; tab < tabs.Count(); ++tab) tabs.Tab(tab)->SetTitleText(m_titles[static_cast<std::size_t>(tab)]);
 }
 void DebugListWindow::OnOpened(const Param&) {

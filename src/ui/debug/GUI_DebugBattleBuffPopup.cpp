@@ -47,8 +47,10 @@ static void Change(GUI_DebugBattleBuffPopup::ItemData& item, int value) {
 }
 
 void GUI_DebugBattleBuffPopup::OnBuilt() {
+    using Me = GUI_DebugBattleBuffPopup;
+    Draws(&Me::ShowAll);
     BindControlEvent(buttonClose, [this] { Close(); });
-    BindControlEvent(buttonReset, &GUI_DebugBattleBuffPopup::OnClickReset);
+    BindControlEvent(buttonReset, &Me::OnClickReset);
 }
 void GUI_DebugBattleBuffPopup::ShowAll() {
     const auto show = [](UISheet& sheet, TeamSide side, const std::string& saved) {

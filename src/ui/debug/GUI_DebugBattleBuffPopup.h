@@ -32,7 +32,6 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param&, bool) override { ShowAll(); }
 
 private:
     void ShowAll();

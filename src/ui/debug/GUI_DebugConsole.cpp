@@ -9,8 +9,9 @@ namespace game {
 static constexpr std::string_view kBlock = "DebugPanel";
 
 void GUI_DebugConsole::OnBuilt() {
-    BindControlEvent(btnClose, &GUI_DebugConsole::Close, false);
-    Every(500ms, &GUI_DebugConsole::ShowLog);
+    using Me = GUI_DebugConsole;
+    BindControlEvent(btnClose, &Me::Close, false);
+    Every(500ms, &Me::ShowLog);
 }
 void GUI_DebugConsole::OnOpened(const Param&) {
     m_lines.clear();

@@ -24,17 +24,16 @@
 
 namespace game {
 
-using Me = GUI_DebugFieldSearchPopup;
-
 static constexpr std::string_view kAny = "없음";
 
-static UISheet& Choice(const Ref<UISheet>& sheet, std::vector<Me::ItemData> rows) {
-    sheet->SetItems<Me::Block>(std::move(rows));
+static UISheet& Choice(const Ref<UISheet>& sheet, std::vector<GUI_DebugFieldSearchPopup::ItemData> rows) {
+    sheet->SetItems<GUI_DebugFieldSearchPopup::Block>(std::move(rows));
     sheet->SetViewPosition(0, 0);
     return *sheet;
 }
 
 void GUI_DebugFieldSearchPopup::OnBuilt() {
+    using Me = GUI_DebugFieldSearchPopup;
     for (UISheet* sheet : {&*sheetSelectCategory, &*sheetSelectTarget, &*sheetSelectSearchCenter}) {
         sheet->m_selectStyle = UISheet::eStyle::SingleSelect;
     }

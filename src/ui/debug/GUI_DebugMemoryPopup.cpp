@@ -11,9 +11,10 @@
 namespace game {
 
 void GUI_DebugMemoryPopup::OnBuilt() {
-    BindControlEvent(btnGetMemInfo, &GUI_DebugMemoryPopup::ShowMemory);
+    using Me = GUI_DebugMemoryPopup;
+    BindControlEvent(btnGetMemInfo, &Me::ShowMemory);
     BindControlEvent(btnCollect, [] { ResourcesEx::Optimize(); });
-    BindControlEvent(btnClose, &GUI_DebugMemoryPopup::Close, false);
+    BindControlEvent(btnClose, &Me::Close, false);
 }
 bool GUI_DebugMemoryPopup::OnKeyDown(Key key) {
     if (key == Key::Escape) quitApplication();

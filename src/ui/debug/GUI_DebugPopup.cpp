@@ -33,8 +33,6 @@
 
 namespace game {
 
-using Me = GUI_DebugPopup;
-
 void GUI_DebugPopup::Block::OnUpdatedBlock(const ItemData& item) {
     const DebugEntry& entry = *item.entry;
     const bool isOff = !entry.textWhileOff.empty() && !item.IsOn();
@@ -61,6 +59,7 @@ static void OpenCheats() {
 }
 
 void GUI_DebugPopup::OnBuilt() {
+    using Me = GUI_DebugPopup;
     BindControlEvent(btnOpenMenu, &Me::OnClickOpenMenu);
     BindControlEvent(btnCloseMenu, &Me::ShowMenu, false);
     BindControlEvent(btnGmCommnad, &Me::OnClickCommand);
@@ -109,7 +108,7 @@ void GUI_DebugPopup::OnClosed(bool) {
 
 void GUI_DebugPopup::Init() {
     GUIScene* const scene = GUIScene::Instance();
-    Me* const menu = scene ? scene->GetDisplay<Me>() : nullptr;
+    auto* const menu = scene ? scene->GetDisplay<GUI_DebugPopup>() : nullptr;
     if (menu && menu->IsOpened()) menu->Begin();
 }
 void GUI_DebugPopup::Begin() {
@@ -187,7 +186,7 @@ void GUI_DebugPopup::OnClickBuildInfo() {
 
 void GUI_DebugPopup::OnClickPTest() {
     if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
-        MessageBox::Show("ASK", "Start P.Test?", MessageBox::YesNo, {this, &Me::OnPTest});
+        MessageBox::Show("ASK", "Start P.Test?", MessageBox::YesNo, {this, &GUI_DebugPopup::OnPTest});
     } else {
         MessageBox::Show("INFO", "Start P.Test in Territory");
     }

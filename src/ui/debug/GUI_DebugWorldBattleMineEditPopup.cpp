@@ -5,10 +5,11 @@
 namespace game {
 
 void GUI_DebugWorldBattleMineEditPopup::OnBuilt() {
-    pages.Bind(this, &GUI_DebugWorldBattleMineEditPopup::OnPage);
+    using Me = GUI_DebugWorldBattleMineEditPopup;
+    pages.Bind(this, &Me::OnPage);
     pages.Tab(DEFAULT)->SetTitleText("Default\nMode");
     pages.Tab(EDIT)->SetTitleText("Edit\nMode");
-    BindControlEvent(btnClose, &GUI_DebugWorldBattleMineEditPopup::Close, false);
+    BindControlEvent(btnClose, &Me::Close, false);
 }
 
 static const Named<GUI_DebugWorldBattleMineEditPopup> s_named;

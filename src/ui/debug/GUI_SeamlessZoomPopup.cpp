@@ -24,6 +24,7 @@ static CamComponent_Seamless* View() {
 }
 
 void GUI_SeamlessZoomPopup::OnBuilt() {
+    using Me = GUI_SeamlessZoomPopup;
     if (View()) lbl_BaseZoomAmount->text = *Format("{0}", View()->Tuning.zoomAmount);
     for (std::size_t place = 0; place < ipt_Values.size(); ++place) {
         const float* const value = ValueAt(place);
@@ -32,8 +33,8 @@ void GUI_SeamlessZoomPopup::OnBuilt() {
         ipt_Values[place]->value = place < kSpeeds ? std::to_string(preferences().get(key, static_cast<int>(*value)))
                                                    : *Format("{0}", preferences().get(key, *value));
     }
-    BindControlEvent(btn_Apply, &GUI_SeamlessZoomPopup::OnClickApply);
-    BindControlEvent(btn_Play, &GUI_SeamlessZoomPopup::OnClickPlay);
+    BindControlEvent(btn_Apply, &Me::OnClickApply);
+    BindControlEvent(btn_Play, &Me::OnClickPlay);
     player->file = "sample.mp4";
 }
 void GUI_SeamlessZoomPopup::OnClickApply() {

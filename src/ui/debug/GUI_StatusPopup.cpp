@@ -17,8 +17,9 @@
 namespace game {
 
 void GUI_StatusPopup::OnBuilt() {
-    BindControlEvent(btn_open_ext_info, &GUI_StatusPopup::OnClickOpenExtInfo);
-    Every(250ms, &GUI_StatusPopup::ShowAll);
+    using Me = GUI_StatusPopup;
+    BindControlEvent(btn_open_ext_info, &Me::OnClickOpenExtInfo);
+    Every(250ms, &Me::ShowAll);
 }
 void GUI_StatusPopup::OnClickOpenExtInfo() {
     SceneObject& info = lbl_ext_info->object();

@@ -33,22 +33,22 @@
 
 namespace game {
 
-using Popup = GUI_BattleInfoPopup3;
 using InfoType = Util::FieldObjectInfoForUI::UIType;
 
-void Popup::OnBuilt() {
-    TakeParam(m_param);
+void GUI_BattleInfoPopup3::OnBuilt() {
+    using Me = GUI_BattleInfoPopup3;
+    NeedParam(m_param, &Me::Begin);
+    Draws(&Me::ShowAll);
     for (int i = 0; i < kStarts; ++i) {
-        BindControlEvent(listStartPosUI[static_cast<std::size_t>(i)].btn, &Popup::OnClickStart, i);
+        BindControlEvent(listStartPosUI[static_cast<std::size_t>(i)].btn, &Me::OnClickStart, i);
     }
-    BindControlEvent(btnGoAttack, &Popup::OnClickGo);
-    Every(1s, &Popup::ShowEventTime);
+    BindControlEvent(btnGoAttack, &Me::OnClickGo);
+    Every(1s, &Me::ShowEventTime);
 }
-void Popup::OnOpened(const Param& param) {
+void GUI_BattleInfoPopup3::Begin() {
     m_start = {};
-    if (!param.As<PARAM>()) Close();
 }
-void Popup::OnRefreshed(const Param&, bool) {
+void GUI_BattleInfoPopup3::ShowAll() {
     const End end = FindEnd();
     m_starts = FindStarts(end);
     ChooseStart(end);
@@ -56,13 +56,13 @@ void Popup::OnRefreshed(const Param&, bool) {
     ShowEnd(end);
     ShowEvent(end);
 }
-void Popup::OnClosed(bool) {
+void GUI_BattleInfoPopup3::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
 // Where they go
 
-Popup::End Popup::FindEnd() const {
+GUI_BattleInfoPopup3::End GUI_BattleInfoPopup3::FindEnd() const {
     const SquadDeparture& departure = m_param.departure.departure;
     if (const auto* const outpost = std::get_if<OutpostDeparture>(&departure)) {
         const auto* const row = COMMON_FIELD_BUILDING_INFO::Instance().GetTABLE(1, 1);
@@ -80,7 +80,7 @@ Popup::End Popup::FindEnd() const {
     if (info.IsValid) end.portrait = info.IconKey;
     return end;
 }
-void Popup::ShowEnd(const End& end) {
+void GUI_BattleInfoPopup3::ShowEnd(const End& end) {
     enum { Enemy, Outpost, OtherFriend };
     Show(goMonsterBG, !end.isAlly);
     Show(goAllyBG, end.isAlly);
@@ -97,8 +97,8 @@ void Popup::ShowEnd(const End& end) {
 }
 
 // The same things of several groups are shown together.
-static void AddReward(std::vector<Popup::Reward>& rewards, const Popup::Reward& added) {
-    const auto same = std::ranges::find_if(rewards, [&](const Popup::Reward& reward) {
+static void AddReward(std::vector<GUI_BattleInfoPopup3::Reward>& rewards, const GUI_BattleInfoPopup3::Reward& added) {
+    const auto same = std::ranges::find_if(rewards, [&](const GUI_BattleInfoPopup3::Reward& reward) {
         return reward.isKillBonus == added.isKillBonus && reward.id.ContentID() == added.id.ContentID();
     });
     if (same == rewards.end()) {
@@ -107,7 +107,7 @@ static void AddReward(std::vector<Popup::Reward>& rewards, const Popup::Reward& 
         same->id.SetValue1(same->id.Value1() + added.id.Value1());
     }
 }
-std::vector<Popup::Reward> Popup::FindRewards(const End& end) const {
+std::vector<GUI_BattleInfoPopup3::Reward> GUI_BattleInfoPopup3::FindRewards(const End& end) const {
     using Type = COMMON_REWARDS_INFO::RewardType;
     if (end.id.Category() != EnumCategory::Monster) return {};
     const auto marches = Field::FieldTaskContainer().GetDataByTargetID(end.id);
@@ -129,7 +129,7 @@ std::vector<Popup::Reward> Popup::FindRewards(const End& end) const {
     }
     return rewards;
 }
-void Popup::RewardBlock::OnUpdatedBlock(const Reward& reward) {
+void GUI_BattleInfoPopup3::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     itemSlotWrapper->Show(reward.id);
     GUI_ItemSlot& slot = itemSlotWrapper->wrapper->SLOT();
     if (reward.id.Category() != EnumCategory::Resource) slot.SetCount(false);
@@ -152,7 +152,7 @@ static int CountHeroes(const ObjID& host) {
                          kBusy);
     }));
 }
-std::vector<Popup::Start> Popup::FindStarts(const End& end) const {
+std::vector<GUI_BattleInfoPopup3::Start> GUI_BattleInfoPopup3::FindStarts(const End& end) const {
     const auto* const march = std::get_if<FieldDeparture>(&m_param.departure.departure);
     std::vector<Start> starts;
     for (const auto& isle : Field::FieldObjectContainer().MyIsles()) {
@@ -174,7 +174,7 @@ std::vector<Popup::Start> Popup::FindStarts(const End& end) const {
 }
 
 // The one from which the radar found the target, else the nearest with heroes.
-void Popup::ChooseStart(const End& end) {
+void GUI_BattleInfoPopup3::ChooseStart(const End& end) {
     if (std::ranges::find(m_starts, m_start, &Start::id) != m_starts.end()) return;
     m_start = m_starts.empty() ? ObjID() : m_starts.front().id;
     const auto& found = User::RaderSearchContainer().popDataForBattleReady;
@@ -186,7 +186,7 @@ void Popup::ChooseStart(const End& end) {
     }
     if (best != m_starts.end()) m_start = best->id;
 }
-void Popup::ShowStarts() {
+void GUI_BattleInfoPopup3::ShowStarts() {
     for (std::size_t i = 0; i < kStarts; ++i) {
         listStartPosUI.objectAt(i).setActive(i < m_starts.size());
         if (i >= m_starts.size()) continue;
@@ -204,7 +204,7 @@ void Popup::ShowStarts() {
     lblSubTitle->text =
         Util::Text(m_starts.size() > 1 ? "COMMON_SELECT_BASE_POPUP_TITLE" : "COMMON_SELECT_BASE_POPUP_TITLE_1");
 }
-void Popup::OnClickStart(int start) {
+void GUI_BattleInfoPopup3::OnClickStart(int start) {
     if (static_cast<std::size_t>(start) >= m_starts.size()) return;
     m_start = m_starts[static_cast<std::size_t>(start)].id;
     ShowStarts();
@@ -212,7 +212,7 @@ void Popup::OnClickStart(int start) {
 
 // Events
 
-void Popup::ShowEvent(const End& end) {
+void GUI_BattleInfoPopup3::ShowEvent(const End& end) {
     const auto* const march = std::get_if<FieldDeparture>(&m_param.departure.departure);
     const auto* const rally = std::get_if<RallyDeparture>(&m_param.departure.departure);
     const ObjID target = rally ? rally->targetID : end.id;
@@ -238,13 +238,13 @@ void Popup::ShowEvent(const End& end) {
     }
     ShowEventTime();
 }
-void Popup::ShowEventTime() {
+void GUI_BattleInfoPopup3::ShowEventTime() {
     if (m_event.IsEmpty()) return;
     const auto schedule = MissionEventManager::Get_ScheduleObj(m_event);
     lblEventRemainTime->text = Util::TimeSpanToDigitalString(MissionEventManager::CalcRemainedTime(schedule.get()));
 }
 
-void Popup::OnClickGo() {
+void GUI_BattleInfoPopup3::OnClickGo() {
     const End end = FindEnd();
     if (end.mustExist && !Field::FieldObjectContainer().GetData(end.id)) {
         ToastMessage::Show(Util::Text("E_FIELD_OBJECT_NOT_FOUND"));

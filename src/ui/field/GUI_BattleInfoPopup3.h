@@ -57,11 +57,11 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 
 private:
+    void Begin();
+    void ShowAll();
     struct End {
         ObjID id = {};  // empty for a new outpost
         FieldCell cell = {};

@@ -12,6 +12,8 @@ namespace game {
 
 void GUI_FieldMapMenu::OnBuilt() {
     using Me = GUI_FieldMapMenu;
+    Draws(&Me::ShowSwitches);
+    Draws(&Me::CheckEnable);
     BindControlEvent(m_btnMapMenu, &Me::OnClickMapMenu);
     BindControlEvent(m_btnServerList, &Me::OnClickServerList);
     BindControlEvent(m_btnCityMenu, &Me::OnClickCityMenu);
@@ -21,10 +23,6 @@ void GUI_FieldMapMenu::OnBuilt() {
 }
 void GUI_FieldMapMenu::OnOpened(const Param&) {
     Show(m_RootMenuInfo, false);
-}
-void GUI_FieldMapMenu::OnRefreshed(const Param&, bool) {
-    ShowSwitches();
-    CheckEnable();
 }
 
 void GUI_FieldMapMenu::CheckEnable() {

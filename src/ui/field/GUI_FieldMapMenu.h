@@ -22,7 +22,6 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
     void CheckEnable();

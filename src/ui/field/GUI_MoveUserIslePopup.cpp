@@ -18,10 +18,11 @@ namespace game {
 static constexpr ObjID kGold(EnumCategory::Resource, EnumResourcePoint::Gold);
 
 void GUI_MoveUserIslePopup::OnBuilt() {
-    PopupDisplay::OnBuilt();
+    using Me = GUI_MoveUserIslePopup;
     TakeParam(m_param);
-    BindControlEvent(btn_MoveGold, &GUI_MoveUserIslePopup::OnPayGold);
-    BindControlEvent(btn_MoveItem, &GUI_MoveUserIslePopup::OnPayItem);
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_MoveGold, &Me::OnPayGold);
+    BindControlEvent(btn_MoveItem, &Me::OnPayItem);
 }
 
 ObjID GUI_MoveUserIslePopup::Item() const {
@@ -34,8 +35,7 @@ ObjID GUI_MoveUserIslePopup::Item() const {
     return kind ? ObjID(EnumCategory::Item, kind, 1) : ObjID();
 }
 
-void GUI_MoveUserIslePopup::OnRefreshed(const Param& param, bool opening) {
-    PopupDisplay::OnRefreshed(param, opening);
+void GUI_MoveUserIslePopup::ShowAll() {
     const ObjID item = Item();
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(item.KIND()));
     const std::int64_t held = User::InventoryContainer().GetItemCount(item.ContentID());

@@ -28,9 +28,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     bool IsReturn() const { return !m_param.returningMarch.IsEmpty(); }
     ObjID Item() const;  // that pays for it; empty when nothing does
     void OnPayGold();

@@ -19,9 +19,10 @@ void GUI_ServerList::OnGoBackFromTitleMenu() {
 }
 
 void GUI_ServerList::OnBuilt() {
-    BindControlEvent(btn_Next, &GUI_ServerList::OnClickTurn, EarthMap::Next);
-    BindControlEvent(btn_Previous, &GUI_ServerList::OnClickTurn, EarthMap::Previous);
-    RefreshOn({DATA_BASE_INFO_SERVERLIST::ID}, &GUI_ServerList::Refresh_UI);
+    using Me = GUI_ServerList;
+    Draws(&Me::ShowServers, {DATA_BASE_INFO_SERVERLIST::ID});
+    BindControlEvent(btn_Next, &Me::OnClickTurn, EarthMap::Next);
+    BindControlEvent(btn_Previous, &Me::OnClickTurn, EarthMap::Previous);
 }
 void GUI_ServerList::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this,
@@ -30,21 +31,20 @@ void GUI_ServerList::OnOpened(const Param&) {
                                   .openChattingBar = false});
     SniperViewManager::HideSniperHeadUp();
 }
-void GUI_ServerList::OnClosed(bool forced) {
+void GUI_ServerList::OnClosed(bool) {
     SniperViewManager::ShowSniperHeadUp();
     // Whoever closes it: there is no other way back.
     if (!GUIMain::IsDoingShutdown() && EarthMap::IsOpen()) EarthMap::Close();
-    WindowDisplay::OnClosed(forced);
 }
 
-void GUI_ServerList::Refresh_UI() {
+void GUI_ServerList::ShowServers() {
     const auto& servers = Global::ServerListManager();
     lbl_ServerGroupName->text = Util::TextFormat("COMMON_SERVER_GROUP_NAME", servers.SERVERGROUP_INDEX);
     btn_Previous->object().setActive(servers.SERVERGROUP_INDEX > 1);
     btn_Next->object().setActive(servers.SERVERGROUP_INDEX < servers.GetServerGroupCount());
 }
 void GUI_ServerList::OnClickTurn(EarthMap::Direction direction) {
-    if (!EarthMap::IsChanging()) EarthMap::ShowGroup(direction, {this, &GUI_ServerList::Refresh_UI});
+    if (!EarthMap::IsChanging()) EarthMap::ShowGroup(direction, {this, &GUI_ServerList::ShowServers});
 }
 
 static const Named<GUI_ServerList> s_named;

@@ -16,11 +16,10 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param&, bool) override { Refresh_UI(); }
     void OnClosed(bool forced) override;
 
 private:
-    void Refresh_UI();
+    void ShowServers();
     void OnClickTurn(EarthMap::Direction direction);
 };
 

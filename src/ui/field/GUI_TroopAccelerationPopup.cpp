@@ -23,17 +23,21 @@ namespace game {
 
 void GUI_TroopAccelerationPopup::OnBuilt() {
     using Me = GUI_TroopAccelerationPopup;
+    NeedParam(m_param, &Me::Begin);
+    Draws(&Me::ShowMarch);
+    Draws(&Me::ShowItems, {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
     BindSheetEvent(sheetItem, eSheetEvent::ItemNotify, &Me::OnUseOrBuy);
-    TakeParam(m_param);
     ReceiveGameEvent(&Me::OnFieldTasksChanged);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_ITEM, GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowItems);
 }
 
-void GUI_TroopAccelerationPopup::OnOpened(const Param&) {
+void GUI_TroopAccelerationPopup::Begin() {
     const auto march = Field::FieldTaskContainer().GetData(m_param.fieldTaskID);
     m_lastTargetID = march ? march->DefenderID : ObjID();
     m_lastState = march ? march->FieldTaskState : EnumFieldTaskState::None;
+}
 
+void GUI_TroopAccelerationPopup::ShowMarch() {
+    const auto march = March();
     const bool isRally = march && march->FieldTaskRallyType != EnumFieldTaskRally::Single;
     lbl_Title->text = Util::Text("FIELD_UI_MARCH_ACCELERATION_TITLE");
     timer.Show(march && !isRally);
@@ -44,7 +48,6 @@ void GUI_TroopAccelerationPopup::OnOpened(const Param&) {
     } else if (m_lastState == EnumFieldTaskState::ComebackHome) {
         lbl_JointAttackTimerTitle->text = Util::Text("COMMON_UNIT_SLOT_RETURN");
     }
-    ShowItems();
 }
 
 void GUI_TroopAccelerationPopup::OnLoop() {
@@ -93,7 +96,7 @@ void GUI_TroopAccelerationPopup::OnUseOrBuy(ItemData& item) {
 
 void GUI_TroopAccelerationPopup::OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed) {
     if (!changed.dicChanged.contains(m_param.fieldTaskID)) return;
-    March() ? ShowItems() : Close();
+    if (!March()) Close();
 }
 
 void GUI_TroopAccelerationPopup::Block::OnInitialized() {

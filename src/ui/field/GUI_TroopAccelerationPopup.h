@@ -44,11 +44,12 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
     void OnLoop() override;
 
 private:
+    void Begin();
     Ptr<const FieldTaskObj> March() const;  // null once it isn't any more what the player wanted to speed up
+    void ShowMarch();
     void ShowItems();
     void OnUseOrBuy(ItemData& item);
     void OnFieldTasksChanged(const DATA_BASE_INFO_FIELDTASK& changed);

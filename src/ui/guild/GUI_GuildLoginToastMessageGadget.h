@@ -18,11 +18,11 @@ public:
     int DisplayLayerID() const override { return MainGUIManager::TopMost; }
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
-    void OnLoop() override;
+    void OnBuilt() override;
 
 private:
-    double m_endTime = 0;
+    void ShowAll();
+    PARAM m_param;
 };
 
 }  // namespace game

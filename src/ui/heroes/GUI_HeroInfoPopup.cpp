@@ -25,6 +25,7 @@ using Grades = COMMON_HERO_GRADE_INFO;
 void GUI_HeroInfoPopup::OnBuilt() {
     using Me = GUI_HeroInfoPopup;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     m_sheetUpgrade.Bind(*this);
     BindControlEvent(m_btnGradePrev, &Me::OnClickGradePrev);
     BindControlEvent(m_btnGradeNext, &Me::OnClickGradeNext);
@@ -35,11 +36,12 @@ void GUI_HeroInfoPopup::OnBuilt() {
     ReceivePacket(&Me::OnAnswer);
 }
 
-void GUI_HeroInfoPopup::OnOpened(const Param&) {
+void GUI_HeroInfoPopup::ShowAll() {
     m_hero.reset();
     ShowMessage("COMMON_RANKING_ER_LOADING");
     if (m_param.userDatabaseID) {
-        run(AskServer());
+        m_asking.stop();
+        m_asking = run(AskServer());
     } else if (m_param.offer) {
         m_hero.emplace();
         m_hero->id = ObjID(EnumCategory::Hero, m_param.offer->kind);

@@ -43,9 +43,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
+    void ShowAll();
     Routine AskServer();
     void OnHeroCame(const HERO_INFO_ACK_COMPLETE& answer);
     void OnAnswer(const proto::GS_HERO_INFO_ACK* answer, const IPACKET_ERROR* error);
@@ -59,6 +59,7 @@ private:
     void OnClickGrade(int star);
 
     PARAM m_param;
+    RoutineHandle m_asking;
     std::optional<GradeSkillSheet::Hero> m_hero;
     Util::HeroStep m_step;  // that is looked at
 };

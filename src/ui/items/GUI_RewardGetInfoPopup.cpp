@@ -23,6 +23,7 @@ void GUI_RewardGetInfoPopup::OnBuilt() {
     using Me = GUI_RewardGetInfoPopup;
     m_closeButtons.emplace_back(m_btnOK);
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     BindSheetEvent(m_Sheet, eSheetEvent::ItemNotify, &Me::OnGoto);
     BindSheetEvent(m_Sheet, eSheetEvent::ItemNotify, &Me::OnGotoShop);
     ReceiveGameEvent(&Me::OnFound);
@@ -32,7 +33,7 @@ void GUI_RewardGetInfoPopup::OnBuilt() {
 void GUI_RewardGetInfoPopup::OnOpened(const Param&) {
     if (!CanOpen(m_param.ContentID)) Close();
 }
-void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool opening) {
+void GUI_RewardGetInfoPopup::ShowAll() {
     const auto kind = static_cast<std::int64_t>(ObjID::GetKIND(m_param.ContentID));
     std::string_view name, desc;
     if (ObjID::GetCategory(m_param.ContentID) == EnumCategory::Element) {
@@ -50,7 +51,9 @@ void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool opening) {
     RewardSources sources = FindRewardSources(m_param.ContentID);
     m_Sheet->SetItems<ShopBlock>(std::move(sources.shop));
     m_Sheet->AddItems<Block>(std::move(sources.others));
-    if (opening) m_Sheet->SetViewPositionToItemAt(0);
+}
+void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool) {
+    m_Sheet->SetViewPositionToItemAt(0);
 }
 
 // Leaving for a source

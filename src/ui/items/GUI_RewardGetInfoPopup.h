@@ -59,6 +59,7 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void OnGoto(RewardSource& source);
     void OnGotoShop(ShopSource& source);
     void Leave();  // with all that was open

@@ -48,8 +48,8 @@ static std::vector<PointKind> Kinds() {  // in the order of the bars
 
 void GUI_VigorLackPopup::OnBuilt() {
     using Me = GUI_VigorLackPopup;
-    namespace ID = GameEvent::ID;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     BindSheetEvent(sheetItem, eSheetEvent::ItemNotify, &Me::OnUse);
     RefreshOn({ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_ADVERTISE_REWARD}, &Me::ShowItems);
     ReceiveGameEvent(ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE, &Me::OnAdvertAnswered);
@@ -62,7 +62,7 @@ void GUI_VigorLackPopup::OnOpened(const Param&) {
     AdvertiseManager::LoadAdMobRV();
     m_isAdvertAsked = false;
 }
-void GUI_VigorLackPopup::OnRefreshed(const Param&, bool) {
+void GUI_VigorLackPopup::ShowAll() {
     const auto* const look = CLIENT_RESOURCE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(m_param.type));
     const auto kinds = Kinds();
     for (std::size_t i = 0; i < kinds.size(); ++i) {

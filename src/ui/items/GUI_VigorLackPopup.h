@@ -54,9 +54,9 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void ShowPoints();
     void ShowItems();
     void AskForNewDay();

@@ -5,35 +5,38 @@
 namespace game {
 
 void GUI_CommonInputPopup::OnBuilt() {
-    BindControlEvent(btn_Exec, &GUI_CommonInputPopup::OnClick_Exec);
+    using Me = GUI_CommonInputPopup;
+    NeedParam(m_param);
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_Exec, &Me::OnClick_Exec);
 }
 
-void GUI_CommonInputPopup::OnOpened(const Param& param) {
-    p = param.Get<PARAM>();
+void GUI_CommonInputPopup::OnOpened(const Param&) {
     m_executed = false;
-    if (!param) return Close();
-    lblTitle->text = p.TextTitle;
-    lblContent->text = p.TextContent;
-    lbl_Exec->text = p.TextExec;
-    ipt_Text->defaultText = p.TextInputEmpty;
-    ipt_Text->value = p.TextInputDefault;
 }
-void GUI_CommonInputPopup::OnRefreshed(const Param&, bool) {
+void GUI_CommonInputPopup::ShowAll() {
+    lblTitle->text = m_param.TextTitle;
+    lblContent->text = m_param.TextContent;
+    lbl_Exec->text = m_param.TextExec;
+    ipt_Text->defaultText = m_param.TextInputEmpty;
+}
+void GUI_CommonInputPopup::OnRefreshed(const Param& param, bool) {
+    if (param) ipt_Text->value = m_param.TextInputDefault;
     ipt_Text->setSelected(false);
 }
 
 void GUI_CommonInputPopup::OnClick_Exec() {
     ipt_Text->setSelected(false);
     const std::string text = ipt_Text->value;
-    const Reasons reasons = p.cbVerifyText(text);
-    if (!reasons.empty()) return p.cbOnFailed(reasons);
-    p.cbOnExec(text);
+    const Reasons reasons = m_param.cbVerifyText(text);
+    if (!reasons.empty()) return m_param.cbOnFailed(reasons);
+    m_param.cbOnExec(text);
     m_executed = true;
     Close();
 }
 void GUI_CommonInputPopup::OnClosed(bool) {
     ipt_Text->setSelected(false);
-    p.cbOnClose(m_executed);
+    m_param.cbOnClose(m_executed);
 }
 
 static const Named<GUI_CommonInputPopup> s_named;

@@ -46,9 +46,10 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void ShowAll();
     void OnClick_Exec();
 
-    PARAM p;
+    PARAM m_param;
     bool m_executed = false;
 };
 

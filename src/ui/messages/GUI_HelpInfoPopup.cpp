@@ -51,20 +51,19 @@ void GUI_HelpInfoPopup::HelpSubUI::ShowPages(UISheet& sheet, std::int64_t KIND,
     sheet.SetViewPosition(0, 0);
 }
 
+void GUI_HelpInfoPopup::OnBuilt() {
+    NeedParam(m_param);
+    Draws(&GUI_HelpInfoPopup::ShowAll);
+}
 void GUI_HelpInfoPopup::Open(std::int64_t KIND) {
     if (KIND != 0 && CLIENT_HELP_POPUP_INFO::Instance().GetDEFAULT(KIND)) game::Open<GUI_HelpInfoPopup>({.KIND = KIND});
 }
-void GUI_HelpInfoPopup::OnOpened(const Param& param) {
-    m_kind = param.Get<PARAM>().KIND;
-    if (m_kind == 0) Close();
-}
-
-void GUI_HelpInfoPopup::OnRefreshed(const Param&, bool) {
+void GUI_HelpInfoPopup::ShowAll() {
     const auto& table = CLIENT_HELP_POPUP_INFO::Instance();
-    if (const auto* help = table.GetDEFAULT(m_kind)) lblTitle->text = Util::Text(help->Name);
+    if (const auto* help = table.GetDEFAULT(m_param.KIND)) lblTitle->text = Util::Text(help->Name);
     std::vector<std::int64_t> levels;
-    for (const auto& page : table.GetCollectTABLE(m_kind)) levels.push_back(page.LV);
-    HelpSubUICopy.ShowPages(*sheetHelp, m_kind, levels);
+    for (const auto& page : table.GetCollectTABLE(m_param.KIND)) levels.push_back(page.LV);
+    HelpSubUICopy.ShowPages(*sheetHelp, m_param.KIND, levels);
 }
 
 static const Named<GUI_HelpInfoPopup> s_named;

@@ -44,11 +44,12 @@ public:
     static void Open(std::int64_t KIND);  // nothing, when there is no help of that kind
 
 protected:
-    void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
 
 private:
-    std::int64_t m_kind = 0;
+    void ShowAll();
+
+    PARAM m_param;
 };
 
 }  // namespace game

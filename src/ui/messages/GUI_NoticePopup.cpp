@@ -5,8 +5,11 @@
 
 namespace game {
 
-void GUI_NoticePopup::OnRefreshed(const Param& param, bool) {
-    if (const PARAM* notice = param.As<PARAM>()) m_param = *notice;
+void GUI_NoticePopup::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_NoticePopup::ShowAll);
+}
+void GUI_NoticePopup::ShowAll() {
     m_lblTitle->text = Util::TextFormat(m_param.noticeTitle);
     m_lblNoice->text = Util::TextFormat(m_param.noticeTextKey);
 }

@@ -12,9 +12,10 @@ public:
     Bound<Label> m_lblTitle{"lblTitle"}, m_lblNoice{"lblNotice"};
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
 
 private:
+    void ShowAll();
     PARAM m_param;
 };
 

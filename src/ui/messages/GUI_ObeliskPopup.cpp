@@ -7,10 +7,10 @@
 namespace game {
 
 void GUI_ObeliskPopup::OnBuilt() {
+    Draws(&GUI_ObeliskPopup::ShowNotices, {ID::DATA_BASE_INFO_SYSTEM_NOTICE});
     m_closeButtons = {btn_Close};
     BindControlToOnPlaySfx(*btn_Web, btn_Web->onClick);  // leads nowhere
     sheet_Menu->m_selectStyle = UISheet::eStyle::SingleSelect;
-    ReceiveUpdatedEvents({DATA_BASE_INFO_SYSTEM_NOTICE::ID});
 }
 
 void GUI_ObeliskPopup::ShowNotices() {

@@ -25,8 +25,6 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param&, bool) override { ShowNotices(); }
-    void OnUpdateGameEvent(const EventIDs&) override { ShowNotices(); }
 
 private:
     void ShowNotices();

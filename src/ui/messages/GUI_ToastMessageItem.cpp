@@ -1,20 +1,18 @@
 #include "ui/messages/GUI_ToastMessageItem.h"
 
 #include "data/shown/LocalizedText.h"
-#include "engine/Frame.h"
 #include "engine/Named.h"
 
 namespace game {
 
-void GUI_ToastMessageItem::OnRefreshed(const Param& param, bool opening) {
-    const PARAM* shown = param.As<PARAM>();
-    if (!shown) return opening ? Close() : void();
-    lblTitle->text = Util::Text(shown->strTitle);
-    lblContent->text = Util::Text(shown->strContent);
-    m_endTime = frame().time + m_keepAliveSec;
+void GUI_ToastMessageItem::OnBuilt() {
+    NeedParam(m_param);
+    Draws(&GUI_ToastMessageItem::ShowAll);
 }
-void GUI_ToastMessageItem::OnLoop() {
-    if (frame().time > m_endTime) Close();
+void GUI_ToastMessageItem::ShowAll() {
+    lblTitle->text = Util::Text(m_param.strTitle);
+    lblContent->text = Util::Text(m_param.strContent);
+    CloseAfter(m_keepAliveSec);
 }
 
 static const Named<GUI_ToastMessageItem> s_named;

@@ -17,11 +17,12 @@ public:
     int DisplayLayerID() const override { return MainGUIManager::TopMost; }
 
 protected:
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
     void OnLoop() override;
 
 private:
-    double m_endTime = 0;
+    void ShowAll();
+    PARAM m_param;
 };
 
 }  // namespace game

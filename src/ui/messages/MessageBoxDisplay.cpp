@@ -5,17 +5,16 @@
 namespace game {
 
 void MessageBoxDisplay::OnBuilt() {
+    using Me = MessageBoxDisplay;
+    Draws(&Me::ShowMessage);
     for (int i = 0; i < static_cast<int>(btnResults.size()); ++i) {
-        BindControlEvent(btnResults[static_cast<std::size_t>(i)].button, &MessageBoxDisplay::OnClickResult, i + 1);
+        BindControlEvent(btnResults[static_cast<std::size_t>(i)].button, &Me::OnClickResult, i + 1);
     }
 }
 
 void MessageBoxDisplay::OpenByManager(const MessageBox::Setting& message) {
     m_message = message;
     Open();
-}
-void MessageBoxDisplay::OnRefreshed(const Param&, bool) {
-    ShowMessage();
 }
 
 int MessageBoxDisplay::ButtonCount() const {

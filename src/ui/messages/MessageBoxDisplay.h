@@ -35,7 +35,6 @@ protected:
     virtual void ShowMessage();
 
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
     bool ConfirmToClose(const Button* pressed) override;
 
 private:

@@ -16,8 +16,10 @@ void GUI_ContentsRewardPopup::RewardBlock::OnUpdatedBlock(const RewardData& item
 }
 
 void GUI_ContentsRewardPopup::OnBuilt() {
+    using Me = GUI_ContentsRewardPopup;
     TakeParam(m_param);
-    BindControlEvent(m_btn_Config, &GUI_ContentsRewardPopup::OnClickClose);
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btn_Config, &Me::OnClickClose);
 }
 
 // Nothing for a level that the table doesn't have.
@@ -38,7 +40,7 @@ static std::optional<std::vector<ObjID>> RewardsOf(GUI_ContentsRewardPopup::Cont
     return rewards;
 }
 
-void GUI_ContentsRewardPopup::OnRefreshed(const Param&, bool) {
+void GUI_ContentsRewardPopup::ShowAll() {
     const bool isNano = m_param.m_UIType == ContentsType::Nano;
     m_Sheet_Reward->ClearAllItems();
     m_lbl_Title->text = "";

@@ -42,9 +42,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool isOpening) override;
 
 private:
+    void ShowAll();
     void OnClickClose() { Close(); }
     PARAM m_param;
 };

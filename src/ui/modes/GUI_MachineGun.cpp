@@ -16,11 +16,12 @@ namespace game {
 using Gun = MachineGunViewManager;
 
 void GUI_MachineGun::OnBuilt() {
+    using Me = GUI_MachineGun;
     TakeParam(m_param);
     SetBlockOtherBGM(true);
-    BindControlEvent(_btn_Skill, &GUI_MachineGun::OnClickSkill);
-    BindControlEvent(_btn_Reload, &GUI_MachineGun::OnClickReload);
-    BindControlEvent(_btn_Close, &GUI_MachineGun::OnClickClose);
+    BindControlEvent(_btn_Skill, &Me::OnClickSkill);
+    BindControlEvent(_btn_Reload, &Me::OnClickReload);
+    BindControlEvent(_btn_Close, &Me::OnClickClose);
 }
 bool GUI_MachineGun::IsTutorial() const {
     const auto* const mode = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_param.m_ModeKIND);

@@ -20,7 +20,6 @@
 #include "requests/Battles.h"
 #include "ui/controls/Controls.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
-#include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/modes/GUI_ContentsRewardPopup.h"
 #include "ui/modes/ModeHeroPanel.h"
 #include "ui/shop/GUI_ShopWindow.h"
@@ -53,21 +52,22 @@ static void Explain(const GUI_NanoInfoPopup::RewardData& row, const GUI_NanoInfo
 
 void GUI_NanoInfoPopup::OnBuilt() {
     using Me = GUI_NanoInfoPopup;
+    Draws(&Me::ShowAll);
     BindControlEvent(m_btn_Start, &Me::OnClickStart);
     BindControlEvent(m_btn_Reward, &Me::OnClickReward);
     BindControlEvent(m_btn_Rank, &Me::OnClickRank);
     BindControlEvent(m_btn_Shop, &Me::OnClickShop);
     BindControlEvent(m_btn_Close, &Me::OnClickClose);
-    BindControlEvent(m_btn_Help, &Me::OnClickHelp);
+    BindHelp(m_btn_Help, CLIENT_HELP_POPUP_INFO::KIND_NANO_INFO);
     m_sheet_Skill->onEvent.add({*this, [](eSheetEvent event, const SheetNotice& notice) {
                                     const auto* const row = notice.As<RewardData>();
                                     const auto* const block = dynamic_cast<const RewardBlock*>(notice.block.get());
                                     if (event == eSheetEvent::DragStart) Util::CloseToolTip();
                                     if (event == eSheetEvent::ItemClicked && row && block) Explain(*row, *block);
                                 }});
-    RefreshOn({GameEvent::ID::UPDATE_DATA_BASE_INFO_RANKING}, &Me::ShowRank);
+    RefreshOn({ID::UPDATE_DATA_BASE_INFO_RANKING}, &Me::ShowRank);
 }
-void GUI_NanoInfoPopup::OnRefreshed(const Param&, bool) {
+void GUI_NanoInfoPopup::ShowAll() {
     const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
     m_level = gun ? gun->BuildingLevel : 1;
     const auto mode = User::MachineGunModeContainer().GetData(m_level);
@@ -132,9 +132,6 @@ void GUI_NanoInfoPopup::OnClickShop() {
     } else if (GUI_RewardGetInfoPopup::CanOpen(kItem)) {
         Open<GUI_RewardGetInfoPopup>({kItem, {std::string(PrefabID())}});
     }
-}
-void GUI_NanoInfoPopup::OnClickHelp() {
-    GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_NANO_INFO);
 }
 
 static const Named<GUI_NanoInfoPopup> s_named;

@@ -36,15 +36,14 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool isOpening) override;
     void OnLoop() override;
 
 private:
+    void ShowAll();
     void OnClickStart();
     void OnClickReward();
     void OnClickRank();
     void OnClickShop();
-    void OnClickHelp();
     void OnClickClose() { Close(); }
     void ShowRank();
     void ShowHero();

@@ -19,11 +19,11 @@
 namespace game {
 
 void GUI_NanoKilledPopup::OnBuilt() {
-    TakeParam(m_param);
+    NeedParam(m_param);
     BindControlEvent(m_btn_OK, &GUI_NanoKilledPopup::OnClickOK);
 }
 void GUI_NanoKilledPopup::OnRefreshed(const Param& param, bool) {
-    if (!param.As<PARAM>()) return Close();
+    if (!param) return;  // it goes on
     m_anim_LV->play("fx_ui_nano_levelup_idle");
     Show(m_anim_Exp, false);
     m_go_ExpRoot->setActive(false);

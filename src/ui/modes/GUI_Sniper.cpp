@@ -47,6 +47,8 @@ static const COMMON_SNIPERMODE::tagENEMYTABLE* EnemyOf(const ObjID& unit) {
 
 void GUI_Sniper::OnBuilt() {
     using Me = GUI_Sniper;
+    Draws(&Me::ShowBullets, {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
+    Draws(&Me::ShowStage);
     SetBlockOtherBGM(true);
     BindControlEvent(_btn_Close, &Me::OnClickClose);
     BindControlEvent(_btn_ZoomIn, &Me::OnClickZoom);
@@ -60,7 +62,6 @@ void GUI_Sniper::OnBuilt() {
     ReceiveGameEvent(&Me::OnCombo);
     ReceiveGameEvent(&Me::OnNetwork);
     ReceivePacket(&Me::OnAnswered);
-    RefreshOn({DATA_BASE_INFO_ITEM::ID, DATA_BASE_INFO_RESOURCEPOINT::ID}, &Me::ShowBullets);
 }
 void GUI_Sniper::OnOpened(const Param&) {
     m_combo = User::SniperModeContainer().ComboCount;
@@ -83,8 +84,6 @@ void GUI_Sniper::OnOpened(const Param&) {
     _SheetScroll->SetItems<ZoomBlock>(std::move(scale));
     _SheetScroll->SetViewPositionToItemAt(static_cast<int>(steps / 2));
     ShowVision(false);
-    ShowBullets();
-    ShowStage();
 }
 void GUI_Sniper::OnClosed(bool) {
     ShowGuide(false);

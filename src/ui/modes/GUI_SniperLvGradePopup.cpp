@@ -34,15 +34,17 @@ void GUI_SniperLvGradePopup::BuffBlock::OnUpdatedBlock(const ItemData& item) {
 }
 
 void GUI_SniperLvGradePopup::OnBuilt() {
+    using Me = GUI_SniperLvGradePopup;
     TakeParam(m_param);
-    BindControlEvent(m_btn_Left, &GUI_SniperLvGradePopup::OnClickLeft);
-    BindControlEvent(m_btn_Right, &GUI_SniperLvGradePopup::OnClickRight);
-    BindControlEvent(m_btn_OK, &GUI_SniperLvGradePopup::OnClickOk);
+    Draws(&Me::ShowAll);
+    BindControlEvent(m_btn_Left, &Me::OnClickLeft);
+    BindControlEvent(m_btn_Right, &Me::OnClickRight);
+    BindControlEvent(m_btn_OK, &Me::OnClickOk);
     for (int star = 0; star < HeroStars::kCount; ++star) {
         m_list_Grad[static_cast<std::size_t>(star)].btn_Grad->onClick.add({*this, [this, star] { SelectGrade(star); }});
     }
 }
-void GUI_SniperLvGradePopup::OnRefreshed(const Param&, bool) {
+void GUI_SniperLvGradePopup::ShowAll() {
     if (m_param.HeroID.IsEmpty()) return Close();
     m_hero = User::HeroContainer().FindHeroByKind(Kind());
     const Util::HeroStep own = m_hero ? Util::HeroStep{m_hero->GradeLevel, m_hero->GradePiece}

@@ -37,9 +37,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool isOpening) override;
 
 private:
+    void ShowAll();
     void OnClickLeft();
     void OnClickRight();
     void OnClickOk() { Close(); }

@@ -7,10 +7,16 @@
 
 namespace game {
 
-void GUI_Sniper_Annihilation::OnOpened(const Param& param) {
+void GUI_Sniper_Annihilation::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_Sniper_Annihilation::ShowIcon);
+}
+void GUI_Sniper_Annihilation::ShowIcon() {
     const auto& table = COMMON_SNIPERMODE::Instance();
-    const auto* const level = table.GetDEFAULT(table.ConvertToMonsterLv(param.Get<PARAM>().KIND));
+    const auto* const level = table.GetDEFAULT(table.ConvertToMonsterLv(m_param.KIND));
     if (level) Util::SpriteTo(m_spr_Icon, level->SpriteIcon);
+}
+void GUI_Sniper_Annihilation::OnOpened(const Param&) {
     AnimatorExtension::Play(m_Animator, "fx_ui_sniper_annihilation", false, {*this, [this](bool) { Close(); }});
 }
 

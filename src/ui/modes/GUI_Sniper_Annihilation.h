@@ -15,7 +15,12 @@ public:
     Bound<Animator> m_Animator{"m_Animator"};
 
 protected:
+    void OnBuilt() override;
     void OnOpened(const Param& param) override;
+
+private:
+    void ShowIcon();
+    PARAM m_param;
 };
 
 }  // namespace game

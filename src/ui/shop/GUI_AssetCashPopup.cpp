@@ -10,17 +10,17 @@
 namespace game {
 
 void GUI_AssetCashPopup::OnBuilt() {
+    using Me = GUI_AssetCashPopup;
     TakeParam(m_param);
-    BindControlEvent(m_btnResult, &GUI_AssetCashPopup::OnClickExec);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT}, &GUI_AssetCashPopup::ShowPrice);
-    ReceiveGameEvent(GameEvent::ID::DATA_BASE_INFO_PAYMENT, &GUI_AssetCashPopup::ShowPrice);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_PAYMENT});
+    BindControlEvent(m_btnResult, &Me::OnClickExec);
 }
-void GUI_AssetCashPopup::OnOpened(const Param&) {
+void GUI_AssetCashPopup::ShowAll() {
     SetCaption(m_param.title);
     m_lblContent->text = m_param.message;
     m_lblResult->text = m_param.buttonTitle;
     Util::SetIcon(m_sprIcon, m_param.price);
-    ShowPrice();
+    ShowCost(m_lblCost, m_param.price.Value1(), IsEnough());
 }
 
 bool GUI_AssetCashPopup::IsEnough() const {
@@ -28,9 +28,6 @@ bool GUI_AssetCashPopup::IsEnough() const {
     if (price.Category() == EnumCategory::Gem) return PaymentManager::CurCoin() >= price.Value1();
     if (price.Category() != EnumCategory::Resource) return true;
     return User::ResourcePointContainer().IsEnough(static_cast<EnumResourcePoint>(price.KIND()), price.Value1());
-}
-void GUI_AssetCashPopup::ShowPrice() {
-    ShowCost(m_lblCost, m_param.price.Value1(), IsEnough());
 }
 
 void GUI_AssetCashPopup::OnClickExec() {

@@ -25,11 +25,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
     bool IsEnough() const;
-    void ShowPrice();
+    void ShowAll();
     void OnClickExec();
 
     PARAM m_param;

@@ -11,11 +11,13 @@
 namespace game {
 
 void GUI_PurchaseConfirmationPopup::OnBuilt() {
+    using Me = GUI_PurchaseConfirmationPopup;
     TakeParam(m_param);
-    BindControlEvent(btn_Buy, &GUI_PurchaseConfirmationPopup::OnClickBuy);
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_Buy, &Me::OnClickBuy);
     BindControlToOnPlaySfx(btn_Buy, "sfx_ui_button_purchase");
 }
-void GUI_PurchaseConfirmationPopup::OnRefreshed(const Param&, bool) {
+void GUI_PurchaseConfirmationPopup::ShowAll() {
     Util::LabelColorTo(lbl_Price, m_param.isEnough ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);
     if (m_param.price.IsEmpty()) return ShowItem();
     lbl_ItemDesc->text = m_param.name;

@@ -29,9 +29,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void ShowItem();
     void ShowPrice(const ObjID& price);
     void OnClickBuy();

@@ -9,20 +9,21 @@
 namespace game {
 
 void GUI_RechargeGemPopup::OnBuilt() {
-    BindSheetEvent(sheet_List, eSheetEvent::ItemNotify, &GUI_RechargeGemPopup::OnBuy);
-    ReceiveGameEvent(&GUI_RechargeGemPopup::OnCatalogueChanged);
+    using Me = GUI_RechargeGemPopup;
+    NeedParam(m_param);
+    Draws(&Me::ShowAll);
+    BindSheetEvent(sheet_List, eSheetEvent::ItemNotify, &Me::OnBuy);
+    ReceiveGameEvent(&Me::OnCatalogueChanged);
 }
 
-void GUI_RechargeGemPopup::OnOpened(const Param& param) {
-    const PARAM* const lack = param.As<PARAM>();
-    if (!lack) return Close();
+void GUI_RechargeGemPopup::ShowAll() {
     std::vector<ItemData> rows;
     for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroup(GroupCode::COIN_SHOP)) {
         rows.push_back({package->PackageKind});
     }
     sheet_List->SetItems<Block>(std::move(rows));
     lbl_Title->text = Util::Text("SHOP_GEM_PURCHASE_GUIDE_TITLE");
-    lbl_Num->text = Util::TextFormat("SHOP_GEM_PURCHASE_GUIDE_COUNT", PaymentManager::CurCoin(), lack->NeedResource);
+    lbl_Num->text = Util::TextFormat("SHOP_GEM_PURCHASE_GUIDE_COUNT", PaymentManager::CurCoin(), m_param.NeedResource);
     lbl_Message->text = Util::Text("SHOP_PURCHASE_GEM_POPUP");
 }
 void GUI_RechargeGemPopup::OnRefreshed(const Param&, bool opening) {

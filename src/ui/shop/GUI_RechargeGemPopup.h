@@ -33,12 +33,14 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void OnCatalogueChanged(const SHOP_CATALOGUE_CHANGED&) { Close(); }
     void OnBuy(ItemData& item);
+
+    PARAM m_param;
 };
 
 }  // namespace game

@@ -13,16 +13,17 @@ namespace game {
 static constexpr double kRetrySeconds = 10;
 
 void GUI_EmergencyNoticePopup::OnBuilt() {
-    BindControlEvent(btn_gotoCommunity, &GUI_EmergencyNoticePopup::OnClickGotoCommunity);
-    Every(1s, &GUI_EmergencyNoticePopup::UpdateTimer);
+    using Me = GUI_EmergencyNoticePopup;
+    TakeParam(m_param);
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_gotoCommunity, &Me::OnClickGotoCommunity);
+    Every(1s, &Me::UpdateTimer);
 }
-void GUI_EmergencyNoticePopup::OnOpened(const Param& param) {
-    PopupDisplay::OnOpened(param);
+void GUI_EmergencyNoticePopup::OnOpened(const Param&) {
     run(RetryLogin());
 }
 
-void GUI_EmergencyNoticePopup::OnRefreshed(const Param& param, bool) {
-    if (const PARAM* const notice = param.As<PARAM>()) m_param = *notice;
+void GUI_EmergencyNoticePopup::ShowAll() {
     Show(btn_gotoCommunity, !m_param.url.empty());
     lbl_title->text = m_param.title;
     lbl_contents->text = m_param.contents;

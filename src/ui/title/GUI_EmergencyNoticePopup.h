@@ -26,9 +26,9 @@ protected:
     const std::type_info& GuiManagerType() const override { return typeid(SystemGUIManager); }
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void OnClickGotoCommunity();
     void UpdateTimer();
     Routine RetryLogin();

@@ -7,8 +7,9 @@
 namespace game {
 
 void GUI_TitleAnotherAccount::OnBuilt() {
-    BindControlEvent(Btn_Login, &GUI_TitleAnotherAccount::OnLogin);
-    BindControlEvent(Btn_ChangeLogin, &GUI_TitleAnotherAccount::OnChangeLogin);
+    using Me = GUI_TitleAnotherAccount;
+    BindControlEvent(Btn_Login, &Me::OnLogin);
+    BindControlEvent(Btn_ChangeLogin, &Me::OnChangeLogin);
 }
 void GUI_TitleAnotherAccount::OnLogin() {
     CorvaneLoginManager::Execute<Corvane_Login>(Corvane::Auth::GUEST);

@@ -69,6 +69,8 @@ bool GUI_TitleDevLoginPopup::Open(StartConnectionDelegate fnCallback) {
 
 void GUI_TitleDevLoginPopup::OnBuilt() {
     using Me = GUI_TitleDevLoginPopup;
+    TakeParam(m_param);
+    Draws(&Me::ShowAll);
     NDataReader reader;
     if (reader.LoadFromResources("BuildSettingData")) BSServerInfo.Load(reader);
     m_authServerType = LocalData::LastAuthServerType;
@@ -92,8 +94,7 @@ void GUI_TitleDevLoginPopup::OnBuilt() {
     BindControlEvent(m_btnConnect, &Me::OnConnect);
     m_iptPassword->hidden = true;
 }
-void GUI_TitleDevLoginPopup::OnOpened(const Param& param) {
-    m_param = param.Get<PARAM>();
+void GUI_TitleDevLoginPopup::OnOpened(const Param&) {
     m_rdoServer->SetCheck(static_cast<int>(m_authServerType), true);
     ShowLastLogin();
 }
@@ -129,7 +130,7 @@ void GUI_TitleDevLoginPopup::SaveServers(const std::vector<ItemData>& servers) c
     if (!key.empty()) PlayerPrefsX::SetData(key, list);
 }
 
-void GUI_TitleDevLoginPopup::OnRefreshed(const Param&, bool) {
+void GUI_TitleDevLoginPopup::ShowAll() {
     std::vector<ItemData> servers;
     if (m_param.qaDebug) {
         for (int i = 0; i < static_cast<int>(Count); ++i) {

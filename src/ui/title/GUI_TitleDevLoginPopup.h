@@ -51,10 +51,10 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 
 private:
+    void ShowAll();
     std::vector<ItemData> Servers() const;
     void SaveServers(const std::vector<ItemData>& servers) const;
     void ShowLastLogin();

@@ -26,7 +26,9 @@ void GUI_TitleScreen::SetProgress(eLoadingCategory category, float percent, std:
 }
 
 void GUI_TitleScreen::OnBuilt() {
-    ReceiveGameEvent(&GUI_TitleScreen::OnProgress);
+    using Me = GUI_TitleScreen;
+    Draws(&Me::ShowProgress);
+    ReceiveGameEvent(&Me::OnProgress);
     ShowElements(false);
 }
 void GUI_TitleScreen::OnOpened(const Param&) {
@@ -39,7 +41,7 @@ void GUI_TitleScreen::OnClosed(bool) {
     if (s_videoTexture) destroy(*s_videoTexture);
     m_endMovieLoad = false;
 }
-void GUI_TitleScreen::OnRefreshed(const Param&, bool) {
+void GUI_TitleScreen::ShowProgress() {
     if (m_endMovieLoad) RefreshProgress();
 }
 void GUI_TitleScreen::OnLoop() {

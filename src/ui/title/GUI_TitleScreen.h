@@ -39,11 +39,11 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
     void OnClosed(bool forced) override;
 
 private:
+    void ShowProgress();
     static constexpr std::array kWeights = {0.0f, 0.1f, 0.1f, 0.2f, 0.2f, 0.15f, 0.15f, 0.1f};  // by category
 
     void OnProgress(const UI_TITLE_LOADING_PROGRESS& report);

@@ -6,7 +6,6 @@
 #include "data/tables/CLIENT_REQUIREMENT_CONDITIONS_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
-#include "engine/Frame.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
@@ -19,19 +18,17 @@ namespace game {
 using Conditions = CLIENT_REQUIREMENT_CONDITIONS_INFO;
 
 void GUI_LockToolTip::OnBuilt() {
+    using Me = GUI_LockToolTip;
+    NeedParam(m_param);
+    Draws(&Me::ShowAll);
     btnBG->tweenTarget = nullptr;  // it keeps its colour under the finger
-    BindControlEvent(btnBG, &GUI_LockToolTip::OnClickBG);
+    BindControlEvent(btnBG, &Me::OnClickBG);
     for (int row = 0; row < static_cast<int>(list_contents.size()); ++row) {
-        BindControlEvent(list_contents[row].btnGoto, &GUI_LockToolTip::OnClickGoto, row);
+        BindControlEvent(list_contents[row].btnGoto, &Me::OnClickGoto, row);
     }
 }
 
-void GUI_LockToolTip::OnOpened(const Param& param) {
-    if (!param.As<PARAM>()) Close();
-}
-
-void GUI_LockToolTip::OnRefreshed(const Param& param, bool) {
-    if (const PARAM* shown = param.As<PARAM>()) m_param = *shown;
+void GUI_LockToolTip::ShowAll() {
     object().setPosition({m_param.position.x, m_param.position.y, 0});
     if (m_param.eUICategory == UICategory::REQUIREMENT) ListRequirements();
     if (m_param.eUICategory == UICategory::CUSTOM_TROOP) ListTroopSlot();
@@ -46,10 +43,7 @@ void GUI_LockToolTip::OnRefreshed(const Param& param, bool) {
         list_contents[row].btnGoto->object().setActive(!verified);
     }
     FitBackground();
-    m_endTime = frame().time + std::max(m_displayTime, 1);
-}
-void GUI_LockToolTip::OnLoop() {
-    if (frame().time >= m_endTime) Close();
+    CloseAfter(std::max(m_displayTime, 1));
 }
 
 void GUI_LockToolTip::ListRequirements() {

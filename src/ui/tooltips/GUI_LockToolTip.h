@@ -33,12 +33,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
-    void OnLoop() override;
     bool OnTouched(SceneObject* target, bool pressed) override;
 
 private:
+    void ShowAll();
     enum class GotoType { GOTO_REQUIREMENT, GOTO_HERO_BAR };
     struct RequirementData {
         ObjID id;
@@ -55,7 +53,6 @@ private:
     PARAM m_param;
     std::vector<RequirementData> m_requirements;
     int m_displayTime = 0;  // seconds
-    double m_endTime = 0;
 };
 
 }  // namespace game

@@ -9,7 +9,6 @@
 #include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
-#include "engine/Frame.h"
 #include "engine/Named.h"
 #include "ui/system/GUIScene.h"
 
@@ -80,8 +79,7 @@ void GUI_SkillToolTip::OnRefreshed(const Param& param, bool opening) {
     object().setPosition({given->position.x, given->position.y, 0});
     object().localPosition += Vec3(given->positionOffset, 0);
     Reposition();
-    m_endTime.reset();
-    if (given->openTime > 0) m_endTime = frame().time + given->openTime;
+    CloseAfter(given->openTime);
     m_closedByTouch = given->closedByTouch;
     goBackCollider->setActive(m_closedByTouch);
 }

@@ -2,7 +2,6 @@
 
 #include "core/text/Text.h"
 #include "data/shown/FontColor.h"
-#include "engine/Frame.h"
 #include "engine/Named.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -44,7 +43,7 @@ bool GUI_ToolTip::IsOpen() {
 }
 bool GUI_ToolTip::IsKeeping() {
     const GUI_ToolTip* open = FindOpen();
-    return open && !open->m_endTime;
+    return open && !open->ClosesByItself();
 }
 
 void GUI_ToolTip::OnRefreshed(const Param& param, bool opening) {
@@ -59,11 +58,7 @@ void GUI_ToolTip::OnRefreshed(const Param& param, bool opening) {
     const Label* wider = lbl_title->printedSize().x > lbl_contents->printedSize().x ? lbl_title : lbl_contents;
     spr_bg->rightAnchor.target = wider->object();
     const float openTime = shown->OpenTime < 1 ? PARAM::DEFAULT_OPEN_TIME : shown->OpenTime;
-    m_endTime = frame().time + openTime;
-    if (shown->keeping == ToolTipType::Keeping) m_endTime.reset();
-}
-void GUI_ToolTip::OnLoop() {
-    if (m_endTime && frame().time >= *m_endTime) Close();
+    CloseAfter(shown->keeping == ToolTipType::Keeping ? 0 : openTime);
 }
 
 bool GUI_ToolTip::OnTouched(SceneObject*, bool pressed) {

@@ -52,13 +52,11 @@ public:
 
 protected:
     void OnRefreshed(const Param& param, bool opening) override;
-    void OnLoop() override;
     bool OnTouched(SceneObject* target, bool pressed) override;
     bool OnKeyDown(Key key) override;
     static std::string ChangeTextColorKey(std::string text);  // its colours suit the dark background
 
     ObjID m_TargetID;
-    std::optional<double> m_endTime;  // none: it waits for a touch
 };
 
 }  // namespace game

@@ -27,15 +27,14 @@
 
 namespace game {
 
-using Window = GUI_SquadDepartureWindow;
 using Squads = std::vector<SquadElementInfo>;
 
-bool Window::IsFullOfHeroes() const {
+bool GUI_SquadDepartureWindow::IsFullOfHeroes() const {
     const std::size_t heroes = m_rules.host.IsEmpty() ? static_cast<std::size_t>(User::HeroContainer().Count())
                                                       : User::SquadContainer().GetSquadsAt(m_rules.host).size();
     return m_deck.FreeCount() < 1 || m_deck.Squads().size() == heroes;
 }
-Window::Proposal Window::NextProposal() const {
+GUI_SquadDepartureWindow::Proposal GUI_SquadDepartureWindow::NextProposal() const {
     if (!IsFullOfHeroes()) return Proposal::Fill;
     if (m_rules.kind == DeckRules::Laboratory) return Proposal::Empty;
     const Squads squads = Util::MakeFillUpSquads(m_deck.Squads());
@@ -44,7 +43,7 @@ Window::Proposal Window::NextProposal() const {
     return isPerfect ? Proposal::Empty : Proposal::TopUp;
 }
 
-void Window::OnClickAutoAssign() {
+void GUI_SquadDepartureWindow::OnClickAutoAssign() {
     switch (NextProposal()) {
         case Proposal::Fill:
             return FillDeck(true);
@@ -61,7 +60,7 @@ static bool HasAll(const Squads& squads, const std::vector<ObjID>& requiredHeroe
     });
 }
 // Those who are in it stay when the window does so by itself.
-void Window::FillDeck(bool isAsked) {
+void GUI_SquadDepartureWindow::FillDeck(bool isAsked) {
     const bool isLab = m_rules.kind == DeckRules::Laboratory;
     if (!m_mode || IsFullOfHeroes()) return;
     const Squads squads =
@@ -83,17 +82,17 @@ void Window::FillDeck(bool isAsked) {
         Assign(squads);
     }
 }
-void Window::EmptyDeck() {
+void GUI_SquadDepartureWindow::EmptyDeck() {
     m_deck.Set({});
     m_preset = -1;
     Refresh();
 }
-void Window::GiveUp(const std::string& reason) {
+void GUI_SquadDepartureWindow::GiveUp(const std::string& reason) {
     ToastMessage::Show(reason);
     EmptyDeck();
 }
 
-void Window::Assign(const Squads& squads, bool isAsked, int preset) {
+void GUI_SquadDepartureWindow::Assign(const Squads& squads, bool isAsked, int preset) {
     const bool isLab = m_rules.kind == DeckRules::Laboratory, haveUnits = Util::IsSameWithSquad(squads);
     m_nextPreset = preset;
     if (haveUnits && Util::IsSameWithDeck(squads, m_deck.Squads())) {
@@ -110,7 +109,7 @@ void Window::Assign(const Squads& squads, bool isAsked, int preset) {
     const ObjID target = m_mode->Content();
     if (isAsked && !isLab && !target.IsEmpty()) Util::SendFunnelLog(ObjID(target.ContentID(), 1));
 }
-bool Window::AskForUnits(const Squads& squads) {
+bool GUI_SquadDepartureWindow::AskForUnits(const Squads& squads) {
     if (!AskOnce<proto::GS_SQUAD_AUTO_ACK>([&] { return SendHandle::SendGS_SQUAD_AUTO_REQ(squads); })) return false;
     DateTime& asked = NetGameConnector::AutoSquadTimeCheck;
     if (asked == DateTime()) {
@@ -121,10 +120,10 @@ bool Window::AskForUnits(const Squads& squads) {
     }
     return true;
 }
-void Window::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
+void GUI_SquadDepartureWindow::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
     TakeSquads(assigned.squadIDs);
 }
-void Window::TakeSquads(const std::vector<ObjID>& assigned) {
+void GUI_SquadDepartureWindow::TakeSquads(const std::vector<ObjID>& assigned) {
     std::vector<Ptr<const HeroObj>> heroes;
     for (const ObjID& squad : assigned) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
@@ -143,7 +142,7 @@ void Window::TakeSquads(const std::vector<ObjID>& assigned) {
 
 // Line-ups that he has kept
 
-void Window::ShowPresets() {
+void GUI_SquadDepartureWindow::ShowPresets() {
     Show(go_Preset, m_rules.kind != DeckRules::Laboratory);
     for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
         const Preset& preset = Presets[static_cast<std::size_t>(i)];
@@ -154,7 +153,7 @@ void Window::ShowPresets() {
         Util::LabelColorTo(preset.lbl_Num, isSaved ? FONT_COLOR::WHITE_1 : FONT_COLOR::GRAY_1);
     }
 }
-void Window::OnClickPreset(int number) {
+void GUI_SquadDepartureWindow::OnClickPreset(int number) {
     const auto preset = Util::LoadPreset(number);
     if (!preset || preset->Squrds.empty()) {
         ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_E_NODATA"));
@@ -176,7 +175,7 @@ void Window::OnClickPreset(int number) {
     Assign(squads, true, number);
     ShowSkin();
 }
-void Window::OnClickSavePreset() {
+void GUI_SquadDepartureWindow::OnClickSavePreset() {
     if (m_deck.Squads().empty()) {
         ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_E_NOTROOP"));
         return;

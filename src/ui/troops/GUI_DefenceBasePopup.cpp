@@ -18,37 +18,33 @@
 
 namespace game {
 
-using Popup = GUI_DefenceBasePopup;
-
 static Ptr<const HeroObj> FindHero(const ObjID& id) {  // who has a squad
     const auto hero = User::HeroContainer().GetData(id);
     return hero && User::SquadContainer().GetData(hero->SquadID) ? hero : nullptr;
 }
 
-void Popup::OnBuilt() {
-    BindSheetEvent(sheetDeck, eSheetEvent::ItemClicked, &Popup::OnClickPlaced);
-    BindSheetEvent(sheetRemain, eSheetEvent::ItemClicked, &Popup::OnClickOther);
-    BindControlEvent(btnSave, &Popup::Save);
-    BindControlEvent(btnSort, &Popup::OnClickSort);
+void GUI_DefenceBasePopup::OnBuilt() {
+    using Me = GUI_DefenceBasePopup;
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_USER_TIMEDTASK});
+    BindSheetEvent(sheetDeck, eSheetEvent::ItemClicked, &Me::OnClickPlaced);
+    BindSheetEvent(sheetRemain, eSheetEvent::ItemClicked, &Me::OnClickOther);
+    BindControlEvent(btnSave, &Me::Save);
+    BindControlEvent(btnSort, &Me::OnClickSort);
     m_closeButtons.push_back(btnClose);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_HERO, GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK}, &Popup::ShowAll);
-    ReceivePacket(&Popup::OnSaved);
-    Every(1s, &Popup::Tick);
+    ReceivePacket(&Me::OnSaved);
+    Every(1s, &Me::Tick);
 }
-void Popup::OnOpened(const Param&) {
+void GUI_DefenceBasePopup::OnOpened(const Param&) {
     m_sort = {};
     m_deck = m_saved = Saved();
 }
-void Popup::OnRefreshed(const Param&, bool) {
-    for (ObjID& hero : m_deck) {
-        if (!FindHero(hero)) hero = {};
-    }
-    ShowOthersAnew();
+void GUI_DefenceBasePopup::OnRefreshed(const Param&, bool) {
     sheetDeck->SetViewPositionToItemAt(0);
+    sheetRemain->SetViewPositionToItemAt(0);
 }
 
 // The hero camp says how many places there are.
-Popup::Deck Popup::Saved() {
+GUI_DefenceBasePopup::Deck GUI_DefenceBasePopup::Saved() {
     const auto camp = User::BuildingContainer().FindBuilding(eBuildingKind::HEROCAMP);
     const BuildingRow* const step = camp ? camp->GetQDT() : nullptr;
     if (!step) return {};
@@ -63,8 +59,8 @@ Popup::Deck Popup::Saved() {
     return deck;
 }
 
-static Popup::Row RowOf(const Ptr<const HeroObj>& hero, int slot) {
-    Popup::Row row{.hero = hero, .slot = slot};
+static GUI_DefenceBasePopup::Row RowOf(const Ptr<const HeroObj>& hero, int slot) {
+    GUI_DefenceBasePopup::Row row{.hero = hero, .slot = slot};
     if (!hero) {
         row.dimmed = true;
         return row;
@@ -80,10 +76,11 @@ static Popup::Row RowOf(const Ptr<const HeroObj>& hero, int slot) {
     return row;
 }
 
-void Popup::ShowAll() {
+void GUI_DefenceBasePopup::ShowAll() {
     std::vector<Row> deck, others;
     std::vector<ObjID> squads;
     for (std::size_t i = 0; i < m_deck.size(); ++i) {
+        if (!FindHero(m_deck[i])) m_deck[i] = {};
         const auto hero = User::HeroContainer().GetData(m_deck[i]);
         deck.push_back(RowOf(hero, static_cast<int>(i) + 1));
         if (hero) squads.push_back(hero->SquadID);
@@ -105,19 +102,19 @@ void Popup::ShowAll() {
     sheetDeck->SetItems<Block>(std::move(deck));
     sheetRemain->SetItems<Block>(std::move(others));
 }
-void Popup::ShowOthersAnew() {  // from the first, who may be another now
+void GUI_DefenceBasePopup::ShowOthersAnew() {  // from the first, who may be another now
     ShowAll();
     sheetRemain->SetViewPositionToItemAt(0);
 }
 // Who is in hospital or in prison shows for how long.
-void Popup::Tick() {
+void GUI_DefenceBasePopup::Tick() {
     const auto waits = [](const Row* row) { return row->use.TimedTaskEndTime.has_value(); };
     for (UISheet* const sheet : {sheetDeck.get(), sheetRemain.get()}) {
         if (std::ranges::any_of(sheet->GetAllItemDatas<Row>(), waits)) sheet->UpdateItemsInViewport();
     }
 }
 
-void Popup::Block::OnUpdatedBlock(const Row& row) {
+void GUI_DefenceBasePopup::Block::OnUpdatedBlock(const Row& row) {
     Show(goSlotParent, row.hero != nullptr);
     Show(spriteDimmed, row.dimmed);
     spriteBG->grayscale = !row.hero;
@@ -126,24 +123,24 @@ void Popup::Block::OnUpdatedBlock(const Row& row) {
     if (row.hero) heroSlot->Show(*row.hero, {.use = row.use});
 }
 
-void Popup::OnClickPlaced(Row& row) {
+void GUI_DefenceBasePopup::OnClickPlaced(Row& row) {
     if (!row.hero) return;
     m_deck[static_cast<std::size_t>(row.slot) - 1] = {};
     ShowOthersAnew();
 }
-void Popup::OnClickOther(Row& row) {
+void GUI_DefenceBasePopup::OnClickOther(Row& row) {
     const auto place = std::ranges::find(m_deck, ObjID());
     if (row.dimmed || place == m_deck.end()) return;
     *place = row.hero->MyObjID;
     ShowOthersAnew();
 }
-void Popup::OnClickSort() {
+void GUI_DefenceBasePopup::OnClickSort() {
     m_sort = Next(m_sort);
     ShowOthersAnew();
 }
 
 // Those who were in the deck are told, too, that they no longer are.
-std::map<ObjID, std::int32_t> Popup::Changes() const {
+std::map<ObjID, std::int32_t> GUI_DefenceBasePopup::Changes() const {
     std::map<ObjID, std::int32_t> slots;
     for (const ObjID& id : m_saved) {
         if (const auto hero = User::HeroContainer().GetData(id)) slots[hero->SquadID] = 0;
@@ -154,16 +151,16 @@ std::map<ObjID, std::int32_t> Popup::Changes() const {
     }
     return slots;
 }
-void Popup::Save() {
+void GUI_DefenceBasePopup::Save() {
     AskOnce<proto::GS_SQUAD_DEFENCE_ACK>(SendHandle::SendGS_SQUAD_DEFENCE_REQ, Changes());
 }
-void Popup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
+void GUI_DefenceBasePopup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
     ToastMessage::Show(Util::Text("COMMON_UI_TOAST_DEFENSE_SAVE"));
     m_deck = m_saved = Saved();
     ShowOthersAnew();
 }
 
-bool Popup::ConfirmToClose(const Button* pressed) {
+bool GUI_DefenceBasePopup::ConfirmToClose(const Button* pressed) {
     if (m_deck == m_saved) return PopupDisplay::ConfirmToClose(pressed);
     MessageBox::Show(Util::Text("COMMON_UI_POPUP_DEFENSE_NAME"), Util::Text("COMMON_UI_POPUP_DEFENSE_DESC"),
                      MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {

@@ -46,7 +46,11 @@ static std::string ContentsOf(const BattleAttackRow& attack) {
     return filled.Ok() ? *filled : std::string();
 }
 
-void GUI_DetailInfoToolTip::OnRefreshed(const Param&, bool) {
+void GUI_DetailInfoToolTip::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_DetailInfoToolTip::ShowAll);
+}
+void GUI_DetailInfoToolTip::ShowAll() {
     const bool isAircraft = m_param.unit.Category() == EnumCategory::Aircraft;
     Show(&obj_type1.object(), isAircraft);
     Show(&obj_type2.object(), !isAircraft);

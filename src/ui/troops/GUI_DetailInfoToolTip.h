@@ -21,10 +21,10 @@ public:
     BoundGroup<Layout> obj_type1{"obj_type1"}, obj_type2{"obj_type2"};  // for aircraft, and for all others
 
 protected:
-    void OnBuilt() override { TakeParam(m_param); }
-    void OnRefreshed(const Param& param, bool opening) override;
+    void OnBuilt() override;
 
 private:
+    void ShowAll();
     PARAM m_param;
 };
 

@@ -13,29 +13,25 @@
 
 namespace game {
 
-using Popup = GUI_OfficerSelectionPopup;
-
-void Popup::OnBuilt() {
-    TakeParam(m_param);
-    BindControlEvent(btnSort, &Popup::OnClickSort);
-    BindControlEvent(btnOK, &Popup::OnClickOK);
+void GUI_OfficerSelectionPopup::OnBuilt() {
+    using Me = GUI_OfficerSelectionPopup;
+    NeedParam(m_param, &Me::Begin);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELDTASK,
+                         ID::DATA_BASE_INFO_USER_TIMEDTASK});
+    BindControlEvent(btnSort, &Me::OnClickSort);
+    BindControlEvent(btnOK, &Me::OnClickOK);
     BindControlToOnPlaySfx(btnOK, "sfx_ui_button_click_02");
-    BindSheetEvent(sheet_Hero, eSheetEvent::ItemClicked, &Popup::OnClickSquad);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_HERO, GameEvent::ID::DATA_BASE_INFO_SQUAD,
-               GameEvent::ID::DATA_BASE_INFO_FIELDTASK, GameEvent::ID::DATA_BASE_INFO_USER_TIMEDTASK},
-              &Popup::ShowAll);
+    BindSheetEvent(sheet_Hero, eSheetEvent::ItemClicked, &Me::OnClickSquad);
 }
-void Popup::OnOpened(const Param& param) {
+void GUI_OfficerSelectionPopup::Begin() {
     m_chosen.clear();
     m_sort = {};
-    if (!param.As<PARAM>()) Close();
 }
-void Popup::OnRefreshed(const Param&, bool opening) {
-    ShowAll();
+void GUI_OfficerSelectionPopup::OnRefreshed(const Param&, bool opening) {
     if (opening) sheet_Hero->SetViewPositionToItemAt(0);
 }
 
-static std::vector<Ptr<const HeroObj>> HeroesFor(const Popup::PARAM& param) {
+static std::vector<Ptr<const HeroObj>> HeroesFor(const GUI_OfficerSelectionPopup::PARAM& param) {
     return User::HeroContainer().FindAll([&](const HeroObj& hero) {
         const auto squad = User::SquadContainer().GetData(hero.SquadID);
         if (!squad || squad->HostID.IsEmpty()) return false;
@@ -44,7 +40,7 @@ static std::vector<Ptr<const HeroObj>> HeroesFor(const Popup::PARAM& param) {
     });
 }
 
-void Popup::ShowAll() {
+void GUI_OfficerSelectionPopup::ShowAll() {
     const DeckRules& rules = m_param.rules;
     const bool isLab = rules.kind == DeckRules::Laboratory;
     lblContent->text = Util::TextFormat("COMMON_INFO_FORMATION_COUNT", m_param.count);
@@ -54,7 +50,7 @@ void Popup::ShowAll() {
     sheet_Hero->SetItems<SquadBlock>(SquadRows(rules, HeroesFor(m_param), m_sort));
     ShowChoice();
 }
-void Popup::ShowChoice() {
+void GUI_OfficerSelectionPopup::ShowChoice() {
     SetUsable(btnOK, !m_chosen.empty());
     const bool isFull = static_cast<int>(m_chosen.size()) >= m_param.count;
     for (SquadRow* const row : sheet_Hero->GetAllItemDatas<SquadRow>()) {
@@ -64,11 +60,11 @@ void Popup::ShowChoice() {
     sheet_Hero->UpdateItemsInViewport();
 }
 
-void Popup::OnClickSort() {
+void GUI_OfficerSelectionPopup::OnClickSort() {
     m_sort = Next(m_sort);
     ShowAll();
 }
-void Popup::OnClickSquad(SquadRow& row) {
+void GUI_OfficerSelectionPopup::OnClickSquad(SquadRow& row) {
     const HeroObj& hero = *row.hero;
     const ObjID id = hero.MyObjID;
     if (std::erase(m_chosen, hero.SquadID) > 0) return ShowChoice();
@@ -90,7 +86,7 @@ void Popup::OnClickSquad(SquadRow& row) {
             return;
     }
 }
-Routine Popup::AskForUnits(ObjID hero) {
+Routine GUI_OfficerSelectionPopup::AskForUnits(ObjID hero) {
     Coming<MessageBox::Feedback> answer;
     MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_UI_POPUP_SQUAD_DESC_01"),
                      MessageBox::YesNo, answer);
@@ -100,7 +96,7 @@ Routine Popup::AskForUnits(ObjID hero) {
     Close();
 }
 
-void Popup::OnClickOK() {
+void GUI_OfficerSelectionPopup::OnClickOK() {
     if (m_chosen.empty()) return;
     std::erase_if(m_chosen, [&](const ObjID& squad) {  // since he chose it, it may have left
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);

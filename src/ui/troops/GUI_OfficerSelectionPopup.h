@@ -24,10 +24,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void Begin();
     void ShowAll();
     void ShowChoice();
     void OnClickSquad(SquadRow& row);

@@ -16,21 +16,20 @@ static constexpr EnumRallyWaitTimeType kOffered[] = {EnumRallyWaitTimeType::Time
 
 void GUI_RallyWaitTimePopup::OnBuilt() {
     using Me = GUI_RallyWaitTimePopup;
-    TakeParam(m_param);
+    NeedParam(m_param);
+    Draws(&Me::ShowTimes);
     for (int i = 0; i < kTimes; ++i) {
         BindControlEvent(m_listButtons[static_cast<std::size_t>(i)].button, &Me::OnClickTime, i);
     }
     BindControlEvent(btnHelp, &Me::OnClickHelp);
     BindControlEvent(btnOK, &Me::OnClickOK);
 }
-void GUI_RallyWaitTimePopup::OnOpened(const Param& param) {
-    if (!param.As<PARAM>()) return Close();
+void GUI_RallyWaitTimePopup::OnOpened(const Param&) {
     const auto last = static_cast<EnumRallyWaitTimeType>(LocalData::SelectedRallyTimeType.Value());
     const auto* const offered = std::ranges::find(kOffered, last);
     m_selected = offered == std::end(kOffered) ? 1 : static_cast<int>(offered - kOffered);
     LocalData::SelectedRallyTimeType = static_cast<int>(kOffered[m_selected]);
     toggleRallyAutoStart->value = LocalData::SelectedRallyAutoStart != 0;
-    ShowTimes();
 }
 
 void GUI_RallyWaitTimePopup::ShowTimes() {

@@ -19,15 +19,16 @@ namespace game {
 
 void GUI_SkinTroopsPopup::OnBuilt() {
     using Me = GUI_SkinTroopsPopup;
-    TakeParam(m_param);
+    NeedParam(m_param, &Me::Begin);
+    Draws(&Me::ShowSkins, {ID::DATA_BASE_INFO_CUSTOMIZING});
     BindSheetEvent(m_sheetSkins, eSheetEvent::ItemClicked, &Me::OnClickSkin);
     BindControlEvent(btn_Confirm, &Me::OnClickConfirm);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_CUSTOMIZING}, &Me::ShowSkins);
     Every(1s, &Me::ShowSkins);  // what is left of their time
 }
-void GUI_SkinTroopsPopup::OnOpened(const Param& param) {
-    m_chosen = param.As<PARAM>() ? m_param.worn : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
-    ShowSkins();
+void GUI_SkinTroopsPopup::Begin() {
+    m_chosen = m_param.worn;
+}
+void GUI_SkinTroopsPopup::OnRefreshed(const Param&, bool) {
     const auto isWorn = [](const ItemData& skin) { return skin.isWorn; };
     m_sheetSkins->SetViewPositionToItemAt(std::max(m_sheetSkins->FindItemIndexByData<ItemData>(isWorn), 0));
 }

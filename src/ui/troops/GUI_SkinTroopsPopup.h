@@ -33,9 +33,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void Begin();
     void ShowSkins();
     void OnClickSkin(ItemData& skin);
     void OnClickConfirm();

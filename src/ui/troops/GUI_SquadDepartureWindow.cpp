@@ -54,60 +54,59 @@
 
 namespace game {
 
-using Window = GUI_SquadDepartureWindow;
 using Backdrop = DepartureTarget::Backdrop;
 
-void Window::OnBuilt() {
+void GUI_SquadDepartureWindow::OnBuilt() {
+    using Me = GUI_SquadDepartureWindow;
     SetBlockOtherBGM(true);
     displayBGMData = BGMSound("bgm_forgottenlab", 0.3f, 0.3f, 0.5f, true);
 
-    button.Bind(this, &Window::OnClickDepart);
-    relay.Bind(this, &Window::Refresh, &Window::OnWantsMoreBattles);
-    editor.Bind(this, &Window::OnSquadEdited);
-    BindSheetEvent(sheet_Deck, eSheetEvent::ItemNotify, &Window::OnClickPlace);
-    BindControlEvent(btn_AutoAssign, &Window::OnClickAutoAssign);
+    button.Bind(this, &Me::OnClickDepart);
+    relay.Bind(this, &Me::Refresh, &Me::OnWantsMoreBattles);
+    editor.Bind(this, &Me::OnSquadEdited);
+    BindSheetEvent(sheet_Deck, eSheetEvent::ItemNotify, &Me::OnClickPlace);
+    BindControlEvent(btn_AutoAssign, &Me::OnClickAutoAssign);
     BindControlToOnPlaySfx(btn_AutoAssign, "sfx_ui_button_click_02");
-    BindControlEvent(btn_UnitInfoPopup, &Window::OnClickUnitInfo);
-    BindControlEvent(btn_SquadEditUIClose, &Window::OnClickEditClose);
+    BindControlEvent(btn_UnitInfoPopup, &Me::OnClickUnitInfo);
+    BindControlEvent(btn_SquadEditUIClose, &Me::OnClickEditClose);
     for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
-        BindControlEvent(Presets[static_cast<std::size_t>(i)].btn, &Window::OnClickPreset, i);
+        BindControlEvent(Presets[static_cast<std::size_t>(i)].btn, &Me::OnClickPreset, i);
     }
-    BindControlEvent(btn_SavePreset, &Window::OnClickSavePreset);
-    BindControlEvent(btn_TroopSkinSelect, &Window::OnClickTroopSkin);
+    BindControlEvent(btn_SavePreset, &Me::OnClickSavePreset);
+    BindControlEvent(btn_TroopSkinSelect, &Me::OnClickTroopSkin);
 
-    ReceiveGameEvent(&Window::OnSquadUpdate);
-    ReceiveGameEvent(&Window::OnSquadsAssigned);
-    ReceiveGameEvent(&Window::OnSkinChosen);
-    namespace ID = GameEvent::ID;
+    ReceiveGameEvent(&Me::OnSquadUpdate);
+    ReceiveGameEvent(&Me::OnSquadsAssigned);
+    ReceiveGameEvent(&Me::OnSkinChosen);
     RefreshOn({ID::SQUAD_UPDATE_ERR, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT,
                ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK,
                ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT},
-              &Window::Refresh);
-    RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Window::UnlockPlaces);
-    ReceivePacket(&Window::OnOutpostFounded);
-    ReceivePacket(&Window::OnMarchBegun);
+              &Me::Refresh);
+    RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Me::UnlockPlaces);
+    ReceivePacket(&Me::OnOutpostFounded);
+    ReceivePacket(&Me::OnMarchBegun);
 }
 
-void Window::OnOpened(const Param& param) {
+void GUI_SquadDepartureWindow::OnOpened(const Param& param) {
     const PARAM* const wanted = param.As<PARAM>();
     if (!wanted) return Close();
     m_param = *wanted;  // and it keeps to that until it closes
     if (HistoryManager::Instance().CheckPreviousWindow("GUI_ForgottenlaboratoryWindow")) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+        GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     }
     Begin();
 }
-void Window::OnRefreshed(const Param&, bool opening) {
+void GUI_SquadDepartureWindow::OnRefreshed(const Param&, bool opening) {
     if (!opening) Refresh();
 }
-void Window::OnLoop() {
+void GUI_SquadDepartureWindow::OnLoop() {
     if (m_view) m_view->Follow();
 }
-void Window::OnClosed(bool) {
+void GUI_SquadDepartureWindow::OnClosed(bool) {
     Util::CloseToolTip();
     m_view.reset();
     if (std::exchange(m_backdrop, Backdrop::None) == Backdrop::World) Util::BlockInputToWorld(false);
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::GUI_CLOSE,
+    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_CLOSE,
                                                        USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 
@@ -127,7 +126,7 @@ static std::int32_t RememberedRelay(const ObjID& target) {
     return last.MultiBattleKIND == 0 ? kAnyNumber : last.MultiBattleKIND;
 }
 
-void Window::Begin() {
+void GUI_SquadDepartureWindow::Begin() {
     m_mode = DepartureMode::Of(m_param.departure);
     m_rules = m_mode ? m_mode->Rules() : DeckRules();
     m_deck = SquadDeck(m_rules.slots, m_rules.openSlots);
@@ -149,7 +148,7 @@ void Window::Begin() {
     if (m_rules.kind != DeckRules::District) FillDeck(false);
 }
 
-void Window::ShowTarget() {
+void GUI_SquadDepartureWindow::ShowTarget() {
     const DepartureTarget target = m_mode ? m_mode->Target() : DepartureTarget();
     m_backdrop = target.backdrop;
     Show(goBG_World, m_backdrop == Backdrop::World);
@@ -188,17 +187,17 @@ void Window::ShowTarget() {
         Show(star.RankNone, i >= grade);
     }
 }
-void Window::EnemyBlock::OnUpdatedBlock(const ObjID& unit) {
+void GUI_SquadDepartureWindow::EnemyBlock::OnUpdatedBlock(const ObjID& unit) {
     wrapper_Slot->Show(unit, {.onlyPortrait = true}).SetOccupation(unit.Category());
 }
 
-std::string Window::MainTitle() const {
+std::string GUI_SquadDepartureWindow::MainTitle() const {
     return m_mode ? Util::Text(m_mode->Title()) : "";
 }
 
 // All that can change
 
-void Window::Refresh() {
+void GUI_SquadDepartureWindow::Refresh() {
     editor.Refresh();
     ShowDeck();
     ShowPower();
@@ -219,7 +218,7 @@ void Window::Refresh() {
     }
 }
 
-void Window::ShowDeck() {
+void GUI_SquadDepartureWindow::ShowDeck() {
     std::vector<DeckPlace> places;
     for (const ObjID& squad : m_deck.Places()) {
         DeckPlace place{.squad = squad, .index = static_cast<int>(places.size())};
@@ -236,12 +235,12 @@ void Window::ShowDeck() {
     sheet_Deck->SetItems<DeckBlock>(std::move(places));
     ShowEditedHero();
 }
-void Window::DeckBlock::OnInitialized() {
+void GUI_SquadDepartureWindow::DeckBlock::OnInitialized() {
     NotifyOnClick(m_btnSlot, kRemove);
     NotifyOnClick(m_btnSquadEdit, kEdit);
     NotifyOnClick(m_btnSquadEmptyOrLock, kFill);
 }
-void Window::DeckBlock::OnUpdatedBlock(const DeckPlace& place) {
+void GUI_SquadDepartureWindow::DeckBlock::OnUpdatedBlock(const DeckPlace& place) {
     const bool isTaken = place.hero != nullptr;
     Show(goHeroParent, isTaken);
     if (isTaken) heroSlot->Show(*place.hero);
@@ -255,7 +254,7 @@ void Window::DeckBlock::OnUpdatedBlock(const DeckPlace& place) {
     Show(m_goLock, !isTaken && place.isLocked);
     m_lblLock->text = place.lockText;
 }
-void Window::ShowEditedHero() {
+void GUI_SquadDepartureWindow::ShowEditedHero() {
     const auto hero = editor.Edited() ? User::HeroContainer().GetData(editor.Hero()) : nullptr;
     const HeroRow* const row = hero ? hero->GetQDTDEFAULT() : nullptr;
     if (!row) return;
@@ -265,7 +264,7 @@ void Window::ShowEditedHero() {
     editedStars.Show({hero->GradeLevel, hero->GradePiece});
 }
 
-void Window::ShowPower() {
+void GUI_SquadDepartureWindow::ShowPower() {
     const std::vector<ObjID> squads = m_deck.Squads();
     std::vector<Ptr<const HeroObj>> heroes;
     std::vector<ObjID> madeUp;  // what they lead in the laboratory
@@ -290,7 +289,7 @@ void Window::ShowPower() {
     lbl_Predict->text = Util::Text(prediction);
 }
 
-void Window::ShowSkin() {
+void GUI_SquadDepartureWindow::ShowSkin() {
     const bool isMarch = m_rules.kind == DeckRules::Field && m_mode;
     Show(go_TroopSkinSelect, isMarch);
     if (!isMarch) return;
@@ -302,30 +301,30 @@ void Window::ShowSkin() {
     if (row) Util::SpriteTo(spr_TroopSkinSelect, row->SpritePortraitKey);
     ShowSkinBuff(m_choices.troopSkinKind, lbl_TroopSkinBuffName, lbl_TroopSkinBuffValue);
 }
-void Window::OnClickTroopSkin() {
+void GUI_SquadDepartureWindow::OnClickTroopSkin() {
     Open<GUI_SkinTroopsPopup>({.worn = m_choices.troopSkinKind});
 }
-void Window::OnSkinChosen(const SQUAD_SKIN_UI_UPDATE& chosen) {
+void GUI_SquadDepartureWindow::OnSkinChosen(const SQUAD_SKIN_UI_UPDATE& chosen) {
     m_choices.troopSkinKind =
         IsOwned(chosen.SetSkinKIND) ? chosen.SetSkinKIND : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
     LocalData::DepartureLocalSkin = m_choices.troopSkinKind;
     ShowSkin();
 }
-void Window::OnClickUnitInfo() {
+void GUI_SquadDepartureWindow::OnClickUnitInfo() {
     Open<GUI_UnitInfoPopup>();
 }
 
 // Changes of the deck
 
 // Without the player's choice nobody comes from elsewhere, and no wounded hero fights for a district.
-bool Window::ComesUnasked(const HeroObj& hero) const {
+bool GUI_SquadDepartureWindow::ComesUnasked(const HeroObj& hero) const {
     if (MayCome(m_rules, hero) != SquadRefusal::None) return false;
     if (m_rules.kind != DeckRules::Laboratory && !hero.IsHeroUsableState(false)) return false;
     return m_rules.host.IsEmpty() || User::SquadContainer().GetData(hero.SquadID)->HostID == m_rules.host;
 }
 
 // The castle has grown, and with it the number of squads that go together. Its mark is no news once it was seen.
-void Window::UnlockPlaces() {
+void GUI_SquadDepartureWindow::UnlockPlaces() {
     if (m_mode) m_deck.Unlock(m_mode->Rules().openSlots);
     const auto mark = User::NewMarkContainer().GetData(EnumNewMark::BattleSquadUnlock, 0, 0);
     if (mark) {
@@ -335,7 +334,7 @@ void Window::UnlockPlaces() {
     Refresh();
 }
 
-void Window::OnClickPlace(DeckPlace& place, int tap) {
+void GUI_SquadDepartureWindow::OnClickPlace(DeckPlace& place, int tap) {
     const ObjID squad = place.squad;
     const ObjID hero = place.hero ? place.hero->MyObjID : ObjID();
     if (tap == DeckBlock::kFill) return place.isLocked ? OpenLockNotice(place) : ChooseSquads();
@@ -349,7 +348,7 @@ void Window::OnClickPlace(DeckPlace& place, int tap) {
         m_changing = run(Remove(squad));
     }
 }
-void Window::OpenLockNotice(const DeckPlace& place) {
+void GUI_SquadDepartureWindow::OpenLockNotice(const DeckPlace& place) {
     const std::string text = m_mode->LockText(place.index, true);
     if (m_rules.kind == DeckRules::District) return void(ToastMessage::Show(text));
     const auto* const block = sheet_Deck->GetSheetBlockHandler<DeckBlock>(place.index);
@@ -362,21 +361,21 @@ void Window::OpenLockNotice(const DeckPlace& place) {
                        .openTime = 5});
 }
 
-void Window::ChooseSquads() {
+void GUI_SquadDepartureWindow::ChooseSquads() {
     Open<GUI_OfficerSelectionPopup>({.rules = m_rules,
                                      .deck = m_deck.Squads(),
                                      .count = m_deck.FreeCount(),
-                                     .chosen = {this, &Window::OnChosen},
-                                     .heal = {this, &Window::OpenHeal},
-                                     .goToHeroCamp = {this, &Window::OpenHeroCamp}});
+                                     .chosen = {this, &GUI_SquadDepartureWindow::OnChosen},
+                                     .heal = {this, &GUI_SquadDepartureWindow::OpenHeal},
+                                     .goToHeroCamp = {this, &GUI_SquadDepartureWindow::OpenHeroCamp}});
 }
-void Window::OnChosen(const std::vector<ObjID>& squads) {
+void GUI_SquadDepartureWindow::OnChosen(const std::vector<ObjID>& squads) {
     for (const ObjID& squad : squads) m_deck.Add(squad);
     m_preset = -1;
     Refresh();
 }
 
-Routine Window::EditSquad(ObjID hero) {
+Routine GUI_SquadDepartureWindow::EditSquad(ObjID hero) {
     Coming<bool> answer;
     editor.AskToSave(answer);
     co_await answer.Come();
@@ -384,11 +383,11 @@ Routine Window::EditSquad(ObjID hero) {
     editor.Edit(hero);
     Refresh();
 }
-void Window::OnClickEditClose() {
+void GUI_SquadDepartureWindow::OnClickEditClose() {
     m_changing.stop();
     m_changing = run(EditSquad({}));
 }
-Routine Window::Remove(ObjID squad) {
+Routine GUI_SquadDepartureWindow::Remove(ObjID squad) {
     const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
     if (hero && editor.Edited() && editor.Hero() == hero->MyObjID) {
         Coming<bool> answer;
@@ -403,7 +402,7 @@ Routine Window::Remove(ObjID squad) {
 }
 
 // Who leads nobody any more stays at home. A squad that is saved is empty for a moment, which is told apart.
-void Window::OnSquadUpdate(const SQUAD_UPDATE& changed) {
+void GUI_SquadDepartureWindow::OnSquadUpdate(const SQUAD_UPDATE& changed) {
     if (changed.unregistered) return;
     for (const ObjID& id : changed.squadIDs) {
         const auto squad = User::SquadContainer().GetData(id);
@@ -416,38 +415,39 @@ void Window::OnSquadUpdate(const SQUAD_UPDATE& changed) {
 
 // Ways out
 
-Window::PARAM Window::WayBack() const {
+GUI_SquadDepartureWindow::PARAM GUI_SquadDepartureWindow::WayBack() const {
     PARAM param = m_param;
     param.state = State{m_deck.Squads(), m_choices, editor.Edited() ? editor.Hero() : ObjID()};
     param.state->choices.relayKind = relay.Kind();
     return param;
 }
-void Window::OpenHeal(const ObjID& hero) {
-    Open<GUI_HealPopup>(
-        {.hero = hero, .pushWayBack = [back = WayBack()] { HistoryManager::Instance().Push_History<Window>(back); }});
+void GUI_SquadDepartureWindow::OpenHeal(const ObjID& hero) {
+    Open<GUI_HealPopup>({.hero = hero, .pushWayBack = [back = WayBack()] {
+                             HistoryManager::Instance().Push_History<GUI_SquadDepartureWindow>(back);
+                         }});
 }
-void Window::OpenHeroCamp(const ObjID& hero) {
+void GUI_SquadDepartureWindow::OpenHeroCamp(const ObjID& hero) {
     const PARAM back = WayBack();
     Close();
     Open<GUI_HeroCampWindow2>({.hero = hero});
-    HistoryManager::Instance().Push_History<Window>(back);
+    HistoryManager::Instance().Push_History<GUI_SquadDepartureWindow>(back);
 }
-void Window::OnWantsMoreBattles(const ObjID& by) {
+void GUI_SquadDepartureWindow::OnWantsMoreBattles(const ObjID& by) {
     const PARAM back = WayBack();
     Util::GotoForRequirement(by);
-    HistoryManager::Instance().Push_History<Window>(back);
+    HistoryManager::Instance().Push_History<GUI_SquadDepartureWindow>(back);
     Close();
 }
 
-bool Window::ConfirmToPressESCFromTitleMenu() {
+bool GUI_SquadDepartureWindow::ConfirmToPressESCFromTitleMenu() {
     m_isEscape = true;
     return true;
 }
-void Window::OnGoBackFromTitleMenu() {
+void GUI_SquadDepartureWindow::OnGoBackFromTitleMenu() {
     m_changing.stop();
     m_changing = run(GoBack(std::exchange(m_isEscape, false)));
 }
-Routine Window::GoBack(bool isByEscape) {
+Routine GUI_SquadDepartureWindow::GoBack(bool isByEscape) {
     if (editor.Edited()) {
         Coming<bool> answer;
         editor.AskToSave(answer);
@@ -461,14 +461,14 @@ Routine Window::GoBack(bool isByEscape) {
     }
     IUseWindowTitleMenuBar::OnGoBackFromTitleMenu();
 }
-void Window::Leave() {
+void GUI_SquadDepartureWindow::Leave() {
     HistoryManager::Instance().ClearUIStack();
     Close();
 }
 
 // Departing
 
-std::vector<ObjID> Window::LacksOf(const DepartureCost& cost) const {
+std::vector<ObjID> GUI_SquadDepartureWindow::LacksOf(const DepartureCost& cost) const {
     std::vector<ObjID> lacks;
     for (const ObjID& price : cost.buffed) {
         const bool isFree = price.IsEmpty() || (cost.isFree && price.ContentID() == cost.freeContent);
@@ -477,12 +477,12 @@ std::vector<ObjID> Window::LacksOf(const DepartureCost& cost) const {
     return lacks;
 }
 
-void Window::OnClickDepart() {
+void GUI_SquadDepartureWindow::OnClickDepart() {
     if (!m_mode) return;
     m_departing.stop();  // he closed a question without an answer
     m_departing = run(Depart());
 }
-bool Window::IsRefused() {
+bool GUI_SquadDepartureWindow::IsRefused() {
     const auto refusal = m_mode->Refuse(m_deck);
     if (!refusal) return false;
     if (refusal->how == DepartureRefusal::How::Box) {
@@ -493,7 +493,7 @@ bool Window::IsRefused() {
     if (refusal->how == DepartureRefusal::How::Leave) Leave();
     return true;
 }
-Routine Window::Depart() {
+Routine GUI_SquadDepartureWindow::Depart() {
     if (IsRefused()) co_return;
     std::vector<std::string> questions = m_mode->Questions(m_deck);
     const DepartureCost cost = CostOf(m_param.departure);
@@ -524,7 +524,7 @@ Routine Window::Depart() {
     Remember();
     m_mode->Send(*this, m_deck, m_choices);
 }
-void Window::Remember() const {
+void GUI_SquadDepartureWindow::Remember() const {
     if (!relay.CanChoose() || m_mode->Content().IsEmpty()) return;
     auto choice = DepartureLocalRegist::Get(m_mode->Content().ContentID());
     choice.MultiBattle = relay.Kind() ? 2 : 1;
@@ -533,7 +533,7 @@ void Window::Remember() const {
 }
 
 // The outpost stands: now those who live in it set out.
-void Window::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer) {
+void GUI_SquadDepartureWindow::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer) {
     const auto* const outpost = std::get_if<OutpostDeparture>(&m_param.departure);
     if (!outpost) return;
     SendHandle::SendGS_FIELD_TASK_CREATE_REQ({.startID = outpost->startID,
@@ -543,12 +543,12 @@ void Window::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer) 
                                               .squadIDs = m_deck.Squads()});
     Leave();
 }
-void Window::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK&) {
+void GUI_SquadDepartureWindow::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK&) {
     const auto* const march = std::get_if<FieldDeparture>(&m_param.departure);
     if (march && march->rally == EnumFieldTaskRally::RallyLeader) run(FollowRally(march->startID));
 }
 // Who leads one sees next who joins it. The server may tell of it after its answer.
-Routine Window::FollowRally(ObjID start) {
+Routine GUI_SquadDepartureWindow::FollowRally(ObjID start) {
     co_await until([=] { return Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start) != nullptr; });
     Leave();
     NotBuilt("GUI_GuildJointAttackInfoWindow");

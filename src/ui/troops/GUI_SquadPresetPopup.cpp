@@ -5,13 +5,14 @@
 namespace game {
 
 void GUI_SquadPresetPopup::OnBuilt() {
+    using Me = GUI_SquadPresetPopup;
     TakeParam(m_param);
+    Draws(&Me::ShowAll);
     for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
-        BindControlEvent(PresetObjects[static_cast<std::size_t>(i)].btn_Preset, &GUI_SquadPresetPopup::OnClickPreset,
-                         i);
+        BindControlEvent(PresetObjects[static_cast<std::size_t>(i)].btn_Preset, &Me::OnClickPreset, i);
     }
 }
-void GUI_SquadPresetPopup::OnOpened(const Param&) {
+void GUI_SquadPresetPopup::ShowAll() {
     for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {
         const PresetObject& preset = PresetObjects[static_cast<std::size_t>(i)];
         const bool isSaved = Util::HasPreset(i);

@@ -22,9 +22,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
+    void ShowAll();
     void OnClickPreset(int preset);
     PARAM m_param;
 };

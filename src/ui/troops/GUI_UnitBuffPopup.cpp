@@ -9,36 +9,28 @@
 #include "model/troops/UnitSocketContainer.h"
 #include "net/proto/GS_UNIT.h"
 #include "requests/Troops.h"
-#include "ui/messages/GUI_CheckMsgbox.h"
-#include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 
 namespace game {
 
-using Popup = GUI_UnitBuffPopup;
-
-void Popup::OnBuilt() {
+void GUI_UnitBuffPopup::OnBuilt() {
+    using Me = GUI_UnitBuffPopup;
     TakeParam(m_param);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_UNIT_SOCKET});
     costs.Bind(*this, [this] { return Param(m_param); }, {DisplayID<GUI_UnitProductWindow>()});
     costs.tellsLack = true;
     costs.windowBelow = [this] { return GUI_UnitProductWindow::WayTo(Units(), m_param.unit); };
-    BindControlEvent(btn_Change, &Popup::OnClickChange);
-    BindControlEvent(btn_Help, &Popup::OnClickHelp);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT, GameEvent::ID::DATA_BASE_INFO_ITEM,
-               GameEvent::ID::DATA_BASE_INFO_UNIT_SOCKET},
-              &Popup::ShowAll);
-    ReceivePacket(&Popup::OnChanged);
+    BindControlEvent(btn_Change, &Me::OnClickChange);
+    BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_UNIT_SOCKET);
+    ReceivePacket(&Me::OnChanged);
 }
-void Popup::OnOpened(const Param&) {
+void GUI_UnitBuffPopup::OnOpened(const Param&) {
     m_isPlaying = false;
     ShowEffects(false);
     if (Units() == EnumCategory::NoneCategory) Close();
 }
-void Popup::OnRefreshed(const Param&, bool) {
-    ShowAll();
-}
 
-void Popup::ShowAll() {
+void GUI_UnitBuffPopup::ShowAll() {
     ShowSockets(lst_Socket, Units());
     std::vector<Need> rows;
     const auto* const grade = COMMON_UNIT_SOCKET_INFO::Instance().GetGRADETABLE(Util::GetSocketGrade(Units()));
@@ -46,29 +38,23 @@ void Popup::ShowAll() {
     costs.Show(std::move(rows));
     SetUsable(btn_Change, costs.Met() && !m_isPlaying);
 }
-void Popup::ShowEffects(bool shown) {
+void GUI_UnitBuffPopup::ShowEffects(bool shown) {
     for (SocketSlot& slot : lst_Socket) Show(slot.go_Effect, shown && slot.IsOpen());
 }
 
-void Popup::OnClickChange() {
+void GUI_UnitBuffPopup::OnClickChange() {
     if (User::UnitSocketContainer().GetOpenSlotCount(Units()) < 1) return;
-    MessageBox::ShowCheckbox({.title = Util::Text("COMMON_UI_BUTTON_OK"),
-                              .message = Util::Text("COMMON_SOCKET_BUFF_INFORMATION_POPUP"),
-                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
-                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::USE_RESOURCE),
-                              .CheckTimer = true},
-                             {this, &Popup::OnConfirmed});
+    AskToPay(PaidWith::Resources, Util::Text("COMMON_SOCKET_BUFF_INFORMATION_POPUP"), &GUI_UnitBuffPopup::Change);
 }
-void Popup::OnConfirmed(const MessageBox::Feedback& answer) {
-    if (!answer.Yes() || !IsOpened()) return;
+void GUI_UnitBuffPopup::Change() {
     AskOnce<proto::GS_UNIT_SOCKET_CHANGE_ACK>(SendHandle::SendGS_UNIT_SOCKET_CHANGE_REQ,
                                               static_cast<std::int32_t>(Units()));
 }
-void Popup::OnChanged(const proto::GS_UNIT_SOCKET_CHANGE_ACK&) {
+void GUI_UnitBuffPopup::OnChanged(const proto::GS_UNIT_SOCKET_CHANGE_ACK&) {
     m_change.stop();
     m_change = run(PlayChange());
 }
-Routine Popup::PlayChange() {
+Routine GUI_UnitBuffPopup::PlayChange() {
     m_isPlaying = true;
     ShowAll();
     ShowEffects(true);
@@ -76,9 +62,6 @@ Routine Popup::PlayChange() {
     ShowEffects(false);
     m_isPlaying = false;
     ShowAll();
-}
-void Popup::OnClickHelp() {
-    GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_UNIT_SOCKET);
 }
 
 static const Named<GUI_UnitBuffPopup> s_named;

@@ -24,15 +24,13 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
     EnumCategory Units() const { return m_param.unit.Category(); }
     void ShowAll();
     void ShowEffects(bool shown);
     void OnClickChange();
-    void OnConfirmed(const MessageBox::Feedback& answer);
-    void OnClickHelp();
+    void Change();
     void OnChanged(const proto::GS_UNIT_SOCKET_CHANGE_ACK& answer);
     Routine PlayChange();
 

@@ -7,11 +7,13 @@
 namespace game {
 
 void GUI_UnitInfoPopup::OnBuilt() {
-    BindControlEvent(btn_Soldier, &GUI_UnitInfoPopup::OnClickUnits, EnumCategory::Soldier);
-    BindControlEvent(btn_Vehicle, &GUI_UnitInfoPopup::OnClickUnits, EnumCategory::Vehicle);
-    BindControlEvent(btn_Aircraft, &GUI_UnitInfoPopup::OnClickUnits, EnumCategory::Aircraft);
+    using Me = GUI_UnitInfoPopup;
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_Soldier, &Me::OnClickUnits, EnumCategory::Soldier);
+    BindControlEvent(btn_Vehicle, &Me::OnClickUnits, EnumCategory::Vehicle);
+    BindControlEvent(btn_Aircraft, &Me::OnClickUnits, EnumCategory::Aircraft);
 }
-void GUI_UnitInfoPopup::OnRefreshed(const Param&, bool) {
+void GUI_UnitInfoPopup::ShowAll() {
     lbl_Desc->text = Util::Text("COMMON_SYSTEM_BATTLE_INFO_MESSAGE_01");
 }
 

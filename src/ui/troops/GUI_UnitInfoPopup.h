@@ -12,9 +12,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void ShowAll();
     void OnClickUnits(EnumCategory units);
     Ref<SceneObject> m_effect;  // at who was touched last
 };

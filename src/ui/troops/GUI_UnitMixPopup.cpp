@@ -23,31 +23,29 @@
 
 namespace game {
 
-using Popup = GUI_UnitMixPopup;
-
-void Popup::OnBuilt() {
-    TakeParam(m_param);
-    count.Bind(this, &Popup::OnCount);
-    BindControlEvent(btnCreate, &Popup::OnClickMake);
+void GUI_UnitMixPopup::OnBuilt() {
+    using Me = GUI_UnitMixPopup;
+    TakeParam(m_param, &Me::Begin);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_UNIT});
+    count.Bind(this, &Me::OnCount);
+    BindControlEvent(btnCreate, &Me::OnClickMake);
     BindControlToOnPlaySfx(btnCreate, "sfx_ui_button_purchase");
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_UNIT}, &Popup::ShowAll);
-    ReceivePacket(&Popup::OnMade);
+    ReceivePacket(&Me::OnMade);
 }
-void Popup::OnRefreshed(const Param&, bool opening) {
-    if (opening) m_isMade = false;
-    ShowAll();
+void GUI_UnitMixPopup::Begin() {
+    m_isMade = false;
 }
 
-ObjID Popup::Before() const {
+ObjID GUI_UnitMixPopup::Before() const {
     return ObjID(UnitOrder::UnitsIn(m_param.buildingKind), m_param.kind);
 }
-ObjID Popup::After() const {
+ObjID GUI_UnitMixPopup::After() const {
     return ObjID(Before().Category(), m_param.kind + 1);
 }
-const IQDTProductObject* Popup::RowOf(const ObjID& unit) const {
+const IQDTProductObject* GUI_UnitMixPopup::RowOf(const ObjID& unit) const {
     return UnitOrder{UnitOrder::FactoryOf(unit.Category()), static_cast<std::int64_t>(unit.KIND())}.Row();
 }
-bool Popup::CanBeMade() const {
+bool GUI_UnitMixPopup::CanBeMade() const {
     const auto* const row = RowOf(After());
     return row && Util::VerifyRequirements(row->GetRequirements());
 }
@@ -71,11 +69,11 @@ static std::int64_t GoldOf(const ObjID& unit) {
             return goldOf(COMMON_UNIT_AIRCRAFT_INFO::Instance());
     }
 }
-std::int64_t Popup::Cost() const {
+std::int64_t GUI_UnitMixPopup::Cost() const {
     return GoldOf(Before()) * count.Count();
 }
 
-void Popup::ShowAll() {
+void GUI_UnitMixPopup::ShowAll() {
     if (m_isMade) return;
     const ObjID before = Before(), after = After();
     m_held = User::UnitContainer().GetCount(before.Category(), before.KIND());
@@ -88,7 +86,7 @@ void Popup::ShowAll() {
     count.SetRange(1, m_held);
     count.Select(m_held);
 }
-void Popup::OnCount(std::int64_t chosen) {
+void GUI_UnitMixPopup::OnCount(std::int64_t chosen) {
     const std::string shown = Util::MakeAmountString(chosen, {.fullset = true});
     lblSliderCount->text = m_held < 1 ? "--" : shown;
     lblTotalCount->text = shown + " / " + Util::MakeAmountString(m_held, {.fullset = true});
@@ -98,10 +96,10 @@ void Popup::OnCount(std::int64_t chosen) {
         Util::LabelColorTo(lblValue, FONT_COLOR::GRAY_1);
 }
 
-void Popup::OnClickMake() {
+void GUI_UnitMixPopup::OnClickMake() {
     if (count.Count() < 1 || !CanBeMade()) return;
     if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, Cost())) {
-        return Ask(Util::Text("COMMON_UI_POPUP_MOVE_GOLD_SHOP"), &Popup::OfferGold);
+        return Ask(Util::Text("COMMON_UI_POPUP_MOVE_GOLD_SHOP"), &GUI_UnitMixPopup::OfferGold);
     }
     const std::int64_t asked = count.Count();
     if (AskOnce<proto::GS_BUILDING_ADVANCE_ACK>(SendHandle::SendGS_BUILDING_ADVANCE_REQ,
@@ -109,13 +107,13 @@ void Popup::OnClickMake() {
         m_asked = asked;
     }
 }
-void Popup::OfferGold() {
+void GUI_UnitMixPopup::OfferGold() {
     const GUI_BuildinginfoWindow22::PARAM wayBack{m_param.buildingKind, m_param.kind, true};
     Util::GotoResourceRequirement(EnumResourcePoint::Gold, {}, {{DisplayID<GUI_BuildinginfoWindow22>(), wayBack}});
     Close();
 }
 
-void Popup::OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer) {
+void GUI_UnitMixPopup::OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer) {
     const auto units = answer.Units();
     if (units.size() < 2) return;
     const auto nameOf = [&](std::size_t i) {
@@ -124,7 +122,7 @@ void Popup::OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer) {
     ToastMessage::Show(Util::TextFormat("COMMON_UNIT_UPGRADE_NOTICE_02", nameOf(0), nameOf(1), m_asked));
     run(PlayAndClose());
 }
-Routine Popup::PlayAndClose() {
+Routine GUI_UnitMixPopup::PlayAndClose() {
     m_isMade = true;
     SetUsable(btnCreate, false);
     if (SceneObject* const effect = Util::UIEffectTo("FX_UI_UNITMIX", goFX_Root)) {

@@ -29,9 +29,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void Begin();
     ObjID Before() const;
     ObjID After() const;
     const IQDTProductObject* RowOf(const ObjID& unit) const;

@@ -28,8 +28,6 @@
 
 namespace game {
 
-using Me = GUI_UnitProductWindow;
-
 // Figures
 
 static constexpr std::string_view kStatNames[] = {"BATTLE_STAT_INFORMATION_005", "BATTLE_STAT_INFORMATION_035",
@@ -40,20 +38,20 @@ static constexpr std::string_view kStatNames[] = {"BATTLE_STAT_INFORMATION_005",
 static int PlaceOf(const UnitFigure& figure, EnumCategory units) {
     switch (figure.stat) {
         case EnumBuffCategory::MaxLife:
-            return Me::MaxLife;
+            return GUI_UnitProductWindow::MaxLife;
         case EnumBuffCategory::Defense:
-            return Me::Defense;
+            return GUI_UnitProductWindow::Defense;
         case EnumBuffCategory::CriticalDamage:
-            return Me::Critical;
+            return GUI_UnitProductWindow::Critical;
         default:
-            if (units != EnumCategory::Aircraft) return Me::Damage;
-            return figure.weapon == WeaponTypes::WEAPON_MISSILE    ? Me::MissileDamage
-                   : figure.weapon == WeaponTypes::WEAPON_SHOOTING ? Me::GunDamage
+            if (units != EnumCategory::Aircraft) return GUI_UnitProductWindow::Damage;
+            return figure.weapon == WeaponTypes::WEAPON_MISSILE    ? GUI_UnitProductWindow::MissileDamage
+                   : figure.weapon == WeaponTypes::WEAPON_SHOOTING ? GUI_UnitProductWindow::GunDamage
                                                                    : -1;
     }
 }
 
-void Me::ShowUnit() {
+void GUI_UnitProductWindow::ShowUnit() {
     const ObjID unit = Order().Unit();
     const bool isAircraft = Units() == EnumCategory::Aircraft;
     lblBottomDetailTitle->text = Util::GetNameFrom(unit);
@@ -85,7 +83,7 @@ void Me::ShowUnit() {
     }
 }
 
-void Me::OnClickDetails() {
+void GUI_UnitProductWindow::OnClickDetails() {
     if (const auto* const tip = GuiScene()->GetDisplay<GUI_DetailInfoToolTip>(); tip && tip->IsOpened()) {
         return void(GuiScene()->CloseDisplay<GUI_DetailInfoToolTip>());
     }
@@ -96,7 +94,7 @@ void Me::OnClickDetails() {
 }
 
 // Its figures stand around the model, each kind of unit in its own way.
-void Me::ShowModel() {
+void GUI_UnitProductWindow::ShowModel() {
     auto* const view = GUI_ModelViewManager::LoadFromQDT(*this, Order().Unit());
     if (view && Units() == EnumCategory::Soldier) view->PlayAnimationSequence();
     const auto* const places =
@@ -124,12 +122,12 @@ static bool MayEnhance(EnumContentState off, EnumCategory units, bool isReady, s
     if (!may) GUI_HelpInfoPopup::Open(helpKind);
     return may;
 }
-void Me::OnClickEnhance(EnumBuffCategory stat) {
+void GUI_UnitProductWindow::OnClickEnhance(EnumBuffCategory stat) {
     if (MayEnhance(EnumContentState::UNIT_ENHANCE_OFF, Units(), true, CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE)) {
         Open<GUI_UnitReinforcePopup>({.unit = Order().Unit(), .stat = stat});
     }
 }
-void Me::OnClickSocket() {
+void GUI_UnitProductWindow::OnClickSocket() {
     const bool hasOne = User::UnitSocketContainer().GetOpenSlotCount(Units()) > 0;
     if (MayEnhance(EnumContentState::UNIT_SOCKET_OFF, Units(), hasOne, CLIENT_HELP_POPUP_INFO::KIND_UNIT_SOCKET)) {
         Open<GUI_UnitBuffPopup>({.unit = Order().Unit()});
@@ -149,7 +147,7 @@ static int SlotOf(const ObjID& mark, EnumCategory units) {
 }
 
 // A new one stays locked until it opens with its effect.
-void Me::ShowSockets() {
+void GUI_UnitProductWindow::ShowSockets() {
     const auto marks = User::NewMarkContainer().GetCollection(EnumNewMark::Operation);
     for (int number = 1; number <= static_cast<int>(lst_Socket.size()); ++number) {
         SocketSlot& slot = lst_Socket[static_cast<std::size_t>(number) - 1];
@@ -160,7 +158,7 @@ void Me::ShowSockets() {
 }
 
 // While he enhances, they wait until he is through.
-void Me::UnlockSockets() {
+void GUI_UnitProductWindow::UnlockSockets() {
     const auto isOpen = [&](const auto* display) { return display && display->IsOpened(); };
     if (isOpen(GuiScene()->GetDisplay<GUI_UnitReinforcePopup>())) return;
     if (isOpen(GuiScene()->GetDisplay<GUI_UnitReinforceResultPopup>())) return;
@@ -178,7 +176,7 @@ void Me::UnlockSockets() {
     m_unlocking.stop();
     m_unlocking = run(OpenUnlocked());
 }
-Routine Me::OpenUnlocked() {
+Routine GUI_UnitProductWindow::OpenUnlocked() {
     co_await seconds(SocketSlot::kUnlockSeconds);
     game::ShowSockets(lst_Socket, Units());
 }

@@ -27,13 +27,10 @@
 #include "requests/Base.h"
 #include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
-#include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/SoundManager.h"
 
 namespace game {
-
-using Me = GUI_UnitProductWindow;
 
 // What it takes
 
@@ -55,10 +52,10 @@ static Need NeedOfOrder(const ContentValue& cost) {
     return need;
 }
 
-void Me::OnCount(std::int64_t) {
+void GUI_UnitProductWindow::OnCount(std::int64_t) {
     ShowOrder();
 }
-void Me::ShowOrder() {
+void GUI_UnitProductWindow::ShowOrder() {
     lblProductCount->text = std::to_string(count.Count()) + "/" + std::to_string(count.Most());
     ShowNeeds();
     ShowButtons();
@@ -68,7 +65,7 @@ void Me::ShowOrder() {
     immediateDiscount->Show(target, price, time, "SPR_ACCELERATION_CASH");
     productDiscount->Show(target, price, time, "SPR_GUILD_FESTIVAL_MISSION_RESOURCE1");
 }
-void Me::ShowNeeds() {
+void GUI_UnitProductWindow::ShowNeeds() {
     const UnitOrder order = Order();
     const auto* const row = order.Row();
     std::vector<Need> rows;
@@ -80,7 +77,7 @@ void Me::ShowNeeds() {
     needs.Show(std::move(rows));
 }
 
-void Me::ShowButtons() {
+void GUI_UnitProductWindow::ShowButtons() {
     const UnitOrder order = Order();
     const UnitOrder::Price price = order.PriceNow();
     const Task work = Work();
@@ -123,14 +120,14 @@ void Me::ShowButtons() {
     Show(m_goAutoResourceUse_Tooltip, false);
     if (usesBoxes) m_hint = run(ShowBoxHint());
 }
-Routine Me::ShowBoxHint() {  // boxes are opened along with it
+Routine GUI_UnitProductWindow::ShowBoxHint() {  // boxes are opened along with it
     if (User::CastleLevel() >= CLIENT_CONST_INFO::TOOLTIP_PASS_LEVEL) co_return;
     Show(m_goAutoResourceUse_Tooltip, true);
     co_await seconds(5);
     Show(m_goAutoResourceUse_Tooltip, false);
 }
 // Of what is being made when it is this unit, else of the order.
-std::int64_t Me::PriceAtOnce() const {
+std::int64_t GUI_UnitProductWindow::PriceAtOnce() const {
     const Task work = Work();
     if (!work || work->WorkingKind != m_kind) return Order().PriceNow().gold;
     return Util::TimeToGold(UserTimedTaskManager::GetRemainedTime(work.get()) / 1000);
@@ -138,7 +135,7 @@ std::int64_t Me::PriceAtOnce() const {
 
 // Ordering
 
-void Me::TellThereIsNoRoom() {
+void GUI_UnitProductWindow::TellThereIsNoRoom() {
     const UnitRoom room = UnitOrder::RoomOf(m_factory);
     const std::string_view key = Units() == EnumCategory::Soldier   ? "BASE_UI_BARRACK_DETAIL_DESC_42"
                                  : Units() == EnumCategory::Vehicle ? "BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_30"
@@ -154,7 +151,7 @@ void Me::TellThereIsNoRoom() {
                      {Util::Text("BASE_UI_COMMON_UPGRADE"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
 }
 
-void Me::OnClickProduct() {
+void GUI_UnitProductWindow::OnClickProduct() {
     const UnitOrder order = Order();
     if (!order.HasRoom()) return TellThereIsNoRoom();
     if (IsReady()) {
@@ -177,25 +174,18 @@ void Me::OnClickProduct() {
     if (hasLeft) OnGoBackFromTitleMenu();
 }
 
-void Me::OnClickImmediate() {
+void GUI_UnitProductWindow::OnClickImmediate() {
     const std::int64_t gold = PriceAtOnce();
     if (!Order().HasRoom()) return TellThereIsNoRoom();
     if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, gold)) {
-        return MessageBox::ShowGotoResourceRequirement<Me>(EnumResourcePoint::Gold, WayBack());
+        return MessageBox::ShowGotoResourceRequirement<GUI_UnitProductWindow>(EnumResourcePoint::Gold, WayBack());
     }
     if (IsReady()) return;
     if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return BuyNow();
-    MessageBox::ShowCheckbox({.messageID = std::string(MessageBox::GUIID_CHECKBOX_2BUTTON),
-                              .title = Util::Text("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_TITLE"),
-                              .message = Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
-                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
-                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::USE_GOLD),
-                              .CheckTimer = true},
-                             {*this, [this](const MessageBox::Feedback& answer) {
-                                  if (answer.Yes() && IsOpened()) BuyNow();
-                              }});
+    AskToPay(PaidWith::Gold, Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
+             &GUI_UnitProductWindow::BuyNow);
 }
-void Me::BuyNow() {
+void GUI_UnitProductWindow::BuyNow() {
     if (const Task work = Work()) {
         AskOnce<proto::GS_TIMEDTASK_FINISH_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_REQ, work->MyObjID);
         return;
@@ -211,29 +201,29 @@ void Me::BuyNow() {
 static AccelerationPlan PlanFor(std::int64_t seconds) {
     return PlanAcceleration(EnumAcceleration::Product, seconds);
 }
-bool Me::CanAccelerate(std::int64_t ordered) const {
+bool GUI_UnitProductWindow::CanAccelerate(std::int64_t ordered) const {
     const std::int64_t seconds = UnitOrder{m_factory, m_kind, ordered}.Seconds();
     return seconds > 0 && PlanFor(seconds).Seconds() >= seconds;
 }
-void Me::SetAutoAcceleration(bool on) {
+void GUI_UnitProductWindow::SetAutoAcceleration(bool on) {
     m_usesAccelerators = on;
     Show(m_goAutoAccelerationCheck, on);
     m_toggleEffect.stop();
     m_toggleEffect = run(PlayToggleEffect());
 }
-Routine Me::PlayToggleEffect() {
+Routine GUI_UnitProductWindow::PlayToggleEffect() {
     if (!m_usesAccelerators) co_await Play(m_aniEffect, "fx_ui_use_automatic_acceleration_end");
     Show(m_aniEffect, m_usesAccelerators);
 }
 // Only for full orders that it can finish.
-void Me::KeepAutoAcceleration() {
+void GUI_UnitProductWindow::KeepAutoAcceleration() {
     if (!m_usesAccelerators) return;
     const UnitOrder order = Order();
     const std::int64_t possible = order.MostPossible();
     if (possible < order.MostByLevel() || !order.HasRoom() || !CanAccelerate(possible)) SetAutoAcceleration(false);
 }
 
-void Me::OnClickAutoAcceleration() {
+void GUI_UnitProductWindow::OnClickAutoAcceleration() {
     const UnitOrder order = Order();
     if (!order.Row()) return;
     std::string refusal;
@@ -253,19 +243,19 @@ void Me::OnClickAutoAcceleration() {
     SetAutoAcceleration(false);
     TellOfAcceleration(refusal);
 }
-void Me::TellOfAcceleration(const std::string& text) {
+void GUI_UnitProductWindow::TellOfAcceleration(const std::string& text) {
     if (User::CastleLevel() >= CLIENT_CONST_INFO::TOOLTIP_PASS_LEVEL) return;
     m_lblAutoAccelerationInfo->text = text;
     Show(m_goAutoAcceleration, true);
     m_tip.stop();
     m_tip = run(HideTip());
 }
-Routine Me::HideTip() {
+Routine GUI_UnitProductWindow::HideTip() {
     co_await seconds(5);
     Show(m_goAutoAcceleration, false);
 }
 
-void Me::ProductWithAccelerators(const std::vector<ObjID>& boxes) {
+void GUI_UnitProductWindow::ProductWithAccelerators(const std::vector<ObjID>& boxes) {
     const UnitOrder order = Order();
     const std::int64_t needed = order.Seconds();
     const AccelerationPlan plan = PlanFor(needed);
@@ -287,7 +277,7 @@ void Me::ProductWithAccelerators(const std::vector<ObjID>& boxes) {
     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
 }
 
-void Me::OnClickAcceleration() {
+void GUI_UnitProductWindow::OnClickAcceleration() {
     const Task work = Work();
     if (!work) return;
     const std::int64_t task = work->MyObjID;
@@ -299,15 +289,15 @@ void Me::OnClickAcceleration() {
     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = use});
 }
 
-void Me::OnMade(const proto::GS_BUILDING_PRODUCT_ASSIGN_ACK&) {
+void GUI_UnitProductWindow::OnMade(const proto::GS_BUILDING_PRODUCT_ASSIGN_ACK&) {
     m_modelEffect.stop();
     m_modelEffect = run(PlayModelEffect());
 }
-void Me::OnMadeFaster(const proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK&) {
+void GUI_UnitProductWindow::OnMadeFaster(const proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK&) {
     m_modelEffect.stop();
     m_modelEffect = run(PlayModelEffect());
 }
-Routine Me::PlayModelEffect() {
+Routine GUI_UnitProductWindow::PlayModelEffect() {
     Show(m_aniEffect_Model, true);
     co_await Play(m_aniEffect_Model, "fx_ui_use_automatic_acceleration2");
     Show(m_aniEffect_Model, false);

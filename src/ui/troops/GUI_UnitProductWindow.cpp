@@ -19,13 +19,13 @@
 
 namespace game {
 
-using Me = GUI_UnitProductWindow;
-
-MessageBox::WayBack Me::WayTo(EnumCategory units, const ObjID& unit) {
-    return {DisplayID<Me>(), PARAM{UnitOrder::FactoryOf(units), static_cast<std::int64_t>(unit.KIND())}};
+MessageBox::WayBack GUI_UnitProductWindow::WayTo(EnumCategory units, const ObjID& unit) {
+    return {DisplayID<GUI_UnitProductWindow>(),
+            PARAM{UnitOrder::FactoryOf(units), static_cast<std::int64_t>(unit.KIND())}};
 }
 
-void Me::OnBuilt() {
+void GUI_UnitProductWindow::OnBuilt() {
+    using Me = GUI_UnitProductWindow;
     m_sheetUnitList->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(m_sheetUnitList, eSheetEvent::ItemSelected, &Me::OnSelectUnit);
     BindSheetEvent(m_sheetUnitList, eSheetEvent::ItemFocused, &Me::OnFocusUnit);
@@ -42,7 +42,6 @@ void Me::OnBuilt() {
                                                     EnumBuffCategory::BaseDamage, EnumBuffCategory::BaseDamage};
     for (std::size_t i = 0; i < kStats; ++i) BindControlEvent(stats[i].btnEnhance, &Me::OnClickEnhance, kEnhanced[i]);
 
-    namespace ID = GameEvent::ID;
     RefreshOn({ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_BUILDING}, &Me::OnUnitsChanged);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowOrder);
     RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT}, &Me::ShowUnit);
@@ -54,7 +53,7 @@ void Me::OnBuilt() {
     Every(500ms, &Me::Tick);
 }
 
-void Me::OnOpened(const Param& param) {
+void GUI_UnitProductWindow::OnOpened(const Param& param) {
     const PARAM* const asked = param.As<PARAM>();
     m_factory = asked ? asked->buildingKind : eBuildingKind();
     m_usesAccelerators = LocalData::UseAutoAcceleration;
@@ -72,7 +71,7 @@ void Me::OnOpened(const Param& param) {
     const Task work = Work();
     if (work && asked->openAccelerationPopup) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID);
 }
-void Me::OnRefreshed(const Param& param, bool opening) {
+void GUI_UnitProductWindow::OnRefreshed(const Param& param, bool opening) {
     m_wasWorking = Work() != nullptr;
     Show(obj_Soldier_BG, Units() == EnumCategory::Soldier);
     Show(obj_Vehicle_BG, Units() == EnumCategory::Vehicle);
@@ -86,19 +85,19 @@ void Me::OnRefreshed(const Param& param, bool opening) {
         TellOfAcceleration(Util::Text("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_01"));
     }
 }
-void Me::OnClosed(bool) {
+void GUI_UnitProductWindow::OnClosed(bool) {
     LocalData::UseAutoAcceleration = m_usesAccelerators;
     GuiScene()->CloseDisplay<GUI_DetailInfoToolTip>();
 }
 
-std::string Me::MainTitle() const {
+std::string GUI_UnitProductWindow::MainTitle() const {
     return Util::Text("BASE_KIND_" + std::to_string(static_cast<int>(m_factory)) + "_NAME");
 }
-Me::Task Me::Work() const {
+GUI_UnitProductWindow::Task GUI_UnitProductWindow::Work() const {
     return User::UserTimedTaskManager().First(
         BuildingContainer::IDOf(m_factory), [](const UserTimedTaskObj& task) { return task.AccelerationOfProduct(); });
 }
-bool Me::IsReady() const {
+bool GUI_UnitProductWindow::IsReady() const {
     const auto building = User::BuildingContainer().FindBuilding(m_factory);
     return building && building->ReadyForAssignGoods();
 }
@@ -119,7 +118,7 @@ static std::string LockText(std::span<const ObjID> requirements, int level) {
     return text;
 }
 
-void Me::ShowList() {
+void GUI_UnitProductWindow::ShowList() {
     const auto building = User::BuildingContainer().FindBuilding(m_factory);
     const BuildingRow* const step = building ? building->GetQDT() : nullptr;
     const BuildingRow* const last = building ? building->GetFinalStepQDT() : nullptr;
@@ -150,7 +149,7 @@ void Me::ShowList() {
     }
     m_sheetUnitList->ShowItems<UnitBlock>(std::move(rows), &UnitRow::unit);
 }
-void Me::UnitBlock::OnUpdatedBlock(const UnitRow& row) {
+void GUI_UnitProductWindow::UnitBlock::OnUpdatedBlock(const UnitRow& row) {
     GUI_UnitSlot& card =
         unitSlot->Show(row.unit, {.count = row.owned, .enhanced = 0, .card = UnitCard::Big, .lock = row.lock});
     card.ShowCount(!row.lock);
@@ -166,11 +165,11 @@ static CacheValue<int>& SavedKind(eBuildingKind factory) {
            : factory == eBuildingKind::VEHICLE_FACTORY ? LocalData::SaveVehicleFactorySelectUnitKind
                                                        : LocalData::SaveAircraftFactorySelectUnitKind;
 }
-void Me::RememberKind(std::int64_t kind) const {
+void GUI_UnitProductWindow::RememberKind(std::int64_t kind) const {
     SavedKind(m_factory) = static_cast<int>(kind);
 }
 
-std::int64_t Me::KindToShow(const PARAM* asked) const {
+std::int64_t GUI_UnitProductWindow::KindToShow(const PARAM* asked) const {
     std::int64_t& reserved = m_factory == eBuildingKind::BARRACK           ? reserveSelectKINDSoldier
                              : m_factory == eBuildingKind::VEHICLE_FACTORY ? reserveSelectKINDVehicle
                                                                            : reserveSelectKINDAircraft;
@@ -180,13 +179,13 @@ std::int64_t Me::KindToShow(const PARAM* asked) const {
     if (const Task work = Work()) RememberKind(work->WorkingKind);
     return SavedKind(m_factory).Value();
 }
-void Me::SelectKind(std::int64_t kind) {
+void GUI_UnitProductWindow::SelectKind(std::int64_t kind) {
     const int row = m_sheetUnitList->FindItemIndexByData<UnitRow>(
         [&](const UnitRow& unit) { return static_cast<std::int64_t>(unit.unit.KIND()) == kind; });
     m_sheetUnitList->SelectItemAt(std::max(row, 0));
     m_sheetUnitList->SetViewPositionToItemAt(std::max(row, 0));
 }
-void Me::OnSelectUnit(UnitRow& row) {
+void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
     const bool isNew = std::exchange(m_kind, static_cast<std::int64_t>(row.unit.KIND())) != m_kind;
     const auto* const product = Order().Row();
     lblContents->text = product ? Util::Text(product->GetDesc()) : std::string();
@@ -202,12 +201,12 @@ void Me::OnSelectUnit(UnitRow& row) {
 
 // What happens meanwhile
 
-void Me::OnUnitsChanged() {
+void GUI_UnitProductWindow::OnUnitsChanged() {
     ShowList();
     count.SetRange(1, Order().MostByLevel());
     KeepAutoAcceleration();
 }
-void Me::OnWorkChanged() {
+void GUI_UnitProductWindow::OnWorkChanged() {
     const bool isWorking = Work() != nullptr;
     if (std::exchange(m_wasWorking, isWorking) && !isWorking) {
         HistoryManager::Instance().ClearUIStack();
@@ -216,7 +215,7 @@ void Me::OnWorkChanged() {
     ShowList();
     ShowOrder();
 }
-void Me::Tick() {
+void GUI_UnitProductWindow::Tick() {
     if (Work()) ShowList();
     ShowButtons();
 }

@@ -6,44 +6,41 @@
 #include "engine/Named.h"
 #include "net/proto/GS_UNIT.h"
 #include "requests/Troops.h"
-#include "ui/messages/GUI_CheckMsgbox.h"
-#include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
 
 namespace game {
 
-using Popup = GUI_UnitReinforcePopup;
-
-void Popup::OnBuilt() {
+void GUI_UnitReinforcePopup::OnBuilt() {
+    using Me = GUI_UnitReinforcePopup;
     TakeParam(m_param);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM});
     costs.Bind(*this, [this] { return Param(m_param); }, {DisplayID<GUI_UnitProductWindow>()});
     costs.tellsLack = true;
     costs.windowBelow = [this] { return GUI_UnitProductWindow::WayTo(m_param.unit.Category(), m_param.unit); };
-    BindControlEvent(btn_Reinforce, &Popup::OnClickReinforce);
-    BindControlEvent(btn_Help, &Popup::OnClickHelp);
+    BindControlEvent(btn_Reinforce, &Me::OnClickReinforce);
+    BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE);
     m_closeButtons.push_back(btn_Cancel);
-    RefreshOn({GameEvent::ID::DATA_BASE_INFO_RESOURCEPOINT, GameEvent::ID::DATA_BASE_INFO_ITEM}, &Popup::ShowAll);
-    ReceivePacket(&Popup::OnAnswered);
+    ReceivePacket(&Me::OnAnswered);
 }
-void Popup::OnOpened(const Param&) {
+void GUI_UnitReinforcePopup::OnOpened(const Param&) {
     m_handsOver = false;
 }
-void Popup::OnRefreshed(const Param&, bool) {
+void GUI_UnitReinforcePopup::OnRefreshed(const Param&, bool) {
     const Enhancement step(m_param.unit, m_param.stat);
-    if (step.stats.empty()) return Close();
-    if (!step.isHighest) return ShowAll();
-    m_handsOver = true;
-    Open<GUI_UnitReinforceResultPopup>(
-        {GUI_UnitReinforceResultPopup::State::AlreadyMax, m_param.unit, m_param.stat, step.grade});
+    if (!step.stats.empty() && !step.isHighest) return;
+    m_handsOver = step.isHighest;
+    if (m_handsOver) {
+        Open<GUI_UnitReinforceResultPopup>(
+            {GUI_UnitReinforceResultPopup::State::AlreadyMax, m_param.unit, m_param.stat, step.grade});
+    }
     Close();
 }
-void Popup::OnClosed(bool) {
-    if (!m_handsOver)
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
+void GUI_UnitReinforcePopup::OnClosed(bool) {
+    if (!m_handsOver) GameEventHandler::Instance().InvokeDispatchedEvent(ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
 }
 
-void Popup::ShowAll() {
+void GUI_UnitReinforcePopup::ShowAll() {
     const Enhancement step(m_param.unit, m_param.stat);
     lbl_targetUnitTitle->text = step.title;
     lbl_Reinforce->text = Util::Text("COMMON_UNIT_UPGRADE_BUTTON_REINFORCE");
@@ -61,7 +58,7 @@ void Popup::ShowAll() {
     ShowLines(list_branchBuffInfo, step.groupBuffs, true);
     ShowCosts(step);
 }
-void Popup::ShowCosts(const Enhancement& step) {
+void GUI_UnitReinforcePopup::ShowCosts(const Enhancement& step) {
     lbl_EnhanceConsumptions->text = Util::Text("COMMON_UNIT_UPGRADE_COST");
     std::vector<Need> rows;
     for (const ObjID& cost : step.costs) rows.push_back(NeedOfCost(cost));
@@ -69,31 +66,22 @@ void Popup::ShowCosts(const Enhancement& step) {
     SetUsable(btn_Reinforce, costs.Met());
 }
 
-void Popup::OnClickReinforce() {
-    MessageBox::ShowCheckbox({.messageID = std::string(MessageBox::GUIID_CHECKBOX_2BUTTON),
-                              .title = Util::Text("COMMON_UI_TITLE_NOTICE"),
-                              .message = Util::Text("COMMON_UNIT_UPGRADE_INFORMATION_POPUP"),
-                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
-                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::USE_RESOURCE),
-                              .CheckTimer = true},
-                             {this, &Popup::OnConfirmed});
+void GUI_UnitReinforcePopup::OnClickReinforce() {
+    AskToPay(PaidWith::Resources, Util::Text("COMMON_UNIT_UPGRADE_INFORMATION_POPUP"),
+             &GUI_UnitReinforcePopup::Enhance);
 }
-void Popup::OnConfirmed(const MessageBox::Feedback& answer) {
-    if (!answer.Yes() || !IsOpened()) return;
+void GUI_UnitReinforcePopup::Enhance() {
     const Enhancement step(m_param.unit, m_param.stat);
     if (AskOnce<proto::GS_UNIT_STAT_ENHANCE_ACK>(SendHandle::SendGS_UNIT_STAT_ENHANCE_REQ, step.stats,
                                                  m_param.unit.ContentID(), step.grade)) {
         m_grade = step.grade;
     }
 }
-void Popup::OnAnswered(const proto::GS_UNIT_STAT_ENHANCE_ACK& answer) {
+void GUI_UnitReinforcePopup::OnAnswered(const proto::GS_UNIT_STAT_ENHANCE_ACK& answer) {
     using enum GUI_UnitReinforceResultPopup::State;
     m_handsOver = true;
     Open<GUI_UnitReinforceResultPopup>({answer.IsSucceed() ? Succeed : Failed, m_param.unit, m_param.stat, m_grade});
     Close();
-}
-void Popup::OnClickHelp() {
-    GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE);
 }
 
 static const Named<GUI_UnitReinforcePopup> s_named;

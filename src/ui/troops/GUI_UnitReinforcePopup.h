@@ -38,8 +38,7 @@ private:
     void ShowAll();
     void ShowCosts(const Enhancement& step);
     void OnClickReinforce();
-    void OnConfirmed(const MessageBox::Feedback& answer);
-    void OnClickHelp();
+    void Enhance();
     void OnAnswered(const proto::GS_UNIT_STAT_ENHANCE_ACK& answer);
 
     PARAM m_param;

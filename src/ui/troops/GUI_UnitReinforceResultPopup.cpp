@@ -4,30 +4,30 @@
 #include "core/scene/AnimatorExtension.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Named.h"
-#include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/troops/GUI_UnitReinforcePopup.h"
 
 namespace game {
 
-using Popup = GUI_UnitReinforceResultPopup;
-
-void Popup::OnBuilt() {
+void GUI_UnitReinforceResultPopup::OnBuilt() {
+    using Me = GUI_UnitReinforceResultPopup;
     TakeParam(m_param);
-    BindControlEvent(btn_btnConfirm, &Popup::OnClickConfirm);
-    BindControlEvent(btn_Help, &Popup::OnClickHelp);
+    Draws(&Me::ShowAll);
+    BindControlEvent(btn_btnConfirm, &Me::OnClickConfirm);
+    BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE);
 }
-void Popup::OnOpened(const Param&) {
+void GUI_UnitReinforceResultPopup::OnRefreshed(const Param& param, bool) {
+    if (!param) return;
     m_goesOn = m_hasPlayed = false;
     m_canConfirm = m_param.state == State::AlreadyMax;
-    if (m_param.state == State::None) return Close();
-    ShowAll();
-    if (!m_canConfirm) run(PlayResult());
+    m_result.stop();
+    if (!m_canConfirm) m_result = run(PlayResult());
 }
-void Popup::OnClosed(bool) {
-    if (!m_goesOn) GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
+void GUI_UnitReinforceResultPopup::OnClosed(bool) {
+    if (!m_goesOn) GameEventHandler::Instance().InvokeDispatchedEvent(ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
 }
 
-void Popup::ShowAll() {
+void GUI_UnitReinforceResultPopup::ShowAll() {
+    if (m_param.state == State::None) return Close();
     const Enhancement step(m_param.unit, m_param.stat, m_param.grade);
     const bool isMax = m_param.state == State::AlreadyMax;
     const bool hasRisen = m_param.state == State::Succeed;
@@ -49,7 +49,7 @@ void Popup::ShowAll() {
     ShowLines(list_branchBuffInfo, step.groupBuffs, hasRisen);
 }
 
-Routine Popup::PlayResult() {
+Routine GUI_UnitReinforceResultPopup::PlayResult() {
     const bool isLarge =
         m_param.unit.Category() == EnumCategory::Vehicle || m_param.unit.Category() == EnumCategory::Aircraft;
     const std::string clip = std::string("fx_ui_unit_upgrade_start_") +
@@ -63,7 +63,7 @@ Routine Popup::PlayResult() {
     co_await Play(anim_buffInfo, "fx_ui_stats_change");
     m_canConfirm = true;
 }
-bool Popup::OnTouched(SceneObject* target, bool) {
+bool GUI_UnitReinforceResultPopup::OnTouched(SceneObject* target, bool) {
     if (!m_canConfirm && !m_hasPlayed) {
         m_hasPlayed = true;
         Show(anim_unitEnhance, false);
@@ -71,14 +71,11 @@ bool Popup::OnTouched(SceneObject* target, bool) {
     return PopupDisplay::OnTouched(target, m_canConfirm);
 }
 
-void Popup::OnClickConfirm() {
+void GUI_UnitReinforceResultPopup::OnClickConfirm() {
     if (!m_canConfirm) return;
     m_goesOn = m_param.state != State::AlreadyMax;
     Close();  // first, since at the highest grade this popup opens again
     if (m_goesOn) Open<GUI_UnitReinforcePopup>({m_param.unit, m_param.stat});
-}
-void Popup::OnClickHelp() {
-    GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE);
 }
 
 static const Named<GUI_UnitReinforceResultPopup> s_named;

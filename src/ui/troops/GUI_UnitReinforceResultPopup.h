@@ -38,7 +38,7 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
     bool OnTouched(SceneObject* target, bool pressed) override;
 
@@ -46,9 +46,9 @@ private:
     void ShowAll();
     Routine PlayResult();
     void OnClickConfirm();
-    void OnClickHelp();
 
     PARAM m_param;
+    RoutineHandle m_result;
     bool m_hasPlayed = false;   // the attempt; a touch skips it
     bool m_canConfirm = false;  // what has changed is shown
     bool m_goesOn = false;      // he tries once more

@@ -9,12 +9,12 @@
 
 namespace game {
 
-using Popup = GUI_UnitSelectionPopup;
-
-void Popup::OnBuilt() {
-    TakeParam(m_param);
-    BindControlEvent(btnOK, &Popup::OnClickOK);
-    BindSheetEvent(sheet, eSheetEvent::ItemClicked, &Popup::OnClickUnit);
+void GUI_UnitSelectionPopup::OnBuilt() {
+    using Me = GUI_UnitSelectionPopup;
+    NeedParam(m_param, &Me::Begin);
+    Draws(&Me::ShowUnits);
+    BindControlEvent(btnOK, &Me::OnClickOK);
+    BindSheetEvent(sheet, eSheetEvent::ItemClicked, &Me::OnClickUnit);
 }
 
 // Of several attacks the mean.
@@ -29,9 +29,10 @@ static std::string MeanOf(const std::vector<UnitFigure>& figures, EnumBuffCatego
     return count > 0 ? Util::BattleStatValueToAmountString(sum / count) : std::string();
 }
 
-void Popup::OnOpened(const Param& param) {
+void GUI_UnitSelectionPopup::Begin() {
     m_chosen.clear();
-    if (!param.As<PARAM>()) return Close();
+}
+void GUI_UnitSelectionPopup::ShowUnits() {
     std::vector<Row> rows;
     for (const Candidate& candidate : m_param.candidates) {
         if (ObjID::GetCategory(candidate.unit) != m_param.units) continue;
@@ -42,12 +43,10 @@ void Popup::OnOpened(const Param& param) {
     std::ranges::sort(rows, std::greater(), [](const Row& row) { return row.candidate.unit; });
     sheet->SetItems<Block>(std::move(rows));
     sheet->SetViewPositionToItemAt(0);
-}
-void Popup::OnRefreshed(const Param&, bool) {
     ShowChoice();
 }
 
-void Popup::ShowChoice() {
+void GUI_UnitSelectionPopup::ShowChoice() {
     lblContent->text = Util::TextFormat("COMMON_INFO_FORMATION_COUNT", m_param.count);
     SetUsable(btnOK, !m_chosen.empty());
     const bool isFull = static_cast<int>(m_chosen.size()) >= m_param.count;
@@ -57,19 +56,19 @@ void Popup::ShowChoice() {
     }
     sheet->UpdateItemsInViewport();
 }
-void Popup::OnClickUnit(Row& row) {
+void GUI_UnitSelectionPopup::OnClickUnit(Row& row) {
     if (row.dimmed) return;
     if (std::erase(m_chosen, row.candidate.unit) == 0) m_chosen.push_back(row.candidate.unit);
     ShowChoice();
 }
-void Popup::OnClickOK() {
+void GUI_UnitSelectionPopup::OnClickOK() {
     if (m_chosen.empty()) return;
     std::ranges::sort(m_chosen, std::greater());
     if (m_param.chosen) m_param.chosen(m_chosen);
     Close();
 }
 
-void Popup::Block::OnUpdatedBlock(const Row& row) {
+void GUI_UnitSelectionPopup::Block::OnUpdatedBlock(const Row& row) {
     const ObjID unit(row.candidate.unit);
     GUI_UnitSlot& card = unitSlot->Show(unit, {.count = row.candidate.left, .card = UnitCard::ByType});
     card.ShowCount(row.candidate.left > 0);

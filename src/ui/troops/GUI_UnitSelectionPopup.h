@@ -41,10 +41,10 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void Begin();
+    void ShowUnits();
     void ShowChoice();
     void OnClickUnit(Row& row);
     void OnClickOK();

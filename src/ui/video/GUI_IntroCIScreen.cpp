@@ -4,15 +4,12 @@
 
 namespace game {
 
-void GUI_IntroCIScreen::OnOpened(const Param& param) {
-    WindowDisplay::OnOpened(param);
+void GUI_IntroCIScreen::OnOpened(const Param&) {
     ShowSplash(nullptr);
 }
 void GUI_IntroCIScreen::OnRefreshed(const Param& param, bool) {
-    const PARAM* const intro = param.As<PARAM>();
-    if (!intro) return;
-    m_texBG->color = intro->backgroundColor;
-    if (!intro->splashStart) return;
+    m_texBG->color = m_param.backgroundColor;
+    if (!param || !m_param.splashStart) return;
     m_showing.stop();
     m_showing = run(ShowAll());
 }

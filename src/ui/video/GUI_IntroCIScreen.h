@@ -16,6 +16,7 @@ public:
     Bound<TweenAlpha> m_splashTweener{"m_splashTweener"};  // the logos are its children
 
 protected:
+    void OnBuilt() override { TakeParam(m_param); }
     void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool) override { m_showing.stop(); }
@@ -24,6 +25,7 @@ private:
     void ShowSplash(const SceneObject* splash);  // none: hides all
     Routine ShowAll();
 
+    PARAM m_param;
     RoutineHandle m_showing;
 };
 

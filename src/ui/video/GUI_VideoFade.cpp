@@ -20,10 +20,7 @@ static void CallOnce(std::function<void()>& callback) {
 }
 
 void GUI_VideoFade::OnRefreshed(const Param& param, bool) {
-    const PARAM* const fade = param.As<PARAM>();
-    if (!fade) return;
-    m_param = *fade;
-    if (m_covering) return;
+    if (!param || m_covering) return;
     m_uncovering.stop();
     m_covering = run(Cover());
 }

@@ -21,6 +21,7 @@ public:
     static bool IsCheckOpenVideoFade();
 
 protected:
+    void OnBuilt() override { TakeParam(m_param); }
     void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 

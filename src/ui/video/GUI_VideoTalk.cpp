@@ -9,17 +9,15 @@
 
 namespace game {
 
-void GUI_VideoTalk::OnOpened(const Param& param) {
-    WindowDisplay::OnOpened(param);
+void GUI_VideoTalk::OnOpened(const Param&) {
     Show(m_go_LabelRoot.get(), false);
-    if (const PARAM* const film = param.As<PARAM>()) m_film = film->m_Name;
     m_next = 0;
     m_hidesAt = 0;
 }
 
 void GUI_VideoTalk::OnLoop() {
     const double time = VideoManager::Instance().CurrentVideo()->time();
-    const auto* const texts = CLIENT_VIDEO_TEXT::Instance().GetTABLE(m_film);
+    const auto* const texts = CLIENT_VIDEO_TEXT::Instance().GetTABLE(m_param.m_Name);
     if (texts && m_next < std::min(texts->PointTime.size(), texts->PointTextKey.size())) {
         if (time >= texts->PointTime[m_next]) {
             m_lbl_Text->text = Util::Text(texts->PointTextKey[m_next++]);

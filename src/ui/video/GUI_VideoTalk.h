@@ -13,11 +13,12 @@ public:
     Bound<Label> m_lbl_Text{"m_go_LabelRoot/m_lbl_Text"};
 
 protected:
+    void OnBuilt() override { TakeParam(m_param); }
     void OnOpened(const Param& param) override;
     void OnLoop() override;
 
 private:
-    std::string m_film;
+    PARAM m_param;
     std::size_t m_next = 0;
     double m_hidesAt = 0;  // in the film's time; 0: no text is shown
 };

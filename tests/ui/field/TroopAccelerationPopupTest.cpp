@@ -37,7 +37,7 @@ struct MarchAcceleration : GameFixture {  // a march that is home in an hour, an
     }
     void Send(answer::INFO_FIELD_TASK task) {
         const auto now = GameTimer::Now().count();
-        task.GameObjID = march;
+        if (task.GameObjID.IsEmpty()) task.GameObjID = march;
         task.BeginTime = now - 3'600'000;
         if (task.EndTime == 0) task.EndTime = now + 3'600'000;
         if (task.State == 0) task.State = static_cast<int>(EnumFieldTaskState::GoToTarget);
@@ -98,6 +98,19 @@ TEST_F(MarchAcceleration, ClosesWhenTheMarchIsNoLongerTheSame) {
         Send(c.change);
         EXPECT_FALSE(popup.IsOpened());
     }
+}
+
+TEST_F(MarchAcceleration, TurnsToAnotherMarch) {
+    Popup& popup = OpenPopup();
+    const ObjID other(EnumCategory::FieldTask, EnumFieldTaskKind::Usual, 2);
+    Send({.GameObjID = other, .DefenderID = ObjID(EnumCategory::City, 4)});
+    Open<Popup>({.fieldTaskID = other});
+    Send({.State = static_cast<int>(EnumFieldTaskState::ComebackHome)});  // the first one
+    step();
+    EXPECT_TRUE(popup.IsOpened());
+    Send({.GameObjID = other, .State = static_cast<int>(EnumFieldTaskState::ComebackHome)});
+    step();
+    EXPECT_FALSE(popup.IsOpened());
 }
 
 TEST_F(MarchAcceleration, TakesNoOtherIdForAMarch) {

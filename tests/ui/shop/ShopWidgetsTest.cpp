@@ -137,6 +137,10 @@ TEST_F(ShopWidgets, AskBeforeTheyPay) {
     popup->m_btnResult->click();
     EXPECT_EQ(paid, 1);
     EXPECT_FALSE(popup->IsOpened());
+    ask();
+    Open<GUI_AssetCashPopup>({.price = ObjID(EnumCategory::Resource, EnumResourcePoint::Gold, 300)});
+    EXPECT_EQ(popup->m_lblCost->text, "300") << "what is asked for now";
+    scene->CloseDisplay<GUI_AssetCashPopup>();
 
     LoadSample<COMMON_ITEM_INFO>(R"(
         [TABLE]
