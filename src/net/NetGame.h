@@ -1,7 +1,6 @@
 // The session with the game server:
 //     Send(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = id});  // requests/ has one function for each
-// What comes back reaches its handler (handlers/Handlers.def) and then whoever asked for it:
-//     NetGame::Instance().BindReceiver(this, &StageField::GS_FIELD_TASK_UPDATE_NFY, eReceiverPriority::Normal);
+// What comes back reaches its handler (handlers/Handlers.def), and then the open windows that wait for it.
 #pragma once
 #include "core/TSingleton.h"
 #include "net/connection/NetPingChecker.h"

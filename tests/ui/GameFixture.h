@@ -6,13 +6,16 @@
 #pragma once
 #include "MessageFixture.h"
 #include "model/User.h"
+#include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/SessionFixture.h"
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/INFO_ASSET.h"
+#include "net/answer/INFO_ITEM.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_ASSET.h"
+#include "net/proto/INFO_ITEM.h"
 #include "requests/Session.h"
 
 namespace game {
@@ -31,6 +34,10 @@ struct GameFixture : SessionFixture, MessagePlace {
     void Give(EnumResourcePoint kind, std::int64_t amount) {
         const auto record = ToBytes(answer::INFO_ASSET{.KIND = static_cast<std::int64_t>(kind), .Value = amount});
         User::ResourcePointContainer().Upsert(*static_cast<const proto::INFO_ASSET*>(Root(record)));
+    }
+    void Give(const ObjID& item, std::int32_t count) {
+        const auto record = ToBytes(answer::INFO_ITEM{.ItemID = item, .Count = count});
+        User::InventoryContainer().Upsert(*static_cast<const proto::INFO_ITEM*>(Root(record)));
     }
 
     template <class Message>

@@ -1,12 +1,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
-#include "model/User.h"
-#include "model/items/InventoryContainer.h"
 #include "net/answer/GS_FIELD.h"
-#include "net/answer/INFO_ITEM.h"
-#include "net/messages/Nested.h"
 #include "net/proto/GS_FIELD.h"
-#include "net/proto/INFO_ITEM.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
@@ -52,7 +47,7 @@ TEST_F(BaseMove, CostsGoldOnlyWithoutTheItem) {
     Answer(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{});
 
     const ObjID van(EnumCategory::Item, 1, 77);
-    User::InventoryContainer().Upsert(*Nested<proto::INFO_ITEM>(ToBytes(answer::INFO_ITEM{.ItemID = van, .Count = 2})));
+    Give(van, 2);
     popup = &OpenPopup({.cell = {3, 4}});
     EXPECT_FALSE(popup->btn_MoveGold->active());
     popup->btn_MoveItem->click();
