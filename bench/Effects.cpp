@@ -3,7 +3,7 @@
 
 #include "engine/Test.h"
 #include "tools/TableWriter.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 
 #include "engine/Frame.h"
 #include "engine/Test.h"
-#include "ui/controls/UISheet.h"
-#include "ui/controls/UISheetScrollView.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/sheets/UISheetScrollView.h"
 
 using namespace game;
 

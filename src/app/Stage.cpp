@@ -1,6 +1,6 @@
 #include "app/Stage.h"
 
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

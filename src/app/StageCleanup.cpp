@@ -33,8 +33,8 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
-#include "world/MachineGunViewManager.h"
 #include "world/battle/BattleDataManager.h"
+#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -23,15 +23,15 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
-#include "world/SoundManager.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 #include "world/earth/EarthMap.h"
 #include "world/effects/SceneEffects.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewCellCluster.h"
+#include "world/graphics/GraphicSetting.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

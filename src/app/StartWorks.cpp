@@ -28,10 +28,10 @@
 #include "ui/system/GUITools.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/title/GUI_TitleScreen.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
-#include "world/SoundManager.h"
 #include "world/battle/BattleAPI.h"
+#include "world/camera/GameCameraController.h"
+#include "world/graphics/GraphicSetting.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "core/math/Random.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "world/Picking.h"
+#include "world/camera/Picking.h"
 
 namespace game {
 

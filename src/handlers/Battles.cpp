@@ -33,7 +33,7 @@
 #include "story/jobs/BattleJobs.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/field/FieldTaskViews.h"
 #include "world/field/WOFViewBattleTroop.h"
 

@@ -39,8 +39,8 @@
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
 #include "world/WorldObjectManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

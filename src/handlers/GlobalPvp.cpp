@@ -21,8 +21,8 @@
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
-#include "world/BattleManager.h"
-#include "world/SoundManager.h"
+#include "world/battle/BattleManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

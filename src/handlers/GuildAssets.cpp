@@ -20,7 +20,7 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
 #include "ui/messages/ToastMessage.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

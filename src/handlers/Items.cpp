@@ -28,7 +28,7 @@
 #include "ui/messages/GUI_ToastMessageItem.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

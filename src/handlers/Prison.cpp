@@ -15,7 +15,7 @@
 #include "net/proto/GS_PlUNDER.h"
 #include "net/proto/GS_USE.h"
 #include "ui/messages/NetErrorHelper.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -20,7 +20,7 @@
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SUPPRESSION.h"
 #include "ui/messages/ToastMessage.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "net/request/GS_ROULETTE.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/PaymentManager.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

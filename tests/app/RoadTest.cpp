@@ -46,11 +46,11 @@
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/BattleManager.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SniperViewManager.h"
-#include "world/SoundManager.h"
 #include "world/WorldObjectManager.h"
+#include "world/battle/BattleManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/modes/SniperViewManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 namespace {

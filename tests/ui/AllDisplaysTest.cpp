@@ -4,7 +4,7 @@
 #include "model/User.h"
 #include "model/guild/MyGuild.h"
 #include "ui/debug/DebugWindow.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 namespace {

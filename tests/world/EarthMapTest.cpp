@@ -10,7 +10,7 @@
 #include "ui/field/GUI_ServerList.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 #include "world/earth/EarthMap.h"
 
 namespace game {

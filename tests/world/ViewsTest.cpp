@@ -5,7 +5,6 @@
 #include "ui/controls/RenderQueueForUI.h"
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/system/InputBlock.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Battle.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/CamComponent_Territory.h"
@@ -14,6 +13,7 @@
 #include "world/camera/CameraComponent_GuildAlliance.h"
 #include "world/camera/CameraObjectController.h"
 #include "world/camera/CameraSettingHelper.h"
+#include "world/camera/GameCameraController.h"
 #include "world/effects/SceneEffects.h"
 #include "world/graphics/InstancedRenderers.h"
 

@@ -28,8 +28,8 @@
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_EmergencyNoticePopup.h"
-#include "world/BattleManager.h"
 #include "world/WorldObjectManager.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "engine/Preferences.h"
 #include "net/RuntimeData.h"
 #include "platform/servers/S3URL.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -25,7 +25,7 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "ui/missions/MissionWays.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

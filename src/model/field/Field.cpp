@@ -17,8 +17,8 @@
 #include "model/field/LockRegionManager.h"
 #include "model/player/CShieldHelper.h"
 #include "requests/Field.h"
-#include "world/GameCameraController.h"
 #include "world/WorldObjectManager.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

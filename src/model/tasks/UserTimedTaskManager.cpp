@@ -26,7 +26,7 @@
 #include "net/proto/INFO_TIMEDTASK.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "ui/messages/ToastMessage.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 template class TDefaultObjContainer<UserTimedTaskManager, std::int64_t, UserTimedTaskObj,

@@ -6,8 +6,8 @@
 #include "engine/PostEffects.h"
 #include "engine/Renderer.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
+#include "world/camera/GameCameraController.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 using namespace engine;

@@ -17,9 +17,9 @@
 #include "ui/guides/GUI_StoryCutScene.h"
 #include "ui/models/GUI_ModelViewManager.h"
 #include "ui/system/GUIScene.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldRoot.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

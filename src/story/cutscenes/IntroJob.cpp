@@ -12,7 +12,7 @@
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using namespace engine;

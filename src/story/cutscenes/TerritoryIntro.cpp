@@ -20,8 +20,8 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/video/GUI_AnimationClose.h"
-#include "world/GameCameraController.h"
-#include "world/SoundManager.h"
+#include "world/camera/GameCameraController.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using namespace engine;

@@ -30,7 +30,7 @@
 #include "ui/system/WorldGUIManager.h"
 #include "ui/video/GUI_VideoClose.h"
 #include "ui/video/GUI_VideoFade.h"
-#include "world/MachineGunViewManager.h"
+#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 using engine::Routine;

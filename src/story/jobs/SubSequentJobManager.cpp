@@ -13,8 +13,8 @@
 #include "story/tutorial/TutorialManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/PopupDisplay.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

@@ -23,17 +23,17 @@
 #include "ui/system/Closed.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
-#include "world/Picking.h"
-#include "world/SoundManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/BattleQueries.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
+#include "world/camera/GameCameraController.h"
+#include "world/camera/Picking.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

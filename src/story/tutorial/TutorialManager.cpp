@@ -33,8 +33,8 @@
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/StoryJobs.h"
 #include "story/tutorial/TutorialEventTrack.h"
-#include "world/BattleManager.h"
-#include "world/SoundManager.h"
+#include "world/battle/BattleManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -20,16 +20,16 @@
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "story/tutorial/TutorialManager.h"
-#include "ui/controls/UISheet.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/BattleManager.h"
-#include "world/SoundManager.h"
+#include "world/battle/BattleManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

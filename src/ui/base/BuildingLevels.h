@@ -2,7 +2,7 @@
 //     sheet->SetItems<BuildingLevelBlock>(BuildingLevels(building->BuildingKind(), building->BuildingLevel));
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

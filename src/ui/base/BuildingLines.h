@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "model/player/ExLV.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

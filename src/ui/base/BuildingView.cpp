@@ -5,11 +5,11 @@
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
-#include "world/SniperViewManager.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraObjectController.h"
+#include "world/camera/GameCameraController.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

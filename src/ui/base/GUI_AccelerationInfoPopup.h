@@ -3,8 +3,8 @@
 //     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = [=] { … }});
 #pragma once
 #include "model/items/AccelerationPlan.h"
-#include "ui/controls/UISheet.h"
-#include "ui/controls/UIXToggleButton.h"
+#include "ui/buttons/UIXToggleButton.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 

@@ -7,7 +7,7 @@
 #include "core/jobs/Held.h"
 #include "engine/Animator.h"
 #include "model/base/EmotionContainer.h"
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {

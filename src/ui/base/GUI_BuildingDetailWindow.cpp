@@ -10,7 +10,7 @@
 #include "model/base/BuildingKinds.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "requests/Base.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "ui/base/BuildingView.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/EventDiscount.h"
-#include "ui/controls/UISheet.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "model/items/AccelerationPlan.h"
 #include "ui/controls/CountSelector.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 

@@ -3,8 +3,8 @@
 #pragma once
 #include "core/EnumsFwd.h"
 #include "core/time/Time.h"
-#include "ui/controls/RadioObjects.h"
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/RadioObjects.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/system/GUIDisplay.h"
 
 namespace game {

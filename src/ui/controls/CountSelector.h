@@ -3,8 +3,8 @@
 //     count.Bind(this, &GUI_X::OnCount);  // void OnCount(std::int64_t count), in OnBuilt
 //     count.SetRange(1, held);            // the window hears of it
 #pragma once
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/Controls.h"
-#include "ui/controls/UIButtonEx.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game::Util {
 

@@ -1,7 +1,7 @@
 // On a control that only its template knows: the window hears in OnControlEvent what was done with it.
 #include "engine/Named.h"
 #include "engine/WidgetTween.h"
-#include "ui/controls/UIXButton.h"
+#include "ui/buttons/UIXButton.h"
 #include "ui/system/GUIDisplay.h"
 
 namespace game {

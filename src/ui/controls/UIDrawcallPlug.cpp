@@ -2,7 +2,7 @@
 
 #include "engine/Named.h"
 #include "ui/controls/UIDrawcallSocket.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

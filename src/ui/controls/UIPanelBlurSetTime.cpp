@@ -2,7 +2,7 @@
 
 #include "engine/Named.h"
 #include "engine/Renderer.h"
-#include "world/GraphicSetting.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

@@ -23,9 +23,9 @@
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
-#include "world/BattleManager.h"
-#include "world/MachineGunViewManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/effects/SceneEffects.h"
+#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 

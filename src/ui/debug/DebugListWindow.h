@@ -8,8 +8,8 @@
 #include "core/ObjID.h"
 #include "engine/ScrollView.h"
 #include "ui/controls/Controls.h"
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 struct FieldObjectData;

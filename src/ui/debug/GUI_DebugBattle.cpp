@@ -13,13 +13,13 @@
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "ui/system/GUIScene.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 // battle library tells about one of them.
 #pragma once
 #include "core/ObjID.h"
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 struct PAUSE_BATTLE;

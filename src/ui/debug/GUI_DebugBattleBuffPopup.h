@@ -2,8 +2,8 @@
 // keeps them.
 #pragma once
 #include "core/Enums.h"
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

@@ -7,8 +7,8 @@
 
 #include "core/ObjID.h"
 #include "ui/controls/Controls.h"
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 struct DEBUG_BATTLE_BUFF_VALUE_CHANGED;

@@ -2,7 +2,7 @@
 
 #include "core/text/Number.h"
 #include "engine/Named.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleReplay.h"
 
 namespace game {

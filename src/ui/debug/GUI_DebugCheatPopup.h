@@ -1,8 +1,8 @@
 // Panels that put developers' commands together, chosen from a menu. So far battles have one: it plays any replay.
 #pragma once
-#include "ui/controls/UISheet.h"
-#include "ui/controls/UIXRadioButton.h"
+#include "ui/buttons/UIXRadioButton.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

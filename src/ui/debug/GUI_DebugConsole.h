@@ -1,7 +1,7 @@
 // The client's log, as it is written. Nothing below it can be touched meanwhile.
 #pragma once
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

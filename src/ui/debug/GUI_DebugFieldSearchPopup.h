@@ -9,9 +9,9 @@
 #include "core/ObjID.h"
 #include "core/Ptr.h"
 #include "core/time/Time.h"
-#include "ui/controls/UIButtonEx.h"
-#include "ui/controls/UISheet.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 struct SearchTargetObj;

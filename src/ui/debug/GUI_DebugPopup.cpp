@@ -26,10 +26,10 @@
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/HistoryManager.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
-#include "world/SniperViewManager.h"
+#include "world/battle/BattleManager.h"
+#include "world/camera/GameCameraController.h"
+#include "world/graphics/GraphicSetting.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 // the chat opens it, and in a debug build it stays until "/DebugOff".
 //     Open<GUI_DebugPopup>({.strCommand = "/GNATIONAL 7", .bShowMenu = true});  // ready to be sent
 #pragma once
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugEntries.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

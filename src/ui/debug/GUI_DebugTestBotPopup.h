@@ -1,7 +1,7 @@
 // Tells one of the server's test bots what to do next, in the server's own words.
 #pragma once
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 namespace proto {

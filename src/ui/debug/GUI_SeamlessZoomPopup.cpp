@@ -4,8 +4,8 @@
 #include "core/text/Number.h"
 #include "engine/Named.h"
 #include "engine/Preferences.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // A sheet to play with: a hundred rows of two kinds, each of which a tap makes long and short again.
 #pragma once
-#include "ui/controls/UISheet.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

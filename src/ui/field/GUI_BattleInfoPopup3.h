@@ -1,9 +1,9 @@
 // Shows where squads will go and what there is to gain, and lets the player choose from where they leave: his base, or
 // one of his outposts. Others open it through ui/troops/OpenDeparture.h.
 #pragma once
+#include "ui/buttons/RadioObjects.h"
 #include "ui/controls/Controls.h"
-#include "ui/controls/RadioObjects.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"

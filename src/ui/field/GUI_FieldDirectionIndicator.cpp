@@ -11,7 +11,7 @@
 #include "ui/controls/Controls.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

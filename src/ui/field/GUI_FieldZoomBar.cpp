@@ -2,8 +2,8 @@
 
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {

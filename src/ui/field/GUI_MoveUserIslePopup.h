@@ -3,7 +3,7 @@
 #pragma once
 #include "core/FieldCell.h"
 #include "core/ObjID.h"
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 

@@ -6,7 +6,7 @@
 #include "model/player/ServerListManager.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/HistoryManager.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "core/ObjID.h"
 #include "core/Ptr.h"
 #include "ui/controls/Controls.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

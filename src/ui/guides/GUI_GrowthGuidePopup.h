@@ -1,6 +1,6 @@
 // Tells a beginner how to grow stronger, and leads him there.
 #pragma once
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 
 #include "engine/Animator.h"
 #include "engine/Cutscene.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/TypingWriter.h"
-#include "ui/controls/UIButtonEx.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {

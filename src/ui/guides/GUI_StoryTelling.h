@@ -3,8 +3,8 @@
 #pragma once
 #include <deque>
 
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomTypewriterEffect.h"
-#include "ui/controls/UIButtonEx.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {

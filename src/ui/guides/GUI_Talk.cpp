@@ -12,7 +12,7 @@
 #include "ui/guides/TalkModel.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -12,8 +12,8 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
-#include "world/GameCameraController.h"
-#include "world/SniperViewManager.h"
+#include "world/camera/GameCameraController.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

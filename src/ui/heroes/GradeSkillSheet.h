@@ -7,7 +7,7 @@
 //     skills.Show(*hero, next, {.marksNew = true, .hidesLockedLevels = true});
 #pragma once
 #include "model/heroes/HeroContainer.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIDisplay.h"
 
 namespace game {

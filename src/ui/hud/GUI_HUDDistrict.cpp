@@ -8,7 +8,7 @@
 #include "requests/FunnelLog.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/system/GUIScene.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

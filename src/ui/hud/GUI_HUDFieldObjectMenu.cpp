@@ -12,8 +12,8 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
 #include "world/field/WFieldObjContainer.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using enum eWorldObjectOrder;

@@ -12,7 +12,7 @@
 #include "model/field/FieldObjectUIData.h"
 #include "model/mail/MailDetailContainer.h"
 #include "model/mail/MailObj.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -21,7 +21,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using enum eWorldObjectOrder;

@@ -6,7 +6,7 @@
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "events/ClientEvents.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/system/GUIScene.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

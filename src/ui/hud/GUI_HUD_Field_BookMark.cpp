@@ -9,7 +9,7 @@
 #include "model/field/BookMarkContainer.h"
 #include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/MyGuild.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 using Sizes = CLIENT_BOOKMARK_TRANSFORM_INFO;

@@ -11,7 +11,7 @@
 #include "net/proto/GS_GLOBALPVP.h"
 #include "pending/NotBuilt.h"
 #include "ui/system/HistoryManager.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 //     if (GUI_RewardGetInfoPopup::CanOpen(item)) Open<GUI_RewardGetInfoPopup>({item, {PrefabID()}});
 #pragma once
 #include "core/ObjID.h"
-#include "ui/controls/UISheet.h"
 #include "ui/items/RewardSources.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 

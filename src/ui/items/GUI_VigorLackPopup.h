@@ -3,7 +3,7 @@
 #pragma once
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "ui/controls/KeptUIEffect.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 

@@ -23,7 +23,7 @@
 #include "ui/shop/GUI_AssetCashPopup.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
 
 namespace game {

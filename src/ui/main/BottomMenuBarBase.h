@@ -1,8 +1,8 @@
 // The base of the bars with the newest lines of the chat. A touch opens the chat, a wipe changes its tab.
 #pragma once
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/KeptUIEffect.h"
-#include "ui/controls/UIButtonEx.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "engine/Named.h"
 #include "model/field/BattleLists.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

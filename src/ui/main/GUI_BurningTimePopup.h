@@ -1,6 +1,6 @@
 // The hot times that run for the player: why and until when, and below each what it changes.
 #pragma once
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

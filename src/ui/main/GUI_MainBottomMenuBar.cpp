@@ -26,8 +26,8 @@
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/MissionWays.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
 #include "world/field/SeamlessManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -8,11 +8,11 @@
 
 #include "engine/Animator.h"
 #include "engine/WidgetTween.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/KeptUIEffect.h"
-#include "ui/controls/UIButtonEx.h"
-#include "ui/controls/UISheet.h"
 #include "ui/main/IMainMenuBar.h"
 #include "ui/main/Shortcuts.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {

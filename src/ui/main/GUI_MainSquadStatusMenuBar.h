@@ -2,11 +2,11 @@
 // switch, his outposts. After them come the places that are free, new and locked.
 #pragma once
 #include "engine/Animator.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/KeptUIEffect.h"
-#include "ui/controls/UIButtonEx.h"
-#include "ui/controls/UISheet.h"
 #include "ui/main/SlotBar.h"
 #include "ui/main/SquadActivity.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

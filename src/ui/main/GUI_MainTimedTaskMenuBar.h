@@ -4,8 +4,8 @@
 #include <tuple>
 
 #include "ui/controls/KeptUIEffect.h"
-#include "ui/controls/UISheet.h"
 #include "ui/main/SlotBar.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

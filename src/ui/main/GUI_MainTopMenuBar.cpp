@@ -49,10 +49,10 @@
 #include "ui/messages/GUI_ToastMessageNanoActive.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
-#include "world/GameCameraController.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SniperViewManager.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/SeamlessManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

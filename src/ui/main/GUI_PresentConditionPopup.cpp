@@ -46,9 +46,9 @@
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/IWorldObjUI.h"
-#include "world/SniperViewManager.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/modes/SniperViewManager.h"
 #include "world/territory/emotions/TerritoryEmotions.h"
 
 namespace game {

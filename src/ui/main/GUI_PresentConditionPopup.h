@@ -3,8 +3,8 @@
 #pragma once
 #include "core/Enums.h"
 #include "model/tasks/TaskSlots.h"
-#include "ui/controls/UIButtonEx.h"
-#include "ui/controls/UISheet.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/tooltips/GUI_ToolTip.h"
 

@@ -6,8 +6,8 @@
 #include "engine/Named.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
-#include "world/GameCameraController.h"
-#include "world/SoundManager.h"
+#include "world/camera/GameCameraController.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

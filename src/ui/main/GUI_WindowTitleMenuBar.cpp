@@ -16,7 +16,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/WOFViewCellCluster.h"
 
 namespace game {

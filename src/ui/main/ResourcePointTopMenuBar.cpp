@@ -22,7 +22,7 @@
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 
 #include "core/ObjID.h"
 #include "engine/Animator.h"
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/main/TopMenuBarBase.h"
 
 namespace game {

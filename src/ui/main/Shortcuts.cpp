@@ -46,7 +46,7 @@
 #include "ui/shop/OpenShop.h"
 #include "ui/shop/ShopEffectController.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -8,9 +8,9 @@
 
 #include "core/ObjID.h"
 #include "events/UIEvents.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/KeptUIEffect.h"
-#include "ui/controls/UIButtonEx.h"
-#include "ui/controls/UISheetBlock.h"
+#include "ui/sheets/UISheetBlock.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #pragma once
 #include <set>
 
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // Explains a feature in a list of pictures with texts. GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_GUILD_TAX)
 #pragma once
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // A box that lists contents with their amounts, such as what the player gets back for a piece of equipment.
 #pragma once
-#include "ui/controls/UISheet.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

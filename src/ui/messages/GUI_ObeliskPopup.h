@@ -1,6 +1,6 @@
 // What the obelisk tells: the server's notices of that kind.
 #pragma once
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

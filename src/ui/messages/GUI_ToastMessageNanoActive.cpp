@@ -3,7 +3,7 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
-#include "world/MachineGunViewManager.h"
+#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 

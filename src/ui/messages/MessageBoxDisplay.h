@@ -1,7 +1,7 @@
 // The base of the boxes. A box shows the message that the queue hands it, with as many buttons as its id asks for, and
 // tells the queue which one was pressed. The queue closes it, or hands it the next message.
 #pragma once
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/PopupDisplay.h"
 

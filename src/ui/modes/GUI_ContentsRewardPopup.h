@@ -1,6 +1,6 @@
 // What each level of the sniper or the machine gun brings, at the player's own.
 #pragma once
-#include "ui/controls/UISheetBlock.h"
+#include "ui/sheets/UISheetBlock.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 

@@ -8,8 +8,8 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "ui/controls/Controls.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SoundManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

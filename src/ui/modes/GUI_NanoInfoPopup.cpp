@@ -25,7 +25,7 @@
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/tooltips/GUI_SkillToolTip.h"
 #include "ui/tooltips/ToolTip.h"
-#include "world/MachineGunViewManager.h"
+#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 

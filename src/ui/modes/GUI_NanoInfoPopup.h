@@ -1,7 +1,7 @@
 // Before a match at the machine gun: the player's level and rank there, the hero who helps, and when he may play.
 #pragma once
 #include "ui/controls/HeroStars.h"
-#include "ui/controls/UISheetBlock.h"
+#include "ui/sheets/UISheetBlock.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // How a match at the machine gun went, and after a moment what it brings. Closing it leaves the gun.
 #pragma once
 #include "engine/Animator.h"
-#include "ui/controls/UISheetBlock.h"
+#include "ui/sheets/UISheetBlock.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 

@@ -29,7 +29,7 @@
 #include "ui/modes/GUI_Sniper_Annihilation.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/shop/GUI_Utility.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -6,10 +6,10 @@
 #include "model/items/InventoryContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/player/ResourcePointContainer.h"
-#include "ui/controls/UISheetBlock.h"
 #include "ui/modes/ModeHeroPanel.h"
+#include "ui/sheets/UISheetBlock.h"
 #include "ui/system/WindowDisplay.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 namespace proto {

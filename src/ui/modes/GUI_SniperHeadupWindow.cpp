@@ -12,7 +12,7 @@
 #include "ui/controls/UIEffect.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 #pragma once
 #include <map>
 
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomPortrait.h"
-#include "ui/controls/UIButtonEx.h"
 #include "ui/system/WindowDisplay.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

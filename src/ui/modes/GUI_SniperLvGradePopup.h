@@ -1,7 +1,7 @@
 // The grades of the hero who helps the sniper, and what each does for him.
 #pragma once
 #include "ui/controls/HeroStars.h"
-#include "ui/controls/UISheetBlock.h"
+#include "ui/sheets/UISheetBlock.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 //     Open<GUI_UserSearchPopup>({.onChosen = [this](const FoundUser& user) { Invite(user.id); }});
 #pragma once
 #include "ui/controls/CustomPortrait.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_RankSlot.h"
 #include "ui/system/PopupDisplay.h"
 

@@ -1,7 +1,7 @@
 // Offers more gems to a player who lacks them.
 //     Open<GUI_RechargeGemPopup>({.NeedResource = price});
 #pragma once
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

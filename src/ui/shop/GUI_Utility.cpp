@@ -22,7 +22,7 @@
 #include "ui/main/GUI_MainRightMenuBar.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // A dot for each page of a list, the current one lit:
 //     sheetPages->SetItems<PageIndicator::Block>(PageIndicator::Pages(count, current));
 #pragma once
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game::PageIndicator {
 

@@ -6,7 +6,7 @@
 #include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

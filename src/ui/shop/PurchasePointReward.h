@@ -1,7 +1,7 @@
 // The rewards that purchases bring step by step, a row for each. The player takes those that he has reached.
 //     sheet->SetItems<PurchasePointReward::Reward>(std::move(rows));
 #pragma once
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 
 namespace game::PurchasePointReward {

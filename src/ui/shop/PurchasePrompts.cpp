@@ -15,7 +15,7 @@
 #include "ui/shop/GUI_ItemPurchasePopup.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game::Util {
 

@@ -6,8 +6,8 @@
 #pragma once
 #include "core/ObjID.h"
 #include "model/heroes/HeroUse.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/HeroStars.h"
-#include "ui/controls/UIButtonEx.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 
 #include "core/ObjID.h"
 #include "data/shown/FontColor.h"
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/slots/ItemSlotLayout.h"
 
 namespace game {

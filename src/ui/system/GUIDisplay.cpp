@@ -10,7 +10,7 @@
 #include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

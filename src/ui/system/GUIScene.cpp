@@ -9,9 +9,9 @@
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/InputBlock.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
-#include "world/SniperViewManager.h"
+#include "world/camera/GameCameraController.h"
+#include "world/graphics/GraphicSetting.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "ui/main/IMainMenuBar.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"
 #include "ui/system/GUIScene.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

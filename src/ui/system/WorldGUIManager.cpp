@@ -14,7 +14,7 @@
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
 #include "ui/hud/GUI_HUDWorldObjectMenu.h"
 #include "ui/system/GUIWorkspace.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include "ui/hud/BillboardDisplay.h"
 #include "ui/system/GUIManager.h"
 #include "ui/system/GUIScene.h"
-#include "world/GameCameraController.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

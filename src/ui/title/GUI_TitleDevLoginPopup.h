@@ -7,9 +7,9 @@
 #include <utility>
 
 #include "data/settings/BS_ServerInfo.h"
-#include "ui/controls/UISheet.h"
-#include "ui/controls/UIXButton.h"
-#include "ui/controls/UIXRadioButton.h"
+#include "ui/buttons/UIXButton.h"
+#include "ui/buttons/UIXRadioButton.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

@@ -17,7 +17,7 @@
 #include "ui/items/GUI_EquipmentInfoPopup.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include <map>
 
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/troops/SquadRow.h"

@@ -2,7 +2,7 @@
 //     Open<GUI_SkinTroopsPopup>({.worn = kind});
 #pragma once
 #include "ui/controls/Controls.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #pragma once
 #include "model/troops/Departures.h"
 #include "model/troops/SquadDeck.h"
-#include "ui/controls/UISheet.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/system/WindowDisplay.h"

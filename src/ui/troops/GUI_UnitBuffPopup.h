@@ -2,7 +2,7 @@
 //     Open<GUI_UnitBuffPopup>({.unit = unit});
 #pragma once
 #include "engine/Animator.h"
-#include "ui/controls/NeedSheet.h"
+#include "ui/sheets/NeedSheet.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/troops/SocketSlot.h"
 

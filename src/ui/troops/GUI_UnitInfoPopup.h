@@ -1,6 +1,6 @@
 // What soldiers, vehicles and aircraft are good at: a touch on one of the three tells.
 #pragma once
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {

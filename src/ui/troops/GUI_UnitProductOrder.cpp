@@ -28,7 +28,7 @@
 #include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

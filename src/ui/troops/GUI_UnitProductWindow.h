@@ -5,9 +5,9 @@
 #include "model/troops/UnitOrder.h"
 #include "ui/controls/CountSelector.h"
 #include "ui/controls/EventDiscount.h"
-#include "ui/controls/NeedSheet.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/sheets/NeedSheet.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/troops/SocketSlot.h"
 

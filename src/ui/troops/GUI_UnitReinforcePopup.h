@@ -1,7 +1,7 @@
 // Enhances one figure of a unit by a grade, if it succeeds.
 //     Open<GUI_UnitReinforcePopup>({.unit = unit, .stat = EnumBuffCategory::Defense});
 #pragma once
-#include "ui/controls/NeedSheet.h"
+#include "ui/sheets/NeedSheet.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/troops/Enhancement.h"

@@ -1,7 +1,7 @@
 // How an attempt to enhance a unit went, or that there is nothing left to enhance.
 #pragma once
 #include "engine/Animator.h"
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/troops/Enhancement.h"

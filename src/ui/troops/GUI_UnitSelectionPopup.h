@@ -1,7 +1,7 @@
 // Picks kinds of units for the free places of a squad.
 //     Open<GUI_UnitSelectionPopup>({.units = EnumCategory::Soldier, .count = 2, .candidates = …, .chosen = …});
 #pragma once
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/system/PopupDisplay.h"
 

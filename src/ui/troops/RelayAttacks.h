@@ -11,7 +11,7 @@
 
 #include "core/ObjID.h"
 #include "ui/controls/Controls.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
 

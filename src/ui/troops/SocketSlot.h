@@ -4,7 +4,7 @@
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Widgets.h"
-#include "ui/controls/UIButtonEx.h"
+#include "ui/buttons/UIButtonEx.h"
 
 namespace game {
 

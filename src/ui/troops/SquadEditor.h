@@ -14,7 +14,7 @@
 #include "core/jobs/Coming.h"
 #include "model/troops/SquadEditData.h"
 #include "ui/controls/CountSelector.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_UnitSlot.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "model/troops/DeckRules.h"
-#include "ui/controls/UISheet.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/slots/GUI_UnitSlot.h"
 

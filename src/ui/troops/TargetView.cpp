@@ -4,10 +4,10 @@
 #include "model/field/FieldObjectContainer.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {

@@ -6,11 +6,11 @@
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Camera.h"
 #include "engine/Frame.h"
-#include "world/GameCameraController.h"
-#include "world/Picking.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/BattleShots.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/GameCameraController.h"
+#include "world/camera/Picking.h"
 
 namespace game {
 using Effects = List<ObjID>;

@@ -12,8 +12,8 @@
 #include "net/NetGame.h"
 #include "requests/Battles.h"
 #include "ui/messages/ToastMessage.h"
-#include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

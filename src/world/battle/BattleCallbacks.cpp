@@ -11,17 +11,17 @@
 #include "events/BattleEvents.h"
 #include "pending/NotBuilt.h"
 #include "requests/Battles.h"
-#include "world/BattleManager.h"
-#include "world/EffectManager.h"
-#include "world/Picking.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleAttackEffect.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/DamageText.h"
 #include "world/battle/DistrictBattle.h"
 #include "world/battle/ExploreStage.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/battle/WProjectileObjContainer.h"
+#include "world/camera/Picking.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

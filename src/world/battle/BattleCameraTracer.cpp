@@ -9,13 +9,13 @@
 #include "engine/Collider.h"
 #include "engine/Frame.h"
 #include "events/BattleEvents.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
-#include "world/Picking.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/ExploreStage.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
+#include "world/camera/GameCameraController.h"
+#include "world/camera/Picking.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Frame.h"
 #include "events/BattleEvents.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

@@ -8,8 +8,8 @@
 #include "net/messages/Nested.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/request/INFO_BATTLE.h"
-#include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleTables.h"
 
 namespace game {

@@ -17,11 +17,11 @@
 #include "requests/FunnelLog.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/InputBlock.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
 #include "world/UnitAnimator.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/BattleSkillManager.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

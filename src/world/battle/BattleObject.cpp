@@ -13,7 +13,7 @@
 #include "engine/Collider.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 using enum EnumUnitAnimState;

@@ -8,11 +8,11 @@
 #include "engine/Frame.h"
 #include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
-#include "world/BattleManager.h"
-#include "world/Picking.h"
-#include "world/SoundManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/Picking.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using enum EnumUnitAnimState;

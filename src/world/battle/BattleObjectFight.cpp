@@ -22,7 +22,7 @@
 #include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDBattleRewardDirector.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/DamageText.h"

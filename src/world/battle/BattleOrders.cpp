@@ -6,13 +6,13 @@
 #include "core/math/Random.h"
 #include "events/BattleEvents.h"
 #include "net/RuntimeData.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
-#include "world/SoundManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/GameCameraController.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/WBattleObjContainer.h"
 

@@ -15,8 +15,8 @@
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/BlockScreen.h"
-#include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

@@ -8,10 +8,10 @@
 #include "engine/Collider.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "world/BattleManager.h"
-#include "world/EffectManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/ShotGeometry.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "engine/Bound.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 class BattleObject;

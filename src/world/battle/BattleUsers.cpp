@@ -19,7 +19,7 @@
 #include "model/player/UserBaseData.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_COMBAT.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 using enum TeamSide;

@@ -8,8 +8,8 @@
 #include "core/EnumsFwd.h"
 #include "engine/Bound.h"
 #include "engine/Timer.h"
-#include "world/EffectManager.h"
 #include "world/UnitAnimator.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 class BattleObject;

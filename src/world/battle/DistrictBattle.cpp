@@ -17,9 +17,9 @@
 #include "net/proto/BT_BATTLE.h"
 #include "net/request/BT_BATTLE.h"
 #include "story/tutorial/TutorialManager.h"
-#include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleDataManager.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

@@ -5,11 +5,11 @@
 #include "data/tables/COMMON_MAGIC_OBJECT_INFO.h"
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "engine/Camera.h"
-#include "world/BattleManager.h"
-#include "world/Picking.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/SkillController.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/Picking.h"
 #include "world/effects/LineEffect.h"
 
 namespace game {

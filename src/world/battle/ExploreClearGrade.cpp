@@ -4,8 +4,8 @@
 
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
-#include "world/BattleManager.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

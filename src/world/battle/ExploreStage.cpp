@@ -6,9 +6,9 @@
 #include "events/BattleEvents.h"
 #include "pending/NotBuilt.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
+#include "world/battle/BattleManager.h"
 #include "world/camera/CamComponent_Battle.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

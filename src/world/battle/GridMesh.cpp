@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "world/Picking.h"
+#include "world/camera/Picking.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "core/math/Geometry.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "engine/Collider.h"
-#include "world/Picking.h"
+#include "world/camera/Picking.h"
 
 namespace game {
 using namespace engine;

@@ -8,13 +8,13 @@
 #include "engine/Collider.h"
 #include "engine/Touch.h"
 #include "events/BattleEvents.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
-#include "world/Picking.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/SkillLooks.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/GameCameraController.h"
+#include "world/camera/Picking.h"
 #include "world/effects/LineEffect.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "core/ObjID.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Math.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

@@ -8,11 +8,11 @@
 #include "engine/PostEffects.h"
 #include "engine/Renderer.h"
 #include "pending/NotBuilt.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
-#include "world/SoundManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
+#include "world/camera/GameCameraController.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

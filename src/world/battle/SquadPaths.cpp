@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/Tween.h"
-#include "world/Picking.h"
+#include "world/camera/Picking.h"
 
 namespace game {
 using Effects = CLIENT_EFFECT_INFO;

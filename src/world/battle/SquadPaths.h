@@ -5,7 +5,7 @@
 #include "core/ObjID.h"
 #include "core/TMonoSingleton.h"
 #include "core/containers/HashMap.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 #include "world/effects/LineEffect.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "platform/assets/MakeModel.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

@@ -6,11 +6,11 @@
 #include "core/events/GameEventHandler.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "events/GameEvent.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/BattleSkillManager.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

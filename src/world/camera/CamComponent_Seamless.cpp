@@ -4,7 +4,7 @@
 #include "engine/Frame.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "world/camera/CamComponent_WorldMap.h"
 
 #include "engine/Frame.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

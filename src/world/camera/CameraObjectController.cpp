@@ -3,8 +3,8 @@
 #include "core/GameFlow.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent.h"
+#include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "engine/Named.h"
-#include "world/BattleManager.h"
-#include "world/GameCameraController.h"
+#include "world/battle/BattleManager.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 using namespace engine;

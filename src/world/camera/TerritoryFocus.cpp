@@ -14,11 +14,11 @@
 #include "ui/missions/MissionWays.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraMathHelper.h"
+#include "world/camera/GameCameraController.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {

@@ -18,10 +18,10 @@
 #include "requests/Session.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GraphicSetting.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/CameraComponent_Earth.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "model/player/ServerListManager.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 #include "world/earth/EarthMap.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/camera/CameraShakingActor.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #pragma once
 #include <cstdint>
 
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

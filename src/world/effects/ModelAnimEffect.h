@@ -5,7 +5,7 @@
 
 #include "engine/Animator.h"
 #include "engine/Bound.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include "engine/Camera.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
-#include "world/Picking.h"
+#include "world/camera/GameCameraController.h"
+#include "world/camera/Picking.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

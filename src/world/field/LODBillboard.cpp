@@ -1,8 +1,8 @@
 #include "world/field/LODBillboard.h"
 
 #include "engine/Named.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "engine/Timer.h"
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "ui/system/GUIScene.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewUser.h"
 

@@ -9,8 +9,8 @@
 #include "ui/hud/GUI_HUD_Field_BubbleText.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/LimitRegionController.h"
 #include "world/field/LockRegionController.h"
 

@@ -12,9 +12,9 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildRelations.h"
 #include "ui/field/GUI_FieldZoomBar.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

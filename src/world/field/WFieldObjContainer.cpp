@@ -15,17 +15,17 @@
 #include "model/player/UserBaseData.h"
 #include "platform/assets/MakeModel.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
-#include "world/GraphicSetting.h"
-#include "world/Picking.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
+#include "world/camera/Picking.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/FieldPawnViews.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewIcon.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

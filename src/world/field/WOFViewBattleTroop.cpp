@@ -25,12 +25,12 @@
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDWarTalk.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/Picking.h"
-#include "world/SoundManager.h"
+#include "world/camera/Picking.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewUser.h"
+#include "world/sound/SoundManager.h"
 #include "world/troops/TroopBattleAgent.h"
 
 namespace game {

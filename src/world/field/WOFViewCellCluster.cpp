@@ -28,7 +28,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/Picking.h"
+#include "world/camera/Picking.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewGuildBuilding.h"

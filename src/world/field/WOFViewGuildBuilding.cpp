@@ -27,10 +27,10 @@
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using enum EnumGuildBuildingStatus;

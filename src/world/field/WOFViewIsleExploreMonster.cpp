@@ -8,11 +8,11 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/Picking.h"
-#include "world/SoundManager.h"
+#include "world/camera/Picking.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOViewField.h"
+#include "world/sound/SoundManager.h"
 #include "world/troops/MonsterUnits.h"
 
 namespace game {

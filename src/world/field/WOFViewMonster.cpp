@@ -21,9 +21,9 @@
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/hud/GUI_HUDWarTalk.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -9,10 +9,10 @@
 #include "model/field/FieldTaskObj.h"
 #include "model/guild/GuildRelations.h"
 #include "platform/assets/MakeModel.h"
-#include "world/GameCameraController.h"
-#include "world/SoundManager.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/WOFViewUser.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

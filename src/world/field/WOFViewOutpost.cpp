@@ -9,7 +9,7 @@
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/troops/OpenDeparture.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -10,8 +10,8 @@
 #include "model/field/FieldTaskOwner.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
 #include "world/field/FieldOrders.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

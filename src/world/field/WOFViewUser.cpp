@@ -21,8 +21,8 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/troops/GUI_DefenceBasePopup.h"
-#include "world/SoundManager.h"
 #include "world/graphics/InstancedRenderers.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using enum eWorldObjectOrder;

@@ -23,12 +23,12 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
 #include "world/camera/CameraShakingActor.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

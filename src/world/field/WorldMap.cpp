@@ -6,9 +6,9 @@
 #include "model/field/Field.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/CamComponent_WorldMap.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "engine/Screen.h"
 #include "events/ClientEvents.h"
 #include "platform/assets/ResourcesEx.h"
-#include "world/GraphicSetting.h"
+#include "world/graphics/GraphicSetting.h"
 #include "world/graphics/InstancedRenderers.h"
 #include "world/graphics/ShaderColor.h"
 

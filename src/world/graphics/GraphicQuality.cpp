@@ -13,7 +13,7 @@
 #include "engine/Screen.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "ui/messages/MessageBox.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 #include "world/effects/SceneEffects.h"
 #include "world/graphics/GraphicRoot.h"
 #include "world/territory/TerritoryCutSceneManager.h"

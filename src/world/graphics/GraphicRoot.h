@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/TMonoSingleton.h"
-#include "world/GraphicSetting.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

@@ -13,8 +13,8 @@
 #include "model/missions/TutorialContainer.h"
 #include "model/player/Prices.h"
 #include "model/player/Requirements.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 using namespace engine;

@@ -5,7 +5,7 @@
 #include "ui/controls/RenderQueueForUI.h"
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/controls/UIDrawcallSocket.h"
-#include "world/GraphicSetting.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

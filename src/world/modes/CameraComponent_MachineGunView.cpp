@@ -6,9 +6,9 @@
 #include "core/math/Random.h"
 #include "engine/Frame.h"
 #include "engine/Layers.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SoundManager.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/modes/MeshColliderApplyer.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

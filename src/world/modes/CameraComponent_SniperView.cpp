@@ -4,9 +4,9 @@
 
 #include "core/math/Random.h"
 #include "engine/Frame.h"
-#include "world/SniperViewManager.h"
-#include "world/SoundManager.h"
 #include "world/modes/MeshColliderApplyer.h"
+#include "world/modes/SniperViewManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

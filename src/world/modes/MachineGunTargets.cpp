@@ -4,8 +4,8 @@
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SoundManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

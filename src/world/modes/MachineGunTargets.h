@@ -3,8 +3,8 @@
 #pragma once
 #include <set>
 
-#include "world/EffectManager.h"
 #include "world/UnitAnimator.h"
+#include "world/effects/EffectManager.h"
 #include "world/modes/MeshColliderApplyer.h"
 #include "world/modes/WayPoints.h"
 

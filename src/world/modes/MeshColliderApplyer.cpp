@@ -1,7 +1,7 @@
 #include "world/modes/MeshColliderApplyer.h"
 
 #include "engine/Named.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "engine/Frame.h"
 #include "engine/PostEffects.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "data/tables/COMMON_SNIPERMODE.h"
 #include "engine/Named.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 

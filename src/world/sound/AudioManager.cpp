@@ -7,7 +7,7 @@
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

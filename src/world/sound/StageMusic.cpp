@@ -14,7 +14,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskObj.h"
 #include "model/field/SiegeWarRelayContainer.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/territory/AirStripCVTO.h"
 #include "world/territory/TerritorySeasonManager.h"
 #include "world/territory/WTerritoryObjContainer.h"

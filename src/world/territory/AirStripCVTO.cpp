@@ -24,7 +24,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 #include "world/territory/TerritorySeasonManager.h"
 
 namespace game {

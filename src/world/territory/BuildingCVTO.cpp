@@ -22,10 +22,10 @@
 #include "ui/hud/GUI_HUDUnlock.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/Picking.h"
-#include "world/SniperViewManager.h"
-#include "world/SoundManager.h"
+#include "world/camera/Picking.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/modes/SniperViewManager.h"
+#include "world/sound/SoundManager.h"
 #include "world/territory/TutorialMessage.h"
 
 namespace game {

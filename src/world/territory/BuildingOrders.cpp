@@ -26,7 +26,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/troops/GUI_BuildinginfoWindow22.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {

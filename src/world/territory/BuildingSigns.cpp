@@ -5,7 +5,7 @@
 #include "engine/Renderer.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
-#include "world/GraphicSetting.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 

@@ -16,8 +16,8 @@
 #include "ui/hud/GUI_HUDDistrict.h"
 #include "ui/hud/GUI_HUDUnlock.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/Picking.h"
-#include "world/SoundManager.h"
+#include "world/camera/Picking.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 

@@ -12,9 +12,9 @@
 #include "platform/assets/MakeModel.h"
 #include "ui/base/GUI_ResourcebuildingWindow.h"
 #include "ui/system/GUIScene.h"
-#include "world/MachineGunViewManager.h"
-#include "world/Picking.h"
-#include "world/SoundManager.h"
+#include "world/camera/Picking.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/sound/SoundManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {

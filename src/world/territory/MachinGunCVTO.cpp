@@ -13,7 +13,7 @@
 #include "ui/hud/GUI_HUDNoticePuppetIcon.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "model/guild/MyGuild.h"
 #include "platform/assets/MakeModel.h"
 #include "ui/system/GUIScene.h"
-#include "world/SoundManager.h"
+#include "world/sound/SoundManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/TerritoryCutSceneManager.h"
 

@@ -13,10 +13,10 @@
 #include "story/jobs/RewardJobs.h"
 #include "story/jobs/StoryJobs.h"
 #include "ui/system/GUIScene.h"
-#include "world/GameCameraController.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SniperViewManager.h"
+#include "world/camera/GameCameraController.h"
 #include "world/effects/KeptEffect.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/modes/SniperViewManager.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {

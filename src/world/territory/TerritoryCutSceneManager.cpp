@@ -14,9 +14,9 @@
 #include "model/base/BuildingContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "platform/assets/MakeModel.h"
-#include "world/EffectManager.h"
-#include "world/GraphicSetting.h"
-#include "world/MachineGunViewManager.h"
+#include "world/effects/EffectManager.h"
+#include "world/graphics/GraphicSetting.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 

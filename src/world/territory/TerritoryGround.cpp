@@ -8,7 +8,7 @@
 #include "model/missions/TutorialContainer.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/MachineGunViewManager.h"
+#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 

@@ -7,9 +7,9 @@
 #include "data/tables/CLIENT_TERRITORY_SEASON_INFO.h"
 #include "engine/Named.h"
 #include "model/player/Requirements.h"
-#include "world/GameCameraController.h"
-#include "world/SniperViewManager.h"
+#include "world/camera/GameCameraController.h"
 #include "world/effects/KeptEffect.h"
+#include "world/modes/SniperViewManager.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {

@@ -20,7 +20,7 @@
 #include "platform/assets/MakeModel.h"
 #include "ui/hud/GUI_HUDProductionNotice.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/SniperViewManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "engine/Renderer.h"
-#include "world/EffectManager.h"
+#include "world/effects/EffectManager.h"
 #include "world/field/FieldRoot.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
-#include "world/GraphicSetting.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 using enum EnumCategory;

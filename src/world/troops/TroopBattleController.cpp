@@ -16,11 +16,11 @@
 #include "ui/hud/GUI_HUDGaugePlate.h"
 #include "ui/hud/GUI_HUDUnionPlate.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/SoundManager.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOViewField.h"
+#include "world/sound/SoundManager.h"
 #include "world/troops/TroopBattleAgent.h"
 
 namespace game {

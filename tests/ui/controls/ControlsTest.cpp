@@ -18,7 +18,7 @@
 #include "ui/GuiFixture.h"
 #include "ui/controls/CountSelector.h"
 #include "ui/controls/CustomPortrait.h"
-#include "ui/controls/RequirementSheet.h"
+#include "ui/sheets/RequirementSheet.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {

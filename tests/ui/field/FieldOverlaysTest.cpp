@@ -6,8 +6,8 @@
 #include "ui/field/GUI_FieldDirectionIndicator.h"
 #include "ui/field/GUI_FieldMapMenu.h"
 #include "ui/field/GUI_FieldZoomBar.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {

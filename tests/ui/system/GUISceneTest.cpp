@@ -9,7 +9,7 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/system/WindowDisplay.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 namespace {

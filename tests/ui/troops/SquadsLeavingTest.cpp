@@ -38,8 +38,8 @@
 #include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "ui/troops/GUI_SquadPresetPopup.h"
 #include "ui/troops/OpenDeparture.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldOrders.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Frame.h"
-#include "world/BattleManager.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 namespace {

@@ -14,9 +14,9 @@
 #include "net/proto/GS_LOGIN.h"
 #include "requests/Session.h"
 #include "tools/TableWriter.h"
-#include "world/BattleManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 
 namespace game {
 

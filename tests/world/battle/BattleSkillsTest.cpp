@@ -12,9 +12,9 @@
 #include "engine/Collider.h"
 #include "engine/Test.h"
 #include "engine/Touch.h"
-#include "world/GameCameraController.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/GameCameraController.h"
 #include "world/effects/EffectEntity.h"
 
 namespace game {

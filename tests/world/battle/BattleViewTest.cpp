@@ -8,12 +8,12 @@
 #include "engine/Collider.h"
 #include "engine/Screen.h"
 #include "events/BattleEvents.h"
-#include "world/GameCameraController.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/ExploreStage.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
+#include "world/camera/GameCameraController.h"
 #include "world/graphics/BattleEnvironment.h"
 
 namespace game {

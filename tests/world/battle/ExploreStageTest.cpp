@@ -3,7 +3,7 @@
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
 #include "tools/TableWriter.h"
-#include "world/BattleManager.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/ExploreStage.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 #include "ui/modes/GUI_ContentsRewardPopup.h"
 #include "ui/modes/GUI_MachineGun.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
-#include "world/MachineGunViewManager.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/MachineGunTargets.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/territory/TerritoryFixture.h"
 
 namespace game {

@@ -9,8 +9,8 @@
 #include "ui/MessageFixture.h"
 #include "ui/modes/GUI_NanoInfoPopup.h"
 #include "ui/tooltips/GUI_SkillToolTip.h"
-#include "world/MachineGunViewManager.h"
-#include "world/SniperViewManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 namespace {

@@ -14,8 +14,8 @@
 #include "ui/GameFixture.h"
 #include "ui/hud/GUI_HUDWorldObjectMenu.h"
 #include "ui/system/WorldGUIManager.h"
-#include "world/GameCameraController.h"
 #include "world/camera/CamComponent_Territory.h"
+#include "world/camera/GameCameraController.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 

@@ -4,7 +4,7 @@
 #include "engine/Camera.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
-#include "world/GameCameraController.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 

@@ -17,9 +17,9 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/modes/GUI_Sniper.h"
 #include "ui/system/GUIScene.h"
-#include "world/EffectManager.h"
-#include "world/GameCameraController.h"
-#include "world/SniperViewManager.h"
+#include "world/camera/GameCameraController.h"
+#include "world/effects/EffectManager.h"
+#include "world/modes/SniperViewManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
 #include "world/territory/emotions/EmotionScene.h"
 

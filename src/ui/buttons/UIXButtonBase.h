@@ -1,0 +1,71 @@
+// Buttons that keep no look of their own: they tell a UIXDecoController which of their states are on, and its
+// decorators show them. A disabled one only looks so; its clicks still arrive.
+#pragma once
+#include "engine/Widgets.h"
+#include "ui/buttons/UIXDecoratorBase.h"
+
+namespace game {
+
+class UIXDecoController;
+
+class UIXButtonBase : public UIButtonBase, public TouchListener {
+public:
+    enum class eInputEvent { Normal, Hover, Pressed };
+    enum EnumButtonState : unsigned { Normal = 1, Hover = 2, Pressed = 4, Highlight = 8, CheckOn = 16, Disabled = 32 };
+
+    Link<SceneObject> m_tweenTarget{"m_tweenTarget"};  // carries the UIXDecoController; unset: the button's own object
+    Setting<int> m_identifier{"m_identifier"};
+    // What the decorators hear of each state; _Unused: nothing.
+    Setting<EnumDecoStateID> decoIDNormal{"decoIDNormal", EnumDecoStateID::Normal};
+    Setting<EnumDecoStateID> decoIDChecked{"decoIDChecked", EnumDecoStateID::Checked};
+    Setting<EnumDecoStateID> decoIDDisabled{"decoIDDisabled", EnumDecoStateID::Disabled};
+    Setting<EnumDecoStateID> decoIDHighlight{"decoIDHighlight", EnumDecoStateID::Highlight};
+    Setting<EnumDecoStateID> decoIDHover{"decoIDHover", EnumDecoStateID::Hover};
+    Setting<EnumDecoStateID> decoIDPressed{"decoIDPressed", EnumDecoStateID::Pressed};
+    Setting<bool> m_allowHoverState{"m_allowHoverState", false};
+    Setting<bool> m_allowPressedState{"m_allowPressedState", true};
+
+    int Identifier() const { return m_identifier; }
+    void SetIdentifier(int identifier) { m_identifier = identifier; }
+    void SetTweenTarget(SceneObject* target);
+    UIXDecoController* DecoController() const;
+
+    // Each answers whether anything has changed.
+    bool isEnabled() const override { return m_enabled; }
+    void setIsEnabled(bool enabled) override { SetEnable(enabled); }
+    bool SetEnable(bool value, bool instant = false);
+    virtual bool isHighlighted() const { return m_highlighted; }
+    virtual bool SetHighlight(bool value, bool instant = false);
+    virtual bool isChecked() const { return false; }
+    virtual bool SetCheck(bool /*value*/, bool /*instant*/ = false) { return false; }
+
+    eInputEvent CurInputEvent() const { return m_curInputEvent; }
+    unsigned ButtonState() const;  // a pressed button is Normal and Hover too
+    virtual bool NeedToDecorate() const { return m_needToDecorate; }
+    virtual bool Refresh();  // finds out which states are on; Decorate shows them
+    virtual void Decorate(bool instant, bool forced = false);
+
+    void awake() override;
+    void start() override;
+    void onEnable() override;
+    void onDisable() override;
+    void touchHovered(bool over) override;
+    void touchDraggedOver(SceneObject* dragged) override;
+    void touchDraggedOut(SceneObject* dragged) override;
+
+protected:
+    virtual bool IsCallingMyCallback() const = 0;  // then the look follows after the callback
+    void ProcessOnPress(bool isPressed);
+    void ShowChange(bool instant);
+    bool SetInputState(eInputEvent level, bool instant);
+    bool Started() const { return m_started; }
+
+    long m_ignoreFrame = -1;  // one click a frame, and none in the one that enabled the button
+
+private:
+    bool m_enabled = true, m_highlighted = false, m_started = false, m_needToDecorate = false;
+    eInputEvent m_curInputEvent = eInputEvent::Normal;
+    DecoStates m_repoDecoState;
+};
+
+}  // namespace game

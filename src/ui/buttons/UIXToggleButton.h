@@ -1,0 +1,29 @@
+// A decorated button that is on or off.
+#pragma once
+#include "ui/buttons/UIXButton.h"
+
+namespace game {
+
+class UIXToggleButton final : public UIXButton {
+public:
+    using OnValidate = Callable<bool(UIXToggleButton& targetButton, bool willBeCheckOn)>;
+
+    Event<void()> onChange;
+    Setting<bool> m_changeCheckStateWhenPress{"m_changeCheckStateWhenPress"};  // else by the click
+
+    void SetValidateCallback(OnValidate onValidate) { m_onValidate = std::move(onValidate); }
+    bool isChecked() const override { return m_checked; }
+    bool SetCheck(bool value, bool instant = false) override;  // without asking or telling anyone
+
+protected:
+    void InvokePressEvent(bool isPressed) override;
+    void InvokeClickEvent() override;
+
+private:
+    void ProcessOnChange();
+
+    OnValidate m_onValidate;
+    bool m_checked = false;
+};
+
+}  // namespace game

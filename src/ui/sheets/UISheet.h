@@ -1,0 +1,322 @@
+// A list or grid of any length. A window hands it its rows as plain values; the few rows in view are drawn by blocks,
+// one class for each kind of row (UISheetBlock.h):
+//     Bound<UISheet> sheetItem{"sheetItem"};
+//     BindSheetEvent(sheetItem, eSheetEvent::ItemClicked, &GUI_X::OnClickItem);  // void OnClickItem(ItemData& item)
+//     sheetItem->SetItems<Block>(std::move(rows));
+//     sheetItem->AddItem<TitleBlock>({.title = "…"});                            // among rows of other kinds
+//     if (Block* block = sheetItem->GetSheetBlockHandler<Block>(3)) …            // null when that row isn't in view
+// A row is named by its index or by its own data; a call for a row that isn't there does nothing.
+// Changes show at the end of the frame, or with UpdateAllItems. Without a layout ten lines are in view.
+#pragma once
+#include <algorithm>
+#include <deque>
+#include <map>
+#include <span>
+
+#include "ui/sheets/UISheetBlock.h"
+
+namespace game {
+
+class UIBlockGridCenterOnChild;
+class UISheetScrollView;
+
+enum class eSheetEvent {
+    ItemClicked = 1,
+    ItemSelected,
+    ItemUnselected,
+    ItemFocused,
+    ItemUnfocused,
+    ItemNotify,
+    ItemCannotSelectAnymore,  // as many are selected as may be
+    DragStart,                // from here on about the view, not about a row
+    DragFinish,
+    MomentumMoving,
+    StopViewMoving
+};
+
+// What happened to which row. It keeps the row alive, so that a window may fill the sheet anew while it answers.
+struct SheetNotice {
+    std::shared_ptr<SheetItem> item = {};
+    Ref<UISheetBlockBase> block = {};
+    Ref<SceneObject> child = {};  // the button that was clicked, or what the block names
+    int param = 0;
+    template <class Data>
+    Data* As() const {
+        return item ? item->As<Data>() : nullptr;
+    }
+};
+
+enum class EnumScrollMode { Instant, Animated };
+enum class EnumScrollPlace { Center, Inside };  // to the middle, or only as far as it takes
+
+class UISheet : public Component {
+public:
+    enum class eStyle { NonSelect, SingleSelect, MultiSelect };
+    enum class eItemClickAction { None, MoveToInside, MoveToCenter };
+    static void describe(Class<UISheet>& c) { c.order(1); }  // after the scroll view has moved
+
+    Setting<BlockSize> m_itemBlockSize{"m_itemBlockSize", {100, 100}};
+    Setting<int> m_itemColumnCount{"m_itemColumnCount", 1};                 // 0: as many as the view has room for
+    Setting<bool> m_suitableColumnLength{"m_suitableColumnLength", false};  // columns fill the view's width
+    Setting<eDirection> m_itemAccumDirection{"m_itemAccumDirection", eDirection::TopToBottom};
+    Setting<bool> m_itemInverseColumn{"m_itemInverseColumn", false};
+    Setting<BlockSize> m_addtiveRateForViewport{"m_addtiveRateForViewport"};  // so much more than the view is drawn
+    Setting<eStyle> m_selectStyle{"m_selectStyle", eStyle::NonSelect};
+    Setting<bool> m_toggleSelection{"m_toggleSelection", false};  // selecting a selected row unselects it
+    Setting<int> m_maxMultiSelCount{"m_maxMultiSelCount", 0};     // 0: any number
+    Setting<eItemClickAction> m_itemClickAction{"m_itemClickAction", eItemClickAction::None};
+    Setting<bool> m_springWhenClickedItemMove{"m_springWhenClickedItemMove", false};
+    Setting<bool> m_itemCenterFocused{"m_itemCenterFocused", false};  // the row in the middle has the focus
+    Setting<float> m_centerOnChildSpringStrength{"m_centerOnChildSpringStrength", 8};
+    Setting<float> m_centerOnChildThreshhold{"m_centerOnChildThreshhold", 0};
+    Setting<bool> m_useBackPlateDragScrollView{"m_useBackPlateDragScrollView", true};  // drags beside the rows scroll
+    Setting<bool> m_useScrollViewContentPivot{"m_useScrollViewContentPivot", false};
+    Link<SceneObject> m_emptyObjectToShow{"m_emptyObjectToShow"};  // shown while there are no rows
+
+    Event<void(eSheetEvent, const SheetNotice&)> onEvent;
+    bool m_useStaticControlCallback = true;  // off: a click on a row makes no sound
+
+    // Rows
+    template <class Block>
+    void SetItems(std::vector<typename Block::Data> rows) {  // instead of all others; the view stays where it is
+        ClearAllItems();
+        AddItems<Block>(std::move(rows));
+    }
+    // The same, but a row that is still there keeps its block, and with it what plays there. `key` tells rows apart:
+    //     sheet->ShowItems<Block>(std::move(rows), &ItemData::id);
+    template <class Block, class Key>
+    void ShowItems(std::vector<typename Block::Data> rows, Key key) {
+        using Data = typename Block::Data;
+        std::map<std::decay_t<std::invoke_result_t<Key, const Data&>>, int> places;  // asked only for what has moved
+        const auto find = [&](const Data& row, int own) {
+            const Data* const there = GetItemData<Data>(own);
+            if (there && std::invoke(key, *there) == std::invoke(key, row)) return own;
+            if (places.empty()) {
+                for (int i = 0; i < ItemCount(); ++i) {
+                    if (const Data* old = GetItemData<Data>(i)) places.emplace(std::invoke(key, *old), i);
+                }
+            }
+            const auto found = places.find(std::invoke(key, row));
+            return found == places.end() ? -1 : found->second;
+        };
+        std::deque<std::shared_ptr<SheetItem>> items, old = m_activeItems;
+        for (Data& row : rows) {
+            const int place = find(row, static_cast<int>(items.size()));
+            auto item = place < 0 ? nullptr : std::exchange(old[static_cast<std::size_t>(place)], nullptr);
+            if (!item) {
+                item = MakeItem<Block>(std::move(row));
+            } else if (Data& shown = *item->template As<Data>(); !(shown == row)) {
+                shown = std::move(row);
+                item->forceRefresh = m_needUpdate = true;
+            }
+            items.push_back(std::move(item));
+        }
+        Replace(std::move(items));
+    }
+    template <class Block>
+    void AddItems(std::vector<typename Block::Data> rows) {
+        InsertItems<Block>(ItemCount(), std::move(rows));
+    }
+    template <class Block>
+    bool InsertItems(int index, std::vector<typename Block::Data> rows) {
+        std::vector<std::shared_ptr<SheetItem>> items;
+        items.reserve(rows.size());
+        for (auto& row : rows) items.push_back(MakeItem<Block>(std::move(row)));
+        return Insert(index, items);
+    }
+    template <class Block>
+    typename Block::Data& AddItem(typename Block::Data row = {}) {
+        return *InsertItem<Block>(ItemCount(), std::move(row));
+    }
+    template <class Block>
+    typename Block::Data& AddItemFront(typename Block::Data row = {}) {
+        return *InsertItem<Block>(0, std::move(row));
+    }
+    template <class Block>
+    typename Block::Data* InsertItem(int index, typename Block::Data row = {}) {
+        auto item = MakeItem<Block>(std::move(row));
+        return Insert(index, {&item, 1}) ? item->template As<typename Block::Data>() : nullptr;
+    }
+    int RemoveItemsAt(int index, int count);  // how many there were
+    bool RemoveItemAt(int index) { return RemoveItemsAt(index, 1) == 1; }
+    bool RemoveItem(const auto& row) { return RemoveItemAt(GetIndexOf(row)); }
+    void ClearAllItems();
+
+    int ItemCount() const { return static_cast<int>(m_activeItems.size()); }
+    bool Empty() const { return m_activeItems.empty(); }
+    int GetIndexOf(const auto& row) const {  // -1 for a copy, or once the row has gone
+        return FindItemIndexByData<std::remove_cvref_t<decltype(row)>>([&](const auto& each) { return &each == &row; });
+    }
+    template <class Data>
+    Data* GetItemData(int index) const {  // null for a row of another kind
+        return Contains(index) ? m_activeItems[static_cast<std::size_t>(index)]->template As<Data>() : nullptr;
+    }
+    template <class Data>
+    std::vector<Data*> GetAllItemDatas() const {  // rows of other kinds are passed over here and below
+        std::vector<Data*> rows;
+        for (const auto& item : m_activeItems) {
+            if (Data* row = item->template As<Data>()) rows.push_back(row);
+        }
+        return rows;
+    }
+    template <class Data, class Match>
+    int FindItemIndexByData(Match match) const {
+        for (const auto& item : m_activeItems) {
+            const Data* row = item->template As<Data>();
+            if (row && match(*row)) return item->Index();
+        }
+        return -1;
+    }
+    template <class Data, class Match>
+    int FindLastItemIndexByData(Match match) const {
+        const std::vector<int> found = FindAllItemIndicesByData<Data>(match);
+        return found.empty() ? -1 : found.back();
+    }
+    template <class Data, class Match>
+    std::vector<int> FindAllItemIndicesByData(Match match) const {
+        std::vector<int> indices;
+        for (const auto& item : m_activeItems) {
+            const Data* row = item->template As<Data>();
+            if (row && match(*row)) indices.push_back(item->Index());
+        }
+        return indices;
+    }
+    int FindTutorialItem(std::uint64_t contentID) const;  // the row that shows it; -1 without one
+    // Equal rows keep their order, and rows of other kinds their places.
+    template <class Data, class Less>
+    void SortItemsByData(Less less) {
+        std::vector<std::shared_ptr<SheetItem>> rows;
+        for (const auto& item : m_activeItems) {
+            if (item->template As<Data>()) rows.push_back(item);
+        }
+        std::ranges::stable_sort(
+            rows, [&](const auto& a, const auto& b) { return less(*a->template As<Data>(), *b->template As<Data>()); });
+        auto next = rows.begin();
+        for (auto& item : m_activeItems) {
+            if (item->template As<Data>()) item = *next++;
+        }
+        RepositionItemsIndex(0, ItemCount());
+    }
+    void SortItemsReverse();
+
+    // Drawing
+    void UpdateAllItems();  // now, what would otherwise be drawn at the end of the frame
+    void UpdateItemAt(int index);
+    void UpdateItem(const auto& row) { UpdateItemAt(GetIndexOf(row)); }
+    void UpdateItemsInViewport();
+    template <class Block>
+    Block* GetSheetBlockHandler(int index) const {
+        return dynamic_cast<Block*>(FindBlock(index));
+    }
+    SceneObject* FindBlockGameObjectAt(int index) const;
+    const UISheetBlockBase* GetReferenceBlock(std::string_view objectID) const;  // else the first; null without any
+    void FlushAllUnusedBlocks();
+    // A length of its own along the direction, for rows whose block has no fixed size. 0: as before.
+    void SetItemFlexableLengthAt(int index, int length);
+
+    // Selection. The row that was selected last comes last.
+    bool SelectItemAt(int index);  // -1 unselects all; false: there is no such row
+    bool SelectItem(const auto& row) {
+        const int index = GetIndexOf(row);
+        return index >= 0 && SelectItemAt(index);
+    }
+    void UnselectItemAt(int index);
+    void UnselectAllItem();
+    bool IsSelectedAt(int index) const;
+    int SelectedCount() const { return static_cast<int>(m_selectedItems.size()); }
+    int GetSelectedItemIndex() const { return GetSelectedItemIndex(SelectedCount() - 1); }
+    int GetSelectedItemIndex(int selectedNo) const;  // -1: not so many are
+    bool FullOfSelectedItem() const;
+    void SetMaxMultiSelCount(int maxCount);  // the latest ones beyond it are unselected
+
+    // The focus, on sheets that keep a row in the middle
+    void FocusItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant);
+    int FocusedItemIndex() const { return m_focusedItem ? m_focusedItem->Index() : -1; }
+
+    // The view
+    bool SetViewPositionToItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant,
+                                 EnumScrollPlace place = EnumScrollPlace::Center);  // false: it was there
+    bool SetViewPositionToItem(const auto& row, EnumScrollMode mode = EnumScrollMode::Instant,
+                               EnumScrollPlace place = EnumScrollPlace::Center) {
+        return SetViewPositionToItemAt(GetIndexOf(row), mode, place);
+    }
+    void SetViewPosition(float horizontal, float vertical);  // 0 is left and top, 1 the other end
+    float GetViewPositionHorizontal();
+    float GetViewPositionVertical();
+    std::vector<int> GetItemsInViewport();
+    bool IsItemIndexInViewport(int index);
+    bool IsItemExtentsOverViewport();  // there is something to scroll
+    BlockSize GetViewportExtents();
+    BlockSize GetAllBlocksExtents();
+    Vec2 GetBlockPositionAt(int index);  // its middle, in the view's panel
+    BlockSize GetBlockExtentsAt(int index);
+    BlockSize CalcVisibleItemCountInViewport(std::string_view refBlockObjectID);  // with fractions
+    int GetItemRowCount() { return SideCount().first; }                           // from left to right
+    int GetItemLineCount() { return SideCount().second; }                         // from top to bottom
+    int GetItemRowIndex(int index) { return SideIndex(index).first; }
+    int GetItemLineIndex(int index) { return SideIndex(index).second; }
+    int CurrentItemColumnCount() const;
+    BlockSize CurrentItemBlockSize() const;
+    void SetItemColumnCount(int count);
+    void SetHideEmptyTag(bool hide);
+
+    const UIBlockGrid& BlockGrid() const { return m_grid; }
+    UISheetScrollView& GetScrollView();
+
+    void onEnable() override { CheckEmptyTableState(); }
+    void lateUpdate() override;
+
+private:
+    friend class UISheetBlockBase;
+    template <class Block>
+    std::shared_ptr<SheetItem> MakeItem(typename Block::Data row) {
+        auto item = std::make_shared<SheetItemOf<typename Block::Data>>(std::move(row));
+        item->refBlock = ReferenceBlock(classOf<Block>(), Block::OBJECTID);
+        return item;
+    }
+    UISheetBlockBase& ReferenceBlock(ClassInfo& block, const char* objectID);
+    bool Insert(int index, std::span<const std::shared_ptr<SheetItem>> items);
+    void Replace(std::deque<std::shared_ptr<SheetItem>> items);
+    bool Contains(int index) const { return index >= 0 && index < ItemCount(); }
+    void RepositionItemsIndex(int begin, int end);
+    void CheckEmptyTableState();
+
+    void ApplySettings();
+    void Layout();  // when something has changed since the last one
+    void PlaceDragBoard();
+    void ShowBlocks();
+    void LinkBlock(const std::shared_ptr<SheetItem>& item, UISheetBlockBase& block);
+    UISheetBlockBase& MakeBlock(UISheetBlockBase& refBlock);
+    UISheetBlockBase* FindBlock(int index) const;
+
+    // By value: the window may change the sheet when it hears of it.
+    void Select(std::shared_ptr<SheetItem> item);
+    void Unselect(std::shared_ptr<SheetItem> item);
+    void Focus(std::shared_ptr<SheetItem> item);
+    void Raise(eSheetEvent event, const std::shared_ptr<SheetItem>& item);
+    void NotifyOnClickedFromSheetBlock(UISheetBlockBase& block);
+    void OnItemFocused(SceneObject* centered);
+    void OnDragStarted() { onEvent(eSheetEvent::DragStart, {}); }
+    void OnDragFinished() { onEvent(eSheetEvent::DragFinish, {}); }
+    void OnMomentumMoving() { onEvent(eSheetEvent::MomentumMoving, {}); }
+    void OnStoppedMoving() { onEvent(eSheetEvent::StopViewMoving, {}); }
+    BlockSize ViewSize() const;
+    std::pair<int, int> SideCount();
+    std::pair<int, int> SideIndex(int index);
+
+    UIBlockGrid m_grid;
+    Ref<UISheetScrollView> m_scrollView;
+    Ref<UIBlockGridCenterOnChild> m_centerOnChild;
+    Ref<Widget> m_dragBoard;
+    std::vector<Ref<UISheetBlockBase>> m_refBlocks, m_blocks;
+    std::deque<std::shared_ptr<SheetItem>> m_activeItems;
+    std::shared_ptr<int> m_firstPlace = std::make_shared<int>(0);
+    std::vector<std::shared_ptr<SheetItem>> m_selectedItems;
+    std::shared_ptr<SheetItem> m_focusedItem;
+    Rect m_shownView;  // for which the blocks were placed
+    bool m_needLayout = true, m_needUpdate = false, m_updating = false;
+    bool m_ownView = false;  // no layout says how large the view is
+    bool m_hideEmptyTag = false;
+};
+
+}  // namespace game

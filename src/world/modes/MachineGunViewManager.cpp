@@ -1,0 +1,437 @@
+#include "world/modes/MachineGunViewManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/SceneChangeManager.h"
+#include "core/TMonoSingleton.h"
+#include "core/content/Defines.h"
+#include "core/events/GameEventHandler.h"
+#include "core/events/Hear.h"
+#include "core/jobs/Coming.h"
+#include "core/math/Random.h"
+#include "data/settings/GamePath.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "engine/Frame.h"
+#include "events/ClientEvents.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/buffs/BuffContents.h"
+#include "model/heroes/ModeHero.h"
+#include "model/player/ResourcePointContainer.h"
+#include "platform/assets/MakeModel.h"
+#include "requests/Battles.h"
+#include "requests/FunnelLog.h"
+#include "ui/modes/GUI_MachineGun.h"
+#include "ui/modes/GUI_NanoKilledPopup.h"
+#include "ui/modes/GUI_NoticeGuid.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+#include "world/camera/CamComponent_Territory.h"
+#include "world/camera/CameraPositionAttach.h"
+#include "world/camera/GameCameraController.h"
+#include "world/modes/CameraComponent_MachineGunView.h"
+#include "world/modes/MachineGunTargets.h"
+#include "world/modes/SniperViewManager.h"
+#include "world/sound/SoundManager.h"
+
+namespace game {
+
+static constexpr std::string_view kHider = "MachineGunViewManager";
+static constexpr std::int64_t kHelicopter = 26004;
+static constexpr double kFalls = 1.8;
+enum Step : std::int64_t { Entered = 400960, Left = 302230 };
+
+static const COMMON_MACHINEGUNMODE& Table() {
+    return COMMON_MACHINEGUNMODE::Instance();
+}
+
+// One match. What hangs below it ends with it.
+class MachineGunMode final : public TMonoSingleton<MachineGunMode> {
+public:
+    MachineGunViewManager::Score score;
+    std::function<void()> left;
+    std::int64_t kind = 0;
+    std::int64_t levelBefore = 0, pointsBefore = 0;
+    float maxSeconds = 0;
+    int bullets = 0, damage = 1;
+    int enemies = 0, remains = 0;
+    bool isOpened = false, isPlaying = false, isOver = false, isReloading = false;
+    float cooled = 0, coolTime = 0;  // of the missiles
+    RoutineHandle match, reload, guide;
+
+    void awake() override;
+    void update() override;
+    void Begin(std::int64_t mode);
+    void Clear();
+    Routine Match();
+    Routine Reload(float delay);
+    Routine RemindSoon();
+    void OnReward(const DISPATCH_NANOMODE_REWARD& reward);
+    GUI_NanoKilledPopup::PARAM Result(std::vector<ObjID> rewards) const;
+    const COMMON_MACHINEGUNMODE::tagMODETABLE* Row() const { return Table().GetMODETABLE(kind); }
+    bool IsTutorial() const { return Row() && Row()->TutorialActive; }
+    static CameraComponent_MachineGunView* Gun() {
+        return dynamic_cast<CameraComponent_MachineGunView*>(GameCameraController::CurCamComponet());
+    }
+
+    void SetSurroundings(bool isOpen);
+
+private:
+    void HangAtHelicopter(SceneObject& view);
+    void Spawn();
+    void Arm();
+    void BombInTime();
+    Ref<SceneObject> m_helicopter;
+    bool m_isBombed = false;
+};
+static MachineGunMode* Mode() {
+    return MachineGunMode::ValidInstance() ? &MachineGunMode::Instance() : nullptr;
+}
+
+bool MachineGunViewManager::IsOpened() {
+    return Mode() && Mode()->isOpened;
+}
+bool MachineGunViewManager::IsPlaying() {
+    return Mode() && Mode()->isPlaying;
+}
+const MachineGunViewManager::Score& MachineGunViewManager::GetScore() {
+    static const Score s_none;
+    return Mode() ? Mode()->score : s_none;
+}
+std::int64_t MachineGunViewManager::ModeKind() {
+    return Mode() ? Mode()->kind : 0;
+}
+float MachineGunViewManager::SecondsLeft() {
+    return Mode() ? std::max(Mode()->maxSeconds - Mode()->score.seconds, 0.0f) : 0;
+}
+
+// A match
+
+void MachineGunMode::awake() {
+    if (!PreAwake()) return;
+    object().layer = Defines::LAYER_C1;
+    object().setPosition({-1024, 0, 0});
+    Hear(this, &MachineGunMode::OnReward);
+}
+void MachineGunMode::Begin(std::int64_t mode) {
+    Clear();
+    score = {};
+    kind = mode;
+    cooled = coolTime = 0;
+    match = run(Match());
+}
+void MachineGunMode::Clear() {
+    for (RoutineHandle* const running : {&match, &reload, &guide}) running->stop();
+    for (SceneObject* const target : std::vector(object().children())) destroy(*target);
+    if (m_helicopter) destroy(*std::exchange(m_helicopter, nullptr));
+    enemies = remains = 0;
+    isPlaying = isOver = isReloading = m_isBombed = false;
+}
+
+Routine MachineGunMode::Match() {
+    const Coming<> covered;
+    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered});
+    co_await covered.Come();
+    const auto* const row = Row();
+    maxSeconds = row ? row->TimeLimit : 0;
+    auto& gun = GameCameraController::TurnOnCamera<CameraComponent_MachineGunView>();  // anew, lowered and unlocked
+    GameCameraController::SetPosition(gun.BasePos, HeightCorrection::NONE, true);
+    HangAtHelicopter(gun.object());
+    Arm();
+    if (!isOpened) {
+        HistoryManager::Instance().ClearUIStack();
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+        SetSurroundings(true);
+    }
+    Spawn();
+    isPlaying = true;
+    Open<GUI_MachineGun>({kind});
+    Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
+    co_await seconds(1);
+    MachineGunViewManager::ZoomMode(true);
+
+    co_await until([this] { return isOver || score.seconds >= maxSeconds; });
+    isPlaying = false;
+    const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
+    levelBefore = tower ? tower->BuildingLevel : 0;
+    pointsBefore = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
+    if (Gun()) Gun()->CloseMachineGunView();
+    guide.stop();
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_NoticeGuid>();
+    if (!row) co_return;
+    co_await seconds(row->FinishDelayTime);
+    if (row->TutorialActive) {
+        Open<GUI_NanoKilledPopup>(Result({row->Rewards.begin(), row->Rewards.end()}));
+    } else {
+        SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(kind, static_cast<std::int64_t>(std::ceil(score.points)),
+                                                      score.bossPoints, score.kills, maxSeconds - score.seconds,
+                                                      bullets);
+    }
+}
+GUI_NanoKilledPopup::PARAM MachineGunMode::Result(std::vector<ObjID> rewards) const {
+    return {.m_MonsterCount = score.kills,
+            .m_ModeKIND = kind,
+            .m_Point = static_cast<std::int64_t>(std::ceil(score.points)),
+            .m_PreLv = levelBefore,
+            .m_PreExp = pointsBefore,
+            .m_Rewards = std::move(rewards)};
+}
+void MachineGunMode::OnReward(const DISPATCH_NANOMODE_REWARD& reward) {
+    if (isOpened && Row() && !IsTutorial()) Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
+}
+
+// The view goes where its asset leads it, if there is one.
+void MachineGunMode::HangAtHelicopter(SceneObject& view) {
+    SceneObject& helicopter =
+        MakeModel(GamePath::eAssetType::EFFECT, "fx_territory_nanohelicopter", GameCameraController::LocalMoveRoot());
+    m_helicopter = helicopter;
+    helicopter.localPosition = {0, 0, 0};
+    for (auto* const lead : helicopter.getAll<CameraPositionAttach>()) {
+        lead->SetInit(view, "fx_territory_nanohelicopter_move");
+    }
+}
+
+void MachineGunMode::SetSurroundings(bool isOpen) {
+    isOpened = isOpen;
+    if (isOpen) {
+        SoundManager::Play_SFX(kHelicopter);
+        SniperViewManager::HideSniperHeadUp();
+    } else {
+        SoundManager::Stop_SFX(kHelicopter);
+        SniperViewManager::ShowSniperHeadUp();
+    }
+    SniperViewManager::EnableSniperUnit(!isOpen);
+    if (GUIScene* const scene = GUIScene::Instance()) {
+        if (!isOpen) scene->CloseDisplay<GUI_MachineGun>();
+        isOpen ? scene->HideMainMenuGroup(kHider) : scene->ShowMainMenuGroup(kHider);
+        isOpen ? scene->HideHUDGroup(kHider, false) : scene->ShowHUDGroup(kHider, false);
+    }
+    auto& events = GameEventHandler::Instance();
+    const char* const music = isOpen ? "sfx_direct_amb_helicopter" : "";
+    events.InvokeDispatchedEvent(isOpen ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE,
+                                 USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
+    events.InvokeDispatchedEvent(GameEvent::ID::UI_MACHINEGUN_OPEN_STATE);
+}
+
+void MachineGunViewManager::InitMachiGunView(std::int64_t kind, std::function<void()> left) {
+    MachineGunMode::Instance().left = std::move(left);
+    Mode()->Begin(kind);
+    Util::SendFunnelLog(Entered);
+}
+void MachineGunViewManager::ReStartMachinGunView(std::int64_t kind) {
+    if (Mode()) Mode()->Begin(kind);
+}
+void MachineGunViewManager::CloseMachinGunView() {
+    if (!IsOpened()) return;
+    const Score& score = GetScore();
+    Util::SendFunnelLog(Left, {static_cast<std::int64_t>(score.seconds), score.kills, score.drums});
+    Mode()->Clear();
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_NoticeGuid>();
+    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [] {
+        if (!IsOpened()) return;
+        auto& home = GameCameraController::TurnOnCamera<CamComponent_Territory>();
+        GameCameraController::SetPosition(home.StartPos(), HeightCorrection::NONE, true);
+        Mode()->SetSurroundings(false);
+        if (GUIScene* const scene = GUIScene::Instance()) scene->OpenDefaultMainScreenWindows();
+        if (const auto left = std::exchange(Mode()->left, nullptr)) left();
+    }});
+}
+void MachineGunViewManager::ResetMachineGunMode() {
+    if (!Mode()) return;
+    Mode()->Clear();
+    Mode()->left = nullptr;
+    if (IsOpened()) Mode()->SetSurroundings(false);
+}
+void MachineGunViewManager::EndMachineGunMode() {
+    if (IsPlaying()) Mode()->isOver = true;
+}
+void MachineGunViewManager::ModeFinish(int kills) {
+    if (!IsPlaying()) return;
+    Mode()->score.kills = std::clamp(kills, 0, 100);
+    Mode()->score.points =
+        static_cast<float>(Mode()->score.kills) * static_cast<float>(Mode()->Row()->PointRate) / 10000;
+    EndMachineGunMode();
+}
+
+// Targets
+
+// A boss comes to few matches.
+static bool Comes(std::int64_t enemy, const COMMON_MACHINEGUNMODE::tagMODETABLE& mode) {
+    return enemy < COMMON_MACHINEGUNMODE::BOSS_KIND ||
+           RandomBetween(0, 10) <= static_cast<float>(mode.BossActiveRate) / 10000;
+}
+void MachineGunMode::Spawn() {
+    const auto* const row = Row();
+    if (!row) return;
+    for (const std::int64_t enemy : row->Monster) {
+        const auto* const look = Table().GetENEMYTABLE(enemy);
+        if (!look || look->UnitAsset.empty() || !Comes(enemy, *row)) continue;
+        SceneObject& unit = MakeModel(GamePath::eAssetType::UNIT_TERRITORY, look->UnitAsset, object());
+        unit.localPosition = {0, 0, 0};
+        if (enemy < COMMON_MACHINEGUNMODE::BOSS_KIND)
+            unit.localScale = {1, 1, 1};  // bosses are as large as their asset
+        unit.getOrAdd<MachineGun_Unit>().OnSpawn(enemy, static_cast<float>(row->HPRate) / 10000);
+        ++enemies;
+    }
+    for (const std::int64_t drum : row->ExplosionObject) {
+        const auto* const look = Table().GetEXPLOSIONTABLE(drum);
+        if (!look || look->UnitAsset.empty()) continue;
+        SceneObject& unit = MakeModel(GamePath::eAssetType::UNIT_TERRITORY, look->UnitAsset, object());
+        unit.localPosition = {0, 0, 0};
+        unit.getOrAdd<MachineGun_Drum>().OnSpawn(drum);
+    }
+}
+void MachineGunViewManager::OnUnitKilled(MachineGun_Unit& unit, bool byBomber) {
+    constexpr int kRemains = 20;
+    constexpr std::string_view kCries[] = {"sfx_direct_nanovox_01", "sfx_direct_nanovox_02", "sfx_direct_nanovox_03"};
+    MachineGunMode* const mode = Mode();
+    if (!mode || !mode->Row()) return;
+    Score& score = mode->score;
+    const auto* const enemy = Table().GetENEMYTABLE(unit.Kind());
+    const float points = enemy ? enemy->Point * static_cast<float>(mode->Row()->PointRate) / 10000 : 0;
+    if (!byBomber || mode->IsTutorial()) {  // what bombers kill is no merit of his
+        ++score.kills;
+        if (unit.Kind() > COMMON_MACHINEGUNMODE::BOSS_KIND) {
+            ++score.bossKills;
+            score.bossPoints += static_cast<int>(points);
+            score.points += static_cast<float>(score.bossPoints);
+        } else {
+            score.points += points;
+        }
+    }
+    if (byBomber && mode->remains < kRemains) {
+        ++mode->remains;
+        SceneObject& burnt =
+            MakeModel(GamePath::eAssetType::UNIT_TERRITORY, "territory_prop_nano_burn_1", mode->object());
+        burnt.setPosition(unit.object().position());
+        burnt.localRotation = fromEuler({0, RandomBetween(20, 360), 0});
+    }
+    destroy(unit.object(), kFalls);
+    SoundManager::Play_SFX(kCries[RandomBelow(std::size(kCries))]);
+    if (--mode->enemies == 0) EndMachineGunMode();
+}
+void MachineGunViewManager::OnDrumDestroyed(MachineGun_Drum& drum) {
+    if (Mode()) ++Mode()->score.drums;
+    destroy(drum.object(), kFalls);
+}
+
+// The gun
+
+// What the hero's skill does for it.
+static std::int64_t Buffed(EnumBuffCategory effect, double base) {
+    BuffValue buff;
+    for (const ModeSkill& skill : Util::GetModeSkills(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, std::array{effect})) {
+        buff = BuffContents::Commander.GetBuffValue(skill.property.ContentID());
+    }
+    return static_cast<std::int64_t>(buff.Buff(base));
+}
+void MachineGunMode::Arm() {
+    const auto* const usual = Table().GetWEAPONTABLE(1);
+    const auto* const own = Table().GetWEAPONTABLE(kind);
+    const auto* const weapon = own ? own : usual;
+    bullets = usual ? usual->ReloadBullet : 0;
+    damage = weapon ? static_cast<int>(Buffed(EnumBuffCategory::NanoPower, weapon->Damage)) : 1;
+    GameCameraController::Find<CameraComponent_MachineGunView>().InitData(weapon ? weapon->FireRate : 10);
+}
+int MachineGunViewManager::Bullets() {
+    return Mode() ? Mode()->bullets : 0;
+}
+int MachineGunViewManager::ShotDamage() {
+    return Mode() ? Mode()->damage : 1;
+}
+bool MachineGunViewManager::IsLocked() {
+    return MachineGunMode::Gun() && MachineGunMode::Gun()->IsLocked();
+}
+void MachineGunViewManager::ZoomMode(bool isRaised) {
+    constexpr std::int64_t kZoomSound = 25002;
+    SoundManager::Play_SFX(kZoomSound);
+    if (MachineGunMode::Gun()) MachineGunMode::Gun()->ZoomInOut(isRaised);
+}
+void MachineGunViewManager::ShotMachinGun() {
+    MachineGunMode* const mode = Mode();
+    if (!mode) return;
+    if (mode->bullets < 1) return ReloadingBullet(0);
+    --mode->bullets;
+    ++mode->score.bullets;
+}
+void MachineGunViewManager::ReloadingBullet(float delay) {
+    if (!Mode() || std::exchange(Mode()->isReloading, true)) return;
+    Mode()->reload = Mode()->run(Mode()->Reload(delay));
+}
+Routine MachineGunMode::Reload(float delay) {
+    co_await seconds(delay);
+    CameraComponent_MachineGunView* const gun = Gun();
+    if (!gun) {
+        isReloading = false;
+        co_return;
+    }
+    gun->MachineGunReload([this] {
+        const auto* const weapon = Table().GetWEAPONTABLE(1);
+        if (weapon) bullets = weapon->ReloadBullet;
+        isReloading = false;
+    });
+}
+
+// Who doesn't shoot is told how.
+void MachineGunViewManager::OnCheckPress(bool isPressed, bool isShooting) {
+    if (!Mode()) return;
+    GUIScene* const scene = GUIScene::Instance();
+    Mode()->guide.stop();
+    if (isPressed && scene) scene->CloseDisplay<GUI_NoticeGuid>();
+    if (!isPressed) Mode()->guide = Mode()->run(Mode()->RemindSoon());
+    GUI_MachineGun* const window = scene ? scene->GetDisplay<GUI_MachineGun>() : nullptr;
+    if (window && window->IsOpened()) window->ShowAim(isPressed && isShooting);
+}
+Routine MachineGunMode::RemindSoon() {
+    co_await seconds(4);
+    if (isPlaying) Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
+}
+
+// Missiles and bombers
+
+bool MachineGunViewManager::ShotMissile() {
+    constexpr float kAside = 8;
+    MachineGunMode* const mode = Mode();
+    const auto* const row = Table().GetMISSILETABLE(1);
+    CameraComponent_MachineGunView* const gun = MachineGunMode::Gun();
+    if (!IsPlaying() || !gun || !row || MissileCooling().left > 0) return false;
+    for (const float side : {-kAside, kAside}) {
+        SceneObject& missile = MakeModel(GamePath::eAssetType::EFFECT, row->AssetName, mode->object());
+        missile.setPosition(gun->C1->object().position() + Vec3{side, 0, 0});
+        missile.getOrAdd<MachineGun_Missile>().OnSpawn(row->KIND, gun->GetShotMissileTargetPos());
+        destroy(missile, row->LifeTime);
+    }
+    mode->cooled = 0;
+    mode->coolTime = static_cast<float>(Buffed(EnumBuffCategory::NanoCoolTime, row->CoolTime));
+    SoundManager::Play_SFX("sfx_battle_common_missile_01");
+    return true;
+}
+MachineGunViewManager::Cooling MachineGunViewManager::MissileCooling() {
+    if (!Mode()) return {};
+    return {std::max(Mode()->coolTime - Mode()->cooled, 0.0f), Mode()->coolTime};
+}
+void MachineGunMode::update() {
+    if (!isPlaying) return;
+    const auto delta = static_cast<float>(frame().delta);
+    score.seconds += delta;
+    cooled += delta;
+    BombInTime();
+}
+void MachineGunMode::BombInTime() {
+    const auto* const bombers = Row() ? Table().GetBOMBERTABLE(Row()->BomberSkillKIND) : nullptr;
+    if (m_isBombed || !bombers || score.seconds < bombers->ActiveTime) return;
+    constexpr std::string_view kRun = "fx_territory_nano_bombingrun_01";
+    m_isBombed = true;
+    const auto* const scene = findFirst<MachineGunModeEffectInspector>();
+    const bool isPlaced = scene && scene->FX_Boomber_Root;
+    SceneObject& run = MakeModel(GamePath::eAssetType::EFFECT, kRun, isPlaced ? *scene->FX_Boomber_Root : object());
+    run.localPosition = {0, 0, 0};
+    if (run.getAll<MachineGun_Boomber>().empty()) run.add<MachineGun_Boomber>();
+    for (MachineGun_Boomber* const bomber : run.getAll<MachineGun_Boomber>()) bomber->OnSpawn(bombers->KIND);
+    run.getOrAdd<Animator>().play(kRun);
+}
+
+}  // namespace game
