@@ -2,12 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "core/events/GameEventHandler.h"
+#include "core/time/RealTimer.h"
 #include "core/time/TimerBase.h"
 #include "data/loading/QdtManager.h"
 #include "data/loading/TableData.h"
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
 #include "data/shown/EmojiProvider.h"
+#include "engine/Clock.h"
 #include "engine/Preferences.h"
 #include "engine/Test.h"
 #include "model/Global.h"
@@ -33,6 +35,8 @@ struct FreshStart : testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         GameEventHandler::Instance().Reset();  // its listeners may be gone
         engine::reset();
+        engine::setWallClock(m_firstDay);
+        RealTimer::Instance().Set(DeviceNow());
         LocalData::Reset();
         engine::closePreferences();
         QdtManager::Instance().Reset();
@@ -58,6 +62,9 @@ struct FreshStart : testing::EmptyTestEventListener {
         MessageBox::RemoveAll();
         ToastMessage::RemoveAll();
     }
+
+private:
+    const std::int64_t m_firstDay = engine::wallClock();
 };
 static auto& s_freshStart = *new FreshStart;  // the framework deletes it
 
