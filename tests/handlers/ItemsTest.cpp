@@ -66,6 +66,15 @@ TEST(ItemHandlers, LetHimGoOnAfterARefusal) {
     EXPECT_FALSE(User::HeroContainer().IsHeroLevelUpLock());
 }
 
+TEST(HeroHandlers, StoreWhatAHeroHasBecome) {
+    const ObjID hero(EnumCategory::Hero, 1, 5);
+    for (const int level : {3, 4}) {
+        Receive(answer::GS_HERO_GROWUP_ACK{.Hero = {{.HeroID = hero, .LV = level}}});
+        ASSERT_TRUE(User::HeroContainer().GetData(hero));
+        EXPECT_EQ(User::HeroContainer().GetData(hero)->Level, level);
+    }
+}
+
 TEST(ItemHandlers, CountTheTicketsThatWereBought) {
     Receive(answer::GS_INVEN_REFRESH_LIMITTIME_ITEM_ACK{.Item = {{.ItemID = kItem, .Count = 3}}});
     const Heard<UI_GACHA_UPDATE> bought;

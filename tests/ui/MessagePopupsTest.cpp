@@ -1,6 +1,8 @@
 #include "GuiFixture.h"
+#include "data/tables/CLIENT_FIXED_UI_NOTIFICATION.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/CLIENT_LOADING_INFO.h"
+#include "model/Holdings.h"
 #include "model/User.h"
 #include "model/player/SystemNoticeContainer.h"
 #include "net/answer/GS_BASE.h"
@@ -121,6 +123,19 @@ TEST_F(MessagePopups, TheTouchGuideClosesInItsLastSeconds) {
     EXPECT_TRUE(guide.IsOpened());
     pass(1.5);
     EXPECT_FALSE(guide.IsOpened());
+}
+
+TEST_F(MessagePopups, TheTouchGuideIsForBeginners) {
+    LoadSample<CLIENT_FIXED_UI_NOTIFICATION>(R"(
+        [TABLE]
+        TextKey                Time  Requirements
+        UI_FIXED_NOTIFICATION  5     Building.2:5)");
+    for (const int level : {5, 6}) {
+        Build(eBuildingKind::LAB, level);
+        GUI_TouchGuidMessage::OpenTuchMessage();
+        EXPECT_EQ(scene->IsDisplayOpened<GUI_TouchGuidMessage>(), level == 5);
+        scene->CloseDisplay<GUI_TouchGuidMessage>();
+    }
 }
 
 TEST_F(MessagePopups, AnItemToastGoesByItself) {

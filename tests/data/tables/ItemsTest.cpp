@@ -83,6 +83,7 @@ TEST_F(Equipment, OfTheCommanderIsListedBySet) {
     EXPECT_EQ(Kinds(equipment.GetCommanderEquipListBySetGroup(3, 1, false)), (std::vector<std::int64_t>{11, 13}));
     EXPECT_EQ(equipment.GetCommanderEquipListBySetGroup(3, 1, false)[0]->LV, 1);
     EXPECT_EQ(Kinds(equipment.GetCommanderEquipListBySetGroup(3, 1, true)), (std::vector<std::int64_t>{12}));
+    EXPECT_TRUE(equipment.GetCommanderEquipListBySetGroup(4, 1, false).empty()) << "only a piece's first level counts";
     EXPECT_TRUE(equipment.GetCommanderEquipListBySetGroup(5, 1, false).empty());  // it has no looks
     EXPECT_EQ(equipment.GetRepoCommanderSetGroup(), (std::set<std::int64_t>{3, 4, 5}));
     EXPECT_EQ(equipment.GetSetGroupByPos(1), 3);

@@ -1,3 +1,4 @@
+#include "model/player/UserBaseData.h"
 #include "net/answer/GS_USER.h"
 #include "ui/GameFixture.h"
 #include "ui/player/GUI_UserSearchPopup.h"
@@ -15,6 +16,7 @@ struct UserSearch : GameFixture {
 };
 
 TEST_F(UserSearch, HandsTheChosenPlayerBack) {
+    User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
     GUI_UserSearchPopup& popup = OpenPopup();
     popup.m_inputSearch->value = "Al";
     popup.m_btnSearch->click();

@@ -358,6 +358,8 @@ TEST_F(SquadsLeaving, AskHowLongARallyWaits) {
     EXPECT_EQ(Asked<proto::GS_FIELD_TASK_CREATE_REQ>()->RallyWaitTime(),
               static_cast<int>(EnumRallyWaitTimeType::Time_3));
     EXPECT_TRUE(scene->IsDisplayOpened<Window>()) << "until the rally stands";
+    EXPECT_TRUE(Open<GUI_RallyWaitTimePopup>({})->m_listButtons[2].select->active()) << "as he chose last";
+    popup->Close();
     EXPECT_TRUE(Until([&] { return !scene->IsDisplayOpened<Window>(); }));
 }
 
@@ -443,16 +445,27 @@ TEST_F(SquadsLeaving, WearTheSkinOfThePlayersChoice) {
         [TABLE]
         KIND  CustomizingType
         1     TroopSkin
-        2     TroopSkin)");
-    for (const int kind : {1, 2}) {
-        const auto record = ToBytes(answer::INFO_CUSTOMIZING{.KIND = kind});
+        2     TroopSkin
+        3     TroopSkin)");
+    const auto own = [](int kind, bool isOver = false) {
+        const auto record = ToBytes(answer::INFO_CUSTOMIZING{.KIND = kind, .RemoveFlag = isOver});
         User::CustomizingContainer().Upsert(*static_cast<const proto::INFO_CUSTOMIZING*>(Root(record)));
-    }
+    };
+    for (const int kind : {1, 2, 3}) own(kind);
     Open<Window>({.departure = March()});
     Opened<Window>()->btn_TroopSkinSelect->click();
     step();
     const auto popup = Opened<GUI_SkinTroopsPopup>();
-    tap(popup->m_sheetSkins->GetSheetBlockHandler<GUI_SkinTroopsPopup::Block>(1)->object());
+    const auto row = [&](int index) {
+        return popup->m_sheetSkins->GetSheetBlockHandler<GUI_SkinTroopsPopup::Block>(index);
+    };
+    tap(row(2)->object());
+    step();
+    EXPECT_TRUE(row(2)->m_goSelected->active());
+    own(3, true);
+    step();
+    EXPECT_TRUE(row(0)->m_goSelected->active()) << "the time of the chosen one is over";
+    tap(row(1)->object());
     step();
     popup->btn_Confirm->click();
     step();

@@ -274,6 +274,7 @@ TEST_F(Reinforcing, AsksOnceAndShowsHowItWent) {
     result->btn_btnConfirm->click();
     EXPECT_TRUE(result->IsOpened()) << "it still plays";
     for (int i = 0; i < 40; ++i) step(0.1f);
+    EXPECT_FALSE(result->list_unitBuffInfo[0].go_BuffArrow->active()) << "nothing has changed";
     result->btn_btnConfirm->click();
     step();
     EXPECT_TRUE(Opened<GUI_UnitReinforcePopup>()) << "for the next try";
@@ -343,7 +344,11 @@ TEST_F(UnitProduction, SetsNewBuffsForAPrice) {
     popup.btn_Change->click();
     EXPECT_EQ(Box(), "") << "no socket is open";
     Receive(answer::GS_UNIT_SOCKET_CHANGE_ACK{.UnitSocket = {{.ContentID = kSocket}}});
-    step();
+    for (const int food : {49, 50}) {
+        Give(EnumResourcePoint::Food, food);
+        step();
+        EXPECT_EQ(popup.btn_Change->isEnabled(), food == 50);
+    }
     popup.btn_Change->click();
     EXPECT_NE(Box(), "");
     Press(Buttons()[0]);

@@ -2,6 +2,7 @@
 #include "model/missions/UnitMissionContainer.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_TIMEDTASK.h"
+#include "platform/shop/PaymentManager.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
@@ -168,6 +169,16 @@ TEST_F(TerritoryFixture, AnUpgradeHasItsScaffoldingAndEndsWithAJob) {
     const auto* const job = SubSequentJobManager::Waiting<SubSequentJob_BuildingUpgradeComplete>();
     ASSERT_TRUE(job);
     EXPECT_EQ(job->BuildingKind, BARRACK);
+}
+
+TEST_F(TerritoryFixture, ANewHeadquarterLoadsTheShopAnew) {
+    Stand(BARRACK);
+    Stand(eBuildingKind::HEAD_QUARTER);
+    for (const eBuildingKind kind : {BARRACK, eBuildingKind::HEAD_QUARTER}) {
+        PaymentManager::Instance().ShopSheetIndex = 3;
+        SubSequentJob_BuildingUpgradeComplete{kind}.Run();
+        EXPECT_EQ(PaymentManager::Instance().ShopSheetIndex, kind == BARRACK ? 3 : 0);
+    }
 }
 
 }  // namespace
