@@ -183,26 +183,26 @@ static EnumResourcePoint StorePrice(const proto::List<proto::INFO_ASSET>& resour
 }
 
 void OnRecvHandle::GS_FIELD_SEARCH_ACK(const proto::GS_FIELD_SEARCH_ACK* message, const IPACKET_ERROR* error) {
-    auto& rader = User::RaderSearchContainer();
-    rader.nowSearching.reset();
-    rader.searching = {};
+    auto& radar = User::RaderSearchContainer();
+    radar.nowSearching.reset();
+    radar.searching = {};
     if (Is(error, proto::Error::E_FIELD_OBJECT_NOT_FOUND)) return ToastText("BASE_UI_RADAR_DETAIL_DESC_13");
     if (Is(error, proto::Error::E_BUILDING_RADAR_NOT_SEARCHABLE_LEVEL)) {
-        const auto level = COMMON_BUILDING_INFO::Instance().GetSearchableRadarLevel(rader.selected.level);
+        const auto level = COMMON_BUILDING_INFO::Instance().GetSearchableRadarLevel(radar.selected.level);
         ToastMessage::Show(Util::TextFormat("BASE_UI_RADAR_DETAIL_DESC_11", level));
         return;
     }
     if (Is(error, proto::Error::E_BUILDING_NOT_EXIST) && Util::ShowRadarBaseNotExistDistrictPopup()) return;
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
 
-    rader.nowSearching = GameTimer::Now();
-    rader.searching.consumedPoint = StorePrice(message->Asset());
+    radar.nowSearching = GameTimer::Now();
+    radar.searching.consumedPoint = StorePrice(message->Asset());
     if (message->IsNewSearch()) SetTargets(*message);
     if (message->IsTargetChanged()) {
-        rader.searching.targetChanged = true;
-        Take(rader.selected.category, message->ChangedCategory());
-        Take(rader.selected.kind, message->ChangedKind());
-        Take(rader.selected.level, message->ChangedLevel());
+        radar.searching.targetChanged = true;
+        Take(radar.selected.category, message->ChangedCategory());
+        Take(radar.selected.kind, message->ChangedKind());
+        Take(radar.selected.level, message->ChangedLevel());
     }
     ShowClosest(true);
 }
@@ -229,9 +229,9 @@ void OnRecvHandle::GS_FIELD_DEBUG_SEARCH_ACK(const proto::GS_FIELD_DEBUG_SEARCH_
 
 void OnRecvHandle::GS_USER_FIND_FIELD_OBJECT_ACK(const proto::GS_USER_FIND_FIELD_OBJECT_ACK* message,
                                                  const IPACKET_ERROR* error) {
-    auto& rader = User::RaderSearchContainer();
-    rader.nowSearching.reset();
-    rader.searching = {};
+    auto& radar = User::RaderSearchContainer();
+    radar.nowSearching.reset();
+    radar.searching = {};
     if (Is(error, proto::Error::E_SERVER_LOGIC)) ToastText("BASE_UI_RADAR_DETAIL_DESC_13");
     if (error || !message) return;
     SetTargets(*message);

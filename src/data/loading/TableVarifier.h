@@ -1,6 +1,6 @@
 // Checks the values of a table row by row, and remembers which conditions of the current row failed, from 1.
-//     varifier.NewRowCheck();
-//     if (!varifier.Range(ship.speed, 1, 9)) Report(varifier.CurrentRow());
+//     verifier.NewRowCheck();
+//     if (!verifier.Range(ship.speed, 1, 9)) Report(verifier.CurrentRow());
 #pragma once
 #include <vector>
 

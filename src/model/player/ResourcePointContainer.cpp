@@ -31,7 +31,7 @@ void ResourcePointObj::SetData(const proto::INFO_ASSET& record) {
 ResourcePointContainer::ResourcePointContainer() {
     for (const auto group : EnumValues<EnumItemBuffGroup>()) {
         if (group == EnumItemBuffGroup::NONE) continue;
-        m_laskAckTime_BuffPoint.emplace(Util::ConvertToResourcePoint(group), RealTimer::LocalNow());
+        m_lastAckTime_BuffPoint.emplace(Util::ConvertToResourcePoint(group), RealTimer::LocalNow());
     }
 }
 
@@ -79,8 +79,8 @@ void ResourcePointContainer::OnPostProcessData(eObjContainerProcess result, cons
     if (result == eObjContainerProcess::PostFailed) return;
     if (event) event->m_TargetCurr = {id, result != eObjContainerProcess::PostRemoved, resource->CurUnlocked};
     const EnumResourcePoint kind = resource->Kind();
-    const auto asked = m_laskAckTime_BuffPoint.find(kind);
-    if (asked != m_laskAckTime_BuffPoint.end()) asked->second = RealTimer::LocalNow();
+    const auto asked = m_lastAckTime_BuffPoint.find(kind);
+    if (asked != m_lastAckTime_BuffPoint.end()) asked->second = RealTimer::LocalNow();
 }
 bool ResourcePointContainer::AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) {
     for (const auto& [id, resource] : Repository()) {

@@ -57,7 +57,7 @@ public:
     void ResetEventPoint(EnumResourcePoint type);  // nobody hears of it
 
     // When the amount of a buff from items last came: the server counts these by the day and tells only when asked.
-    const std::map<EnumResourcePoint, LocalTime>& LaskAckTime_BuffPoint() const { return m_laskAckTime_BuffPoint; }
+    const std::map<EnumResourcePoint, LocalTime>& LaskAckTime_BuffPoint() const { return m_lastAckTime_BuffPoint; }
 
 private:
     std::optional<DATA_BASE_INFO_RESOURCEPOINT> CreateDispatchEvent() override;
@@ -66,7 +66,7 @@ private:
                            DATA_BASE_INFO_RESOURCEPOINT* event) override;
     bool AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) override;
 
-    std::map<EnumResourcePoint, LocalTime> m_laskAckTime_BuffPoint;
+    std::map<EnumResourcePoint, LocalTime> m_lastAckTime_BuffPoint;
 };
 
 }  // namespace game

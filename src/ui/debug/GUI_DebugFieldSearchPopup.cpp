@@ -63,9 +63,9 @@ void GUI_DebugFieldSearchPopup::OnOpened(const Param&) {
     OnClickReset();
 }
 void GUI_DebugFieldSearchPopup::OnClosed(bool) {
-    auto& rader = User::RaderSearchContainer();
-    rader.nowSearching.reset();
-    rader.searching = {};
+    auto& radar = User::RaderSearchContainer();
+    radar.nowSearching.reset();
+    radar.searching = {};
 }
 void GUI_DebugFieldSearchPopup::OnClickReset() {
     m_foundSectors.clear();
@@ -135,8 +135,8 @@ void GUI_DebugFieldSearchPopup::OnClickNewSearch() {
     Search(0, true);
 }
 void GUI_DebugFieldSearchPopup::OnClickSearchAgain() {
-    const auto& rader = User::RaderSearchContainer();
-    if (MayAsk()) Search(rader.LastSearchLayer + 1, rader.Count() == 0);
+    const auto& radar = User::RaderSearchContainer();
+    if (MayAsk()) Search(radar.LastSearchLayer + 1, radar.Count() == 0);
 }
 
 // What came

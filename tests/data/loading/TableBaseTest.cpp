@@ -33,12 +33,12 @@ TEST(TableBase, FindsRowsByTheirKeys) {
     EXPECT_EQ(byHarbor.Seek(7).size(), 1u);
     EXPECT_TRUE(byHarbor.Seek(6).empty());
 
-    TableVarifier varifier;
-    varifier.NewRowCheck();
-    EXPECT_TRUE(varifier.Range(2, 2, 3));
-    EXPECT_TRUE(varifier.MustIn(byKind, 1));
-    EXPECT_FALSE(varifier.NotDuplicated(byKind, 1));
-    EXPECT_EQ(varifier.InvaildCondition(), std::vector{3});
+    TableVarifier verifier;
+    verifier.NewRowCheck();
+    EXPECT_TRUE(verifier.Range(2, 2, 3));
+    EXPECT_TRUE(verifier.MustIn(byKind, 1));
+    EXPECT_FALSE(verifier.NotDuplicated(byKind, 1));
+    EXPECT_EQ(verifier.InvaildCondition(), std::vector{3});
 
     EXPECT_FALSE(ships.Load("none"));
     EXPECT_EQ(ships.Count(), 2);
