@@ -180,12 +180,13 @@ void GUI_SquadDepartureWindow::OnClickSavePreset() {
         ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_E_NOTROOP"));
         return;
     }
-    Open<GUI_SquadPresetPopup>({[this](int number) {
-        if (!Util::SavePreset(number, {m_deck.Squads(), m_choices.troopSkinKind})) return;
-        m_preset = number;
-        ShowPresets();
-        ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_SAVE_COMPLETED"));
-    }});
+    Open<GUI_SquadPresetPopup>({{this, &GUI_SquadDepartureWindow::SavePreset}});
+}
+void GUI_SquadDepartureWindow::SavePreset(int number) {
+    if (!Util::SavePreset(number, {m_deck.Squads(), m_choices.troopSkinKind})) return;
+    m_preset = number;
+    ShowPresets();
+    ToastMessage::Show(Util::Text("COMMON_TROOP_FREESET_SAVE_COMPLETED"));
 }
 
 }  // namespace game

@@ -172,6 +172,7 @@ private:
     void OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned);
     void OnClickPreset(int preset);
     void OnClickSavePreset();
+    void SavePreset(int number);
 
     // Ways out
     PARAM WayBack() const;

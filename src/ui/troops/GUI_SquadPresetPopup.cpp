@@ -21,7 +21,6 @@ void GUI_SquadPresetPopup::ShowAll() {
     }
 }
 void GUI_SquadPresetPopup::OnClickPreset(int preset) {
-    if (!m_param.chosen) return;
     m_param.chosen(preset);
     Close();
 }

@@ -1,8 +1,6 @@
 // Under which number the player keeps his line-up of squads.
-//     Open<GUI_SquadPresetPopup>({[this](int preset) { … }});
+//     Open<GUI_SquadPresetPopup>({{this, &GUI_X::SavePreset}});  // void SavePreset(int preset)
 #pragma once
-#include <functional>
-
 #include "engine/Bound.h"
 #include "model/troops/SquadPresets.h"
 #include "ui/system/PopupDisplay.h"
@@ -12,7 +10,7 @@ namespace game {
 class GUI_SquadPresetPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::function<void(int preset)> chosen;
+        Callable<void(int preset)> chosen;
     };
     struct PresetObject {
         Bound<Button> btn_Preset{"btn_Preset"};

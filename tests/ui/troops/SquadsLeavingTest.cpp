@@ -346,6 +346,20 @@ TEST_F(SquadsLeaving, KeepLineUps) {
     EXPECT_TRUE(Until([&] { return chosen->active(); }));
 }
 
+TEST_F(SquadsLeaving, LeaveTheirLineUpsPopupAlone) {
+    Open<Window>({.departure = March()});
+    Opened<Window>()->btn_SavePreset->click();
+    step();
+    const auto popup = Opened<GUI_SquadPresetPopup>();
+    const engine::Ref<Window> window = Opened<Window>();
+    scene->CloseDisplay<Window>();  // as an answer does that ends it
+    pass(6);
+    EXPECT_FALSE(window);
+    popup->PresetObjects[2].btn_Preset->click();
+    step();
+    EXPECT_FALSE(popup->IsOpened());
+}
+
 TEST_F(SquadsLeaving, AskHowLongARallyWaits) {
     FieldDeparture rally = March();
     rally.rally = EnumFieldTaskRally::RallyLeader;
