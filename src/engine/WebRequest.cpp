@@ -29,6 +29,7 @@ struct WebRequest::Transfer {
     std::string url, method, body, file;
     std::vector<std::pair<std::string, std::string>> headers;
     double timeout = 0;
+    int patience = 0;
     std::size_t maxSize = 0;
 
     std::atomic<std::uint64_t> received = 0, expected = 0;
@@ -144,6 +145,8 @@ private:
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a name that is looked up for long holds nobody else
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(asked.patience));
         if (asked.method == "HEAD") {
             curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
         } else if (asked.method != "GET" || !asked.body.empty()) {
@@ -293,8 +296,9 @@ Wait WebRequest::send() {
     sent.transfer->body = body;
     sent.transfer->headers = headers;
     sent.transfer->timeout = timeout;
+    sent.transfer->patience = patience;
     sent.transfer->file = file;
-    sent.transfer->maxSize = maxSize;
+    sent.transfer->maxSize = maxSize > 0 ? maxSize : file.empty() ? 64u << 20 : 1u << 30;
     m_sent = std::move(sent);
     m_sent.thread->Add(m_sent.transfer);
     return done();

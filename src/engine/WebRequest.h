@@ -31,9 +31,10 @@ public:
     std::string method;  // "HEAD" brings headers only
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;
-    double timeout = 0;  // seconds for the whole of it, 0 for any time
-    std::string file;    // the answer goes there, which then is whole or not there at all
-    std::size_t maxSize = 1u << 30;
+    double timeout = 0;       // seconds for the whole of it, 0 for any time
+    int patience = 60;        // seconds in which nothing moves; then it ends, too
+    std::string file;         // the answer goes there, which then is whole or not there at all
+    std::size_t maxSize = 0;  // 0: 64 MB in memory, 1 GB in a file
 
     Wait send();
     Wait done() const;

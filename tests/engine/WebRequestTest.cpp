@@ -117,9 +117,11 @@ TEST(WebRequest, EndsWhenItTakesTooLongOrNobodyWantsIt) {
         end.wait(false);
         return HttpServer::Answer{};
     });
-    WebRequest slow(server.url("/")), unwanted(server.url("/"));
+    WebRequest slow(server.url("/")), silent(server.url("/")), unwanted(server.url("/"));
     slow.timeout = 0.05;
     slow.send();
+    silent.patience = 1;
+    silent.send();
     unwanted.send();
     WebRequest(server.url("/")).send();  // dropped at once
     unwanted.cancel();
@@ -127,6 +129,8 @@ TEST(WebRequest, EndsWhenItTakesTooLongOrNobodyWantsIt) {
     EXPECT_EQ(unwanted.error(), "User Aborted");
     EXPECT_TRUE(waitUntil([&] { return slow.isDone(); }));
     EXPECT_EQ(slow.error(), "Timeout was reached");
+    EXPECT_TRUE(waitUntil([&] { return silent.isDone(); }));
+    EXPECT_EQ(silent.error(), "Timeout was reached");
     end = true;
     end.notify_all();
 }
