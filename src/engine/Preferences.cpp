@@ -245,6 +245,10 @@ void Preferences::save() {
     }
 }
 
+void Preferences::purge() {
+    if (m_readable && m_fileSize > m_usedSize) Rewrite();
+}
+
 static std::unique_ptr<Preferences> s_preferences;
 
 Preferences& preferences() {

@@ -25,6 +25,7 @@ public:
     void remove(std::string_view key);
     void removeAll();
     void save();
+    void purge();  // what was changed or removed is in the file no longer, as a login after the logout
 
     // Something could not be read back at the start. What did read is there, so "absent" may mean lost.
     bool damaged() const { return m_damaged; }

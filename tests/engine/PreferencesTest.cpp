@@ -52,6 +52,16 @@ TEST_F(PreferencesFile, KeepsValuesForTheNextStart) {
     EXPECT_FALSE(Preferences(path).has("name"));
 }
 
+TEST_F(PreferencesFile, KeepsNoSecretThatIsPurged) {
+    Preferences stored(path);
+    stored.set("token", "secret");
+    stored.set("token", "");
+    stored.purge();
+    EXPECT_EQ(Read().find("secret"), std::string::npos);
+    stored.set("token", "new");
+    EXPECT_EQ(Preferences(path).get("token"), "new");
+}
+
 TEST_F(PreferencesFile, LosesOnlyWhatCannotBeRead) {
     {
         Preferences stored(path);

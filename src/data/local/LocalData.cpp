@@ -149,6 +149,7 @@ void LocalData::ResetAccountInfo() {
     AccountNo = 0;
     UserID = 0;
     Initialize();
+    engine::preferences().purge();  // else the last login could still be read from the file
 }
 
 // Login and address for each kind of server
