@@ -15,10 +15,12 @@ using engine::PluginValue;
 using game::Json;
 using Methods = std::map<std::string, engine::PluginMethod, std::less<>>;
 
-// The platform's memory on the phone. Who has logged in stays known when the game starts again.
+// The platform's memory on the phone. Who has logged in stays known when the game starts again. Downloads can't take
+// the place of files with such names.
 struct Session {
-    engine::Preferences kept{engine::dataFolder() + "/platform"};
-    engine::Preferences phone{engine::dataFolder() + "/phone"};  // what it remembers when nobody is logged in, too
+    engine::Preferences kept{engine::dataFolder() + "/preferences.platform"};
+    engine::Preferences phone{engine::dataFolder() +
+                              "/preferences.phone"};  // what it remembers when nobody is logged in, too
     bool loggedIn = false;
     std::string url;
 };

@@ -13,7 +13,7 @@ struct Permissions : MessageFixture {
     std::string end;  // "yes" or "no"
 
     Permissions() {
-        std::filesystem::remove(engine::dataFolder() + "/phone");
+        std::filesystem::remove(engine::dataFolder() + "/preferences.phone");
         LocalData::Reset();
         peer::InstallPhonePlugins("");
         CorvaneLoginManager::DestroyInstance();
@@ -76,7 +76,7 @@ TEST_F(Permissions, ThatTheGameNeedsAreAskedForAgain) {
 TEST_F(Permissions, NeverHoldUpTheStart) {
     for (const char* const last : {"Allow", "Refuse"}) {
         SCOPED_TRACE(last);
-        std::filesystem::remove(engine::dataFolder() + "/phone");
+        std::filesystem::remove(engine::dataFolder() + "/preferences.phone");
         peer::InstallPhonePlugins("");
         RoutineHandle asking =
             scene->run(CorvaneLoginManager::ExecuteCO<Corvane_ShowPermissionSnack_WRITE_EXTERNAL_STORAGE>());

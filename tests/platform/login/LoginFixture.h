@@ -38,7 +38,7 @@ struct LoginFixture : MessageFixture {
     const std::string oldVersion = std::exchange(version, "105");
 
     LoginFixture() {
-        std::filesystem::remove(engine::dataFolder() + "/platform");
+        std::filesystem::remove(engine::dataFolder() + "/preferences.platform");
         LocalData::Reset();
         CorvaneLoginManager::DestroyInstance();
         peer::InstallPhonePlugins(server.Url("/platform/"));
