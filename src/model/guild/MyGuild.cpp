@@ -2,6 +2,7 @@
 
 #include "core/events/GameEventHandler.h"
 #include "data/shown/NameTag.h"
+#include "data/typed/AsWritten.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
@@ -163,7 +164,7 @@ void MyGuild::ChangeMaster(const ObjID& from, const ObjID& to) {
 
 std::string MyGuild::GetRankName(EnumGuildMemberRank rank) {
     const auto name = GuildRankNameContainer().GetData(GuildRankNameContainer::IDOf(rank));
-    return name ? name->RankName : Util::GetDefaultGuildRankName(static_cast<std::int64_t>(rank));
+    return name ? Util::AsWritten(name->RankName) : Util::GetDefaultGuildRankName(static_cast<std::int64_t>(rank));
 }
 
 // Buffs
