@@ -12,7 +12,7 @@
 
 namespace game {
 
-enum Sound : std::int64_t { Raise = 25003, Raised = 26001, Reload = 26002 };
+enum GunSound : std::int64_t { Raise = 25003, Raised = 26001, Reload = 26002 };
 static constexpr unsigned kTargets = layerMask({"Unit", "C1"});  // all else is shot through
 
 void CameraComponent_MachineGunView::InitData(float shotsASecond) {

@@ -10,7 +10,7 @@
 
 namespace game {
 
-enum Sound : std::int64_t { ScopeLoop = 25001, ZoomIn = 25003, Reload = 25004, Shot = 25005 };
+enum ScopeSound : std::int64_t { ScopeLoop = 25001, ZoomIn = 25003, Reload = 25004, Shot = 25005 };
 
 void CameraComponent_SniperView::OnEnter() {
     ScopeCamera::OnEnter();

@@ -42,7 +42,7 @@ namespace game {
 static constexpr std::string_view kHider = "MachineGunViewManager";
 static constexpr std::int64_t kHelicopter = 26004;
 static constexpr double kFalls = 1.8;
-enum Step : std::int64_t { Entered = 400960, Left = 302230 };
+enum GunStep : std::int64_t { Entered = 400960, Left = 302230 };
 
 static const COMMON_MACHINEGUNMODE& Table() {
     return COMMON_MACHINEGUNMODE::Instance();
