@@ -8,6 +8,7 @@
 #include "model/User.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/player/UserBaseData.h"
 #include "net/SessionFixture.h"
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/INFO_ASSET.h"
@@ -22,7 +23,9 @@ namespace game {
 
 struct GameFixture : SessionFixture, MessagePlace {
     GameFixture() {
+        RuntimeData::ReleaseInventoryPacket();  // an earlier test may have used an item
         EnterGame();
+        User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
         // Else that goes on for some frames of the test.
         for (int frames = 0; frames < 99 && !StageManager::IsUpdateState(); ++frames) engine::step();
         Connect();
@@ -56,6 +59,19 @@ struct GameFixture : SessionFixture, MessagePlace {
     bool HasAskedNothing() {  // since the last Asked, once that was answered: what comes first is what is sent now
         SendHandle::SendGS_USER_PING_REQ();
         return Next<proto::GS_USER_PING_REQ>() != nullptr;
+    }
+    int CountAsked(ePACKET_ID wanted) {  // since the last time, whatever the client asks by itself meanwhile
+        SendHandle::SendGS_USER_PING_REQ();
+        int count = 0;
+        bool hasAll = false;
+        Until([&] {
+            for (const auto& request : server.TakeRequests()) {
+                count += request.protocol == wanted;
+                hasAll = hasAll || request.protocol == ePACKET_ID::GS_USER_PING_REQ;
+            }
+            return hasAll;
+        });
+        return count;
     }
 };
 

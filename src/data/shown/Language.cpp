@@ -17,8 +17,8 @@
 #include "engine/Widgets.h"
 #include "events/ClientEvents.h"
 #include "platform/assets/ResourcesEx.h"
+#include "platform/shop/PaymentManager.h"
 #include "ui/controls/UIControlLocalizer.h"
-#include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -77,7 +77,7 @@ bool Language::SetLanguage(eLANGUAGE_CODE code) {
     UIControlLocalizer::OnChangeLocalizing();
     GameEventHandler::Instance().InvokeDispatchedEvent(LANGUAGE_CHANGED{languageOld, languageNew});
     if (GUIScene* const scene = GUIScene::Instance()) {
-        GUI_ShopWindow::ClearAllGUIItems();
+        if (scene->GetDisplay("GUI_ShopWindow")) PaymentManager::BackgroundUpdateShop();  // for its texts
         scene->RefreshAll();
     }
     return true;

@@ -55,9 +55,9 @@ bool GUI_TimedTaskAccelerationPopup::DoOpenByCondition(std::int64_t timedTaskID)
 
 void GUI_TimedTaskAccelerationPopup::OnBuilt() {
     using Me = GUI_TimedTaskAccelerationPopup;
-    SetCaption(Util::Text("COMMON_UI_POPUP_TITLE_ACCELERATOR"));
     TakeParam(m_param);
     Draws(&Me::ShowAll);
+    SetCaption(Util::Text("COMMON_UI_POPUP_TITLE_ACCELERATOR"));
     m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(m_sheetItem, eSheetEvent::ItemSelected, &Me::OnSelect);
     BindControlEvent(m_btnAcceleration, &Me::OnClickStart);

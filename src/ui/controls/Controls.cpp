@@ -20,6 +20,10 @@ void GUIDisplay::Show(Component* control, bool shown) {
 void GUIDisplay::Show(SceneObject* group, bool shown) {
     game::Show(group, shown);
 }
+void ShowText(Label* label, const std::string& text) {
+    if (label) label->text = text;
+    Show(label, !text.empty());
+}
 void SetUsable(UIButtonBase* button, bool usable) {
     if (button) button->setIsEnabled(usable);
 }
@@ -62,7 +66,7 @@ Tabs::Tabs(const char* button, const char* page, int count, const char* marks)
 void Tabs::BindButton(GUIDisplay& window, int tab) {
     Tab(tab)->allowOnClickEventWhenDisabled = true;  // all but the chosen one only look disabled
     Listen(window, Ref<UIButtonEx>(Tab(tab)), [this, tab] {
-        if (tab != m_selected) Select(tab);
+        if (tab != m_selected) onTap ? onTap(tab) : Select(tab);
     });
 }
 void Tabs::Select(int tab) {

@@ -11,7 +11,8 @@ namespace game {
 
 void Show(Component* control, bool shown);
 void Show(SceneObject* group, bool shown);
-void SetUsable(UIButtonBase* button, bool usable);  // look and touch together
+void ShowText(Label* label, const std::string& text);  // hidden while there is none
+void SetUsable(UIButtonBase* button, bool usable);     // look and touch together
 
 // A price with all its digits: white, or red when the player can't pay. The second asks what he has, and tells.
 void ShowCost(Label* label, std::int64_t price, bool enough);
@@ -53,6 +54,26 @@ protected:
         window.UnbindControlToOnPlaySfx(*control);
         window.BindControlToOnPlaySfx(*control, GUIDisplay::EventOf(*control), sfxID);
     }
+    // With a row's own data, and the number that it sent along when that is wanted.
+    template <class Data, class Sheet, class Kind, class Call>
+    static void ListenToRows(GUIDisplay& window, const Ref<Sheet>& sheet, Kind kind, Call call) {
+        window.BindSheetNotice(sheet, kind, [call = std::move(call)](const auto& notice) {
+            Data* const row = notice.template As<Data>();
+            if constexpr (std::invocable<const Call&, Data&, int>) {
+                if (row) call(*row, notice.param);
+            } else {
+                if (row) call(*row);
+            }
+        });
+    }
+    template <class Answer, class... Value>
+    static bool AskOnce(GUIDisplay& window, bool (*send)(Value...), std::type_identity_t<Value>... values) {
+        return window.AskOnce<Answer>(send, values...);
+    }
+    static void ListenToEvent(GUIDisplay& window, std::string_view eventID, std::function<void()> call) {
+        window.m_eventReceivers.push_back(
+            {std::string(eventID), [call = std::move(call)](const EventParam&) { call(); }});
+    }
 };
 
 // Tab buttons btn_Tab0, btn_Tab1 … of which one is chosen, and the page that belongs to each: go_Page0, go_Page1 …
@@ -60,6 +81,8 @@ protected:
 //     Tabs tabs{"m_btnCategories", nullptr, 3, "m_rdoCategories"};
 //     tabs.Bind(this, &GUI_X::OnTab);                         // void OnTab(int tab), in OnBuilt
 //     tabs.Select(param.tab);
+// Where something has to be settled before the player may leave a tab, the window selects the next one itself:
+//     tabs.onTap = {this, &GUI_X::OnTapTab};
 class Tabs : WindowPart {
 public:
     Tabs(const char* button, const char* page, int count, const char* marks = nullptr);
@@ -72,6 +95,7 @@ public:
     int Selected() const { return m_selected; }
     int Count() const { return static_cast<int>(m_buttons.size()); }
     UIButtonEx* Tab(int tab) const { return m_buttons.at(static_cast<std::size_t>(tab)); }
+    Callable<void(int)> onTap;
 
 private:
     void BindButton(GUIDisplay& window, int tab);

@@ -25,64 +25,65 @@ void CountSelector::BindControls(GUIDisplay& window) {
         window, m_slider, [this] { OnSlider(); }, "sfx_ui_button_slider");
     Listen(
         window, m_input, [this] { OnInput(); }, "");
+    if (m_input) m_input->onSubmit.add({window, [this] { Change(Typed()); }});
 }
 
-void CountSelector::BindStep(GUIDisplay& window, const Ref<UIButtonEx>& button, std::int64_t direction) {
-    if (!button) return;
-    const auto step = [this, direction] {
-        if (!m_hasRepeated) Change(m_count + direction * m_step);  // else the release would add one more
-    };
-    Listen(window, button, step, m_stepsClick ? kClickSound : "");
-    button->onPress.add({window, [this, &window, button, direction] {
-                             m_hasRepeated = false;
-                             m_repeating.stop();
-                             m_repeating = window.run(RepeatWhileHeld(button, direction));
-                         }});
-    button->onRelease.add({window, [this] { m_repeating.stop(); }});
-}
-
-static bool IsUnderFinger(const SceneObject& object) {
-    return std::ranges::any_of(activeTouches(), [&](const Touch& touch) {
-        return touch.pressed.get() == &object && touch.current.get() == &object;
-    });
-}
 // The longer it is held, the larger its steps.
-Routine CountSelector::RepeatWhileHeld(Ref<UIButtonEx> button, std::int64_t direction) {
-    constexpr int kPatience = 5, kNextGear = 30;  // tenths of a second
-    co_await seconds(kPatience / 10.0);
-    for (int tenths = kPatience; button; co_await seconds(0.1)) {
-        if (!IsUnderFinger(button->object())) continue;  // it has slid off, and may come back
-        m_hasRepeated = true;
-        Change(m_count + direction * m_step * (tenths++ / kNextGear * 5 + 1));
-    }
+void CountSelector::BindStep(GUIDisplay& window, HeldButton& button, std::int64_t direction) {
+    constexpr int kPatience = 4, kNextGear = 30;  // tenths of a second
+    const auto step = [this, direction](int repeats) {
+        Change(Next(direction * ((repeats + kPatience) / kNextGear * 5 + 1)));
+    };
+    button.Repeat(window, step, {}, m_stepsClick ? kClickSound : "");
 }
 
-void CountSelector::SetRange(std::int64_t least, std::int64_t most) {
+void CountSelector::Limit(std::int64_t least, std::int64_t most, bool orNone) {
+    m_orNone = orNone;
     m_least = least;
     m_most = most;
-    for (UIButtonEx* const button : {m_minus.get(), m_plus.get(), m_max.get()}) SetUsable(button, least <= most);
+    for (UIButtonEx* const button : {m_minus.button.get(), m_plus.button.get(), m_max.get()})
+        SetUsable(button, least <= most);
     Select(m_count);
 }
 void CountSelector::Select(std::int64_t count) {
-    m_count = m_least > m_most ? 0 : std::clamp(count, m_least, m_most);
+    m_count = Allowed(count);
     ShowCount();
     m_onCount(m_count);
 }
+std::int64_t CountSelector::Allowed(std::int64_t count) const {
+    if (m_least > m_most || (m_orNone && count <= 0)) return 0;
+    return std::clamp(count, m_least, m_most);
+}
 void CountSelector::Change(std::int64_t count) {
     const std::int64_t before = m_count;
-    m_count = m_least > m_most ? 0 : std::clamp(count, m_least, m_most);
+    m_count = Allowed(count);
     ShowCount();
     if (m_count != before) m_onCount(m_count);
 }
 
+// The first full step that is more than what he has, if it would be less.
+std::int64_t CountSelector::OnFullStep(std::int64_t count) const {
+    if (!m_base) return count;
+    const std::int64_t first = m_step - *m_base % m_step;
+    return std::max((*m_base + count) / m_step * m_step - *m_base, first);
+}
+// From between two full steps the way down leads to the lower one.
+std::int64_t CountSelector::Next(std::int64_t steps) const {
+    const std::int64_t next = m_count + steps * m_step;
+    if (m_orNone && steps < 0 && next < m_least) return 0;
+    return steps < 0 && OnFullStep(m_count) < m_count ? OnFullStep(next + m_step) : OnFullStep(next);
+}
 void CountSelector::OnSlider() {
     const std::int64_t from = m_sliderFromLeast ? m_least : 0;
-    Change(from + std::llrint(double(*m_slider->value) * double(m_most - from)));
+    const std::int64_t count = from + std::llrint(double(*m_slider->value) * double(m_most - from));
+    Change(count < m_most ? OnFullStep(count) : m_most);
+}
+std::int64_t CountSelector::Typed() const {
+    return ParseNumber<std::int64_t>(*m_input->value).value_or(m_count);
 }
 void CountSelector::OnInput() {
-    const std::string& typed = m_input->value;
-    if (typed.empty()) return;  // about to be typed anew
-    Change(ParseNumber<std::int64_t>(typed).value_or(m_count));
+    const bool isUnfinished = m_input->value->empty() || (Typed() < m_least && m_least <= m_most);
+    if (!isUnfinished) Change(Typed());
 }
 
 // Quietly, since whoever changed it knows.

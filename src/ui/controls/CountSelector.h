@@ -3,8 +3,7 @@
 //     count.Bind(this, &GUI_X::OnCount);  // void OnCount(std::int64_t count), in OnBuilt
 //     count.SetRange(1, held);            // the window hears of it
 #pragma once
-#include "ui/buttons/UIButtonEx.h"
-#include "ui/controls/Controls.h"
+#include "ui/controls/HeldButton.h"
 
 namespace game {
 
@@ -29,27 +28,36 @@ public:
         BindControls(window);
         m_onCount = {listener, onCount};
     }
-    void SetRange(std::int64_t least, std::int64_t most);  // keeps what is chosen, if it may; 0 when there is nothing
-    void Select(std::int64_t count);                       // the nearest that may be
+    // Keeps what is chosen, if it may; 0 when there is nothing. The second lets him choose 0, too.
+    void SetRange(std::int64_t least, std::int64_t most) { Limit(least, most, false); }
+    void SetRangeOrNone(std::int64_t least, std::int64_t most) { Limit(least, most, true); }
+    void Select(std::int64_t count);  // the nearest that may be
+    // What he has already: minus, plus and slider land on full steps of both together.
+    void SetBase(std::int64_t base) { m_base = base; }
     std::int64_t Count() const { return m_count; }
     std::int64_t Most() const { return m_most; }
 
 private:
     void BindControls(GUIDisplay& window);
-    void BindStep(GUIDisplay& window, const Ref<UIButtonEx>& button, std::int64_t direction);
-    Routine RepeatWhileHeld(Ref<UIButtonEx> button, std::int64_t direction);
+    void BindStep(GUIDisplay& window, HeldButton& button, std::int64_t direction);
+    void Limit(std::int64_t least, std::int64_t most, bool orNone);
+    std::int64_t Allowed(std::int64_t count) const;
     void Change(std::int64_t count);  // by the player
+    std::int64_t Next(std::int64_t steps) const;
+    std::int64_t OnFullStep(std::int64_t count) const;
     void OnSlider();
+    std::int64_t Typed() const;
     void OnInput();
     void ShowCount();
 
     Bound<Slider> m_slider;
-    Bound<UIButtonEx> m_minus, m_plus, m_max;
+    HeldButton m_minus, m_plus;
+    Bound<UIButtonEx> m_max;
     Bound<Input> m_input;
     Callable<void(std::int64_t)> m_onCount;
-    RoutineHandle m_repeating;
     std::int64_t m_step, m_least = 1, m_most = 1, m_count = 1;
-    bool m_sliderFromLeast, m_stepsClick, m_hasRepeated = false;
+    std::optional<std::int64_t> m_base;
+    bool m_sliderFromLeast, m_stepsClick, m_orNone = false;
 };
 
 }  // namespace game

@@ -10,12 +10,12 @@ struct KeptUIEffect {
     engine::Bound<engine::SceneObject> at;
 
     explicit KeptUIEffect(const char* node) : at(node) {}
-    // Of CLIENT_EFFECT_UI_INFO; "" ends it. Gives what it has just made, null when nothing is new.
+    // Of CLIENT_EFFECT_UI_INFO, several between ";"; "" ends them. Gives the last that it has just made, else null.
     engine::SceneObject* Show(std::string_view key);
 
 private:
     std::string m_key;
-    engine::Ref<engine::SceneObject> m_effect;
+    std::vector<engine::Ref<engine::SceneObject>> m_effects;
 };
 
 }  // namespace game

@@ -1,7 +1,12 @@
 #include "ui/controls/UIEffect.h"
 
+#include <algorithm>
+
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
+#include "engine/Animator.h"
+#include "engine/Particles.h"
+#include "engine/Timer.h"
 #include "platform/assets/ResourcesEx.h"
 
 namespace game {
@@ -32,6 +37,23 @@ engine::SceneObject* Util::CreateUIEffect(std::string_view effectKey, engine::Sc
     if (!effect) return nullptr;
     if (parent) effect->setParent(parent);
     effect->localRotation = engine::fromEuler(CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(effectKey)->Rotation);
+    return effect;
+}
+
+engine::SceneObject* Util::PlayUIEffect(std::string_view effectKey, engine::SceneObject* parent) {
+    engine::SceneObject* const effect = UIEffectTo(effectKey, parent);
+    if (!effect) return nullptr;
+    float length = 0;
+    for (engine::Animator* const animator : effect->getAll<engine::Animator>()) {
+        animator->ignoresTimeScale = true;
+        animator->play(GetUIEffectName(effectKey));
+        length = std::max(length, animator->state().length);
+    }
+    for (engine::ParticleSystem* const particles : effect->getAll<engine::ParticleSystem>()) {
+        particles->ignoresTimeScale = true;
+        length = std::max(length, particles->duration);
+    }
+    engine::after(length, {*effect, [effect] { ResourcesEx::Destroy(effect); }}, engine::TimeKind::Real);
     return effect;
 }
 

@@ -15,6 +15,8 @@ engine::SceneObject* UIEffect(std::string_view effectKey);
 engine::SceneObject* UIEffectTo(std::string_view effectKey, engine::SceneObject* parent);  // null without a parent
 // The same, but turned as the table says, and also made without a parent.
 engine::SceneObject* CreateUIEffect(std::string_view effectKey, engine::SceneObject* parent);
+// Plays once and is gone, also while the game stands still.
+engine::SceneObject* PlayUIEffect(std::string_view effectKey, engine::SceneObject* parent);
 std::string_view GetUIEffectName(std::string_view effectKey);  // of its template
 
 }  // namespace game::Util

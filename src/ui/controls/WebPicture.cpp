@@ -6,20 +6,24 @@
 namespace game {
 using namespace engine;
 
+static HttpImageDownloadManager::OnImage Wait(TextureWidget& target, const std::string& name, SceneObject* loading) {
+    target.texture = {};
+    target.textureName = name;
+    target.object().setActive(false);
+    if (loading) loading->setActive(true);
+    return {target, [&target, name, wait = Ref(loading)](Texture* texture, const std::string&) {
+                if (target.textureName != name) return;
+                target.texture = texture;
+                target.object().setActive(texture != nullptr);
+                if (wait) wait->setActive(false);
+            }};
+}
+void Util::SetTexture(TextureWidget* target, const std::string& url, SceneObject* loading) {
+    if (target) HttpImageDownloadManager::Instance().DownloadUrl(url, Wait(*target, url, loading));
+}
 void Util::SetTexture(TextureWidget* target, const std::string& url, const std::string& name, const std::string& folder,
                       SceneObject* loading) {
-    if (!target) return;
-    target->texture = {};
-    target->textureName = name;
-    target->object().setActive(false);
-    if (loading) loading->setActive(true);
-    const auto show = [target, name, wait = Ref(loading)](Texture* texture, const std::string&) {
-        if (target->textureName != name) return;
-        target->texture = texture;
-        target->object().setActive(texture != nullptr);
-        if (wait) wait->setActive(false);
-    };
-    HttpImageDownloadManager::Instance().ShopImageDownload(url, name, {*target, show}, folder);
+    if (target) HttpImageDownloadManager::Instance().ShopImageDownload(url, name, Wait(*target, name, loading), folder);
 }
 void Util::TextureFromPackageShopData(TextureWidget* target, SceneObject* loading, const ShopProduct& product,
                                       std::size_t image) {

@@ -9,6 +9,8 @@ struct ShopProduct;
 
 namespace Util {
 // Nothing is shown until it has come; `loading` is what shows meanwhile. A later picture for the same widget counts.
+void SetTexture(engine::TextureWidget* target, const std::string& url,
+                engine::SceneObject* loading);  // a whole address
 void SetTexture(engine::TextureWidget* target, const std::string& url, const std::string& name,
                 const std::string& folder, engine::SceneObject* loading = nullptr);
 void TextureFromPackageShopData(engine::TextureWidget* target, engine::SceneObject* loading, const ShopProduct& product,

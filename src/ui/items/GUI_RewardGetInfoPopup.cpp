@@ -21,9 +21,9 @@ bool GUI_RewardGetInfoPopup::CanOpen(std::uint64_t contentID) {
 
 void GUI_RewardGetInfoPopup::OnBuilt() {
     using Me = GUI_RewardGetInfoPopup;
-    m_closeButtons.emplace_back(m_btnOK);
     TakeParam(m_param);
     Draws(&Me::ShowAll);
+    m_closeButtons.emplace_back(m_btnOK);
     BindSheetEvent(m_Sheet, eSheetEvent::ItemNotify, &Me::OnGoto);
     BindSheetEvent(m_Sheet, eSheetEvent::ItemNotify, &Me::OnGotoShop);
     ReceiveGameEvent(&Me::OnFound);

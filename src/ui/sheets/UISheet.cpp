@@ -57,6 +57,7 @@ void UISheet::Replace(std::deque<std::shared_ptr<SheetItem>> items) {
     for (const auto& before : items) before->firstPlace = nullptr;
     RepositionItemsIndex(0, ItemCount());
     if (m_focusedItem && m_focusedItem->Index() < 0) m_focusedItem = nullptr;
+    m_isAnotherList = std::ranges::all_of(items, [](const auto& before) { return before->Index() < 0; });
     CheckEmptyTableState();
     for (const auto& before : items) {
         if (before->Index() < 0) Unselect(before);
@@ -187,13 +188,13 @@ void UISheet::ApplySettings() {
 void UISheet::Layout() {
     if (!std::exchange(m_needLayout, false)) return;
     ApplySettings();
-    const bool wasEmpty = m_grid.BlockCount() == 0;
+    const bool fromStart = std::exchange(m_isAnotherList, false) || m_grid.BlockCount() == 0;
     std::vector<float> lengths;
     lengths.reserve(m_activeItems.size());
     for (const auto& item : m_activeItems) {
         const UISheetBlockBase& block = *item->refBlock;
-        lengths.push_back(block.m_enableFixedBlockSize ? m_grid.Along(block.m_fixedBlockSize)
-                                                       : static_cast<float>(item->flexableLength));
+        const float fixed = block.m_enableFixedBlockSize ? m_grid.Along(block.m_fixedBlockSize) : 0;
+        lengths.push_back(item->flexableLength > 0 ? static_cast<float>(item->flexableLength) : fixed);
     }
     m_grid.RepositionAllValidBlocks(std::move(lengths));
 
@@ -207,9 +208,36 @@ void UISheet::Layout() {
     view.object().localPosition = {};
     panel.clipOffset = {};
     m_grid.RefreshAllBounds(ViewSize(), m_useScrollViewContentPivot ? view.contentPivot : m_grid.StandardPivot());
-    wasEmpty || Empty() || m_itemCenterFocused ? view.resetPosition() : view.updatePosition();
+    fromStart || Empty() || m_itemCenterFocused ? view.resetPosition() : view.updatePosition();
+    ReturnTo(std::exchange(m_seenRows, {}));
     if (m_itemCenterFocused) SetViewPositionToItemAt(FocusedItemIndex());
     PlaceDragBoard();
+}
+
+// How far the row begins after the view does.
+float UISheet::PlaceInView(int index) const {
+    const Rect row = m_grid.GetBlock(index), view = m_scrollView->panel().localRect();
+    const Vec2 growth = m_grid.Growth();
+    const auto start = [&](const Rect& at) {
+        return growth.x > 0 ? at.x : growth.x < 0 ? -at.right() : growth.y > 0 ? at.y : -at.top();
+    };
+    return start(row) - start(view);
+}
+std::vector<UISheet::SeenRow> UISheet::RowsInView() {
+    std::vector<SeenRow> seen;
+    if (!m_scrollView || Empty() || m_itemCenterFocused) return seen;
+    for (const int index : GetItemsInViewport()) {
+        seen.push_back({m_activeItems[static_cast<std::size_t>(index)], PlaceInView(index)});
+    }
+    constexpr float kAlmost = 1;
+    const bool atStart = PlaceInView(0) > -kAlmost;
+    return atStart ? std::vector<SeenRow>() : seen;
+}
+void UISheet::ReturnTo(const std::vector<SeenRow>& seen) {
+    const auto stays = std::ranges::find_if(seen, [](const SeenRow& row) { return row.item->Index() >= 0; });
+    if (stays == seen.end()) return;
+    m_scrollView->moveRelative({m_grid.Growth() * (stays->place - PlaceInView(stays->item->Index())), 0});
+    m_scrollView->restrictWithinBounds(true);
 }
 
 // Behind the rows, so that a drag between them scrolls too.

@@ -84,6 +84,8 @@ public:
     }
     // The same, but a row that is still there keeps its block, and with it what plays there. `key` tells rows apart:
     //     sheet->ShowItems<Block>(std::move(rows), &ItemData::id);
+    // Who looks at the first rows sees new ones come before them; further on he keeps those that he looks at. Where
+    // none of the rows is left it is another list, which he sees from its start.
     template <class Block, class Key>
     void ShowItems(std::vector<typename Block::Data> rows, Key key) {
         using Data = typename Block::Data;
@@ -99,6 +101,7 @@ public:
             const auto found = places.find(std::invoke(key, row));
             return found == places.end() ? -1 : found->second;
         };
+        const std::vector<SeenRow> seen = RowsInView();
         std::deque<std::shared_ptr<SheetItem>> items, old = m_activeItems;
         for (Data& row : rows) {
             const int place = find(row, static_cast<int>(items.size()));
@@ -107,11 +110,13 @@ public:
                 item = MakeItem<Block>(std::move(row));
             } else if (Data& shown = *item->template As<Data>(); !(shown == row)) {
                 shown = std::move(row);
+                m_needLayout |= TakeLength<Block>(*item);
                 item->forceRefresh = m_needUpdate = true;
             }
             items.push_back(std::move(item));
         }
         Replace(std::move(items));
+        if (m_needLayout) m_seenRows = seen;
     }
     template <class Block>
     void AddItems(std::vector<typename Block::Data> rows) {
@@ -211,7 +216,7 @@ public:
     SceneObject* FindBlockGameObjectAt(int index) const;
     const UISheetBlockBase* GetReferenceBlock(std::string_view objectID) const;  // else the first; null without any
     void FlushAllUnusedBlocks();
-    // A length of its own along the direction, for rows whose block has no fixed size. 0: as before.
+    // A length of its own along the direction, where the block doesn't tell it (LengthOf). 0: as before.
     void SetItemFlexableLengthAt(int index, int length);
 
     // Selection. The row that was selected last comes last.
@@ -272,8 +277,25 @@ private:
     std::shared_ptr<SheetItem> MakeItem(typename Block::Data row) {
         auto item = std::make_shared<SheetItemOf<typename Block::Data>>(std::move(row));
         item->refBlock = ReferenceBlock(classOf<Block>(), Block::OBJECTID);
+        TakeLength<Block>(*item);
         return item;
     }
+    template <class Block>
+    static bool TakeLength(SheetItem& item) {  // true when it has another one
+        if constexpr (requires(const typename Block::Data& row) { Block::LengthOf(row); }) {
+            const int length = Block::LengthOf(*item.As<typename Block::Data>());
+            return std::exchange(item.flexableLength, length) != length;
+        }
+        return false;
+    }
+    struct SeenRow {
+        std::shared_ptr<SheetItem> item;
+        float place = 0;  // of its start, from that of the view
+    };
+    std::vector<SeenRow> RowsInView();  // none where the first one is
+    float PlaceInView(int index) const;
+    void ReturnTo(const std::vector<SeenRow>& seen);
+
     UISheetBlockBase& ReferenceBlock(ClassInfo& block, const char* objectID);
     bool Insert(int index, std::span<const std::shared_ptr<SheetItem>> items);
     void Replace(std::deque<std::shared_ptr<SheetItem>> items);
@@ -313,7 +335,9 @@ private:
     std::shared_ptr<int> m_firstPlace = std::make_shared<int>(0);
     std::vector<std::shared_ptr<SheetItem>> m_selectedItems;
     std::shared_ptr<SheetItem> m_focusedItem;
-    Rect m_shownView;  // for which the blocks were placed
+    Rect m_shownView;                 // for which the blocks were placed
+    std::vector<SeenRow> m_seenRows;  // to be in view again after the next layout
+    bool m_isAnotherList = false;
     bool m_needLayout = true, m_needUpdate = false, m_updating = false;
     bool m_ownView = false;  // no layout says how large the view is
     bool m_hideEmptyTag = false;

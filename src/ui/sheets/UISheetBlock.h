@@ -8,6 +8,7 @@
 //         void OnInitialized() override { NotifyOnClick(btn_Use); }  // the window gets ItemNotify with the row's data
 //         void OnUpdatedBlock(const ItemData& item) override { lbl_Name->text = item.name; }
 //     };
+// Rows of a length of their own have a block that tells it: static int LengthOf(const ItemData& item).
 // A few blocks serve all rows in turn, so what belongs to a row stays in its data. A block that shows no row is
 // inactive: its routines end, and onDisable is the place to drop its effects.
 #pragma once
@@ -59,7 +60,7 @@ public:
     // The template is the sheet's object of this name, or is made when the layout has none.
     static constexpr const char* OBJECTID = "sheetblock";
 
-    // Off: each row may have a length of its own (SetItemFlexableLengthAt). A class says so in its constructor.
+    // For rows that have no length of their own. Off: these are as long as the sheet says.
     Setting<bool> m_enableFixedBlockSize{"m_enableFixedBlockSize", true};
     Setting<BlockSize> m_fixedBlockSize{"m_fixedBlockSize", {100, 100}};
 

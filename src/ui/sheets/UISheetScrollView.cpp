@@ -15,10 +15,12 @@ ScrollView* UISheetScrollView::ParentScrollView() const {
     return parent ? parent->getAbove<ScrollView>() : nullptr;
 }
 void UISheetScrollView::press(bool down) {
+    if (down) lastDrag = {};
     if (ScrollView* parent = ParentScrollView()) parent->press(down);
     if (!passThroughDragEvents) ScrollView::press(down);
 }
 void UISheetScrollView::drag(Vec2 delta) {
+    lastDrag = delta;
     if (ScrollView* parent = ParentScrollView()) parent->drag(delta);
     if (!passThroughDragEvents) ScrollView::drag(delta);
 }

@@ -9,6 +9,7 @@ public:
     // Inside another scroll view: drags move that one too, or that one alone.
     Setting<bool> shareDragEventsWithParent{"shareDragEventsWithParent", false};
     Setting<bool> passThroughDragEvents{"passThroughDragEvents", false};
+    Vec2 lastDrag;  // the finger's last step, also across the direction; it stays after the end
 
     Bounds bounds() override;
     void press(bool down) override;

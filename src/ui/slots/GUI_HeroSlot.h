@@ -22,6 +22,7 @@ struct ShownHero {
     requires requires(const Hero& hero) { hero.MyObjID, hero.Level, hero.GradeLevel, hero.GradePiece; }
     ShownHero(const Hero& hero)
         : ShownHero(static_cast<std::int64_t>(hero.MyObjID.KIND()), hero.Level, {hero.GradeLevel, hero.GradePiece}) {}
+    bool operator==(const ShownHero&) const = default;
 };
 
 struct HeroSlotOptions {

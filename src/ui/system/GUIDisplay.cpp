@@ -1,7 +1,5 @@
 #include "ui/system/GUIDisplay.h"
 
-#include <algorithm>
-
 #include "core/events/GameEventHandler.h"
 #include "data/shown/LocalizedText.h"
 #include "handlers/OnRecvHandle.h"
@@ -29,7 +27,7 @@ void GUIDisplay::Bind(Component& control, Event<void()>& list, const Callable<vo
     BindDefaultControlEvent(control, list);
     if (method) Unbind(control, list, method);
     const Callable<void()> bound(*this, [this, call = std::move(call)] {
-        if (IsOpened()) Step("a control", call);
+        if (IsOpened() && !HoldCtrlEvent()) Step("a control", call);
     });
     list.add(bound);
     m_bindings.push_back({control.slot(), &list, method, bound});
@@ -93,7 +91,7 @@ void GUIDisplay::ReceiveUpdatedEvents(std::initializer_list<std::string_view> ev
 }
 
 void GUIDisplay::DispatchGameEvent(std::string_view eventID, const EventParam& param) {
-    if (eventID == GameEvent::ID::NET_CONNECTION_STATE) m_asked.clear();  // those answers may never come
+    if (eventID == ID::NET_CONNECTION_STATE) m_asked.clear();  // those answers may never come
     for (const EventReceiver& receiver : m_eventReceivers) {
         if (!IsOpened() || receiver.eventID != eventID) continue;
         if (!Step(eventID, [&] { receiver.run(param); })) return Close();
@@ -116,7 +114,8 @@ void GUIDisplay::UpdateGameEvent(const EventIDs& eventIDs) {
 void GUIDisplay::ReceiveGamePacket(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error) {
     const MessageType* type = FindMessageType(protocol);
     if (!type) return;
-    m_asked.erase(type->record);
+    const auto asked = std::ranges::find(m_asked, type->record, &Asked::answer);
+    if (asked != m_asked.end()) m_asked.erase(asked);
     const auto receiver = m_packetReceivers.find(type->record);
     if (receiver == m_packetReceivers.end() || !IsOpened()) return;
     if (!Step(type->name, [&] { receiver->second(packet, error); })) Close();
@@ -137,9 +136,9 @@ std::function<void(const MessageBox::Feedback&)> GUIDisplay::OnYes(const Callabl
         if (answer.Yes() && IsOpened()) Step("an answer", yes);
     };
 }
-void GUIDisplay::AskPlayer(const std::string& question, const Callable<void()>& yes) {
-    m_questions.push_back(
-        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), question, MessageBox::YesNo, {*this, OnYes(yes)}));
+void GUIDisplay::AskPlayer(const std::string& title, const std::string& question, const Callable<void()>& yes) {
+    m_questions.push_back(MessageBox::Show(title.empty() ? Util::Text("UI_COMMON_NOTICE") : title, question,
+                                           MessageBox::YesNo, {*this, OnYes(yes)}));
 }
 void GUIDisplay::AskToPay(PaidWith means, const std::string& question, const Callable<void()>& yes) {
     const bool isGold = means == PaidWith::Gold;

@@ -12,8 +12,8 @@
 //         Every(500ms, &Me::Tick);                            // from opening to closing, the first at once
 //     }
 #pragma once
+#include <algorithm>
 #include <chrono>
-#include <set>
 
 #include "core/events/EventHandlerBase.h"
 #include "core/events/EventParam.h"
@@ -167,6 +167,8 @@ protected:
     void RefreshOn(std::initializer_list<std::string_view> eventIDs, void (D::*method)()) {
         m_refreshers.push_back({EventIDs(eventIDs.begin(), eventIDs.end()), {static_cast<D*>(this), method}});
     }
+    // What the display is about is gone once any of these has been raised.
+    void CloseOn(std::initializer_list<std::string_view> eventIDs) { RefreshOn(eventIDs, &GUIDisplay::CloseItself); }
     void ReceiveDispatchedEvents(std::initializer_list<std::string_view> eventIDs);  // by OnDispatchGameEvent
     void ReceiveUpdatedEvents(std::initializer_list<std::string_view> eventIDs);     // by OnUpdateGameEvent
 
@@ -192,15 +194,34 @@ protected:
     }
     template <class Answer, std::predicate Send>
     bool AskOnce(const Send& send) {
-        if (m_asked.contains(Answer::kIndex) || !send()) return false;
-        if (CheckHandled(Answer::kIndex)) m_asked.insert(Answer::kIndex);
+        return AskOnceFor<Answer>(0, send);
+    }
+    // The same for one row of many: others can be asked for meanwhile.
+    //     AskOnceFor<proto::GS_GUILD_HELP_MEMBER_ACK>(task, SendHandle::SendGS_GUILD_HELP_MEMBER_REQ, {task});
+    template <class Answer, class... Value>
+    bool AskOnceFor(std::uint64_t row, bool (*send)(Value...), std::type_identity_t<Value>... values) {
+        return AskOnceFor<Answer>(row, [&] { return send(values...); });
+    }
+    template <class Answer, std::predicate Send>
+    bool AskOnceFor(std::uint64_t row, const Send& send) {
+        const Asked asked{Answer::kIndex, row};
+        if (std::ranges::count(m_asked, asked) || !send()) return false;
+        if (CheckHandled(Answer::kIndex)) m_asked.push_back(asked);
         return true;
     }
 
-    // Asks the player; on yes the method runs. Question and answer are dropped when the display closes.
-    template <class D>
-    void Ask(const std::string& question, void (D::*yes)()) {
-        AskPlayer(question, {static_cast<D*>(this), yes});
+    // Asks the player; on yes the method runs, with the values. Question and answer are dropped when the display
+    // closes.
+    //     Ask(question, &GUI_X::OnLeave);
+    //     Ask(title, question, &GUI_X::SendHome, march);
+    template <class D, class... Value>
+    void Ask(const std::string& question, void (D::*yes)(Value...), std::type_identity_t<Value>... value) {
+        Ask("", question, yes, value...);
+    }
+    template <class D, class... Value>
+    void Ask(const std::string& title, const std::string& question, void (D::*yes)(Value...),
+             std::type_identity_t<Value>... value) {
+        AskPlayer(title, question, {*this, [this, yes, value...] { (static_cast<D*>(this)->*yes)(value...); }});
     }
     // The same before he pays, with "don't ask again", which holds for everything that costs gold, or resources.
     enum class PaidWith { Gold, Resources };
@@ -226,6 +247,11 @@ private:
     struct Tick {
         double seconds;
         Callable<void()> run;
+    };
+    struct Asked {
+        std::uint16_t answer;
+        std::uint64_t row;
+        bool operator==(const Asked&) const = default;
     };
     struct Refresher {
         EventIDs eventIDs;
@@ -260,11 +286,12 @@ private:
     using PacketReceiver = std::function<void(const void* packet, const IPACKET_ERROR* error)>;
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
     static bool CheckHandled(std::uint16_t record);  // false: that answer would reach nobody, as the log then tells
-    void AskPlayer(const std::string& question, const Callable<void()>& yes);
+    void AskPlayer(const std::string& title, const std::string& question, const Callable<void()>& yes);
     void AskToPay(PaidWith means, const std::string& question, const Callable<void()>& yes);
     std::function<void(const MessageBoxDefine::Feedback&)> OnYes(const Callable<void()>& yes);
     void OpenHelp(std::int64_t kind);
     void TakeBackQuestions();
+    void CloseItself() { Close(); }
     Routine Repeat(Tick tick);
 
     std::vector<Binding> m_bindings;
@@ -273,7 +300,7 @@ private:
     std::vector<Refresher> m_refreshers;
     EventIDs m_dispatchEventIDs, m_updateEventIDs;
     std::map<std::uint16_t, PacketReceiver> m_packetReceivers;
-    std::set<std::uint16_t> m_asked;
+    std::vector<Asked> m_asked;    // the server answers in this order
     std::vector<int> m_questions;  // to the player
     std::vector<Tick> m_ticks;
 };

@@ -3,6 +3,7 @@
 //     Util::BlockInput("Portrait", true);
 // Screens that also show why they hold him up are in BlockScreen.h. Without a window system nothing is held.
 #pragma once
+#include <string>
 #include <string_view>
 
 namespace game::Util {
@@ -16,3 +17,19 @@ bool IsBlockedInputToWorld();
 void BlockInputToWorld(bool block);
 
 }  // namespace game::Util
+
+namespace game {
+
+// For as long as it lives. In a routine that is until it ends, also with its window.
+//     const InputHold hold("SeasonPass");
+class InputHold {
+public:
+    explicit InputHold(std::string key) : m_key(std::move(key)) { Util::BlockInput(m_key, true); }
+    InputHold(const InputHold&) = delete;
+    ~InputHold() { Util::BlockInput(m_key, false); }
+
+private:
+    const std::string m_key;
+};
+
+}  // namespace game

@@ -37,6 +37,10 @@ static std::string Description(const Util::SkillLook& look, const ShownSkill& sh
     if (shown.enhance > 0) state.qdtBattleSkill = BattleSkillOf(shown.skill);
     return row->GetSkillDesc(state, SkillLevels::Shown) + shown.more;
 }
+std::string Util::DescribeSkill(const ShownSkill& skill) {
+    const auto look = GetSkillViewData(skill.skill);
+    return look ? Description(*look, skill) : "";
+}
 static std::string TypeText(EnumSkillModeType mode, bool isExplore) {
     const bool isPassive = mode == EnumSkillModeType::Passive;
     const std::string key = isPassive ? "HERO_SKILL_TYPE_PASSIVE" : "HERO_SKILL_TYPE_ACTIVE";

@@ -43,6 +43,8 @@ private:
 
 namespace Util {
 
+std::string DescribeSkill(const ShownSkill& skill);  // what it does; empty for no such skill
+
 struct SkillToolTipPlace {
     Vec2 position{}, positionOffset{};
     bool directionForce = false;  // always that of the right side

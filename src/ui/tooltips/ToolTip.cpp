@@ -114,6 +114,14 @@ std::optional<tooltipData> Util::GetItemNameAndDesc(const ObjID& reward) {
 
 // Opening
 
+GUI_ToolTip* Util::OpenHint(const std::string& text, const SceneObject& at, float seconds) {
+    const Vec3 place = at.position();
+    return OpenToolTip("", text,
+                       {.position = {place.x, place.y},
+                        .direction = TIP_DIRECTION::DOWN_ONLY_CONTENT,
+                        .isCloseImmediately = true,
+                        .openTime = seconds});
+}
 GUI_ToolTip* Util::OpenToolTip(const std::string& title, const std::string& desc, const ToolTipPlace& place) {
     using enum TIP_DIRECTION;
     GUIScene* scene = GUIScene::Instance();

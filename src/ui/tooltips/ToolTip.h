@@ -22,6 +22,7 @@ struct ToolTipPlace {
     float openTime = GUI_ToolTip::PARAM::DEFAULT_OPEN_TIME;
 };
 GUI_ToolTip* OpenToolTip(const std::string& title, const std::string& desc, const ToolTipPlace& place = {});
+GUI_ToolTip* OpenHint(const std::string& text, const SceneObject& at, float seconds = 5);  // below it, without a title
 
 // A reward that stands for several things opens their list, and equipment its own window. `closed` is told of the list.
 void OpenToolTip(const ObjID& reward, const ToolTipPlace& place = {}, std::function<void()> closed = {});

@@ -59,10 +59,11 @@ protected:
 
 struct LongData {
     int lines = 0;
+    bool operator==(const LongData&) const = default;
 };
 class LongBlock final : public UISheetBlock<LongData> {
 public:
-    LongBlock() { m_enableFixedBlockSize = false; }
+    static int LengthOf(const LongData& row) { return row.lines * 50; }
 
 protected:
     void OnUpdatedBlock(const LongData&) override {}
@@ -226,12 +227,54 @@ TEST_F(Sheet, RowsOfSeveralKindsHaveTheirOwnBlocksAndLengths) {
 }
 
 TEST_F(Sheet, RowsMayBeLongerThanOthers) {
-    sheet.SetItems<LongBlock>({{1}, {2}, {3}});
-    sheet.SetItemFlexableLengthAt(1, 250);
+    sheet.SetItems<LongBlock>({{1}, {5}, {2}});
     EXPECT_EQ(sheet.GetBlockExtentsAt(1), (BlockSize{100, 250}));
     EXPECT_EQ(sheet.GetBlockPositionAt(0).y - sheet.GetBlockPositionAt(2).y, 350);
+    sheet.ShowItems<LongBlock>({{1}, {6}, {2}}, [](const LongData&) { return 0; });
+    EXPECT_EQ(sheet.GetBlockExtentsAt(1), (BlockSize{100, 300}));
     sheet.SetItemFlexableLengthAt(1, 0);
     EXPECT_EQ(sheet.GetBlockExtentsAt(1), (BlockSize{100, 100}));
+}
+
+TEST_F(Sheet, KeepsTheRowsThatThePlayerLooksAt) {
+    const auto rows = [](int from, int to) {
+        std::vector<ItemData> made;
+        for (int kind = from; kind < to; ++kind) made.push_back({kind, kind});
+        return made;
+    };
+    struct Case {
+        const char* name;
+        int lookedAt;  // the row in the middle of the view
+        std::vector<ItemData> rows;
+        int seen;
+    };
+    const Case cases[] = {
+        {"new ones come before the first", 0, rows(-5, 100), -5},
+        {"more in front", 50, rows(-30, 100), 50},
+        {"a page behind the last", 99, rows(0, 200), 99},
+        {"those in front are gone", 50, rows(45, 100), 50},
+        {"another list", 50, rows(200, 300), 200},
+    };
+    for (const eDirection direction : {eDirection::TopToBottom, eDirection::BottomToTop, eDirection::LeftToRight}) {
+        sheet.m_itemAccumDirection = direction;
+        for (const Case& c : cases) {
+            SCOPED_TRACE(c.name);
+            sheet.ClearAllItems();
+            step();
+            sheet.SetItems<Block>(rows(0, 100));
+            sheet.SetViewPositionToItemAt(c.lookedAt);
+            step();
+            const auto find = [&](int kind) {  // null when it isn't in view
+                return sheet.GetSheetBlockHandler<Block>(
+                    sheet.FindItemIndexByData<ItemData>([&](const auto& row) { return row.kind == kind; }));
+            };
+            const Vec3 before = find(c.lookedAt)->object().position();
+            sheet.ShowItems<Block>(c.rows, &ItemData::kind);
+            step();
+            ASSERT_TRUE(find(c.seen));
+            if (c.seen == c.lookedAt) EXPECT_LT(length(find(c.seen)->object().position() - before), 1);
+        }
+    }
 }
 
 TEST_F(Sheet, ARowIsDrawnWhenItAppearsAndWhenAsked) {

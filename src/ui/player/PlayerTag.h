@@ -1,0 +1,24 @@
+// Who somebody is, in a row of players: his portrait, his rank, and his name with his guild's.
+//     BoundGroup<PlayerTag> player{""};  // in the row itself
+//     player->Show({.portrait = user.ImageID, .rank = user.CommanderRank, .guildNick = nick, .name = name});
+#pragma once
+#include "ui/controls/CustomPortrait.h"
+#include "ui/slots/GUI_RankSlot.h"
+
+namespace game {
+
+struct PlayerTag {
+    struct Player {
+        std::uint64_t portrait = 0;
+        std::int64_t rank = 0;
+        std::string_view guildNick, name;
+    };
+    Bound<Sprite> m_sprUserFace{"m_sprUserFace"};
+    Bound<CustomPortrait> m_customPortrait{"m_customPortrait"};
+    Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
+    Bound<Label> m_lblUserName{"m_lblUserName"};
+
+    void Show(const Player& player) const;
+};
+
+}  // namespace game
