@@ -30,6 +30,7 @@
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_TUTORIAL.h"
@@ -179,6 +180,34 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(answer::GS_GUILD_BUILDING_CONSTRUCT_ACK{}),
                      Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = kServerID, .FieldObjects = {built}})}};
         }
+        case ePACKET_ID::GS_GUILD_LIST_REQ:
+            return {{Make(answer::GS_GUILD_LIST_ACK{.Page = 1, .Guilds = m_guilds.List()})}};
+        case ePACKET_ID::GS_GUILD_LIST_SEARCH_REQ: {
+            const auto word = Util::GetString(Open<proto::GS_GUILD_LIST_SEARCH_REQ>(message)->SearchWord());
+            return {{Make(answer::GS_GUILD_LIST_SEARCH_ACK{.GuildList = m_guilds.List(word)})}};
+        }
+        case ePACKET_ID::GS_GUILD_APPLY_INFO_BY_USER_REQ:
+            return {{Make(answer::GS_GUILD_APPLY_INFO_BY_USER_ACK{})}};
+        case ePACKET_ID::GS_GUILD_BASE_INFO_REQ: {
+            const ObjID guild(Open<proto::GS_GUILD_BASE_INFO_REQ>(message)->GuildID());
+            return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = m_guilds.Describe(guild)})}};
+        }
+        case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
+            const ObjID guild(Open<proto::GS_GUILD_MEMBER_REQ>(message)->GuildID());
+            return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = m_guilds.Members(guild)})}};
+        }
+        case ePACKET_ID::GS_GUILD_JOIN_REQ:
+            return {{Make(m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID))}};
+        case ePACKET_ID::GS_GUILD_APPLY_REQ:
+            return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
+        case ePACKET_ID::GS_GUILD_CREATE_REQ:
+            return {{Make(m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID))}};
+        case ePACKET_ID::GS_GUILD_QUIT_REQ:
+            m_guilds.Leave();
+            return {{Make(answer::GS_GUILD_QUIT_ACK{})}};
+        case ePACKET_ID::GS_GUILD_DISMISS_REQ:
+            m_guilds.Leave();
+            return {{Make(answer::GS_GUILD_DISMISS_ACK{})}};
         case ePACKET_ID::GS_SQUAD_AUTO_REQ:
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {

@@ -10,6 +10,7 @@
 #include "Barrack.h"
 #include "Faults.h"
 #include "FieldLife.h"
+#include "GuildHall.h"
 #include "Payments.h"
 #include "ShootingRange.h"
 #include "net/ePACKET_ID.h"
@@ -57,6 +58,7 @@ private:
     std::optional<Account> m_account;  // once it has logged in
     Barrack m_barrack;
     ShootingRange m_range;
+    GuildHall m_guilds;
     FieldLife* m_field = nullptr;  // then, too
     bool m_isUntaught = false;     // he has yet to go through his first tutorial
 };

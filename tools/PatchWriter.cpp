@@ -56,13 +56,16 @@ static void AddFieldMap(Files& files) {
 Files ReadPatchSources(const std::filesystem::path& assets) {
     Files files = WriteTables(assets);
     AddFieldMap(files);
+    const auto add = [&](const std::filesystem::path& whole, const std::filesystem::path& path) {
+        const Result<std::string> content = ReadFile(whole / path);
+        if (!content) throw std::runtime_error(content.Why());
+        files[path] = *content;
+    };
     const std::filesystem::path whole = assets / "pack";
     for (const auto& file : std::filesystem::recursive_directory_iterator(whole)) {
-        if (!file.is_regular_file()) continue;
-        const Result<std::string> content = ReadFile(file.path());
-        if (!content) throw std::runtime_error(content.Why());
-        files[file.path().lexically_relative(whole)] = *content;
+        if (file.is_regular_file()) add(whole, file.path().lexically_relative(whole));
     }
+    add(assets / "resources/pzq_qdt", "xml/client_string_unicode_exclude.xml");  // names pass the program's own list
     return files;
 }
 

@@ -240,6 +240,12 @@ std::vector<Terminal::Choice> Terminal::ButtonsOf(const GUIDisplayBase& window) 
         if (!AnswersTouches(*button)) continue;
         choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }});
     }
+    for (Input* const input : window.object().getAll<Input>()) {
+        choices.push_back({"write " + input->object().name, [it = Ref<Input>(input)] {
+                               if (it) it->setSelected(true);
+                               return bool(it);
+                           }});
+    }
     return choices;
 }
 // The view goes there, then a finger touches it.
@@ -370,6 +376,12 @@ bool Terminal::Offers(std::string_view button) const {
     return std::ranges::find(m_choices, button, &Choice::name) != m_choices.end();
 }
 void Terminal::Press(std::string_view wanted) {
+    const Ref<SceneObject> touched = UiCamera::selectedObject;
+    if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
+        input->value = std::string(wanted);
+        input->submit();
+        return input->setSelected(false);
+    }
     if (wanted.starts_with('/')) {
         ChatUIHelper::Instance().SendChat(wanted, ChatUIHelper::Emoticons::Allowed);
         return;

@@ -21,7 +21,7 @@ std::string Util::GetLanguageName(int language) {
     return row ? Text(row->TextKey2) : "";
 }
 
-static int NationOfPhone() {
+int Util::GetNationalityOfPhone() {
     const auto code = ParseNumber<std::int32_t>(ZQCorvaneSettings::MCC);
     const auto* const row = code ? COMMON_NATIONAL_FLAG_INFO::Instance().GetMCC(*code, 0) : nullptr;
     return row ? row->NationalKIND : 0;
@@ -29,7 +29,7 @@ static int NationOfPhone() {
 int Util::GetLocalSelectedNationalityType() {
     constexpr int kLast = 89;
     const int chosen = LocalData::SelectedGuildListNationality;
-    if (chosen < 0 || kLast < chosen) LocalData::SelectedGuildListNationality = NationOfPhone();
+    if (chosen < 0 || kLast < chosen) LocalData::SelectedGuildListNationality = GetNationalityOfPhone();
     return LocalData::SelectedGuildListNationality;
 }
 

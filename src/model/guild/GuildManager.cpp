@@ -28,14 +28,19 @@ static std::string TimeUntil(std::int64_t endSeconds) {
     const TimeSpan left = RealTimer::ToUtcTimeFrom(endSeconds * 1000) - RealTimer::UtcNow();
     return left > TimeSpan() ? Util::TimeSpanToStringFully(left) : "";
 }
-std::string GetGuildJoinRemainTimeString() {
+static std::int64_t WaitAfter(std::int64_t quitCount) {
     const bool isEarly = Util::GetServiceTime() <= std::chrono::days(Const::GUILD_EARLY_REJOIN_COOLTIME_DAY);
     const std::int64_t most =
         isEarly ? COMMON_GUILD_INFO::GUILD_QUIT_EARLY_MAX_CNT : COMMON_GUILD_INFO::GUILD_QUIT_MAX_CNT;
     const std::int64_t each = isEarly ? Const::GUILD_EARLY_REJOIN_COOLTIME_TIME : Const::GUILD_REJOIN_COOLTIME;
+    return std::min(most, std::max<std::int64_t>(0, quitCount - 1)) * each;
+}
+std::string GetGuildJoinRemainTimeString() {
     const auto& user = User::UserBaseData();
-    const std::int64_t count = std::min(most, std::max<std::int64_t>(0, user.GuildQuitCount - 1));
-    return TimeUntil(user.GuildQuitTime + count * each);
+    return TimeUntil(user.GuildQuitTime + WaitAfter(user.GuildQuitCount));
+}
+std::int64_t GetWaitAfterLeaving() {
+    return WaitAfter(User::UserBaseData().GuildQuitCount + 1);
 }
 std::string GetGuildInviteJoinRemainTimeString() {
     return TimeUntil(User::UserBaseData().GuildInviteJoinTime + COMMON_GUILD_INFO::GUILD_INVITE_REJOIN_COOLTIME);

@@ -18,6 +18,7 @@ FailedReason CanInviteJoinGuild();  // by an invitation
 FailedReason CanCreateGuild();
 std::string GetGuildJoinRemainTimeString();  // empty: he needn't wait
 std::string GetGuildInviteJoinRemainTimeString();
+std::int64_t GetWaitAfterLeaving();  // seconds, if he left his guild now
 
 // Of the player's own guild as it is now, of another one as the server told.
 int GetMemberCount(const GuildBaseInfoObj& guild);

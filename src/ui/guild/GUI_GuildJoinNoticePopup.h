@@ -1,18 +1,30 @@
-// Invites a player without a guild to join one or to found his own. So far only what its openers hand to it.
+// Invites a player without a guild to join one or to found his own.
 #pragma once
 #include <functional>
 
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_GuildJoinNoticePopup : public PopupDisplay {
+class GUI_GuildJoinNoticePopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::string title, detail, join;  // the last is on the button
         std::function<void()> cbJoin, cbCreate;
         bool usePrice = false;  // what it costs to found one is shown
     };
+    Bound<Label> lbl_Title{"lbl_Title"}, lbl_Detail{"lbl_Detail"};
+    Bound<UIButtonEx> btn_Join{"btn_Join"}, btn_Create{"btn_Create"};
+    Bound<Label> lbl_Join{"btn_Join/lbl_Join"}, lbl_Price{"btn_Create/lbl_Price"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void OnClick(const std::function<void()> PARAM::*choice);
+    void ShowAll();
+    PARAM m_param;
 };
 
 }  // namespace game

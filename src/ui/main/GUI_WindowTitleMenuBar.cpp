@@ -28,6 +28,7 @@ void IUseWindowTitleMenuBar::OnGoBackFromTitleMenu() {
 
 void GUI_WindowTitleMenuBar::OnBuilt() {
     using Me = GUI_WindowTitleMenuBar;
+    SetAlwaysTopInLayer(true);  // windows follow one another below it
     BindTitleMenuBarControls();
     BindControlEvent(m_btnHelp, &Me::OnClickHelp);
     BindControlEvent(m_btnContents, &Me::OnClickContents);

@@ -59,6 +59,7 @@ struct RightMenuBar : GameFixture {
         RuntimeData::HomeServerID = RuntimeData::CurrServerID();
         User::AdHistoryContainer().SetLastRefreshTime(RealTimer::UtcNow());
         bar = Open<Bar>();
+        bar->SetClosedLifeTime(-1);  // it makes way for full windows
         takeLog();
     }
     std::string Badge(Bar::eCategory slot) {
@@ -75,6 +76,12 @@ struct RightMenuBar : GameFixture {
         pass(1);
         std::string text = Box() + Toast();
         for (const std::string& line : takeLog()) text += line;
+        for (GUIDisplayBase* const display : scene->Displays()) {
+            if (!display->IsOpened() || display == bar.get()) continue;
+            text += display->classInfo().name;
+            display->Close();  // which brings the bar back, if it had to go
+        }
+        step();
         if (SubSequentJobManager::Waiting<SubSequentJob_Attendance>()) text += "GUI_EventWeekPopup";
         return text;
     }

@@ -1,0 +1,29 @@
+// Two guilds: one takes everybody, the other wants a letter first. Who founds his own is alone there. Which one a
+// player belongs to is forgotten when he goes.
+//     answers.push_back(Make(hall.Join(guild, userID)));
+#pragma once
+#include <string>
+#include <vector>
+
+#include "net/answer/GS_GUILD.h"
+#include "net/proto/GS_GUILD.h"
+
+namespace peer {
+
+class GuildHall {
+public:
+    std::vector<game::answer::INFO_GUILD_LIST> List(std::string_view word = {}) const;  // whose names hold it
+    game::answer::INFO_GUILD_BASE Describe(const game::ObjID& guild) const;
+    std::vector<game::answer::INFO_GUILD_MEMBER> Members(const game::ObjID& guild) const;
+
+    game::answer::GS_GUILD_JOIN_ACK Join(const game::ObjID& guild, std::int64_t userID);
+    game::answer::GS_GUILD_CREATE_ACK Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
+    void Leave() { m_userID = 0; }
+
+private:
+    std::string m_name, m_nickName;  // of his own
+    game::ObjID m_guild;             // where he is a member
+    std::int64_t m_userID = 0;       // 0: nowhere
+};
+
+}  // namespace peer

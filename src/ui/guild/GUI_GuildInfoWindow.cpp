@@ -1,0 +1,125 @@
+#include "ui/guild/GUI_GuildInfoWindow.h"
+
+#include "core/Enums.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
+#include "data/typed/AsWritten.h"
+#include "engine/Named.h"
+#include "events/UIEvents.h"
+#include "handlers/Raise.h"
+#include "model/User.h"
+#include "model/guild/GuildManager.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/guild/MyGuild.h"
+#include "net/Error.h"
+#include "net/messages/Take.h"
+#include "net/proto/GS_GUILD.h"
+#include "net/proto/INFO_GUILD.h"
+#include "requests/Guild.h"
+#include "ui/guild/GUI_GuildJoinPopup.h"
+#include "ui/messages/NetErrorHelper.h"
+#include "ui/player/DetailWindows.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+
+GUI_GuildInfoWindow::PARAM::PARAM(const proto::INFO_GUILD_BASE& record) : guild(record) {
+    for (const auto& name : record.RankNames()) {
+        rankNames[static_cast<EnumGuildMemberRank>(name.Rank())] = Taken<std::string>(name.Name());
+    }
+}
+void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack) {
+    if (!answer.GuildInfo()) return;
+    HistoryManager::Instance().Push_History(asker.classInfo().name, wayBack);
+    Open<GUI_GuildInfoWindow>(Param(GUI_GuildInfoWindow::PARAM(*answer.GuildInfo())));
+    asker.Close();  // only now: the bar above them stays
+}
+
+std::string GUI_GuildInfoWindow::MainTitle() const {
+    return Util::MakeNameTagText("", m_param.guild.GuildNick, m_param.guild.GuildName);
+}
+
+void GUI_GuildInfoWindow::OnBuilt() {
+    using Me = GUI_GuildInfoWindow;
+    TakeParam(m_param, &Me::Begin);
+    Draws(&Me::ShowAll);
+    tabs.Bind(this, &Me::OnTab);
+    BindControlEvent(btn_Join, &Me::OnClickJoin);
+    BindControlEvent(btn_Chat, &Me::OnClickChat);
+    BindSheetEvent(members.sheet, eSheetEvent::ItemClicked, &Me::OnMember);
+    ReceivePacket(&Me::OnMembers);
+    ReceivePacket(&Me::OnApplied);
+    ReceiveGameEvent(&Me::OnJoined);
+}
+void GUI_GuildInfoWindow::OnOpened(const Param&) {
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+}
+void GUI_GuildInfoWindow::ShowAll() {
+    const GuildBaseInfoObj& shown = m_param.guild;
+    guild->Show(shown);
+    lbl_Desc->text = Util::AsWritten(shown.GuildDesc);
+    lbl_Master->text = Util::MakeTextNameTagOnly(shown.MasterName);
+    Util::TextFormatTo(lbl_JoinLevel, "GUILD_UI_JOIN_REQUIREMENT_LV", shown.JoinLevel);
+    Util::TextFormatTo(lbl_JoinPower, "GUILD_UI_JOIN_REQUIREMENT_AP", shown.JoinPower);
+    Show(btn_Join, !MyGuild::Exists());
+}
+void GUI_GuildInfoWindow::Begin() {
+    members.sheet->ClearAllItems();
+    tabs.Select(0);
+}
+
+void GUI_GuildInfoWindow::OnTab(int tab) {
+    if (tab != 1 || !members.sheet->Empty()) return;
+    AskOnce<proto::GS_GUILD_MEMBER_ACK>(SendHandle::SendGS_GUILD_MEMBER_REQ, m_param.guild.MyObjID);
+}
+void GUI_GuildInfoWindow::OnMembers(const proto::GS_GUILD_MEMBER_ACK& answer) {
+    if (ObjID(answer.GuildID()) != m_param.guild.MyObjID) return;
+    std::vector<Ptr<const GuildMemberObj>> all;
+    for (const auto& record : answer.GuildMemberInfo()) {
+        const auto member = std::make_shared<GuildMemberObj>(GuildMemberContainer::ExportObjID(record));
+        member->SetData(record);
+        all.push_back(member);
+    }
+    members.Show(std::move(all), [this](EnumGuildMemberRank rank) {
+        const auto own = m_param.rankNames.find(rank);
+        return own == m_param.rankNames.end() ? Util::GetDefaultGuildRankName(static_cast<int>(rank))
+                                              : Util::AsWritten(own->second);
+    });
+}
+void GUI_GuildInfoWindow::OnMember(GuildMemberRow& member) {
+    Util::OpenCommanderDetailInfo(static_cast<std::int64_t>(member.userID));
+}
+void GUI_GuildInfoWindow::OnClickChat() {
+    const GuildBaseInfoObj& shown = m_param.guild;
+    Raise(UI_OPEN_CHATPOPUP_PERSONAL{shown.MasterID.Value1(), shown.MasterName});
+}
+
+// Into the guild
+
+void GUI_GuildInfoWindow::OnClickJoin() {
+    constexpr proto::Error kTakesNobody{18034};  // as the server would say
+    const GuildBaseInfoObj& shown = m_param.guild;
+    if (shown.JoinType == EnumGuildJoinType::Disabled) {
+        NetErrorHelper::ShowErrorMsg(ePACKET_ID::GS_GUILD_JOIN_ACK, kTakesNobody);
+    } else if (const auto reason = GuildManager::CanJoinGuild(); reason != GuildManager::FailedReason::NONE) {
+        GuildManager::ShowFailedMessage(reason);
+    } else if (shown.JoinType == EnumGuildJoinType::Free) {
+        AskOnce<proto::GS_GUILD_JOIN_ACK>(SendHandle::SendGS_GUILD_JOIN_REQ, shown.MyObjID);
+    } else if (shown.JoinType == EnumGuildJoinType::Confirm) {
+        Open<GUI_GuildJoinPopup>({.guildID = shown.MyObjID});
+    }
+}
+void GUI_GuildInfoWindow::OnApplied(const proto::GS_GUILD_APPLY_ACK&) {
+    HistoryManager::Instance().ClearUIStack();
+    Close();
+}
+void GUI_GuildInfoWindow::OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET&) {  // whichever guild it was
+    HistoryManager::Instance().ClearUIStack();
+    GuiScene()->OpenDisplay("GUI_GuildWindow");  // which congratulates him next
+    Close();
+}
+
+static const Named<GUI_GuildInfoWindow> s_named;
+
+}  // namespace game

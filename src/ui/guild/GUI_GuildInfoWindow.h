@@ -1,0 +1,58 @@
+// Another guild than the player's: what it is, who is in it, and how he joins it.
+#pragma once
+#include <map>
+
+#include "model/guild/GuildBaseInfo.h"
+#include "ui/controls/Controls.h"
+#include "ui/guild/GuildCard.h"
+#include "ui/guild/GuildMemberSheet.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+
+namespace game {
+namespace proto {
+struct GS_GUILD_APPLY_ACK;
+struct GS_GUILD_BASE_INFO_ACK;
+struct GS_GUILD_MEMBER_ACK;
+}  // namespace proto
+struct DATA_BASE_INFO_GUILD_NEW_SET;
+
+class GUI_GuildInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    struct PARAM {
+        PARAM() = default;
+        explicit PARAM(const proto::INFO_GUILD_BASE& record);
+        GuildBaseInfoObj guild;
+        std::map<EnumGuildMemberRank, std::string> rankNames;  // those that it has chosen itself
+    };
+
+    BoundGroup<GuildCard> guild{"guild"};
+    Tabs tabs{"btn_Tab", "go_Page", 2};  // the guild, its members
+    Bound<Label> lbl_Desc{"go_Page0/lbl_Desc"}, lbl_Master{"go_Page0/lbl_Master"};
+    Bound<Label> lbl_JoinLevel{"go_Page0/lbl_JoinLevel"}, lbl_JoinPower{"go_Page0/lbl_JoinPower"};
+    Bound<UIButtonEx> btn_Chat{"go_Page0/btn_Chat"}, btn_Join{"btn_Join"};
+    GuildMemberSheet members{"go_Page1/sheetMembers"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void Begin();
+    void ShowAll();
+    void OnTab(int tab);
+    void OnClickJoin();
+    void OnClickChat();
+    void OnMember(GuildMemberRow& member);
+    void OnMembers(const proto::GS_GUILD_MEMBER_ACK& answer);
+    void OnApplied(const proto::GS_GUILD_APPLY_ACK& answer);
+    void OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined);
+
+    PARAM m_param;
+};
+
+// For windows that ask for a guild with GS_GUILD_BASE_INFO_REQ: it takes their place, and the way back leads there.
+void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack = {});
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "ui/guild/GUI_GuildJoinPopup.h"
+
+#include "core/text/Text.h"
+#include "engine/Named.h"
+#include "net/proto/GS_GUILD.h"
+#include "requests/Guild.h"
+#include "ui/controls/Controls.h"
+
+namespace game {
+
+void GUI_GuildJoinPopup::OnBuilt() {
+    using Me = GUI_GuildJoinPopup;
+    TakeParam(m_param);
+    Draws(&Me::CheckMessage);
+    BindControlEvent(ipt_Message, &Me::CheckMessage);
+    BindControlEvent(btn_Send, &Me::OnClickSend);
+    ReceivePacket(&Me::OnSent);
+}
+void GUI_GuildJoinPopup::OnOpened(const Param&) {
+    ipt_Message->value = "";
+}
+
+void GUI_GuildJoinPopup::CheckMessage() {
+    constexpr std::size_t kLongest = 20;
+    const std::string& message = ipt_Message->value;
+    const bool isMarkup = message.find_first_of("<>{}") != message.npos;
+    SetUsable(btn_Send,
+              !message.empty() && ToUtf16(message).size() <= kLongest && !isMarkup && !m_param.guildID.IsEmpty());
+}
+void GUI_GuildJoinPopup::OnClickSend() {
+    AskOnce<proto::GS_GUILD_APPLY_ACK>(SendHandle::SendGS_GUILD_APPLY_REQ, m_param.guildID, *ipt_Message->value);
+}
+
+static const Named<GUI_GuildJoinPopup> s_named;
+
+}  // namespace game

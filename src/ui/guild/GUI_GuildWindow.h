@@ -1,0 +1,97 @@
+// The player's guild: what it is and has, what goes on there, who belongs to it, and what he may change. From here the
+// ways lead to all its other windows; each is a line in the table of the .cpp.
+#pragma once
+#include <span>
+
+#include "model/guild/GuildBaseInfo.h"
+#include "ui/controls/Controls.h"
+#include "ui/guild/GuildCard.h"
+#include "ui/guild/GuildLogInfo.h"
+#include "ui/guild/GuildMemberSheet.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+
+namespace game {
+namespace proto {
+struct GS_GUILD_BASE_INFO_ACK;
+}
+struct UI_GUILD_CELEBRATE_POPUP;
+
+class GUI_GuildWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    enum class Selector { GuildInfo, GuildEvent, GuildMember, GuildManage };
+    struct PARAM {
+        Selector selector = Selector::GuildInfo;
+    };
+    struct Way {  // a button, with how much waits behind it
+        Bound<UIButtonEx> button{""};
+        Bound<SceneObject> go_New{"go_New"};
+        Bound<Label> lbl_New{"go_New/lbl_New"};
+    };
+    class AllianceBlock : public UISheetBlock<GuildBaseInfoObj::AllianceData> {
+    public:
+        Bound<Sprite> spr_MarkBackground{"spr_MarkBackground"}, spr_MarkSymbol{"spr_MarkSymbol"};
+        Bound<Label> lbl_NickName{"lbl_NickName"};
+
+    protected:
+        void OnUpdatedBlock(const Data& guild) override;
+    };
+
+    Tabs tabs{"btn_Tab", "go_Page", 4};
+    BoundGroups<Way> tabMarks{"btn_Tab", 4};
+
+    BoundGroup<GuildCard> guild{"go_Page0/guild"};
+    Bound<Label> lbl_Level{"go_Page0/lbl_Level"}, lbl_Exp{"go_Page0/lbl_Exp"}, lbl_Notice{"go_Page0/lbl_Notice"};
+    Bound<ProgressBar> prog_Exp{"go_Page0/prog_Exp"};
+    BoundGroup<GuildLogInfo> logInfo{"go_Page0/logInfo"};
+    Bound<UISheet> sheetAlliance{"go_Page0/sheetAlliance"};  // the guild above it, then those below
+    BoundGroup<Way> btn_Notice{"go_Page0/btn_Notice"}, btn_Building{"go_Page0/btn_Building"},
+        btn_Research{"go_Page0/btn_Research"}, btn_Support{"go_Page0/btn_Support"},
+        btn_MemberBattle{"go_Page0/btn_MemberBattle"}, btn_City{"go_Page0/btn_City"}, btn_Gift{"go_Page0/btn_Gift"},
+        btn_Attend{"go_Page0/btn_Attend"}, btn_Alliance{"go_Page0/btn_Alliance"};
+
+    BoundGroup<Way> btn_Festival{"go_Page1/btn_Festival"}, btn_InvaderDefense{"go_Page1/btn_InvaderDefense"},
+        btn_Raid{"go_Page1/btn_Raid"}, btn_SiegeWar{"go_Page1/btn_SiegeWar"};
+
+    GuildMemberSheet members{"go_Page2/sheetMembers"};
+
+    BoundGroup<Way> btn_JoinList{"go_Page3/btn_JoinList"}, btn_Invite{"go_Page3/btn_Invite"},
+        btn_Mail{"go_Page3/btn_Mail"}, btn_Preferences{"go_Page3/btn_Preferences"}, btn_Mark{"go_Page3/btn_Mark"},
+        btn_Leave{"go_Page3/btn_Leave"}, btn_Dismiss{"go_Page3/btn_Dismiss"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+
+private:
+    struct Entry;
+    static std::span<const Entry> Entries();
+    void OnClickEntry(int index);
+    void GoOn(std::string_view window);
+
+    void ChooseTab();
+    void OnTab(int tab);
+    void SeeInvaders();
+    void ShowGuild();
+    void ShowMembers();
+    void ShowNews();
+    void ShowAlliance();
+    void ShowWays();
+    void OnMember(GuildMemberRow& member);
+    void OnAllied(GuildBaseInfoObj::AllianceData& guild);
+    void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
+    void OnCelebrate(const UI_GUILD_CELEBRATE_POPUP& news);
+    void OnClickLog() { GoOn("GUI_GuildLogWindow"); }
+
+    void OnClickLeave();
+    void OnClickDismiss();
+    void AskToLeave(std::string_view textKey, void (GUI_GuildWindow::*yes)());
+    void Leave();
+    void Dismiss();
+
+    PARAM m_param;
+};
+
+}  // namespace game

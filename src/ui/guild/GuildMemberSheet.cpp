@@ -1,0 +1,50 @@
+#include "ui/guild/GuildMemberSheet.h"
+
+#include "core/Enums.h"
+#include "data/shown/Amount.h"
+#include "data/shown/NameTag.h"
+#include "data/shown/TimeText.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "ui/controls/Controls.h"
+
+namespace game {
+
+void GuildRankBlock::OnUpdatedBlock(const GuildRankRow& rank) {
+    lbl_RankName->text = rank.name;
+    lbl_Count->text = *Format("{0}/{1}", rank.online, rank.count);
+}
+
+void GuildMemberBlock::OnUpdatedBlock(const GuildMemberRow& member) {
+    Util::SetPortraitRound(spr_Portrait, customPortrait, member.imageID);
+    Util::SetCommanderRankUI(wrapper_Rank, member.commanderRank);
+    lbl_Name->text = Util::MakeTextNameTagOnly(member.name);
+    lbl_Level->text = Util::GetTextLevel(member.level);
+    lbl_BattlePower->text = Util::MakeAmountString(member.battlePower, {.fullset = true});
+    Show(lbl_LastLogout, member.lastLogout > 0);
+    if (member.lastLogout > 0) lbl_LastLogout->text = Util::RealTimeSpanToStringRoughly(member.lastLogout * 1000);
+}
+
+void GuildMemberSheet::Show(std::vector<Ptr<const GuildMemberObj>> members,
+                            const std::function<std::string(EnumGuildMemberRank)>& rankName) {
+    std::ranges::sort(members, std::greater(), [](const auto& member) {  // who is there, then the strongest
+        return std::tuple(member->Rank, member->IsConnected(), member->BattlePower, member->MyObjID);
+    });
+    sheet->ClearAllItems();
+    GuildRankRow* rank = nullptr;
+    for (const auto& member : members) {
+        if (!rank || rank->rank != member->Rank) {
+            rank = &sheet->AddItem<GuildRankBlock>({.rank = member->Rank, .name = rankName(member->Rank)});
+        }
+        ++rank->count;
+        rank->online += member->IsConnected();
+        sheet->AddItem<GuildMemberBlock>({.userID = member->MyObjID,
+                                          .name = member->Name,
+                                          .imageID = member->ImageID,
+                                          .level = member->UserLV,
+                                          .commanderRank = member->CommanderRank,
+                                          .battlePower = member->BattlePower,
+                                          .lastLogout = member->IsConnected() ? 0 : member->LastLogout});
+    }
+}
+
+}  // namespace game
