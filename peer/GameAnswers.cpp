@@ -42,7 +42,7 @@ using Group = eLoaderGroup::ENUM;
 
 static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
-static constexpr std::int64_t kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2;
+static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2;
 static constexpr int kFieldMission = 1;  // opens the way to the field map
 
 static std::int64_t NowMS() {
@@ -91,6 +91,8 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     }
     m_account = account;
     m_field = &m_world.Field(userID);
+    m_partner.emplace(userID);
+    m_post.emplace(NowMS() / 1000);
     if (m_world.faults.Take("untaught")) {
         m_isUntaught = true;
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
@@ -252,6 +254,42 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             if (!std::exchange(m_isUntaught, false)) break;
             return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{
                 .Tutorial = {Learned(Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND())}})}};
+        case ePACKET_ID::GS_CHAT_SERVER_SET_REQ:
+            return {{Make(m_partner->Publish(*Open<proto::GS_CHAT_SERVER_SET_REQ>(message), NowMS() / 1000))}};
+        case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ: {
+            std::vector<Answer> answers;
+            const auto& said = *Open<proto::GS_CHAT_PERSONAL_SET_REQ>(message);
+            for (const auto& line : m_partner->Answer(said, NowMS() / 1000)) answers.push_back(Make(line));
+            return answers;
+        }
+        case ePACKET_ID::GS_USER_FIND_NAME_NEW_REQ:
+            return {{Make(m_partner->Find())}};
+        case ePACKET_ID::GS_CHATROOM_GET_REQ:
+            if (const auto room = m_partner->Room(Open<proto::GS_CHATROOM_GET_REQ>(message)->ChatRoomID())) {
+                return {{Make(*room)}};
+            }
+            break;
+        case ePACKET_ID::GS_CHATROOM_READ_REQ:
+            return {{Make(ChatPartner::Read(*Open<proto::GS_CHATROOM_READ_REQ>(message)))}};
+        case ePACKET_ID::GS_MAIL_INFO_REQ:
+            return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message)))}};
+        case ePACKET_ID::GS_MAIL_READFLAGS_UPSERT_REQ: {
+            const auto mails = m_post->Read(Open<proto::GS_MAIL_READFLAGS_UPSERT_REQ>(message)->MailIDs());
+            if (mails.empty()) break;
+            return {{Make(answer::GS_MAIL_READFLAGS_UPSERT_ACK{.Mails = mails})}};
+        }
+        case ePACKET_ID::GS_MAIL_RECEIVE_REWARD_REQ: {
+            const auto mails = m_post->Receive(Open<proto::GS_MAIL_RECEIVE_REWARD_REQ>(message)->MailIDs());
+            if (mails.empty()) break;
+            const answer::INFO_ASSET dollars{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar),
+                                             .Value = kFirstDollars + PostOffice::kGift};
+            return {{Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Mail = mails, .Asset = {dollars}})}};
+        }
+        case ePACKET_ID::GS_MAIL_DELETE_REQ: {
+            const auto mails = m_post->Delete(Open<proto::GS_MAIL_DELETE_REQ>(message)->MailIDs());
+            if (mails.empty()) break;
+            return {{Make(answer::GS_MAIL_DELETE_ACK{.MailIDs = mails})}};
+        }
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
             return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
         default:
@@ -341,7 +379,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         using enum EnumResourcePoint;
         for (const auto& [kind, value] : {std::pair(Food, Barrack::kFirstFood),
                                           {Oil, 8'000},
-                                          {Dollar, 3'000},
+                                          {Dollar, kFirstDollars},
                                           {Gold, kFirstGold + boughtGold},
                                           {CommanderExperiencePoint, 40}}) {
             data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});

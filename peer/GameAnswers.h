@@ -8,10 +8,12 @@
 
 #include "Accounts.h"
 #include "Barrack.h"
+#include "ChatPartner.h"
 #include "Faults.h"
 #include "FieldLife.h"
 #include "GuildHall.h"
 #include "Payments.h"
+#include "PostOffice.h"
 #include "ShootingRange.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
@@ -55,7 +57,9 @@ private:
     std::int64_t GameTimeMS() const;
 
     GameWorld& m_world;
-    std::optional<Account> m_account;  // once it has logged in
+    std::optional<Account> m_account;      // once it has logged in
+    std::optional<ChatPartner> m_partner;  // as well
+    std::optional<PostOffice> m_post;
     Barrack m_barrack;
     ShootingRange m_range;
     GuildHall m_guilds;

@@ -40,6 +40,7 @@
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
@@ -223,11 +224,17 @@ static bool AnswersTouches(const UIButtonBase& button) {
     const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
     return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as the tabs not chosen
 }
-static std::string NameOf(const UIButtonBase& button) {
+static std::string NameOf(const UIButtonBase& button, const std::vector<UIButtonBase*>& all) {
     for (const Label* const label : button.object().getAll<Label>()) {
         if (const std::string text = label->shownText(); !text.empty()) return text;
     }
-    return button.object().name;
+    const auto* const row = button.object().get<UISheetBlockBase>();  // with pictures only
+    if (row && row->Sheet()) return *Format("{0} {1}", row->Sheet()->object().name, row->Index() + 1);
+    const auto isNamesake = [&](const UIButtonBase* other) {
+        return other != &button && other->object().name == button.object().name;
+    };
+    const bool isOneOfMany = std::ranges::any_of(all, isNamesake);
+    return (isOneOfMany ? button.object().parent()->name + "/" : "") + button.object().name;
 }
 std::vector<Terminal::Choice> Terminal::ButtonsOf(const GUIDisplayBase& window) {
     auto buttons = window.object().getAll<UIButtonBase>();
@@ -238,7 +245,7 @@ std::vector<Terminal::Choice> Terminal::ButtonsOf(const GUIDisplayBase& window) 
     std::vector<Choice> choices;
     for (UIButtonBase* const button : buttons) {
         if (!AnswersTouches(*button)) continue;
-        choices.push_back({NameOf(*button), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }});
+        choices.push_back({NameOf(*button, buttons), [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }});
     }
     for (Input* const input : window.object().getAll<Input>()) {
         choices.push_back({"write " + input->object().name, [it = Ref<Input>(input)] {
@@ -343,17 +350,18 @@ std::vector<Terminal::Choice> Terminal::ChoicesOfTopmost() {
         if (dynamic_cast<const BillboardDisplay*>(window)) continue;
         const std::string_view name = window->classInfo().name;
         if (name == "GUI_SniperHeadupWindow") continue;  // it lies over the world
-        const bool isMainScreen = name.starts_with("GUI_Main"), isTitleBar = name == "GUI_WindowTitleMenuBar";
+        const bool isMainScreen = name.starts_with("GUI_Main");
+        const bool isBar = name == "GUI_WindowTitleMenuBar" || name == "GUI_WindowChattingBar";
         const std::vector<Choice> buttons = ButtonsOf(*window);
         if (buttons.empty() || (isAtMainScreen && !isMainScreen)) continue;
         choices.insert(choices.end(), buttons.begin(), buttons.end());
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") {
             for (Choice& choice : ChoicesAtWeapon()) choices.push_back(std::move(choice));
         }
-        if (!isMainScreen && !isTitleBar) return choices;
+        if (!isMainScreen && !isBar) return choices;
         isAtMainScreen |= isMainScreen;
     }
-    if (!isAtMainScreen && !choices.empty()) return choices;  // a window that has no buttons but its title bar's
+    if (!isAtMainScreen && !choices.empty()) return choices;  // a window that has no buttons but those of its bars
     std::vector<Choice> inWorld = ChoicesInWorld();
     choices.insert(choices.begin(), inWorld.begin(), inWorld.end());
     for (Choice& choice : choices) choice.canWait = true;

@@ -85,6 +85,7 @@ ChatObj::ChatObj(const proto::INFO_CHAT_BASE& record, EnumChatType channel, std:
     Take(SystemType, record.ChatType());
     Take(ChatID, record.ChatID());
     Take(SendTime, record.SendTime());
+    Take(ServerID, record.ServerID());
     Take(VipLevel, record.VipLevel());
     Take(SenderUserID, record.SenderUID());
     Take(SenderGuildID, record.SenderGuildID());

@@ -41,6 +41,7 @@ struct ChatObj {
     std::string ToSingleLine() const;          // who wrote it: "[King][ABC]Kim"
 
     bool HasTranslate() const { return !MsgTranslated.empty(); }
+    const std::string& ShownText() const { return ShowTranslate && HasTranslate() ? MsgTranslated : Message(); }
     void SetTranslatedText(std::string_view text);  // the first one stays
 
     EnumChatType Type;  // the channel that shows it
@@ -49,6 +50,7 @@ struct ChatObj {
     std::int64_t RoomID = 0;    // 0 outside rooms
     std::int64_t SendTime = 0;  // seconds since 1970
 
+    std::int32_t ServerID = 0;  // from which it came
     std::int64_t SenderUserID = 0, SenderGuildID = 0;
     std::string SenderUserName, SenderGuildNickName;
     std::uint64_t SenderPortraitIndex = 0;

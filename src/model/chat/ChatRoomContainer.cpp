@@ -48,7 +48,6 @@ void ChatRoomObj::SetData(const proto::INFO_CHATROOM& record) {
     MemberCount = 0;
     for (const auto& member : record.Members()) UpsertMember(ChatRoomMember(member));
     NewChatCount = 0;
-    LastReadID = FirstChatID = 0;
 }
 void ChatRoomObj::SetData(const proto::INFO_CHATROOM_INITIAL& record) {
     Take(Type, record.ChatRoomType());

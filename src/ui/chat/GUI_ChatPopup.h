@@ -1,15 +1,155 @@
-// The chat's window. So far only what its openers hand to it.
+// The chat: its channels, the player's rooms, and a line in which he writes.
+//     Open<GUI_ChatPopup>();                             // where he was last
+//     Open<GUI_ChatPopup>({.roomID = room->RoomID()});
+// ChatUIHelper knows in which channel or room he is; all that this window shows follows from that.
 #pragma once
-#include "ui/system/PopupDisplay.h"
+#include "ui/chat/ChatLine.h"
+#include "ui/chat/EmoticonPanel.h"
+#include "ui/controls/Controls.h"
+#include "ui/system/WindowDisplay.h"
 
 namespace game {
 
-class GUI_ChatPopup : public PopupDisplay {
+struct IPACKET_ERROR;
+struct UI_CHATPOPUP_PLAYER_KICKED;
+struct UI_CHATROOM_CREATED;
+struct UI_CHATROOM_INFO_GET;
+namespace proto {
+struct GS_CHATROOM_INVITE_ACK;
+}
+
+class GUI_ChatPopup final : public WindowDisplay {
 public:
     struct PARAM {
         std::int64_t roomID = 0;    // to be shown; 0: the one where the player is
         std::string newRoomWith{};  // a player to whom he has never written: the first message makes their room
     };
+    struct TabData {
+        EnumChatTabType page{};
+        std::string_view icon;
+        bool isChosen = false, isNew = false;
+        bool operator==(const TabData&) const = default;
+    };
+    class TabBlock : public UISheetBlock<TabData> {
+    public:
+        Bound<Sprite> spr_Icon{"spr_Icon"};
+        Bound<SceneObject> now_Pick{"now_Pick"}, go_New{"go_New"};
+
+    protected:
+        void OnUpdatedBlock(const TabData& tab) override;
+    };
+    struct RoomData {
+        std::int64_t id = 0;
+        std::string name;
+        int newChats = 0, members = 0;  // 0: it is for two
+        bool isShown = false, isPinned = false;
+        bool operator==(const RoomData&) const = default;
+    };
+    class RoomBlock : public UISheetBlock<RoomData> {
+    public:
+        Bound<Button> btn_Pinned{"btn_Pinned"};
+        Bound<SceneObject> go_Pinned{"btn_Pinned/go_Pinned"}, go_NewChat{"go_NewChat"};
+        Bound<Label> lbl_RoomName{"lbl_RoomName"}, lbl_MemberCount{"lbl_MemberCount"};
+        Bound<Label> lbl_NewChat{"go_NewChat/lbl_NewChat"};
+
+    protected:
+        void OnInitialized() override { NotifyOnClick(btn_Pinned); }
+        void OnUpdatedBlock(const RoomData& room) override;
+    };
+    struct Shortcut {  // to one of the first rooms
+        Bound<UIButtonEx> btn{"btn"};
+        Bound<Label> lblTitle{"btn/lblTitle"}, lblNew{"goNew/lblNew"};
+        Bound<SceneObject> goNew{"goNew"}, goSelect{"goSelect"};
+    };
+    struct TitleBar {
+        Bound<Label> lblTitle{"lblTitle"};
+        Bound<UIButtonEx> btnSearch{"btnSearch"}, btnRename{"btnRename"}, btnExit{"btnExit"};
+    };
+    static constexpr int kShortcuts = 5;
+
+    Bound<UIButtonEx> btnPopupClose{"btnPopupClose"}, btn_ToDown{"btn_ToDown"};
+    Bound<UISheet> sheetBtnChatTypeTabs{"sheetBtnChatTypeTabs"}, sheetChatWindow{"sheetChatWindow"};
+    Bound<UILabel4Emoji> lblCalcLabel{"lblCalcLabel"};
+    BoundGroup<TitleBar> chatTitleBar{"chatTitleBar"};
+    Bound<Label> lblChatTitleBarUTCTime{"lblChatTitleBarUTCTime"};
+
+    Bound<SceneObject> goGroupChatRoom{"goGroupChatRoom"}, goNewMark{"goNewMark"};
+    BoundGroups<Shortcut> PinnedRoom{"goGroupChatRoom/_PinnedRoom", kShortcuts};
+    Bound<UIButtonEx> btn_ChatRoomPopup{"goGroupChatRoom/btn_ChatRoomPopup"};
+    Bound<SceneObject> go_ChatRoomPopup{"go_ChatRoomPopup"};
+    Bound<UIButtonEx> btn_ChatRoomPopupClose{"go_ChatRoomPopup/btn_ChatRoomPopupClose"};
+    Bound<UISheet> sheetRoomList{"go_ChatRoomPopup/sheetRoomList"};
+
+    Bound<SceneObject> goChatJoinGuild{"goChatJoinGuild"};
+    Bound<UIButtonEx> btnGotoGuildCreate{"goChatJoinGuild/btnGotoGuildCreate"};
+    Bound<UIButtonEx> btnGotoGuildJoin{"goChatJoinGuild/btnGotoGuildJoin"};
+    Bound<Label> lblGuildCreateValue{"goChatJoinGuild/btnGotoGuildCreate/lblGuildCreateValue"};
+    Bound<Label> lblGuildRemainTime{"goChatJoinGuild/lblGuildRemainTime"};
+
+    Bound<Label> lbl_Notice{"lbl_Notice"}, lbl_NoNotice{"lbl_NoNotice"};
+    Bound<UIButtonEx> btnGotoNotice{"btnGotoNotice"};
+
+    Bound<SceneObject> goInputChatMessage{"goInputChatMessage"}, goBlockChatMessage{"goBlockChatMessage"};
+    Bound<Input> inputChatMessage{"goInputChatMessage/inputChatMessage"};
+    Bound<Label> lblBlockChatMessage{"goBlockChatMessage/lblBlockChatMessage"};
+    EmoticonPanel emoticons;
+
+    bool UseAnyKeyInput() const override { return true; }
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+    void OnLoop() override;
+    bool OnKeyDown(Key key) override;
+
+private:
+    void Begin();
+    void ShowAll();
+    void ShowTabs();
+    void ShowRooms();
+    void ShowTitle();
+    void ShowLines();
+    void ShowInput();
+    void ShowClocks();
+    Routine ShowNotices();
+    void ToNewest();
+
+    void FindRoom();
+    void OpenRoom(std::int64_t roomID);
+    void OnRoomInfo(const UI_CHATROOM_INFO_GET& room);
+    void OnRoomCreated(const UI_CHATROOM_CREATED& room);
+    void OnKicked(const UI_CHATPOPUP_PLAYER_KICKED& room);
+    void OnInvitedMe();
+    void OnInvited(const proto::GS_CHATROOM_INVITE_ACK* answer, const IPACKET_ERROR* error);
+
+    void OnClickTab(const TabData& tab);
+    void OnClickRoom(const RoomData& room) { OnClickShortcut(room.id); }
+    void OnClickPin(const RoomData& room);
+    void OnClickShortcut(std::int64_t roomID);
+    void OnClickRoomList();
+    void OnClickMembers();
+    void OnClickRename();
+    void OnClickLeave();
+    void Leave();
+    void OnClickCreateGuild();
+    void OnClickJoinGuild();
+    void LeaveFor(std::string_view window) const;
+    void ToGoldShop();
+    void OnClickNotice();
+
+    void OnClickLine(const ChatLine& line);
+    void OnClickInLine(const ChatLine& line, int touch);
+    static void Translate(const ChatObj& chat);
+    void Copy(const ChatObj& chat);
+    void OnDragged();
+    void AskForOlder();
+    void OnToNewest();
+    void OnSubmit();
+
+    PARAM m_param;
+    RoutineHandle m_notices;
+    std::uint64_t m_noticeID = 0;  // the one that is shown
 };
 
 }  // namespace game

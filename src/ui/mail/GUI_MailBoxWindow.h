@@ -1,16 +1,199 @@
-// The player's mail box. So far only what its openers hand to it.
+// The player's mail box: his mails by category, the chosen one with all that can be done with it, and a mode in which
+// many are deleted or opened at once. MailKinds.h tells how each kind of mail is treated.
 #pragma once
-#include "ui/system/WindowDisplay.h"
+#include "ui/controls/Controls.h"
+#include "ui/mail/MailKinds.h"
+#include "ui/mail/ReportViews.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/shop/FlipClock.h"
+#include "ui/shop/PackageContents.h"
+#include "ui/shop/PurchaseButton.h"
+#include "ui/slots/GUI_HeroSlot.h"
 
 namespace game {
+struct UI_GUILD_CELEBRATE_POPUP;
+struct UI_MAIL_STATE_CHANGE;
+namespace proto {
+struct GS_BASE_GAMESTART_ACK;
+struct GS_GUILD_BASE_INFO_ACK;
+}  // namespace proto
 
-class GUI_MailBoxWindow : public WindowDisplay {
+class GUI_MailBoxWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     enum class UICategory { NOTICE, ALARM, REPORT, MESSAGE, END };
     struct PARAM {
         UICategory eCategory = UICategory::NOTICE;  // END: NOTICE
         bool useAutoCategory = false;               // the first that holds a mail he hasn't read
     };
+    struct ItemData {
+        std::uint64_t id = 0;
+        EnumMail type{};
+        std::string title, subTitle, level, received, expires;
+        bool isRead = false, isLocked = false, hasReward = false, endsSoon = false;
+        bool isShown = false, hasBox = false, isTicked = false;
+        bool operator==(const ItemData&) const = default;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        Bound<Label> lblMainTitle{"lblMainTitle"}, lblSubTitle{"lblSubTitle"}, lblLevel{"lblLevel"};
+        Bound<Label> lblTimeReceived{"lblTimeReceived"}, lblTimeExpired{"lblTimeExpired"};
+        Bound<Sprite> sprMailIcon{"sprMailIcon"};
+        Bound<SceneObject> sprItemMark{"sprItemMark"}, sprLockMark{"sprLockMark"}, goShopFx{"goShopFx"};
+        Bound<SceneObject> goNewMark{"goNewMark"}, goSelected{"goSelected"};
+        Bound<Button> btnCheckBox{"btnCheckBox"};
+        Bound<SceneObject> sprCheckMark{"btnCheckBox/sprCheckMark"};
+
+    protected:
+        void OnInitialized() override { NotifyOnClick(btnCheckBox); }
+        void OnUpdatedBlock(const ItemData& mail) override;
+    };
+    struct Reward {
+        ObjID reward;
+        std::optional<ShownHero> prisoner;
+        bool isTaken = false;
+    };
+    class RewardBlock : public UISheetBlock<Reward> {
+    public:
+        static constexpr const char* OBJECTID = "sheet_rewardblock";
+        BoundGroup<ItemSlot> itemSlot{"itemSlot"};
+        BoundGroup<HeroSlot> heroSlot{"heroSlot"};
+
+    protected:
+        void OnUpdatedBlock(const Reward& reward) override;
+    };
+    struct TabMark {  // how many he hasn't read
+        Bound<SceneObject> mark{""};
+        Bound<Label> lblCount{"lblCount"};
+    };
+    struct Head {  // of any mail
+        Bound<Sprite> spr_Icon{"spr_Icon"}, spr_Title{"spr_Title"}, spr_Lock{"btn_Lock/spr_Lock"};
+        Bound<Sprite> spr_Picture{"spr_Picture"}, spr_PictureBG{"spr_PictureBG"};  // a guild's flag, a hero to come
+        Bound<CustomPortrait> customPortrait{"customPortrait"};
+        Bound<Label> lbl_Title{"lbl_Title"}, lbl_Contents{"lbl_Contents"}, lbl_Extra{"lbl_Extra"};
+        Bound<UIButtonEx> btn_Lock{"btn_Lock"}, btn_Delete{"btn_Delete"}, btn_Share{"btn_Share"};
+        Bound<UIButtonEx> btn_Translation{"btn_Translation"};
+    };
+    struct RankingSlot {
+        Bound<Sprite> spr_rankerIcon{"spr_rankerIcon"};
+        Bound<CustomPortrait> customPortrait{"customPortrait"};
+        Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
+        Bound<Label> lbl_rankerLV{"lbl_rankerLV"}, lbl_rankerTitle{"lbl_rankerTitle"};
+        Bound<Label> lbl_rankerScore{"lbl_rankerScore"};
+    };
+    struct Offer {
+        Bound<SceneObject> m_goPackageLoading{"m_goPackageLoading"}, m_goMailShopPage{"m_goMailShopPage"};
+        Bound<TextureWidget> tex_MainPackageTexture{"m_goMailShopPage/tex_MainPackageTexture"};
+        Bound<StaticItemSlotWrapper> items{"m_goMailShopPage/items"};
+        Bound<FlipClock> clock{"m_goMailShopPage/clock"};
+        Bound<PurchaseButton> btn_Purchase{"m_goMailShopPage/btn_Purchase"};
+    };
+    static constexpr int kTabs = 4, kRankers = 10;
+
+    Tabs tabs{"m_btnCategories", nullptr, kTabs, "m_rdoCategories"};
+    BoundGroups<TabMark> m_goNudgeCategories{"m_goNudgeCategories", kTabs};
+    Bound<UISheet> sheetMailList{"sheetMailList"}, sheetMailRewardList{"sheetMailRewardList"};
+    Bound<Label> lbl_sheetMailRewardInfo{"lbl_sheetMailRewardInfo"};
+
+    BoundGroup<Head> head{"head"};
+    BoundGroup<BattleReportView> battle{"obj_battleInfoRoot"};
+    BoundGroup<ReportTargetView> target{"obj_scoutInfoRoot"};
+    BoundGroup<Offer> offer{"obj_mailShopRoot"};
+    BoundGroups<RankingSlot> rankSlots{"obj_rankRewardRoot/rankSlots", kRankers};
+    BoundGroup<ItemSlot> slot_Superlative{"slot_Superlative"};
+
+    Bound<UIButtonEx> btnReceiveItems{"btnReceiveItems"}, btnShowDetail{"btnShowDetail"}, btnReplay{"btnReplay"};
+    Bound<UIButtonEx> btnGuildJoin{"btnGuildJoin"}, btnGuildInfo{"btnGuildInfo"}, btn_moveShop{"btn_moveShop"};
+    Bound<UIButtonEx> btnBlock{"btnBlock"}, btnAnswer{"btnAnswer"}, btn_topWriteMode{"btn_topWriteMode"};
+    Bound<Label> lbl_detailBtn{"btnShowDetail/lbl_detailBtn"}, btnBlockLabel{"btnBlock/btnBlockLabel"};
+
+    Bound<UIButtonEx> btn_topSelectMode{"btn_topSelectMode"};
+    Bound<SceneObject> go_bottomSelectMode{"go_bottomSelectMode"};
+    Bound<UIButtonEx> btn_allSelect{"go_bottomSelectMode/btn_allSelect"};
+    Bound<SceneObject> spr_allSelectCheck{"go_bottomSelectMode/btn_allSelect/spr_allSelectCheck"};
+    Bound<UIButtonEx> btn_selectDelete{"go_bottomSelectMode/btn_selectDelete"};
+    Bound<UIButtonEx> btn_selectReceive{"go_bottomSelectMode/btn_selectReceive"};
+    Bound<UIButtonEx> btn_selectModeExit{"go_bottomSelectMode/btn_selectModeExit"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+
+private:
+    using Mail = Ptr<const MailObj>;
+    EnumMailCategory Category() const;
+    Mail Chosen() const;  // null without one; the same goes for its detail
+    Ptr<const MailDetailObj> Detail() const;
+    std::vector<Mail> Mails() const;
+
+    void ShowAll();
+    void ShowList();
+    void ShowMail();
+    void ShowHead(const MailObj& mail);
+    void ShowPicture(const MailObj& mail, const MailDetailObj* detail);
+    void ShowView(const MailObj& mail, const MailDetailObj* detail);
+    void ShowOffer();
+    void ShowOfferTime();
+    void ShowRewards(const MailObj& mail, const MailDetailObj* detail);
+    void ShowBar(const MailObj& mail, const MailDetailObj* detail);
+
+    void ChooseTab();
+    void OnTab(int tab);
+    void OnClickMail(const ItemData& mail) { Choose(mail.id), ShowAll(); }
+    void Choose(std::uint64_t mailID);
+    void OnStopped();
+    void AskForPage();
+    void OnReceived();
+    void OnLockChanged(const UI_MAIL_STATE_CHANGE& mail);
+    void OnShared();
+    void OnGuildJoined(const UI_GUILD_CELEBRATE_POPUP& guild);
+    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) { AskForPage(); }  // all mails come anew
+
+    // Many at once
+    bool IsTicked(const MailObj& mail) const;
+    std::vector<Mail> Ticked() const;
+    void OnTick(const ItemData& mail);
+    void OnClickSelectMode();
+    void OnClickAll();
+    void Select(bool selectMode, bool all);
+    void LeaveSelectMode() { Select(false, false); }
+    void OnClickDeleteTicked();
+    void OnClickReceiveTicked();
+
+    // With the chosen one
+    void Delete(const std::vector<std::int64_t>& mailIDs);
+    void DeleteChosen();
+    void Receive(const std::vector<std::int64_t>& mailIDs);
+    void OnClickLock();
+    void OnClickDelete();
+    void OnClickReceive();
+    void OnClickShare();
+    void Share();
+    void OnClickDetail();
+    void OnClickReplay();
+    void Replay();
+    void OnClickJoin();
+    void Join();
+    void OnClickGuildInfo();
+    void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
+    void OnClickPlace(bool ofAttacker);
+    void OnClickDead(bool ofAttacker) { battle->ToggleDead(ofAttacker); }
+    void OnClickShop();
+    void OnClickBlock();
+    void OnClickWrite(bool answers);
+    void OnClickTranslation();
+    void Translate();
+    void Copy();
+
+    PARAM m_param;
+    std::uint64_t m_chosen = 0;
+    bool m_isTranslated = false;  // the text that is shown
+    bool m_selectMode = false, m_allSelect = false;
+    std::set<std::uint64_t> m_otherwise;  // mails whose tick isn't as m_allSelect says
+    ObjID m_askedGuild;
 };
 
 }  // namespace game

@@ -44,10 +44,7 @@ void GUI_HelpInfoPopup::HelpSubUI::ShowPages(UISheet& sheet, std::int64_t KIND,
     }
     root->setActive(false);
     std::ranges::stable_sort(entries, {}, &ItemData::LV);
-    sheet.SetItems<Block>(entries);
-    for (int i = 0; i < sheet.ItemCount(); ++i) {
-        sheet.SetItemFlexableLengthAt(i, entries[static_cast<std::size_t>(i)].FiexibleHeight);
-    }
+    sheet.SetItems<Block>(std::move(entries));
     sheet.SetViewPosition(0, 0);
 }
 

@@ -31,7 +31,7 @@ public:
     class Block final : public UISheetBlock<ItemData> {
     public:
         static constexpr const char* OBJECTID = "Sheetblock";
-        Block() { m_enableFixedBlockSize = false; }
+        static int LengthOf(const ItemData& entry) { return entry.FiexibleHeight; }
         HelpSubUI helpSubUI;
 
     protected:

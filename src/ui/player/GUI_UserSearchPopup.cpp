@@ -3,7 +3,6 @@
 #include "core/text/Text.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
-#include "data/shown/NameTag.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/player/UserBaseData.h"
@@ -30,7 +29,7 @@ void GUI_UserSearchPopup::OnRefreshed(const Param&, bool opening) {
     m_sheetSearchList->ClearAllItems();
 }
 void GUI_UserSearchPopup::OnClosed(bool) {
-    if (m_param.onClosed) m_param.onClosed(m_chosen);
+    m_param.onClosed(m_chosen);
 }
 
 void GUI_UserSearchPopup::OnClick_Search() {
@@ -70,15 +69,14 @@ void GUI_UserSearchPopup::ShowUsers(const proto::List<proto::INFO_USER>& users, 
 
 void GUI_UserSearchPopup::OnChosen(FoundUser& user) {
     m_chosen = true;
-    if (m_param.onChosen) m_param.onChosen(user);
+    m_param.onChosen(user);
     Close();
 }
 
 void GUI_UserSearchPopup::Block::OnUpdatedBlock(const FoundUser& user) {
-    m_lblUserName->text = Util::MakeNameTagText("", user.guildNick, user.name);
+    player->Show(
+        {.portrait = user.imageID, .rank = user.commanderRank, .guildNick = user.guildNick, .name = user.name});
     m_lblBattlePoint->text = Util::MakeAmountString(user.battlePower, {.fullset = true});
-    Util::SetPortraitRound(m_sprUserFace, m_customPortrait, user.imageID);
-    Util::SetCommanderRankUI(wrapper_Rank, user.commanderRank);
 }
 
 static const Named<GUI_UserSearchPopup> s_named;

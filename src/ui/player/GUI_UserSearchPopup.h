@@ -1,9 +1,8 @@
 // Finds players by their name and hands the chosen one back.
-//     Open<GUI_UserSearchPopup>({.onChosen = [this](const FoundUser& user) { Invite(user.id); }});
+//     Open<GUI_UserSearchPopup>({.onChosen = {this, &GUI_X::Invite}});  // void Invite(const FoundUser& user)
 #pragma once
-#include "ui/controls/CustomPortrait.h"
+#include "ui/player/PlayerTag.h"
 #include "ui/sheets/UISheet.h"
-#include "ui/slots/GUI_RankSlot.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
@@ -28,16 +27,14 @@ class GUI_UserSearchPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::string userName = {};  // to begin with
-        std::function<void(const FoundUser&)> onChosen = {};
-        std::function<void(bool chosen)> onClosed = {};
+        Callable<void(const FoundUser&)> onChosen = {};
+        Callable<void(bool chosen)> onClosed = {};
         bool canFindSelf = false;
     };
     class Block : public UISheetBlock<FoundUser> {
     public:
-        Bound<Sprite> m_sprUserFace{"m_sprUserFace"};
-        Bound<Label> m_lblUserName{"m_lblUserName"}, m_lblBattlePoint{"m_lblBattlePoint"};
-        Bound<CustomPortrait> m_customPortrait{"m_customPortrait"};
-        Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
+        BoundGroup<PlayerTag> player{""};
+        Bound<Label> m_lblBattlePoint{"m_lblBattlePoint"};
 
     protected:
         void OnUpdatedBlock(const FoundUser& user) override;

@@ -15,7 +15,8 @@ void PurchaseButton::awake() {
     mBtn_SalePrice->onClick.add({this, &PurchaseButton::OnPurchase});
 }
 
-void PurchaseButton::Show(const PackageShopData& package, bool usable) {
+void PurchaseButton::Show(const PackageShopData& package, bool usable, std::int64_t mailID) {
+    m_mailID = mailID;
     const bool isFree = package.GroupCode == GroupCode::FREE_PACKAGE;
     const bool isPriceKnown = package.IsUseCoin || package.CurrentPrice != 0;
     const bool isOnSale = package.DiscountDisplayType != 0 && isPriceKnown && !isFree;
@@ -65,10 +66,10 @@ void PurchaseButton::OnPurchase() {
     const auto takesCoupons = [](const auto& product) { return product && product->UseCoupon && product->IsUseCoin; };
     const bool mayTakeOne = takesCoupons(PaymentManager::MonthlyShop().GetbyMonthlyKind(m_packageKind)) ||
                             takesCoupons(PaymentManager::PackageShop().GetbyKind(m_packageKind));
-    if (mayTakeOne && !PaymentManager::Instance().CouponInfos.empty()) {
+    if (m_mailID == 0 && mayTakeOne && !PaymentManager::Instance().CouponInfos.empty()) {
         Open<GUI_CouponConfirmPopup>({.productKind = m_packageKind});
     } else {
-        Util::ShowPackagePurchaseCheckBox(m_packageKind);
+        Util::ShowPackagePurchaseCheckBox(m_packageKind, {}, {.PurchaseMailID = m_mailID});
     }
 }
 

@@ -12,7 +12,7 @@ struct PackageShopData;
 
 class PurchaseButton final : public Component {
 public:
-    void Show(const PackageShopData& package, bool usable);
+    void Show(const PackageShopData& package, bool usable, std::int64_t mailID = 0);  // of the mail that offers it
     void Show(const MonthlyShopData& product, bool usable);
     void awake() override;
 
@@ -39,6 +39,7 @@ private:
     void OnPurchase();
 
     int m_packageKind = 0;
+    std::int64_t m_mailID = 0;
 };
 
 }  // namespace game

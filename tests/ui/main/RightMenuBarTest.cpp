@@ -83,6 +83,10 @@ struct RightMenuBar : GameFixture {
         }
         step();
         if (SubSequentJobManager::Waiting<SubSequentJob_Attendance>()) text += "GUI_EventWeekPopup";
+        for (const GUIDisplayBase* const window : scene->Displays())
+            text += window->IsOpened() ? window->PrefabID() : "";
+        scene->CloseAllWindowExceptMainScreenWindows();
+        if (!bar || !bar->IsOpened()) bar = Open<Bar>();  // a full window had taken its place
         return text;
     }
     bool LeadsTo(std::string_view window) {  // or to the log, which misses it while it isn't built

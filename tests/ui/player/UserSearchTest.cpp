@@ -1,5 +1,3 @@
-#include "model/player/UserBaseData.h"
-#include "net/answer/GS_USER.h"
 #include "ui/GameFixture.h"
 #include "ui/player/GUI_UserSearchPopup.h"
 
@@ -16,20 +14,17 @@ struct UserSearch : GameFixture {
 };
 
 TEST_F(UserSearch, HandsTheChosenPlayerBack) {
-    User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
     GUI_UserSearchPopup& popup = OpenPopup();
-    popup.m_inputSearch->value = "Al";
+    popup.m_inputSearch->value = "Ki";
     popup.m_btnSearch->click();
     EXPECT_EQ(*popup.m_inputSearch->value, "");
-    ASSERT_TRUE(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>());
-    Answer(answer::GS_USER_FIND_NAME_NEW_ACK{
-        .User = {{.UserID = User::UserID(), .Name = "Me"}, {.UserID = 77, .Name = "Alba", .GuildNick = "ORC"}}});
+    ASSERT_TRUE(Until([&] { return !popup.m_sheetSearchList->Empty(); }));
     step();
     ASSERT_EQ(popup.m_sheetSearchList->ItemCount(), 1);  // not the player himself
     auto* const row = popup.m_sheetSearchList->GetSheetBlockHandler<GUI_UserSearchPopup::Block>(0);
-    EXPECT_EQ(row->m_lblUserName->text, "[ORC]Alba");
+    EXPECT_EQ(row->player->m_lblUserName->text, "[ORC]Kim");
     EXPECT_TRUE(tap(row->object()));
-    EXPECT_EQ(chosen, "Alba");
+    EXPECT_EQ(chosen, "Kim");
     EXPECT_EQ(closed, "chosen");
 }
 

@@ -1,0 +1,75 @@
+#include "PostOffice.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+PostOffice::PostOffice(std::int64_t now) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    const auto lies = [&](std::int64_t id, EnumMailCategory category, EnumMail type, std::string_view properties) {
+        m_mails.push_back({.MailID = id,
+                           .Category = static_cast<int>(category),
+                           .Type = static_cast<int>(type),
+                           .NewFlags = 1,
+                           .BeginTime = now,
+                           .EndTime = now + kWeek,
+                           .Properties = properties});
+    };
+    lies(1, EnumMailCategory::Notice, EnumMail::Notice,
+         R"({"Title":{"Value":"Welcome"},"Contents":{"Value":"Something to begin with."}})");
+    m_mails[0].RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
+    m_mails[0].Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, kGift)};
+    lies(2, EnumMailCategory::Message, EnumMail::UserIndividual,
+         R"({"Title":{"Value":"From Kim"},"Contents":{"Value":"Write to me!"},"HostUser":2,"Datas":["Kim"]})");
+}
+
+answer::GS_MAIL_INFO_ACK PostOffice::Page(const proto::GS_MAIL_INFO_REQ& asked) const {
+    answer::GS_MAIL_INFO_ACK page{.PivotMailID = asked.PivotMailID(), .Category = asked.Category()};
+    for (const answer::INFO_MAIL& mail : m_mails) {
+        const bool isOlder = asked.PivotMailID() == 0 || mail.MailID < asked.PivotMailID();
+        if (mail.Category == asked.Category() && isOlder) page.Mail.push_back(mail);
+    }
+    return page;
+}
+
+template <class Change>
+static std::vector<answer::INFO_MAIL> ChangeThose(std::vector<answer::INFO_MAIL>& all,
+                                                  const proto::List<std::int64_t>& wanted, const Change& change) {
+    std::vector<answer::INFO_MAIL> changed;
+    for (answer::INFO_MAIL& mail : all) {
+        const auto isIt = [&](std::int64_t id) { return id == mail.MailID; };
+        if (std::any_of(wanted.begin(), wanted.end(), isIt) && change(mail)) changed.push_back(mail);
+    }
+    return changed;
+}
+std::vector<answer::INFO_MAIL> PostOffice::Read(const proto::List<std::int64_t>& mails) {
+    return ChangeThose(m_mails, mails, [](answer::INFO_MAIL& mail) {
+        mail.NewFlags = 0;
+        mail.ReadFlags = 1;
+        return true;
+    });
+}
+std::vector<answer::INFO_MAIL> PostOffice::Receive(const proto::List<std::int64_t>& mails) {
+    constexpr auto kWaits = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
+    return ChangeThose(m_mails, mails, [](answer::INFO_MAIL& mail) {
+        const bool waits = mail.RewardState == kWaits;
+        if (waits) mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::AlreadyReceive);
+        return waits;
+    });
+}
+std::vector<std::int64_t> PostOffice::Delete(const proto::List<std::int64_t>& mails) {
+    std::vector<std::int64_t> deleted;
+    for (const auto& mail : ChangeThose(m_mails, mails, [](answer::INFO_MAIL&) { return true; })) {
+        deleted.push_back(mail.MailID);
+    }
+    std::erase_if(m_mails, [&](const answer::INFO_MAIL& mail) {
+        return std::ranges::find(deleted, std::int64_t(mail.MailID)) != deleted.end();
+    });
+    return deleted;
+}
+
+}  // namespace peer

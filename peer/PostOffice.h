@@ -1,0 +1,28 @@
+// What lies in a player's mail box: a gift, and some lines of another player.
+//     if (const auto mails = post.Open(ids)) answers.push_back(Make(GS_MAIL_RECEIVE_REWARD_ACK{.Mail = *mails}));
+#pragma once
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "net/answer/GS_MAIL.h"
+#include "net/proto/GS_MAIL.h"
+
+namespace peer {
+
+class PostOffice {
+public:
+    static constexpr std::int64_t kGift = 500;  // dollars
+    explicit PostOffice(std::int64_t now);      // seconds since 1970
+
+    game::answer::GS_MAIL_INFO_ACK Page(const game::proto::GS_MAIL_INFO_REQ& asked) const;
+    // Those of them that are here, as they are then. Each gift is given once.
+    std::vector<game::answer::INFO_MAIL> Read(const game::proto::List<std::int64_t>& mails);
+    std::vector<game::answer::INFO_MAIL> Receive(const game::proto::List<std::int64_t>& mails);
+    std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
+
+private:
+    std::vector<game::answer::INFO_MAIL> m_mails;
+};
+
+}  // namespace peer

@@ -1,0 +1,144 @@
+#include "ui/chat/EmoticonPanel.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "model/User.h"
+#include "model/chat/ChatUIHelper.h"
+#include "model/chat/Emoticons.h"
+#include "model/player/NewMarkContainer.h"
+#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/Player.h"
+#include "ui/controls/UILabel4Emoji.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+using Row = COMMON_EMOJI_INFO::tagTABLE;
+
+void EmoticonPanel::Bind(GUIDisplay& window, Callable<bool()> mayOpen) {
+    m_mayOpen = std::move(mayOpen);
+    for (const auto* const button : {&btn_EmojiMenu, &btn_EmojiMenuClose})
+        Listen(window, *button, [this] { Toggle(); });
+    Listen(window, btn_SendEmoji, [this] { Send(); });
+    Listen(window, btn_ObtainEmoticon, [this] { TellWay(); });
+    ListenToRows<Pack>(window, sheet_EmojiMenues, eSheetEvent::ItemClicked,
+                       [this](const Pack& pack) { ChoosePack(pack.group); });
+    ListenToRows<Sticker>(window, sheet_Emojies, eSheetEvent::ItemClicked, [this](const Sticker& sticker) {
+        m_sticker = sticker.row;
+        ShowStickers();
+    });
+}
+
+void EmoticonPanel::Toggle() {
+    if (!IsOpen() && !m_mayOpen()) return;
+    go_EmojiMenuRoot->setActive(!IsOpen());
+    Refresh();
+}
+
+static std::optional<ObjID> MarkOf(std::int32_t group) {
+    for (const ObjID& mark : User::NewMarkContainer().GetCollection(EnumNewMark::Customizing)) {
+        if (mark.KIND() == static_cast<std::uint64_t>(group)) return mark;
+    }
+    return {};
+}
+static std::vector<const Row*> Packs() {  // each by its first sticker
+    const auto& table = COMMON_EMOJI_INFO::Instance();
+    std::vector<const Row*> packs;
+    for (const std::int32_t group : table.GetAllEmojiGroup()) {
+        const auto stickers = table.GetEmojiList(group);
+        if (group != 0 && !stickers.empty()) packs.push_back(stickers[0]);
+    }
+    std::ranges::sort(packs, {}, [](const Row* first) { return std::tuple(first->SortOrder, first->KIND); });
+    return packs;
+}
+
+void EmoticonPanel::Refresh() {
+    const auto packs = Packs();
+    Show(go_EmojiNew, std::ranges::any_of(packs, [](const Row* first) { return MarkOf(first->Group).has_value(); }));
+    if (!IsOpen()) return;
+    const bool isThere = std::ranges::any_of(packs, [](const Row* first) { return first->Group == s_group; });
+    if (!isThere && !packs.empty()) s_group = packs[0]->Group;
+    std::vector<Pack> rows;
+    for (const Row* const first : packs) {
+        rows.push_back({first->Group, first->SpriteKey, MarkOf(first->Group).has_value(), first->Group == s_group});
+    }
+    sheet_EmojiMenues->ShowItems<PackBlock>(std::move(rows), &Pack::group);
+    ShowStickers();
+    ShowWay();
+}
+void EmoticonPanel::PackBlock::OnUpdatedBlock(const Pack& pack) {
+    Util::SpriteTo(spr_Icon, pack.icon);
+    go_Newmark->setActive(pack.isNew);
+    go_Selected->setActive(pack.isChosen);
+}
+
+void EmoticonPanel::ChoosePack(std::int32_t group) {
+    s_group = group;
+    if (const auto mark = MarkOf(group)) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(*mark);
+    Refresh();
+}
+
+void EmoticonPanel::ShowStickers() {
+    constexpr std::size_t kMost = 8;
+    const auto stickers = COMMON_EMOJI_INFO::Instance().GetEmojiList(s_group);
+    if (!m_sticker || m_sticker->Group != s_group) m_sticker = stickers.empty() ? nullptr : stickers[0];
+    std::vector<Sticker> rows;
+    for (const Row* const row : stickers) {
+        if (rows.size() < kMost) rows.push_back({row, row == m_sticker});
+    }
+    sheet_Emojies->ShowItems<StickerBlock>(std::move(rows), &Sticker::row);
+}
+void EmoticonPanel::StickerBlock::OnUpdatedBlock(const Sticker& sticker) {
+    SetEmoticonSprite(spr_Emoticon, sticker.row->Keyword);
+    go_Selected->setActive(sticker.isChosen);
+}
+
+// How to come by the pack
+
+static const COMMON_CUSTOMIZING_INFO::tagTABLE* SourceOf(std::int32_t group) {
+    return COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(group);
+}
+void EmoticonPanel::ShowWay() {
+    const auto* const source = SourceOf(s_group);
+    const bool isOwned = Util::OwnEmoticon(s_group),
+               isSold = source && source->Link == EnumCustomizingLink::Emoticon_Buy;
+    const auto package = isSold ? PaymentManager::PackageShop().GetbyKind(source->LinkValue1) : nullptr;
+    Show(btn_SendEmoji, isOwned);
+    Show(btn_BuyEmoticon, !isOwned && package);
+    if (package) btn_BuyEmoticon->Show(*package, true);
+    Show(btn_ObtainEmoticon, !isOwned && source && !isSold && source->Link != EnumCustomizingLink::Skin_GlobalPVP);
+    const bool hasPass = source && source->Link == EnumCustomizingLink::Emoticon_SeasonPass;
+    Util::TextTo(lbl_ObtainEmoticon, hasPass ? "SHOP_EMOTICON_PASS_PURCHASE" : "COMMON_UI_CUSTOMIZING_HOW_TO_GET");
+}
+static std::string HeroName(std::int64_t kind) {
+    const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(kind);
+    return hero ? Util::Text(hero->Name) : "";
+}
+void EmoticonPanel::TellWay() const {
+    const auto& source = *SourceOf(s_group);
+    const std::string hero = HeroName(source.LinkValue1);
+    switch (source.Link) {
+        case EnumCustomizingLink::Emoticon_SeasonPass:
+            return;
+        case EnumCustomizingLink::Emoticon_HeroOwn:
+            return void(ToastMessage::Show(Util::TextFormat("COMMON_UI_EMOTICON_HOW_TO_GET_DESC_01", hero)));
+        case EnumCustomizingLink::Emoticon_HeroAwaken:
+            return void(
+                ToastMessage::Show(Util::TextFormat("COMMON_UI_EMOTICON_HOW_TO_GET_DESC_02", hero, source.LinkValue2)));
+        default:
+            NotBuilt("GotoCustomizingSource");  // leads there, as for skins
+    }
+}
+
+void EmoticonPanel::Send() {
+    if (!m_sticker || !Util::CanSendEmoji(m_sticker->Keyword)) return;
+    ChatUIHelper::Instance().SendChat(m_sticker->Keyword, ChatUIHelper::Emoticons::Allowed);
+}
+
+}  // namespace game

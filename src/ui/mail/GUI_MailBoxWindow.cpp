@@ -1,0 +1,473 @@
+#include "ui/mail/GUI_MailBoxWindow.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/time/RealTimer.h"
+#include "data/shown/Amount.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/GuildMark.h"
+#include "data/shown/Icons.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_GUILD_INFO.h"
+#include "data/tables/COMMON_SHOP_BOOKING_DM.h"
+#include "data/typed/AsWritten.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/chat/ChatBlockContainer.h"
+#include "model/chat/ChatManager.h"
+#include "model/guild/GuildLanguage.h"
+#include "model/mail/MailContainer.h"
+#include "model/mail/MailDetailContainer.h"
+#include "model/mail/OtherReports.h"
+#include "model/mail/ScoutReport.h"
+#include "net/proto/GS_BASE.h"
+#include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_MAIL.h"
+#include "pending/NotBuilt.h"
+#include "platform/shop/PaymentManager.h"
+#include "platform/web/TranslateHelper.h"
+#include "requests/Mail.h"
+#include "ui/controls/WebPicture.h"
+#include "ui/main/ResourceEffectManager.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/shop/GUI_Utility.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+#include "world/field/Payback.h"
+#include "world/sound/SoundManager.h"
+
+namespace game {
+
+static constexpr EnumMailCategory kCategories[] = {EnumMailCategory::Notice, EnumMailCategory::Alarm,
+                                                   EnumMailCategory::Report, EnumMailCategory::Message};
+
+std::string GUI_MailBoxWindow::MainTitle() const {
+    return Util::Text("MAIL_UI_PAGE_TITLE");
+}
+
+void GUI_MailBoxWindow::OnBuilt() {
+    using Me = GUI_MailBoxWindow;
+    TakeParam(m_param, &Me::ChooseTab);
+    Draws(&Me::ShowAll,
+          {ID::DATA_BASE_INFO_MAIL, ID::DATA_BASE_INFO_MAIL_DETAIL, ID::DATA_BASE_INFO_CHAT_BLOCK,
+           ID::DATA_BASE_INFO_GUILD, ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD, ID::UI_PAYMENT_SHOP_UPDATED});
+    tabs.Bind(this, &Me::OnTab);
+    BindSheetEvent(sheetMailList, eSheetEvent::ItemClicked, &Me::OnClickMail);
+    BindSheetEvent(sheetMailList, eSheetEvent::ItemNotify, &Me::OnTick);
+    BindSheetEvent(sheetMailList, eSheetEvent::StopViewMoving, &Me::OnStopped);
+    BindControlEvent(btn_topSelectMode, &Me::OnClickSelectMode);
+    BindControlEvent(btn_allSelect, &Me::OnClickAll);
+    BindControlEvent(btn_selectDelete, &Me::OnClickDeleteTicked);
+    BindControlEvent(btn_selectReceive, &Me::OnClickReceiveTicked);
+    BindControlEvent(btn_selectModeExit, &Me::LeaveSelectMode);
+
+    BindControlEvent(head->btn_Lock, &Me::OnClickLock);
+    BindControlEvent(head->btn_Delete, &Me::OnClickDelete);
+    BindControlToOnPlaySfx(head->btn_Delete, "sfx_ui_button_elimination");
+    BindControlEvent(head->btn_Share, &Me::OnClickShare);
+    BindControlEvent(head->btn_Translation, &Me::OnClickTranslation);
+    for (const bool isAttacker : {true, false}) {
+        const BattleSideView& side = isAttacker ? *battle->attacker : *battle->defender;
+        BindControlEvent(side.btn_Pos, &Me::OnClickPlace, isAttacker);
+        BindControlEvent(side.btn_Tooltip, &Me::OnClickDead, isAttacker);
+    }
+    BindControlEvent(target->btn_Pos, &Me::OnClickPlace, false);
+    BindControlEvent(btnReceiveItems, &Me::OnClickReceive);
+    BindControlEvent(btnShowDetail, &Me::OnClickDetail);
+    BindControlEvent(btnReplay, &Me::OnClickReplay);
+    BindControlEvent(btnGuildJoin, &Me::OnClickJoin);
+    BindControlEvent(btnGuildInfo, &Me::OnClickGuildInfo);
+    BindControlEvent(btn_moveShop, &Me::OnClickShop);
+    BindControlEvent(btnBlock, &Me::OnClickBlock);
+    BindControlEvent(btnAnswer, &Me::OnClickWrite, true);
+    BindControlEvent(btn_topWriteMode, &Me::OnClickWrite, false);
+
+    ReceiveGameEvent(ID::UI_MAIL_REWARD_RECEIVE, &Me::OnReceived);
+    ReceiveGameEvent(ID::UI_MAIL_SHARE_NOTICE, &Me::OnShared);
+    ReceiveGameEvent(&Me::OnLockChanged);
+    ReceiveGameEvent(&Me::OnGuildJoined);
+    ReceivePacket(&Me::OnGuildInfo);
+    ReceivePacket(&Me::OnGameStarted);
+    Every(1s, &Me::ShowOfferTime);
+}
+void GUI_MailBoxWindow::OnOpened(const Param&) {
+    SoundManager::Play_SFX("sfx_ui_button_mailbox");
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
+}
+void GUI_MailBoxWindow::ChooseTab() {
+    const auto hasNew = [](EnumMailCategory category) {
+        return User::MailContainer().GetMailNewFlagCount(category) > 0;
+    };
+    int tab = m_param.eCategory == UICategory::END ? 0 : static_cast<int>(m_param.eCategory);
+    if (m_param.useAutoCategory) {
+        const auto found = std::ranges::find_if(kCategories, hasNew);
+        if (found != std::end(kCategories)) tab = static_cast<int>(found - kCategories);
+    }
+    tabs.Select(tab);
+}
+void GUI_MailBoxWindow::OnClosed(bool) {
+    ResourceEffectManager::Clear();
+}
+
+// What he looks at
+
+EnumMailCategory GUI_MailBoxWindow::Category() const {
+    return kCategories[std::max(tabs.Selected(), 0)];
+}
+GUI_MailBoxWindow::Mail GUI_MailBoxWindow::Chosen() const {
+    return m_chosen == 0 ? nullptr : User::MailContainer().GetData(m_chosen);
+}
+Ptr<const MailDetailObj> GUI_MailBoxWindow::Detail() const {
+    const Mail mail = Chosen();
+    return mail ? User::MailDetailContainer().GetData(static_cast<std::uint64_t>(mail->ReferenceID)) : nullptr;
+}
+std::vector<GUI_MailBoxWindow::Mail> GUI_MailBoxWindow::Mails() const {  // offers of the shop first, then the newest
+    auto mails = User::MailContainer().GetCategoryList(Category());
+    std::ranges::sort(mails, std::greater(), [](const Mail& mail) {
+        return std::tuple(mail->MailType == EnumMail::ShopPackage, mail->MyObjID);
+    });
+    return mails;
+}
+
+void GUI_MailBoxWindow::OnTab(int tab) {
+    m_param.eCategory = static_cast<UICategory>(tab);
+    m_chosen = 0;
+    m_selectMode = m_allSelect = false;
+    m_otherwise.clear();
+    if (User::MailContainer().GetLastReqMailID(Category()) == 0) AskForPage();
+    ShowAll();
+}
+void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
+    if (mailID == m_chosen) return;
+    m_chosen = mailID;
+    m_isTranslated = false;
+    const Mail mail = Chosen();
+    if (!mail) return;
+    const auto id = static_cast<std::int64_t>(mailID);
+    if (!mail->ReadFlags) SendHandle::SendGS_MAIL_READFLAGS_UPSERT_REQ({id});
+    if (mail->ReferenceID != 0 && !Detail()) SendHandle::SendGS_MAIL_DETAIL_INFO_REQ(id);
+    if (mail->MailType == EnumMail::ShopPackage) PaymentManager::BackgroundUpdateShop();
+}
+
+// The next page begins after the oldest mail that is here.
+void GUI_MailBoxWindow::AskForPage() {
+    constexpr int kPage = 10;
+    const auto oldest = static_cast<std::int64_t>(User::MailContainer().GetLastReqMailID(Category()));
+    const auto ask = [&] { return SendHandle::SendGS_MAIL_INFO_REQ(oldest, Category(), kPage); };
+    oldest == 0 ? ask() : AskOnce<proto::GS_MAIL_INFO_ACK>(ask);  // the first one of each category comes in any case
+}
+void GUI_MailBoxWindow::OnStopped() {
+    const bool isAtEnd = sheetMailList->IsItemIndexInViewport(sheetMailList->ItemCount() - 1);
+    if (isAtEnd && sheetMailList->IsItemExtentsOverViewport()) AskForPage();
+}
+void GUI_MailBoxWindow::OnReceived() {
+    ShowAll();
+    ResourceEffectManager::PlayEffects();
+    const Mail mail = Chosen();
+    if (mail && mail->MailType == EnumMail::PayBack) Util::PlayPaybackEffect();
+}
+
+void GUI_MailBoxWindow::OnLockChanged(const UI_MAIL_STATE_CHANGE& mail) {
+    ToastMessage::Show(Util::Text(mail.isLock ? "MAIL_SYSTEM_LOCK_THE_MESSAGE" : "MAIL_SYSTEM_OPEN_TEH_LOCK"));
+    ShowAll();
+}
+void GUI_MailBoxWindow::OnShared() {
+    ToastMessage::ShowFirst(Util::Text("COMMON_SYSTEM_MESSAGE_GUILD_CHAT_SEND_BATTLE_REPORT"));
+}
+void GUI_MailBoxWindow::OnGuildJoined(const UI_GUILD_CELEBRATE_POPUP&) {
+    NotBuilt("GUI_GuildCelebratePopup");  // with the name of his guild, and whether he has founded it
+}
+
+void GUI_MailBoxWindow::ShowAll() {
+    for (std::size_t i = 0; i < kTabs; ++i) {
+        const TabMark& tab = m_goNudgeCategories[i];
+        Util::SetCountIconUI(tab.mark, tab.lblCount, User::MailContainer().GetMailNewFlagCount(kCategories[i]));
+    }
+    const auto mails = Mails();
+    const bool isThere = std::ranges::any_of(mails, [&](const Mail& mail) { return mail->MyObjID == m_chosen; });
+    if (!isThere) Choose(mails.empty() ? 0 : mails[0]->MyObjID);
+    ShowList();
+    ShowMail();
+}
+
+// The list
+
+void GUI_MailBoxWindow::ShowList() {
+    const bool hasSelectMode = Category() == EnumMailCategory::Alarm || Category() == EnumMailCategory::Report;
+    Show(btn_topSelectMode, hasSelectMode);
+    go_bottomSelectMode->setActive(m_selectMode);
+    spr_allSelectCheck->setActive(m_allSelect);
+    std::vector<ItemData> rows;
+    for (const Mail& mail : Mails()) {
+        const TimeSpan left = RealTimer::ToUtcTimeFrom(mail->EndTime * 1000) - RealTimer::UtcNow();
+        const std::string expires = Util::TextFormat("MAIL_UI_TIME_EXPIRED", Util::TimeSpanToStringRoughly(left));
+        rows.push_back({.id = mail->MyObjID,
+                        .type = mail->MailType,
+                        .title = mail->GetTitle(),
+                        .subTitle = mail->GetSubTitle(),
+                        .level = mail->GetTargetLevel(),
+                        .received = Util::RealTimeSpanToStringRoughly(mail->BeginTime * 1000),
+                        .expires = mail->IsLock ? "" : expires,
+                        .isRead = mail->ReadFlags,
+                        .isLocked = mail->IsLock,
+                        .hasReward = mail->CanReceive(),
+                        .endsSoon = left.count() / 1000 <= COMMON_CONST_INFO::MAIL_EXPIRED_UI_CHANGE_TIME_SECOND,
+                        .isShown = mail->MyObjID == m_chosen,
+                        .hasBox = m_selectMode && !mail->IsLock,
+                        .isTicked = IsTicked(*mail)});
+    }
+    sheetMailList->ShowItems<Block>(std::move(rows), &ItemData::id);
+}
+void GUI_MailBoxWindow::Block::OnUpdatedBlock(const ItemData& mail) {
+    const bool isOfCity = mail.type == EnumMail::BattleCity || mail.type == EnumMail::BattleFail_SiegeWar;
+    lblMainTitle->text = mail.title;
+    lblSubTitle->text = mail.subTitle;
+    lblLevel->text = isOfCity ? "" : mail.level;
+    lblTimeReceived->text = mail.received;
+    lblTimeExpired->text = mail.expires;
+    Util::LabelColorTo(lblTimeExpired, mail.endsSoon ? FONT_COLOR::RED_1 : FONT_COLOR::WHITE_2);
+    Util::SetMailIconSprite(sprMailIcon, mail.type);
+    sprMailIcon->alpha = mail.isRead ? 0.3f : 1;
+    sprItemMark->setActive(mail.hasReward);
+    sprLockMark->setActive(mail.isLocked);
+    goShopFx->setActive(mail.type == EnumMail::ShopPackage);
+    goNewMark->setActive(!mail.isRead);
+    goSelected->setActive(mail.isShown);
+    Show(btnCheckBox, mail.hasBox);
+    sprCheckMark->setActive(mail.isTicked);
+}
+
+// The chosen one
+
+void GUI_MailBoxWindow::ShowMail() {
+    const Mail mail = Chosen();
+    const auto detail = Detail();
+    head.object().setActive(mail != nullptr);
+    if (mail) ShowHead(*mail);
+    ShowView(mail ? *mail : MailObj(0), detail.get());
+    ShowRewards(mail ? *mail : MailObj(0), detail.get());
+    ShowBar(mail ? *mail : MailObj(0), detail.get());
+    ShowOffer();
+}
+
+void GUI_MailBoxWindow::ShowHead(const MailObj& mail) {
+    const bool isOfShop = EnumMail::ShopPackage <= mail.MailType && mail.MailType <= EnumMail::ShopBookingEvent;
+    Util::SetPortraitRound(head->spr_Icon, head->customPortrait, mail.ImageID);
+    if (isOfShop) Util::SpriteTo(head->spr_Icon, "SPR_PORT_NPC_ROUND_03");
+    static constexpr EnumMail kHonours[] = {EnumMail::CastleUpgrade, EnumMail::SuperlatveItemGet,
+                                            EnumMail::BattlePowerAchievement, EnumMail::RankingAchievement,
+                                            EnumMail::SiegeWarWin};
+    const bool isHonour = std::ranges::find(kHonours, mail.MailType) != std::end(kHonours);
+    Util::SpriteTo(head->spr_Title, isHonour ? "MAIL_TITLE_CONGRATULATION" : "MAIL_TITLE_DEFAULT");
+    const std::string title = mail.GetContentsTitle();
+    const bool isTranslated = m_isTranslated && mail.TraslatedLanguage == TranslateHelper::GetTranslateCode();
+    head->lbl_Title->text = title.empty() ? mail.GetTitle() : title;
+    head->lbl_Contents->text = isTranslated ? Util::AsWritten(mail.TraslatedText) : mail.GetContents();
+    head->lbl_Contents->userTypingText = CanTranslateMail(mail.MailType);
+    Util::SpriteTo(head->spr_Lock, mail.IsLock ? "SPR_MAIL_LOCK_ICON" : "SPR_MAIL_UNLOCK_ICON");
+    const MailView view = MailKindOf(mail.MailType).view;
+    const bool isReport = view == MailView::Battle || view == MailView::Scout, isOwn = mail.HostMailID == 0;
+    Show(head->btn_Lock, view != MailView::Package && (!isReport || isOwn));
+    Show(head->btn_Share, isReport && isOwn);
+    Show(head->btn_Translation, CanTranslateMail(mail.MailType));
+}
+
+static std::string TextOfGuild(const GuildSummaryInfo& guild) {
+    static constexpr std::string_view kJoin[] = {"", "GUILD_UI_JOIN_CONDITION_FREE",
+                                                 "GUILD_UI_JOIN_CONDITION_PERMISSION", "GUILD_UI_JOIN_CONDITION_BLOCK"};
+    const bool isKnown = 0 < guild.JoinType && guild.JoinType < std::ssize(kJoin);
+    return Util::MakeNameTagText("", guild.GuildNick, guild.GuildName) + "\n" +
+           Util::MakeAmountString(guild.BattlePower, {.fullset = true}) + "\n" + std::to_string(guild.MemberCount) +
+           "/" + std::to_string(guild.MemberCap) + "\n" + Util::GetLanguageName(guild.Language) + "\n" +
+           (isKnown ? Util::Text(kJoin[guild.JoinType]) : "") + "/" +
+           Util::TextFormat("GUILD_UI_JOIN_REQUIREMENT_LV", guild.JoinLevel) + "/" +
+           Util::TextFormat("GUILD_UI_JOIN_REQUIREMENT_AP", guild.JoinPower);
+}
+static std::string TimeOfBooking(const MailObj& mail) {
+    const auto* const row = COMMON_SHOP_BOOKING_DM::Instance().GetTABLE(mail.CashPackageKind);
+    if (!row || mail.MailType != EnumMail::ShopBookingEvent) return {};
+    return Util::Text(row->NameTextKey) + "\n" + Util::DateTimeToStringFully(mail.BeginTime * 1000) + " ~ " +
+           Util::DateTimeToStringFully(mail.EndTime * 1000);
+}
+
+void GUI_MailBoxWindow::ShowPicture(const MailObj& mail, const MailDetailObj* detail) {
+    const MailView view = MailKindOf(mail.MailType).view;
+    const bool isBookmark = mail.MailType == EnumMail::GuildBookmark, isOfGuild = view == MailView::Guild && detail;
+    Show(head->spr_Picture, view == MailView::Booking || isBookmark || isOfGuild);
+    Show(head->spr_PictureBG, isOfGuild && !isBookmark);
+    if (view == MailView::Booking) Util::SpriteTo(head->spr_Picture, mail.MailSpriteKey);
+    if (isBookmark) {
+        const auto* const icon =
+            COMMON_GUILD_INFO::Instance().GetBOOKMARKICON(static_cast<int>(mail.GuildBookMarkKind));
+        if (icon) Util::SpriteTo(head->spr_Picture, icon->SpriteKey);
+    } else if (isOfGuild) {
+        const std::int64_t flag = GuildSummaryInfo(*detail).GuildMark;
+        Util::SpriteTo(head->spr_Picture, Util::GetGuildMarkSymbolSpriteKey(flag, Util::SpriteSize::Big));
+        Util::SpriteTo(head->spr_PictureBG, Util::GetGuildMarkBackGroundSpriteKey(flag, Util::SpriteSize::Big));
+    }
+}
+void GUI_MailBoxWindow::ShowView(const MailObj& mail, const MailDetailObj* detail) {
+    ShowPicture(mail, detail);
+    const MailView view = mail.MyObjID == 0 ? MailView::Text : MailKindOf(mail.MailType).view;
+    const bool isTarget = view == MailView::Scout || view == MailView::Invalid;
+    battle.object().setActive(view == MailView::Battle && detail);  // empty until the detail has come
+    target.object().setActive(isTarget && detail);
+    offer.object().setActive(view == MailView::Package);
+    slot_Superlative.object().setActive(view == MailView::Highlight);
+    const auto rankers =
+        view == MailView::Ranking && detail ? RankingReport(*detail).rankMembers : std::vector<RankMemberMailData>();
+    for (std::size_t i = 0; i < rankSlots.size(); ++i) {
+        rankSlots.objectAt(i).setActive(i < rankers.size());
+        if (i >= rankers.size()) continue;
+        const RankMemberMailData& member = rankers[i];
+        Util::SetPortraitRound(rankSlots[i].spr_rankerIcon, rankSlots[i].customPortrait, member.imageID);
+        Util::SetCommanderRankUI(rankSlots[i].wrapper_Rank, member.CommanderRank);
+        rankSlots[i].lbl_rankerLV->text = std::to_string(member.level);
+        rankSlots[i].lbl_rankerTitle->text = Util::GetTextGuildName(member.guildNick, member.userName);
+        rankSlots[i].lbl_rankerScore->text =
+            Util::MakeAmountString(static_cast<std::int64_t>(member.score), {.fullset = true});
+    }
+    std::string extra;
+    if (view == MailView::SiegeWar) extra = "D-" + std::to_string(mail.remainDay);
+    if (view == MailView::Booking) extra = TimeOfBooking(mail);
+    if (view == MailView::Guild && detail && mail.MailType != EnumMail::GuildBookmark) {
+        extra = TextOfGuild(GuildSummaryInfo(*detail));
+    }
+    if (view == MailView::Highlight) {
+        slot_Superlative->Show(mail.HighlightObjID);
+        extra = GUI_Utility::GetItemName(mail.HighlightObjID.ContentID());
+    }
+    if (view == MailView::Battle && detail) battle->Show(mail, *detail);
+    if (view == MailView::Invalid && detail) target->ShowInvalid(*detail);
+    if (view == MailView::Scout && detail) {
+        target->ShowScout(mail, *detail);
+        head->lbl_Contents->text = ScoutMessage(mail, *detail);
+    }
+    head->lbl_Extra->text = extra;
+}
+
+void GUI_MailBoxWindow::ShowOffer() {
+    const Mail mail = Chosen();
+    if (!mail || (mail->MailType != EnumMail::ShopPackage && mail->MailType != EnumMail::ShopBooking)) return;
+    const auto package = PaymentManager::PackageShop().GetbyKind(mail->CashPackageKind);
+    offer->m_goPackageLoading->setActive(!package);
+    offer->m_goMailShopPage->setActive(package != nullptr);
+    if (!package) return;
+    head->lbl_Title->text = package->GetPackageName();
+    head->lbl_Contents->text = package->GetPackageContents();
+    if (mail->MailType == EnumMail::ShopBooking) return;
+    Util::TextureFromPackageShopData(offer->tex_MainPackageTexture, nullptr, *package);
+    offer->items->Show(package->m_RewardItemList, package->PackageKind, static_cast<std::int64_t>(mail->MyObjID));
+    ShowOfferTime();
+}
+void GUI_MailBoxWindow::ShowOfferTime() {  // it may run out while he looks at it
+    const Mail mail = Chosen();
+    if (!mail || mail->MailType != EnumMail::ShopPackage) return;
+    const auto package = PaymentManager::PackageShop().GetbyKind(mail->CashPackageKind);
+    if (!package) return;
+    offer->clock->Update(RealTimer::ToUtcTimeFrom(mail->EndTime * 1000));
+    const bool canBuy = !mail->IsPastEnd() && !mail->PurchaseFlags && !package->bBuyItem;
+    offer->btn_Purchase->Show(*package, canBuy, static_cast<std::int64_t>(mail->MyObjID));
+}
+
+static std::vector<ObjID> WithGemsTogether(const std::vector<ObjID>& rewards) {
+    std::vector<ObjID> listed;
+    ObjID gems;
+    for (const ObjID& reward : rewards) {
+        if (reward.Category() == EnumCategory::Gem) {
+            gems = reward.ModValue1(static_cast<std::uint64_t>(gems.Value1() + reward.Value1()));
+        } else {
+            listed.push_back(reward);
+        }
+    }
+    if (!gems.IsEmpty()) listed.insert(listed.begin(), gems);
+    return listed;
+}
+static std::optional<ShownHero> PrisonerOf(const BattleReport& report) {
+    std::optional<ShownHero> prisoner;
+    if (report.captureUserID != User::ObjID()) return prisoner;
+    for (const BattleUserMailData& member : report.defenderMembers) {
+        for (const BattleSquadMailData& squad : member.squadList) {
+            const auto& hero = squad.heroData;
+            if (!hero || hero->HeroState != EnumHeroState::Imprisoned) continue;
+            prisoner.emplace(static_cast<std::int64_t>(hero->kind), hero->level,
+                             Util::HeroStep{hero->AwakenLevel, hero->AwakenPiece});
+        }
+    }
+    return prisoner;
+}
+void GUI_MailBoxWindow::ShowRewards(const MailObj& mail, const MailDetailObj* detail) {
+    const MailKind& kind = MailKindOf(mail.MailType);
+    std::vector<Reward> rows;
+    if (kind.bar == MailBar::Report && detail) {
+        if (const auto prisoner = PrisonerOf(BattleReport(*detail))) rows.push_back({.prisoner = prisoner});
+        for (const ObjID& plunder : mail.MailPlunders) rows.push_back({.reward = plunder});
+    } else if (kind.bar == MailBar::Scout && detail) {
+        for (const auto& [resource, amount] : ScoutReport(*detail).plunderList) {
+            rows.push_back({.reward = ObjID(EnumCategory::Resource, resource, amount)});
+        }
+    } else {
+        for (const ObjID& reward : WithGemsTogether(mail.MailRewards)) {
+            rows.push_back({.reward = reward, .isTaken = !mail.CanReceive()});
+        }
+    }
+    const bool isScout = kind.bar == MailBar::Scout;
+    lbl_sheetMailRewardInfo->text = kind.bar == MailBar::LostReport ? Util::Text("MAIL_UI_REPORT_FAIL_CONTENTS")
+                                    : !isScout                      ? ""
+                                    : rows.empty()                  ? Util::Text("MAIL_SCOUT_NO_RESOURCE")
+                                                                    : Util::Text("MAIL_UI_ITEM_PLUNDER_ABLE");
+    Show(sheetMailRewardList, kind.listsRewards && !rows.empty());
+    sheetMailRewardList->SetItems<RewardBlock>(std::move(rows));
+}
+void GUI_MailBoxWindow::RewardBlock::OnUpdatedBlock(const Reward& reward) {
+    itemSlot.object().setActive(!reward.prisoner);
+    heroSlot.object().setActive(reward.prisoner.has_value());
+    if (reward.prisoner) return heroSlot->Show(*reward.prisoner);
+    itemSlot->Show(reward.reward);
+    (*itemSlot)->SetDimmed(reward.isTaken);
+    (*itemSlot)->SetChecked(reward.isTaken);
+}
+
+void GUI_MailBoxWindow::ShowBar(const MailObj& mail, const MailDetailObj* detail) {
+    using enum MailBar;
+    const MailBar bar = mail.MyObjID == 0 ? None : MailKindOf(mail.MailType).bar;
+    const auto isOneOf = [&](std::initializer_list<MailBar> bars) {
+        return std::ranges::find(bars, bar) != bars.end();
+    };
+    const bool brings = bar == Rewards && !mail.MailRewards.empty();
+    Show(btnReceiveItems, brings || isOneOf({Booking, Event}));
+    SetUsable(btnReceiveItems, !mail.IsPastEnd() && mail.CanReceive());
+    Show(btnShowDetail, brings || isOneOf({Report, LostReport, MailBar::Scout, Event}));
+    SetUsable(btnShowDetail, isOneOf({MailBar::Scout, Event}) || (bar == Report && detail));
+    const bool isChallenge = bar == Event && mail.MailType != EnumMail::InvasionRoundReward;
+    Util::TextTo(lbl_detailBtn, isChallenge    ? "COMMON_UI_MAIL_BUTTON_CHALLENGE_EVENT"
+                                : bar == Event ? "BASE_UI_COMBAT_RESULT"
+                                               : "COMMON_UI_MAIL_BUTTON_VIEW_DETAILS");
+    Show(btnReplay, isOneOf({Report, LostReport}));
+    SetUsable(btnReplay, bar == Report && detail && BattleReport(*detail).ExistSquad());
+
+    const bool isInvitation = bar == Invitation;
+    const ObjID guild = isInvitation && detail ? GuildSummaryInfo(*detail).GuildID : ObjID();
+    Show(btnGuildJoin, isInvitation);
+    Show(btnGuildInfo, isInvitation);
+    SetUsable(btnGuildJoin,
+              !guild.IsEmpty() && guild != User::Instance().GuildID && !mail.AcceptInvite && !mail.IsPastEnd());
+    SetUsable(btnGuildInfo, !guild.IsEmpty());
+    Show(btn_moveShop, bar == Booking);
+
+    const bool isBlocked = ChatManager::ChatBlockContainer().IsBlockUser(static_cast<std::int64_t>(mail.HostUserID));
+    Show(btnBlock, bar == Writer);
+    Show(btnAnswer, bar == Writer);
+    Util::TextTo(btnBlockLabel, isBlocked ? "MAIL_UI_BAN_UNBLOCK" : "MAIL_UI_BAN_BLOCK");
+}
+
+static const Named<GUI_MailBoxWindow> s_named;
+
+}  // namespace game

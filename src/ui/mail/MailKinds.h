@@ -1,0 +1,22 @@
+// How the mail box treats each kind of mail: what shows it, what can be done with it, whether its rewards are listed.
+//     const MailKind& kind = MailKindOf(mail->MailType);
+#pragma once
+#include "core/Enums.h"
+
+namespace game {
+
+enum class MailView { Text, Battle, Scout, Invalid, Guild, Package, Ranking, Booking, Highlight, SiegeWar };
+enum class MailBar { None, Rewards, Package, Booking, Writer, Report, LostReport, Scout, Invitation, Event };
+
+struct MailKind {
+    EnumMail first, last;
+    MailView view;
+    MailBar bar;
+    bool listsRewards;
+};
+const MailKind& MailKindOf(EnumMail type);
+
+bool IsCustomMail(EnumMail type);      // written by a player
+bool CanTranslateMail(EnumMail type);  // that, or a place which his guild marked
+
+}  // namespace game

@@ -1,0 +1,76 @@
+#include "ui/settings/GUI_PreferencesWindow.h"
+
+#include "app/login/AccountCommands.h"
+#include "app/login/AuthInfo.h"
+#include "app/login/CorvaneLoginManager.h"
+#include "core/text/Format.h"
+#include "data/local/LocalData.h"
+#include "data/shown/Language.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_LANGUAGE_INFO.h"
+#include "engine/Device.h"
+#include "engine/Named.h"
+#include "platform/sdk/Common.h"
+#include "ui/chat/GUI_UnblockPopup.h"
+#include "ui/guides/GUI_GuidebookWindow.h"
+#include "ui/settings/GUI_SystemPopup.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+
+static void OpenAbove(std::string_view popup) {
+    GUIScene::Instance()->OpenDisplay(popup);
+}
+static void LeaveFor(GUI_PreferencesWindow& from, std::string_view window) {  // from which the way leads back here
+    HistoryManager::Instance().Push_History<GUI_PreferencesWindow>();
+    from.Close();
+    GUIScene::Instance()->OpenDisplay(window);
+}
+static void OpenPage(std::string_view LanguageRow::*link) {
+    if (const auto* const language = Language::Instance().GetLanguageRow()) {
+        Corvane::Common::ShowWebviewByUI(true, language->*link, {});
+    }
+}
+
+static constexpr GUI_PreferencesWindow::ItemData kItems[] = {
+    {1, "COMMON_ACCOUNT", [](auto&) { OpenAbove("GUI_AccountManagementPopup"); }},
+    {2, "COMMON_LANGUAGE_SELECTION", [](auto& from) { LeaveFor(from, "GUI_LanguageManagementWindow"); }},
+    {3, "COMMON_UI_SETTING_BUTTON_03", [](auto&) { Open<GUI_SystemPopup>(); }},
+    {4, "COMMON_UI_SETTING_CSCENTER_TITLE", [](auto&) { CorvaneLoginManager::OpenCSView(); }},
+    {5, "COMMON_UI_BUTTON_OPINION_SEND", [](auto&) { OpenAbove("GUI_OpinionPopup"); }},
+    {6, "COMMON_UI_SETTING_COMMUNITY_TITLE", [](auto&) { OpenPage(&LanguageRow::COMMUNITY_LINK); }},
+    {7, "COMMON_UI_SETTING_BAN_TITLE", [](auto&) { Open<GUI_UnblockPopup>(); }},
+    {8, "COMMON_UI_OPTION_HOMEPAGE", [](auto&) { OpenPage(&LanguageRow::SHARE_LINK); }},
+    {10, "COMMON_UI_SETTING_COUPON_TITLE", [](auto&) { OpenAbove("GUI_CouponPopup"); }},
+    {11, "COMMON_UI_SETTING_GUIDEBOOK", [](auto& from) { LeaveFor(from, "GUI_GuidebookWindow"); }},
+};
+
+std::string GUI_PreferencesWindow::MainTitle() const {
+    return Util::Text("COMMON_UI_OPTION");
+}
+void GUI_PreferencesWindow::OnBuilt() {
+    Draws(&GUI_PreferencesWindow::ShowAll);
+    BindSheetEvent(sheetList_Preferences, eSheetEvent::ItemClicked, &GUI_PreferencesWindow::OnClick);
+    BindControlEvent(m_btnPgsAchievements, &GUI_PreferencesWindow::OnClickAchievements);
+}
+void GUI_PreferencesWindow::OnOpened(const Param&) {
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+}
+void GUI_PreferencesWindow::ShowAll() {
+    sheetList_Preferences->SetItems<Block>({std::begin(kItems), std::end(kItems)});
+    const bool isLoggedIn = LocalData::AccountNo != 0;
+    Show(m_goGoogle, isLoggedIn && Util::IsGoogleLogin() && device().platform == Platform::Android);
+}
+void GUI_PreferencesWindow::Block::OnUpdatedBlock(const ItemData& item) {
+    lbl_menu->text = Util::Text(item.name);
+    Util::SpriteTo(spr_menuIcon, *Format("SPR_PREFERENCES_ICON_{0:D2}", item.icon));
+}
+void GUI_PreferencesWindow::OnClickAchievements() {
+    CorvaneLoginManager::Instance().Execute<Corvane_PGS_SignInAndShowAchievements>();
+}
+
+static const Named<GUI_PreferencesWindow> s_named;
+
+}  // namespace game

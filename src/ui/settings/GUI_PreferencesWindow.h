@@ -1,0 +1,39 @@
+// The way to all that the player can set, and to whom he can ask for help. Each is a line of the table in the .cpp.
+#pragma once
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/sheets/UISheet.h"
+
+namespace game {
+
+class GUI_PreferencesWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    struct ItemData {
+        int icon = 0;
+        std::string_view name;
+        void (*open)(GUI_PreferencesWindow& from) = nullptr;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        Bound<Label> lbl_menu{"lbl_menu"};
+        Bound<Sprite> spr_menuIcon{"spr_menuIcon"};
+
+    protected:
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+    Bound<UISheet> sheetList_Preferences{"sheetList_Preferences"};
+    Bound<SceneObject> m_goGoogle{"m_goGoogle"};  // for who has logged in there, on a phone that has it
+    Bound<UIButtonEx> m_btnPgsAchievements{"m_goGoogle/m_btnPgsAchievements"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ShowAll();
+    void OnClick(const ItemData& item) { item.open(*this); }
+    void OnClickAchievements();
+};
+
+}  // namespace game

@@ -1,0 +1,189 @@
+#include "core/text/ByteText.h"
+#include "core/time/RealTimer.h"
+#include "data/tables/COMMON_CHAT_INFO.h"
+#include "engine/Device.h"
+#include "events/UIEvents.h"
+#include "model/chat/ChatManager.h"
+#include "model/chat/ChatRoomContainer.h"
+#include "model/chat/ChatUIHelper.h"
+#include "net/answer/GS_CHAT.h"
+#include "net/answer/GS_CHATROOM.h"
+#include "net/proto/GS_CHAT.h"
+#include "net/proto/GS_CHATROOM.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/chat/GUI_ChatMenuPopup.h"
+#include "ui/chat/GUI_ChatPopup.h"
+#include "ui/chat/GUI_UnblockPopup.h"
+#include "ui/sheets/UISheetScrollView.h"
+
+namespace game {
+namespace {
+
+using Chat = answer::INFO_CHAT_BASE;
+
+struct ChatWindow : GameFixture {
+    ~ChatWindow() override { ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL); }
+
+    static constexpr std::int64_t kKim = 70, kLee = 80;
+    ChatUIHelper& place = ChatUIHelper::Instance();
+
+    static std::int64_t Now() { return RealTimer::UtcNow().time_since_epoch().count() / 1000; }
+    static Chat Line(std::int64_t id, std::int64_t sender = kKim) {
+        return {.ChatID = id, .SendTime = Now() + id, .SenderUID = sender, .Message = "line " + std::to_string(id)};
+    }
+    void Hear(int from, int to) {  // in the server's channel
+        for (int id = from; id < to; ++id) Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = Line(id)});
+        step();
+    }
+    void AddRoom(std::int64_t id, std::int64_t partner, std::string name) {
+        Answer(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {{.ChatRoomID = id,
+                                                           .Title = name,
+                                                           .MemberCount = 2,
+                                                           .ChatRoomType = 1,
+                                                           .LastChat = Line(id * 100, partner),
+                                                           .UIDReceiver = partner}}});
+        step();
+    }
+    static std::string Text(const GUI_ChatPopup& window, int line) {
+        const auto* const block = window.sheetChatWindow->GetSheetBlockHandler<ChatLineBlock>(line);
+        return block && block->object().active() ? block->other->lblTalk->text : "";
+    }
+    void Write(GUI_ChatPopup& window, std::string_view text) {
+        window.inputChatMessage->value = std::string(text);
+        window.inputChatMessage->submit();
+    }
+};
+
+TEST_F(ChatWindow, KeepsTheReadersPlace) {
+    Hear(1, 60);
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    step();
+    EXPECT_EQ(Text(window, 0), "line 59");
+    EXPECT_FALSE(window.btn_ToDown->active());
+    Hear(60, 61);
+    EXPECT_EQ(Text(window, 0), "line 60");
+
+    window.sheetChatWindow->SetViewPositionToItemAt(30);
+    step();
+    const auto placeOf = [&](int line) {
+        return window.sheetChatWindow->GetSheetBlockHandler<ChatLineBlock>(line)->object().position().y;
+    };
+    ASSERT_EQ(Text(window, 30), "line 30");
+    const float before = placeOf(30);
+    Hear(61, 65);  // he reads on
+    EXPECT_EQ(Text(window, 34), "line 30");
+    EXPECT_NEAR(placeOf(34), before, 1);
+
+    const auto chat = ChatManager::ChatContainer().GetData(28);  // a translation takes more room
+    chat->SetTranslatedText(std::string(2000, 'w'));
+    chat->ShowTranslate = true;
+    GameEventHandler::Instance().InvokeDispatchedEvent(CHAT_TRANSLATED{28});
+    step();
+    EXPECT_NEAR(placeOf(34), before, 1);
+    EXPECT_GT(window.sheetChatWindow->GetBlockExtentsAt(36).height, 300);
+
+    EXPECT_TRUE(tap(*window.btn_ToDown));
+    step();
+    EXPECT_EQ(Text(window, 0), "line 64");
+}
+
+TEST_F(ChatWindow, ASwipeAsksForOlderLinesOrClosesIt) {
+    Hear(1, 3);
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    const auto swipe = [&](Vec2 by) {
+        drag(window.sheetChatWindow->GetSheetBlockHandler<ChatLineBlock>(1)->object(), by, 1);
+        pass(1);
+    };
+    swipe({0, -100});
+    EXPECT_EQ(Asked<proto::GS_CHAT_SERVER_GET_REQ>()->ChatID(), 1);
+    swipe({0, -100});  // no second time before the answer
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_CHAT_SERVER_GET_ACK{.ChatInfoList = {Line(-5)}});
+    step();
+    EXPECT_EQ(Text(window, 2), "line -5");
+    swipe({-59, 0});
+    EXPECT_TRUE(window.IsOpened());
+    swipe({-60, 10});
+    EXPECT_FALSE(window.IsOpened());
+}
+
+TEST_F(ChatWindow, AFirstLineMakesARoomAndNobodyElseGetsTheNext) {
+    place.ChangeTab(ChatTab::PERSONAL);
+    place.TargetUserID = 2;  // who answers on our own server
+    place.CurrRoomID = ChatUIHelper::kRoomToCome;
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>({.newRoomWith = "Kim"});
+    EXPECT_EQ(window.PinnedRoom[0].lblTitle->text, "Kim");
+    Write(window, "hi\nKim");
+    ASSERT_TRUE(Until([&] { return window.sheetChatWindow->ItemCount() == 2; }));
+    step();
+    EXPECT_EQ(Text(window, 0), "You say: hi Kim");
+    const std::int64_t room = place.CurrRoomID;
+    EXPECT_GT(room, 0);
+    EXPECT_FALSE(window.PinnedRoom.objectAt(1).active());
+
+    // The room goes while the window is closed.
+    AddRoom(6, kLee, "Lee");
+    window.Close();
+    Answer(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = room, .UID = User::UserID()});
+    step();
+    GUI_ChatPopup& again = *Open<GUI_ChatPopup>();
+    Write(again, "you there?");
+    Asked<proto::GS_CHAT_PERSONAL_SET_REQ>();
+    EXPECT_EQ(Asked<proto::GS_CHAT_PERSONAL_SET_REQ>()->UIDReceiver(), kLee);
+    EXPECT_EQ(again.chatTitleBar->lblTitle->text, ChatManager::ChatRoomContainer().GetRoom(6)->GetTitleBar());
+}
+
+TEST_F(ChatWindow, ARoomIsReadOnlyWhileItIsShown) {
+    AddRoom(5, kKim, "Kim");
+    AddRoom(6, kLee, "Lee");
+    place.ChangeTab(ChatTab::PERSONAL);
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_TRUE(tap(*window.PinnedRoom[1].btn));
+    EXPECT_EQ(Asked<proto::GS_CHATROOM_GET_REQ>()->ChatRoomID(), 5);
+    EXPECT_EQ(Asked<proto::GS_CHATROOM_READ_REQ>()->ChatID(), 500);
+    ASSERT_TRUE(Until([&] { return ChatManager::ChatRoomContainer().GetRoom(5)->LastReadID == 500; }));
+    Answer(answer::GS_CHAT_PERSONAL_SET_ACK{.ChatRoomID = 6, .ChatInfo = Line(601, kLee)});
+    Answer(answer::GS_CHAT_PERSONAL_SET_ACK{.ChatRoomID = 5, .ChatInfo = Line(501)});
+    step();
+    const auto* const read = Asked<proto::GS_CHATROOM_READ_REQ>();
+    EXPECT_EQ(read->ChatRoomID(), 5);
+    EXPECT_EQ(read->ChatID(), 501);
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+TEST_F(ChatWindow, ATouchOfALineLeadsToWhatItTellsOf) {
+    Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = Line(1)});
+    Chat hero = Line(2);
+    hero.ChatType = static_cast<std::uint8_t>(eChatSystemType::CHATTYPE_HERO_JOIN);
+    hero.Message = R"({"TextKey":"JOINED","ParamCount":4,"Param2":"none"})";
+    Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = hero});
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    const auto touch = [&](int line) {
+        EXPECT_TRUE(tap(window.sheetChatWindow->GetSheetBlockHandler<ChatLineBlock>(line)->object()));
+        step();
+    };
+    touch(0);
+    EXPECT_EQ(Toast(), "E_HERO_NOT_FOUND");
+    touch(1);
+    EXPECT_TRUE(tap(*Opened<GUI_ChatMenuPopup>()->btn_Copy));
+    EXPECT_EQ(*window.inputChatMessage->value, "line 1");
+}
+
+TEST_F(ChatWindow, HearsAgainWhomThePlayerChooses) {
+    for (const auto& [id, name] : {std::pair(kKim, "Kim"), {kLee, "Lee"}, {90, "Mo"}}) {
+        Answer(answer::GS_CHAT_BLOCK_SET_ACK{
+            .BlockUserInfo = answer::INFO_CHAT_BLOCKUSER{.BlockUserID = id, .BlockUserName = name}});
+    }
+    GUI_UnblockPopup& popup = *Open<GUI_UnblockPopup>();
+    EXPECT_FALSE(popup.btn_UnBlock->isEnabled());
+    for (const int row : {0, 1, 2, 1}) {
+        EXPECT_TRUE(tap(*popup.sheet_BlockedUser->GetSheetBlockHandler<GUI_UnblockPopup::Block>(row)));
+    }
+    EXPECT_TRUE(tap(*popup.btn_UnBlock));
+    EXPECT_EQ(Asked<proto::GS_CHAT_BLOCK_DELETE_REQ>()->BlockUserID().size(), 2);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,124 @@
+#include "core/text/ByteText.h"
+#include "core/time/RealTimer.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "net/answer/GS_MAIL.h"
+#include "net/answer/INFO_SCOUT.h"
+#include "net/proto/GS_MAIL.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/mail/GUI_MailBoxWindow.h"
+#include "ui/mail/GUI_MailWritePopup.h"
+
+namespace game {
+namespace {
+
+using Category = GUI_MailBoxWindow::UICategory;
+
+struct MailBox : GameFixture {
+    static answer::INFO_MAIL Mail(std::int64_t id, int type = 3500) {
+        const auto soon = RealTimer::UtcNow().time_since_epoch().count() / 1000 + 60;
+        return {.MailID = id,
+                .Category = static_cast<int>(EnumMailCategory::Report),
+                .Type = type,
+                .ReadFlags = 1,
+                .EndTime = soon};
+    }
+    void Bring(std::vector<answer::INFO_MAIL> mails) {
+        Answer(
+            answer::GS_MAIL_INFO_ACK{.Category = static_cast<int>(EnumMailCategory::Report), .Mail = std::move(mails)});
+        step();
+    }
+    GUI_MailBoxWindow& OpenReports() { return *Open<GUI_MailBoxWindow>({.eCategory = Category::REPORT}); }
+    static void Tick(GUI_MailBoxWindow& window, int row) {
+        window.sheetMailList->GetSheetBlockHandler<GUI_MailBoxWindow::Block>(row)->btnCheckBox->click();
+        step();
+    }
+};
+
+TEST_F(MailBox, DeletesWhatIsTickedWhateverComesMeanwhile) {
+    Bring({Mail(10), Mail(20), Mail(30), Mail(40)});
+    GUI_MailBoxWindow& window = OpenReports();
+    window.btn_topSelectMode->click();
+    step();
+    Tick(window, 0);  // 40 and 20 are spared
+    Tick(window, 2);
+    Bring({Mail(50)});
+    window.btn_selectDelete->click();
+    const auto* const page = Asked<proto::GS_MAIL_INFO_REQ>();  // while the server still knows the oldest one
+    EXPECT_EQ(page->PivotMailID(), 10);
+    const auto ids = Asked<proto::GS_MAIL_DELETE_REQ>()->MailIDs();
+    EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 10}));
+}
+
+TEST_F(MailBox, ShowsNothingOfTheFormerMail) {
+    answer::INFO_MAIL first = Mail(30, 3201), second = Mail(40, 3201);
+    first.ReferenceID = 300;
+    second.ReferenceID = 400;
+    Bring({first, second});
+    Answer(answer::GS_MAIL_DETAIL_INFO_ACK{
+        .MailDetails = {{.MailID = 400, .Type = 3201, .Description = ToBytes(answer::INFO_SCOUT_RESULT_DATA{})}}});
+    GUI_MailBoxWindow& window = OpenReports();
+    EXPECT_TRUE(window.target.object().active());
+    EXPECT_TRUE(tap(*window.sheetMailList->GetSheetBlockHandler<GUI_MailBoxWindow::Block>(1)));
+    step();
+    EXPECT_EQ(Asked<proto::GS_MAIL_DETAIL_INFO_REQ>()->MailID(), 30);
+    EXPECT_FALSE(window.target.object().active());
+    window.target->btn_Pos->onClick();  // of a place that he can't know yet
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_TRUE(window.IsOpened());
+}
+
+TEST_F(MailBox, OffersWhatFitsTheMail) {
+    struct Case {
+        const char* name;
+        int type;
+        const char* buttons;
+    };
+    const Case cases[] = {
+        {"a notice", 1000, "receive detail "},
+        {"a player's", 500, "block answer "},
+        {"a lost battle", 3150, "detail replay "},
+        {"a scout's", 3201, "detail "},
+        {"who scouted him", 3300, ""},
+        {"an invitation", 4004, "join info "},
+        {"a booking", 109, "receive shop "},
+        {"an event", 5000, "receive detail "},
+    };
+    GUI_MailBoxWindow& window = OpenReports();
+    const std::pair<const char*, Ref<UIButtonEx>> buttons[] = {
+        {"receive ", window.btnReceiveItems}, {"detail ", window.btnShowDetail}, {"replay ", window.btnReplay},
+        {"join ", window.btnGuildJoin},       {"info ", window.btnGuildInfo},    {"shop ", window.btn_moveShop},
+        {"block ", window.btnBlock},          {"answer ", window.btnAnswer}};
+    std::int64_t id = 100;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        answer::INFO_MAIL mail = Mail(++id, c.type);
+        mail.Rewards = {ObjID(EnumCategory::Item, 5, 1)};
+        Bring({mail});
+        window.sheetMailList->SetViewPositionToItemAt(0);
+        step();
+        EXPECT_TRUE(tap(*window.sheetMailList->GetSheetBlockHandler<GUI_MailBoxWindow::Block>(0)));
+        std::string shown;
+        for (const auto& [name, button] : buttons) shown += button->active() ? name : "";
+        EXPECT_EQ(shown, c.buttons);
+    }
+}
+
+TEST_F(MailBox, SendsOnlyToWhomThePlayerHasChosen) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nMESSAGE_MIN  1\nMESSAGE_MAX  20");
+    GUI_MailWritePopup& popup = *Open<GUI_MailWritePopup>({.userID = 70, .userName = "Kim"});
+    EXPECT_FALSE(tap(*popup.btn_send));
+    popup.input_info->type("Shall we meet on the field?");
+    popup.input_userName->value = "Lee";
+    EXPECT_TRUE(tap(*popup.btn_send));
+    EXPECT_EQ(Toast(), "E_USER_NAME_NOT_FOUND");
+    popup.input_userName->value = "Kim";
+    EXPECT_TRUE(tap(*popup.btn_send));
+    const auto* const sent = Asked<proto::GS_MAIL_INDIVIDUAL_SEND_REQ>();
+    EXPECT_EQ(sent->UserID(), 70);
+    EXPECT_EQ(Util::GetString(sent->Contents()), "Shall we meet on the");
+    EXPECT_FALSE(popup.IsOpened());
+}
+
+}  // namespace
+}  // namespace game
