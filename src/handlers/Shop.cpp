@@ -56,7 +56,7 @@ void OnRecvHandle::GS_USER_SHOP_FLASH_SALE_NFY(const proto::GS_USER_SHOP_FLASH_S
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_FlashSalePopup");
     const auto group = static_cast<EnumUserShopFlashSaleGroup>(message.GroupType());
     if (group == EnumUserShopFlashSaleGroup::None) return;
-    PaymentManager::BackgroundUpdateShop(false, 0, [group, product = message.ProductKIND()] {
+    PaymentManager::BackgroundUpdateShop(false, [group, product = message.ProductKIND()] {
         using Job = SubSequentJob_ShopFlashSale;
         if (!SubSequentJobManager::IsCurrentJob<Job>() && !SubSequentJobManager::Waiting<Job>())
             SubSequentJobManager::Push(Job{group, product, 1});
@@ -71,6 +71,13 @@ void OnRecvHandle::GS_USER_SHOP_ONOFF_NFY(const proto::GS_USER_SHOP_ONOFF_NFY& m
     PaymentManager::SetReadyStore(message.OnOff());
 }
 void OnRecvHandle::GS_USER_PURCHASE_EVENT_REWARD_ACK(const proto::GS_USER_PURCHASE_EVENT_REWARD_ACK& message) {
+    const auto package = PaymentManager::PackageShop().GetbyKind(message.PackageKind());
+    const auto index = static_cast<std::size_t>(message.Index());
+    if (package && package->EventPackageInfo && index < package->EventPackageInfo->PurchaseEventInfo.size()) {
+        UserPurchaseEvent& step = package->EventPackageInfo->PurchaseEventInfo[index];
+        step.CanReward = false;
+        --step.CanRewardCount;
+    }
     GameEventHandler::Instance().InvokeDispatchedEvent(
         SHOP_BONUSREWARD_REFRESH{message.Index(), message.PackageKind()});
 }

@@ -1,21 +1,17 @@
 #include "model/events/PassRewardContainer.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/objects/TDefaultObjContainer.inl"
-#include "data/tables/COMMON_PASS_BATTLE_INFO.h"
-#include "data/tables/COMMON_PASS_NEWBIE_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
-#include "data/tables/COMMON_PASS_SEASON_REWARD_INFO.h"
 #include "model/User.h"
+#include "model/events/Pass.h"
 #include "model/events/PointRewardContainer.h"
 #include "model/events/ScheduleObj.h"
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_PASS.h"
-#include "platform/shop/PaymentManager.h"
 
 namespace game {
 template class TDefaultObjContainer<PassRewardContainer, ObjID, passEventObj, DATA_BASE_INFO_PASS_EVENT>;
@@ -29,69 +25,6 @@ void passEventObj::SetData(const proto::INFO_PASS_REWARD& record) {
 }
 ObjID PassRewardContainer::ExportObjID(const proto::INFO_PASS_REWARD& record) {
     return ObjID(static_cast<std::uint64_t>(record.ContentID()));
-}
-
-// What the three kinds of passes have in common.
-struct PassTier {
-    std::int64_t number = 0;
-    std::int32_t needPoint = 0;
-    ObjID reward;
-    List<ObjID> premiumRewards;
-    bool isAfter = false;  // for those who have reached the last one
-};
-struct Pass {
-    std::uint64_t contentID = 0;
-    EnumResourcePoint points{};
-    std::uint64_t package = 0, plusPackage = 0;
-    std::vector<PassTier> tiers;
-
-    template <class Test>
-    bool HasPackage(const Test& test) const {
-        return std::ranges::any_of(std::array{package, plusPackage}, [&](std::uint64_t kind) {
-            const auto found =
-                kind == 0 ? nullptr : PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(kind));
-            return found && test(*found);
-        });
-    }
-    bool IsOffered() const {
-        return HasPackage([](const PackageShopData&) { return true; });
-    }
-    bool IsBought() const {
-        return HasPackage([](const PackageShopData& one) { return one.bBuyItem; });
-    }
-};
-static Pass FindPass(EnumPassCategory category, std::int64_t kind) {  // without tiers when there is no such pass
-    Pass pass{.contentID = ObjID::MakeContentID(category, kind)};
-    if (category == EnumPassCategory::Battle) {
-        const auto& table = COMMON_PASS_BATTLE_INFO::Instance();
-        const auto* const row = table.GetSCHEDULE(kind);
-        if (!row) return pass;
-        pass.points = static_cast<EnumResourcePoint>(row->ResourceKIND);
-        pass.package = row->PurchaseKIND;
-        for (const auto& tier : table.GetCollectTIER(kind)) {
-            pass.tiers.push_back({tier.PassTier, tier.NeedPoint, tier.Reward, tier.PremiumRewards, tier.isAfter > 0});
-        }
-    } else if (category == EnumPassCategory::Newbie) {
-        const auto& table = COMMON_PASS_NEWBIE_INFO::Instance();
-        const auto* const row = table.GetEVENTINFO(kind);
-        if (!row) return pass;
-        pass.points = static_cast<EnumResourcePoint>(row->ResourceKIND);
-        pass.package = row->PurchaseKIND;
-        for (const auto& tier : table.GetCollectTABLE(kind)) {
-            pass.tiers.push_back({tier.Tier, tier.NeedPoint, tier.Reward, tier.PremiumRewards});
-        }
-    } else if (category == EnumPassCategory::Season) {
-        const std::int64_t season = User::SeasonPassHistoryContainer().CurrentSeason();
-        const auto* const row = COMMON_PASS_SEASON_INFO::Instance().GetSEASONINFO(season);
-        if (!row) return pass;
-        pass.points = static_cast<EnumResourcePoint>(row->ResourceKIND);
-        pass.package = row->PurchaseKIND;
-        pass.plusPackage = row->PlusPurchaseKIND;
-        for (const auto& tier : COMMON_PASS_SEASON_REWARD_INFO::Instance().GetCollectTIER(season)) {
-            pass.tiers.push_back({tier.PassTier, tier.NeedPoint, tier.Reward, tier.PremiumRewards, tier.ExtraTier > 0});
-        }
-    }
-    return pass;
 }
 
 static AchievementRewardState StateOf(const Pass& pass, const PassTier& tier, const Steps* taken) {

@@ -54,6 +54,9 @@ void MonthlyShopData::RefreshPrice() {
     TakePrice();
 }
 
+bool MonthlyShopData::CanBuy() const {
+    return PurchaseCheck != 1 || PurchaseCount < LimitPurchaseCount;
+}
 PriceTexts MonthlyShopData::GetPrice() const {
     const bool isKnown = IsUseCoin || CurrentPrice != 0;
     const std::string price = isKnown ? Util::GetMonthlyPriceString(*this) : Util::Text("SHOP_PURCHASE_LOADING");

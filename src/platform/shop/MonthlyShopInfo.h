@@ -26,6 +26,7 @@ struct MonthlyShopData : ShopProduct {
     int RemainDay = 0;
     int PurchaseCheck = 0;  // 1: the player has it now
 
+    bool CanBuy() const;  // some may be bought again before they end
     void Set(const UserMonthlyInfo& Info, const std::string& shopUrl);
     PriceTexts GetPrice() const;
     void RefreshPrice();  // as the store tells it

@@ -148,10 +148,9 @@ PaymentManager::TitleAndPrice PaymentManager::GetProductTitleAndPrice(int Kind) 
 void PaymentManager::SetNewNotifyFlag() {
     Instance().m_IsNewNotify = PackageShop().IsNewNotify();
 }
-void PaymentManager::RefreshGUI(int Index, bool IsPurchase, bool IsUIRefresh) {
+void PaymentManager::RefreshGUI() {
     SetNewNotifyFlag();
-    GameEventHandler::Instance().InvokeDispatchedEvent(SHOP_CATALOGUE_CHANGED{Index, IsPurchase, IsUIRefresh});
-    Instance().ShopSheetIndex = 0;
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SHOP_CATALOGUE_CHANGED);
 }
 
 bool PaymentManager::CanOpenShop() {

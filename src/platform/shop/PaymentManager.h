@@ -27,12 +27,6 @@ struct DATA_BASE_INFO_PAYMENT {  // the player has more or fewer gems
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_PAYMENT;
     std::int64_t m_ChangeGemValue = 0;
 };
-struct SHOP_CATALOGUE_CHANGED {  // open windows show the shop anew, and GUI_RechargeGemPopup closes
-    static constexpr std::string_view ID = GameEvent::ID::SHOP_CATALOGUE_CHANGED;
-    int Index = 0;            // the sheet of GUI_ShopWindow to show
-    bool IsPurchase = false;  // after a purchase
-    bool IsUIRefresh = true;  // the products, too
-};
 
 struct PaymentProductInfo {  // a product of the store
     int ShopKind = 0;        // the package or monthly product that it is
@@ -84,7 +78,6 @@ public:
     std::int64_t CurCumulativePayment = 0;
     std::int64_t CurShopPoint = 0;
     int PayingLv = 0;
-    int ShopSheetIndex = 0;  // of GUI_ShopWindow, to be shown again
 
     // Coins
     static std::int64_t CurCoin() { return Instance().m_CurCoin; }
@@ -121,13 +114,13 @@ public:
     static TitleAndPrice GetProductTitleAndPrice(int Kind);  // empty for what isn't offered
     static bool IsNewNotify() { return Instance().m_IsNewNotify; }
     static void SetNewNotifyFlag();
-    static void RefreshGUI(int Index, bool IsPurchase, bool IsUIRefresh);
+    static void RefreshGUI();   // products or prices have changed
     static bool CanOpenShop();  // else the player hears why not, and the shop tries to load; see ui/shop/OpenShop.h
 
     // Loading
     static void RequestBillingType();  // at the start, as soon as the servers are known
     static void RequestProductInfo();  // after each login
-    static void BackgroundUpdateShop(bool IsPurchase = false, int Index = 0, std::function<void()> done = {});
+    static void BackgroundUpdateShop(bool IsPurchase = false, std::function<void()> done = {});
     static void ReservedWASUpdate(float sec);  // then once more, should the shop not be ready
     static void ClearPackageList();
     static void SetPackageInfo(const PackageInfoResponse& reply, bool IsPurchase = false);  // adds or renews packages

@@ -21,7 +21,6 @@
 #include "engine/Log.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Billing.h"
@@ -184,8 +183,6 @@ engine::Routine PaymentManager::Buy(Order order) {
                                        RandomBelow(10'000));
         }
     }
-    NotBuilt("GUI_ShopWindow::GetIndex");  // the sheet that shows it, to be shown again
-    ShopSheetIndex = 0;
     co_await Grant(order);
     const bool isPaid = !order.isCoin && CurrentPurchaseMode() == PurchaseMode::RealMode;
     if (isPaid && !m_grantedKeys.contains(order.paymentKey)) RestoreItems();
@@ -258,9 +255,8 @@ void PaymentManager::OnPurchased(const PurchaseOutcome& outcome) {
     if (outcome.resultCode == 0 && outcome.status == PurchaseStatus::Ok)
         Instance().m_grantedKeys.insert(outcome.paymentKey);
     if (outcome.type != ProductType::RESTORE && outcome.type != ProductType::EXTERNAL) {
-        BackgroundUpdateShop(true, Instance().ShopSheetIndex, [] {
-            GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UI_PAYMENT_SHOP_UPDATED);
-        });
+        BackgroundUpdateShop(
+            true, [] { GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UI_PAYMENT_SHOP_UPDATED); });
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_RechargeGemPopup>();
         UpdateGemCount(outcome.curCoin);
         TellOutcome(outcome);
@@ -315,7 +311,7 @@ engine::Routine PaymentManager::Restore() {
         for (const Billing::ExternalPurchase& purchase : held->purchases) co_await Claim(purchase.ProductID);
         if (m_grantedKeys.size() == before) continue;
         AfterPurchases();
-        BackgroundUpdateShop(true, -1);
+        BackgroundUpdateShop(true);
     }
 }
 // What he got in the store itself becomes a payment like others.
@@ -387,7 +383,7 @@ engine::Routine PaymentManager::QueryPrices(bool isSubscription, std::vector<std
         SetStorePrice(item.ProductId, item.Price, item.Currency_symbol, item.Currency);
     m_PackageShopInfo.PackageRefreshPrice();
     m_MonthlyShopInfo.MonthlyRefreshPrice();
-    RefreshGUI(ShopSheetIndex, false, true);
+    RefreshGUI();
 }
 
 }  // namespace game

@@ -60,8 +60,10 @@ void PaymentManager::RequestCumulativePayment() {
         GUIScene* const scene = GUIScene::Instance();
         const GUIDisplayBase* const shop = scene ? scene->GetDisplay("GUI_ShopWindow") : nullptr;
         if (!shop || !shop->IsOpened()) return;
-        if (auto* const bar = scene->GetDisplay<GUI_WindowTitleMenuBar>())
-            bar->SetLabelCumulative_amount(answer.TotalPrice);
+        auto* const bar = scene->GetDisplay<GUI_WindowTitleMenuBar>();
+        if (!bar) return;
+        bar->SetCumulative_amount(true);
+        bar->SetLabelCumulative_amount(answer.TotalPrice);
     });
 }
 

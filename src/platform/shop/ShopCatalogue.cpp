@@ -68,8 +68,7 @@ engine::Routine PaymentManager::LoadAgain() {
     co_await engine::seconds(1);
 }
 
-void PaymentManager::BackgroundUpdateShop(bool IsPurchase, int Index, std::function<void()> done) {
-    Instance().ShopSheetIndex = Index;
+void PaymentManager::BackgroundUpdateShop(bool IsPurchase, std::function<void()> done) {
     Instance().run(Instance().LoadCatalogue(IsPurchase, std::move(done)));
 }
 engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<void()> done) {
@@ -121,7 +120,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
         if (guide.listProductKind.empty()) guide.Build();  // the server may have done that
     m_ProductListHashCode = shop.ProductListHashCode;
     Settings.UseBson = shop.UseBson;
-    RefreshGUI(ShopSheetIndex, isPurchase, true);
+    RefreshGUI();
     co_await engine::nextFrame();
 
     LimitProductInfos = shop.LimitProductInfos;

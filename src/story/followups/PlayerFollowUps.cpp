@@ -2,6 +2,7 @@
 
 #include "app/StageManager.h"
 #include "app/login/AccountManager.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
 #include "core/time/Time.h"
@@ -29,13 +30,14 @@
 #include "model/player/UserBaseData.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/NetGame.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "story/followups/FollowUps.h"
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/RewardJobs.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/shop/GUI_SPTierLevelupPopup.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -117,7 +119,8 @@ static void TellSeasonPass(std::int64_t now, std::int64_t gained) {
     const auto& season = User::SeasonPassHistoryContainer();
     if (season.CurrentState() != EnumSeasonPassState::Progress || season.CurrentSeason() < 1) return;
     const auto tiers = COMMON_PASS_SEASON_REWARD_INFO::Instance().GetCollectTIER(season.CurrentSeason());
-    if (ReachedTier(tiers, now, gained)) NotBuilt("GUI_SPTierLevelupPopup");  // with that tier's PassTier
+    if (const auto* const reached = ReachedTier(tiers, now, gained))
+        Open<GUI_SPTierLevelupPopup>({.Tier = reached->PassTier});
 }
 void followups::TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed) {
     for (const auto& [point, gained] : changed.m_diffamount) {
@@ -178,7 +181,7 @@ void followups::ApplyBlocks() {
                 break;
             case EnumBlockType::RefundBlock:
                 session.AddActivatedBlock(EnumNetBlockType::RefundBlock, block->EndTime);
-                if (!StageManager::IsCurrentStage(StageType::StageTerritory)) {
+                if (!GameFlow::IsAt(StageType::StageTerritory)) {
                     StageManager::ChangeStage(StageType::StageTerritory);
                 }
                 AccountManager::ShowBlockMsg(block->BlockType);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "model/User.h"
 #include "model/missions/TriggerEventContainer.h"
@@ -48,7 +49,9 @@ GUI_BoxPackagePopup* TriggerEventManager::ShowRewards(const ObjID& trigger) {
     if (row && !row->Rewards.empty()) {
         const auto ask = [trigger] { Instance().FinishiShowData(trigger); };
         auto* const popup = Open<GUI_BoxPackagePopup>(
-            {.contents = {{.items = {row->Rewards.begin(), row->Rewards.end()}}}, .onClosed = ask});
+            {.title = Util::Text("COMMON_POPUP_NPCNOTICE_REWARD_TITLE"),
+             .contents = {{.items = {row->Rewards.begin(), row->Rewards.end()}, .isUnpacked = false}},
+             .onClosed = ask});
         if (popup) return popup;
     }
     FinishiShowData(trigger);

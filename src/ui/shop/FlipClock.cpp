@@ -1,5 +1,7 @@
 #include "ui/shop/FlipClock.h"
 
+#include <algorithm>
+
 #include "core/text/Format.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/FontColor.h"
@@ -12,11 +14,10 @@ static void Paint(Widget& plate, bool isLeft) {
 }
 
 void FlipClock::Update(DateTime endTimeUTC) {
-    const TimeSpan span = endTimeUTC - RealTimer::UtcNow();
-    const std::int64_t left = std::chrono::duration_cast<std::chrono::seconds>(span).count();
-    const auto second = static_cast<int>(left % 60);
-    // The leaf shows the second that begins, the digits beside it the one that ends.
-    const std::int64_t units[] = {left / 86'400, left / 3'600 % 24, left / 60 % 60, second + 1};
+    const TimeSpan span = std::max(endTimeUTC - RealTimer::UtcNow(), TimeSpan());
+    const std::int64_t left = std::chrono::ceil<std::chrono::seconds>(span).count();
+    const std::int64_t units[] = {left / 86'400, left / 3'600 % 24, left / 60 % 60, left % 60};
+    const auto second = static_cast<int>(std::max<std::int64_t>(left - 1, 0) % 60);  // the leaf shows the next one
     bool isLeft = false;
     for (std::size_t i = 0; i < kUnits; ++i) {
         isLeft |= units[i] > 0;
@@ -26,9 +27,8 @@ void FlipClock::Update(DateTime endTimeUTC) {
 
     if (m_seconds == second) return;
     m_seconds = second;
-    const int leaf = second < 0 ? 59 : second;
-    lbl_TimeBG->text = *Format("{0:D2}", leaf);
-    Paint(*spr_TimeBG, left >= 60 || leaf > 0);
+    lbl_TimeBG->text = *Format("{0:D2}", second);
+    Paint(*spr_TimeBG, left >= 60 || second > 0);
     for (TweenScale* const tween : {tw_sprTimeBG.get(), tw_lblTimeBG.get()}) {
         tween->resetToBeginning();
         tween->playForward();

@@ -11,9 +11,8 @@ namespace game {
 void GUI_RechargeGemPopup::OnBuilt() {
     using Me = GUI_RechargeGemPopup;
     NeedParam(m_param);
-    Draws(&Me::ShowAll);
+    Draws(&Me::ShowAll, {ID::SHOP_CATALOGUE_CHANGED});
     BindSheetEvent(sheet_List, eSheetEvent::ItemNotify, &Me::OnBuy);
-    ReceiveGameEvent(&Me::OnCatalogueChanged);
 }
 
 void GUI_RechargeGemPopup::ShowAll() {

@@ -6,8 +6,6 @@
 
 namespace game {
 
-struct SHOP_CATALOGUE_CHANGED;
-
 class GUI_RechargeGemPopup final : public PopupDisplay {
 public:
     struct PARAM {
@@ -37,7 +35,6 @@ protected:
 
 private:
     void ShowAll();
-    void OnCatalogueChanged(const SHOP_CATALOGUE_CHANGED&) { Close(); }
     void OnBuy(ItemData& item);
 
     PARAM m_param;

@@ -1,15 +1,77 @@
-// Where the player buys packages.
+// Where the player buys packages: a strip of tabs, and below it what the chosen one offers.
+//     GUI_ShopWindow::OpenPackage(kind);  // shows that product, also when the shop is open already
+//     GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs);
 #pragma once
-#include <cstdint>
+#include "platform/shop/records/Tabs.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/shop/OpenShop.h"
+#include "ui/shop/ShopBanner.h"
+#include "ui/shop/ShopRow.h"
 
 namespace game {
 
-class GUI_ShopWindow {
+class GUI_ShopWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
+    using PARAM = ShopParam;
     static constexpr int kGoldTabs = 6000, kGemTabs = 8000;
-    static void OpenTabGroup(int group);                // opens the shop there
-    static void OpenPackage(std::int64_t packageKind);  // opens the shop at this product
-    static void ClearAllGUIItems();                     // they are made anew when it is next shown
+    static void OpenTabGroup(int group);
+    static void OpenPackage(std::int64_t packageKind);
+
+    struct Tab {
+        int kind = 0;
+        std::string title, recommendation;
+        std::string icon, iconSelected;
+        bool isNew = false;
+        bool operator==(const Tab&) const = default;
+    };
+    class TabBlock : public UISheetBlock<Tab> {
+    public:
+        static constexpr const char* OBJECTID = "block_tab";
+        Bound<Label> m_lblTabName{"m_lblTabName"}, lbl_RedLabel{"lbl_RedLabel"};
+        Bound<Sprite> m_sprSetGroupBG{"m_sprSetGroupBG"}, m_sprPicto{"m_sprPicto"};
+        Bound<SceneObject> m_fx_root{"m_fx_root"}, m_newMark{"m_newMark"};
+
+    protected:
+        void OnInitialized() override { m_onSelectObjects = {m_fx_root}; }
+        void OnStateSelected() override { ShowState(); }
+        void OnStateUnselected() override { ShowState(); }
+        void OnUpdatedBlock(const Tab& tab) override;
+
+    private:
+        void ShowState();
+    };
+    struct Page {
+        Bound<UISheet> list{"list"};
+        Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"};  // above it
+        Bound<TextureWidget> tex_MainImage{"tex_MainImage"};
+        Bound<Sprite> spr_Header{"spr_Header"};
+    };
+
+    Bound<UISheet> Sheet_TabList{"Sheet_TabList"};
+    BoundGroups<Page> pages{"page", UIFormType::LEVELUP_SHOP + 1};  // one for each form that tabs have
+    const Page* CurrentPage() const;                                // null: nothing is offered
+
+    std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void ShowProduct(int kind);
+    void ShowTab(const ShopTabInfoEx* tab);  // from what he can buy first; null: the tab that shows already
+    void ShowAll();
+    void ShowTabs();
+    void ShowHeader();
+    void ShowTimes();
+    void OnClickTab(Tab& tab);
+    void OnBuy(ShopRow& row);
+    void OnFollow(ShopBanner& banner);
+
+    PARAM m_param;
 };
 
 }  // namespace game

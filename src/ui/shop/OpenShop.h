@@ -10,6 +10,7 @@ struct ShopParam {  // the PARAM of GUI_ShopWindow, GUI_S1Shop and GUI_WeeklySho
     int PackageKind = 0;
     bool IsBackgroudLoading = false;
     int historyCount = 0;
+    int TabGroup = 0;  // without a package: the tab that has this group; of GUI_ShopWindow alone
 };
 template <class Window>
 Window* OpenShop(ShopParam param = {}) {  // null when it didn't open

@@ -3,9 +3,7 @@
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "platform/shop/PaymentManager.h"
-#include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/PurchasePrompts.h"
-#include "ui/system/GUIScene.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -63,14 +61,8 @@ void PurchaseButton::SetUsable(bool usable) {
 
 void PurchaseButton::OnPurchase() {
     SoundManager::Play_SFX(kClickSound);
-    const auto takesCoupons = [](const auto& product) { return product && product->UseCoupon && product->IsUseCoin; };
-    const bool mayTakeOne = takesCoupons(PaymentManager::MonthlyShop().GetbyMonthlyKind(m_packageKind)) ||
-                            takesCoupons(PaymentManager::PackageShop().GetbyKind(m_packageKind));
-    if (m_mailID == 0 && mayTakeOne && !PaymentManager::Instance().CouponInfos.empty()) {
-        Open<GUI_CouponConfirmPopup>({.productKind = m_packageKind});
-    } else {
-        Util::ShowPackagePurchaseCheckBox(m_packageKind, {}, {.PurchaseMailID = m_mailID});
-    }
+    if (m_mailID == 0 && Util::OfferCoupons(m_packageKind)) return;
+    Util::ShowPackagePurchaseCheckBox(m_packageKind, {}, {.PurchaseMailID = m_mailID});
 }
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
+#include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/GUI_ItemPurchasePopup.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
@@ -106,6 +107,16 @@ void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action
     } else {
         ShowPackageDetail(package->PackageKind, std::move(action), {.PurchaseMailID = details.PurchaseMailID});
     }
+}
+
+bool OfferCoupons(int ShopPackageID) {
+    const auto takesOne = [](const auto& product) { return product && product->UseCoupon && product->IsUseCoin; };
+    if (PaymentManager::Instance().CouponInfos.empty() ||
+        (!takesOne(PaymentManager::MonthlyShop().GetbyMonthlyKind(ShopPackageID)) &&
+         !takesOne(PaymentManager::PackageShop().GetbyKind(ShopPackageID))))
+        return false;
+    Open<GUI_CouponConfirmPopup>({.productKind = ShopPackageID});
+    return true;
 }
 
 // After one

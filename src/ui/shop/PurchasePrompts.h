@@ -25,6 +25,9 @@ void ShowPackageDetail(int ShopPackageID, std::function<void()> action = {}, Pur
 void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
                                  bool ShowCheckBox = true);
 
+// For who has coupons that may lower its price: he chooses one, or none, and buys there. False: there is no such thing.
+bool OfferCoupons(int ShopPackageID);
+
 void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID);  // why he can't buy it
 void ShowPromotionMessage(CorvanePromotionSatus status);                   // of the code that he entered
 void ShowFailedMessage(EnumMessageFailedReason eReason, bool targetUser);  // of a mail to a player, else to the guild

@@ -260,7 +260,7 @@ struct ShopServer : Shop {
     }
     bool Load() {
         bool isDone = false;
-        PaymentManager::BackgroundUpdateShop(false, 0, [&] { isDone = true; });
+        PaymentManager::BackgroundUpdateShop(false, [&] { isDone = true; });
         return waitUntil([&] { return isDone; });
     }
 };

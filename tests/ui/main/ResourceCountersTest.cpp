@@ -81,6 +81,8 @@ TEST_F(ResourceCounters, ShowWhatTheServerTellsAndPlayWhatHasChanged) {
 
 TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
     LoadSample<COMMON_GACHA_INFO>("[CONST]\nCONST_BASIC_GACHA_KIND  1");
+    PaymentManager::SetReadyStore(true);
+    PaymentManager::PackageShop().Add({.row = ServerShopPackageInfoEx()});
     struct Case {
         Style style;
         PointType type;
@@ -107,6 +109,7 @@ TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
         EXPECT_EQ(HistoryManager::Instance().CheckPreviousWindow<GUI_CountedWindow>(), c.leaves);
     }
     HistoryManager::Instance().ClearUIStack();
+    PaymentManager::Reset();
 }
 
 using ResourceCountersOfAShop = ShopFixture;

@@ -371,7 +371,10 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     const auto leads = [&](Kind kind, const char* window) {
         takeLog();
         TapShortcut(kind);
-        return LeadsTo(window);
+        const bool isThere = LeadsTo(window);
+        scene->CloseDisplay(window);  // a full one takes the place of the bar
+        step();
+        return isThere;
     };
     EXPECT_TRUE(leads(Kind::Advertise, "GUI_AdvertisementDlgPopup"));
     EXPECT_TRUE(leads(Kind::MainShop, "GUI_ShopWindow"));

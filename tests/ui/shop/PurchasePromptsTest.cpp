@@ -1,5 +1,6 @@
 #include "core/EnumNames.h"
 #include "data/local/LocalData.h"
+#include "net/answer/GS_USER.h"
 #include "net/proto/GS_USER.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/ShopFixture.h"
@@ -111,6 +112,8 @@ TEST_F(Prompts, TakeARewardOrTellWhatItIs) {
     Util::ReceivePurchaseReward({.packageKind = 6001}, slot, slot, [&] { ++taken; });
     EXPECT_EQ(Asked<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>()->RewardKind(), 3);
     EXPECT_EQ(taken, 1);
+    Answer(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = 0, .PackageKind = 6001});
+    EXPECT_FALSE(package->EventPackageInfo->PurchaseEventInfo[0].CanReward);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "tools/TableWriter.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AssetCashPopup.h"
+#include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/GUI_PurchaseConfirmationPopup.h"
 #include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/shop/PackageContents.h"
@@ -63,10 +64,9 @@ TEST_F(ShopWidgets, BuyWithOrWithoutACoupon) {
     EXPECT_NE(Box(), "") << "asks whether to spend gems";
     MessageBox::RemoveAll();
     package->UseCoupon = true;
-    takeLog();
     button.mBtn_NormalPrice->click();
     EXPECT_EQ(Box(), "");
-    EXPECT_NE(takeLog().front().find("GUI_CouponConfirmPopup"), std::string::npos);
+    EXPECT_TRUE(Opened<GUI_CouponConfirmPopup>());
 }
 
 TEST_F(ShopWidgets, CountDown) {
@@ -80,7 +80,8 @@ TEST_F(ShopWidgets, CountDown) {
         {26h + 3min + 4s + 500ms, "01 02 03 05 ", "1111"},
         {2h + 30s + 500ms, "00 02 00 31 ", "0111"},
         {44s + 500ms, "00 00 00 45 ", "0001"},
-        {-2s, "00 00 00 -01 ", "0000"},
+        {1min + 59s + 500ms, "00 00 02 00 ", "0011"},
+        {-2s, "00 00 00 00 ", "0000"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.digits);

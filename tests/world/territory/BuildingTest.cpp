@@ -2,7 +2,7 @@
 #include "model/missions/UnitMissionContainer.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_TIMEDTASK.h"
-#include "platform/shop/PaymentManager.h"
+#include "platform/servers/S3URL.h"
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
@@ -174,11 +174,15 @@ TEST_F(TerritoryFixture, AnUpgradeHasItsScaffoldingAndEndsWithAJob) {
 TEST_F(TerritoryFixture, ANewHeadquarterLoadsTheShopAnew) {
     Stand(BARRACK);
     Stand(eBuildingKind::HEAD_QUARTER);
-    for (const eBuildingKind kind : {BARRACK, eBuildingKind::HEAD_QUARTER}) {
-        PaymentManager::Instance().ShopSheetIndex = 3;
-        SubSequentJob_BuildingUpgradeComplete{kind}.Run();
-        EXPECT_EQ(PaymentManager::Instance().ShopSheetIndex, kind == BARRACK ? 3 : 0);
-    }
+    S3URL::WasServerURL = "http://127.0.0.1:1";
+    const auto asksTheShop = [](eBuildingKind upgraded) {
+        takeLog();
+        SubSequentJob_BuildingUpgradeComplete{upgraded}.Run();
+        return std::ranges::any_of(takeLog(),
+                                   [](const std::string& line) { return line.find("BackgroundLoading") != line.npos; });
+    };
+    EXPECT_FALSE(asksTheShop(BARRACK));
+    EXPECT_TRUE(asksTheShop(eBuildingKind::HEAD_QUARTER));
 }
 
 }  // namespace

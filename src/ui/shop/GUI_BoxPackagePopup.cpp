@@ -1,0 +1,93 @@
+#include "ui/shop/GUI_BoxPackagePopup.h"
+
+#include "data/shown/FontColor.h"
+#include "data/shown/Language.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_LANGUAGE_INFO.h"
+#include "engine/Named.h"
+#include "platform/sdk/Common.h"
+#include "platform/shop/PriceText.h"
+#include "ui/shop/ContentRow.h"
+#include "ui/shop/PurchasePrompts.h"
+
+namespace game {
+
+void GUI_BoxPackagePopup::OnBuilt() {
+    using Me = GUI_BoxPackagePopup;
+    TakeParam(m_param, &Me::Begin);
+    Draws(&Me::ShowContents);
+    Draws(&Me::ShowOffer, {ID::SHOP_CATALOGUE_CHANGED});
+    m_closeButtons = {btn_Check};
+    BindControlEvent(btn_Purchase, &Me::OnClickPurchase);
+    BindControlToOnPlaySfx(btn_Purchase, "sfx_ui_button_purchase");
+    BindControlEvent(btn_View, &Me::OnClickPolicy);
+}
+// Whoever waits for the closing of the last list hears of it now.
+void GUI_BoxPackagePopup::Begin() {  // what it showed before is as good as closed
+    if (const auto closed = std::exchange(m_onClosed, m_param.onClosed)) closed();
+}
+void GUI_BoxPackagePopup::OnClosed(bool) {
+    if (const auto closed = std::exchange(m_onClosed, {})) closed();
+}
+
+void GUI_BoxPackagePopup::ShowContents() {
+    if (!m_param.title.empty()) lbl_Title->text = m_param.title;
+    sheet_List->ClearAllItems();
+    for (const Part& part : m_param.contents) {
+        if (!part.title.empty()) sheet_List->AddItem<ContentTitleRow>({part.title});
+        if (part.isUnpacked) {
+            sheet_List->AddItems<ContentRow>(Util::MergeShopPackageItem(part.items));
+            continue;
+        }
+        for (const ObjID& item : part.items)
+            sheet_List->AddItem<ContentRow>({item, item.Value1(), Util::ThousandSeparateString(item.Value1())});
+    }
+    sheet_List->SetViewPosition(0, 0);
+    lbl_Empty->text = Util::Text("COMMON_UI_PACKAGE_POPUP_EMPTY_ITEM");
+    Show(lbl_Empty, sheet_List->Empty());
+}
+
+// What the shop no longer has can't be bought.
+void GUI_BoxPackagePopup::ShowOffer() {
+    const int kind = m_param.offer ? m_param.offer->PackageKind : 0;
+    const auto package = PaymentManager::PackageShop().GetbyKind(kind);
+    const auto monthly = PaymentManager::MonthlyShop().GetbyMonthlyKind(kind);
+    const bool isOffered = m_param.offer && (package || monthly);
+    const bool isUsable = monthly ? monthly->CanBuy() : package && !package->bBuyItem;
+    const bool isSold = isOffered && (monthly || m_param.offer->PurchaseAble);
+    Show(btn_Check, !m_param.offer);
+    Show(btn_Purchase, isSold);
+    Show(btn_Dimmed, m_param.offer && !isSold);
+    Show(obj_SystemInfo, isOffered);
+    Show(lbl_Desc, isOffered);
+    if (!isOffered) return;
+    lbl_Desc->text = monthly ? monthly->ProductContents : package->GetPackageContents();
+    lbl_Price->text = monthly ? Util::GetMonthlyPriceString(*monthly) : Util::GetPackagePriceString(*package);
+    Util::LabelColorTo(lbl_Price, isUsable ? FONT_COLOR::WHITE_1 : FONT_COLOR::GRAY_1);
+    Show(spr_Dia, monthly ? monthly->IsUseCoin : package->IsUseCoin);
+    SetUsable(btn_Purchase, isUsable);
+    lbl_Info->text = Util::Text("SHOP_MESSAGE_REFUND_POLICY");
+    lbl_View->text = Util::Text("SHOP_POLICY_DETAILS");
+}
+
+void GUI_BoxPackagePopup::OnClickPurchase() {
+    const Offer offer = *m_param.offer;
+    if (Util::OfferCoupons(offer.PackageKind)) {
+        if (offer.type == ProductType::MONTHLY) return;  // it stays below them
+    } else if (offer.type == ProductType::MONTHLY) {
+        PaymentManager::CheckPurchaseMonthly(PaymentManager::MonthlyShop().GetbyMonthlyKind(offer.PackageKind),
+                                             offer.details);
+    } else {
+        PaymentManager::CheckPurchasePackage(PaymentManager::PackageShop().GetbyKind(offer.PackageKind), offer.details);
+    }
+    if (offer.onPurchase) offer.onPurchase();
+    Close();
+}
+void GUI_BoxPackagePopup::OnClickPolicy() {
+    const LanguageRow* const language = Language::Instance().GetLanguageRow();
+    if (language) Corvane::Common::ShowWebviewByUI(true, language->POLICY_URL, {});
+}
+
+static const Named<GUI_BoxPackagePopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "ui/shop/GUI_CouponConfirmPopup.h"
+
+#include "core/Enums.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "platform/shop/Coupons.h"
+#include "platform/shop/PaymentManager.h"
+#include "ui/controls/Controls.h"
+#include "ui/shop/GUI_CouponListPopup.h"
+#include "ui/shop/GUI_Utility.h"
+#include "ui/shop/PurchasePrompts.h"
+
+namespace game {
+
+void GUI_CouponConfirmPopup::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_CouponConfirmPopup::ShowAll);
+    BindControlEvent(btn_Coupon, &GUI_CouponConfirmPopup::OnClickCoupon);
+    BindControlEvent(btn_confirm, &GUI_CouponConfirmPopup::OnClickPurchase);
+}
+void GUI_CouponConfirmPopup::OnRefreshed(const Param&, bool opening) {
+    if (!opening) Close();  // asked for again, it goes
+}
+void GUI_CouponConfirmPopup::ShowAll() {
+    const auto package = PaymentManager::PackageShop().GetbyKind(m_param.productKind);
+    const auto monthly = PaymentManager::MonthlyShop().GetbyMonthlyKind(m_param.productKind);
+    if (!package && !monthly) return Close();
+    const CouponInfo* const coupon = Util::FindCoupon(m_param.couponUnique);
+    const ObjID item(EnumCategory::Item, coupon ? coupon->ItemKind : 0);
+    const int price = monthly ? monthly->NecessaryCoin : package->NecessaryCoin;
+    const int rate = coupon ? coupon->DiscountRate : 0;
+    Util::SetIcon(spr_Coupon, item);
+    Show(spr_Coupon, coupon != nullptr);
+    lbl_Coupon->text = coupon ? GUI_Utility::GetItemName(item.ContentID()) : Util::Text("COMMON_UI_COUPON_SELECT");
+    lbl_Price->text = std::to_string(static_cast<std::int64_t>(price) * (100 - rate) / 100);
+    ShowText(lbl_PriceBefore, rate > 0 ? std::to_string(price) : "");
+    lbl_desc->text = Util::TextFormat("SHOP_GEM_BILLING_CHECK_COUPON_DESC",
+                                      monthly ? monthly->ProductTitle : package->GetPackageName());
+}
+
+void GUI_CouponConfirmPopup::OnClickCoupon() {
+    const int product = m_param.productKind;
+    Close();
+    GUI_CouponListPopup::OpenUI(product);
+}
+void GUI_CouponConfirmPopup::OnClickPurchase() {
+    const CouponInfo* const coupon = Util::FindCoupon(m_param.couponUnique);
+    const PurchaseDetails details{.CouponUnique = coupon ? coupon->UniqueID : 0,
+                                  .CouponItemKind = coupon ? static_cast<int>(coupon->ItemKind) : 0};
+    const int product = m_param.productKind;
+    Close();
+    Util::ShowPackagePurchaseCheckBox(product, {}, details);
+}
+
+static const Named<GUI_CouponConfirmPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,24 @@
+// Sells points of a challenge's pass, a gem for each.
+//     Open<GUI_PointPurchasePopup>({.EventID = event});
+#pragma once
+#include "ui/shop/PassPurchasePopup.h"
+
+namespace game {
+
+class GUI_PointPurchasePopup final : public PassPurchasePopup {
+public:
+    struct PARAM {
+        ObjID EventID;
+    };
+    GUI_PointPurchasePopup() : PassPurchasePopup(100) {}
+
+protected:
+    void OnBuilt() override;
+    Plan MakePlan() const override;
+    void Buy(std::int64_t points) override;
+
+private:
+    PARAM m_param;
+};
+
+}  // namespace game

@@ -1,0 +1,436 @@
+#include "ui/shop/GUI_SeasonPassWindow.h"
+
+#include <algorithm>
+
+#include "core/QDebug.h"
+#include "core/events/GameEventHandler.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_INFO.h"
+#include "data/tables/COMMON_POINT_REWARD_INFO.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/events/MissionEventManager.h"
+#include "model/events/PassRewardContainer.h"
+#include "model/events/PointRewardContainer.h"
+#include "model/events/SeasonPassHistoryContainer.h"
+#include "model/missions/MissionContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "net/proto/GS_PASS.h"
+#include "net/proto/GS_POINT.h"
+#include "net/proto/GS_SEASON.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/Events.h"
+#include "ui/controls/RewardProgress.h"
+#include "ui/controls/WebPicture.h"
+#include "ui/items/GUI_RewardItemDirector.h"
+#include "ui/main/GUI_ResourceDirector.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/missions/MissionWays.h"
+#include "ui/shop/GUI_SPTierLevelupPopup.h"
+#include "ui/system/HistoryManager.h"
+#include "ui/system/InputBlock.h"
+#include "world/sound/SoundManager.h"
+
+namespace game {
+
+// The season
+
+static const SeasonPassHistoryContainer& Season() {
+    return User::SeasonPassHistoryContainer();
+}
+static const COMMON_PASS_SEASON_INFO::tagSEASONINFO* SeasonRow() {
+    return COMMON_PASS_SEASON_INFO::Instance().GetSEASONINFO(Season().CurrentSeason());
+}
+static Pass SeasonPass() {
+    return FindPass(EnumPassCategory::Season, Season().CurrentSeason());
+}
+static bool IsRunning() {  // else only its rewards can still be taken
+    return Season().CurrentState() == EnumSeasonPassState::Progress;
+}
+static bool RefuseWhenOver() {
+    if (!IsRunning()) ToastMessage::Show(Util::Text("COMMON_UI_SEASON_END"));
+    return !IsRunning();
+}
+
+std::string GUI_SeasonPassWindow::MainTitle() const {
+    return Util::TextFormat("COMMON_UI_SEASON_PASS_TITLE", Season().CurrentSeason());
+}
+void GUI_SeasonPassWindow::OnBuilt() {
+    using Me = GUI_SeasonPassWindow;
+    Draws(&Me::ShowAll,
+          {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_SEASON_PASS_HISTORY,
+           ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_RESOURCEPOINT,
+           ID::UI_PAYMENT_SHOP_UPDATED, ID::UI_SEASON_PASS_PURCHASE});
+    displayBGMData = BGMSound("bgm_secret", 0.3f, 0.3f, 0.5f, true);
+    tabs.Bind(this, &Me::OnTab);
+    weeks.Bind(this, &Me::OnWeek);
+    for (const auto& button : {m_btnPointPlus, m_btnPurchasePass, m_btnReceiveAllReward})
+        button->allowOnClickEventWhenDisabled = true;  // he hears why it doesn't work
+    BindControlEvent(m_btnPointPlus, &Me::OnClickPointPlus);
+    BindControlEvent(m_btnPurchasePass, &Me::OnClickPurchase);
+    BindControlEvent(m_btnEllite, &Me::OnClickPurchase);
+    BindControlEvent(m_btnReceiveAllReward, &Me::OnClickReceiveAll);
+    BindHelp(m_btnHelp, CLIENT_HELP_POPUP_INFO::KIND_SEASON_PASS);
+    BindSheetEvent(pages[Rewards].list, eSheetEvent::ItemNotify, &Me::OnTakeTier);
+    BindSheetEvent(pages[Rewards].list, eSheetEvent::StopViewMoving, &Me::ShowNextTarget);
+    BindSheetEvent(m_sheetReward, eSheetEvent::ItemNotify, &Me::OnTakeStep);
+    for (const int page : {Daily, Weekly, WholeSeason})
+        BindSheetEvent(pages[static_cast<std::size_t>(page)].list, eSheetEvent::ItemNotify, &Me::OnMission);
+    ReceiveGameEvent(&Me::OnMissionsChanged);
+    ReceiveGameEvent(&Me::OnStepTaken);
+    Every(1s, &Me::Tick);
+}
+void GUI_SeasonPassWindow::OnOpened(const Param& param) {
+    if (!SeasonPass().IsOffered()) {
+        if (const int season = Season().CurrentSeason(); season > 0)
+            QDebug::LogError("{0}: the shop has no pass for season {1}.", PrefabID(), season);
+        return Close();
+    }
+    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
+    SoundManager::Play_SFX("sfx_ui_button_event");
+    LocalData::LastStartedSeasonpass = Season().CurrentSeason();
+    const bool isJustBought = param.Get<PARAM>().PurchaseEffectOn;
+    m_lock = isJustBought ? Lock::Whole : Lock::AsBought;
+    tabs.Select(Rewards);
+    if (isJustBought) run(Unlock());
+}
+void GUI_SeasonPassWindow::OnClosed(bool) {
+    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_CLOSE,
+                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+}
+
+// What all pages share
+
+UISheet& GUI_SeasonPassWindow::List() const {
+    return *pages[static_cast<std::size_t>(tabs.Selected())].list;
+}
+void GUI_SeasonPassWindow::ShowAll() {
+    ShowTier();
+    ShowButtons();
+    if (const auto missions = ShownMissions())
+        List().ShowItems<SeasonMissionRow>(SeasonMissions(missions->type, missions->number), &SeasonMission::kind);
+    if (tabs.Selected() == Rewards) ShowRewards();
+    if (tabs.Selected() == Daily) ShowDailySteps();
+    if (tabs.Selected() == Weekly) ShowWeeks();
+}
+void GUI_SeasonPassWindow::ShowTier() {
+    Pass pass = SeasonPass();
+    std::ranges::sort(pass.tiers, {}, &PassTier::number);
+    const std::int64_t points = User::ResourcePointContainer().GetAmount(pass.points) - m_flying;
+    const auto next =
+        std::ranges::find_if(pass.tiers, [points](const PassTier& tier) { return tier.needPoint > points; });
+    const PassTier reached = next == pass.tiers.begin() ? PassTier() : *std::prev(next);
+    const bool isLast = next == pass.tiers.end();
+    const std::int64_t has = isLast ? 100 : points - reached.needPoint;
+    const std::int64_t needs = isLast ? 100 : next->needPoint - reached.needPoint;
+    m_lblCurTire->text = std::to_string(reached.number);
+    m_lblCurPointPerNextPoint->text = std::to_string(has) + "/" + std::to_string(needs);
+    m_prgTire->value = static_cast<float>(has) / static_cast<float>(needs);
+}
+void GUI_SeasonPassWindow::ShowButtons() {
+    const bool isBought = SeasonPass().IsBought();
+    const auto* const season = SeasonRow();
+    const int steps = season ? User::PointRewardContainer().GetAllCompletePointRewardCount(
+                                   static_cast<EnumResourcePoint>(season->DailyResourceKIND),
+                                   static_cast<std::int64_t>(season->DailyRewardKIND))
+                             : 0;
+    const auto waiting = [&](EnumSeasonPassMissionType type) {
+        return IsRunning() ? static_cast<int>(Season().Get_ComplateMissions(type, isBought).size()) : 0;
+    };
+    const int counts[] = {User::PassRewardContainer().Get_AvailableRewardCount_seasonpass(),
+                          waiting(EnumSeasonPassMissionType::Daily) + (IsRunning() ? steps : 0),
+                          waiting(EnumSeasonPassMissionType::Weekly), waiting(EnumSeasonPassMissionType::Seaosn)};
+    for (std::size_t tab = 0; tab < kPages; ++tab)
+        ShowText(lbl_Nudge[tab], counts[tab] > 0 ? std::to_string(counts[tab]) : "");
+    const bool isWeek = tabs.Selected() == Weekly;
+    SetUsable(m_btnReceiveAllReward,
+              isWeek ? !WaitingMissions().empty() : counts[static_cast<std::size_t>(tabs.Selected())] > 0);
+    SetUsable(m_btnPointPlus, IsRunning() && !Season().SeasonPointisMax());
+    SetUsable(m_btnPurchasePass, IsRunning() && !isBought);
+    m_lblPurchasePass->text =
+        Util::Text(isBought ? "COMMON_UI_SEASON_PASS_BUY_BUTTON_1" : "COMMON_UI_SEASON_PASS_BUY_BUTTON");
+    m_lblInfo->text = Util::Text(Season().BuffState() ? "COMMON_UI_SEASON_PASS_PAGE_DESC_1"  //
+                                                      : "COMMON_UI_SEASON_PASS_PAGE_DESC");
+    m_lblItemName->text = Util::TextFormat("COMMON_UI_SEASON_PASS_BANNER", Season().CurrentSeason());
+    const auto package = PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(SeasonPass().package));
+    if (package) Util::TextureFromPackageShopData(m_texMainBanner, nullptr, *package, 1);
+}
+// Once the season is over only its rewards are left.
+void GUI_SeasonPassWindow::Tick() {
+    const auto [state, left] = Season().CalcRemainedTime();
+    const std::string time = Util::TimeSpanToDigitalString(left, {.absolutely = true});
+    m_lblScheduleTime->text = left.count() <= 0 ? Util::Text("COMMON_PASS_TIME")
+                              : IsRunning()     ? Util::TextFormat("COMMON_PASS_SEASONEND_TIME", time)
+                                                : Util::TextFormat("COMMON_PASS_SEASONEND_TIME_1", time);
+    pages[Daily].lbl_RemainedTime->text =
+        Util::TextFormat("MISSION_DAILY_TIME_LIMIT", Util::DigitalStringRemainTimeToTomorrow());
+    const TimeSpan untilWeek = Season().CalcRemainedTimeWeek(weeks.Selected() + 1);
+    pages[Weekly].lbl_RemainedTime->text =
+        Util::TextFormat("COMMON_UI_MISSION_OPEN_TIME", Util::TimeSpanToDigitalString(untilWeek, {.absolutely = true}));
+    if (!IsRunning() && tabs.Selected() != Rewards) tabs.Select(Rewards);
+}
+
+void GUI_SeasonPassWindow::OnTab(int tab) {
+    static constexpr std::string_view kTitles[] = {"COMMON_UI_RESULT_TEXT_2", "MISSION_UI_TAB_DAILY",
+                                                   "COMMON_UI_WEEKLY", "COMMON_UI_SEASON"};
+    if (tab != Rewards && RefuseWhenOver()) return tabs.Select(Rewards);
+    m_lblTitle->text = Util::Text(kTitles[tab]);
+    if (tab == Weekly) {  // the last week in which something waits, else the current one
+        int week = Season().CurrentWeeks();
+        for (int each = 1; each <= Season().CurrentWeeks(); ++each) {
+            if (!Season()
+                     .Get_ComplateMissions(EnumSeasonPassMissionType::Weekly, each, SeasonPass().IsBought())
+                     .empty())
+                week = each;
+        }
+        return weeks.Select(std::clamp(week, 1, kWeeks) - 1);
+    }
+    ShowAll();
+    const int first = List().FindItemIndexByData<PassTierState>(
+        [](const PassTierState& tier) { return tier.Waits() || tier.state == AchievementRewardState::Processing; });
+    List().SetViewPositionToItemAt(std::max(first, 0));
+}
+
+// Rewards of the tiers
+
+void GUI_SeasonPassWindow::ShowRewards() {
+    const Pass pass = SeasonPass();
+    const bool isBought = pass.IsBought();
+    List().ShowItems<PassTierRow>(StatesOf(pass, isBought && m_lock == Lock::AsBought), &PassTierState::number);
+    Show(m_btnEllite, !isBought || m_lock == Lock::Whole);
+    ShowNextTarget();
+}
+// The next big reward after the tiers that he looks at.
+void GUI_SeasonPassWindow::ShowNextTarget() {
+    UISheet& list = *pages[Rewards].list;
+    const std::vector<int> seen = list.GetItemsInViewport();
+    const PassTierState* tier = list.GetItemData<PassTierState>(seen.empty() ? 0 : seen.back());
+    const auto isTaken = [](const PassTierState& each) {
+        return each.state == AchievementRewardState::Finished || each.premiumState == AchievementRewardState::Finished;
+    };
+    for (int steps = 0; tier && steps < list.ItemCount(); ++steps) {
+        const std::int64_t next = tier->bigReward;
+        const int index =
+            list.FindItemIndexByData<PassTierState>([next](const PassTierState& each) { return each.number == next; });
+        if (index < 0) break;
+        tier = list.GetItemData<PassTierState>(index);
+        if (!isTaken(*tier)) break;
+    }
+    if (!tier) return;
+    std::vector<ObjID> rewards = tier->rewards;
+    rewards.insert(rewards.end(), tier->premiumRewards.begin(), tier->premiumRewards.end());
+    m_lblNextTargetTier->text = tier->label;
+    for (std::size_t i = 0; i < nextTarget.size(); ++i) nextTarget[i].Show(i < rewards.size() ? rewards[i] : ObjID());
+}
+void GUI_SeasonPassWindow::OnTakeTier(PassTierState& tier, int isPremium) {
+    AskOnce<proto::GS_PASS_REWARD_ACK>([&] { return SendTakeRequest(tier, isPremium != 0); });
+}
+
+// What the pass brings shows as locked until its lock has broken.
+Routine GUI_SeasonPassWindow::Unlock() {
+    const InputHold hold("SeasonPass");
+    co_await seconds(0.1);
+    GuiScene()->CloseDisplay<GUI_SPTierLevelupPopup>();
+    const Pass pass = SeasonPass();
+    const auto& packages = PaymentManager::PackageShop();
+    const std::uint64_t bought =
+        packages.IsBought(static_cast<std::int64_t>(pass.package)) ? pass.package : pass.plusPackage;
+    const auto package = packages.GetbyKind(static_cast<std::int64_t>(bought));
+    ToastMessage::Show(
+        Util::TextFormat("COMMON_UI_SEASON_PASS_PURCHASE_COMPLETED", package ? package->GetPackageName() : ""),
+        ToastMessage::PASS_UNLOCK_TOAST, ToastMessage::EVENT_PASS_SEASON_UNLOCK);
+    co_await seconds(2.5);
+    unlockEffect.Show("FX_UI_SEASON_PASS_UNLOCK_IOCN");
+    m_lock = Lock::Breaking;
+    ShowAll();
+    co_await seconds(2);
+    unlockEffect.Show("");
+    UISheet& list = *pages[Rewards].list;
+    for (const int row : list.GetItemsInViewport()) {
+        if (auto* const shown = list.GetSheetBlockHandler<PassTierRow>(row))
+            shown->unlockEffect.Show("FX_UI_PASS_NEWBIE_UNLOCK_ITEMSLOT");
+    }
+    m_lock = Lock::AsBought;
+    ShowAll();
+    co_await seconds(2);
+}
+
+// Missions
+
+std::optional<GUI_SeasonPassWindow::Missions> GUI_SeasonPassWindow::ShownMissions() const {
+    switch (tabs.Selected()) {
+        case Daily:
+            return Missions{EnumSeasonPassMissionType::Daily, Season().CurrentDays()};
+        case Weekly:
+            return Missions{EnumSeasonPassMissionType::Weekly, weeks.Selected() + 1};
+        case WholeSeason:
+            return Missions{EnumSeasonPassMissionType::Seaosn, 1};
+        default:
+            return std::nullopt;
+    }
+}
+std::vector<ObjID> GUI_SeasonPassWindow::WaitingMissions() const {
+    const auto shown = ShownMissions();
+    return shown ? Season().Get_ComplateMissions(shown->type, shown->number, SeasonPass().IsBought())
+                 : std::vector<ObjID>();
+}
+void GUI_SeasonPassWindow::OnMission(SeasonMission& mission) {
+    if (mission.isLocked) ToastMessage::Show(Util::Text("COMMON_UI_SEASON_PASS_LOCKED"));
+    if (mission.state == EnumMissionState::MissionProcessing) {
+        const std::int64_t kind = mission.kind;
+        Close();
+        Util::GotoMissionCompleteCondition(kind);
+    } else if (mission.Waits()) {
+        const std::vector ids{User::MissionContainer().GetMission(static_cast<std::uint64_t>(mission.kind))->MyObjID};
+        AskOnce<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>([&] {
+            return SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ(Season().CurrentSeason(), mission.type,
+                                                                     mission.number, ids);
+        });
+    }
+}
+
+// The points of a mission fly to the bar, which counts them once they are there.
+void GUI_SeasonPassWindow::OnMissionsChanged(const DATA_BASE_INFO_MISSION& changed) {
+    if (!ShownMissions()) return;
+    const UISheet& list = List();
+    for (int i = 0; i < list.ItemCount(); ++i) {
+        const auto& mission = *list.GetItemData<SeasonMission>(i);
+        const auto kind = static_cast<std::uint64_t>(mission.kind);
+        const bool isTaken = changed.SeekState(kind) == EnumMissionState::MissionCompleted &&
+                             User::MissionContainer().GetState(kind) == EnumMissionState::MissionFinished;
+        const auto* const row = list.GetSheetBlockHandler<SeasonMissionRow>(i);
+        if (isTaken && row) FlyPoints(row->btn_receive->object(), mission.Points());
+    }
+}
+void GUI_SeasonPassWindow::FlyPoints(const SceneObject& from, std::int64_t points) {
+    if (points < 1) return;
+    m_flying += points;
+    const auto land = [window = Ref(this), points](void*) {
+        if (!window) return;
+        window->m_flying -= points;
+        window->ShowTier();
+        window->landed.Show("");
+        window->landed.Show("FX_SEASON_PASS_PROGRESSBAR");
+    };
+    const std::shared_ptr<void> flight(nullptr, land);  // also when it is broken off
+    GUI_ResourceDirector::Fly(
+        from, *spr_Point,
+        {.content = ObjID(EnumCategory::Resource, SeasonPass().points, points), .landed = [flight] {}});
+}
+
+// The steps of the day
+
+void GUI_SeasonPassWindow::ShowDailySteps() {
+    const auto* const season = SeasonRow();
+    if (!season) return;
+    const auto points = static_cast<EnumResourcePoint>(season->DailyResourceKIND);
+    std::vector<DailyStep> rows;
+    std::vector<std::int64_t> needed;
+    for (const auto& step :
+         COMMON_POINT_REWARD_INFO::Instance().GetCollectREWARD(static_cast<std::int64_t>(season->DailyRewardKIND))) {
+        if (step.Rewards.empty()) continue;
+        const auto state = User::PointRewardContainer().GetRewardState(step.KIND, step.Step, points);
+        rows.push_back(
+            {step.KIND, step.Step, step.Point, step.Rewards.front(), state.value_or(AchievementRewardState::None)});
+        needed.push_back(step.Point);
+    }
+    m_sheetReward->ShowItems<DailyStepRow>(std::move(rows), &DailyStep::step);
+    Util::ShowRewardProgress(*m_sheetReward, *prgReward, needed, User::ResourcePointContainer().GetAmount(points));
+}
+void GUI_SeasonPassWindow::DailyStepRow::OnUpdatedBlock(const DailyStep& step) {
+    const bool waits = step.state == AchievementRewardState::Completed;
+    const bool isTaken = step.state == AchievementRewardState::Finished;
+    itemReward->Show(step.reward);
+    GUI_ItemSlot& slot = itemReward->wrapper->SLOT();
+    slot.SetCollider(!waits);  // the touch goes to the button below
+    slot.SetDimmed(isTaken);
+    slot.SetChecked(isTaken);
+    slot.SetSelected(waits);
+    if (waits) slot.BindEffect("FX_UI_MAILSHOP_SLOT");
+    slot.SetEffect(waits);
+    lblPoint->text = std::to_string(step.points);
+}
+void GUI_SeasonPassWindow::OnTakeStep(DailyStep& step) {
+    const auto* const season = SeasonRow();
+    if (!season || step.state != AchievementRewardState::Completed) return;
+    AskOnce<proto::GS_POINT_REWARD_ACK>(SendHandle::SendGS_POINT_REWARD_REQ,
+                                        static_cast<std::int32_t>(season->DailyResourceKIND),
+                                        static_cast<std::int32_t>(step.group), static_cast<std::int32_t>(step.step));
+}
+void GUI_SeasonPassWindow::OnStepTaken(const UI_POINT_REWARD_RECEIVE_NOTICE& taken) {
+    const auto* const step = COMMON_POINT_REWARD_INFO::Instance().GetREWARD(taken.groupID, taken.serialID);
+    if (tabs.Selected() == Daily && step && !step->Rewards.empty())
+        GUI_RewardItemDirector::ReserveResourceDirector({step->Rewards.front()});
+}
+
+// The weeks
+
+void GUI_SeasonPassWindow::OnWeek(int) {
+    ShowAll();
+    pages[Weekly].list->SetViewPosition(0, 0);
+}
+void GUI_SeasonPassWindow::ShowWeeks() {
+    const bool isBought = SeasonPass().IsBought();
+    for (int week = 1; week <= kWeeks; ++week) {
+        const auto tab = static_cast<std::size_t>(week - 1);
+        const auto waiting = Season().Get_ComplateMissions(EnumSeasonPassMissionType::Weekly, week, isBought);
+        weeks.Tab(week - 1)->SetTitleText(Util::TextFormat("COMMON_UI_WEEKLY_1", week));
+        ShowText(m_weekNotice[tab], waiting.empty() ? "" : std::to_string(waiting.size()));
+        Show(m_weekLock[tab], week > Season().CurrentWeeks());
+    }
+    Show(pages[Weekly].lbl_RemainedTime, weeks.Selected() >= Season().CurrentWeeks());
+}
+
+// The buttons above
+
+void GUI_SeasonPassWindow::OnClickPointPlus() {
+    if (Season().SeasonPointisMax() || RefuseWhenOver()) return;
+    GuiScene()->OpenDisplay("GUI_TierPurchasePopup");
+}
+void GUI_SeasonPassWindow::OnClickPurchase() {
+    if (RefuseWhenOver()) return;
+    HistoryManager::Instance().Push_History<GUI_SeasonPassWindow>();
+    Close();
+    GuiScene()->OpenDisplay("GUI_SeasonPurchaseWindow");
+}
+// With the day's missions comes a point for each, which may be enough for another step.
+void GUI_SeasonPassWindow::OnClickReceiveAll() {
+    const auto shown = ShownMissions();
+    if (!shown) {
+        const auto events = MissionEventManager::Get_PassEventList(EnumPassCategory::Season);
+        if (User::PassRewardContainer().Get_AvailableRewardCount_seasonpass() < 1 || events.empty())
+            return void(ToastMessage::Show(Util::Text("COMMON_FORGOTTEN_LAB_NOT_ENOUGH_REWARD")));
+        AskOnce<proto::GS_SEASON_PASS_REWARD_ALL_ACK>(SendHandle::SendGS_SEASON_PASS_REWARD_ALL_REQ, events.front(),
+                                                      Season().CurrentSeason());
+        return;
+    }
+    const std::vector<ObjID> missions = WaitingMissions();
+    if (!missions.empty()) {
+        AskOnce<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>(SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ,
+                                                          Season().CurrentSeason(), shown->type, shown->number,
+                                                          missions);
+    }
+    const auto* const season = SeasonRow();
+    if (tabs.Selected() != Daily || !season) return;
+    const auto kind = static_cast<EnumResourcePoint>(season->DailyResourceKIND);
+    const std::int64_t points = User::ResourcePointContainer().GetAmount(kind) + std::ssize(missions);
+    const auto steps = m_sheetReward->GetAllItemDatas<DailyStep>();
+    const bool waits = std::ranges::any_of(steps, [points](const DailyStep* step) {
+        return step->state == AchievementRewardState::Completed ||
+               (step->state == AchievementRewardState::Processing && step->points <= points);
+    });
+    if (!waits) return;
+    AskOnce<proto::GS_POINT_REWARD_ALL_ACK>(SendHandle::SendGS_POINT_REWARD_ALL_REQ,
+                                            static_cast<std::int32_t>(season->DailyResourceKIND),
+                                            static_cast<std::int32_t>(season->DailyRewardKIND));
+}
+
+static const Named<GUI_SeasonPassWindow> s_named;
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "ui/shop/GUI_TierPurchasePopup.h"
+
+#include <algorithm>
+
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_PASS_SEASON_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/events/SeasonPassHistoryContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "requests/Events.h"
+
+namespace game {
+
+// Up to a certain tier, and from there to the last one.
+PassPurchasePopup::Plan GUI_TierPurchasePopup::MakePlan() const {
+    const Pass pass = FindPass(EnumPassCategory::Season, User::SeasonPassHistoryContainer().CurrentSeason());
+    const std::int64_t points = User::ResourcePointContainer().GetAmount(pass.points), last = std::ssize(pass.tiers);
+    std::int64_t reached = 0;
+    for (const PassTier& tier : pass.tiers) {
+        if (tier.needPoint <= points) reached = std::max(reached, tier.number);
+    }
+    const std::int64_t limit = COMMON_PASS_SEASON_INFO::SEASON_PASS_BUY_TIER_MAX_COUNT;
+    return {.pass = pass,
+            .has = reached,
+            .most = reached < limit ? std::min(limit, last) : last,
+            .gemsEach = COMMON_PASS_SEASON_INFO::SEASON_PASS_POINT_PER_TIER,
+            .needed = [](const PassTier& tier) { return tier.number; },
+            .title = "COMMON_UI_TIER_BUY",
+            .question = "COMMON_UI_TIER_BUY_DESC"};
+}
+std::string GUI_TierPurchasePopup::TextOf(std::int64_t tier) const {
+    return Util::TextFormat("COMMON_UI_TIER", tier);
+}
+void GUI_TierPurchasePopup::Buy(std::int64_t tiers) {
+    SendHandle::SendGS_SEASON_PASS_TIER_PURCHASE_REQ(static_cast<std::int32_t>(tiers));
+}
+
+static const Named<GUI_TierPurchasePopup> s_named;
+
+}  // namespace game

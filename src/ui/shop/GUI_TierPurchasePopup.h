@@ -1,0 +1,17 @@
+// Sells tiers of the season's pass.
+#pragma once
+#include "ui/shop/PassPurchasePopup.h"
+
+namespace game {
+
+class GUI_TierPurchasePopup final : public PassPurchasePopup {
+public:
+    GUI_TierPurchasePopup() : PassPurchasePopup(1) {}
+
+protected:
+    Plan MakePlan() const override;
+    std::string TextOf(std::int64_t tier) const override;
+    void Buy(std::int64_t tiers) override;
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+// Sells points or tiers of a pass for gems, and shows which rewards they would bring. What is sold, each popup says in
+// its Plan.
+#pragma once
+#include "model/events/Pass.h"
+#include "ui/controls/CountSelector.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class PassPurchasePopup : public PopupDisplay {
+public:
+    class RewardBlock : public UISheetBlock<ObjID> {
+    public:
+        static constexpr const char* OBJECTID = "RewardBloock";
+        BoundGroup<ItemSlot> m_ItemSlot{"m_ItemSlot"};
+
+    protected:
+        void OnUpdatedBlock(const ObjID& reward) override { m_ItemSlot->Show(reward); }
+    };
+    Bound<Label> m_lblMyPoint{"m_lblMyPoint"}, m_lblPostPoint{"m_lblPostPoint"};  // now, and then
+    Bound<UISheet> m_SheetItem{"m_SheetItem"};
+    Bound<UIButtonEx> m_btnUseGem{"m_btnUseGem"};
+    Bound<Label> m_lblPay{"m_btnUseGem/m_lblPay"};
+    CountSelector count;
+
+protected:
+    struct Plan {
+        Pass pass;
+        std::int64_t has = 0, most = 0;  // points or tiers
+        std::int64_t gemsEach = 1;
+        std::int64_t first = 1;                             // so many are offered at first
+        std::int64_t (*needed)(const PassTier&) = nullptr;  // of them, for a tier's rewards
+        std::string_view title, question;                   // before he buys
+    };
+    explicit PassPurchasePopup(std::int64_t step)
+        : count({.slider = "m_Slider",
+                 .minus = "m_btnMinus",
+                 .plus = "m_btnPlus",
+                 .input = "m_InputBuyPoint",
+                 .step = step}) {}
+    virtual Plan MakePlan() const = 0;
+    virtual std::string TextOf(std::int64_t amount) const { return std::to_string(amount); }
+    virtual void Buy(std::int64_t amount) = 0;
+
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    void ShowRange();
+    void ShowAll();
+    void OnCount(std::int64_t) { ShowAll(); }
+    void OnClickBuy();
+};
+
+}  // namespace game

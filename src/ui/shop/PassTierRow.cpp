@@ -1,0 +1,101 @@
+#include "ui/shop/PassTierRow.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/scene/AnimatorExtension.h"
+#include "data/shown/LocalizedText.h"
+#include "model/User.h"
+#include "model/events/PassRewardContainer.h"
+#include "requests/Events.h"
+#include "ui/controls/Controls.h"
+
+namespace game {
+using enum AchievementRewardState;
+
+bool PassTierState::Waits() const {
+    return (state == Completed && !rewards.empty()) || (isBought && premiumState == Completed);
+}
+
+static PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought) {
+    const auto number = static_cast<std::int32_t>(tier.number);
+    const auto& taken = User::PassRewardContainer();
+    const bool isOfSeason = ObjID::GetCategory<EnumPassCategory>(pass.contentID) == EnumPassCategory::Season;
+    return {.passID = pass.contentID,
+            .number = tier.number,
+            .label = std::to_string(isOfSeason ? tier.number : tier.needPoint),
+            .bigReward = tier.bigReward,
+            .rewards = tier.reward.IsEmpty() ? std::vector<ObjID>() : std::vector{tier.reward},
+            .premiumRewards = tier.premiumRewards,
+            .state = taken.Get_RewardState(pass.contentID, number),
+            .premiumState = taken.Get_PremiumRewardState(pass.contentID, number),
+            .isBought = isBought};
+}
+std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought) {
+    std::vector<PassTierState> rows;
+    std::optional<PassTierState> after;
+    for (const PassTier& tier : pass.tiers) {
+        PassTierState row = StateOf(pass, tier, isBought);
+        if (!tier.isAfter) {
+            rows.push_back(std::move(row));
+        } else if (!after || after->premiumState == Finished) {
+            after = std::move(row);
+        }
+    }
+    if (!after) return rows;
+    after->label = std::to_string(rows.size()) + "+";
+    rows.push_back(std::move(*after));
+    return rows;
+}
+bool SendTakeRequest(const PassTierState& tier, bool isPremium) {
+    const bool waits = isPremium ? tier.isBought && tier.premiumState == Completed : tier.state == Completed;
+    return waits && SendHandle::SendGS_PASS_REWARD_REQ(static_cast<std::int64_t>(tier.passID),
+                                                       static_cast<std::int32_t>(tier.number), isPremium);
+}
+
+void PassTierRow::OnInitialized() {
+    NotifyOnClick(normal->button, false);
+    NotifyOnClick(special->button, true);
+}
+void PassTierRow::OnUpdatedBlock(const PassTierState& tier) {
+    const AchievementRewardState premium = tier.isBought ? tier.premiumState : None;
+    m_lblPoint->text = tier.label;
+    ShowTrack(*normal, tier.rewards, tier.state, m_shown.normal);
+    ShowTrack(*special, tier.premiumRewards, premium, m_shown.premium);
+    Show(m_goLockUI_Special, !tier.isBought);
+    if (!tier.isBought && tier.premiumState == Completed) {  // what he would have
+        for (const ItemSlot& slot : special->slots) slot->SetEffect(true);
+    }
+    m_shown = {tier.state, premium};
+}
+void PassTierRow::ShowTrack(const Track& track, const std::vector<ObjID>& rewards, AchievementRewardState state,
+                            AchievementRewardState before) {
+    const bool glows = ObjID::GetCategory<EnumPassCategory>(GetItemData()->passID) != EnumPassCategory::Battle;
+    Show(track.cover, state == Finished || state == None || rewards.empty());
+    for (std::size_t i = 0; i < track.slots.size(); ++i) {
+        const ItemSlot& slot = track.slots[i];
+        slot.Show(i < rewards.size() ? rewards[i] : ObjID());
+        if (i >= rewards.size()) continue;
+        slot->SetSelected(state == Completed);
+        slot->SetDimmed(state == Finished);
+        slot->SetLock(state == Finished, state == Finished ? Util::Text("COMMON_UI_MISSION_BUTTON_COMPLETE") : "");
+        slot->SetCollider(state != Completed);  // the touch goes to the button below
+        if (!glows) continue;
+        slot->BindEffect("FX_UI_PASS_SLOT");
+        slot->SetEffect(state == Completed);
+    }
+    run(PlayMark(track.mark, rewards.empty() ? None : state, before != None && before != state));
+}
+Routine PassTierRow::PlayMark(Ref<Animator> mark, AchievementRewardState state, bool hasChanged) {
+    const bool isTaken = state == Finished && hasChanged;
+    Show(mark, state == Completed || isTaken);
+    if (isTaken) {
+        co_await Play(mark, "fx_ui_passevent_end");
+        Show(mark, false);
+    } else if (state == Completed) {
+        if (hasChanged) co_await Play(mark, "fx_ui_passevent_start");
+        AnimatorExtension::Play(mark, "fx_ui_passevent_idle", false);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+// A row for each tier of a pass, with what it gives to all and to those who bought the pass. A touch on a reward that
+// waits takes it, on any other tells what it is.
+//     BindSheetEvent(sheet, eSheetEvent::ItemNotify, &GUI_X::OnTake);  // void OnTake(PassTierState& tier, int premium)
+//     sheet->ShowItems<PassTierRow>(StatesOf(pass, pass.IsBought()), &PassTierState::number);
+#pragma once
+#include "engine/Animator.h"
+#include "model/events/Pass.h"
+#include "ui/controls/KeptUIEffect.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
+
+namespace game {
+
+struct PassTierState {
+    std::uint64_t passID = 0;
+    std::int64_t number = 0;
+    std::string label;
+    std::int64_t bigReward = 0;
+    std::vector<ObjID> rewards, premiumRewards;
+    AchievementRewardState state{}, premiumState{};
+    bool isBought = false;
+
+    bool Waits() const;  // there is something to take
+    bool operator==(const PassTierState&) const = default;
+};
+// Those after the last tier are one row: the first of them that he hasn't taken.
+std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought);
+bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: it doesn't wait
+
+class PassTierRow final : public UISheetBlock<PassTierState> {
+public:
+    static constexpr const char* OBJECTID = "PassReward";
+    static constexpr int kSlots = 4;
+    struct Track {
+        Bound<Button> button{""};  // below its slots
+        BoundGroups<ItemSlot> slots{"slot", kSlots};
+        Bound<SceneObject> cover{"cover"};  // of what he has taken, or can't
+        Bound<Animator> mark{"mark"};
+    };
+    BoundGroup<Track> normal{"normal"}, special{"special"};
+    Bound<SceneObject> m_goLockUI_Special{"m_goLockUI_Special"};
+    Bound<Label> m_lblPoint{"m_lblPoint"};
+    KeptUIEffect unlockEffect{"m_goUnlockFxRoot"};
+
+protected:
+    void OnInitialized() override;
+    void OnStateAppeared() override { m_shown = {}; }
+    void OnUpdatedBlock(const PassTierState& tier) override;
+
+private:
+    void ShowTrack(const Track& track, const std::vector<ObjID>& rewards, AchievementRewardState state,
+                   AchievementRewardState before);
+    Routine PlayMark(Ref<Animator> mark, AchievementRewardState state, bool hasChanged);
+
+    struct States {
+        AchievementRewardState normal{}, premium{};
+    } m_shown;  // None: it has just begun to show this tier
+};
+
+}  // namespace game

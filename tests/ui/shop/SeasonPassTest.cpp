@@ -1,0 +1,186 @@
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "data/tables/COMMON_PASS_BATTLE_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_REWARD_INFO.h"
+#include "handlers/Receive.h"
+#include "model/events/SeasonPassHistoryContainer.h"
+#include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_SEASON.h"
+#include "net/proto/GS_PASS.h"
+#include "net/proto/GS_SEASON.h"
+#include "platform/shop/PaymentManager.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/shop/GUI_PointPurchasePopup.h"
+#include "ui/shop/GUI_SeasonPassWindow.h"
+#include "ui/system/InputBlock.h"
+
+namespace game {
+namespace {
+
+using enum EnumMissionState;
+constexpr auto kPoints = static_cast<EnumResourcePoint>(13'001);
+
+struct SeasonPass : GameFixture {
+    const Ptr<PackageShopData> pass;
+    SeasonPass() : pass(Sell(91)) {
+        Sell(92);
+        LoadSample<COMMON_PASS_SEASON_INFO>(R"(
+            [SEASONINFO]
+            SEASON  PurchaseKIND  PlusPurchaseKIND  ResourceKIND
+            1       91            92                13001
+            [TABLE]
+            Season  KIND  MissionKIND  PremiumState
+            1       1     501          0
+            1       2     502          1
+            1       3     503          0
+            1       4     504          0)");
+        LoadSample<COMMON_PASS_SEASON_REWARD_INFO>(R"(
+            [TIER]
+            KIND  PassTier  NeedPoint  Reward      PremiumRewards  BigReward  ExtraTier
+            1     1         10         (Item.1:1)  (Item.11:1)     2          0
+            1     2         20         (Item.2:1)  (Item.12:1)     2          0
+            1     3         40         -           (Item.13:1)     3          1)");
+        LoadSample<COMMON_MISSION_INFO>(R"(
+            [TABLE]
+            KIND  Rewards
+            501   (Resource.13001:10)
+            502   (Resource.13001:10)
+            503   (Resource.13001:10)
+            504   (Resource.13001:10))");
+        Begin(EnumSeasonPassMissionType::Daily);
+        Set({{501, MissionCompleted}, {502, MissionCompleted}, {503, MissionProcessing}, {504, MissionFinished}});
+        Give(kPoints, 25);
+    }
+    ~SeasonPass() override { PaymentManager::Reset(); }
+
+    static Ptr<PackageShopData> Sell(int kind) {
+        PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = kind}});
+        return PaymentManager::PackageShop().GetbyKind(kind);
+    }
+    static void Begin(EnumSeasonPassMissionType type) {
+        Receive(answer::GS_SEASON_PASS_NFY{
+            .SeasonPassInfo = answer::INFO_SEASON_PASS{.Season = 1,
+                                                       .HistoryData = {{.HistoryID = 5,
+                                                                        .Type = static_cast<std::int32_t>(type),
+                                                                        .HistoryNum = 1,
+                                                                        .Missions = {504, 503, 502, 501}}}}});
+    }
+    static std::vector<answer::INFO_MISSION> Records(std::vector<std::pair<int, EnumMissionState>> states) {
+        std::vector<answer::INFO_MISSION> missions;
+        for (const auto& [kind, state] : states)
+            missions.push_back(
+                {.MissionObjID = ObjID(EnumCategory::Mission, kind), .State = static_cast<std::int8_t>(state)});
+        return missions;
+    }
+    static void Set(std::vector<std::pair<int, EnumMissionState>> states) {
+        Receive(answer::GS_SEASON_PASS_MISSION_REWARD_ACK{.Missions = Records(std::move(states))});
+    }
+    static std::string Listed(const GUI_SeasonPassWindow& window) {
+        std::string kinds;
+        for (const auto* each : window.pages[GUI_SeasonPassWindow::Daily].list->GetAllItemDatas<SeasonMission>())
+            kinds += std::to_string(each->kind) + " ";
+        return kinds;
+    }
+};
+
+TEST_F(SeasonPass, ListsWhatWaitsFirst) {
+    const Ref window = Open<GUI_SeasonPassWindow>();
+    window->tabs.Select(GUI_SeasonPassWindow::Daily);
+    EXPECT_EQ(Listed(*window), "501 503 502 504 ") << "one waits for those who have the pass";
+    pass->bBuyItem = true;
+    window->Refresh();
+    EXPECT_EQ(Listed(*window), "502 501 503 504 ");
+}
+
+TEST_F(SeasonPass, CountsPointsOnceTheyHaveLanded) {
+    const Ref window = Open<GUI_SeasonPassWindow>();
+    window->tabs.Select(GUI_SeasonPassWindow::Daily);
+    step();
+    EXPECT_EQ(window->m_lblCurTire->text + ": " + window->m_lblCurPointPerNextPoint->text, "2: 5/20");
+    const Ref row = window->pages[GUI_SeasonPassWindow::Daily].list->GetSheetBlockHandler<SeasonMissionRow>(0);
+    row->btn_receive->click();
+    row->btn_receive->click();
+    EXPECT_EQ(Asked<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>()->Mission().size(), 1u);
+    Answer(answer::GS_SEASON_PASS_MISSION_REWARD_ACK{
+        .Missions = Records({{501, MissionFinished}}),
+        .Asset = {{.KIND = static_cast<std::int64_t>(kPoints), .Value = 35}}});
+    EXPECT_TRUE(HasAskedNothing());
+    step();
+    EXPECT_EQ(window->m_lblCurPointPerNextPoint->text, "5/20") << "they are on their way";
+    engine::pass(5);
+    EXPECT_EQ(window->m_lblCurPointPerNextPoint->text, "15/20");
+}
+
+TEST_F(SeasonPass, GivesEachRewardOnce) {
+    const Ref window = Open<GUI_SeasonPassWindow>();
+    UISheet& tiers = *window->pages[GUI_SeasonPassWindow::Rewards].list;
+    EXPECT_EQ(tiers.GetItemData<PassTierState>(2)->label, "2+");
+    const Ref row = tiers.GetSheetBlockHandler<PassTierRow>(1);
+    row->special->button->click();  // he hasn't bought the pass
+    row->normal->button->click();
+    EXPECT_FALSE(Asked<proto::GS_PASS_REWARD_REQ>()->IsPremium());
+    EXPECT_TRUE(HasAskedNothing());
+    Begin(EnumSeasonPassMissionType::None);
+    window->tabs.Select(GUI_SeasonPassWindow::Weekly);
+    EXPECT_EQ(window->tabs.Selected(), GUI_SeasonPassWindow::Rewards) << "the season is over";
+}
+
+TEST_F(SeasonPass, UnlocksWithoutHoldingTouchesForEver) {
+    pass->bBuyItem = true;
+    for (const double seconds : {0.05, 1.0, 3.0, 6.0, 7.0}) {
+        SCOPED_TRACE(seconds);
+        const Ref window = Open<GUI_SeasonPassWindow>({.PurchaseEffectOn = true});
+        EXPECT_TRUE(Util::IsBlockedInput());
+        engine::pass(seconds);
+        EXPECT_EQ(window->m_btnEllite->active(), seconds < 2.6);
+        window->Close();
+        engine::pass(2);
+        EXPECT_FALSE(Util::IsBlockedInput());
+    }
+}
+
+struct PassPoints : GameFixture {
+    PassPoints() {
+        LoadSample<COMMON_PASS_BATTLE_INFO>(R"(
+            [SCHEDULE]
+            KIND  PurchaseKIND  ResourceKIND
+            7     91            200
+            [TIER]
+            KIND  PassTier  NeedPoint  Reward      PremiumRewards
+            7     1         200        (Item.1:1)  (Item.11:1)
+            7     2         400        (Item.1:2)  (Item.11:1)
+            7     3         990        (Item.2:1)  (Item.11:1))");
+        Give(static_cast<EnumResourcePoint>(200), 250);
+        PaymentManager::UpdateGemCount(300);
+    }
+    ~PassPoints() override { PaymentManager::Reset(); }
+};
+
+TEST_F(PassPoints, AreSoldUpToFullHundreds) {
+    const Ref popup = Open<GUI_PointPurchasePopup>({.EventID = ObjID(EnumCategory::Mission, 7)});
+    EXPECT_EQ(popup->m_lblPostPoint->text, "350");
+    const struct {
+        const char* button;
+        const char* then;
+    } taps[] = {{"m_btnPlus", "400"},  {"m_btnPlus", "500"},  {"m_btnMinus", "400"},
+                {"m_btnMinus", "300"}, {"m_btnMinus", "300"}, {"m_btnPlus", "400"}};
+    for (const auto& tapped : taps) {
+        popup->object().find(tapped.button)->get<UIButtonEx>()->click();
+        EXPECT_EQ(popup->m_lblPostPoint->text, tapped.then) << tapped.button;
+    }
+    const Ref slider = popup->object().find("m_Slider")->get<Slider>();
+    slider->value = 1;
+    EXPECT_EQ(popup->m_lblPostPoint->text, "990");
+    slider->value = 0;
+    EXPECT_EQ(popup->m_lblPostPoint->text, "300");
+    popup->count.Select(150);
+    EXPECT_EQ(popup->m_SheetItem->GetItemData<ObjID>(0)->Value1(), 2) << "of the one tier that he would reach";
+    popup->m_btnUseGem->click();
+    EXPECT_EQ(Box(), "COMMON_PASS_POPUP_POINTPURCHASE");
+    Press(Buttons().front());
+    EXPECT_EQ(Asked<proto::GS_PASS_EXP_PURCHASE_REQ>()->PurchaseExp(), 150);
+}
+
+}  // namespace
+}  // namespace game
