@@ -37,11 +37,17 @@ static constexpr std::int64_t kRifleman = static_cast<std::int64_t>(ObjID::MakeC
 FieldLife::FieldLife(std::int64_t userID)
     : m_player(EnumCategory::User, 0, userID), m_base(EnumCategory::IsleUser, 1, userID) {
     for (const int hero : {1, 2}) {
-        m_squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, hero),
-                            .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero), .LV = 4 - hero, .SquadID = hero}},
-                            .HostID = m_base});
+        m_squads.push_back(
+            {.GameObjID = ObjID(EnumCategory::Squad, 0, hero),
+             .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero), .LV = 4 - hero, .AwakenLV = 1, .SquadID = hero}},
+             .HostID = m_base});
     }
     m_reserve = {{.ContentID = kRifleman, .Count = 60}};
+}
+
+answer::INFO_HERO* FieldLife::HeroOf(const ObjID& id) {
+    const auto squad = std::ranges::find(m_squads, id, [](const auto& each) { return each.Heroes[0].HeroID; });
+    return squad == m_squads.end() ? nullptr : &squad->Heroes[0];
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Base() const {

@@ -25,6 +25,7 @@ public:
 
     game::answer::INFO_GAMEOBJECT Base() const;
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
+    game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
     void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;

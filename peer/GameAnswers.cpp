@@ -31,6 +31,7 @@
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_HERO.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_TUTORIAL.h"
@@ -223,6 +224,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_barrack.Upgrade(*Open<proto::GS_BUILDING_UPGRADE_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ:
             return {{Make(m_barrack.SpeedUp(*Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_HERO_GROWUP_REQ:
+            return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};
+        case ePACKET_ID::GS_HERO_UPGRADE_REQ:
+            return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
         case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ:
             return {{Make(m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message)))}};
         case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ:
@@ -349,7 +354,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         using enum eBuildingKind;
         constexpr int kFirstPlot = 51;
         for (const auto& [kind, level] :
-             {std::pair(HEAD_QUARTER, 3), {BARRACK, 2}, {FARM, 2}, {eBuildingKind::LAB, 1}, {INN, 1}}) {
+             {std::pair(HEAD_QUARTER, 3), {BARRACK, 2}, {FARM, 2}, {eBuildingKind::LAB, 1}, {INN, 1}, {HEROCAMP, 1}}) {
             const int place = kind == FARM ? kFirstPlot : static_cast<int>(kind);
             data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, place),
                                      .LV = level,
@@ -412,9 +417,11 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();
             data.Item.push_back(m_barrack.Accelerators());
+            data.Item.push_back(m_camp.Shards());
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
+            data.Asset.push_back(m_camp.Points());
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {

@@ -12,6 +12,7 @@
 #include "Faults.h"
 #include "FieldLife.h"
 #include "GuildHall.h"
+#include "HeroCamp.h"
 #include "Payments.h"
 #include "PostOffice.h"
 #include "ShootingRange.h"
@@ -63,6 +64,7 @@ private:
     Barrack m_barrack;
     ShootingRange m_range;
     GuildHall m_guilds;
+    HeroCamp m_camp;
     FieldLife* m_field = nullptr;  // then, too
     bool m_isUntaught = false;     // he has yet to go through his first tutorial
 };

@@ -32,11 +32,20 @@ std::int64_t GetValue_MaxEXP(const HeroObj& hero) {
 static std::int64_t MissingEXP(const HeroObj& hero) {
     return hero.GetQDTTABLE()->EXPMAX - hero.Exp;
 }
-static bool CanRise(const HeroObj& hero) {
-    if (hero.HeroState == EnumHeroState::Imprisoned || hero.HeroState == EnumHeroState::Wounded) return false;
-    if (hero.Level >= COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero.Kind())) return false;
+std::int64_t GetMissingEXP(const HeroObj& hero) {
+    return GetValue_MaxEXP(hero) - hero.Exp -
+           User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderOfficerExpPoint);
+}
+ObjID GetLevelUpLack(const HeroObj& hero) {
     const HeroLevelRow* const next = hero.GetNextQDTTABLE();
-    return !next || VerifyRequirements(next->Requirements, hero.MyObjID);
+    if (!next) return {};
+    const auto lack = std::ranges::find_if(
+        next->Requirements, [&](const ObjID& requirement) { return !VerifyRequirement(requirement, hero.MyObjID); });
+    return lack == next->Requirements.end() ? ObjID() : *lack;
+}
+bool CanRise(const HeroObj& hero) {
+    if (hero.HeroState == EnumHeroState::Imprisoned || hero.HeroState == EnumHeroState::Wounded) return false;
+    return hero.Level < COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero.Kind()) && GetLevelUpLack(hero).IsEmpty();
 }
 static bool HasEXPFor(const HeroObj& hero) {
     return hero.GetQDTTABLE() &&

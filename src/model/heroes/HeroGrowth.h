@@ -15,6 +15,9 @@ namespace Util {
 
 // Levels
 std::int64_t GetValue_MaxEXP(const HeroObj& hero);  // experience that fills his level, as buffs lower it
+std::int64_t GetMissingEXP(const HeroObj& hero);    // that the player still lacks for the next level; 0 or less: none
+ObjID GetLevelUpLack(const HeroObj& hero);          // the first requirement that isn't met; empty when all are
+bool CanRise(const HeroObj& hero);                  // with enough experience
 bool CanLevelUpHero(const ObjID& hero);
 enum class BestHero { OfAll, WhoCanRise };
 Ptr<const HeroObj> GetBestLvHeroObj(BestHero of);                           // null without any

@@ -1,9 +1,12 @@
 #include "model/heroes/HeroUse.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "core/time/GameTimer.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "model/User.h"
+#include "model/buffs/BuffContents.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/heroes/HeroContainer.h"
@@ -96,10 +99,26 @@ bool Util::CanUseSuppressionBattleHero(const HeroObj& hero) {
     const HeroGradeRow* const grade = hero.GetQDTGRADE();
     return grade && !grade->GetAssetName().empty();
 }
+bool Util::CanHeal(const HeroObj& hero) {
+    return hero.HeroState == EnumHeroState::Wounded && !User::SquadContainer().IsUsingSquad(hero.SquadID);
+}
+std::int64_t Util::HealCost(const HeroObj& hero) {
+    const HeroLevelRow* const row = hero.GetQDTTABLE();
+    const auto task = User::UserTimedTaskManager().First(EnumAcceleration::Repair, [&](const UserTimedTaskObj& each) {
+        return each.TargetObjID.ContentID() == hero.MyObjID.ContentID();
+    });
+    if (hero.HeroState != EnumHeroState::Wounded || !row || row->RecoveryCost.empty() || !task) return 0;
+    const auto left = static_cast<double>(GameTimer::GetTimeSpanFrom(task->EndTime).count());
+    if (left <= 0 || task->Duration() <= 0) return 0;
+    constexpr auto kRepair = BuffContents::EffectID(EnumBuffCategory::TimeRepair, EnumCategory::Hero);
+    const auto price = BuffContents::Unit().GetBuffedAssetConsumption(kRepair, ContentValue(row->RecoveryCost.front()));
+    const std::int64_t part = std::llrint(left / static_cast<double>(task->Duration()) * BuffValue::BP);
+    return BuffValue::REQUIREMENT(BuffValue::BPToREAL(part) * static_cast<double>(price.Value));
+}
 bool Util::HasWoundedHero() {
     return User::UserTimedTaskManager().First(EnumAcceleration::Repair, [](const UserTimedTaskObj& task) {
         const auto hero = task.IsRunning() ? User::HeroContainer().GetData(task.TargetObjID) : nullptr;
-        return hero && hero->HeroState == EnumHeroState::Wounded && !User::SquadContainer().IsUsingSquad(hero->SquadID);
+        return hero && CanHeal(*hero);
     }) != nullptr;
 }
 

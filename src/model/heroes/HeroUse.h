@@ -45,6 +45,7 @@ struct HeroUseStateData {
     std::optional<std::int64_t> TimedTaskEndTime;  // until when he is in hospital or prison
     ObjID HostID;                                  // where his squad is instead
     bool IsEmpty() const { return IsValid && Flag == 0; }
+    bool operator==(const HeroUseStateData&) const = default;
 };
 
 namespace Util {
@@ -60,6 +61,8 @@ struct DeckRule {
 bool CanRegistToDeck(const HeroObj& hero, const DeckRule& rule);
 std::vector<Ptr<const HeroObj>> QueryRegisterableHeroes(std::span<const ObjID> excluded, const ObjID& host);
 bool CanUseSuppressionBattleHero(const HeroObj& hero);  // he has a body for explore battles
+bool CanHeal(const HeroObj& hero);                      // he is wounded, and at home
+std::int64_t HealCost(const HeroObj& hero);             // at once, in dollars: less with each minute that has passed
 bool HasWoundedHero();                                  // who is at home, in hospital
 }  // namespace Util
 

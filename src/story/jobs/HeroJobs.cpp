@@ -61,7 +61,7 @@ Routine SubSequentJob_Gacharesult::Run() const {
 Routine SubSequentJob_HeroGradeUp::Run() const {
     co_await nextFrame();
     const Ref<GUI_HeroCampWindow2> camp = GUIScene::Instance()->GetDisplay<GUI_HeroCampWindow2>();
-    co_await until([&] { return !camp || !camp->IsOpened() || !camp->GRADEUP_DIRECT_ON; });
+    co_await until([&] { return !camp || !camp->IsOpened() || !camp->IsRising(); });
 }
 
 // The commander

@@ -123,7 +123,7 @@ static bool IsAway() {  // where no shop opens; without telling him so in each f
 static bool IsQuietForOffers() {
     const GUIScene& scene = *GUIScene::Instance();
     const auto* const camp = scene.GetDisplay<GUI_HeroCampWindow2>();
-    if (scene.FullScreenMode() && !(camp && camp->IsOpened() && !camp->LOCK_UI_REFRESH)) return false;
+    if (scene.FullScreenMode() && !(camp && camp->IsOpened() && !camp->IsRising())) return false;
     return !IsPopupOpen() && !IsAnyOpen({"GUI_ChapterMissionPopup", "GUI_EventNewPopup", "GUI_AccelPopup"});
 }
 bool SubSequentJob_LimitedShop::IsReady() const {

@@ -1,18 +1,114 @@
-// The player's heroes. So far only what its openers hand to it.
+// The player's heroes: who they are, what they lead, and how they rise. One is chosen in the list, and all panels show
+// him.
+//     Open<GUI_HeroCampWindow2>({.hero = hero});  // or who needs the player most
 #pragma once
-#include "core/ObjID.h"
+#include "ui/heroes/CampHeroes.h"
+#include "ui/heroes/HeroDetailPanel.h"
+#include "ui/heroes/HeroEquipmentPanel.h"
+#include "ui/heroes/HeroGradePanel.h"
+#include "ui/heroes/HeroRise.h"
+#include "ui/heroes/HeroStatePanel.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/system/WindowDisplay.h"
+#include "ui/troops/SquadEditor.h"
 
 namespace game {
+struct UI_EQUIPMENT_UPGRADE;
+namespace proto {
+struct GS_HERO_SKILL_RANDOM_ACK;
+}
 
-class GUI_HeroCampWindow2 : public WindowDisplay {
+class GUI_HeroCampWindow2 final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
+    enum Tab { Squad, Skill, kTabs };
     struct PARAM {
         bool cameraFocusAtBuildingOnClose = true;  // else the view stays
-        ObjID hero = {};                           // shown at first, with his squad
+        ObjID hero = {};                           // shown at first
+        Tab tab = Skill;
+        ObjID equipment = {};  // that he wears, instead of the tab
     };
-    bool LOCK_UI_REFRESH = false;    // it shows something that nothing may disturb
-    bool GRADEUP_DIRECT_ON = false;  // a hero rises in grade
+    struct Gain {  // of a new level
+        Bound<Animator> animator{""};
+        BoundList<Label> lblStats{"lblStats", 4};
+    };
+
+    Bound<UISheet> sheetHeroList{"sheetHeroList"};
+    Tabs tabs{"listTopMenuTabs", nullptr, kTabs};
+    Bound<SceneObject> goUpgradeNudge{"goUpgradeNudge"};
+    HeroDetailPanel details{"detailUI"};
+    HeroStatePanel state{"stateUI"};
+    SquadEditor squad{"squadInfoUI"};
+    HeroGradePanel grades{"skillUI"};
+    BoundGroups<ItemSlot> m_EquipmentSlotUIs{"m_EquipmentSlotUIs", 3};
+    Bound<SceneObject> goEquipmentSlotLock{"goEquipmentSlotLock"};
+    Bound<Animator> aniEquipmentSlotUnlock{"aniEquipmentSlotUnlock"};
+    HeroEquipmentPanel equipment{"equipmentUI"};
+    HeroRise rise{"aniGradeUp"};
+    BoundGroups<Gain> gains{"LevelUpStats", 3};  // in turn, since the next level may come before the last is told
+    Bound<Button> btnStoryUI{"btnStoryUI"}, btnShowCutscene{"btnShowCutscene"};
+    Bound<SceneObject> goStory{"goStory"};
+    Bound<Label> lblStory{"goStory/lblStory"};
+
+    bool IsRising() const { return m_isRising; }  // a new grade is told, which nothing may disturb
+
+    std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override;
+    bool UseAnyTouchInput() const override { return true; }
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+    bool OnTouched(SceneObject* target, bool pressed) override;
+
+private:
+    PARAM WayBack() const { return {m_param.cameraFocusAtBuildingOnClose, m_hero, m_tab, equipment.Piece()}; }
+    Ptr<const HeroObj> Hero() const;
+
+    void Begin();
+    void ShowAll();
+    void ShowList();
+    void ShowPanels();
+    void ShowEquipment();
+    void ShowModel();
+    void Tick();
+
+    // What leads away from the squad that he changes
+    void Leave(std::function<void()> then);
+    Routine AskAndLeave(std::function<void()> then);
+    void OnClickHero(CampHero& hero);
+    void OnTapTab(int tab);
+    void OnTab(int tab);
+    void OnClickEquipment(int slot);
+    void OnClickEquipmentClose() { OnTab(m_tab); }
+    void Select(const ObjID& hero);
+    void GoBack();
+
+    void OnHeroChanged(const DATA_BASE_INFO_HERO& changed);
+    Routine TellRise(Util::HeroStep from);
+    Routine TellLevel(std::int32_t from, std::int32_t to);
+    Routine TellUnlocked();
+    void OnEquipmentRaised(const UI_EQUIPMENT_UPGRADE& raised);
+    void EndSlotEffects();
+    void OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& answer);
+    void OnClickStory();
+    void OnClickCutscene();
+    Routine Guide();
+
+    struct Pose {  // of the model
+        ObjID hero;
+        EnumHeroState state{};
+        bool operator==(const Pose&) const = default;
+    };
+    PARAM m_param;
+    ObjID m_hero;
+    Tab m_tab = Skill;
+    Pose m_pose;
+    Ref<GUI_ModelView> m_model;
+    std::vector<ObjID> m_worn;  // in the slots
+    bool m_isRising = false, m_isUnlocking = false;
+    std::size_t m_nextGain = 0;
+    RoutineHandle m_leaving, m_rising;
 };
 
 }  // namespace game

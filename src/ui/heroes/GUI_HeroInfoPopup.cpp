@@ -2,7 +2,6 @@
 
 #include "data/shown/Icons.h"
 #include "data/shown/LocalizedText.h"
-#include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
@@ -20,18 +19,12 @@
 
 namespace game {
 
-using Grades = COMMON_HERO_GRADE_INFO;
-
 void GUI_HeroInfoPopup::OnBuilt() {
     using Me = GUI_HeroInfoPopup;
     TakeParam(m_param);
     Draws(&Me::ShowAll);
     m_sheetUpgrade.Bind(*this);
-    BindControlEvent(m_btnGradePrev, &Me::OnClickGradePrev);
-    BindControlEvent(m_btnGradeNext, &Me::OnClickGradeNext);
-    for (int star = 0; star < HeroStars::kCount; ++star) {
-        BindControlEvent(m_listBtnSelect[static_cast<std::size_t>(star)], &Me::OnClickGrade, star);
-    }
+    grades.Bind(this, &Me::ShowGrade);
     ReceiveGameEvent(&Me::OnHeroCame);
     ReceivePacket(&Me::OnAnswer);
 }
@@ -102,7 +95,7 @@ void GUI_HeroInfoPopup::ShowHero() {
     lbl_Level->text = std::to_string(m_hero->level);
     Show(m_goLevel, !m_param.offer);
     Show(m_goEquips, !m_param.offer);
-    m_step = m_hero->step;
+    grades.Begin(row->KIND, m_hero->step);
     ShowGrade();
     Show(m_goPortrait, true);
     Show(m_goInfoGroup, true);
@@ -122,9 +115,7 @@ void GUI_HeroInfoPopup::ShowEquipments(const std::vector<EquipmentItemObj>& equi
 
 void GUI_HeroInfoPopup::ShowGrade() {
     const auto kind = static_cast<std::int64_t>(m_hero->id.KIND());
-    stars.Show(m_step);
-    for (const auto& mark : m_listTierSelected) Show(mark, false);
-    m_sheetUpgrade.Show(*m_hero, m_step);
+    m_sheetUpgrade.Show(*m_hero, grades.Step());
     static constexpr EnumBuffCategory kStats[] = {EnumBuffCategory::CP, EnumBuffCategory::MaxLife,
                                                   EnumBuffCategory::BaseDamage, EnumBuffCategory::Defense};
     for (std::size_t i = 0; i < listItemStat.size(); ++i) listItemStat[i].Show(kStats[i], kind, m_hero->level);
@@ -134,7 +125,7 @@ void GUI_HeroInfoPopup::ShowGrade() {
 // What is offered tells how many of its pieces the player has and needs.
 void GUI_HeroInfoPopup::ShowNeededPieces() {
     const auto kind = static_cast<std::int64_t>(m_hero->id.KIND());
-    const ObjID piece = Util::GetHeroConsumptionPiece(kind, m_step.Grade, m_step.Piece);
+    const ObjID piece = Util::GetHeroConsumptionPiece(kind, grades.Step().Grade, grades.Step().Piece);
     Show(lbl_Piece, m_param.offer && !piece.IsEmpty());
     const std::int64_t held = User::InventoryContainer().GetItemCount(piece.ContentID());
     const std::int64_t needed =
@@ -143,29 +134,6 @@ void GUI_HeroInfoPopup::ShowNeededPieces() {
                               piece);
     lbl_Piece->text = Util::Text("COMMON_UI_POPUP_HERO_INFO_OWN") + (held < needed ? " [D7433E]" : " [FFFFFF]") +
                       Util::TextFormat("COMMON_UI_POPUP_HERO_INFO_NECESSARY", held, needed) + "[-]";
-}
-
-void GUI_HeroInfoPopup::OnClickGradePrev() {
-    if (!m_hero) return;
-    m_step = Util::GetHeroGrade(static_cast<std::int64_t>(m_hero->id.KIND()), m_step, true);
-    ShowGrade();
-}
-void GUI_HeroInfoPopup::OnClickGradeNext() {
-    if (!m_hero) return;
-    const Util::HeroStep next = Util::GetHeroGrade(static_cast<std::int64_t>(m_hero->id.KIND()), m_step);
-    // Who hasn't reached the usual grades' end doesn't look beyond.
-    if (m_hero->step.Grade < Grades::DEFAULT_GRADE_LEVEL && Util::IsHeroLimitGrade(next.Grade, next.Piece)) return;
-    m_step = next;
-    ShowGrade();
-}
-void GUI_HeroInfoPopup::OnClickGrade(int star) {
-    if (!m_hero) return;
-    const auto isLimit = [](const Util::HeroStep& step) { return Util::IsHeroLimitGrade(step.Grade, step.Piece); };
-    const bool inLimit = isLimit(m_hero->step) && isLimit(m_step);
-    const Util::HeroStep chosen{star + 1 + (inLimit ? Grades::DEFAULT_GRADE_LEVEL : 0), Grades::DEFAULT_GRADE_PIECE};
-    if (!COMMON_HERO_INFO::Instance().GetHeroMaxGrade(static_cast<std::int64_t>(m_hero->id.KIND())).first) return;
-    m_step = chosen;
-    ShowGrade();
 }
 
 static const Named<GUI_HeroInfoPopup> s_named;

@@ -5,6 +5,7 @@
 //     Open<GUI_HeroInfoPopup>({.offer = ShownHero(kind, level, {grade, piece})});
 #pragma once
 #include "ui/controls/Controls.h"
+#include "ui/heroes/GradeBrowser.h"
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/heroes/HeroStats.h"
 #include "ui/slots/GUI_HeroSlot.h"
@@ -32,10 +33,7 @@ public:
     Bound<Label> lbl_Name{"lbl_Name"}, lbl_Piece{"lbl_Piece"}, lbl_Level{"m_goLevel/lbl_Level"};
     BoundGroups<HeroStat> listItemStat{"listItemStat", 4};
     GradeSkillSheet m_sheetUpgrade{"m_sheetUpgrade"};
-    Bound<Button> m_btnGradePrev{"m_btnGradePrev"}, m_btnGradeNext{"m_btnGradeNext"};
-    HeroStars stars{"m_listTierActive", "m_listTierlimitActive", HeroStars::Size::Big};
-    BoundList<SceneObject> m_listTierSelected{"m_listTierSelected", HeroStars::kCount};
-    BoundList<Button> m_listBtnSelect{"m_listBtnSelect", HeroStars::kCount};
+    GradeBrowser grades;
     BoundGroups<ItemSlot> m_listEquipSlot{"m_goEquips/m_listEquipSlot", kEquipments};
     Bound<SceneObject> m_goLevel{"m_goLevel"}, m_goEquips{"m_goEquips"}, m_goEquipLock{"m_goEquips/m_goEquipLock"};
     Bound<SceneObject> m_goPortrait{"m_goPortrait"}, m_goInfoGroup{"m_goInfoGroup"}, m_goEmptyArea{"m_goEmptyArea"};
@@ -54,14 +52,10 @@ private:
     void ShowGrade();
     void ShowNeededPieces();
     void ShowEquipments(const std::vector<EquipmentItemObj>& equipments, bool isLocked);
-    void OnClickGradePrev();
-    void OnClickGradeNext();
-    void OnClickGrade(int star);
 
     PARAM m_param;
     RoutineHandle m_asking;
     std::optional<GradeSkillSheet::Hero> m_hero;
-    Util::HeroStep m_step;  // that is looked at
 };
 
 }  // namespace game

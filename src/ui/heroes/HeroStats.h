@@ -1,17 +1,32 @@
-// One of a hero's four numbers that windows show: MaxLife, BaseDamage, Defense and CP.
-//     for (std::size_t i = 0; i < stats.size(); ++i) stats[i].Show(kHeroStats[i], hero, grade);
+// A hero's numbers as windows show them: four for the squad that he leads, six for fights in which he stands himself.
+//     for (std::size_t i = 0; i < stats.size(); ++i) stats[i].Show(kHeroStats[i], kind, level);
+//     const HeroStatParts life = PartsOf(EnumBuffCategory::MaxLife, *hero);  // of one of the player's own
+//     explore->Show(*hero->GetQDTGRADE(), hero->Level);
 #pragma once
 #include "ui/controls/Controls.h"
 
 namespace game {
+struct HeroGradeRow;
+struct HeroObj;
 
-std::string_view HeroStatTitleKey(EnumBuffCategory stat);  // empty for any other
+std::string_view HeroStatTitleKey(EnumBuffCategory stat);  // of MaxLife, BaseDamage, Defense and CP; else empty
 std::string HeroStatValue(EnumBuffCategory stat, std::int64_t heroKind, std::int64_t level);
+
+struct HeroStatParts {
+    std::string whole, ofLevel, ofRest;  // the rest is his grade and what he wears
+};
+HeroStatParts PartsOf(EnumBuffCategory stat, const HeroObj& hero);
 
 struct HeroStat {
     Bound<Label> lblTitle{"lblTitle"}, lblValue{"lblValue"};
     Bound<Sprite> sprIcon{"sprIcon"};
     void Show(EnumBuffCategory stat, std::int64_t heroKind, std::int64_t level) const;
+};
+
+struct ExploreStats {
+    Bound<Label> BaseDamage{"BaseDamage"}, Defense{"Defense"}, MaxLife{"MaxLife"};
+    Bound<Label> CriticalRate{"CriticalRate"}, AttackSpeed{"AttackSpeed"}, AttackRange{"AttackRange"};
+    void Show(const HeroGradeRow& grade, std::int64_t level) const;
 };
 
 }  // namespace game

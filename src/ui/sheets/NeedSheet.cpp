@@ -39,7 +39,7 @@ static std::int64_t HeldResource(const ObjID& resource) {
 
 // What each kind of requirement says
 
-static std::string GradeText(const Util::HeroStep& step) {
+std::string GradeText(const Util::HeroStep& step) {
     const std::int32_t usual = COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_LEVEL;
     const bool isWhole = step.Piece == COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_PIECE;
     const std::string limit = "BASE_HERO_UPGRADE_LIMIT_BREAK_REQUIREMENT_01";

@@ -39,6 +39,7 @@ Need NeedOfCost(const ObjID& consumption, const BuffQuery& discount = {});  // a
 Need NeedOfPieces(const ObjID& consumption, const BuffQuery& discount, bool passes);
 Need NeedOfCombinePieces(const ObjID& piece, const ObjID& replaced, bool passes);
 Need HeldOf(const ObjID& content, const HeroObj* hero = nullptr);  // only what he has
+std::string GradeText(const Util::HeroStep& step);                 // what a grade is called among them
 
 enum class NeedOrder { AsGiven, GradeUp, EquipmentLevelUp, MetLast };
 void Sort(std::vector<Need>& needs, NeedOrder order);

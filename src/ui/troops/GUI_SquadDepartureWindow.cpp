@@ -352,13 +352,7 @@ void GUI_SquadDepartureWindow::OpenLockNotice(const DeckPlace& place) {
     const std::string text = m_mode->LockText(place.index, true);
     if (m_rules.kind == DeckRules::District) return void(ToastMessage::Show(text));
     const auto* const block = sheet_Deck->GetSheetBlockHandler<DeckBlock>(place.index);
-    if (!block) return;
-    const Vec3 at = block->m_goLock->position();
-    Util::OpenToolTip("", text,
-                      {.position = {at.x, at.y},
-                       .direction = Util::TIP_DIRECTION::DOWN_ONLY_CONTENT,
-                       .isCloseImmediately = true,
-                       .openTime = 5});
+    if (block) Util::OpenHint(text, *block->m_goLock);
 }
 
 void GUI_SquadDepartureWindow::ChooseSquads() {

@@ -145,7 +145,7 @@ void SquadEditor::AskToSave(const Coming<bool>& answer) {
                      MessageBox::OkCancel,
                      {*m_window, [this, answer](const MessageBox::Feedback& feedback) {
                           if (feedback.Yes()) Save();
-                          answer(feedback.Yes() || feedback.result == MessageBoxDefine::RESULT_CANCEL);
+                          answer(!feedback.touchSpace);  // who touches beside the question goes on with his squad
                       }});
 }
 

@@ -49,8 +49,8 @@ TEST_F(HeroInfo, ShowsAnotherPlayersHeroOnceHeHasCome) {
     EXPECT_EQ(popup.listItemStat[0].lblValue->text, "250");
     EXPECT_TRUE(popup.m_goEquipLock->active());  // below level 20
     // His grades up to the usual last one: he hasn't come further himself.
-    for (int i = 0; i < 5; ++i) popup.m_btnGradeNext->click();
-    EXPECT_EQ(popup.stars.Text(), "star star+");
+    for (int i = 0; i < 5; ++i) popup.grades.m_btnGradeNext->click();
+    EXPECT_EQ(popup.grades.stars.Text(), "star star+");
 }
 
 TEST_F(HeroInfo, TellsThatThereIsNoSuchHero) {
@@ -65,10 +65,10 @@ TEST_F(HeroInfo, CountsThePiecesOfOneWhoIsOffered) {
     auto& popup = *Open<GUI_HeroInfoPopup>({.offer = ShownHero(7, 5, {1, 0})});
     EXPECT_FALSE(popup.m_goLevel->active() || popup.m_goEquips->active());
     EXPECT_NE(popup.lbl_Piece->text.find("[FFFFFF]"), std::string::npos);
-    popup.m_btnGradeNext->click();
+    popup.grades.m_btnGradeNext->click();
     EXPECT_NE(popup.lbl_Piece->text.find("[D7433E]"), std::string::npos);
-    popup.m_btnGradePrev->click();
-    popup.m_btnGradePrev->click();
+    popup.grades.m_btnGradePrev->click();
+    popup.grades.m_btnGradePrev->click();
     EXPECT_NE(popup.lbl_Piece->text.find("[FFFFFF]"), std::string::npos);
     EXPECT_TRUE(HasAskedNothing());
 }

@@ -156,7 +156,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
          "LAB"},
         {ItemConsume, 7, "GUI_DirectingGachaWindow"},
         {ItemConsume, 8, ""},
-        {ItemGroupConsume, 0, "GUI_HeroCampWindow2"},
+        {ItemGroupConsume, 0, "GUI_HeroCampWindow2 GUI_WindowChattingBar GUI_WindowTitleMenuBar"},
         {HeroUpgrade, 0, "MSGBOX_DEFAULT_1BUTTON"},
         {KillMonster, 0, "GUI_SearchPopup"},
         {SoldierProduct, 1, "BARRACK+"},

@@ -1,0 +1,40 @@
+// The list of the player's heroes in their camp.
+//     std::vector<CampHero> heroes = CampHeroes();  // those that are new or need him come first
+//     if (m_hero.IsEmpty()) m_hero = WhoNeedsHim(heroes);
+//     sheet->ShowItems<CampHeroBlock>(std::move(heroes), &CampHero::ID);
+#pragma once
+#include "model/troops/SquadUnits.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_HeroSlot.h"
+#include "ui/troops/SquadRow.h"
+
+namespace game {
+
+struct CampHero : TutorialSheetItem {
+    explicit CampHero(const HeroObj& hero);
+    const ObjID& ID() const { return id; }
+    bool operator==(const CampHero& other) const {
+        return id == other.id && shown == other.shown && use == other.use && squad == other.squad &&
+               isNew == other.isNew && canGradeUp == other.canGradeUp && isSelected == other.isSelected;
+    }
+    ObjID id;
+    ShownHero shown;
+    HeroUseStateData use;
+    SquadUnits squad;
+    bool isNew = false, canGradeUp = false;
+    bool isSelected = false;  // as the window says
+};
+std::vector<CampHero> CampHeroes();
+// Who is caught, wounded, or could rise, in this order; else the first. Empty without heroes.
+ObjID WhoNeedsHim(const std::vector<CampHero>& heroes);
+
+class CampHeroBlock : public UISheetBlock<CampHero> {
+public:
+    BoundGroup<HeroSlot> heroSlot{"heroSlot"};
+    SquadUnitsView units;
+
+protected:
+    void OnUpdatedBlock(const CampHero& hero) override;
+};
+
+}  // namespace game

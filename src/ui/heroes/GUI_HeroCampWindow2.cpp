@@ -1,0 +1,374 @@
+#include "ui/heroes/GUI_HeroCampWindow2.h"
+
+#include "core/jobs/Coming.h"
+#include "core/scene/AnimatorExtension.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_HERO_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "engine/Named.h"
+#include "events/GameEvent.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroGrowth.h"
+#include "model/heroes/HeroUse.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/player/NewMarkContainer.h"
+#include "net/proto/GS_HERO.h"
+#include "net/proto/GS_USER.h"
+#include "requests/Heroes.h"
+#include "requests/Player.h"
+#include "story/jobs/HeroJobs.h"
+#include "story/jobs/SubSequentJobManager.h"
+#include "ui/heroes/GUI_HealPopup.h"
+#include "ui/heroes/RecruitScene.h"
+#include "ui/models/GUI_ModelViewManager.h"
+#include "ui/system/GUIScene.h"
+#include "ui/tooltips/ToolTip.h"
+#include "world/camera/GameCameraController.h"
+#include "world/modes/SniperViewManager.h"
+#include "world/sound/SoundManager.h"
+
+namespace game {
+
+void GUI_HeroCampWindow2::OnBuilt() {
+    using Me = GUI_HeroCampWindow2;
+    TakeParam(m_param, &Me::Begin);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT,
+                         ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_EQUIPITEM, ID::DATA_BASE_INFO_RESOURCEPOINT,
+                         ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_NEWMARK, ID::SQUAD_UPDATE_ERR});
+    const auto wayBack = [this] { return Param(WayBack()); };
+    BindSheetEvent(sheetHeroList, eSheetEvent::ItemClicked, &Me::OnClickHero);
+    tabs.Bind(this, &Me::OnTab);
+    tabs.onTap = {this, &Me::OnTapTab};
+    details.Bind(*this);
+    state.Bind(*this, wayBack);
+    squad.Bind(this, &Me::ShowList);
+    grades.Bind(this, &Me::ShowPanels, wayBack);
+    equipment.Bind(this, &Me::OnClickEquipmentClose, wayBack);
+    for (int i = 0; i < static_cast<int>(m_EquipmentSlotUIs.size()); ++i) {
+        const ItemSlot& slot = m_EquipmentSlotUIs[static_cast<std::size_t>(i)];
+        slot->SetCollider(true);
+        slot->BindButtonEvent({*this, [this, i] { OnClickEquipment(i); }});
+    }
+    rise.Bind(*this);
+    BindControlEvent(btnStoryUI, &Me::OnClickStory);
+    BindControlEvent(btnShowCutscene, &Me::OnClickCutscene);
+
+    ReceiveGameEvent(&Me::OnHeroChanged);
+    ReceiveGameEvent(&Me::OnEquipmentRaised);
+    ReceivePacket(&Me::OnSkillDrawn);
+    Every(1s, &Me::Tick);
+}
+
+void GUI_HeroCampWindow2::Begin() {
+    m_leaving.stop();
+    m_rising.stop();
+    m_pose = {};
+    m_isUnlocking = false;
+    m_tab = m_param.tab;
+    Show(goStory, false);
+    rise.Hide();
+    for (std::size_t i = 0; i < gains.size(); ++i) gains.objectAt(i).setActive(false);
+    Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim(CampHeroes()));
+    const auto worn = std::ranges::find(m_worn, m_param.equipment);
+    if (worn != m_worn.end()) OnClickEquipment(static_cast<int>(worn - m_worn.begin()));
+}
+void GUI_HeroCampWindow2::OnOpened(const Param&) {
+    GuiScene()->HideHUDGroup(PrefabID(), true);
+    SniperViewManager::Tween_CloseSinperHeadup();
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
+    SoundManager::Play_SFX("sfx_ui_button_hero");
+    run(Guide());
+}
+void GUI_HeroCampWindow2::OnClosed(bool) {
+    std::vector<ObjID> seen;
+    for (const ObjID& mark : User::NewMarkContainer().GetCollection(EnumNewMark::Hero)) seen.push_back(mark);
+    if (!seen.empty()) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(seen);
+    SoundManager::Stop_CV(EnumHeroVoice::HeroCamp);
+    GuiScene()->ShowHUDGroup(PrefabID(), true);
+    SniperViewManager::Tween_OpenSniperHeadup();
+}
+
+Ptr<const HeroObj> GUI_HeroCampWindow2::Hero() const {
+    return m_hero.IsEmpty() ? nullptr : User::HeroContainer().GetData(m_hero);
+}
+
+// All that can change
+
+void GUI_HeroCampWindow2::ShowAll() {
+    if (m_isRising) return;  // the player still looks at him as he was
+    squad.Refresh();
+    ShowList();
+    grades.Refresh();
+    equipment.Refresh();
+    ShowPanels();
+    ShowEquipment();
+    ShowModel();
+}
+void GUI_HeroCampWindow2::ShowList() {
+    std::vector<CampHero> heroes = CampHeroes();
+    Show(goUpgradeNudge, std::ranges::any_of(heroes, &CampHero::canGradeUp));
+    for (CampHero& hero : heroes) {
+        hero.isSelected = hero.id == m_hero;
+        if (squad.Edited() && squad.Hero() == hero.id) hero.squad = UnitsOf(*squad.Edited());
+    }
+    sheetHeroList->ShowItems<CampHeroBlock>(std::move(heroes), &CampHero::ID);
+}
+// What is shown follows from the hero, what of his equipment is chosen, and else the tab.
+void GUI_HeroCampWindow2::ShowPanels() {
+    const auto hero = Hero();
+    const bool isEquipment = !equipment.Piece().IsEmpty();
+    Show(sheetHeroList, !isEquipment);
+    Show(&details.panel.object(), hero != nullptr);
+    Show(&state.panel.object(), hero != nullptr);
+    Show(&grades.panel.object(), hero && m_tab == Skill && !isEquipment);
+    state.Show(hero);
+    if (!hero) return;
+    const Util::HeroStep own{hero->GradeLevel, hero->GradePiece};
+    details.Show(*hero, m_tab == Skill ? grades.Looked() : own);
+    const HeroRow* const row = hero->GetQDTDEFAULT();
+    lblStory->text = row ? Util::Text(row->Desc) : "";
+}
+void GUI_HeroCampWindow2::ShowEquipment() {
+    const auto hero = Hero();
+    m_worn = hero ? hero->Equipments : std::vector<ObjID>();
+    std::ranges::stable_sort(m_worn, {}, [](const ObjID& id) {
+        const auto piece = User::EquipInventoryContainer().GetData(id);
+        return piece ? piece->Pos : 0;
+    });
+    for (std::size_t i = 0; i < m_EquipmentSlotUIs.size(); ++i) {
+        const ItemSlot& slot = m_EquipmentSlotUIs[i];
+        Show(&m_EquipmentSlotUIs.objectAt(i), i < m_worn.size());
+        if (i >= m_worn.size()) continue;
+        slot->MakeEquipment(m_worn[i]);
+        slot->SetSelected(m_worn[i] == equipment.Piece());
+    }
+    if (m_isUnlocking) return;
+    Show(goEquipmentSlotLock, hero && !hero->IsEquipmentUnlocked());
+    const auto mark =
+        hero ? User::NewMarkContainer().GetData(EnumNewMark::HeroEquipmentUnlock, hero->Kind(), 0) : nullptr;
+    const auto forget = [&] { return SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(mark->MyObjID); };
+    if (mark && AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>(forget)) run(TellUnlocked());
+}
+Routine GUI_HeroCampWindow2::TellUnlocked() {
+    m_isUnlocking = true;
+    Show(goEquipmentSlotLock, true);
+    co_await Play(aniEquipmentSlotUnlock, "fx_ui_equipment_open_start");
+    m_isUnlocking = false;
+    Show(goEquipmentSlotLock, false);
+}
+
+void GUI_HeroCampWindow2::Tick() {
+    if (m_isRising) return;
+    state.Tick();
+    sheetHeroList->UpdateItemsInViewport();  // until when they are away
+}
+
+// The model
+
+void GUI_HeroCampWindow2::ShowModel() {
+    using enum GUI_ModelView::AnimationType;
+    using enum GUI_ModelView::CONTROL_MODE;
+    constexpr float kBlend = 0.2f;  // seconds
+    const auto hero = Hero();
+    if (!hero) return;
+    const bool isHurt = Util::CanHeal(*hero) || hero->HeroState == EnumHeroState::Imprisoned;
+    const Pose pose{m_hero, isHurt ? hero->HeroState : EnumHeroState::Usual};
+    if (pose == m_pose) return;
+    const bool isHealed = m_pose == Pose{m_hero, EnumHeroState::Wounded} && !isHurt;
+    m_pose = pose;
+    m_model = GUI_ModelViewManager::LoadFromQDT(*this, ObjID(EnumCategory::Hero, hero->Kind()));
+    if (!m_model) return;
+    m_model->SetControlMode(isHealed ? ALL : ROTATE_X);
+    m_model->PlayAnimation(isHurt ? Injury : isHealed ? Recover : Spawn, isHurt ? None : Idle, kBlend);
+    if (isHealed) m_model->PlayRecoverEffect();
+    m_model->PlayRareGradeEffect(static_cast<int>(hero->Rare()), 0);
+}
+
+// Ways from one hero, tab or window to another: who has changed a squad may save it first, or stay.
+
+void GUI_HeroCampWindow2::Leave(std::function<void()> then) {
+    if (m_isRising) return;
+    m_leaving.stop();  // he closed a question without an answer
+    m_leaving = run(AskAndLeave(std::move(then)));
+}
+Routine GUI_HeroCampWindow2::AskAndLeave(std::function<void()> then) {
+    Coming<bool> answer;
+    squad.AskToSave(answer);
+    co_await answer.Come();
+    if (*answer) then();
+}
+
+void GUI_HeroCampWindow2::OnClickHero(CampHero& hero) {
+    if (hero.id == m_hero) return;
+    Leave([this, id = hero.id] {
+        Select(id);
+        state.OpenHeal();
+    });
+}
+void GUI_HeroCampWindow2::OnTapTab(int tab) {
+    Leave([this, tab] { tabs.Select(tab); });
+}
+void GUI_HeroCampWindow2::OnClickEquipment(int slot) {
+    const auto hero = Hero();
+    if (!hero || slot >= static_cast<int>(m_worn.size())) return;
+    const ObjID piece = m_worn[static_cast<std::size_t>(slot)];
+    if (!hero->IsEquipmentUnlocked()) {
+        const auto* const row = COMMON_HERO_INFO::Instance().GetEQUIPMENTSLOT(hero->Rare());
+        return void(Util::OpenHint(Util::TextFormat("BASE_UI_HERO_CAMP_DETAIL_DESC_11", row ? row->UnlockLV : 0),
+                                   m_EquipmentSlotUIs.objectAt(static_cast<std::size_t>(slot))));
+    }
+    Leave([this, piece] {
+        squad.Edit({});
+        EndSlotEffects();
+        equipment.Show(m_hero, piece);
+        ShowAll();
+    });
+}
+void GUI_HeroCampWindow2::OnTab(int tab) {
+    m_tab = static_cast<Tab>(tab);
+    EndSlotEffects();
+    equipment.Show(m_hero, {});
+    squad.Edit(m_tab == Squad ? m_hero : ObjID());
+    ShowAll();
+}
+void GUI_HeroCampWindow2::Select(const ObjID& hero) {
+    m_hero = hero;
+    grades.Show(Hero());
+    tabs.Select(m_tab);
+    const int row = sheetHeroList->FindItemIndexByData<CampHero>([&](const CampHero& each) { return each.id == hero; });
+    sheetHeroList->SetViewPositionToItemAt(std::max(row, 0));
+    if (const auto chosen = Hero()) SoundManager::Play_CV(chosen->Kind());
+    if (const auto chosen = Hero(); chosen && chosen->HeroState == EnumHeroState::Imprisoned) {
+        Util::OpenHint(Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_19"), state.panel->prison.object());
+    }
+}
+
+std::string GUI_HeroCampWindow2::MainTitle() const {
+    return Util::Text("UI_MAINPAGE_HERO_MANAGEMENT");
+}
+void GUI_HeroCampWindow2::OnGoBackFromTitleMenu() {
+    m_isRising ? GoBack() : Leave([this] { GoBack(); });
+}
+void GUI_HeroCampWindow2::GoBack() {
+    const bool looksAtBuilding = m_param.cameraFocusAtBuildingOnClose;
+    IUseWindowTitleMenuBar::OnGoBackFromTitleMenu();
+    if (looksAtBuilding) GameCameraController::SetTargetBuilding(eBuildingKind::HEROCAMP, 0, true);
+}
+bool GUI_HeroCampWindow2::OnTouched(SceneObject*, bool pressed) {
+    return !pressed && details.Fold();
+}
+
+// He rises
+
+void GUI_HeroCampWindow2::OnHeroChanged(const DATA_BASE_INFO_HERO& changed) {
+    const auto& [before, now] = changed;
+    if (now.id != m_hero || before.id.IsEmpty()) return;
+    const Util::HeroStep from{before.GradeLevel, before.GradePiece};
+    if (from != Util::HeroStep{now.GradeLevel, now.GradePiece}) {
+        m_rising.stop();
+        m_rising = run(TellRise(from));
+    } else if (before.Level < now.Level) {
+        run(TellLevel(before.Level, now.Level));
+    }
+}
+Routine GUI_HeroCampWindow2::TellRise(Util::HeroStep from) {
+    struct Rising {  // however it ends, the panels go on
+        bool& is;
+        ~Rising() { is = false; }
+    };
+    {
+        const Rising rising{m_isRising = true};
+        SubSequentJobManager::Push(SubSequentJob_HeroGradeUp{});  // what else there is to tell comes afterwards
+        const auto hero = Hero();
+        if (hero->GradeLevel != from.Grade || Util::IsHeroLimitGrade(hero->GradeLevel, hero->GradePiece)) {
+            Show(&state.panel.object(), false);  // nothing is done for him meanwhile
+            Show(&grades.panel.object(), false);
+            const Ref<GUI_WindowTitleMenuBar> bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>();
+            if (bar) bar->PlayCloseAnimation();
+            co_await rise.Show(hero, from, m_model);
+            if (bar) bar->PlayOpenAnimation();
+        }
+        co_await rise.ShowStar(hero);
+    }
+    grades.Show(Hero());
+    ShowAll();
+}
+Routine GUI_HeroCampWindow2::TellLevel(std::int32_t from, std::int32_t to) {
+    using enum EnumBuffCategory;
+    using Type = GUI_ModelView::AnimationType;
+    if (m_model) {
+        m_model->SetControlMode(GUI_ModelView::ALL);
+        if (m_model->GetCurrentAnimationType() != Type::Levelup) {
+            m_model->PlayAnimation(Type::Levelup, Type::Idle, 0.2f);
+        }
+        m_model->PlayLevelupEffect();
+    }
+    const std::size_t place = m_nextGain++ % gains.size();
+    std::size_t line = 0;
+    for (const EnumBuffCategory stat : {CP, MaxLife, BaseDamage, Defense}) {
+        const std::string more = Util::GetLevelUpStatValueText(*Hero(), from, to, stat);
+        if (!more.empty()) gains[place].lblStats[line++]->text = Util::GetLevelUpStatDescText(stat) + " " + more;
+    }
+    if (line == 0) co_return;
+    for (std::size_t i = 0; i < gains[place].lblStats.size(); ++i) Show(gains[place].lblStats[i], i < line);
+    gains.objectAt(place).setActive(true);
+    co_await Play(gains[place].animator, "fx_ui_hero_levelup");
+    gains.objectAt(place).setActive(false);
+}
+
+void GUI_HeroCampWindow2::OnEquipmentRaised(const UI_EQUIPMENT_UPGRADE& raised) {
+    ShowEquipment();
+    const auto slot = std::ranges::find(m_worn, raised.equipmentObjID);
+    if (slot == m_worn.end()) return;
+    const ItemSlot& shown = m_EquipmentSlotUIs[static_cast<std::size_t>(slot - m_worn.begin())];
+    EndSlotEffects();
+    shown->BindEffect("FX_UI_HEROCAMP_ITEM_UPGRADE_04");
+    shown->SetEffect(true);
+}
+void GUI_HeroCampWindow2::EndSlotEffects() {
+    for (const ItemSlot& slot : m_EquipmentSlotUIs) slot->SetEffect(false);
+}
+
+// A drawn skill waits until it is taken, which the player wants by drawing it.
+void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& answer) {
+    for (const auto& hero : answer.Hero()) {
+        if (!hero.TempSaveRandSkills().empty()) SendHandle::SendGS_HERO_SKILL_CONFIRM_REQ(hero.HeroID());
+    }
+}
+
+// His story, and hints for who is new here
+
+void GUI_HeroCampWindow2::OnClickStory() {
+    Show(goStory, !goStory->activeSelf());
+}
+void GUI_HeroCampWindow2::OnClickCutscene() {
+    const auto hero = Hero();
+    if (const HeroRow* const row = hero ? hero->GetQDTDEFAULT() : nullptr) PlayRecruitScene(*row);
+}
+Routine GUI_HeroCampWindow2::Guide() {
+    co_await seconds(0.6);
+    const auto hero = Hero();
+    if (!hero || hero->HeroState == EnumHeroState::Wounded || GuiScene()->IsDisplayOpened<GUI_HealPopup>()) co_return;
+    const auto hint = [&](std::string_view text, const SceneObject& at) {
+        const int time = CLIENT_HERO_INFO::BEGINNER_GUIDE_HERO_TOOLTIP_TIME;
+        Util::OpenHint(Util::Text(text), at, time > 0 ? static_cast<float>(time) : 5);
+    };
+    const SceneObject& levelUp = state.panel->normal.object();
+    const bool isBeginner = User::CastleLevel() < CLIENT_HERO_INFO::BEGINNER_GUIDE_HERO_CASTLE_LEVEL;
+    if (Util::GetLevelUpLack(*hero).Category() == EnumCategory::Awaken) {
+        hint("BASE_HERO_UPGRADE_LIMIT_DESC", levelUp);
+    } else if (isBeginner && Util::CanRise(*hero) && Util::GetMissingEXP(*hero) < 1) {
+        hint("BASE_UPGRADE_LEVEL_DESC", levelUp);
+    } else if (isBeginner && hero->Level >= CLIENT_HERO_INFO::BEGINNER_GUIDE_HERO_LEVELUP_EQUIP_HEROLEVEL) {
+        const int levels = CLIENT_HERO_INFO::BEGINNER_GUIDE_HERO_LEVELUP_EQUIP_ADD_LEVEL;
+        const bool canRaise = std::ranges::any_of(
+            m_worn, [&](const ObjID& piece) { return HeroEquipmentPanel::CanRaise(*hero, piece, levels); });
+        if (canRaise) hint("BASE_UPGRADE_GEAR_DESC", m_EquipmentSlotUIs.objectAt(0));
+    }
+}
+
+static const Named<GUI_HeroCampWindow2> s_named;
+
+}  // namespace game

@@ -1,0 +1,49 @@
+// Raises a piece of what a hero wears, by as many levels at once as the player likes.
+//     HeroEquipmentPanel equipment{"equipmentUI"};
+//     equipment.Bind(this, &GUI_X::OnClickEquipmentClose, [this] { return Param(WayBack()); });  // in OnBuilt
+//     equipment.Show(hero, piece);   // an empty one hides it
+//     equipment.Refresh();           // whenever the piece or what it takes has changed
+#pragma once
+#include "core/Ptr.h"
+#include "engine/Animator.h"
+#include "ui/controls/CountSelector.h"
+#include "ui/sheets/NeedSheet.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
+
+namespace game {
+
+class HeroEquipmentPanel : WindowPart {
+public:
+    struct Panel {
+        Bound<Label> lblItemName{"lblItemName"}, lblOptionName{"lblOptionName"}, lblOptionValue{"lblOptionValue"};
+        Bound<Label> lblOptionValueNext{"lblOptionValueNext"}, lblBarValue{"lblBarValue"}, lblDiscount{"lblDiscount"};
+        BoundGroup<ItemSlot> itemSlotONE{"itemSlotONE"};
+        CountSelector levels{{.slider = "barUpgradeLevel", .minus = "btnBarMinus", .plus = "btnBarPlus"}};
+        NeedSheet needs{"sheetRequirements"};
+        Bound<UIButtonEx> btnExec{"btnExec"}, btnClose{"btnClose"};
+        Bound<Animator> fxSlotPart{"itemSlotONE/fxSlotPart"};
+    };
+
+    explicit HeroEquipmentPanel(const char* name) : panel(name) {}
+    template <class D>
+    void Bind(D* window, void (D::*onClose)(), std::function<Param()> wayBack) {
+        BindControls(*window, {window, onClose}, std::move(wayBack));
+    }
+    void Show(const ObjID& hero, const ObjID& piece);
+    void Refresh();
+    const ObjID& Piece() const { return m_piece; }
+    static bool CanRaise(const HeroObj& hero, const ObjID& piece, std::int64_t levels);  // and pay for it
+
+    BoundGroup<Panel> panel;
+
+private:
+    void BindControls(GUIDisplay& window, const Callable<void()>& onClose, std::function<Param()> wayBack);
+    void OnLevels(std::int64_t levels);
+    void Upgrade();
+
+    Ref<GUIDisplay> m_window;
+    ObjID m_hero, m_piece;
+    std::int64_t m_level = 0;  // of the piece, as it was shown
+};
+
+}  // namespace game

@@ -1,0 +1,186 @@
+#include "ui/heroes/HeroRise.h"
+
+#include <algorithm>
+
+#include "core/events/GameEventHandler.h"
+#include "core/jobs/Held.h"
+#include "core/scene/AnimatorExtension.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/SkillLook.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroGrowth.h"
+#include "ui/models/GUI_ModelView.h"
+#include "ui/tooltips/GUI_SkillToolTip.h"
+#include "world/sound/SoundManager.h"
+
+namespace game {
+
+using Grades = COMMON_HERO_GRADE_INFO;
+
+// Its own sound, with quieter music, for as long as he is told of.
+class RiseSound {
+public:
+    RiseSound() : m_music(SoundManager::PlayingBGM()) {
+        SoundManager::PlayFading_SFX(kSound, 1, 0, 1);
+        PlayMusic(m_music.m_fOriginalVolume / 2);
+    }
+    RiseSound(const RiseSound&) = delete;
+    ~RiseSound() {
+        SoundManager::Stop_SFX(kSound, 1);
+        PlayMusic(m_music.m_fOriginalVolume);
+    }
+
+private:
+    static constexpr std::int64_t kSound = 14210;
+    void PlayMusic(float volume) const {
+        if (!m_music.isUsed) return;
+        const USE_BGM_EVENT wish{BGMSound(m_music.m_bgmSoundName, 1, 1, volume, true)};
+        GameEventHandler::Instance().InvokeDispatchedEvent(ID::BGM_PLAY, wish);
+    }
+    const BGMSound m_music;
+};
+
+void HeroRise::Bind(GUIDisplay& window) {
+    Listen(window, panel->btnGradeUpOk, [this] { m_isConfirmed = true; });
+    for (int skill = 0; skill < kSkills; ++skill) {
+        Listen(window, panel->GradeUpSkills[static_cast<std::size_t>(skill)].button, [this, skill] { Explain(skill); });
+    }
+}
+
+Routine HeroRise::Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_ModelView> model) {
+    using enum GUI_ModelView::AnimationType;
+    constexpr double kUntilSkillsGrow = 0.5;  // seconds
+    const RiseSound sound;
+    m_hero = hero;
+    m_isConfirmed = false;
+    Fill(*hero, from);
+    game::Show(&panel.object(), true);
+    {
+        const Held held{Hold::Touches};
+        if (model) model->PlayGradeupStartEffect();
+        if (model) model->PlayAnimation(Repeat, Idle, 0.2f);
+        co_await Play(panel->animator, "gui_herocamp_gradeup_start");
+    }
+    if (model) model->PlayAnimation(Levelup, Idle, 0.2f);
+    co_await seconds(kUntilSkillsGrow);
+    ShowGains();
+    co_await until([this] { return m_isConfirmed; });
+    const Held held{Hold::Touches};
+    if (model) model->PlayGradeupEndEffect();
+    co_await Play(panel->animator, "gui_herocamp_gradeup_end");
+    Hide();
+}
+Routine HeroRise::ShowStar(Ptr<const HeroObj> hero) {
+    const bool isWhole = hero->GradePiece == Grades::DEFAULT_GRADE_PIECE;
+    const int star = (hero->GradeLevel - isWhole) % std::max<int>(Grades::DEFAULT_GRADE_LEVEL, 1);
+    if (star < 0 || star >= HeroStars::kCount) co_return;
+    stars[static_cast<std::size_t>(star)].effect.Show("FX_UI_HEROCAMP_GRADE_STAR");
+    co_await seconds(2);
+    Hide();
+}
+void HeroRise::Hide() {
+    game::Show(&panel.object(), false);
+    for (Skill& skill : panel->GradeUpSkills) skill.effect.Show("");
+    for (Star& star : stars) star.effect.Show("");
+}
+
+// A skill of the new grade beside what it was before.
+std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Util::HeroStep& from) {
+    GradeSkillSheet::Hero was(hero);
+    was.step = from;
+    const auto before = GradeSkillSheet::Rows(was, from, {});
+    const Util::HeroStep to{hero.GradeLevel, hero.GradePiece};
+    const bool allowsMore = to.Grade > Grades::DEFAULT_GRADE_LEVEL && to.Piece == Grades::DEFAULT_GRADE_PIECE;
+    std::vector<Change> changes;
+    for (const auto& now : GradeSkillSheet::Rows(hero, to, {})) {
+        const bool isFarOff = now.isLocked && now.newAddedGrade > Grades::DEFAULT_GRADE_LEVEL;
+        if (isFarOff && to.Grade <= Grades::DEFAULT_GRADE_LEVEL) continue;
+        const auto same = std::ranges::find_if(before, [&](const auto& row) {
+            return row.isLimitSkill == now.isLimitSkill && (now.isLimitSkill || row.skill.KIND() == now.skill.KIND());
+        });
+        Change change{.before = same == before.end() ? now : *same, .now = now};
+        if (now.isLocked) {
+            change.gain = Gain::None;
+        } else if (same == before.end() || same->isLocked) {
+            change.before.isLocked = true;
+            change.gain = Gain::Opens;
+        } else if (now.skill.Value1() > same->skill.Value1()) {
+            change.gain = Gain::Grows;
+        } else if (allowsMore && !now.isLimitSkill && Util::CanSkillEnhance(hero, now.skill)) {
+            change.gain = Gain::MayGrow;
+        }
+        changes.push_back(change);
+    }
+    std::ranges::stable_partition(changes, [](const Change& change) { return !change.now.isLimitSkill; });
+    return changes;
+}
+
+static std::string LevelText(const ObjID& skill) {
+    return "Lv." + std::to_string(skill.Value1());
+}
+void HeroRise::Fill(const HeroObj& hero, const Util::HeroStep& from) {
+    m_changes = ChangesOf(hero, from);
+    for (std::size_t i = 0; i < panel->GradeUpSkills.size(); ++i) {
+        const Skill& skill = panel->GradeUpSkills[i];
+        game::Show(skill.button, i < m_changes.size());
+        if (i >= m_changes.size()) continue;
+        const Change& change = m_changes[i];
+        if (const auto look = Util::GetSkillViewData(change.now.skill)) Util::SpriteTo(skill.sprIcon, look->icon);
+        game::Show(skill.goLock, change.before.isLocked);
+        game::Show(skill.goLevel, !change.before.isLocked);
+        game::Show(skill.lblChange, false);
+        skill.lblLevelVal->text = LevelText(change.before.isLocked ? change.now.skill : change.before.skill);
+    }
+    const auto first = std::ranges::max_element(m_changes, {}, [](const Change& change) {
+        return change.gain == Gain::Opens ? 2 : change.gain == Gain::Grows ? 1 : 0;
+    });
+    game::Show(panel->goUnLockSkill, first != m_changes.end());
+    if (first != m_changes.end()) Explain(static_cast<int>(first - m_changes.begin()));
+
+    const HeroGradeRow* const row = hero.GetQDTGRADE();
+    const bool isLimit = Util::IsHeroLimitGrade(hero.GradeLevel, hero.GradePiece);
+    const bool isWhole = hero.GradePiece == Grades::DEFAULT_GRADE_PIECE;
+    panel->lblGradeUpMaxLV->text =
+        !isLimit
+            ? Util::TextFormat("BASE_HERO_UPGRADE_MAX_LEVEL", COMMON_HERO_INFO::Instance().GetHeroMaxLevelOfCondition(
+                                                                  hero.Kind(), hero.GradeLevel, User::CastleLevel()))
+        : isWhole && row ? Util::TextFormat("BASE_HERO_UPGRADE_MAX_SKILL", row->MaxSkillLevel)
+                         : Util::Text("BASE_HERO_UPGRADE_LIMIT_BREAK");
+}
+void HeroRise::ShowGains() const {
+    static constexpr std::string_view kTexts[] = {"", "COMMON_UI_NOTICE_NEW", "BASE_UI_OPERATION_CENTER_DETAIL_DESC_14",
+                                                  "COMMON_UI_TEXT_MAX_UP"};
+    for (std::size_t i = 0; i < std::min(m_changes.size(), panel->GradeUpSkills.size()); ++i) {
+        const Change& change = m_changes[i];
+        Skill& skill = panel->GradeUpSkills[i];
+        if (change.gain == Gain::None) continue;
+        skill.effect.Show(change.gain == Gain::Opens ? "FX_UI_HEROCAMP_SKILL_OPEN" : "FX_UI_HEROCAMP_SKILL_UP");
+        game::Show(skill.goLock, false);
+        game::Show(skill.goLevel, true);
+        game::Show(skill.lblChange, true);
+        skill.lblChange->text = Util::Text(kTexts[static_cast<std::size_t>(change.gain)]);
+        skill.lblLevelVal->text = LevelText(change.now.skill);
+    }
+}
+void HeroRise::Explain(int skill) {
+    if (!m_hero || skill >= static_cast<int>(m_changes.size())) return;
+    const GradeSkillSheet::ItemData& shown = m_changes[static_cast<std::size_t>(skill)].now;
+    const auto look = Util::GetSkillViewData(shown.skill);
+    if (!look || shown.isLocked) return;
+    Util::SpriteTo(panel->sprUnLockSkill, look->icon);
+    panel->lblUnLockSkillName->text = Util::Text(look->name);
+    panel->lblUnLockSkillDesc->text = Util::DescribeSkill({.skill = shown.skill,
+                                                           .enhance = shown.enhance,
+                                                           .heroKind = m_hero->Kind(),
+                                                           .heroLevel = m_hero->Level,
+                                                           .isExplore = shown.isExplore});
+    panel->goUnLockSkill->setActive(false);  // it appears anew
+    panel->goUnLockSkill->setActive(true);
+}
+
+}  // namespace game

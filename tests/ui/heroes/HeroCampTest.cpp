@@ -1,0 +1,225 @@
+// The hero camp as a player uses it: he picks a hero, changes his squad, and lets him rise.
+#include <regex>
+
+#include "core/jobs/Held.h"
+#include "data/tables/CLIENT_SPRITE_INFO.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "net/answer/GS_CRAFT.h"
+#include "net/answer/GS_HERO.h"
+#include "net/proto/GS_CRAFT.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/troops/SquadsFixture.h"
+
+namespace game {
+namespace {
+
+using Window = GUI_HeroCampWindow2;
+
+struct HeroCamp : SquadsFixture {
+    HeroCamp() {
+        LoadSample<COMMON_HERO_GRADE_INFO>(
+            "[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 0\n[STARUI]\nKIND NormalMiddleStarSprite\n0 STAR");
+        LoadSample<COMMON_CONST_INFO>("[CONST]\nSQUAD_UNIT_SLOT_LIMIT 2\nHERO_GEM_LEVEL_UP_MIN_HQ_LEVEL 5\n");
+        LoadSample<CLIENT_SPRITE_INFO>("[SPRITE]\nSpriteKey SpriteName\nSTAR star");
+        LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name\n70 PIECE Shard");
+        LoadSample<COMMON_HERO_INFO>(R"(
+            [TABLE]
+            KIND  LV  EXPMAX  Requirements    Properties
+            1     1   100     -               (CP.2034:BASE:100)
+            1     2   100     (Awaken.0:2)    (CP.2034:BASE:120)
+            1     3   100     -               (CP.2034:BASE:140)
+            2     9   100     -               (CP.2035:BASE:100)
+            3     5   100     -               (CP.2034:BASE:100)
+            [DEFAULT]
+            KIND  Name  UnitType  Rare
+            1     Ann   Soldier   1
+            2     Bob   Vehicle   1
+            3     Cid   Soldier   2
+            [GRADE]
+            KIND  GradeLV  GradePiece  Consumptions
+            1     1        0           (Item.70:10)
+            1     2        0           (Item.70:20))");
+        Own({{.units = {ObjID(kVeteran, 2)}}, {.level = 9, .units = {ObjID(kTank, 1)}}, {.level = 5}});
+    }
+    static answer::INFO_HERO Ann(int level, int grade) {
+        return {.HeroID = Hero(1), .LV = level, .AwakenLV = grade, .SquadID = 1};
+    }
+    void GivePieces(int count) { Give(ObjID(EnumCategory::Item, 70, 1), count); }
+    void Tap(int hero) {
+        auto& sheet = *Opened<Window>()->sheetHeroList;
+        const int row =
+            sheet.FindItemIndexByData<CampHero>([&](const CampHero& each) { return each.id == Hero(hero); });
+        EXPECT_TRUE(tap(*sheet.FindBlockGameObjectAt(row)));
+        step();
+    }
+    std::string Shown() const { return Opened<Window>()->details.panel->lblName->text; }
+};
+
+TEST_F(HeroCamp, RaisesAHeroOnceAndTellsOfIt) {
+    GivePieces(20);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 1)}}}});
+    auto& camp = *Open<Window>({.hero = Hero(1)});
+    EXPECT_EQ(camp.grades.Looked(), (Util::HeroStep{2, 0})) << "what he can have next";
+    camp.grades.panel->m_btnGradeUp->click();
+    camp.grades.panel->m_btnGradeUp->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_HERO_UPGRADE_REQ), 1);
+
+    Answer(answer::GS_HERO_UPGRADE_ACK{.HeroID = Hero(1), .Hero = {Ann(1, 2)}});
+    step();
+    EXPECT_TRUE(camp.IsRising() && Held::Is(Hold::Touches));
+    pass(3);
+    EXPECT_FALSE(Held::Is(Hold::Touches));
+    EXPECT_EQ(camp.details.panel->stars.Text(), "star+") << "until he has seen it";
+    EXPECT_TRUE(tap(*camp.rise.panel->btnGradeUpOk));
+    pass(5);
+    EXPECT_FALSE(camp.IsRising() || camp.rise.panel.object().active());
+    EXPECT_EQ(camp.details.panel->stars.Text(), "star star+");
+}
+
+TEST_F(HeroCamp, LeavesNothingBehindWhenItClosesWhileAHeroRises) {
+    Open<Window>({.hero = Hero(1)});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 2)}}}});
+    step();
+    EXPECT_TRUE(Opened<Window>()->IsRising() && Held::Is(Hold::Touches));
+    scene->CloseDisplay<Window>();
+    step();
+    EXPECT_FALSE(Held::Is(Hold::Touches));
+    EXPECT_FALSE(Open<Window>({.hero = Hero(1)})->IsRising());
+}
+
+TEST_F(HeroCamp, AsksBeforeAChangedSquadIsLeft) {
+    const struct {
+        const char* name;
+        void (*leave)(HeroCamp& test, Window& camp);
+        bool (*hasLeft)(HeroCamp& test);
+    } ways[] = {
+        {"another hero", [](HeroCamp& test, Window&) { test.Tap(2); },
+         [](HeroCamp& test) { return test.Shown() == "Bob"; }},
+        {"another tab", [](HeroCamp&, Window& camp) { camp.tabs.Tab(Window::Skill)->click(); },
+         [](HeroCamp& test) { return !test.Opened<Window>()->squad.Edited(); }},
+        {"the way back", [](HeroCamp&, Window& camp) { camp.OnGoBackFromTitleMenu(); },
+         [](HeroCamp& test) { return !test.scene->IsDisplayOpened<Window>(); }},
+    };
+    const struct {
+        const char* button;  // none: he closes the question
+        bool leaves, saves;
+    } answers[] = {
+        {"UI_COMMON_CONFIRM_CHECK", true, true}, {"UI_COMMON_CONFIRM_CANCEL", true, false}, {"", false, false}};
+    for (const auto& way : ways) {
+        for (const auto& answer : answers) {
+            SCOPED_TRACE(std::string(way.name) + ", " + answer.button);
+            Window& camp = *Open<Window>({.hero = Hero(1), .tab = Window::Squad});
+            way.leave(*this, camp);
+            EXPECT_EQ(Box(), "");
+            EXPECT_TRUE(way.hasLeft(*this)) << "nothing has changed";
+
+            scene->CloseDisplay<Window>();
+            Window& again = *Open<Window>({.hero = Hero(1), .tab = Window::Squad});
+            again.squad.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->SendEventToSheet(nullptr,
+                                                                                                               1);
+            step();
+            way.leave(*this, again);
+            EXPECT_EQ(Box(), "BASE_UI_HERO_CAMP_DETAIL_DESC_64");
+            *answer.button ? Press(answer.button) : Escape();
+            step();
+            EXPECT_EQ(way.hasLeft(*this), answer.leaves);
+            EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_REGISTER_REQ), answer.saves);
+            scene->CloseDisplay<Window>();
+            step();
+        }
+    }
+}
+
+TEST_F(HeroCamp, OffersWhatAHeroNeedsNext) {
+    const struct {
+        const char* name;
+        answer::INFO_HERO ann;
+        int points;
+        const char* experience;
+        bool rises;
+    } cases[] = {
+        {"enough", Ann(2, 1), 100, "100 / 100", true},
+        {"too little", Ann(2, 1), 40, "40 / 100", false},
+        {"first another grade", Ann(1, 1), 100, "100 / 100", false},
+        {"the highest", Ann(3, 1), 100, "MAX", false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {c.ann}}}});
+        Give(EnumResourcePoint::CommanderOfficerExpPoint, c.points);
+        Window& camp = *Open<Window>({.hero = Hero(1)});
+        const auto& normal = *camp.state.panel->normal;
+        EXPECT_EQ(normal.levelUp.button->active(), c.rises);
+        EXPECT_EQ(normal.btnLevelUp_Disable->active(), !c.rises);
+        EXPECT_EQ(std::regex_replace(normal.lblEXP->text, std::regex(R"(\[[^\]]*\])"), ""), c.experience);
+        normal.levelUp.button->click();
+        normal.levelUp.button->click();
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_HERO_GROWUP_REQ), c.rises);
+        User::HeroContainer().HeroLevelUpLockOff();
+        scene->CloseDisplay<Window>();
+        step();
+    }
+}
+
+TEST_F(HeroCamp, RaisesWhatAHeroWearsBySeveralLevelsAtOnce) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nEQUIPMENT_UPGRADE_ONCE_LEVEL_MAX 5\n");
+    LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
+        [TABLE]
+        KIND  LV  Pos  Consumptions                 Requirements
+        8     1   1    -                            -
+        8     2   1    (Resource.1:10)              -
+        8     3   1    (Resource.1:20),(Item.70:1)  -
+        8     4   1    (Resource.1:30)              (Building.2:9))");
+    const ObjID boots(EnumCategory::Equipment, 8, 81);
+    answer::INFO_HERO ann = Ann(1, 1);
+    ann.Equipments = {boots};
+    const auto worn = [&](int level) {
+        return answer::INFO_ITEM{.ItemID = boots,
+                                 .Count = 1,
+                                 .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{
+                                     .LV = static_cast<std::uint8_t>(level), .Installed = 1})};
+    };
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {worn(1)}, .Squads = {{.GameObjID = Squad(1), .Heroes = {ann}}}});
+    Give(EnumResourcePoint::Food, 30);
+    GivePieces(1);
+    Window& camp = *Open<Window>({.hero = Hero(1)});
+    EXPECT_TRUE(tap(camp.m_EquipmentSlotUIs[0]->object()));
+    step();
+    EXPECT_FALSE(camp.sheetHeroList->active() || camp.grades.panel.object().active());
+    auto& panel = *camp.equipment.panel;
+    EXPECT_EQ(panel.lblBarValue->text, "1/2") << "the third needs a larger castle";
+    panel.levels.Select(2);
+    EXPECT_EQ(panel.needs.sheet->ItemCount(), 2) << "a row for each thing, whatever the levels";
+    panel.btnExec->click();
+    panel.btnExec->click();
+    EXPECT_EQ(Asked<proto::GS_CRAFT_EQUIP_UPGRADE_REQ>()->AddLevel(), 2);
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_CRAFT_EQUIP_UPGRADE_ACK{.Item = {worn(3)}});
+    step();
+    EXPECT_EQ(panel.lblBarValue->text, "1/1");
+    EXPECT_FALSE(panel.btnExec->isEnabled());
+    panel.btnClose->click();
+    step();
+    EXPECT_TRUE(camp.sheetHeroList->active() && camp.grades.panel.object().active());
+}
+
+TEST_F(HeroCamp, BeginsWithWhoNeedsThePlayer) {
+    const auto first = [&] {
+        const std::string name = Open<Window>() ? Shown() : "";
+        scene->CloseDisplay<Window>();
+        step();
+        return name;
+    };
+    EXPECT_EQ(first(), "Bob") << "the first in the list: the highest level";
+    GivePieces(20);
+    EXPECT_EQ(first(), "Ann") << "she could rise in grade";
+    Own({{}, {.level = 9, .state = EnumHeroState::Wounded}, {.level = 5, .state = EnumHeroState::Wounded}});
+    EXPECT_EQ(first(), "Cid") << "of two wounded ones the rarer";
+    Own({{}, {.level = 9, .state = EnumHeroState::Imprisoned}, {.level = 5, .state = EnumHeroState::Wounded}});
+    EXPECT_EQ(first(), "Bob") << "he is caught";
+}
+
+}  // namespace
+}  // namespace game
