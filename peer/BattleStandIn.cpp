@@ -118,7 +118,17 @@ static void Shoot(const Fighter& from, Fighter& at) {
     StandIn::SetUnitAnimState(target, kDieStanding, 1);
     StandIn::DeleteUnit(target);
 }
+// His skill is ready from the beginning, and goes where the first enemy stands.
+static void TellHeroes() {
+    constexpr std::int64_t kPoints = 1000;
+    for (const Fighter& fighter : s_fighters) {
+        const ObjID& unit = fighter.unit.m_UnitID;
+        if (unit.Category() == EnumCategory::Hero) StandIn::HeroSkillPoint(unit, 0, kPoints, kPoints, 0);
+        if (!fighter.attacks) s_battle.skillChoice = {fighter.unit.m_Position, fighter.unit.m_Position};
+    }
+}
 static void Fight() {
+    if (s_battle.frame == 1) TellHeroes();
     constexpr std::int64_t kBetweenShots = 10;
     if (s_battle.frame % kBetweenShots == 0) {
         for (const Fighter& from : s_fighters) {

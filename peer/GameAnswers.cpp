@@ -238,7 +238,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
             const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
-                                      .march = ObjID(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID())};
+                                      .march = ObjID(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID()),
+                                      .hero = ObjID(EnumCategory::Hero, 1, 13)};
             const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER)));
             return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = battle.march}),
                      Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};

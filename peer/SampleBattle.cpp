@@ -19,13 +19,16 @@ static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const 
             .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}}}};
 }
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
-    return {.BattleEngineVersion = 1,  // of BattleStandIn
-            .BattleMapFileVersion = kMapVersion,
-            .FieldWorkerID = march,
-            .CombatID = combat,
-            .StoryID = monster,
-            .Attacker = {Troop(attackers, player, squad, soldier)},
-            .Defender = {Troop(defenders, monster, monsters, enemy)}};
+    INFO_COMBAT_BATTLE_DATA data{.BattleEngineVersion = 1,  // of BattleStandIn
+                                 .BattleMapFileVersion = kMapVersion,
+                                 .FieldWorkerID = march,
+                                 .CombatID = combat,
+                                 .StoryID = monster,
+                                 .Attacker = {Troop(attackers, player, squad, soldier)},
+                                 .Defender = {Troop(defenders, monster, monsters, enemy)}};
+    constexpr int kHeroLevel = 3;  // which the samples of assets/ have
+    if (!hero.IsEmpty()) data.Attacker[0].SquardData[0].EngagedUnits.push_back({.UnitID = hero, .Level = kHeroLevel});
+    return data;
 }
 
 std::vector<std::uint8_t> EnterData(const INFO_COMBAT_BATTLE_DATA& battle) {

@@ -18,6 +18,7 @@ struct SampleBattle {
     game::ObjID defenders{game::ObjID::MakeContentID(game::EnumCategory::Team, 2, 0, 0)};
     game::ObjID squad{game::EnumCategory::Squad, 1, 1}, monsters{game::EnumCategory::Squad, 1, 2};
     game::ObjID soldier{game::EnumCategory::Soldier, 1, 11}, enemy{game::EnumCategory::Soldier, 1, 12};
+    game::ObjID hero;  // who leads the player's squad; empty: nobody
 
     static game::ObjID CombatOf(game::EnumBattle type, int subKind = 0);
     game::request::INFO_COMBAT_BATTLE_DATA Data(const game::ObjID& combat) const;

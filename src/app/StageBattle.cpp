@@ -21,6 +21,10 @@
 #include "platform/assets/ResourcesEx.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/tutorial/TutorialManager.h"
+#include "ui/battles/GUI_BattleBottom.h"
+#include "ui/battles/GUI_BattleNotice.h"
+#include "ui/battles/GUI_BattleSuppressionBottom.h"
+#include "ui/battles/GUI_BattleTopMenu.h"
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -121,11 +125,13 @@ Routine StageBattle::AfterBeginCurScene() {
                                                        USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     WBattleObjContainer::ShowAllBattleUnits(true);
     if (BattleManager::IsExploreBattle()) {
-        NotBuilt("GUI_BattleSuppressionTop, GUI_BattleSuppressionBottom, GUI_BattleDamageText");
+        Open<GUI_BattleSuppressionBottom>();
+        NotBuilt("GUI_BattleSuppressionTop, GUI_BattleDamageText");
     } else {
-        NotBuilt("GUI_BattleTopMenu, GUI_BattleBottom");
+        Open<GUI_BattleTopMenu>();
+        Open<GUI_BattleBottom>();
     }
-    NotBuilt("GUI_BattleNotice");
+    Open<GUI_BattleNotice>();
     GameCameraController::TurnOnCamera<CamComponent_Battle>();
     GameCameraController::SetPosition(StartPosition(), HeightCorrection::DEFAULT, true);
     if (GUIScene* const scene = GUIScene::Instance()) {
@@ -151,10 +157,9 @@ Routine StageBattle::SetBattleStateUpdate() {
     NotBuilt("BattleHeadUPManager::InitHUD");
     if (!BattleManager::Info().IsFromSavedData) co_await PlayIntroCamera(BattleManager::Info().IsCleardBefore);
     const Held held{Hold::Camera};
-    // Both bars fade in, then the attackers' and the defenders' state is shown. Without these windows there is no
-    // fight.
-    NotBuilt("GUI_BattleTopMenu::FadeIn");
-    if (!TutorialManager::IsPlaying()) NotBuilt("BattleStartAnimJob");
+    co_await BattleBar::FadeInAll();
+    NotBuilt("GUI_BattleTopMenu::PreBattleStatusAnimation");  // the attackers' state, then the defenders'
+    if (!TutorialManager::IsPlaying()) co_await GUI_BattleTopMenu::ShowStart();
     CombatReadyDone();
 }
 void StageBattle::CombatReadyDone() {

@@ -436,8 +436,10 @@ bool Terminal::HasChoices() const {
 }
 bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();
-    const bool playsFilm = scene && scene->IsDisplayOpened<GUI_VideoBack>();  // its button may be left alone
-    return HasChoices() && !m_choices.front().canWait && !playsFilm;
+    // Films and battles go on by themselves: their buttons may be left alone.
+    const bool goesOn = (scene && scene->IsDisplayOpened<GUI_VideoBack>()) ||
+                        (StageManager::IsCurrentStage(StageType::StageBattle) && !BattleManager::IsPauseBattle());
+    return HasChoices() && !m_choices.front().canWait && !goesOn;
 }
 
 void Terminal::ShowHome() {

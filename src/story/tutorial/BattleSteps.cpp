@@ -18,6 +18,7 @@
 #include "story/tutorial/BattleTrigger.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "ui/battles/GUI_BattleIntro.h"
+#include "ui/battles/GUI_BattleNotice.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/hud/GUI_HUDWarTalk.h"
 #include "ui/system/Closed.h"
@@ -94,12 +95,14 @@ struct Tutorial_BattleSkillClip final : BattleStep {
     Setting<std::int64_t> HeroKind{"HeroKind"};
     Setting<Vec3> Position{"Position", {0, 0, 0}};
     Setting<float> Radius{"Radius"};
-    Setting<bool> GuideEnable{"GuideEnable"};  // an arrow shows where
+    Setting<bool> GuideEnable{"GuideEnable"};  // a hand shows where, or how the finger moves
+    Setting<Vec3> GuidePosition{"GuidePosition", {1, 1, 1}};
+    Setting<float> GuideScale{"GuideScale", 1}, GuideDuration{"GuideDuration"};
+    Setting<Curve> GuideCurve{"GuideCurve", BattleSkillGuide().CurveData};
 
     Routine Run() override {
         CloseWindow();
         const auto limits = std::make_shared<Limits>(*this);
-        if (GuideEnable) NotBuilt("GUI_BattleNotice::SetSkillGuideData");
         if (KeepGuide) track().Keep(limits);
         co_await GameEventCome<BATTLE_SKILL_USE_NOTIFY>(
             [kind = HeroKind.value](const auto& used) { return used.HeroKind == kind; });
@@ -118,12 +121,24 @@ private:
                 return step && step->CheckUnusable(hero);
             };
             BattleSkillManager::IsBlockInputCancel = true;
+            if (!step.GuideEnable) return;
+            guided = step.HeroKind;
+            notice = Open<GUI_BattleNotice>();
+            if (!notice) return;
+            notice->SetGuide({.HeroKind = guided,
+                              .Position = step.GuidePosition,
+                              .Scale = step.GuideScale,
+                              .Duration = step.GuideDuration,
+                              .CurveData = step.GuideCurve});
         }
         Limits(const Limits&) = delete;
         ~Limits() {
             BattleSkillManager::CheckUnusable = {};
             BattleSkillManager::IsBlockInputCancel = false;
+            if (notice) notice->RemoveGuide(guided);
         }
+        Ref<GUI_BattleNotice> notice;
+        std::int64_t guided = 0;
     };
 };
 static const Named<Tutorial_BattleSkillClip> s_battleSkill;

@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_BattleTopMenu.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -45,6 +45,11 @@ void TutorialEventTrack::onStopped() {
     Tutorial_EventClip::CloseWindow();
 }
 
+static void TellBars(int event) {
+    if (event == 1) BattleBar::FadeInAll();
+    if (event == 2) BattleBar::FadeOutAll();
+    if (event == 3) GUI_BattleTopMenu::ShowStart();
+}
 Routine TutorialEventTrack::RunSteps() {
     Cutscene& cutscene = *object().getAbove<Cutscene>();
     co_await nextFrame();  // whoever began it knows of it now
@@ -57,7 +62,7 @@ Routine TutorialEventTrack::RunSteps() {
         std::optional<Held> battle;
         if (GameFlow::IsAt(StageType::StageBattle)) {
             if (steps[i]->TimeStop) battle.emplace({Hold::Battle});
-            if (steps[i]->eUIEvent != 0) NotBuilt("GUI_BattleTopMenu::PlayFadeIn, PlayFadeOut, BattleStartAnimJob");
+            TellBars(steps[i]->eUIEvent);
             if (steps[i]->ClearBattleSkill()) BattleSkillManager::ClearSkillController();
         }
         try {

@@ -1,7 +1,6 @@
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 
 #include "data/shown/LocalizedText.h"
-#include "data/tables/CLIENT_ADJUSTMENT_INFO.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
 #include "engine/Named.h"
@@ -10,6 +9,7 @@
 #include "model/player/ResourcePointContainer.h"
 #include "platform/shop/PaymentManager.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "ui/chat/ChattingBars.h"
 #include "ui/main/ResourceEffectManager.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/shop/GUI_CouponListPopup.h"
@@ -50,7 +50,7 @@ void GUI_WindowTitleMenuBar::OnOpened(const Param&) {
 void GUI_WindowTitleMenuBar::OnRefreshed(const Param& param, bool) {
     if (const PARAM* shown = param.As<PARAM>()) {
         if (shown->targetDisplay && !shown->justRefresh) Serve(*shown);
-        OpenChattingBar(shown->openChattingBar);
+        shown->openChattingBar ? Util::OpenChattingBar() : Util::CloseChattingBar();
         m_helpPopupKIND = shown->HelpPopupKIND;
         m_onClickContentBtn = shown->OnClickContentBtn;
         m_lblContentsBtn->text = Util::Text(shown->ContentsBtnTextKey);
@@ -105,7 +105,7 @@ void GUI_WindowTitleMenuBar::ShowTitles() {
 
 void GUI_WindowTitleMenuBar::OnClosed(bool) {
     Follow(nullptr);
-    CloseChattingBar();
+    Util::CloseChattingBar();
     GuiScene()->OpenDefaultMainScreenWindows();
     SetFullScreen(false, false);
     m_animatorForEffect->setEnabled(true);
@@ -124,23 +124,6 @@ bool GUI_WindowTitleMenuBar::ConfirmToPressESC() {
 }
 
 // Chat
-
-static std::string_view ChatBarOfDevice() {
-    const ChatBarType style = CLIENT_ADJUSTMENT_INFO::Instance().GetChatBarStyle();
-    return style == ChatBarType::Half     ? "GUI_WindowChattingBar_HomeBar"
-           : style == ChatBarType::Bottom ? "GUI_WindowChattingBar"
-                                          : "";
-}
-void GUI_WindowTitleMenuBar::OpenChattingBar(bool openChattingBar) {
-    CloseChattingBar();
-    const std::string_view bar = openChattingBar ? ChatBarOfDevice() : "";
-    if (!bar.empty()) GuiScene()->OpenDisplay(bar);
-}
-void GUI_WindowTitleMenuBar::CloseChattingBar() {
-    for (const char* bar : {"GUI_WindowChattingBar", "GUI_WindowChattingBar_HomeBar"}) {
-        if (GuiScene()->IsDisplayOpened(bar)) GuiScene()->CloseDisplay(bar);
-    }
-}
 
 // Buttons
 

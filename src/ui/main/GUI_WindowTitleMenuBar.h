@@ -50,8 +50,6 @@ public:
     Bound<SceneObject> Cumulative_amount{"Cumulative_amount"};
     Bound<Label> lbl_Value{"Cumulative_amount/lbl_Value"};
 
-    void OpenChattingBar(bool openChattingBar = true);
-    void CloseChattingBar();
     void PlayOpenAnimation() { m_animatorForEffect->play("gui_windowtitlemenubar_out", 0, 0.01f); }
     void PlayCloseAnimation() { m_animatorForEffect->play("gui_windowtitlemenubar_in", 0, 0.01f); }
     void SetAnimatorForEffect(bool active) { m_animatorForEffect->setEnabled(active); }

@@ -10,6 +10,7 @@ namespace game {
 
 struct TutorialSheetItem {
     ObjID _TutorialKey;  // what the row shows
+    bool operator==(const TutorialSheetItem&) const = default;
 };
 
 }  // namespace game

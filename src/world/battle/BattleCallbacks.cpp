@@ -11,6 +11,7 @@
 #include "events/BattleEvents.h"
 #include "pending/NotBuilt.h"
 #include "requests/Battles.h"
+#include "ui/battles/GUI_hero_skillcut.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleAttackEffect.h"
 #include "world/battle/BattleManager.h"
@@ -409,7 +410,7 @@ static bool SendSync(const ObjID& fieldWorkerID, std::int64_t turnFrame, const s
 
 // Skills
 
-enum class SkillCutIn { ReplayFriend, ReplayEnemy, EngageAttacker, EngageDefender, EngageMonster };
+using SkillCutIn = GUI_hero_skillcut::Look;
 
 static std::optional<SkillCutIn> CutInOf(const ObjID& heroID) {
     const bool isPlayer = Units().IsEqualPlayer(heroID, BattleManager::Info().PlayerID);
@@ -418,7 +419,7 @@ static std::optional<SkillCutIn> CutInOf(const ObjID& heroID) {
         if (!hero) return {};
         return hero->Side() == TeamSide::TEAM_SIDE_ATTACKER ? SkillCutIn::EngageAttacker : SkillCutIn::EngageDefender;
     }
-    if (BattleManager::IsReplayMode()) return isPlayer ? std::optional(SkillCutIn::ReplayFriend) : std::nullopt;
+    if (BattleManager::IsReplayMode()) return isPlayer ? std::optional(SkillCutIn::Replay) : std::nullopt;
     return isPlayer ? std::nullopt : std::optional(SkillCutIn::EngageMonster);
 }
 static void PutOnGround(Vec3& position) {
@@ -428,8 +429,10 @@ static void PutOnGround(Vec3& position) {
 static bool HeroSkillStep(const ObjID& unitID, const ObjID& targetID, std::int32_t skillKind, std::int32_t step,
                           const SKILL_STEP_DATA& skillStepData) {
     constexpr std::int32_t kFires = 3;
-    if (step == kFires && unitID.Category() == EnumCategory::Hero && CutInOf(unitID)) {
-        NotBuilt("GUI_hero_skillcut::PlaySkillCutIn");  // of this kind, with the hero and whether he is the player's
+    const auto look = step == kFires && unitID.Category() == EnumCategory::Hero ? CutInOf(unitID) : std::nullopt;
+    if (look) {
+        GUI_hero_skillcut::PlaySkillCutIn(
+            {unitID, *look, Units().IsEqualPlayer(unitID, BattleManager::Info().PlayerID)});
     }
     SKILL_STEP_DATA data = skillStepData;
     PutOnGround(data.m_Start);

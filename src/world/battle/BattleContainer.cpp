@@ -73,11 +73,13 @@ const BattleContainer::Side& BattleContainer::At(TeamSide side) const {
 
 // Units
 
+const BattleSkillRow* BattleUnitData::Skill() const {
+    if (UnitID.Category() != EnumCategory::Hero) return nullptr;
+    const auto* const hero = COMMON_HERO_INFO::Instance().GetTABLE(static_cast<std::int64_t>(UnitID.KIND()), Level);
+    return hero ? hero->GetActiveSkill(BattleManager::BattleType(), AwakenLevel) : nullptr;
+}
 static std::optional<BattleSkillInfo> SkillOf(const BattleUnitData& unit) {
-    if (unit.UnitID.Category() != EnumCategory::Hero) return {};
-    const auto* const hero =
-        COMMON_HERO_INFO::Instance().GetTABLE(static_cast<std::int64_t>(unit.UnitID.KIND()), unit.Level);
-    const auto* const skill = hero ? hero->GetActiveSkill(BattleManager::BattleType(), unit.AwakenLevel) : nullptr;
+    const BattleSkillRow* const skill = unit.Skill();
     if (!skill) return {};
     BattleSkillInfo info;
     info.SkillKIND = skill->KIND;

@@ -17,6 +17,7 @@
 #include "core/content/BuffValue.h"
 
 namespace game {
+struct BattleSkillRow;
 
 struct BattleGauge {
     std::int64_t cur = 0, max = 0;
@@ -65,6 +66,7 @@ struct BattleUnitData {
     TeamSide Side() const { return static_cast<TeamSide>(TeamID.Sx()); }
     bool IsDead() const { return Health.cur < 1; }
     float HealthRate() const;
+    const BattleSkillRow* Skill() const;                                // that a hero fires in this battle; or null
     float GetSkillPointRatio();                                         // for the gauge
     bool UpdateChangedBuff(const struct BATTLE_BUFF_CHANGED& changed);  // whether that changed its silence
 };

@@ -15,6 +15,7 @@
 #include "net/proto/INFO_BATTLE.h"
 #include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
+#include "ui/battles/BattleBar.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/InputBlock.h"
 #include "world/UnitAnimator.h"
@@ -90,7 +91,7 @@ struct WorldBlock {  // however the routine ends
 Routine BattleEnd::GameOverDirection() {
     const WorldBlock block;
     const Held held{Hold::Camera};
-    NotBuilt("GUI_BattleTopMenu::FadeOut");  // and of the other bars
+    BattleBar::FadeOutAll();
     float pause = 0.5f;
     if (BattleObject* const target = FindBeaten()) {
         const auto* const animator = GetComponentRecursive<UnitAnimator>(target->object());

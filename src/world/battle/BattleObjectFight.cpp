@@ -259,7 +259,11 @@ void BattleObject::ShowObjectKillReward() {
 // Its buffs
 
 void BattleObject::TellBuff(std::int32_t buffKIND, bool show) const {
-    GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_BUFF_CHANGED{TeamID, UnitID, SquadID, buffKIND, show});
+    const BATTLE_BUFF_CHANGED changed{TeamID, UnitID, SquadID, buffKIND, show};
+    const auto hero =
+        BattleContainer::Instance().FindHeroUnitDataBySquadID(static_cast<TeamSide>(TeamID.Sx()), SquadID);
+    if (hero) hero->UpdateChangedBuff(changed);
+    GameEventHandler::Instance().InvokeDispatchedEvent(changed);
 }
 void BattleObject::GiveBuff(const BattleHit& hit, std::int32_t buffKIND, std::int64_t milliseconds,
                             std::int64_t value) {

@@ -8,10 +8,10 @@
 
 #include "core/events/GameEventHandler.h"
 #include "data/local/LocalData.h"
-#include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Frame.h"
 #include "events/BattleEvents.h"
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_hero_skillcut.h"
 #include "ui/tooltips/ToolTip.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
@@ -152,6 +152,12 @@ static void Fire() {
 bool BattleSkillManager::HasSkillData() {
     return s_aiming.controller != nullptr;
 }
+bool BattleSkillManager::IsAiming() {
+    return s_aiming.controller && !s_aiming.isFired;
+}
+bool BattleSkillManager::CanCancel() {
+    return IsAiming() && IsSkillCommandable() && !IsBlockInputCancel;
+}
 bool BattleSkillManager::SkillProgressing() {
     return (s_aiming.controller && s_aiming.isFired) || IsAutoSkillControllerInProgress();
 }
@@ -166,7 +172,8 @@ std::optional<std::pair<Vec3, Vec3>> BattleSkillManager::GetGuideEffectPos() {
     return line ? std::optional(std::pair(line->start, line->dest)) : std::nullopt;
 }
 void BattleSkillManager::TryShowSkillCutIn() {
-    if (s_aiming.controller && !std::exchange(s_aiming.hasCutIn, true)) NotBuilt("GUI_hero_skillcut::PlaySkillCutIn");
+    if (!s_aiming.controller || std::exchange(s_aiming.hasCutIn, true)) return;
+    GUI_hero_skillcut::PlaySkillCutIn({.hero = s_aiming.controller->HeroID});
 }
 
 // Touches
@@ -234,6 +241,27 @@ bool BattleSkillManager::HaveSkillRemainCoolTime(const ObjID& squadID, std::int3
     return remains > 0;
 }
 
+std::string_view BattleSkillManager::Press(const BattleUnitData& hero) {
+    if (!BattleManager::IsPlaying()) return {};
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BATTLE_CONTROL);
+    if (ExploreStage::IsExplore() || !IsPauseCombatAutoSkill() || SkillProgressing()) return {};
+    if (HasSkillData()) {
+        if (!IsBlockInputCancel) ClearSkillController();
+        return {};
+    }
+    constexpr std::string_view kTooEarly = "BATTLE_UI_SKILL_COOLTIME";
+    const BattleSkillRow* const skill = hero.Skill();
+    if (!skill) return {};
+    if (!CanUseSkill(hero)) return hero.IsStateSilence ? kTooEarly : std::string_view();
+    if (HaveSkillRemainCoolTime(hero.SquadID, static_cast<std::int32_t>(skill->KIND))) return kTooEarly;
+    if (!CanUseSkill_SummonSkillApplyPosition(*skill)) return "E_EXPLORE_SKILL_ALREADY_USE";
+    if (IsSkillCommandable() && !IsInstance(*skill)) {
+        if (PrepareSkill(hero.UnitID, hero.SquadID, *skill)) PlaySkillPrepareEffect();
+        return {};
+    }
+    return RequestUseAutoSkill(hero.SquadID) ? std::string_view() : "COMMON_SYSTEM_MESSAGE_SKILL_TARGET_ERROR";
+}
+
 // Heroes that fire by themselves
 
 bool BattleSkillManager::IsPauseCombatAutoSkill() {
@@ -279,9 +307,7 @@ static Routine FireChoiceLater() {  // the battle stands still meanwhile
 static void Use(const Choice& choice) {
     using Skills = BattleSkillManager;
     const BattleUnitData& hero = *choice.hero;
-    const auto* const row =
-        COMMON_HERO_INFO::Instance().GetTABLE(static_cast<std::int64_t>(hero.UnitID.KIND()), hero.Level);
-    const auto* const skill = row ? row->GetActiveSkill(BattleManager::BattleType(), hero.AwakenLevel) : nullptr;
+    const BattleSkillRow* const skill = hero.Skill();
     if (!skill || !Skills::PrepareSkill(hero.UnitID, hero.SquadID, *skill)) return;
     if (!s_aiming.controller || s_aiming.isFired) return;
     const bool isShown = Skills::IsPauseCombatAutoSkill() && Skills::PlaySkillPrepareEffect();

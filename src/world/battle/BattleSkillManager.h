@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <string_view>
 #include <utility>
 
 #include "core/EnumsFwd.h"
@@ -40,8 +41,14 @@ public:
     static bool RequestUseAutoSkill(const ObjID& squadID);  // empty: any; false: there is no use for it now
     static bool IsAutoSkillControllerInProgress();
 
+    // The player taps a hero's button: the hero fires, or the player begins to aim; what he aims already he drops.
+    // Gives the key of the text that tells why not; empty when there is nothing to tell.
+    static std::string_view Press(const BattleUnitData& hero);
+
     // Aiming
     static bool HasSkillData();  // one is being aimed, or was fired and still shows where
+    static bool IsAiming();
+    static bool CanCancel();  // by the player, who aims himself
     static bool PrepareSkill(const ObjID& heroID, const ObjID& squadID, const BattleSkillRow& skill);
     static bool PlaySkillPrepareEffect();
     static void ClearSkillController(float deferredDestroySeconds = 0);

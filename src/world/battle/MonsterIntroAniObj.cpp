@@ -9,7 +9,7 @@
 #include "data/rows/IQDT.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_BattleNotice.h"
 #include "ui/system/GUIScene.h"
 #include "world/battle/BattleObject.h"
 
@@ -60,12 +60,25 @@ struct OnStage {
 };
 }  // namespace
 
+namespace {
+struct SkipOffer {  // while it plays
+    explicit SkipOffer(MonsterIntroAniObj& film) : notice(Open<GUI_BattleNotice>()) {
+        if (notice) notice->OfferSkip([film = Ref(film)] { film->Skip(); });
+    }
+    SkipOffer(const SkipOffer&) = delete;
+    ~SkipOffer() {
+        if (notice) notice->OfferSkip({});
+    }
+    const Ref<GUI_BattleNotice> notice;
+};
+}  // namespace
+
 Routine MonsterIntroAniObj::PlayCameraAni(Ref<BattleObject> target) {
     if (!target) co_return;
     const auto clip = ClipOf(matchAssetAnimation, target->UnitID);
     if (!clip) co_return;
     m_isSkipped = false;
-    NotBuilt("GUI_BattleNotice::ShowSkipButton");  // calls Skip, and is hidden again at the end
+    const SkipOffer offer(*this);
     SceneObject& monster = target->object();
     SceneObject* const center = monster.child("Center");
     const OnStage onStage(monster, center ? *center : monster, goTargetPivot, goCameraPivot);

@@ -7,7 +7,8 @@
 #include "engine/Frame.h"
 #include "engine/PostEffects.h"
 #include "engine/Renderer.h"
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_BattleBottom.h"
+#include "ui/system/GUIScene.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
@@ -86,6 +87,15 @@ static std::function<void()> Outlines(const BattleSkillRow& skill) {
     };
 }
 
+static std::function<void()> Scope() {
+    GUIScene* const scene = GUIScene::Instance();
+    const Ref<GUI_BattleBottom> bar = scene ? scene->GetDisplay<GUI_BattleBottom>() : nullptr;
+    if (bar) bar->ShowScope(true);
+    return [bar] {
+        if (bar) bar->ShowScope(false);
+    };
+}
+
 std::function<void()> ApplySkillPostEffect(EnumPostEffectType effect, const BattleSkillRow& skill) {
     switch (effect) {
         case EnumPostEffectType::PE_INFRARED:
@@ -93,8 +103,7 @@ std::function<void()> ApplySkillPostEffect(EnumPostEffectType effect, const Batt
         case EnumPostEffectType::PE_OUTLINE:
             return Outlines(skill);
         case EnumPostEffectType::PE_SCOPE:
-            NotBuilt("GUI_BattleBottom::OpenFXUI");  // "FX_UI_BATTLESKILL_SCOPE", fx_ui_scope_start and _end
-            return {};
+            return Scope();
         default:
             return {};
     }

@@ -1,0 +1,32 @@
+// The base of the bars around a battle. They come when the fight begins, and go for its end and for its films.
+//     co_await BattleBar::FadeInAll();
+//     BattleBar::FadeOutAll();
+#pragma once
+#include "engine/Animator.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class BattleBar : public WindowDisplay {
+public:
+    Bound<Animator> aniFade{"aniFade"};
+
+    static Wait FadeInAll();  // for all, if somebody awaits it
+    static void FadeOutAll();
+
+protected:
+    BattleBar(std::string_view in, std::string_view out) : m_in(in), m_out(out) {}
+    bool IsIn() const { return m_isIn; }  // and takes touches
+    void Hide();                          // until it fades in
+
+private:
+    Routine FadeIn();
+    void FadeOut();
+    void SetIn(bool isIn);
+
+    std::string_view m_in, m_out;  // states of the animator
+    bool m_isIn = true;
+    RoutineHandle m_fading;
+};
+
+}  // namespace game

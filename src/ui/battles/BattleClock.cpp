@@ -1,0 +1,24 @@
+#include "ui/battles/BattleClock.h"
+
+#include <utility>
+
+#include "core/text/Format.h"
+#include "data/shown/FontColor.h"
+#include "world/battle/BattleManager.h"
+
+namespace game {
+
+bool BattleClock::Refresh() {
+    const bool hasEnd = BattleManager::GetGameOverMSTime() > 0;
+    m_minute->object().setActive(hasEnd);
+    m_second->object().setActive(hasEnd);
+    const std::int64_t left = BattleManager::GetRemainBattleTime();
+    if (!hasEnd || left == std::exchange(m_left, left)) return hasEnd;
+    const FONT_COLOR color = IsRed() ? FONT_COLOR::RED_1 : FONT_COLOR::WHITE_1;
+    m_minute->text = Util::MakeLabelColorBBCodeText(*Format("{0:D2}:", left / 60 % 60), color);
+    m_second->text = Util::MakeLabelColorBBCodeText(*Format("{0:D2}", left % 60), color);
+    if (Beats()) m_animator->play(m_beat);
+    return true;
+}
+
+}  // namespace game

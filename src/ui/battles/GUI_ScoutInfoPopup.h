@@ -1,0 +1,49 @@
+// What the player's scout saw: who is at a place, who helps him, and below each of them his squads, or in a second
+// popup his buffs. A touch on a player folds what is below him.
+//     Open<GUI_ScoutInfoPopup>({.detailID = mail.ReferenceID});
+#pragma once
+#include <set>
+
+#include "ui/battles/ReportRows.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class ScoutReportPopup : public PopupDisplay {
+public:
+    struct PARAM {
+        std::uint64_t detailID = 0;  // of MailDetailContainer
+    };
+    Bound<UISheet> sheet{"sheet"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param&) override { m_folded.clear(); }
+    virtual void AddBelow(const ScoutMemberMailData& player) = 0;
+    PARAM m_param;
+
+private:
+    void ShowAll();
+    void OnClickPlayer(const ReportPlayer& player);
+    std::set<ObjID> m_folded;  // players
+};
+
+class GUI_ScoutInfoPopup final : public ScoutReportPopup {
+public:
+    Bound<UIButtonEx> btnBuffInfo{"btnBuffInfo"};
+
+protected:
+    void OnBuilt() override;
+    void AddBelow(const ScoutMemberMailData& player) override;
+};
+
+class GUI_ScoutReportBuffPopup final : public ScoutReportPopup {
+public:
+    Bound<UIButtonEx> btnClose{"btnClose"};
+
+protected:
+    void OnBuilt() override;
+    void AddBelow(const ScoutMemberMailData& player) override;
+};
+
+}  // namespace game

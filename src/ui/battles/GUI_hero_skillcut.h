@@ -1,0 +1,35 @@
+// A hero slides across the screen and speaks, as he fires his skill. Several may do so at once.
+//     GUI_hero_skillcut::PlaySkillCutIn({.hero = unit, .look = GUI_hero_skillcut::Look::EngageMonster, .isPlayer =
+//     false});
+#pragma once
+#include "engine/Animator.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_hero_skillcut final : public WindowDisplay {
+public:
+    enum class Look { Replay, EngageAttacker, EngageDefender, EngageMonster };
+    struct PARAM {
+        ObjID hero;
+        Look look = Look::EngageAttacker;
+        bool isPlayer = true;
+    };
+    static constexpr std::size_t kMost = 8;
+    static void PlaySkillCutIn(const PARAM& param);
+
+    Bound<Sprite> spr_PortraitNormal{"spr_PortraitNormal"}, spr_PortraitMonster{"spr_PortraitMonster"};
+    Bound<Sprite> spr_BackFriend{"spr_BackFriend"}, spr_BackEnemy{"spr_BackEnemy"};
+    Bound<Animator> anim{"anim"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ShowHero();
+    Routine Slide();
+    PARAM m_param;
+};
+
+}  // namespace game
