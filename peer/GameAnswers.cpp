@@ -230,8 +230,12 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
         case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ:
             return {{Make(m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message)))}};
-        case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ:
-            return {{Make(m_range.Load(*Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message)))}};
+        case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ: {
+            const auto* const asked = Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message);
+            return {{Bag::Holds(asked->ItemID()) ? Make(m_bag.Use(*asked)) : Make(m_range.Load(*asked))}};
+        }
+        case ePACKET_ID::GS_INVEN_USE_PACKAGE_REQ:
+            return {{Make(m_bag.Open(*Open<proto::GS_INVEN_USE_PACKAGE_REQ>(message)))}};
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
             return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message)))}};
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
@@ -384,7 +388,6 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
         for (const auto& [kind, value] : {std::pair(Food, Barrack::kFirstFood),
-                                          {Oil, 8'000},
                                           {Dollar, kFirstDollars},
                                           {Gold, kFirstGold + boughtGold},
                                           {CommanderExperiencePoint, 40}}) {
@@ -419,10 +422,13 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Item = m_range.Items();
             data.Item.push_back(m_barrack.Accelerators());
             data.Item.push_back(m_camp.Shards());
+            const auto more = m_bag.Items();
+            data.Item.insert(data.Item.end(), more.begin(), more.end());
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             data.Asset.push_back(m_camp.Points());
+            data.Asset.push_back(m_bag.Oil());
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {

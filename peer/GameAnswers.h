@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Accounts.h"
+#include "Bag.h"
 #include "Barrack.h"
 #include "ChatPartner.h"
 #include "Faults.h"
@@ -65,6 +66,7 @@ private:
     ShootingRange m_range;
     GuildHall m_guilds;
     HeroCamp m_camp;
+    Bag m_bag;
     FieldLife* m_field = nullptr;  // then, too
     bool m_isUntaught = false;     // he has yet to go through his first tutorial
 };

@@ -33,6 +33,12 @@ static void AppendSkills(Lines& lines, std::span<const ObjID> skills) {
     }
 }
 
+Lines GetSkillText(List<ObjID> skills) {
+    Lines lines;
+    AppendSkills(lines, skills);
+    return lines;
+}
+
 static Lines HeroLines(const BuffProperties& properties) {
     struct Stat {
         EnumBuffCategory what;

@@ -10,6 +10,7 @@ namespace game::Util {
 
 std::vector<BuffLine> GetEquipmentOptionText(const ObjID& piece);  // that the player has; else nothing
 std::vector<BuffLine> GetEquipmentOptionText(const ObjID& piece, std::int64_t level);
+std::vector<BuffLine> GetSkillText(List<ObjID> skills);  // of a commander's piece, or of a set
 
 // What awakening makes of the skills of a commander's piece: each with its gain behind it, or as it will be.
 enum class AwakenText { Gain, Result };

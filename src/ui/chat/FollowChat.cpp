@@ -84,7 +84,7 @@ static void ToEquipment(const ChatObj& chat) {
     const auto equipment = ValuesOf<std::int64_t, std::int64_t>(chat, 0);
     if (!equipment) return;
     const auto [kind, level] = *equipment;
-    Open<GUI_EquipmentInfoPopup>({.ItemIDs = {ObjID(EnumCategory::Equipment, kind)}, .Level = level});
+    Open<GUI_EquipmentInfoPopup>({.pieces = {{ObjID(EnumCategory::Equipment, kind), level}}});
 }
 template <std::size_t first>
 static void ToHero(const ChatObj& chat) {

@@ -1,17 +1,29 @@
-// Tells all about one or several pieces of equipment. So far only what its openers hand to it.
+// Tells all about a piece of the commander's equipment, whoever has it, or about several, one after the other.
+//     Open<GUI_EquipmentInfoPopup>({.pieces = {{reward, 3}}});
 #pragma once
-#include "core/ObjID.h"
+#include "ui/items/EquipmentCard.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_EquipmentInfoPopup : public PopupDisplay {
+class GUI_EquipmentInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::vector<ObjID> ItemIDs;
-        std::int64_t Level = 0;
-        std::int64_t AwakenLv = 0;
+        std::vector<ShownEquipment> pieces;
     };
+    BoundGroup<EquipmentCard> card{""};
+    Bound<UIButtonEx> m_BtnPreTire{"m_BtnPreTire"}, m_BtnNextTire{"m_BtnNextTire"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void Begin();
+    void ShowPiece();
+    void OnClickTurn(int step);
+
+    PARAM m_param;
+    int m_shown = 0;
 };
 
 }  // namespace game

@@ -1,19 +1,32 @@
-// Lists what the player has got. So far only what its openers hand to it.
+// Lists what the player has got, and marks what luck has added.
+//     Open<GUI_ItemListPopup>({.m_ItemIDList = rewards, .m_Title = Util::Text("…")});
 #pragma once
 #include <functional>
 
-#include "core/ObjID.h"
+#include "ui/items/ListedContent.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_ItemListPopup : public PopupDisplay {
+class GUI_ItemListPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::vector<ObjID> m_ItemIDList;  // with their amounts
-        std::string m_Title, m_SubTitle;
-        std::function<void()> m_OKCallBack;
+        std::vector<ObjID> m_ItemIDList;     // with their amounts
+        std::string m_Title, m_SubTitle;     // without a second one, it says that all this is his now
+        std::function<void()> m_OKCallBack;  // only when he presses OK
+        std::vector<ObjID> luckyList = {};
     };
+    Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_SubTitle{"m_lbl_SubTitle"};
+    Bound<UISheet> m_Sheet{"m_Sheet"};
+    Bound<UIButtonEx> m_btn_Click{"m_btn_Click"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void ShowAll();
+    void OnClickOk();
+    PARAM m_param;
 };
 
 }  // namespace game

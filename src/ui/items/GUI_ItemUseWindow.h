@@ -1,11 +1,18 @@
-// Lists what gives the player more of a resource. So far only what its openers hand to it.
+// Lists what gives the player more food, oil, iron or dollars, and what he needs of each for what he couldn't pay.
+//     Util::GotoResourceRequirement(EnumResourcePoint::Oil, farm, {{PrefabID(), m_param}});  // see ResourceLack.h
 #pragma once
+#include <map>
+
 #include "core/ObjID.h"
+#include "ui/controls/Controls.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
 
-class GUI_ItemUseWindow : public WindowDisplay {
+class GUI_ItemUseWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     enum class OpenType { RESOURCE_CHARGE, RESOURCE_LACK, USER_POINT };  // to have more, or for what he couldn't pay
     struct PARAM {
@@ -14,6 +21,47 @@ public:
         ObjID requirement = {};                                    // what he couldn't pay; how many in Value2
         int nHistoryCount = 0;                                     // of the windows before, without the last
     };
+    struct ItemData {
+        std::int64_t kind = 0, held = 0;
+        EnumResourcePoint resource{};
+        bool canBuy = false;
+        bool operator==(const ItemData&) const = default;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "Item_block";
+        BoundGroup<ItemSlot> slot_Item{"slot_Item"};
+        Bound<Label> lbl_Title{"lbl_Title"}, lbl_SubTitle{"lbl_SubTitle"}, lbl_Gold{"btn_Buy/lbl_Gold"};
+        Bound<Button> btn_UseContinue{"btn_UseContinue"}, btn_Buy{"btn_Buy"};
+
+    protected:
+        void OnInitialized() override;
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+    static constexpr int kTabs = 4;
+
+    Tabs tabs{"m_btn_Tab", "m_Root_SelectTab", kTabs};
+    BoundList<Label> m_lbl_Tab{"m_lbl_Tab", kTabs};
+    BoundList<SceneObject> goNotEnough{"goNotEnough", kTabs};
+    Bound<Label> m_lbl_Desc{"m_lbl_Desc"};
+    Bound<UISheet> m_Sheet{"m_Sheet"};
+
+    std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void Begin();
+    void ShowAll();
+    void ShowNeeds();
+    void OnTab(int tab);
+    void OnClickItem(ItemData& item);
+
+    PARAM m_param;
+    std::map<EnumResourcePoint, std::int64_t> m_needs;
 };
 
 }  // namespace game

@@ -46,7 +46,7 @@ void Util::OpenHeroDetailInfo(std::int64_t userID, const ObjID& heroID) {
 void Util::OpendEquipmentInfo(const ObjID& inventoryEquipID) {
     const auto item = User::EquipInventoryContainer().GetData(inventoryEquipID);
     if (!item || item->MyObjID.Category() != EnumCategory::Equipment) return;
-    Open<GUI_EquipmentInfoPopup>({.ItemIDs = {inventoryEquipID}, .Level = item->Level});
+    Open<GUI_EquipmentInfoPopup>({.pieces = {*item}});
 }
 
 static bool CanMoveWithGuild(FieldCell cell) {

@@ -48,7 +48,7 @@ void GUI_Utility::OpenPackageItemList(const ObjID& rewardID, const std::string& 
 void GUI_Utility::OpenPackage_GetLucky(EnumCategory Category, std::uint64_t Kind, int count) {
     SoundManager::Play_SFX(kClickSound);
     if (Category == EnumCategory::Equipment) {
-        Open<GUI_EquipmentInfoPopup>({.ItemIDs = {ObjID(Category, Kind)}, .Level = count});
+        Open<GUI_EquipmentInfoPopup>({.pieces = {{ObjID(Category, Kind), count}}});
     } else {
         Open<GUI_ItemInfoPopup>({.objID = ObjID(Category, Kind, count)});
     }

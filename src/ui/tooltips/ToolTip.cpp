@@ -172,8 +172,7 @@ void Util::OpenToolTip(const ObjID& reward, const ToolTipPlace& place, std::func
             const auto* const row =
                 COMMON_EQUIPMENT_REAWARD_INFO::Instance().GetTABLE(static_cast<std::int64_t>(shown.KIND()));
             if (!row) return;
-            Open<GUI_EquipmentInfoPopup>(
-                {.ItemIDs = {ObjID(EnumCategory::Equipment, row->equipmentKIND)}, .Level = row->LV});
+            Open<GUI_EquipmentInfoPopup>({.pieces = {{ObjID(EnumCategory::Equipment, row->equipmentKIND), row->LV}}});
             break;
         }
     }

@@ -192,8 +192,11 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         SCOPED_TRACE(c.name);
         c.say();
         EXPECT_EQ(Badge(c.slot), c.badge);
-        EXPECT_NE(Tap(c.slot).find(c.window), std::string::npos);
+        const std::string told = Tap(c.slot);
+        EXPECT_TRUE(scene->IsDisplayOpened(c.window) || told.find(c.window) != told.npos) << told;
         MessageBox::RemoveAll();
+        scene->CloseDisplay(c.window);  // a full one takes the place of the bar
+        bar = Open<Bar>();
     }
     lastAttended = RealTimer::UtcNow().time_since_epoch() / 1s;
     attendance();

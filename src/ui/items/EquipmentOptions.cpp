@@ -1,0 +1,40 @@
+#include "ui/items/EquipmentOptions.h"
+
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
+#include "model/items/EquipmentTexts.h"
+
+namespace game {
+
+std::vector<OptionGroup> SetOptions(std::int64_t setGroup, std::int64_t tier) {
+    std::map<std::int64_t, OptionGroup, std::greater<>> byLevel;
+    for (const auto& row : COMMON_ITEM_EQUIP_SET_INFO::Instance().GetCollectTABLE(setGroup, tier)) {
+        const std::string level = Util::MakeEquipmentLVText(row.LV, false);
+        byLevel[row.LV] = {level + " " + Util::Text("EQUIPMENT_COMMAMDER_SET_EFFECT"),
+                           Util::GetSkillText(row.SetOption)};
+    }
+    std::vector<OptionGroup> groups;
+    for (auto& [level, group] : byLevel) groups.push_back(std::move(group));
+    return groups;
+}
+
+void ShowOptions(UISheet& sheet, std::vector<Util::BuffLine> options) {
+    sheet.SetItems<OptionBlock>(std::move(options));
+    sheet.SetViewPositionToItemAt(0);
+}
+void ShowOptions(UISheet& sheet, std::vector<OptionGroup> groups) {
+    sheet.ClearAllItems();
+    for (OptionGroup& group : groups) {
+        sheet.AddItem<OptionTitleBlock>(std::move(group.title));
+        sheet.AddItems<OptionBlock>(std::move(group.options));
+    }
+    sheet.SetViewPositionToItemAt(0);
+}
+
+void OptionBlock::OnUpdatedBlock(const Util::BuffLine& option) {
+    m_lblOption->text = option.title;
+    m_lblOptionValue->text = option.value;
+}
+
+}  // namespace game

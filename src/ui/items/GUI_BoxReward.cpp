@@ -1,0 +1,23 @@
+#include "ui/items/GUI_BoxReward.h"
+
+#include "engine/Named.h"
+#include "ui/items/GUI_RewardItemDirector.h"
+
+namespace game {
+
+void GUI_BoxReward::OnRefreshed(const Param& param, bool) {
+    if (!param) return;
+    m_rewarding.stop();
+    m_rewarding = run(Reward());
+}
+Routine GUI_BoxReward::Reward() {
+    constexpr float kInterval = 0.1f;  // seconds, from one to the next
+    co_await seconds(1);
+    GUI_RewardItemDirector::ReserveResourceDirectorShowALL(m_param.rewards, {.startInterval = kInterval});
+    co_await seconds(0.5f + kInterval * static_cast<float>(m_param.rewards.size()));
+    Close();
+}
+
+static const Named<GUI_BoxReward> s_named;
+
+}  // namespace game

@@ -1,0 +1,25 @@
+// Lets what was in a box fly to where the player keeps it, over a background of its own, and closes by itself.
+//     Open<GUI_BoxReward>({.rewards = opened.rewards});
+#pragma once
+#include "core/ObjID.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_BoxReward final : public PopupDisplay {
+public:
+    struct PARAM {
+        std::vector<ObjID> rewards;
+    };
+
+protected:
+    void OnBuilt() override { NeedParam(m_param); }
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    Routine Reward();
+    PARAM m_param;
+    RoutineHandle m_rewarding;
+};
+
+}  // namespace game

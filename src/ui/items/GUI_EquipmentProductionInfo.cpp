@@ -1,0 +1,127 @@
+#include "ui/items/GUI_EquipmentProductionInfo.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "engine/Named.h"
+#include "events/PlayEvents.h"
+#include "model/User.h"
+#include "model/base/ChronicleHelper.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/EquipmentSlotContainer.h"
+#include "net/proto/GS_COMMANDER.h"
+#include "pending/NotBuilt.h"
+#include "requests/Heroes.h"
+#include "ui/items/ItemUses.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+void GUI_EquipmentProductionInfo::OnBuilt() {
+    using Me = GUI_EquipmentProductionInfo;
+    TakeParam(m_param);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_EQUIPITEM, ID::UPDATE_COMMANDER_EQUIPLOCK});
+    (*card->m_ItemSlot)->SetCollider(false);
+    BindControlEvent(btnWear, &Me::OnClickWear);
+    BindControlEvent(btnSell, &Me::OnClickSell);
+    BindControlEvent(btnExchange, &Me::EndWith, End::Exchange);
+    BindControlEvent(btnUpgrade, &Me::EndWith, End::Upgrade);
+    BindControlEvent(btnAwaken, &Me::OnClickAwaken);
+    BindControlEvent(m_btnLock, &Me::OnClickLock);
+    btnSell->allowOnClickEventWhenDisabled = true;  // both tell why
+    btnAwaken->allowOnClickEventWhenDisabled = true;
+    ReceiveGameEvent(&Me::OnLocked);
+    ReceiveGameEvent(&Me::OnItems);
+    ReceiveGameEvent(ID::DATA_BASE_INFO_EQUIPMENT_SLOT, &Me::OnSlots);
+}
+void GUI_EquipmentProductionInfo::OnOpened(const Param&) {
+    m_end = End::Left;
+    if (m_param.isNew) m_presenting = run(Present());
+}
+void GUI_EquipmentProductionInfo::OnClosed(bool) {
+    m_presenting.stop();
+    EndPresenting();
+    const PARAM shown = std::exchange(m_param, {});
+    shown.onEnd(shown.piece, m_end);
+}
+void GUI_EquipmentProductionInfo::EndWith(End end) {
+    m_end = end;
+    Close();
+}
+
+// What can be done with it now
+
+static bool CanAwaken(const EquipmentItemObj& piece) {
+    const auto* const row = COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(piece.Kind(), piece.Level);
+    const auto& awakenings = COMMON_ITEM_EQUIP_AWAKEN_INFO::Instance();
+    return row && row->AwakenKind != 0 && piece.AwakenLv < COMMON_ITEM_EQUIP_AWAKEN_INFO::MAX_AWAKEN_LEVEL &&
+           awakenings.GetTABLE(piece.Kind(), piece.AwakenLv + 1);
+}
+Ptr<const EquipmentItemObj> GUI_EquipmentProductionInfo::Piece() const {
+    return User::EquipInventoryContainer().GetData(m_param.piece);
+}
+void GUI_EquipmentProductionInfo::ShowAll() {
+    const auto piece = Piece();
+    if (!piece || !card->Show(*piece, Util::AwakenText::Gain)) return Close();
+    const bool isWorn = User::EquipmentSlotContainer().Contains(m_param.piece);
+    btnWear->SetTitleText(Util::Text(isWorn ? "COMMON_UI_BUTTON_EQUIP_REMOVE" : "COMMON_UI_BUTTON_EQUIP"));
+    Show(btnSell, !isWorn && !m_param.isNew);
+    Show(btnExchange, isWorn);
+    Show(btnUpgrade, !m_param.isNew);
+    SetUsable(btnSell, !piece->Locked);
+    SetUsable(btnUpgrade, !COMMON_ITEM_EQUIP_INFO::Instance().IsMaxLevel(piece->Kind(), piece->Level));
+    SetUsable(btnAwaken, CanAwaken(*piece));
+    Util::SpriteTo(m_sprLockButton, piece->Locked ? "SPR_MAIL_LOCK_ICON" : "SPR_MAIL_UNLOCK_ICON");
+}
+
+void GUI_EquipmentProductionInfo::OnClickWear() {
+    const auto piece = Piece();
+    const auto [isOpen, why] = ChronicleHelper::VerifyRequirement(EnumChronicleCategory::Equipment, piece->Tier);
+    const bool isWorn = User::EquipmentSlotContainer().Contains(m_param.piece);
+    if (!isWorn && !isOpen) return void(ToastMessage::Show(why));
+    WearEquipment(m_param.piece);
+}
+void GUI_EquipmentProductionInfo::OnClickSell() {
+    if (Piece()->Locked) return void(ToastMessage::Show(Util::Text("E_EQUIP_CMD_CONSUME_IMPOSSIBLE")));
+    MessageBox::ShowEquipmentSell(m_param.piece);
+}
+void GUI_EquipmentProductionInfo::OnClickAwaken() {
+    if (!CanAwaken(*Piece())) return void(ToastMessage::Show(Util::Text("E_EQUIP_CMD_AWAKEN_IMPOSSIBLE")));
+    NotBuilt("GUI_EquipmentAwakenPopup");  // with the piece, over this one
+}
+void GUI_EquipmentProductionInfo::OnClickLock() {
+    AskOnce<proto::GS_COMMANDER_EQUIP_LOCK_ACK>(SendHandle::SendGS_COMMANDER_EQUIP_LOCK_REQ, m_param.piece);
+}
+void GUI_EquipmentProductionInfo::OnLocked(const UPDATE_COMMANDER_EQUIPLOCK& changed) {
+    if (changed.id == m_param.piece && Piece()->Locked) ToastMessage::Show(Util::Text("COMMON_EQUIP_CMD_LOCK"));
+}
+void GUI_EquipmentProductionInfo::OnItems(const DATA_BASE_INFO_EQUIPITEM& changed) {
+    const auto own = changed.updatedItemDic.find(m_param.piece);
+    if (own != changed.updatedItemDic.end() && own->second) EndWith(End::Sold);
+}
+
+// A new one
+
+Routine GUI_EquipmentProductionInfo::Present() {
+    m_isPresenting = true;
+    m_aniEffectMain->play("gui_equipmentproductioninfo_start");
+    co_await seconds(5);
+    EndPresenting();
+}
+void GUI_EquipmentProductionInfo::EndPresenting() {
+    if (std::exchange(m_isPresenting, false)) m_param.onPresented();
+}
+// The first touch only shortens it.
+bool GUI_EquipmentProductionInfo::OnTouched(SceneObject* target, bool pressed) {
+    if (!m_isPresenting) return PopupDisplay::OnTouched(target, pressed);
+    m_presenting.stop();
+    m_aniEffectMain->play("gui_equipmentproductioninfo_start", 0, 0.75f);
+    EndPresenting();
+    return true;
+}
+
+static const Named<GUI_EquipmentProductionInfo> s_named;
+
+}  // namespace game

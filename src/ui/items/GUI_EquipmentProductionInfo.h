@@ -1,0 +1,56 @@
+// A piece of the player's equipment, and all that he can do with it. One that he has just made presents itself first.
+//     Open<GUI_EquipmentProductionInfo>({.piece = id, .onEnd = {this, &GUI_X::OnPieceLeft}});
+#pragma once
+#include "engine/Animator.h"
+#include "ui/items/EquipmentCard.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+struct DATA_BASE_INFO_EQUIPITEM;
+struct EquipmentItemObj;
+struct UPDATE_COMMANDER_EQUIPLOCK;
+
+class GUI_EquipmentProductionInfo final : public PopupDisplay {
+public:
+    enum class End { Left, Worn, Sold, Upgrade, Exchange };  // the last two are up to the opener
+    struct PARAM {
+        ObjID piece;
+        bool isNew = false;
+        Callable<void(const ObjID& piece, End)> onEnd = {};
+        Callable<void()> onPresented = {};
+    };
+    BoundGroup<EquipmentCard> card{""};
+    Bound<UIButtonEx> btnWear{"btnWear"}, btnSell{"btnSell"}, btnExchange{"btnExchange"}, btnUpgrade{"btnUpgrade"};
+    Bound<UIButtonEx> btnAwaken{"btnAwaken"}, m_btnLock{"m_btnLock"};
+    Bound<Sprite> m_sprLockButton{"m_btnLock/m_sprLockButton"};
+    Bound<Animator> m_aniEffectMain{"m_aniEffectMain"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+    bool OnTouched(SceneObject* target, bool pressed) override;
+
+private:
+    Ptr<const EquipmentItemObj> Piece() const;
+    void ShowAll();
+    Routine Present();
+    void EndPresenting();
+    void EndWith(End end);
+
+    void OnClickWear();
+    void OnClickSell();
+    void OnClickAwaken();
+    void OnClickLock();
+    void OnLocked(const UPDATE_COMMANDER_EQUIPLOCK& changed);
+    void OnItems(const DATA_BASE_INFO_EQUIPITEM& changed);
+    void OnSlots() { EndWith(End::Worn); }
+
+    PARAM m_param;
+    End m_end = End::Left;
+    RoutineHandle m_presenting;
+    bool m_isPresenting = false;
+};
+
+}  // namespace game

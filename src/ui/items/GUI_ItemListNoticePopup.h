@@ -1,0 +1,36 @@
+// Lists what a box holds, and lets the player choose one thing of it.
+//     Open<GUI_ItemListNoticePopup>({.title = name, .contents = row->Properties, .onChosen = {this,
+//     &GUI_X::OnChosen}});
+#pragma once
+#include "ui/items/ListedContent.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_ItemListNoticePopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        std::string title, desc, button;
+        std::vector<ObjID> contents;
+        std::int64_t boxes = 1;                           // so many are opened at once
+        bool letsChoose = true;                           // else he only reads it
+        std::function<void(const ObjID&)> onChosen = {};  // an empty one where he doesn't choose
+    };
+    Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"}, lbl_Button{"lbl_Button"};
+    Bound<UISheet> sheet_Item{"sheet_Item"};
+    Bound<UIButtonEx> btn_Confirm{"btn_Confirm"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void Begin();
+    void ShowAll();
+    void OnClickRow(ListedContent& row);
+    void OnClickConfirm();
+
+    PARAM m_param;
+    ObjID m_chosen;
+};
+
+}  // namespace game

@@ -1,0 +1,94 @@
+// What a player can do with a piece of his equipment, and what it tells of itself.
+#include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
+#include "model/Holdings.h"
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/INFO_ITEM.h"
+#include "net/proto/GS_COMMANDER.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/items/EquipmentOptions.h"
+#include "ui/items/GUI_EquipChangePopup.h"
+#include "ui/items/GUI_EquipmentInfoPopup.h"
+#include "ui/items/GUI_EquipmentProductionInfo.h"
+
+namespace game {
+namespace {
+
+using Popup = GUI_EquipmentProductionInfo;
+
+struct EquipmentPopups : GameFixture {  // two helmets, of which the commander wears the first
+    EquipmentPopups() {
+        LoadSample<CLIENT_ITEM_EQUIP_INFO>("[COMMANDERLV]\nKIND Name\n1 One\n2 Two\n3 Three");
+        LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
+            [TABLE]
+            KIND  LV  Type  Pos  SetGroup  Tier  Skills      AwakenKind
+            7     1   2     1    4         1     (Buff.1:1)  0
+            7     2   2     1    4         1     (Buff.1:2)  0)");
+        LoadSample<COMMON_ITEM_EQUIP_SET_INFO>(R"(
+            [TABLE]
+            KIND  Tier  LV  SetOption
+            4     1     1   (Buff.1:1)
+            4     1     3   (Buff.1:1)
+            4     1     2   -)");
+        for (const int number : {1, 2}) Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {Helmet(number)}});
+        Wear(1);
+    }
+    static ObjID ID(int number) { return ObjID(EnumCategory::Equipment, 7, number); }
+    static answer::INFO_ITEM Helmet(int number, bool isLocked = false) {
+        const answer::INFO_ITEM_DESC_EQUIPMENT more{.LV = static_cast<std::uint8_t>(number), .Locked = isLocked};
+        return {.ItemID = ID(number), .Count = 1, .Description = ToBytes(more)};
+    }
+    void Wear(int number, int before = 0) {
+        answer::GS_COMMANDER_INVEN_EQUIP_ACK answer{.AttachEquip = ID(number), .Equipments = {Slot(number, true)}};
+        if (before) answer.Equipments.insert(answer.Equipments.begin(), Slot(before, false));
+        Answer(answer);
+    }
+    static answer::INFO_EQUIPMENT_SLOT Slot(int number, bool isWorn) {
+        return {.ItemID = ID(number), .LV = static_cast<std::uint8_t>(number), .Installed = isWorn};
+    }
+};
+
+TEST_F(EquipmentPopups, SwapsAPieceOnlyWhenThePlayerHasCompared) {
+    auto end = Popup::End::Left;
+    Popup& popup = *Open<Popup>({.piece = ID(2), .onEnd = [&](const ObjID&, Popup::End how) { end = how; }});
+    EXPECT_TRUE(popup.btnSell->active());
+    EXPECT_FALSE(popup.btnExchange->active()) << "he doesn't wear it";
+    popup.btnWear->click();
+    step();
+    const auto swap = Opened<GUI_EquipChangePopup>();
+    EXPECT_EQ(swap->worn->m_lblTitleTier->shownText() + " " + swap->chosen->m_lblTitleTier->shownText(), "One Two");
+    swap->btnExecEquip->click();
+    swap->btnExecEquip->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_COMMANDER_INVEN_EQUIP_REQ), 1);
+    Wear(2, 1);
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_EquipChangePopup>() || scene->IsDisplayOpened<Popup>());
+    EXPECT_EQ(end, Popup::End::Worn);
+}
+
+TEST_F(EquipmentPopups, KeepALockedPieceFromBeingSold) {
+    Popup& popup = *Open<Popup>({.piece = ID(2)});
+    popup.m_btnLock->click();
+    popup.m_btnLock->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_COMMANDER_EQUIP_LOCK_REQ), 1) << "a second one would unlock it";
+    EXPECT_EQ(Toast(), "");
+    Answer(answer::GS_COMMANDER_EQUIP_LOCK_ACK{.Equipments = {Helmet(2, true)}});
+    EXPECT_EQ(Toast(), "COMMON_EQUIP_CMD_LOCK");
+    EXPECT_FALSE(popup.btnSell->isEnabled());
+    popup.btnSell->click();
+    EXPECT_EQ(Box(), "");
+}
+
+TEST_F(EquipmentPopups, ListTheEffectsOfASetFromItsHighestLevelDown) {
+    const auto groups = SetOptions(4, 1);
+    ASSERT_EQ(groups.size(), 3u);
+    EXPECT_EQ(groups[0].title, "Three EQUIPMENT_COMMAMDER_SET_EFFECT");
+    EXPECT_TRUE(groups[1].options.empty());
+}
+
+}  // namespace
+}  // namespace game
