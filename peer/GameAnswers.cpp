@@ -228,6 +228,16 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};
         case ePACKET_ID::GS_HERO_UPGRADE_REQ:
             return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
+        case ePACKET_ID::GS_MISSION_REWARD_REQ:
+            if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag)) {
+                return {{Make(*reward)}};
+            }
+            break;
+        case ePACKET_ID::GS_MISSION_EVENT_FINAL_REWARD_REQ:
+            if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_EVENT_FINAL_REWARD_REQ>(message), m_bag)) {
+                return {{Make(*reward)}};
+            }
+            break;
         case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ:
             return {{Make(m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message)))}};
         case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ: {
@@ -424,6 +434,11 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Item.push_back(m_camp.Shards());
             const auto more = m_bag.Items();
             data.Item.insert(data.Item.end(), more.begin(), more.end());
+        } else if (group == Group::Mission) {
+            data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
+            data.Schedule = {m_events.Event()};
+            const auto more = m_events.Missions();
+            data.Mission.insert(data.Mission.end(), more.begin(), more.end());
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());

@@ -10,6 +10,7 @@
 #include "Bag.h"
 #include "Barrack.h"
 #include "ChatPartner.h"
+#include "EventBoard.h"
 #include "Faults.h"
 #include "FieldLife.h"
 #include "GuildHall.h"
@@ -63,6 +64,7 @@ private:
     std::optional<ChatPartner> m_partner;  // as well
     std::optional<PostOffice> m_post;
     Barrack m_barrack;
+    EventBoard m_events;
     ShootingRange m_range;
     GuildHall m_guilds;
     HeroCamp m_camp;

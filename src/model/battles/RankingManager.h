@@ -85,6 +85,7 @@ public:
     };
     void Set(std::int64_t curSeason, const proto::List<proto::INFO_RANK_SEASON_POINT>& seasons);
     const std::map<std::int64_t, SeasonRankInfo>& Seasons() const { return m_seasons; }
+    std::int64_t CurSeason() const { return m_curSeason; }
     std::vector<SeasonUserInfo> GetSeasonUserInfo() const;  // of this season, with those who are ranked now; best first
     int GetMySeasonRanking() const;                         // 200 when he isn't among them
 

@@ -23,8 +23,10 @@
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
+#include "ui/events/GUI_EventWindow.h"
 #include "ui/missions/MissionWays.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -251,13 +253,19 @@ static std::string_view SoundOf(EnumMissionCategory condition) {
             return {};
     }
 }
-void MissionEventManager::MoveToTarget(const ObjID& condition, const ObjID&) {
+void MissionEventManager::MoveToTarget(const ObjID& condition, const ObjID& event) {
     if (condition.IsEmpty()) return;
     Util::GotoCompleteCondition(condition, false);
-    if (const std::string_view sound = SoundOf(condition.Category<EnumMissionCategory>()); !sound.empty()) {
-        SoundManager::Play_SFX(sound);
+    const auto kind = condition.Category<EnumMissionCategory>();
+    if (const std::string_view sound = SoundOf(kind); !sound.empty()) SoundManager::Play_SFX(sound);
+    GUIScene* const scene = GUIScene::Instance();
+    if (!scene || !scene->IsDisplayOpened<GUI_EventWindow>()) return;
+    const bool staysAway = kind == EnumMissionCategory::BuildingUpgrade || kind == EnumMissionCategory::KillMonster ||
+                           kind == EnumMissionCategory::GoToField;
+    if (!staysAway) {
+        HistoryManager::Instance().Push_History<GUI_EventWindow>(GUI_EventWindow::PARAM{.eventID = event});
     }
-    NotBuilt("GUI_EventWindow");  // closes; unless he went to the field or upgrades, the way back leads to this event
+    scene->CloseDisplay<GUI_EventWindow>();
 }
 
 // What he has done
@@ -348,7 +356,7 @@ int MissionEventManager::Get_EventRewardCount(const ObjID& event) {
     }
     const Schedule schedule = Get_ScheduleObj(event);
     if (!schedule) return 0;
-    const bool final = !GetFinalReward(schedule.get()).empty() && std::ranges::all_of(schedule->Missions, IsCompleted);
+    const bool final = !CheckMissionFinalRewardComplete(schedule.get()) && CheckAllMissionComplete(schedule->Missions);
     return CountRewards(*schedule) + final;
 }
 int MissionEventManager::GetAll_EventRewardCount() {

@@ -1,15 +1,50 @@
-// One live event with its missions and rewards. So far only what its openers hand to it.
+// Events that have their own rules: passes, collections, exchanges and roulettes. A list of them, and the page of one.
+//     Open<GUI_EventPopup>({.eventID = event});  // an empty one: it chooses itself
 #pragma once
-#include "core/ObjID.h"
+#include "ui/events/EventExchangePage.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_EventPopup : public PopupDisplay {
+class GUI_EventPopup final : public PopupDisplay {
 public:
     struct PARAM {
         ObjID eventID;
     };
+    struct Row {
+        LiveEvent event;
+        bool isChosen = false;
+        const ObjID& Key() const { return event.id; }
+        bool operator==(const Row&) const = default;
+    };
+    class Block : public UISheetBlock<Row> {
+    public:
+        Bound<SceneObject> m_goComplete{"m_goComplete"}, m_goNewMark{"m_goNewMark"}, m_goSelect{"m_goSelect"};
+        Bound<Label> m_lblNewMark{"m_goNewMark/m_lblNewMark"}, m_lblTitle{"m_lblTitle"};
+        Bound<Sprite> m_sprImage_Square{"m_sprImage_Square"};
+
+    protected:
+        void OnUpdatedBlock(const Row& row) override;
+    };
+
+    Bound<UISheet> m_sheetMenu{"m_sheetMenu"};
+    Bound<Button> m_ExitButton{"m_ExitButton"};
+    Bound<EventExchangePage> ExChange{"ExChange"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void Begin();
+    EventPage* PageOf(EnumEvent_UIType look) const;
+    void ShowEvents();
+    void OnTapRow(const Row& row);
+    void Tick();
+
+    PARAM m_param;
+    ObjID m_wanted, m_shown;  // events
+    Ref<EventPage> m_page;    // of the shown one
 };
 
 }  // namespace game

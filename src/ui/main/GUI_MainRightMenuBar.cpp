@@ -45,6 +45,7 @@
 #include "requests/Battles.h"
 #include "requests/Events.h"
 #include "ui/controls/RequirementNavigation.h"
+#include "ui/events/GUI_EventWindow.h"
 #include "ui/guild/OfferGuild.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/messages/ToastMessage.h"
@@ -118,7 +119,7 @@ static std::int64_t CountSpecialEvents() {
            SpecialEventManager::GetAll_EventRewardCount();
 }
 static void OpenSpecialEvents() {
-    if (MissionEventManager::ExistSpecialEvent()) return OpenWindow("GUI_EventWindow");
+    if (MissionEventManager::ExistSpecialEvent()) return void(GUI_EventWindow::OpenUI());
     ToastMessage::Show(Util::Text("E_SPECIAL_EVENT_NONE"));
 }
 static void OpenEventNotice() {

@@ -17,6 +17,7 @@
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/controls/WebPicture.h"
+#include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
 #include "world/territory/WOViewTerritory.h"
@@ -149,7 +150,7 @@ void DisplayCVTO::OnClick() {
     if (!m_shown || !scene) return;
     switch (m_shown->KIND.Category()) {
         case EnumCategory::Mission:
-            scene->OpenDisplay("GUI_MissionEventWindow");
+            GUI_MissionEventWindow::OpenUI();
             break;
         case EnumCategory::ServerInvasion:
             scene->OpenDisplay("GUI_ServerInvasionPopup");

@@ -71,6 +71,12 @@ TEST_F(LiveEvents, RewardThePlayerOnceMoreForAllMissions) {
     Set(2, MissionFinished);
     EXPECT_TRUE(isComplete(8));
     EXPECT_FALSE(isComplete(7)) << "the last reward waits";
+    EXPECT_EQ(Get_EventRewardCount(IDOf(7)), 1);
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Schedules = {{.ScheduleObjID = IDOf(7),
+                       .State = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing),
+                       .FinalReward = true}}});
+    EXPECT_EQ(Get_EventRewardCount(IDOf(7)), 0);
     EXPECT_FALSE(MissionEventManager::Get_EventCompleteState(IDOf(8), EnumEvent_UIType::TotalWar)) << "it still runs";
 }
 

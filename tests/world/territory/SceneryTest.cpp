@@ -144,11 +144,8 @@ TEST_F(Scenery, TheBoardShowsWhatRunsAndLeadsThere) {
     board.Refresh();
     EXPECT_TRUE(Until([&] { return !shown().empty(); }));
     EXPECT_EQ(shown(), Util::TextFormat("BOARD_ON", Util::Text("War")));
-    takeLog();
     board.OnClick();
-    const std::vector<std::string> opened = takeLog();  // that window isn't there yet
-    EXPECT_TRUE(
-        std::ranges::any_of(opened, [](const auto& line) { return line.find("GUI_MissionEventWindow") != line.npos; }));
+    EXPECT_TRUE(GUIScene::Instance()->IsDisplayOpened("GUI_MissionEventWindow"));
     HttpImageDownloadManager::Instance().ClearAll();
     S3URL::S3URL_WEST.clear();
 }

@@ -1,0 +1,62 @@
+// The levels of the headquarters as a ladder: each gives a reward, and a second one to who has bought the event's
+// package.
+#pragma once
+#include "engine/Animator.h"
+#include "ui/events/EventPage.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
+
+namespace game {
+
+class EventLadderPage final : public EventPage {
+public:
+    struct Track {
+        std::vector<ObjID> rewards = {};
+        AchievementRewardState state{};
+        bool operator==(const Track&) const = default;
+    };
+    struct ItemData {
+        std::int64_t achievement = 0, level = 0;
+        Track normal, premium;
+        bool operator==(const ItemData&) const = default;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "EventReward";
+        struct TrackView {
+            BoundGroups<ItemSlot> slots{"slot", 3};
+            Bound<Button> btnSelect{"btnSelect"};  // below its slots
+            Bound<Animator> mark{"mark"};          // of what waits
+            void Show(const Track& track) const;
+        };
+        Bound<Label> lblLevel{"lblLevel"};
+        BoundGroup<TrackView> normal{"normal"}, premium{"premium"};
+
+    protected:
+        void OnInitialized() override;
+        void OnStateAppeared() override { m_shown = {}; }
+        void OnUpdatedBlock(const ItemData& step) override;
+
+    private:
+        Routine PlayMark(Ref<Animator> mark, AchievementRewardState before, AchievementRewardState now,
+                         std::string taken);
+        ItemData m_shown;
+    };
+
+    Bound<Label> m_lblTitle{"m_lblTitle"}, m_lblDesc{"m_lblDesc"}, m_lblUnLockInfo{"m_goLock/m_lblUnLockInfo"};
+    Bound<SceneObject> m_goLock{"m_goLock"};
+    Bound<Button> m_btnPurchase{"m_btnPurchase"};
+    Bound<SceneObject> m_goGemPriceGroup{"m_btnPurchase/m_goGemPriceGroup"};
+    Bound<Label> lblPrice{"m_btnPurchase/lblPrice"};
+    Bound<UISheet> m_sheetReward{"m_sheetReward"};
+
+    void Bind(GUIDisplay& window) override;
+
+protected:
+    void Draw(bool isChosen) override;
+
+private:
+    void ShowOffer();
+    void OnClickPurchase() const;
+};
+
+}  // namespace game

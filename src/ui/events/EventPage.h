@@ -1,0 +1,51 @@
+// The page of a live event. A window has one for each look of events, and shows that of the chosen one.
+//     Bound<EventGuidePage> BegginerGuide{"BegginerGuide"};
+//     BegginerGuide->Bind(*this);   // in OnBuilt
+//     BegginerGuide->Show(event);   // whenever anything of it may have changed
+//     BegginerGuide->Hide();        // ends what plays there
+#pragma once
+#include "model/events/LiveEvent.h"
+#include "model/missions/ListedMission.h"
+#include "ui/controls/Controls.h"
+#include "ui/sheets/UISheet.h"
+
+namespace game {
+struct UI_POINT_REWARD_RECEIVE_NOTICE;
+
+void ShowEventTime(Label* label, std::int64_t endTime);  // what is left of it; in seconds since 1970
+
+class EventPage : public Component, protected WindowPart {
+public:
+    enum { kTake, kGo };  // what a touch on a mission's row may ask for
+
+    virtual void Bind(GUIDisplay& window) { m_window = window; }
+    void Show(const LiveEvent& event);
+    void Hide();
+    virtual void Tick() {}  // twice a second
+    // Where it shows the reward of a mission, which then flies from there; null while that is out of view.
+    virtual const SceneObject* PlaceOfReward(std::int64_t /*mission*/) const { return nullptr; }
+    virtual void OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& /*granted*/) {}
+
+protected:
+    virtual void Draw(bool isChosen) = 0;  // chosen just now, else it is drawn anew
+    const LiveEvent& Event() const { return m_event; }
+    GUIDisplay& Window() const { return *m_window; }
+
+    void ShowTimeLeft(Label* label) const { ShowEventTime(label, m_event.endTime); }
+    void OpenNotice() const;
+    void GoToTarget() const;
+    void BindMissions(const Ref<UISheet>& sheet);   // whose rows send kTake and kGo
+    void Take(const ListedMission& mission) const;  // its reward, which waits
+    void GoTo(const ListedMission& mission) const;  // where it is done, unless it is
+    template <class Block>
+    static Block* FindBlock(const UISheet& sheet, std::int64_t mission) {  // null while it is out of view
+        return sheet.GetSheetBlockHandler<Block>(sheet.FindItemIndexByData<ListedMission>(
+            [mission](const ListedMission& each) { return each.Kind() == mission; }));
+    }
+
+private:
+    Ref<GUIDisplay> m_window;
+    LiveEvent m_event;
+};
+
+}  // namespace game

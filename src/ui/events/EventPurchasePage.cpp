@@ -1,0 +1,41 @@
+#include "ui/events/EventPurchasePage.h"
+
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "net/proto/GS_MISSION.h"
+#include "requests/Missions.h"
+
+namespace game {
+
+void EventPurchasePage::Bind(GUIDisplay& window) {
+    EventPage::Bind(window);
+    Listen(window, m_btnNotice, [this] { OpenNotice(); });
+    BindMissions(sheetMission);
+    rewards->Bind(window);
+}
+
+void EventPurchasePage::Draw(bool isChosen) {
+    const LiveEvent& event = Event();
+    Util::SpriteTo(m_sprImage, event.sprite);
+    Util::TextTo(m_lblTitleType, event.type);
+    Util::TextTo(m_lblTitle, event.title);
+    for (std::size_t i = 0; i < m_lblDesc.size(); ++i) {
+        Util::TextTo(m_lblDesc[i], i < event.lines.size() ? event.lines[i] : "");
+    }
+    std::vector<ListedMission> missions = MissionsOf(event.missions);
+    std::vector<ObjID> waiting;
+    for (const ListedMission& mission : missions) {
+        if (mission.Waits()) waiting.push_back(mission.id);
+    }
+    sheetMission->ShowItems<EventMissionLine::Block>(std::move(missions), &ListedMission::Kind);
+    rewards->Show(event.points, StepsOf(event), isChosen);
+    if (isChosen && !waiting.empty()) {  // their points count at once
+        AskOnce<proto::GS_MISSION_REWARD_ACK>(Window(), SendHandle::SendGS_MISSION_REWARD_REQ, waiting);
+    }
+}
+const SceneObject* EventPurchasePage::PlaceOfReward(std::int64_t mission) const {
+    const auto* const block = FindBlock<EventMissionLine::Block>(*sheetMission, mission);
+    return block ? &block->mission->reward.object() : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+// Who leads an event's ranking, and what each place gives. Without a ranking it tells of the guild's defence against
+// invaders: the rewards for its rounds, and those for the player's own points.
+//     Open<GUI_EventRewardPopup>({.rankingKind = kind, .rewardKind = rewards});
+#pragma once
+#include "ui/controls/Controls.h"
+#include "ui/events/RankRewards.h"
+#include "ui/player/RankerView.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_EventRewardPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        std::int32_t rankingKind = 0;
+        std::int64_t rewardKind = 0;
+    };
+    Bound<Label> lbl_Title{"lbl_Title"}, lbl_MyRanking{"lbl_MyRanking"};
+    Tabs tabs{"btnTab", nullptr, 2, "rdo_Categories"};
+    BoundList<Label> lblTab{"lblTab", 2};
+    Bound<UISheet> sheet_Ranking{"sheet_Ranking"}, sheet_Reward{"sheet_Reward"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ShowAll();
+    void ShowRankers();
+    void OnTab(int tab);
+
+    PARAM m_param;
+};
+
+}  // namespace game

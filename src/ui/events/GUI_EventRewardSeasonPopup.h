@@ -1,0 +1,43 @@
+// The season in which the life of a whole server counts: what its places give, who leads it, and who led those before.
+#pragma once
+#include "ui/controls/Controls.h"
+#include "ui/events/RankRewards.h"
+#include "ui/player/RankerView.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_EventRewardSeasonPopup final : public PopupDisplay {
+public:
+    enum Tab { kRewards, kRanking, kEarlier };
+    struct Season {
+        std::string title;
+        std::vector<Ranker> best;
+    };
+    class SeasonBlock : public UISheetBlock<Season> {
+    public:
+        Bound<Label> lbl_season{"lbl_season"};
+        BoundGroups<RankerView> best{"best", 3};
+
+    protected:
+        void OnUpdatedBlock(const Season& season) override;
+    };
+
+    Tabs tabs{"btn_tab", "page", 3};
+    Bound<UISheet> sheet_reward{"page0/sheet_reward"}, sheet_ranking{"page1/sheet_ranking"};
+    Bound<Label> lbl_myRanking{"page1/lbl_myRanking"}, lbl_seasonRemainTime{"lbl_seasonRemainTime"};
+    Bound<UISheet> sheet_earlier{"page2/sheet_earlier"};
+    Bound<Button> btn_close{"btn_close"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ShowAll();
+    void ShowTimeLeft();
+    void OnTab(int tab);
+    bool m_hasAskedForEarlier = false;
+};
+
+}  // namespace game

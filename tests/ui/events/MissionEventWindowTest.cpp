@@ -1,0 +1,66 @@
+#include "data/tables/COMMON_MISSION_EVENT_INFO.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "data/tables/COMMON_POINT_REWARD_INFO.h"
+#include "handlers/Receive.h"
+#include "net/answer/GS_BASE.h"
+#include "net/answer/GS_RANK.h"
+#include "net/proto/GS_RANK.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/events/GUI_MissionEventWindow.h"
+
+namespace game {
+namespace {
+
+using MissionEvents = GameFixture;
+
+TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    LoadSample<COMMON_POINT_REWARD_INFO>("[REWARD]\nKIND Step Point\n5 1 100\n5 2 200\n5 3 400\n5 4 900");
+    LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
+        [MEMBERS]
+        KIND  Sequence  MissionKIND
+        1     1         7
+        [MISSION]
+        KIND  Sequence  NameTextKey
+        7     1         HUNT
+    )");
+    LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND\n11");
+    constexpr auto kPoints = static_cast<int>(EnumResourcePoint::MissionEventNormalPoint);
+    const auto tell = [&](int points) {
+        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Assets = {{.KIND = kPoints, .Value = points, .CurrEndTime = 9'000'000'000}},
+            .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::EventNormal),
+                                 .KIND = 1,
+                                 .Serial = 1,
+                                 .DataBaseID = 1,
+                                 .EndTime = 9'000'000'000,
+                                 .ResourceKIND = kPoints,
+                                 .RewardKIND = 5,
+                                 .Missions = {11}}}});
+        step();
+    };
+    tell(150);
+    const Ref<GUI_MissionEventWindow> window = GUI_MissionEventWindow::OpenUI();
+    step();
+    const auto& half = *window->normal;
+    EXPECT_EQ(half.lblMission->text, "HUNT");
+    EXPECT_EQ(half.lblSteps[2]->text, "400") << "there is room for three";
+    EXPECT_FLOAT_EQ(half.progress->value, 0.5f);
+    EXPECT_FALSE(half.complete->active());
+    EXPECT_FALSE(half.cover->active());
+    EXPECT_TRUE(window->limited->cover->active()) << "that one doesn't run";
+    tell(400);
+    EXPECT_TRUE(half.complete->active());
+
+    EXPECT_TRUE(Asked<proto::GS_RANK_SIMPLE_REQ>());
+    EXPECT_TRUE(half.best->lblEmpty->active());
+    Answer(answer::GS_RANK_SIMPLE_ACK{
+        .RankInfos = {
+            {.RankKIND = 1151, .RankInfos = {{.TargetObjID = 9, .TargetKind = 1, .Rank = 1, .TargetName = "Kim"}}}}});
+    step();
+    EXPECT_EQ(half.best->lblName->shownText(), "Kim");
+}
+
+}  // namespace
+}  // namespace game
