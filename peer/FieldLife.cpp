@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ctime>
 
 #include "core/Enums.h"
 #include "net/answer/INFO_PATH.h"
@@ -28,7 +29,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
          answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE()},
-        {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY()},
+        {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = std::time(nullptr) + 60 * 60}},
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
     return all;
 }
@@ -102,6 +103,10 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
     } else if (const auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description)) {
         detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE{
             .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
+    } else if (const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1, .NextStartRealTime = city->NextStartRealTime};
+    } else if (const auto* const tower = std::get_if<answer::INFO_SIMPLE_DESC_CITY_TOWER>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.LV = 1, .CityID = tower->OwnerCityID};
     }
     return detail;
 }

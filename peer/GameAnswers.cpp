@@ -32,6 +32,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_HERO.h"
+#include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_TUTORIAL.h"
@@ -258,6 +259,24 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = battle.march}),
                      Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
+        case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
+            return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000))}};
+        case ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_REQ:
+            return {{Make(m_arena.Refresh())}};
+        case ePACKET_ID::GS_GLOBALPVP_ENTER_REPLAY_REQ:
+            return {{Make(m_arena.Records(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>(message)->IsAttack()))}};
+        case ePACKET_ID::GS_GLOBALPVP_DECK_GET_REQ:
+            return {{Make(m_arena.Defence())}};
+        case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:
+            return {{Make(m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads()))}};
+        case ePACKET_ID::GS_GLOBALPVP_BATTLE_READY_REQ:
+            return {{Make(m_arena.Show(Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID()))}};
+        case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
+            const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message));
+            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID), .march = begun.FieldTaskID};
+            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_GLOBAL_PVP)));
+            return {{Make(begun), Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+        }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
             return {{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(told->FieldWorkerID(), true, told->CheckSum())}};
@@ -319,7 +338,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
 }
 
 template <class ID>
-Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) const {
+Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
+    if (m_arena.IsFighting(march)) return Make(m_arena.End(isWon, checkSum, NowMS() / 1000));
     const answer::INFO_FIELD_BATTLE_RESULT result{
         .FieldTaskID = march, .WinSide = isWon ? 1 : 2, .TeamSide = 1, .UserID = ObjID(0, m_account->userID)};
     return Make(
@@ -400,6 +420,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         for (const auto& [kind, value] : {std::pair(Food, Barrack::kFirstFood),
                                           {Dollar, kFirstDollars},
                                           {Gold, kFirstGold + boughtGold},
+                                          {GlobalPVPTicket, Arena::kTickets},
                                           {CommanderExperiencePoint, 40}}) {
             data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
         }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Accounts.h"
+#include "Arena.h"
 #include "Bag.h"
 #include "Barrack.h"
 #include "ChatPartner.h"
@@ -55,7 +56,7 @@ private:
     template <class Request>
     Answer Purchase(const Request& request);
     template <class ID>
-    Answer Result(const ID& march, bool isWon, std::int64_t checkSum) const;
+    Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
     std::int64_t GameTimeMS() const;
 
@@ -63,6 +64,7 @@ private:
     std::optional<Account> m_account;      // once it has logged in
     std::optional<ChatPartner> m_partner;  // as well
     std::optional<PostOffice> m_post;
+    Arena m_arena;
     Barrack m_barrack;
     EventBoard m_events;
     ShootingRange m_range;

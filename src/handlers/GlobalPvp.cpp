@@ -1,5 +1,6 @@
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "events/ClientEvents.h"
@@ -78,7 +79,7 @@ void OnRecvHandle::GS_GLOBALPVP_REWARD_GET_ACK(const proto::GS_GLOBALPVP_REWARD_
     if (const auto* const row = COMMON_GLOBAL_PVP_INFO::Instance().GetREWARDINFO(message->Tier())) {
         GUI_RewardItemDirector::ReserveResourceDirector({row->Rewards.begin(), row->Rewards.end()});
     }
-    NotBuilt("GUI_GlobalPvpDailyPopup");  // and GUI_GlobalPvpBattleWindow: both count the rewards anew
+    Raise(GameEvent::ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN);
 }
 void OnRecvHandle::GS_GLOBALPVP_SEASONREWARD_GET_ACK(const proto::GS_GLOBALPVP_SEASONREWARD_GET_ACK* message,
                                                      const IPACKET_ERROR* error) {
@@ -150,8 +151,8 @@ void OnRecvHandle::GS_GLOBALPVP_BATTLE_START_ACK(const proto::GS_GLOBALPVP_BATTL
     Raise(GameEvent::ID::UI_UPDATE_GLOBAL_PVP_BATTLE_START);
 }
 void OnRecvHandle::GS_GLOBALPVP_BATTLE_RESULT_NFY(const proto::GS_GLOBALPVP_BATTLE_RESULT_NFY& message) {
-    const bool isOnScreen = StageManager::IsCurrentStage(StageType::StageBattle) &&
-                            BattleManager::Info().FieldWorkID == ObjID(message.FieldTaskID());
+    const bool isOnScreen =
+        GameFlow::IsAt(StageType::StageBattle) && BattleManager::Info().FieldWorkID == ObjID(message.FieldTaskID());
     if (!isOnScreen) return;
     BattleManager::CloseBattleUI();
     NotBuilt("GUI_GlobalPvpBattleResult");

@@ -23,11 +23,12 @@
 #include "net/IPACKET_ERROR.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_FIELD.h"
-#include "pending/NotBuilt.h"
 #include "story/jobs/BattleJobs.h"
+#include "ui/field/GUI_OccupationSelectPopup.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -124,7 +125,9 @@ void OnRecvHandle::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY(
     const auto* const guild = message.OccupyInfo();
     if (!guild) return;
     if (IsMyGuild(*guild)) {
-        if (ObjID(message.LeaderID()) == User::ObjID()) return NotBuilt("GUI_OccupationSelectPopup");
+        if (ObjID(message.LeaderID()) == User::ObjID()) {
+            return void(Open<GUI_OccupationSelectPopup>({.tower = guild->GameObjID()}));
+        }
         ToastMessage::Show(Util::Text("COMMON_UI_OCCUPATION_TOWER_OCCUP_NOTICE_OWN_GUILD"));
         return;
     }

@@ -6,6 +6,7 @@
 #include "core/system/Gzip.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
+#include "model/battles/PvpDeck.h"
 #include "model/battles/ServerInvasionManager.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
@@ -138,24 +139,23 @@ bool SendHandle::SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID) {
 bool SendHandle::SendGS_GLOBALPVP_MARKET_REFRESH_REQ() {
     return Send(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
 }
-static std::vector<request::INFO_PVP_DECK_SQUADS> DeckSquads(const SendHandle::PvpDeck& heroes) {
-    std::vector<request::INFO_PVP_DECK_SQUADS> deck;
-    for (const auto& [part, ids] : heroes) {
-        auto& squads = deck.emplace_back(request::INFO_PVP_DECK_SQUADS{.PartNum = part}).SquadIDs;
-        std::ranges::copy_if(ids, std::back_inserter(squads), [](const ObjID& id) { return id.DatabaseID() != 0; });
+static std::vector<request::INFO_PVP_DECK_SQUADS> DeckSquads(const PvpDeck& deck) {
+    std::vector<request::INFO_PVP_DECK_SQUADS> parts;
+    for (int part = 0; part < PvpDeck::kParts; ++part) {
+        parts.push_back({.PartNum = part, .SquadIDs = deck.Squads(part)});
     }
-    return deck;
+    return parts;
 }
-bool SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(const PvpDeck& heroes) {
-    return Send(request::GS_GLOBALPVP_DECK_SET_REQ{.DeckSquads = DeckSquads(heroes)});
+bool SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(const PvpDeck& deck) {
+    return Send(request::GS_GLOBALPVP_DECK_SET_REQ{.DeckSquads = DeckSquads(deck)});
 }
-bool SendHandle::SendGS_GLOBALPVP_BATTLE_START_REQ(std::int64_t targetUserID, const PvpDeck& heroes,
-                                                   std::int64_t replay, bool revenge) {
-    const auto* const info = heroes.empty() ? nullptr : BattleManager::EnterInfo();
+bool SendHandle::SendGS_GLOBALPVP_BATTLE_START_REQ(std::int64_t targetUserID, const PvpDeck& deck, std::int64_t replay,
+                                                   bool revenge) {
+    const auto* const info = deck.IsEmpty() ? nullptr : BattleManager::EnterInfo();
     return info && Send(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = targetUserID,
                                                                .Revenge = revenge,
                                                                .TargetDBID = replay,
-                                                               .DeckSquads = DeckSquads(heroes),
+                                                               .DeckSquads = DeckSquads(deck),
                                                                .BattleEnterOption = *info});
 }
 bool SendHandle::SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID) {

@@ -1,7 +1,6 @@
 // Requests about battles, ranking, global PvP and invasions.
 #pragma once
 #include <cstdint>
-#include <map>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -9,6 +8,9 @@
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
 
+namespace game {
+class PvpDeck;
+}
 namespace game::SendHandle {
 
 // Of the battle on screen. In a replay nothing is sent.
@@ -43,9 +45,8 @@ bool SendGS_GLOBALPVP_DECK_GET_REQ();
 bool SendGS_GLOBALPVP_MATCH_REFRESH_REQ();
 bool SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_MARKET_REFRESH_REQ();
-using PvpDeck = std::map<std::int32_t, std::vector<ObjID>>;  // heroes by part of the battle
-bool SendGS_GLOBALPVP_DECK_SET_REQ(const PvpDeck& heroes);
-bool SendGS_GLOBALPVP_BATTLE_START_REQ(std::int64_t targetUserID, const PvpDeck& heroes, std::int64_t replay = 0,
+bool SendGS_GLOBALPVP_DECK_SET_REQ(const PvpDeck& deck);
+bool SendGS_GLOBALPVP_BATTLE_START_REQ(std::int64_t targetUserID, const PvpDeck& deck, std::int64_t replay = 0,
                                        bool revenge = false);  // for the battle of that replay
 bool SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID);
 bool SendGS_GLOBALPVP_USER_INFO_REQ(std::int64_t targetUserID);

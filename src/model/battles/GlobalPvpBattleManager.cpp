@@ -1,6 +1,7 @@
 #include "model/battles/GlobalPvpBattleManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
 #include "core/time/RealTimer.h"
@@ -71,6 +72,13 @@ PvpReplay::PvpReplay(const proto::INFO_PVP_BATTLE_LOG& record)
     Take(BattleUnitResult, record.BattleResult());
 }
 
+bool PvpReplay::IsTimeToAvenge() const {
+    return RealTimer::GetTimeSpanFrom(regDate * 1000) >= -std::chrono::days(1);
+}
+bool PvpReplay::CanAvenge() const {
+    return !IsAttack && MyAddPoint < 0 && !Revenge && IsTimeToAvenge();
+}
+
 // Opponents
 
 PvpMatchList::Opponent::Opponent(const proto::INFO_PVP_MATCH_USER& record)
@@ -128,6 +136,26 @@ std::int32_t PvpMatchList::GetRetryCount(std::int64_t userID) const {
     const auto opponent = std::ranges::find(m_opponents, userID, &Opponent::userID);
     return opponent == m_opponents.end() ? 0 : opponent->userRetryCount;
 }
+bool PvpMatchList::Contains(std::int64_t userID) const {
+    return std::ranges::find(m_opponents, userID, &Opponent::userID) != m_opponents.end();
+}
+int PvpMatchList::GetPenalty(std::int64_t userID) const {
+    const auto attempts = COMMON_GLOBAL_PVP_INFO::Instance().GetRETRY();
+    const COMMON_GLOBAL_PVP_INFO::tagRETRY* counted = nullptr;  // the last one stands for all further attempts
+    for (const auto& attempt : attempts) {
+        counted = &attempt;
+        if (attempt.KIND == GetRetryCount(userID) + 1) break;
+    }
+    return counted ? 100 - counted->Point / 100 : 0;
+}
+ObjID PvpMatchList::RefreshPrice() const {
+    const auto* const row = COMMON_GLOBAL_PVP_INFO::Instance().GetMATCHREFRESH(1);
+    if (!row || row->UpdateConsumptions.empty()) return {};
+    const ObjID first = row->UpdateConsumptions[0];
+    const int dearer = std::max(refreshCount - row->FreeMaxCount, 0);
+    const double price = static_cast<double>(first.Value1()) * std::pow(row->UpdateScale, dearer);
+    return ObjID(first.Category(), first.KIND(), static_cast<std::int64_t>(std::min(price, 2e9)));
+}
 
 std::vector<ObjID> PvpMarket::GetItemList() const {
     std::vector<ObjID> items;
@@ -179,10 +207,12 @@ bool GlobalPvpBattleManager::IsMyDefenceDeckEmpty() const {
     });
 }
 
+std::int64_t GlobalPvpBattleManager::RankingKind() {
+    return COMMON_RANKING_INFO::Instance().GetRankingKind(EnumRankingTargetKind::User,
+                                                          EnumRankingPointType::Season_Ranking_GlobalPvpBattle);
+}
 std::int32_t GlobalPvpBattleManager::MyRanking() {
-    const auto kind = COMMON_RANKING_INFO::Instance().GetRankingKind(
-        EnumRankingTargetKind::User, EnumRankingPointType::Season_Ranking_GlobalPvpBattle);
-    return Global::RankingManager().GetMyRankingInfo(static_cast<std::int32_t>(kind));
+    return Global::RankingManager().GetMyRankingInfo(static_cast<std::int32_t>(RankingKind()));
 }
 std::string GlobalPvpBattleManager::GetMyRankingString() const {
     if (!seasonActive) return std::string(Util::Text("COMMON_UI_COMBAT_FAME_RANKING"));

@@ -64,6 +64,8 @@ struct PvpRecord {  // a player's season so far
 
 struct PvpReplay {
     explicit PvpReplay(const proto::INFO_PVP_BATTLE_LOG& record);
+    bool IsTimeToAvenge() const;  // for a day
+    bool CanAvenge() const;
 
     ObjID MyObjID;  // of the replay and of the battle
     bool IsAttack = false;
@@ -91,6 +93,7 @@ public:
     void Clear();  // all but the time of the next refresh
     void Upsert(const proto::INFO_PVP_MATCH_USER& record);
     std::vector<Opponent> GetSortedList() const;  // the weakest first
+    bool Contains(std::int64_t userID) const;
     std::string GetRefreshRemainTimeString() const;
     void UpdateWinningPoint(std::int64_t userID, std::int64_t point);
 
@@ -104,6 +107,9 @@ public:
     std::int32_t GetDefeatUserRanking(std::int64_t userID) const;       // 3000 for others
     std::int64_t GetDefeateUserWinninPoint(std::int64_t userID) const;  // 0 for others
     std::int32_t GetRetryCount(std::int64_t userID) const;
+    int GetPenalty(std::int64_t userID) const;  // percent of the points that another battle with him will not bring
+
+    ObjID RefreshPrice() const;  // of other opponents; it rises with each time
 
     std::int64_t nextRefreshTime;  // seconds since 1970
     std::int32_t refreshCount = 0;
@@ -172,8 +178,10 @@ public:
     std::vector<PvpReplay> replays;
     ObjID battleFieldTaskID;  // of the battle that goes on; empty for none
     bool isRevenge = false;   // the battle that was chosen
+    ObjID watchedReplay;      // the last one
 
-    static std::int32_t MyRanking();  // of the season; 0 without one
+    static std::int64_t RankingKind();  // that of the season
+    static std::int32_t MyRanking();    // there; 0 without one
     std::string GetMyRankingString() const;
     int GetActiveHeroSlotCount() const;
     // A tier follows from the points, and among the best from the ranking. 0: none yet.

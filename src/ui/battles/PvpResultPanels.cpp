@@ -96,26 +96,44 @@ void PVP_USER::SetResult(const Result& result) {
 
 // What was lost
 
+PvpLoss& PvpLoss::operator+=(const proto::INFO_PVP_LINE_UNIT_RESULT& line) {
+    heroes += line.HeroDead();
+    soldiers.dead += line.SoldierDead(), soldiers.count += line.SoldierCount();
+    vehicles.dead += line.VehicleDead(), vehicles.count += line.VehicleCount();
+    aircraft.dead += line.AircraftDead(), aircraft.count += line.AircraftCount();
+    return *this;
+}
+void UNIT_RESULT::Show(const PvpLoss& loss) const {
+    const auto show = [](Label& label, ProgressBar& bar, const PvpLoss::Units& units) {
+        label.text = std::to_string(units.dead) + "/" + std::to_string(units.count);
+        bar.value = units.count > 0 ? 1 - static_cast<float>(units.dead) / static_cast<float>(units.count) : 0;
+    };
+    lbl_HeroVal->text = loss.heroes < 1 ? "0" : "-" + std::to_string(loss.heroes);
+    show(*lbl_InfantryVal, *prg_InfantryVal, loss.soldiers);
+    show(*lbl_VehicleVal, *prg_VehicleVal, loss.vehicles);
+    show(*lbl_ChopperVal, *prg_ChopperVal, loss.aircraft);
+}
 void UNIT_RESULT::Set(const proto::List<proto::INFO_PVP_LINE_UNIT_RESULT>& lines) {
-    struct Loss {
-        std::int64_t dead = 0, count = 0;
+    PvpLoss loss;
+    for (const auto& line : lines) loss += line;
+    Show(loss);
+}
+
+std::vector<PvpPartLoss> PvpPartLoss::Of(const proto::INFO_PVP_UNIT_RESULT& result) {
+    std::vector<PvpPartLoss> parts(GlobalPvpBattleManager::MAX_SQUAD_COUNT);  // the server may tell of fewer
+    const auto take = [&](const auto& lines, PvpLoss PvpPartLoss::*side) {
+        std::size_t part = 0;
+        for (const auto& line : lines) {
+            if (part < parts.size()) parts[part++].*side += line;
+        }
     };
-    std::int64_t heroes = 0;
-    Loss soldiers, vehicles, aircraft;
-    for (const auto& line : lines) {
-        heroes += line.HeroDead();
-        soldiers.dead += line.SoldierDead(), soldiers.count += line.SoldierCount();
-        vehicles.dead += line.VehicleDead(), vehicles.count += line.VehicleCount();
-        aircraft.dead += line.AircraftDead(), aircraft.count += line.AircraftCount();
-    }
-    const auto show = [](Label& label, ProgressBar& bar, const Loss& loss) {
-        label.text = std::to_string(loss.dead) + "/" + std::to_string(loss.count);
-        bar.value = loss.count > 0 ? 1 - static_cast<float>(loss.dead) / static_cast<float>(loss.count) : 0;
-    };
-    lbl_HeroVal->text = heroes < 1 ? "0" : "-" + std::to_string(heroes);
-    show(*lbl_InfantryVal, *prg_InfantryVal, soldiers);
-    show(*lbl_VehicleVal, *prg_VehicleVal, vehicles);
-    show(*lbl_ChopperVal, *prg_ChopperVal, aircraft);
+    take(result.AttackerResult(), &PvpPartLoss::attacker);
+    take(result.DefenderResult(), &PvpPartLoss::defender);
+    return parts;
+}
+void PvpPartLossBlock::OnUpdatedBlock(const PvpPartLoss& part) {
+    AttackerUnitResult->Show(part.attacker);
+    DefenderUnitResult->Show(part.defender);
 }
 
 void Util::SetTire(Sprite& emblem, Sprite& number, Label* name, std::int64_t tier) {

@@ -10,6 +10,7 @@
 #include "engine/Bound.h"
 #include "engine/Widgets.h"
 #include "ui/controls/CustomPortrait.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/slots/GUI_RankSlot.h"
 
@@ -19,7 +20,19 @@ namespace proto {
 template <class T>
 class List;
 struct INFO_PVP_LINE_UNIT_RESULT;
+struct INFO_PVP_UNIT_RESULT;
 }  // namespace proto
+
+struct PvpLoss {  // of one side, or of a part of it
+    struct Units {
+        std::int64_t dead = 0, count = 0;
+        bool operator==(const Units&) const = default;
+    };
+    std::int64_t heroes = 0;
+    Units soldiers, vehicles, aircraft;
+    PvpLoss& operator+=(const proto::INFO_PVP_LINE_UNIT_RESULT& line);
+    bool operator==(const PvpLoss&) const = default;
+};
 
 struct PVP_USER {
     struct Result {
@@ -49,12 +62,27 @@ struct PVP_USER {
 };
 
 struct UNIT_RESULT {
-    void Set(const proto::List<proto::INFO_PVP_LINE_UNIT_RESULT>& lines);
+    void Show(const PvpLoss& loss) const;
+    void Set(const proto::List<proto::INFO_PVP_LINE_UNIT_RESULT>& lines);  // all together
 
     Bound<Label> lbl_HeroVal{"lbl_HeroVal"};
     Bound<Label> lbl_InfantryVal{"lbl_InfantryVal"}, lbl_VehicleVal{"lbl_VehicleVal"}, lbl_ChopperVal{"lbl_ChopperVal"};
     Bound<ProgressBar> prg_InfantryVal{"prg_InfantryVal"}, prg_VehicleVal{"prg_VehicleVal"},
         prg_ChopperVal{"prg_ChopperVal"};
+};
+
+// The same for each part of the battle, side by side.
+//     sheetDetailResult->SetItems<PvpPartLossBlock>(PvpPartLoss::Of(*result));
+struct PvpPartLoss {
+    PvpLoss attacker, defender;
+    static std::vector<PvpPartLoss> Of(const proto::INFO_PVP_UNIT_RESULT& result);
+};
+class PvpPartLossBlock final : public UISheetBlock<PvpPartLoss> {
+public:
+    BoundGroup<UNIT_RESULT> AttackerUnitResult{"AttackerUnitResult"}, DefenderUnitResult{"DefenderUnitResult"};
+
+protected:
+    void OnUpdatedBlock(const PvpPartLoss& part) override;
 };
 
 namespace Util {

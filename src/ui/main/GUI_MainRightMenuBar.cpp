@@ -40,12 +40,12 @@
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_ADVERTISE.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "requests/Events.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/events/GUI_EventWindow.h"
+#include "ui/field/GUI_CitySeizeSituationPopup.h"
 #include "ui/guild/OfferGuild.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/messages/ToastMessage.h"
@@ -461,7 +461,7 @@ void GUI_MainRightMenuBar::OnClickDynamic(Shortcut& shortcut) {
 }
 void GUI_MainRightMenuBar::OnClickInfo(Shortcut& shortcut) {
     if (shortcut.kind == eDynamicSlotCategory::WorldCity) return OpenWindow("GUI_WorldCityPopup");
-    NotBuilt("GUI_CitySeizeSituationPopup::OpenGUI");
+    GUI_CitySeizeSituationPopup::OpenFor(shortcut.city);
 }
 void GUI_MainRightMenuBar::OnPopupClosed(const UI_POPUP_CLOSE& closed) {
     using enum eDynamicSlotCategory;

@@ -16,7 +16,10 @@
 #include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "ui/battles/BattleBar.h"
+#include "ui/battles/GUI_GlobalPvpBattleLog.h"
+#include "ui/battles/GUI_GlobalPvpBattleWindow.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 #include "ui/system/InputBlock.h"
 #include "world/UnitAnimator.h"
 #include "world/battle/BattleManager.h"
@@ -106,11 +109,18 @@ Routine BattleEnd::GameOverDirection() {
 void BattleEnd::PushHistoryData_Replay() {
     if (!BattleManager::IsReplayMode()) return;
     if (BattleManager::IsGlobalPVP()) {
-        const bool isOpen = GlobalPvpBattleManager::Instance().seasonActive &&
-                            Global::ContentStateManager().GetContentStateActive(EnumContentState::GLOBAL_PVP);
-        // These two into the history, with the tab of the attacks or that of the defences. Then the next stage undoes
-        // the history twice, as below.
-        if (isOpen) NotBuilt("GUI_GlobalPvpBattleWindow, GUI_GlobalPvpBattleLog");
+        const auto& arena = GlobalPvpBattleManager::Instance();
+        const bool isOpen =
+            arena.seasonActive && Global::ContentStateManager().GetContentStateActive(EnumContentState::GLOBAL_PVP);
+        const auto replay = std::ranges::find(arena.replays, arena.watchedReplay, &PvpReplay::MyObjID);
+        if (!isOpen || replay == arena.replays.end()) return;
+        using Arena = GUI_GlobalPvpBattleWindow;
+        HistoryManager& history = HistoryManager::Instance();
+        history.Push_History<GUI_GlobalPvpBattleLog>(GUI_GlobalPvpBattleLog::PARAM{replay->MyObjID});
+        history.Push_History<Arena>(Arena::PARAM{Arena::REPLAY, replay->IsAttack ? Arena::ATTACK : Arena::DEFENSE});
+        history.SetReserve([&history] {
+            for (int window = 0; window < 2; ++window) history.UndoUIHistory();
+        });
         return;
     }
     const auto mail =

@@ -23,6 +23,7 @@
 #include "requests/Battles.h"
 #include "requests/Field.h"
 #include "ui/base/GUI_CustomizingWindow.h"
+#include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/guild/GUI_GuildRaidInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
@@ -74,7 +75,7 @@ static void Information(const ObjID& target) {
             return Field::FieldObjectContainer().CallFieldObjectDetail(target, &OutpostInformation);
         case Kind::City:
         case Kind::CityTower:
-            return NotBuilt("GUI_CityInfomationWindow");
+            return GUI_CityInfomationWindow::OpenFor(target);
         case Kind::Mine:
             return NotBuilt("GUI_GuildMineinfoPopup");
         default:

@@ -18,6 +18,7 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "requests/Player.h"
+#include "ui/field/GUI_CitySeizeSituationPopup.h"
 #include "ui/hud/GUI_HUDMissileHit.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
@@ -70,7 +71,7 @@ void WOFViewSiege::Obey(eWorldObjectOrder order) {
         case eWorldObjectOrder::FieldCityStationInfo:
             return NotBuilt("GUI_CityForcePostWindow");
         case eWorldObjectOrder::FieldCitySeizeSituation:
-            return NotBuilt("GUI_CitySeizeSituationPopup");
+            return GUI_CitySeizeSituationPopup::OpenFor(OID());
         default:
             return;
     }

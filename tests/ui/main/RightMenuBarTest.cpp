@@ -455,6 +455,13 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
                 .SeasonUnActiveStartUTC = now - 900,
                 .SeasonUnActiveEndUTC = now + 900}});
     };
+    const auto besiege = [](int kind) {
+        const auto city =
+            ToBytes(answer::INFO_GAMEOBJECT{.GameObjID = ObjID(EnumCategory::City, kind),
+                                            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
+                                                .ScheduleStatus = static_cast<int>(EnumSiegeWarStatus::Run)}});
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(city));
+    };
     struct Case {
         eDynamicSlotCategory kind;
         std::function<void()> told;
@@ -466,7 +473,8 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         {ExploreBattle, [&] { schedule(8, 4000); }, "COMMON_UI_NEWBIE_ICON_2||1|", "GUI_ExploreBattleEventPopup"},
         {NewbiePass, [&] { schedule(9, 2000); }, "||1|59:5", "GUI_NewbiePassPopup"},
         {CityOccupation,
-         [] {
+         [&] {
+             besiege(3);
              game::Receive(answer::GS_FIELD_CITY_SIEGEWAR_RELAY_NFY{
                  .RelayInfos = {{.SequenceID = 6,
                                  .CityID = ObjID(EnumCategory::City, 3),
@@ -489,15 +497,11 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
          },
          "|COMMON_SERVER_INVASION_INVADING||00:00", "GUI_ServerInvasionPopup"},
         {WorldCity,
-         [] {
+         [&] {
              LoadSample<COMMON_SERVER_INFO>("[TABLE]\nServerID  ServerType\n" +
                                             std::to_string(RuntimeData::CurrServerID()) + "  WorldWar");
              RuntimeData::SetCurrServerID(RuntimeData::CurrServerID());
-             const auto city =
-                 ToBytes(answer::INFO_GAMEOBJECT{.GameObjID = ObjID(EnumCategory::City, 1001),
-                                                 .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
-                                                     .ScheduleStatus = static_cast<int>(EnumSiegeWarStatus::Run)}});
-             Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(city));
+             besiege(1001);
          },
          "|||", "GUI_WorldCityPopup"},
     };

@@ -121,10 +121,12 @@ struct MissionWays : TerritoryFixture {
         pass(4, 0.1);
         std::set<std::string> found;
         std::ranges::set_difference(Windows(), m_before, std::inserter(found, found.end()));
-        found.erase("GUI_ScreenChange_Logo");
         if (isTold) found.insert("toast");
         for (const std::string& line : takeLog()) {
             if (const auto at = line.find("ui/GUI_"); at != line.npos) found.insert(line.substr(at + 3));
+        }
+        for (const char* const beside : {"GUI_ScreenChange_Logo", "GUI_WindowTitleMenuBar", "GUI_WindowChattingBar"}) {
+            found.erase(beside);
         }
         const bool hasTarget = !GameCameraController::ReservedTarget.id.IsEmpty();
         if (!StageManager::IsCurrentStage(stage) && !hasTarget) return "another stage";
@@ -156,7 +158,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
          "LAB"},
         {ItemConsume, 7, "GUI_DirectingGachaWindow"},
         {ItemConsume, 8, ""},
-        {ItemGroupConsume, 0, "GUI_HeroCampWindow2 GUI_WindowChattingBar GUI_WindowTitleMenuBar"},
+        {ItemGroupConsume, 0, "GUI_HeroCampWindow2"},
         {HeroUpgrade, 0, "MSGBOX_DEFAULT_1BUTTON"},
         {KillMonster, 0, "GUI_SearchPopup"},
         {SoldierProduct, 1, "BARRACK+"},
@@ -198,9 +200,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
 }
 
 TEST_F(MissionWays, SpeedUpWhatTheMissionMeans) {
-    constexpr auto kTraining =
-        "BARRACK GUI_TimedTaskAccelerationPopup GUI_UnitProductWindow GUI_WindowChattingBar "
-        "GUI_WindowTitleMenuBar";
+    constexpr auto kTraining = "BARRACK GUI_TimedTaskAccelerationPopup GUI_UnitProductWindow";
     const auto led = [&](EnumAcceleration wanted) {
         Enter(StageType::StageTerritory);
         Util::GotoCompleteCondition(ObjID(TimedTaskAccel, wanted), false);

@@ -1,0 +1,130 @@
+#include "Arena.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/system/Gzip.h"
+#include "net/messages/Request.h"
+
+namespace peer {
+
+using namespace game;
+
+static constexpr int kFirstTier = 201;  // of COMMON_GLOBAL_PVP_INFO
+
+static answer::INFO_PVP_USER Opponent(std::int64_t number) {
+    return {.ServerID = 1,
+            .UserID = 9'000 + number,
+            .Name = "Rival " + std::to_string(number),
+            .CastleLV = static_cast<std::int32_t>(number + 2),
+            .BattlePower = 400 * number,
+            .WinningPoint = 900 + 50 * number,
+            .PVP_Rank = static_cast<std::int32_t>(60 - 10 * number)};
+}
+static std::vector<std::uint8_t> Pack(const answer::INFO_PVP_DEF_DECK& deck, std::int32_t& size) {
+    const auto bytes = ToBytes(deck);
+    size = static_cast<std::int32_t>(bytes.size());
+    return Util::GZipHelper::Compress(bytes);
+}
+
+answer::INFO_PVP_USER Arena::Me() const {
+    return {.BattlePower = m_defence.BattlePower, .WinningPoint = m_points, .PVP_Rank = 55 - m_won};
+}
+answer::GS_GLOBALPVP_ENTER_MAIN_ACK Arena::Enter(std::int64_t now) const {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    return {.SeasonInfo = answer::INFO_PVP_SEASON{.Season = 1, .StartTime = now - kDay, .CompleteTime = now + 6 * kDay},
+            .UserInfo = answer::INFO_PVP_USER_EXT{.Season = 1,
+                                                  .BaseInfo = Me(),
+                                                  .AWinCount = m_won,
+                                                  .ABattleCount = m_battles,
+                                                  .AcheiveTier = {{kFirstTier, 1, m_isRewarded}}},
+            .RankUserCnt = 60};
+}
+
+std::vector<answer::INFO_PVP_MATCH_USER> Arena::Opponents() const {
+    std::vector<answer::INFO_PVP_MATCH_USER> opponents;
+    for (std::int64_t number = 1; number <= 4; ++number) opponents.push_back({.BaseInfo = Opponent(number)});
+    return opponents;
+}
+answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) const {
+    return {.RefreshCount = m_refreshed, .NextRefreshTime = now + 60 * 60, .MatchList = Opponents()};
+}
+answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Arena::Refresh() {
+    return {.RefreshCount = ++m_refreshed, .MatchList = Opponents()};
+}
+answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Arena::Records(bool isAttack) const {
+    answer::GS_GLOBALPVP_ENTER_REPLAY_ACK records{.IsAttack = isAttack};
+    if (isAttack) records.BattleLog = m_records;
+    return records;
+}
+
+answer::GS_GLOBALPVP_REWARD_GET_ACK Arena::Reward(int tier) {
+    m_isRewarded = m_isRewarded || tier == kFirstTier;
+    return {.Tier = tier};
+}
+
+answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
+                                                std::span<const answer::INFO_SQUAD> squads) {
+    m_defence = {};
+    for (const auto& part : asked.DeckSquads()) {
+        auto& kept = m_defence.HeroParts.emplace_back(answer::INFO_PVP_DEF_PART{.PartNum = part.PartNum()});
+        for (const auto& id : part.SquadIDs()) {
+            const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
+            if (squad == squads.end()) continue;
+            kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
+            m_defence.BattlePower = m_defence.BattlePower + 500;
+        }
+    }
+    answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};
+    std::int32_t size = 0;
+    answer.BattleData = Pack(m_defence, size);
+    answer.OriginalSize = size;
+    return answer;
+}
+answer::GS_GLOBALPVP_DECK_GET_ACK Arena::Defence() const {
+    std::int32_t size = 0;
+    const auto packed = Pack(m_defence, size);
+    return {.BattleData = packed, .OriginalSize = size};
+}
+
+answer::GS_GLOBALPVP_BATTLE_READY_ACK Arena::Show(std::int64_t opponent) const {
+    const auto level = static_cast<std::int32_t>(opponent - 9'000);
+    const auto hero = [&](int kind) {
+        return answer::INFO_PVP_DEF_SQUAD{.HeroID = ObjID(EnumCategory::Hero, kind), .LV = level};
+    };
+    std::int32_t size = 0;
+    const auto packed =
+        Pack({.HeroParts = {{.PartNum = 0, .BattlePower = 400 * level, .Squads = {hero(1), hero(2)}}}}, size);
+    return {.TargetDeckData = packed, .OriginalSize = size};
+}
+answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked) {
+    m_opponent = asked.TargetUserID();
+    ++m_battles;
+    return {.Success = true,
+            .FieldTaskID = Battle(),
+            .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPTicket),
+                       .Value = std::max(kTickets - m_battles, 0)}}};
+}
+answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t checkSum, std::int64_t now) {
+    const std::int64_t gain = isWon ? 20 : -10;
+    const auto opponent = Opponent(std::exchange(m_opponent, 0) - 9'000);
+    m_points += gain;
+    m_won += isWon;
+    m_records.insert(m_records.begin(), {.DatabaseID = m_battles,
+                                         .IsAttack = true,
+                                         .AddPoint = gain,
+                                         .WinningPoint = m_points,
+                                         .TargetInfo = opponent,
+                                         .TargetAddPoint = -gain,
+                                         .RegDate = now});
+    return {.FieldTaskID = Battle(),
+            .WinSide = isWon ? 1 : 2,
+            .AttackerPVPUser = Me(),
+            .DefenderPVPUser = opponent,
+            .ADeltaPoint = gain,
+            .DDeltaPoint = -gain,
+            .ClientCheckSum = checkSum,
+            .ServerCheckSum = checkSum};
+}
+
+}  // namespace peer

@@ -1,0 +1,48 @@
+// A season of the arena that has just begun, with four opponents. Each has two heroes, and loses to whoever fights on.
+//     answers.push_back(Make(arena.Enter(now)));
+#pragma once
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "core/ObjID.h"
+#include "net/answer/GS_GLOBALPVP.h"
+#include "net/answer/INFO_SQUAD.h"
+#include "net/proto/GS_GLOBALPVP.h"
+
+namespace peer {
+
+class Arena {
+public:
+    static constexpr int kTickets = 5;  // at first
+
+    // Times are seconds since 1970.
+    game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
+    game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now) const;
+    game::answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Refresh();  // the same ones, and who was beaten is back
+    game::answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Records(bool isAttack) const;
+
+    game::answer::GS_GLOBALPVP_REWARD_GET_ACK Reward(int tier);
+
+    game::answer::GS_GLOBALPVP_DECK_SET_ACK Defend(const game::proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
+                                                   std::span<const game::answer::INFO_SQUAD> squads);
+    game::answer::GS_GLOBALPVP_DECK_GET_ACK Defence() const;
+
+    game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
+    game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked);
+    bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
+    game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
+
+private:
+    game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }
+    game::answer::INFO_PVP_USER Me() const;
+    std::vector<game::answer::INFO_PVP_MATCH_USER> Opponents() const;
+
+    game::answer::INFO_PVP_DEF_DECK m_defence;
+    std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;
+    std::int64_t m_opponent = 0, m_points = 1'000;
+    int m_battles = 0, m_won = 0, m_refreshed = 0;
+    bool m_isRewarded = false;  // for the tier in which he began
+};
+
+}  // namespace peer

@@ -1,0 +1,88 @@
+#include "ui/battles/GUI_GlobalPvpBattleListWindow.h"
+
+#include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/player/ResourcePointContainer.h"
+#include "net/proto/GS_GLOBALPVP.h"
+#include "requests/Battles.h"
+#include "ui/battles/GUI_GlobalPvpBattleReadyWindow.h"
+#include "ui/battles/PvpResultPanels.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+
+static GlobalPvpBattleManager& Arena() {
+    return GlobalPvpBattleManager::Instance();
+}
+
+std::string GUI_GlobalPvpBattleListWindow::MainTitle() const {
+    return Util::Text("UI_MAINPAGE_COMBAT");
+}
+void GUI_GlobalPvpBattleListWindow::OnBuilt() {
+    using Me = GUI_GlobalPvpBattleListWindow;
+    Draws(&Me::ShowPlayer, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN});
+    Draws(&Me::ShowOpponents, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MATCHING_LIST});
+    Draws(&Me::ShowPrice, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MATCHING_LIST, ID::DATA_BASE_INFO_RESOURCEPOINT});
+    tickets.Bind(*this);
+    BindControlEvent(btn_refreshList, &Me::OnClickRefresh);
+    BindSheetEvent(sheet_userList, eSheetEvent::ItemNotify, &Me::OnClickBattle);
+    Every(500ms, &Me::PassTime);
+}
+void GUI_GlobalPvpBattleListWindow::OnOpened(const Param& param) {
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
+}
+
+void GUI_GlobalPvpBattleListWindow::ShowPlayer() {
+    me->Show();
+}
+void GUI_GlobalPvpBattleListWindow::ShowOpponents() {
+    auto opponents = Arena().matches.GetSortedList();
+    std::erase_if(opponents, [](const auto& each) { return Arena().matches.CheckInvisibleUser(each.userID); });
+    Show(sheet_userList, !opponents.empty());
+    Show(obj_sheetEmptyNotice, opponents.empty());
+    sheet_userList->SetItems<Block>(std::move(opponents));
+}
+void GUI_GlobalPvpBattleListWindow::ShowPrice() {
+    const ObjID price = Arena().matches.RefreshPrice();
+    ShowCost(lbl_btnRefreshCost, price.Value1(), EnumResourcePoint::Gold);
+    Util::SetIcon(spr_btnRefreshCostCategory, price);
+}
+void GUI_GlobalPvpBattleListWindow::PassTime() {
+    tickets.Show();
+    lbl_refreshListRemainTime->text = Arena().matches.GetRefreshRemainTimeString();
+}
+
+void GUI_GlobalPvpBattleListWindow::Block::OnUpdatedBlock(const PvpMatchList::Opponent& opponent) {
+    constexpr std::int32_t kRanked = 3000;
+    user->Show(opponent);
+    lbl_winningPoint->text = Util::MakeAmountString(opponent.winningPoint, {.fullset = true});
+    lbl_ranking->text = opponent.pvpRanking < kRanked
+                            ? Util::TextFormat("COMMON_RANKING_LIST_TYPE_3", opponent.pvpRanking)
+                            : Util::TextFormat("COMMON_RANKING_OVER", kRanked);
+    btn_gotoBattle->SetTitleText(Util::Text(opponent.userRetryCount > 0 ? "COMMON_UI_BUTTON_COMBAT_BATTLE_AGAIN"
+                                                                        : "COMMON_UI_BUTTON_COMBAT_BATTLE_START"));
+    const std::int64_t tier = Arena().GetTireByBASEPOINT(opponent.winningPoint, opponent.pvpRanking);
+    Util::SetTire(*spr_IconTier, *spr_IconTierNum, nullptr, tier);
+}
+
+void GUI_GlobalPvpBattleListWindow::OnClickRefresh() {
+    if (!CheckPvpIsOn()) return;
+    if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, Arena().matches.RefreshPrice().Value1())) {
+        return MessageBox::ShowGotoResourceRequirement<GUI_GlobalPvpBattleListWindow>(EnumResourcePoint::Gold);
+    }
+    AskOnce<proto::GS_GLOBALPVP_MATCH_REFRESH_ACK>(SendHandle::SendGS_GLOBALPVP_MATCH_REFRESH_REQ);
+}
+void GUI_GlobalPvpBattleListWindow::OnClickBattle(PvpMatchList::Opponent& opponent) {
+    if (!CheckPvpIsOn() || !PvpTickets::Check()) return;
+    HistoryManager::Instance().Push_History<GUI_GlobalPvpBattleListWindow>();
+    Open<GUI_GlobalPvpBattleReadyWindow>({.opponent = opponent});
+    Close();
+}
+
+static const Named<GUI_GlobalPvpBattleListWindow> s_named;
+
+}  // namespace game

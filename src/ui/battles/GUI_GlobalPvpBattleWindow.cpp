@@ -1,0 +1,265 @@
+#include "ui/battles/GUI_GlobalPvpBattleWindow.h"
+
+#include <algorithm>
+
+#include "core/text/Format.h"
+#include "core/time/RealTimer.h"
+#include "data/local/PlayerPrefsX.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/GuildMark.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/MyGuild.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/player/UserBaseData.h"
+#include "net/proto/GS_GLOBALPVP.h"
+#include "requests/Battles.h"
+#include "ui/battles/GUI_GlobalPvpBattleListWindow.h"
+#include "ui/battles/GUI_GlobalPvpBattleLog.h"
+#include "ui/battles/GUI_GlobalPvpDailyPopup.h"
+#include "ui/battles/GUI_GlobalPvpEndPopup.h"
+#include "ui/battles/GUI_GlobalPvpStartPopup.h"
+#include "ui/battles/GUI_RankDetailWindow.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+
+static GlobalPvpBattleManager& Arena() {
+    return GlobalPvpBattleManager::Instance();
+}
+
+std::string GUI_GlobalPvpBattleWindow::MainTitle() const {
+    return Util::Text("UI_MAINPAGE_COMBAT");
+}
+
+void GUI_GlobalPvpBattleWindow::OnBuilt() {
+    using Me = GUI_GlobalPvpBattleWindow;
+    TakeParam(m_param, &Me::ChooseTab);
+    tabs.Bind(this, &Me::OnTab);
+    tabs.onTap = {this, &Me::OnTapTab};
+    tickets.Bind(*this);
+    BindControlEvent(btn_battle, &Me::OnClickBattle);
+    BindControlEvent(btn_gotoShop, &Me::OnClickShop);
+    BindControlEvent(btn_gotoRanking, &Me::OnClickRanking);
+    BindControlEvent(btn_dailyReward, &Me::OnClickDailyReward);
+    BindHelp(btn_help, CLIENT_HELP_POPUP_INFO::KIND_GLOBAL_PVP_BATTLE);
+    BindHelp(btn_icon_Tier, CLIENT_HELP_POPUP_INFO::KIND_GLOBAL_PVP_TIER);
+    Draws(&Me::ShowSeason, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN, ID::UPDATE_DATA_BASE_INFO_RANKING});
+    ReceiveGameEvent(ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN, &Me::TellOfSeasons);
+    Every(1s, &Me::PassTime);
+
+    deck.Bind(*this, [this] { ShowFirstHeroes(); });
+    BindControlEvent(btn_orgSave, &Me::OnClickSave);
+    Draws(&Me::ShowDeck, {ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_HERO});
+    ReceiveGameEvent(ID::DATA_GLOBAL_PVP_BATTLE_GET_DEFENSE_DECK, &Me::LoadDeck);
+    ReceiveGameEvent(ID::DATA_GLOBAL_PVP_BATTLE_SET_DEFENSE_DECK, &Me::LoadDeck);
+
+    records.Bind(this, &Me::AskForRecords);
+    BindSheetEvent(sheet_record, eSheetEvent::ItemNotify, &Me::OnClickRecord);
+    Draws(&Me::ShowRecords, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_REPLAY_LIST});
+}
+void GUI_GlobalPvpBattleWindow::OnOpened(const Param& param) {
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None, .baseParam = param});
+    SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+    LoadDeck();
+    const PvpDeck& defence = deck.Deck();
+    if (defence.IsEmpty()) return void(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ());
+    // The server fights with his heroes as they were when he sent them.
+    std::int64_t power = 0;
+    for (int part = 0; part < PvpDeck::kParts; ++part) power += defence.BattlePower(part);
+    const std::int64_t sent = Arena().myDefenceDeckBattlePower;
+    if (!Arena().seasonActive || power == 0 || sent == 0 || power == sent) return;
+    ToastMessage::Show(Util::Text("COMMON_UI_COMBAT_DEFENSIVE_UPDATE_DESC"));
+    SaveDeck(defence);
+}
+void GUI_GlobalPvpBattleWindow::ChooseTab() {
+    tabs.Select(m_param.tab);
+}
+
+void GUI_GlobalPvpBattleWindow::OnTapTab(int tab) {
+    if (tabs.Selected() == ORGANIZATION) return LeaveDeck(tab);
+    if (tab == ORGANIZATION && !Arena().seasonActive) {
+        return void(ToastMessage::Show(Util::Text("COMMON_UI_COMBAT_NEW_SEASON_READY_DESC")));
+    }
+    tabs.Select(tab);
+}
+void GUI_GlobalPvpBattleWindow::OnTab(int tab) {
+    if (tab == MAIN) SendHandle::SendGS_RANK_SIMPLE_REQ({static_cast<std::int32_t>(Arena().RankingKind())});
+    if (tab == ORGANIZATION) LoadDeck();
+    if (tab == REPLAY) records.Select(m_param.records);
+}
+
+// The season, and the player in it
+
+void GUI_GlobalPvpBattleWindow::ShowSeason() {
+    const bool isRunning = Arena().seasonActive;
+    me->Show();
+    Show(me->lbl_myPoint, Arena().myDefenceDeckBattlePower > 0);
+    const auto& user = User::UserBaseData();
+    player->Show({.portrait = user.GetUsingPortraitID(), .rank = user.Rank, .name = User::UserName()});
+    Show(spr_guildNation, User::GuildDBID() != 0);
+    Util::SpriteTo(spr_guildNation, Util::GetGuildNationalitySpriteKey(MyGuild::BaseInfo().Nationality));
+    lbl_season->text =
+        Util::TextFormat(isRunning ? "COMMON_UI_COMBAT_SEASON" : "COMMON_UI_COMBAT_SEASON_END", Arena().Season, "");
+    offense->Show(Arena().me.offenseWinCount, Arena().me.OffenseLoseCount());
+    defense->Show(Arena().me.defenseWinCount, Arena().me.DefenseLoseCount());
+
+    const auto unclaimed =
+        std::ranges::count_if(Arena().TierAcheiveInfo, [](const auto& tier) { return !tier.second.rewarded; });
+    Show(btn_dailyReward, isRunning);
+    Show(lbl_dailyRewardCount, unclaimed > 0);
+    lbl_dailyRewardCount->text = std::to_string(unclaimed);
+    btn_battle->SetTitleText(
+        Util::Text(isRunning ? "COMMON_UI_BUTTON_COMBAT_BATTLE_START" : "COMMON_UI_COMBAT_NEW_SEASON_READY_DESC"));
+}
+void GUI_GlobalPvpBattleWindow::Tally::Show(std::int32_t won, std::int32_t lost) const {
+    lbl_winCount->text = Util::Text("BATTLE_UI_COMBAT_VICTORY") + " " + std::to_string(won);
+    lbl_loseCount->text = Util::Text("BATTLE_UI_COMBAT_DEFEAT") + " " + std::to_string(lost);
+    lbl_winRate->text = *Format("{0:F1}%", won > 0 ? 100.0 * won / (won + lost) : 0);
+}
+void GUI_GlobalPvpBattleWindow::PassTime() {
+    tickets.Show();
+    const std::int64_t next = Arena().seasonActive ? Arena().CompleteTime : Arena().StartTime;
+    const TimeSpan left = RealTimer::GetTimeSpanFrom(next * 1000);
+    lbl_seasonRemainTime->text = left > TimeSpan() ? Util::TimeSpanToDigitalString(left) : "";
+}
+
+// What the last season brought, and after that once that there is a new one.
+void GUI_GlobalPvpBattleWindow::TellOfSeasons() {
+    const auto& last = Arena().SeasonRankInfo;
+    const int ended = Arena().Season - Arena().seasonActive;
+    const bool isTold = !last || last->rewarded || last->season != ended;
+    auto* const popup = isTold ? nullptr : Open<GUI_GlobalPvpEndPopup>({.result = *last});
+    if (!popup) return TellOfNewSeason();
+    popup->onClosedOnceCallback.add({*this, [this](GUIDisplayBase&, bool) { TellOfNewSeason(); }});
+}
+void GUI_GlobalPvpBattleWindow::TellOfNewSeason() {
+    const std::string key =
+        "Season_Start_Check_" + std::to_string(User::UserID()) + "_" + std::to_string(Arena().Season);
+    if (!IsOpened() || !Arena().seasonActive || PlayerPrefsX::GetInt32(key, 0) == 1) return;
+    PlayerPrefsX::SetData(key, 1);
+    if (Arena().me.user.winningPoint > 0) Open<GUI_GlobalPvpStartPopup>();  // others aren't told, now or later
+}
+
+void GUI_GlobalPvpBattleWindow::GoTo(std::string_view window, const Param& param) {
+    if (!CheckPvpIsOn()) return;
+    HistoryManager::Instance().Push_History<GUI_GlobalPvpBattleWindow>();
+    GuiScene()->OpenDisplay(window, param);
+    Close();
+}
+void GUI_GlobalPvpBattleWindow::OnClickBattle() {
+    if (!Arena().seasonActive) return;
+    if (!Arena().myDefenceDeck.empty()) return GoTo(DisplayID<GUI_GlobalPvpBattleListWindow>());
+    tabs.Select(ORGANIZATION);
+    ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
+}
+void GUI_GlobalPvpBattleWindow::OnClickShop() {
+    GoTo("GUI_GlobalPvPMarketWindow");
+}
+void GUI_GlobalPvpBattleWindow::OnClickRanking() {
+    using Ranking = GUI_RankDetailWindow;
+    GoTo(DisplayID<Ranking>(),
+         Ranking::PARAM{.ranking = Arena().RankingKind(),
+                        .tab = Arena().seasonActive ? Ranking::RANKING : Ranking::GLOBAL_PVP_HALL_OF_FAME,
+                        .showTabButtons = true,
+                        .showRewardButton = true});
+}
+void GUI_GlobalPvpBattleWindow::OnClickDailyReward() {
+    if (CheckPvpIsOn()) Open<GUI_GlobalPvpDailyPopup>();
+}
+
+// Who defends him
+
+void GUI_GlobalPvpBattleWindow::ShowFirstHeroes() {
+    for (int part = 0; part < PvpDeck::kParts; ++part) {
+        const auto index = static_cast<std::size_t>(part);
+        const auto squads = deck.Deck().Squads(part);
+        const auto hero = squads.empty() ? nullptr : User::HeroContainer().GetHeroBySquadID(squads[0]);
+        const auto* const row = hero ? hero->GetQDTDEFAULT() : nullptr;
+        Show(spr_orgHero[index], row != nullptr);
+        Show(spr_orgHeroEmpty[index], row == nullptr);
+        if (row) Util::SpriteTo(spr_orgHero[index], row->GetBigPortraitSpriteKey());
+    }
+}
+void GUI_GlobalPvpBattleWindow::LoadDeck() {
+    deck.Edit(PvpDeck::Defence());
+}
+void GUI_GlobalPvpBattleWindow::SaveDeck(const PvpDeck& changed) {
+    AskOnce<proto::GS_GLOBALPVP_DECK_SET_ACK>([&] { return SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed); });
+}
+void GUI_GlobalPvpBattleWindow::OnClickSave() {
+    if (deck.Deck().IsEmpty()) {
+        ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
+    } else if (deck.Deck().HasSameParts(PvpDeck::Defence())) {
+        SaveDeck(deck.Deck());  // his heroes may have grown
+    } else {
+        const auto save = [this, changed = deck.Deck()](const MessageBox::Feedback& answer) {
+            if (answer.Yes() && IsOpened()) SaveDeck(changed);
+        };
+        MessageBox::ShowConfirm(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC_01"), Util::Text("COMMON_UI_BUTTON_OK"),
+                                Util::Text("COMMON_UI_BUTTON_CANCEL"), {*this, save});
+    }
+}
+// Without anybody who defends him, "cancel" leaves it so. Of a changed deck it drops the changes, and "OK" saves them
+// and stays.
+void GUI_GlobalPvpBattleWindow::LeaveDeck(int tab) {
+    const bool isEmpty = deck.Deck().IsEmpty();
+    if (!isEmpty && deck.Deck().HasSameParts(PvpDeck::Defence())) return tabs.Select(tab);
+    const std::string ok = Util::Text("COMMON_UI_BUTTON_OK"), cancel = Util::Text("COMMON_UI_BUTTON_CANCEL");
+    const auto go = [this, tab, isEmpty, changed = deck.Deck()](const MessageBox::Feedback& answer) {
+        if (!IsOpened()) return;
+        if (answer.Yes() == isEmpty) {
+            tabs.Select(tab);
+        } else if (!isEmpty) {
+            SaveDeck(changed);
+        }
+    };
+    MessageBox::ShowConfirm(
+        Util::Text(isEmpty ? "BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC" : "BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC_01"),
+        isEmpty ? cancel : ok, isEmpty ? ok : cancel, {*this, go});
+}
+
+// His battles
+
+void GUI_GlobalPvpBattleWindow::AskForRecords(int list) {
+    ShowRecords();
+    SendHandle::SendGS_GLOBALPVP_ENTER_REPLAY_REQ(list == ATTACK, COMMON_GLOBAL_PVP_INFO::BATTLE_LOG_PAGE_SIZE);
+}
+void GUI_GlobalPvpBattleWindow::ShowRecords() {
+    std::vector<PvpReplay> battles = Arena().replays;
+    std::erase_if(battles, [&](const PvpReplay& each) { return each.IsAttack != (records.Selected() == ATTACK); });
+    sheet_record->SetItems<RecordBlock>(std::move(battles));
+}
+void GUI_GlobalPvpBattleWindow::RecordBlock::OnInitialized() {
+    NotifyOnClick(btn_replay);
+    NotifyOnClick(btn_Revenge);
+}
+void GUI_GlobalPvpBattleWindow::RecordBlock::OnUpdatedBlock(const PvpReplay& battle) {
+    const std::int64_t point = battle.MyAddPoint;
+    user->Show(battle.Target);
+    lbl_point->text = (point < 0 ? "" : "+") + std::to_string(point);
+    Util::LabelColorTo(lbl_point, point < 0 ? FONT_COLOR::RED_1 : FONT_COLOR::SKYBLUE_2);
+    lbl_result->text = Util::Text(point > 0   ? "BATTLE_UI_COMBAT_VICTORY"
+                                  : point < 0 ? "BATTLE_UI_COMBAT_DEFEAT"
+                                              : "BATTLE_UI_COMBAT_DRAW");
+    spr_bg->color = Util::MakeRGBAToColor(point < 0 ? 0x4F0F1246 : 0x0F2F4F46);
+    lbl_days->text = Util::RealTimeSpanToStringRoughly(battle.regDate * 1000);
+    Show(btn_replay, !battle.CanAvenge());
+    Show(btn_Revenge, battle.CanAvenge());
+}
+void GUI_GlobalPvpBattleWindow::OnClickRecord(PvpReplay& battle) {
+    if (CheckPvpIsOn()) Open<GUI_GlobalPvpBattleLog>({.battle = battle.MyObjID});
+}
+
+static const Named<GUI_GlobalPvpBattleWindow> s_named;
+
+}  // namespace game

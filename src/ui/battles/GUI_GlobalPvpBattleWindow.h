@@ -1,0 +1,95 @@
+// The arena: how the player stands in its season, who defends him there, and what his battles brought.
+//     Open<GUI_GlobalPvpBattleWindow>({.tab = GUI_GlobalPvpBattleWindow::REPLAY});
+#pragma once
+#include "model/battles/GlobalPvpBattleManager.h"
+#include "ui/battles/PvpDeckEditor.h"
+#include "ui/battles/PvpTickets.h"
+#include "ui/battles/PvpUsers.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+
+namespace game {
+
+class GUI_GlobalPvpBattleWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    enum Tab { MAIN, ORGANIZATION, REPLAY };
+    enum Records { ATTACK, DEFENSE };
+    struct PARAM {
+        Tab tab = MAIN;
+        Records records = DEFENSE;
+    };
+    struct Tally {  // of his attacks, or of those on him
+        Bound<Label> lbl_winCount{"lbl_winCount"}, lbl_loseCount{"lbl_loseCount"}, lbl_winRate{"lbl_winRate"};
+        void Show(std::int32_t won, std::int32_t lost) const;
+    };
+    class RecordBlock : public UISheetBlock<PvpReplay> {
+    public:
+        BoundGroup<PvpUserRow> user{""};
+        Bound<Label> lbl_point{"lbl_point"}, lbl_result{"lbl_result"}, lbl_days{"lbl_days"};
+        Bound<Sprite> spr_bg{"spr_bg"};
+        Bound<UIButtonEx> btn_replay{"btn_replay"}, btn_Revenge{"btn_Revenge"};
+
+    protected:
+        void OnInitialized() override;
+        void OnUpdatedBlock(const PvpReplay& battle) override;
+    };
+    Tabs tabs{"btn_tab", "obj_page", 3};
+
+    // The season, and the player in it
+    BoundGroup<PvpStanding> me{"obj_page0"};
+    BoundGroup<PlayerTag> player{"obj_page0"};
+    Bound<Sprite> spr_guildNation{"obj_page0/spr_guildNation"};
+    PvpTickets tickets{"obj_page0/lbl_ticketCount", "obj_page0/lbl_DailyPlayRemainTime", "obj_page0/btn_addTicket"};
+    Bound<Label> lbl_season{"obj_page0/lbl_season"}, lbl_seasonRemainTime{"obj_page0/lbl_seasonRemainTime"};
+    BoundGroup<Tally> offense{"obj_page0/offense"}, defense{"obj_page0/defense"};
+    Bound<UIButtonEx> btn_battle{"obj_page0/btn_battle"}, btn_gotoShop{"obj_page0/btn_gotoShop"};
+    Bound<UIButtonEx> btn_gotoRanking{"obj_page0/btn_gotoRanking"}, btn_dailyReward{"obj_page0/btn_dailyReward"};
+    Bound<Label> lbl_dailyRewardCount{"obj_page0/btn_dailyReward/lbl_dailyRewardCount"};
+    Bound<UIButtonEx> btn_help{"obj_page0/btn_help"}, btn_icon_Tier{"obj_page0/btn_icon_Tier"};
+
+    // Who defends him
+    PvpDeckEditor deck{{.sheets = "obj_page1/sheet_orgDeck",
+                        .powers = "obj_page1/lbl_orgHeroBattlePower",
+                        .fill = "obj_page1/btn_orgAuto",
+                        .explainsLocks = true}};
+    BoundList<Sprite> spr_orgHero{"obj_page1/spr_orgHero", PvpDeck::kParts};  // the first of each part
+    BoundList<Sprite> spr_orgHeroEmpty{"obj_page1/spr_orgHeroEmpty", PvpDeck::kParts};
+    Bound<UIButtonEx> btn_orgSave{"obj_page1/btn_orgSave"};
+
+    // His battles
+    Tabs records{"obj_page2/btn_record", nullptr, 2};
+    Bound<UISheet> sheet_record{"obj_page2/sheet_record"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ChooseTab();
+    void OnTapTab(int tab);
+    void OnTab(int tab);
+    void AskForRecords(int records);
+    void ShowSeason();
+    void TellOfSeasons();
+    void TellOfNewSeason();
+    void PassTime();
+    void ShowDeck() { deck.Show(); }
+    void ShowFirstHeroes();
+    void ShowRecords();
+
+    void OnClickBattle();
+    void OnClickShop();
+    void OnClickRanking();
+    void OnClickDailyReward();
+    void GoTo(std::string_view window, const Param& param = {});
+    void LeaveDeck(int tab);
+    void LoadDeck();
+    void OnClickSave();
+    void SaveDeck(const PvpDeck& changed);
+    void OnClickRecord(PvpReplay& battle);
+
+    PARAM m_param;
+};
+
+}  // namespace game

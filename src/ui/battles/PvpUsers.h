@@ -1,0 +1,29 @@
+// Players of the arena as its windows show them: one in a list, and the player himself.
+//     BoundGroup<PvpUserRow> user{""};  // in the row itself
+//     user->Show(opponent);
+//     BoundGroup<PvpStanding> me{""};   // in the window
+//     me->Show();
+#pragma once
+#include "ui/player/PlayerTag.h"
+
+namespace game {
+struct PvpUser;
+
+struct PvpUserRow {
+    BoundGroup<PlayerTag> tag{""};
+    Bound<Label> lbl_serverID{"lbl_serverID"}, lbl_castleLV{"lbl_castleLV"}, lbl_battlePower{"lbl_battlePower"};
+
+    void Show(const PvpUser& user) const;
+};
+
+struct PvpStanding {
+    Bound<TextureWidget> tex_commanderPortrait{"tex_commanderPortrait"};
+    Bound<Label> lbl_myBattlePower{"lbl_myBattlePower"};  // of those who defend him
+    Bound<Label> lbl_myPoint{"lbl_myPoint"}, lbl_myRanking{"lbl_myRanking"};
+    Bound<Sprite> spr_tier{"spr_tier"}, spr_tierNum{"spr_tierNum"};
+    Bound<Label> lbl_tier{"lbl_tier"};
+
+    void Show() const;
+};
+
+}  // namespace game

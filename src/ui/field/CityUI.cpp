@@ -1,0 +1,43 @@
+#include "ui/field/CityUI.h"
+
+#include "app/FieldMove.h"
+#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
+#include "data/shown/BuffText.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "model/buffs/BuffContents.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "ui/tooltips/ToolTip.h"
+
+namespace game {
+
+std::string Util::TextOfBuff(const IQDTBuff& buff) {
+    constexpr std::uint64_t kMissileHarm = BuffContents::EffectID(EnumBuffCategory::Harm, EnumCategory::Missile);
+    const std::string what = BuffTitleString(&buff);
+    const ObjID property = BuffContents::GetShownProperty(buff);
+    if (property.ContentID() != kMissileHarm) return what + " " + BuffValueToString(&buff);
+    return TextFormat(what, (property.Value2() + 99) / 100);  // its title has a place for the percent
+}
+std::string Util::TextOfBenefits(const IQDTCity& city) {
+    std::string text;
+    const auto add = [&](const std::string& line) { text += (text.empty() ? "" : "\n") + line; };
+    for (const ObjID& id : city.GetBuffReward()) {
+        if (const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(id)) add(TextOfBuff(*buff));
+    }
+    for (const ObjID& id : city.GetDailyReward()) {
+        if (const auto reward = GetItemNameAndDesc(id)) add(reward->szDesc);
+    }
+    return text;
+}
+
+void Util::WhenSeen(const ObjID& cityOrTower, const std::function<void()>& then) {
+    if (Field::FieldObjectContainer().GetData(cityOrTower)) return then();
+    if (cityOrTower.Category() != EnumCategory::City) return;
+    const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(cityOrTower.KIND()));
+    if (!row) return;
+    ShowOnField({.cell = {row->GetPosX(), row->GetPosZ()}, .target = cityOrTower, .click = true, .onField = then});
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+// What windows about cities share.
+//     lblInfo->text = Util::TextOfBenefits(*row);
+//     Util::WhenSeen(city, [city] { Open<GUI_X>({.city = city}); });
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/ObjID.h"
+
+namespace game {
+struct IQDTBuff;
+struct IQDTCity;
+
+namespace Util {
+std::string TextOfBuff(const IQDTBuff& buff);      // what it strengthens, and how much
+std::string TextOfBenefits(const IQDTCity& city);  // for the guild that holds it: a line for each
+
+// The server tells of a city only who looks at it. Others are taken there first.
+void WhenSeen(const ObjID& cityOrTower, const std::function<void()>& then);
+}  // namespace Util
+
+}  // namespace game

@@ -1,0 +1,109 @@
+#include "ui/field/GUI_CityListWindow.h"
+
+#include <algorithm>
+
+#include "app/FieldMove.h"
+#include "data/loading/QdtManager.h"
+#include "data/shown/CityText.h"
+#include "data/shown/GuildMark.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "engine/Named.h"
+#include "model/field/Cities.h"
+#include "model/field/FODCity.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "ui/field/CityUI.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+
+static const IQDTCity* RowOf(const ObjID& city) {
+    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
+}
+
+std::string GUI_CityListWindow::MainTitle() const {
+    return Util::Text("COMMON_UI_CITY_LIST");
+}
+void GUI_CityListWindow::OnBuilt() {
+    using Me = GUI_CityListWindow;
+    sheetCity->m_selectStyle = UISheet::eStyle::SingleSelect;
+    BindHelp(btn_Guide, CLIENT_HELP_POPUP_INFO::KIND_CITY_INFO);
+    map.Bind(*this, [this](int place) { OnTouchMap(place); });
+    BindSheetEvent(sheetCity, eSheetEvent::ItemSelected, &Me::ShowChosen);
+    BindSheetEvent(sheetCity, eSheetEvent::ItemNotify, &Me::OnClickGo);
+    Every(1s, &Me::ShowCities);
+}
+void GUI_CityListWindow::OnOpened(const Param& param) {
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
+    sheetCity->ClearAllItems();
+}
+
+static std::string TimeOf(const FODCity& city) {
+    if (city.IsDuringSiegeWar()) {
+        if (!Util::IsWorldWarCity(city.MyObjID.KIND())) return Util::Text("COMMON_OCCUPATION_BATTLE_DOING");
+        return Util::Text(Util::IsRunningWorldCity(city.MyObjID) ? "(임시)점령전 진행중" : "(임시)점령전 가능");
+    }
+    if (!city.HasSiegeWar()) return {};
+    return Util::TimeSpanToDigitalString(std::max(Util::GetNextSiegeWarRemainRealTime(city), TimeSpan()));
+}
+void GUI_CityListWindow::ShowCities() {
+    std::vector<ItemData> rows;
+    for (const auto& city : Field::FieldObjectContainer().Cities()) {
+        const IQDTCity* const row = RowOf(city->MyObjID);
+        if (!row) continue;
+        const bool isHeld = city->GuildID > 0;
+        rows.push_back({.city = city->MyObjID,
+                        .name = Util::Text(row->GetNameKey()),
+                        .benefits = Util::TextOfBenefits(*row),
+                        .guild = isHeld ? Util::GetTextGuildName(city->GuildNick, city->GuildName) : "",
+                        .time = TimeOf(*city),
+                        .mark = isHeld ? city->GuildMark : 0,
+                        .cell = city->Cell()});
+    }
+    std::ranges::sort(rows, {}, [](const ItemData& row) { return row.city.KIND(); });
+    sheetCity->ShowItems<Block>(std::move(rows), &ItemData::city);
+    if (sheetCity->SelectedCount() == 0) sheetCity->SelectItemAt(0);
+    ShowChosen();
+}
+void GUI_CityListWindow::ShowChosen() {
+    const ItemData* const chosen = sheetCity->GetItemData<ItemData>(sheetCity->GetSelectedItemIndex());
+    const IQDTCity* const row = chosen ? RowOf(chosen->city) : nullptr;
+    if (!row) return;
+    lbl_CityName->text = Util::TextCityGradeName(*row);
+    map.Choose(*row);
+    siege.Show(chosen->city);
+}
+void GUI_CityListWindow::OnTouchMap(int place) {
+    const int row = sheetCity->FindItemIndexByData<ItemData>(
+        [&](const ItemData& each) { return RowOf(each.city) && RowOf(each.city)->GetPosIndex() == place; });
+    if (row < 0) return;
+    sheetCity->SelectItemAt(row);
+    sheetCity->SetViewPositionToItemAt(row);
+}
+void GUI_CityListWindow::OnClickGo(ItemData& city) {
+    HistoryManager::Instance().ClearUIStack();
+    Close();
+    Util::ShowOnField({.cell = city.cell, .target = city.city});
+}
+
+void GUI_CityListWindow::Block::OnUpdatedBlock(const ItemData& item) {
+    using enum Util::SpriteSize;
+    if (const IQDTCity* const row = RowOf(item.city)) Util::SpriteTo(spr_City, row->GetPortraitSpriteKey());
+    lbl_CityName->text = item.name;
+    lbl_CityInfo->text = item.benefits;
+    lbl_CityTime->text = item.time;
+    lbl_GuildName->text = item.guild;
+    lbl_Coord->text = Util::GetTextPosition(item.cell.x, item.cell.y);
+    Show(spr_FlagBg, item.mark != 0);
+    Show(spr_FlagSymbol, item.mark != 0);
+    Util::SpriteTo(spr_FlagBg, Util::GetGuildMarkBackGroundSpriteKey(item.mark, Big));
+    Util::SpriteTo(spr_FlagSymbol, Util::GetGuildMarkSymbolSpriteKey(item.mark, Big));
+}
+
+static const Named<GUI_CityListWindow> s_named;
+
+}  // namespace game

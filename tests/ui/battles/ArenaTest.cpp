@@ -1,0 +1,297 @@
+// The way through the arena: who defends the player, whom he attacks, and with whom.
+#include "BattleStandIn.h"
+#include "SampleBattle.h"
+#include "core/system/Gzip.h"
+#include "core/time/RealTimer.h"
+#include "data/tables/COMMON_COMMANDER_POINT.h"
+#include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "model/Global.h"
+#include "model/player/ContentStateManager.h"
+#include "net/answer/GS_GLOBALPVP.h"
+#include "net/answer/GS_SERVER.h"
+#include "net/proto/GS_GLOBALPVP.h"
+#include "story/followups/FollowUps.h"
+#include "ui/battles/GUI_GlobalPvpBattleListWindow.h"
+#include "ui/battles/GUI_GlobalPvpBattleLog.h"
+#include "ui/battles/GUI_GlobalPvpBattleReadyWindow.h"
+#include "ui/battles/GUI_GlobalPvpBattleWindow.h"
+#include "ui/battles/GUI_GlobalPvpDailyPopup.h"
+#include "ui/battles/GUI_GlobalPvpEndPopup.h"
+#include "ui/battles/GUI_GlobalPvpStartPopup.h"
+#include "ui/system/HistoryManager.h"
+#include "ui/troops/SquadsFixture.h"
+#include "world/battle/BattleAPI.h"
+#include "world/battle/BattleEnd.h"
+#include "world/battle/BattleManager.h"
+
+namespace game {
+namespace {
+
+using Arena = GUI_GlobalPvpBattleWindow;
+using Opponents = GUI_GlobalPvpBattleListWindow;
+using Ready = GUI_GlobalPvpBattleReadyWindow;
+
+struct ArenaDay : SquadsFixture {  // in a season, with two places of each part open
+    ArenaDay() {
+        LoadSample<COMMON_GLOBAL_PVP_INFO>(R"(
+            [SLOT]
+            KIND  Requirements
+            1     -
+            2     -
+            3     (Building.2:9)
+            [RETRY]
+            KIND  Point
+            1     10000
+            2     7550
+            [MATCHREFRESH]
+            KIND  FreeMaxCount  UpdateConsumptions  UpdateScale
+            1     1             (Resource.5:10)     2)");
+        LoadSample<COMMON_COMMANDER_POINT>("[TABLE]\nKIND MaxPoint RegenTime\n121 5 600");
+        for (const char* const request : {"ENTER_MAIN", "ENTER_REPLAY", "REWARD_GET", "SEASONREWARD_GET", "DECK_SET",
+                                          "MATCH_REFRESH", "BATTLE_READY", "BATTLE_START"}) {
+            server.Faults().Add("silent:GS_GLOBALPVP_" + std::string(request) + "_REQ=99");  // the test answers
+        }
+        arena().seasonActive = true;
+        SwitchOn(true);
+    }
+    ~ArenaDay() override { GlobalPvpBattleManager::DestroyInstance(); }
+    static GlobalPvpBattleManager& arena() { return GlobalPvpBattleManager::Instance(); }
+    static void SwitchOn(bool on) {
+        Global::ContentStateManager().Clear();
+        if (on) {
+            Receive(answer::GS_SERVER_CONTENTSTATE_NFY{
+                .ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}}});
+        }
+    }
+    static answer::INFO_PVP_USER Enemy(std::int64_t id) {
+        return {.ServerID = 1, .UserID = id, .Name = "Enemy" + std::to_string(id), .BattlePower = id};
+    }
+    static void Offer(std::initializer_list<std::int64_t> ids) {
+        answer::GS_GLOBALPVP_MATCH_REFRESH_ACK offer;
+        for (const std::int64_t id : ids) offer.MatchList.push_back({.BaseInfo = Enemy(id)});
+        Receive(offer);
+    }
+    void Defend(const std::vector<std::vector<int>>& parts) {  // as the server has it
+        answer::INFO_PVP_DEF_DECK deck{.BattlePower = 1};
+        for (const auto& heroes : parts) {
+            auto& part = deck.HeroParts.emplace_back();
+            part.PartNum = static_cast<int>(deck.HeroParts.size()) - 1;
+            for (const int hero : heroes) part.Squads.push_back({.SquadID = Squad(hero)});
+        }
+        const auto bytes = ToBytes(deck);
+        Answer(answer::GS_GLOBALPVP_DECK_SET_ACK{.BattleData = Util::GZipHelper::Compress(bytes),
+                                                 .OriginalSize = static_cast<std::int32_t>(bytes.size())});
+    }
+    // Heroes by part: "2 3 | 1 | "
+    template <class Request>
+    std::string AskedDeck() {
+        std::string text;
+        const auto* const request = Asked<Request>();
+        for (const auto& part : request->DeckSquads()) {
+            if (part.PartNum() > 0) text += "| ";
+            for (const auto& squad : part.SquadIDs()) text += std::to_string(ObjID(squad).DatabaseID()) + " ";
+        }
+        return text;
+    }
+    void Touch(const PvpDeckEditor& deck, int part, int place) {
+        step();
+        UISheet& sheet = *deck.sheets[static_cast<std::size_t>(part)];
+        sheet.GetSheetBlockHandler<PvpPlaceBlock>(place)->object().get<Button>()->click();
+        step();
+    }
+};
+
+TEST_F(ArenaDay, SavesWhoDefendsHim) {
+    Arena& window = *Open<Arena>({.tab = Arena::ORGANIZATION});
+    EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_DECK_GET_REQ>());
+    window.btn_orgSave->click();
+    EXPECT_EQ(Toast(), "BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC") << "there is nobody yet";
+
+    window.deck.fill->click();
+    Touch(window.deck, 0, 1);
+    window.btn_orgSave->click();
+    Press("COMMON_UI_BUTTON_OK");
+    EXPECT_EQ(AskedDeck<proto::GS_GLOBALPVP_DECK_SET_REQ>(), "2 | 1 | ") << "the best first, without whom he took out";
+    Defend({{2}, {1}, {}});
+
+    Touch(window.deck, 1, 0);
+    window.tabs.Tab(Arena::MAIN)->click();
+    Press("COMMON_UI_BUTTON_CANCEL");
+    EXPECT_EQ(window.tabs.Selected(), Arena::MAIN);
+    pass(1);  // taps right after each other count as one
+    window.tabs.Tab(Arena::ORGANIZATION)->click();
+    EXPECT_EQ(window.deck.Deck().Squads(), (std::vector{Squad(2), Squad(1)})) << "what wasn't saved is dropped";
+    window.tabs.Tab(Arena::MAIN)->click();
+    EXPECT_EQ(Box(), "") << "nothing has changed";
+    EXPECT_EQ(window.tabs.Selected(), Arena::MAIN);
+}
+
+TEST_F(ArenaDay, TellsOfTheLastSeasonFirstAndOfEachOnce) {
+    arena().Season = 5;
+    arena().me.user.winningPoint = 10;
+    arena().SeasonRankInfo = {.season = 4, .ranking = 150, .userID = 7, .point = 900};
+    const auto open = [&] {
+        Open<Arena>();
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN);
+        step();
+    };
+    open();
+    const auto end = Opened<GUI_GlobalPvpEndPopup>();
+    ASSERT_TRUE(end);
+    EXPECT_FALSE(Opened<GUI_GlobalPvpStartPopup>());
+    end->m_btnOK->click();
+    EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_SEASONREWARD_GET_REQ>());
+    EXPECT_TRUE(Opened<GUI_GlobalPvpStartPopup>());
+    Answer(answer::GS_GLOBALPVP_SEASONREWARD_GET_ACK{});
+    scene->CloseAllWindowExceptMainScreenWindows();
+    open();
+    EXPECT_FALSE(Opened<GUI_GlobalPvpEndPopup>());
+    EXPECT_FALSE(Opened<GUI_GlobalPvpStartPopup>());
+}
+
+TEST_F(ArenaDay, GivesTheRewardOfATierOnce) {
+    LoadSample<COMMON_GLOBAL_PVP_INFO>("[REWARDINFO]\nMinTier Rewards\n101 (Item.1:1)\n201 (Item.1:1)");
+    arena().TierAcheiveInfo[201] = {.completed = true};
+    auto& popup = *Open<GUI_GlobalPvpDailyPopup>();
+    popup.tabs.Select(1);
+    const auto button = [&](int row) -> UIButtonEx& {
+        step();
+        return *popup.sheet_achieveRewardList->GetSheetBlockHandler<GUI_GlobalPvpDailyPopup::Block>(row)->btn_Reward;
+    };
+    EXPECT_EQ(popup.lbl_rewardCount->text, "1");
+    button(1).click();
+    button(1).click();
+    EXPECT_EQ(Asked<proto::GS_GLOBALPVP_REWARD_GET_REQ>()->Tier(), 201);
+    Answer(answer::GS_GLOBALPVP_REWARD_GET_ACK{.UserID = 7, .Tier = 201});
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_FALSE(button(1).isEnabled());
+    EXPECT_FALSE(popup.lbl_rewardCount->active());
+
+    button(0).click();
+    step();
+    EXPECT_FALSE(popup.IsOpened());
+    EXPECT_EQ(Opened<Arena>()->tabs.Selected(), Arena::ORGANIZATION) << "nobody defends him yet";
+}
+
+struct ArenaAttack : ArenaDay {  // two opponents, one ticket, and a battle library
+    ArenaAttack() {
+        StandIn::Restart();
+        BattleAPI::Init();
+        Give(EnumResourcePoint::GlobalPVPTicket, 1);
+        Offer({50, 20});
+        opponents = Open<Opponents>();
+    }
+    Opponents::Block& Row(int row) {
+        step();
+        return *opponents->sheet_userList->GetSheetBlockHandler<Opponents::Block>(row);
+    }
+    Ref<Opponents> opponents;
+};
+
+TEST_F(ArenaAttack, LeadsFromTheListIntoABattleAndBack) {
+    EXPECT_EQ(Row(0).user->tag->m_lblUserName->text, "Enemy20") << "the weakest first";
+    Row(0).btn_gotoBattle->click();
+    step();
+    EXPECT_FALSE(opponents->IsOpened());
+    const auto ready = Opened<Ready>();
+    EXPECT_EQ(Asked<proto::GS_GLOBALPVP_BATTLE_READY_REQ>()->UserID(), 20);
+    ready->btn_battle->click();
+    EXPECT_TRUE(HasAskedNothing()) << "he sends nobody";
+
+    ready->deck.fill->click();
+    ready->btn_battle->click();
+    ready->btn_battle->click();
+    EXPECT_EQ(AskedDeck<proto::GS_GLOBALPVP_BATTLE_START_REQ>(), "2 3 | 1 | ");
+    Refuse(ePACKET_ID::GS_GLOBALPVP_BATTLE_START_ACK, 31006);
+    EXPECT_TRUE(HasAskedNothing());
+
+    arena().matches.AddDefeatedUser(20, 100, 5);
+    EXPECT_EQ(arena().matches.GetPenalty(20), 25) << "another battle with him brings less";
+    EXPECT_EQ(arena().matches.GetPenalty(50), 0);
+    ready->OnGoBackFromTitleMenu();
+    step();
+    EXPECT_TRUE(opponents->IsOpened());
+    Row(1).btn_gotoBattle->click();
+    step();
+    EXPECT_EQ(Opened<Ready>()->deck.Deck().Squads().size(), 3u) << "as he chose last";
+}
+TEST_F(ArenaAttack, AvengesALostDefenceForADay) {
+    const std::int64_t now = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow());
+    constexpr std::int64_t kHour = 60 * 60;
+    const auto lost = [&](std::int64_t id, std::int64_t hours) {
+        return answer::INFO_PVP_BATTLE_LOG{.DatabaseID = id,
+                                           .AddPoint = -20,
+                                           .TargetInfo = Enemy(90),
+                                           .TargetAddPoint = 20,
+                                           .RegDate = now - hours * kHour,
+                                           .ReplayID = id};
+    };
+    Arena& window = *Open<Arena>({.tab = Arena::REPLAY});
+    EXPECT_FALSE(Asked<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>()->IsAttack());
+    Answer(answer::GS_GLOBALPVP_ENTER_REPLAY_ACK{.BattleLog = {lost(3, 23), lost(4, 25)}});
+    step();
+    const auto row = [&](int index) -> auto& {
+        return *window.sheet_record->GetSheetBlockHandler<Arena::RecordBlock>(index);
+    };
+    EXPECT_FALSE(row(1).btn_Revenge->active()) << "too late";
+    row(0).btn_Revenge->click();
+    step();
+    Opened<GUI_GlobalPvpBattleLog>()->btn_Revenge->click();
+    step();
+    const auto ready = Opened<Ready>();
+    EXPECT_EQ(Asked<proto::GS_GLOBALPVP_BATTLE_READY_REQ>()->UserID(), 90);
+    ready->deck.fill->click();
+    ready->btn_battle->click();
+    const auto* const battle = Asked<proto::GS_GLOBALPVP_BATTLE_START_REQ>();
+    EXPECT_TRUE(battle->Revenge());
+    EXPECT_EQ(battle->TargetDBID(), 3);
+    ready->OnGoBackFromTitleMenu();
+    step();
+    EXPECT_EQ(window.tabs.Selected(), Arena::REPLAY);
+}
+TEST_F(ArenaAttack, ReturnsFromAReplayToItsBattle) {
+    Receive(answer::GS_GLOBALPVP_ENTER_REPLAY_ACK{
+        .IsAttack = true, .BattleLog = {{.DatabaseID = 3, .IsAttack = true, .AddPoint = 20, .ReplayID = 3}}});
+    arena().watchedReplay = arena().replays[0].MyObjID;
+    BattleManager::Info().CombatID = peer::SampleBattle::CombatOf(EnumBattle::BATTLE_GLOBAL_PVP);
+    BattleManager::Info().ReplayMode = EnumReplayMode::Normal;
+    BattleEnd::PushHistoryData_Replay();
+    HistoryManager::Instance().PlayReserve();
+    step();
+    EXPECT_EQ(Opened<Arena>()->records.Selected(), Arena::ATTACK);
+    EXPECT_TRUE(Opened<GUI_GlobalPvpBattleLog>());
+    BattleManager::Info() = {};
+}
+TEST_F(ArenaAttack, BringsOtherOpponentsForMoreAndMoreGold) {
+    EXPECT_EQ(opponents->lbl_btnRefreshCost->text, "10");
+    opponents->btn_refreshList->click();
+    EXPECT_NE(Box(), "") << "he has no gold";
+    MessageBox::RemoveAll();
+
+    Give(EnumResourcePoint::Gold, 100);
+    pass(1);
+    opponents->btn_refreshList->click();
+    opponents->btn_refreshList->click();
+    EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_MATCH_REFRESH_REQ>());
+    Refuse(ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_ACK, 31006);
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_EQ(opponents->sheet_userList->ItemCount(), 2);
+
+    Answer(answer::GS_GLOBALPVP_MATCH_REFRESH_ACK{.RefreshCount = 3, .MatchList = {{.BaseInfo = Enemy(7)}}});
+    step();
+    EXPECT_EQ(opponents->sheet_userList->ItemCount(), 1);
+    EXPECT_EQ(opponents->lbl_btnRefreshCost->text, "40");
+}
+TEST_F(ArenaAttack, ClosesWhenTheServerHasSwitchedItOff) {
+    FollowUps::DestroyInstance();  // of another test
+    FollowUps::CreateInstance();
+    SwitchOn(false);
+    Row(0).btn_gotoBattle->click();
+    EXPECT_EQ(Toast(), "E_UNIT_CONTENTS_OFF_MESSAGE");
+    EXPECT_FALSE(opponents->IsOpened());
+    EXPECT_FALSE(Opened<Ready>());
+    FollowUps::DestroyInstance();
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,121 @@
+// A siege as the windows about cities show it.
+#include "core/time/GameTimer.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_SIEGE_INFO.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SEIZE.h"
+#include "net/messages/Nested.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/field/GUI_CityInfomationWindow.h"
+#include "ui/field/GUI_CityListWindow.h"
+#include "ui/field/GUI_CitySeizeSituationPopup.h"
+#include "ui/field/GUI_OccupationSelectPopup.h"
+
+namespace game {
+namespace {
+
+struct CityWindows : GameFixture {  // two cities, of which the first has a tower
+    CityWindows() {
+        LoadSample<COMMON_SIEGE_INFO>(R"(
+            [CONST]
+            FIRST_REWARD_LIMIT_COUNT  3
+            [TABLE]
+            KIND  Grade  NameKey  PosIndex  FirstReward   DailyReward
+            1     1      ROMA     5         (Item.1:1)    (Item.2:1)
+            2     1      PISA     0         -             -
+            [CITYGRADE]
+            KIND  NameKey
+            1     TOWN
+            [TOWER]
+            KIND  NameKey  LinkCity    Pos   AttackSkill  DefenceSkill
+            1     EAST     (City.1:0)  LEFT  -            -)");
+        User::Instance().GuildID = kMine;
+    }
+    const ObjID kMine = ObjID(EnumCategory::Guild, 0, 50), kOther = ObjID(EnumCategory::Guild, 0, 60);
+    const ObjID roma{EnumCategory::City, 1}, pisa{EnumCategory::City, 2}, tower{EnumCategory::CityTower, 1};
+
+    static void Upsert(const answer::INFO_GAMEOBJECT& object) {
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(ToBytes(object)));
+    }
+    static void Stand(const ObjID& city, const ObjID& holder, bool isSieged, int sieges = 1) {
+        const std::int64_t now = GameTimer::Now().count() / 1000;
+        const auto status = isSieged ? EnumSiegeWarStatus::Run : EnumSiegeWarStatus::Wait;
+        Upsert({.GameObjID = city,
+                .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.ScheduleStatus = static_cast<int>(status),
+                                                                 .SiezeGuildID = holder,
+                                                                 .SiegeWarCnt = sieges,
+                                                                 .StartGameTime = now - 60,
+                                                                 .EndGameTime = now + 60}});
+    }
+};
+
+TEST_F(CityWindows, ListAllOfThemAndChooseByTheMap) {
+    Stand(pisa, {}, false);
+    Stand(roma, kOther, true);
+    auto& window = *Open<GUI_CityListWindow>();
+    step();
+    EXPECT_EQ(window.sheetCity->ItemCount(), 2);
+    EXPECT_EQ(window.lbl_CityName->text, "TOWN ROMA");
+    EXPECT_NEAR(window.siege.bar->value, 0.5, 0.1);
+    window.map.btnCitys[0]->click();
+    step();
+    EXPECT_EQ(window.lbl_CityName->text, "TOWN PISA") << "the marker's number is the city's, not the row's";
+    EXPECT_FALSE(window.siege.label->active());
+}
+
+TEST_F(CityWindows, TellHowASiegeStandsUntilItEnds) {
+    Stand(roma, kOther, true);
+    Upsert({.GameObjID = tower, .Description = answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.CityID = roma}});
+    GUI_CitySeizeSituationPopup::OpenFor(tower);
+    const auto popup = Opened<GUI_CitySeizeSituationPopup>();
+    EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ>()->GameObjID()), roma);
+    Answer(answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK{
+        .RankInfo = {{.Rank = 2, .GuildID = kMine, .GuildName = "Lions", .Point = 40},
+                     {.Rank = 1, .GuildID = kOther, .GuildName = "Bears", .Point = 1500, .SeizeCity = true}}});
+    step();
+    const auto& first = *popup->sheet_JoinGuilds->GetSheetBlockHandler<GUI_CitySeizeSituationPopup::Block>(0);
+    EXPECT_EQ(first.guild->lbl_Point->text, "[FFB700]1,500");
+    EXPECT_TRUE(first.spr_SeizesCity->active());
+    EXPECT_EQ(popup->myGuild->lbl_Point->text, "40");
+
+    Stand(roma, kOther, false);
+    pass(1.5);
+    EXPECT_FALSE(popup->IsOpened());
+}
+
+TEST_F(CityWindows, GiveTheDaysRewardOnce) {
+    JoinGuild(50, {Member(7, Rank::R1)});
+    Stand(roma, kMine, false);
+    GUI_CityInfomationWindow::OpenFor(roma);
+    EXPECT_TRUE(Asked<proto::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ>());
+    const auto window = Opened<GUI_CityInfomationWindow>();
+    const auto row = [&](int index) -> auto& {
+        step();
+        return *window->sheet_CityBenefit->GetSheetBlockHandler<GUI_CityInfomationWindow::BenefitBlock>(index);
+    };
+    EXPECT_EQ(window->sheet_CityBenefit->ItemCount(), 2) << "the next siege still brings one of its own";
+    EXPECT_FALSE(row(1).btn_Receive->isEnabled()) << "the server hasn't told of it";
+
+    Answer(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{.Infos = {{.CityID = roma, .CanDailyReward = true}}});
+    step();
+    row(1).btn_Receive->click();
+    row(1).btn_Receive->click();
+    EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ>()->GameObjID()), roma);
+    Refuse(ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_ACK, 31006);
+    EXPECT_TRUE(HasAskedNothing());
+
+    Stand(roma, kMine, true, 4);
+    step();
+    EXPECT_EQ(window->sheet_CityBenefit->ItemCount(), 1) << "the fourth siege is one too many";
+    EXPECT_FALSE(row(0).btn_Receive->active()) << "nobody gets it while they fight";
+}
+
+}  // namespace
+}  // namespace game
