@@ -30,9 +30,9 @@
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_HERO.h"
-#include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_TUTORIAL.h"
@@ -223,6 +223,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_barrack.Train(*Open<proto::GS_BUILDING_PRODUCT_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_BUILDING_UPGRADE_REQ:
             return {{Make(m_barrack.Upgrade(*Open<proto::GS_BUILDING_UPGRADE_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_BUILDING_LEARN_REQ:
+            return {{Make(m_laboratory.Learn(*Open<proto::GS_BUILDING_LEARN_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ:
             return {{Make(m_barrack.SpeedUp(*Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_HERO_GROWUP_REQ:
@@ -265,6 +267,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_arena.Refresh())}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_REPLAY_REQ:
             return {{Make(m_arena.Records(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>(message)->IsAttack()))}};
+        case ePACKET_ID::GS_GLOBALPVP_REWARD_GET_REQ:
+            return {{Make(m_arena.Reward(Open<proto::GS_GLOBALPVP_REWARD_GET_REQ>(message)->Tier()))}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_GET_REQ:
             return {{Make(m_arena.Defence())}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:
@@ -398,7 +402,6 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         }
         data.Building[0].Description =
             ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = 900, .HPMAX = 1'000, .ServerCreateTime = kCreateTime});
-        data.Lab = {{.KIND = 1, .LV = 1}};
         bring({Unit, Hero, Squad});
         data.Unit = field.Reserve();
         data.Squad = field.Squads();
@@ -448,6 +451,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             const auto more = m_range.Buildings();
             data.Building.insert(data.Building.end(), more.begin(), more.end());
             data.Building[1].LV = m_barrack.Level(GameTimeMS());
+            data.Lab = m_laboratory.Levels(GameTimeMS());
         } else if (group == Group::Inventory) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();

@@ -16,6 +16,7 @@
 #include "FieldLife.h"
 #include "GuildHall.h"
 #include "HeroCamp.h"
+#include "Laboratory.h"
 #include "Payments.h"
 #include "PostOffice.h"
 #include "ShootingRange.h"
@@ -67,6 +68,7 @@ private:
     Arena m_arena;
     Barrack m_barrack;
     EventBoard m_events;
+    Laboratory m_laboratory;
     ShootingRange m_range;
     GuildHall m_guilds;
     HeroCamp m_camp;

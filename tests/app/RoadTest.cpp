@@ -308,6 +308,14 @@ TEST_F(Road, LeadsToABetterBarrack) {
     EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;
 }
 
+TEST_F(Road, LeadsToAResearch) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    for (const char* const touch : {"LAB", "Learn", "Battle", "Better guns", "00:02"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Better guns | 2 / 2")) << seen;
+}
+
 TEST_F(Road, OffersNothingBehindAWindow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     ASSERT_TRUE(Touch("LAB") && Touch("Upgrade")) << seen;  // which gets no better: the window has no buttons

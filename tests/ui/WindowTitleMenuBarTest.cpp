@@ -43,6 +43,7 @@ TEST_F(TitleBar, ServesAWindowUntilThatCloses) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = building, .style = gold, .fullScreen = false});
     EXPECT_EQ(bar->m_lblMenuBarTitle->text + bar->m_lblBuildingNameTitle->text, "Barracks");
     EXPECT_EQ(bar->m_lblBuildingLevelTitle->text, "7");
+    EXPECT_GT(bar->CurrentDisplayPanelDepth(), building.CurrentDisplayPanelDepth()) << "its buttons can be reached";
     EXPECT_FALSE(scene->Workspace()->IsHoldingInputToWorld());
     for (std::size_t i = 0; i < bar->m_activateList.size(); ++i) {
         EXPECT_EQ(bar->m_activateList[i]->activeSelf(), i == static_cast<std::size_t>(gold));

@@ -209,29 +209,16 @@ void GUI_BuildingUpgradeWindow::LeadToBuilding(const Requirement& requirement) {
 
 // What it costs
 
-GUI_BuildingUpgradeWindow::Price GUI_BuildingUpgradeWindow::PriceNow() const {
-    using BuffContents::Building;
+StepPrice GUI_BuildingUpgradeWindow::PriceNow() const {
     const BuildingRow* const step = NextStep();
     if (!step) return {};
-    const ObjID condition = ConditionOf(*step);
-    std::vector<ContentValue> prices = Util::ConvertConsumptions(step->Consumptions, 1), lacked;
-    Building.ApplyBuffedAssetConsumptions(kPriceEffect, prices, condition);
-
-    Price price;
-    const bool canPay = Util::VerifyConsumptionsNew(prices, &lacked);
-    price.acceptable = canPay && Util::VerifyRequirements(step->Requirements);
-    price.boxes = Util::FindBoxes(lacked);
-    price.baseSeconds = Building.GetBuffedTime(kTimeEffect, step->Properties, condition);
-    price.seconds =
-        std::max<std::int64_t>(Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeBonus, EnumCategory::Building),
-                                                      price.baseSeconds, condition),
-                               0);
-    price.gold = Util::AssetToGold(lacked) + Util::TimeToGold(price.seconds);
+    StepPrice price = PriceOf({EnumCategory::Building, step->Consumptions, step->Properties, ConditionOf(*step)});
+    price.acceptable = price.acceptable && Util::VerifyRequirements(step->Requirements);
     return price;
 }
 
 void GUI_BuildingUpgradeWindow::ShowPrice() {
-    const Price price = PriceNow();
+    const StepPrice price = PriceNow();
     const auto* const guided = MissionGuideManager::CurrentStep();
     if (!price.acceptable && guided && guided->type != MissionGuideStep::Type::BackButton) {
         MissionGuideManager::ClearResetStep();
@@ -298,7 +285,7 @@ void GUI_BuildingUpgradeWindow::ShowNextLevel() {
 // The buttons
 
 void GUI_BuildingUpgradeWindow::OnClickUpgrade() {
-    const Price price = PriceNow();
+    const StepPrice price = PriceNow();
     if (price.gold < 1 || (price.seconds < 1 && price.boxes && !price.boxes->empty())) return OnClickComplete();
     if (CheckSlotState()) SendUpgradeBuilding(false, false);
 }

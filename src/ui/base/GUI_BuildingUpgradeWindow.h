@@ -2,6 +2,7 @@
 //     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = castle->BuildingPosition()});
 // The only building of its kind stands at the place of the same number.
 #pragma once
+#include "model/player/StepPrice.h"
 #include "ui/base/BuildingLines.h"
 #include "ui/base/BuildingView.h"
 #include "ui/controls/Controls.h"
@@ -74,13 +75,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
-    struct Price {                                  // of the next step
-        bool acceptable = false;                    // gold would do for what is missing
-        std::optional<std::vector<ObjID>> boxes;    // to open for it instead; none: he has too few
-        std::int64_t seconds = 0, baseSeconds = 0;  // with and without what is free
-        std::int64_t gold = 0;                      // to have it at once
-    };
-    Price PriceNow() const;
+    StepPrice PriceNow() const;  // of the next step
     Ptr<const BuildingObj> Building() const;
     const BuildingRow* NextStep() const;  // null at the highest level
     PARAM WayBack() const { return {m_param.buildingPosition}; }

@@ -1,18 +1,39 @@
-// What can be learned in a branch of the laboratory. So far only what its openers hand to it.
+// A branch of the laboratory as a tree of researches.
+//     Open<GUI_TacticsLabTechTreeWindow>({.labCategory = eLabCategory::Battle});
+//     Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = kind});  // at this one, with its popup
 #pragma once
 #include "core/Enums.h"
-#include "ui/system/WindowDisplay.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/sheets/TechTreeSheet.h"
 
 namespace game {
+struct DATA_BASE_INFO_LAB;
 
-class GUI_TacticsLabTechTreeWindow : public WindowDisplay {
+class GUI_TacticsLabTechTreeWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
         eLabCategory labCategory = eLabCategory::_Max;
         std::int32_t targetLabKind = 0;
-        bool backToLab = false;                // the way back leads to the window before
-        bool timedTaskHeroAutoSelect = false;  // at what is being learned
+        bool timedTaskHeroAutoSelect = false;  // at what is being learned; the way back only closes
     };
+    TechTreeSheet tree{"m_sheetTechTree"};
+    Bound<Label> m_lblProcess{"m_lblProcess"};
+    Bound<ProgressBar> m_prgProcess{"m_prgProcess"};
+
+    std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override;
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void Begin();
+    void ShowAll();
+    void Tick() { tree.Tick(); }
+    void OnLearned(const DATA_BASE_INFO_LAB& learned);
+
+    PARAM m_param;
+    eLabCategory m_category{};  // whose tree is shown
 };
 
 }  // namespace game

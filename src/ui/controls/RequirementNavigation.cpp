@@ -15,9 +15,11 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
-#include "ui/base/GUI_TacticsLaboratoryPopups.h"
+#include "ui/base/GUI_TacticsLaboratoryCompletePopup.h"
+#include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/base/NextUpgrade.h"
+#include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -151,7 +153,7 @@ void Util::OpenChallengeEvent() {
     if (!castle) return;
     const int needed = COMMON_CONST_INFO::EVENT_MISSION_START_LEVEL;
     if (User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER) >= needed) {
-        GUIScene::Instance()->OpenDisplay("GUI_MissionEventWindow");
+        GUI_MissionEventWindow::OpenUI();
         return;
     }
     const auto answered = [](const MessageBox::Feedback& answer) {

@@ -277,12 +277,12 @@ void GUI_InventoryWindow::OnClickSell() {
     MessageBox::ShowEquipmentSell(m_chosen.id);
 }
 void GUI_InventoryWindow::OnClickUpgrade() {
-    if (Open<GUI_CommanderWindow>({.showEquipment = true, .upgrade = m_chosen.id}))
+    if (Open<GUI_CommanderWindow>({.page = GUI_CommanderWindow::Page::Equipment, .upgraded = m_chosen.id}))
         Leave(BagThen::Returns);
 }
 void GUI_InventoryWindow::OnWorn(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed) {
     const bool isOn = changed.eStateEquip == DATA_BASE_INFO_EQUIPMENT_SLOT::State::INSERT;
-    if (isOn && Open<GUI_CommanderWindow>({.showEquipment = true})) Leave(BagThen::Returns);
+    if (isOn && Open<GUI_CommanderWindow>({.page = GUI_CommanderWindow::Page::Equipment})) Leave(BagThen::Returns);
 }
 
 // The answers

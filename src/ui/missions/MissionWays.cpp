@@ -317,7 +317,7 @@ static const Way* FindWay(Condition condition) {
         {[](const ObjID&, bool) { Util::OpenGlobalPvpWindow(true); },
          {KillArena, ArenaMarketPurchase, ArenaMarketPurchaseCount, ArenaVictoryPoints, ArenaVictoryPointsCount,
           ArenaUseCoinCount}},
-        {[](const ObjID&, bool) { Open<GUI_CommanderWindow>({.showEquipment = true}); },
+        {[](const ObjID&, bool) { Open<GUI_CommanderWindow>({.page = GUI_CommanderWindow::Page::Equipment}); },
          {CommanderEquipUpgrade, CommanderEquipUpgradeConsume}},
         {"GUI_SearchPopup", {CommanderPointConsume}},
         {[](const ObjID&, bool) {

@@ -18,6 +18,8 @@
 #include "requests/Base.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/sheets/TechTreeSheet.h"
+#include "ui/player/GUI_TacticsPopups.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -36,11 +38,15 @@ std::int64_t LabTechs::HighestOf(std::int64_t kind) const {
 const IQDTTechTreeObject* LabTechs::RowOf(std::int64_t kind, std::int64_t level) const {
     return COMMON_LAB_INFO::Instance().GetTABLE(kind, level);
 }
+List<ObjID> LabTechs::SkillsOf(std::int64_t kind, std::int64_t level) const {
+    const auto* const row = COMMON_LAB_INFO::Instance().GetTABLE(kind, level);
+    return row ? row->Skills : List<ObjID>();
+}
 TechOwner::Look LabTechs::LookOf(std::int64_t kind) const {
     const auto* const row = COMMON_LAB_INFO::Instance().GetDEFAULT(kind);
     if (!row) return {};
     const std::string name = Util::Text(row->Name);
-    return {User::LabContainer().ShowKIND ? name + "(" + std::to_string(kind) + ")" : name, row->Icon};
+    return {User::LabContainer().ShowKIND ? name + "(" + std::to_string(kind) + ")" : name, row->Icon, row->Desc};
 }
 bool LabTechs::IsHook(std::int64_t kind, std::int64_t level) const {
     const auto* const row = COMMON_LAB_INFO::Instance().GetTABLE(kind, level);
@@ -69,7 +75,9 @@ std::optional<std::int64_t> CommanderTechs::LevelOf(std::int64_t kind) const {
 }
 void CommanderTechs::Open(const TechNode& node) const {
     if (m_slot != User::CommanderPresetContainer().SelectedSlotNo()) return;  // he only looks at it
-    NotBuilt(node.IsActive() ? "GUI_TacticsCategoryPopup" : "GUI_TacticsCategoryInfoPopup");
+    const GUI_TacticsCategoryPopup::PARAM tactic{m_slot, static_cast<std::int32_t>(node.kind)};
+    node.IsActive() ? void(game::Open<GUI_TacticsCategoryPopup>(tactic))
+                    : void(game::Open<GUI_TacticsCategoryInfoPopup>(tactic));
 }
 
 std::optional<std::int64_t> GuildTechs::LevelOf(std::int64_t kind) const {
@@ -82,12 +90,16 @@ std::int64_t GuildTechs::HighestOf(std::int64_t kind) const {
 const IQDTTechTreeObject* GuildTechs::RowOf(std::int64_t kind, std::int64_t level) const {
     return COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(kind, level);
 }
+List<ObjID> GuildTechs::SkillsOf(std::int64_t kind, std::int64_t level) const {
+    const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(kind, level);
+    return row ? row->Skills : List<ObjID>();
+}
 TechOwner::Look GuildTechs::LookOf(std::int64_t kind) const {
     const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(kind);
     if (!row) return {};
     const std::string name = Util::Text(row->Name);
     const bool showsKind = MyGuild::GuildResearchContainer().ShowKIND;
-    return {showsKind ? name + "(" + std::to_string(kind) + ")" : name, row->Icon};
+    return {showsKind ? name + "(" + std::to_string(kind) + ")" : name, row->Icon, row->Desc};
 }
 std::optional<TechOwner::Progress> GuildTechs::ProgressOf(std::int64_t kind) const {
     const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(kind);

@@ -45,9 +45,9 @@ static TechNode NodeOf(const IClientQDTTechTree& tree, const TechTreeNode& cell,
     const IQDTTechTreeObject* const row = owner.RowOf(kind, next);
     node.state = TechNode::State::CannotLearn;
     if (!row) return node;
-    const auto [name, icon] = owner.LookOf(kind);
-    node.name = name;
-    node.icon = icon;
+    const TechOwner::Look look = owner.LookOf(kind);
+    node.name = look.name;
+    node.icon = look.icon;
     node.isHook = owner.IsHook(kind, next);
 
     // Buildings and the like only count for the first level; other researches by the lines of the tree.

@@ -45,7 +45,7 @@ class TechOwner {
 public:
     struct Look {
         std::string name;
-        std::string_view icon;
+        std::string_view icon, descKey;
     };
     struct Progress {
         std::string text;
@@ -55,6 +55,7 @@ public:
     virtual std::optional<std::int64_t> LevelOf(std::int64_t kind) const = 0;  // none: it was never begun
     virtual std::int64_t HighestOf(std::int64_t kind) const = 0;
     virtual const IQDTTechTreeObject* RowOf(std::int64_t kind, std::int64_t level) const = 0;
+    virtual List<ObjID> SkillsOf(std::int64_t kind, std::int64_t level) const = 0;  // what a level brings
     virtual Look LookOf(std::int64_t kind) const = 0;
     virtual bool IsHook(std::int64_t /*kind*/, std::int64_t /*level*/) const { return false; }
     virtual EnumCategory NeededAs() const { return EnumCategory::Lab; }  // how rows name a research that they need
@@ -70,6 +71,7 @@ public:
     std::optional<std::int64_t> LevelOf(std::int64_t kind) const override;
     std::int64_t HighestOf(std::int64_t kind) const override;
     const IQDTTechTreeObject* RowOf(std::int64_t kind, std::int64_t level) const override;
+    List<ObjID> SkillsOf(std::int64_t kind, std::int64_t level) const override;
     Look LookOf(std::int64_t kind) const override;
     bool IsHook(std::int64_t kind, std::int64_t level) const override;
     std::optional<Progress> ProgressOf(std::int64_t kind) const override;
@@ -94,6 +96,7 @@ public:
     std::optional<std::int64_t> LevelOf(std::int64_t kind) const override;
     std::int64_t HighestOf(std::int64_t kind) const override;
     const IQDTTechTreeObject* RowOf(std::int64_t kind, std::int64_t level) const override;
+    List<ObjID> SkillsOf(std::int64_t kind, std::int64_t level) const override;
     Look LookOf(std::int64_t kind) const override;
     EnumCategory NeededAs() const override { return EnumCategory::GuildResearch; }
     std::optional<Progress> ProgressOf(std::int64_t kind) const override;

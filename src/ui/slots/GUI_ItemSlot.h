@@ -25,6 +25,8 @@ struct ItemSlotEquipment {
     std::int64_t level = 0;  // below 0: it has none yet
     std::int64_t exp = 0, awakenLv = 0;
     bool locked = false;
+    static ItemSlotEquipment Of(const ObjID& id);  // as the player's own one is
+    bool operator==(const ItemSlotEquipment&) const = default;
 };
 
 class GUI_ItemSlot : public Component {
@@ -41,7 +43,9 @@ public:
     void Make(EnumCategory category, Kind kind, std::int64_t count, const ItemSlotOptions& options = {}) {
         Make(ObjID(category, kind, count), options);
     }
-    void MakeEquipment(const ObjID& id, bool big = false, bool newItem = false);  // as the player's own one is
+    void MakeEquipment(const ObjID& id, bool big = false, bool newItem = false) {
+        MakeEquipment(ItemSlotEquipment::Of(id), big, newItem);
+    }
     void MakeEquipment(const ItemSlotEquipment& equipment, bool big = false, bool newItem = false);
     void MakeItem(std::string_view spriteKey, bool firstItem = false);  // a picture alone
     void MakeEmpty();

@@ -170,7 +170,7 @@ void GUI_ItemSlot::MakeEmpty() {
 
 // Equipment
 
-void GUI_ItemSlot::MakeEquipment(const ObjID& id, bool big, bool newItem) {
+ItemSlotEquipment ItemSlotEquipment::Of(const ObjID& id) {
     ItemSlotEquipment equipment{.KIND = static_cast<std::int64_t>(id.KIND()), .level = -1};
     if (const auto held = User::EquipInventoryContainer().GetData(id)) {
         equipment.level = held->Level;
@@ -178,7 +178,7 @@ void GUI_ItemSlot::MakeEquipment(const ObjID& id, bool big, bool newItem) {
         equipment.awakenLv = held->AwakenLv;
         equipment.locked = held->Locked;
     }
-    MakeEquipment(equipment, big, newItem);
+    return equipment;
 }
 
 void GUI_ItemSlot::MakeEquipment(const ItemSlotEquipment& equipment, bool big, bool newItem) {

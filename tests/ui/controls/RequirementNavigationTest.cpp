@@ -45,7 +45,9 @@ struct RequirementWays : TerritoryFixture {
     std::string Opened() {
         step();
         if (MessageBox::Exists()) return "box";
-        for (const std::string_view window : {"GUI_BuildingUpgradeWindow", "GUI_TimedTaskAccelerationPopup"}) {
+        for (const std::string_view window :
+             {"GUI_BuildingUpgradeWindow", "GUI_TimedTaskAccelerationPopup", "GUI_TacticsLaboratoryInfoPopup",
+              "GUI_TacticsLabTechTreeWindow", "GUI_TacticsLabWindow"}) {
             if (scene->IsDisplayOpened(window)) return std::string(window);
         }
         std::string last;

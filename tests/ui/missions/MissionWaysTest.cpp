@@ -154,7 +154,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         {BuildingReward, 200, "BARRACK"},
         {BuildingPurchase, 0, "GUI_MarketWindow"},
         {BuildingUpgradeCount, 0, "LAB+", "another stage"},
-        {LabComplete, 5, "GUI_TacticsLabTechTreeWindow GUI_TacticsLabWindow GUI_TacticsLaboratoryInfoPopup LAB+",
+        {LabComplete, 5, "GUI_TacticsLabTechTreeWindow GUI_TacticsLaboratoryInfoPopup GUI_ToolTip_Character LAB+",
          "LAB"},
         {ItemConsume, 7, "GUI_DirectingGachaWindow"},
         {ItemConsume, 8, ""},

@@ -1,0 +1,19 @@
+// What becomes of a piece of the commander's equipment when others are used up for it.
+//     if (CanGrow(helmet)) Show(GrowthOf(helmet, materials).level);
+#pragma once
+#include <span>
+
+#include "core/ObjID.h"
+
+namespace game {
+
+bool CanGrow(const ObjID& piece);      // the player has it, and it isn't at its last level
+bool CanBeUsedUp(const ObjID& piece);  // he has it, doesn't wear it and hasn't locked it
+
+struct EquipmentGrowth {
+    std::int64_t level = 0, exp = 0;  // that it reaches
+    bool isFull = false;              // at its last level: one more would be wasted
+};
+EquipmentGrowth GrowthOf(const ObjID& piece, std::span<const ObjID> materials);
+
+}  // namespace game

@@ -1,0 +1,125 @@
+// The player learns something in his laboratory.
+#include "data/tables/CLIENT_LAB_UI_TECHTREE_BATTLE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+#include "model/Holdings.h"
+#include "model/base/LabContainer.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/proto/GS_BUILDING.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/base/GUI_TacticsLabTechTreeWindow.h"
+#include "ui/base/GUI_TacticsLabWindow.h"
+#include "ui/base/GUI_TacticsLaboratoryCompletePopup.h"
+
+namespace game {
+namespace {
+
+using Popup = GUI_TacticsLaboratoryInfoPopup;
+
+struct Researching : GameFixture {  // guns of two levels, each for 100 food and a minute, then tanks
+    Researching() {
+        LoadSample<COMMON_CONST_INFO>(R"(
+            [CONST]
+            TIME_VALUE_PER_GOLD           60
+            RESOURCE_VALUE_FOOD_PER_GOLD  10
+            DEFAULT_CAPACITY_TASK_LAB     1)");
+        LoadSample<CLIENT_LAB_UI_TECHTREE_BATTLE_INFO>(R"(
+            [TABLE]
+            INDEX  Slot01   Slot02
+            1      (Lab.1)  -
+            2      -        (Lab.2),(Parent.1:1))")
+            .PostLoad();
+        LoadSample<COMMON_LAB_INFO>(R"(
+            [TABLE]
+            KIND  LV  Category  Acceleration  Requirements            Consumptions      Properties
+            1     1   2         Learn_Battle  (Building.2:3)          (Resource.1:100)  (TimeUpgrade.203:BASE:60)
+            1     2   2         Learn_Battle  -                       (Resource.1:100)  (TimeUpgrade.203:BASE:60)
+            2     1   2         Learn_Battle  (Lab.1:1)               -                 (TimeUpgrade.203:BASE:60)
+            [DEFAULT]
+            KIND  Name
+            1     Guns
+            2     Tanks
+            [ACTIVETABLE]
+            KIND  Acceleration  Active  TitleTextKey
+            1     Learn_Hero    false   Heroes
+            2     Learn_Battle  true    Battle)");
+        LoadSample<COMMON_ITEM_INFO>(
+            "[TABLE]\nKIND  Name  Type      Properties\n7     Box   RESOURCE  (Resource.1:100)");
+        Build(eBuildingKind::LAB, 3);
+    }
+    void HaveBoxes(int count) { Give(ObjID(EnumCategory::Item, 7, 7), count); }
+};
+
+TEST_F(Researching, IsReachedFromTheLaboratoryAndLeadsBackThere) {
+    auto* const lab = Open<GUI_TacticsLabWindow>();
+    ASSERT_EQ(lab->m_sheetLabCategory->ItemCount(), 1) << "the active branches";
+    auto* const branch = lab->m_sheetLabCategory->GetSheetBlockHandler<GUI_TacticsLabWindow::Block>(0);
+    EXPECT_EQ(branch->m_lblCompleteCount->text, "0 / 3");
+    EXPECT_TRUE(tap(branch->object()));
+    step();
+    auto* const tree = scene->GetDisplay<GUI_TacticsLabTechTreeWindow>();
+    ASSERT_TRUE(tree && tree->IsOpened());
+    EXPECT_FALSE(lab->IsOpened());
+    tree->tree.MoveTo(1, true);
+    ASSERT_TRUE(scene->IsDisplayOpened("GUI_TacticsLaboratoryInfoPopup"));
+    scene->CloseDisplay("GUI_TacticsLaboratoryInfoPopup");
+    tree->OnGoBackFromTitleMenu();
+    EXPECT_TRUE(scene->IsDisplayOpened("GUI_TacticsLabWindow"));
+}
+
+TEST_F(Researching, SpendsBoxesForWhatLacksAndNoOthers) {
+    const struct {
+        const char* name;
+        int food, boxes;
+        bool canLearn;
+        std::size_t opened;
+    } cases[] = {
+        {"he lacks food, and has a box", 0, 2, true, 1},
+        {"he has all", 100, 2, true, 0},
+        {"he has neither", 0, 0, false, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Give(EnumResourcePoint::Food, c.food);
+        HaveBoxes(c.boxes);
+        Popup& popup = *Open<Popup>({.kind = 1});
+        EXPECT_EQ(popup._Button_Right->isEnabled(), c.canLearn);
+        popup._Button_Right->click();
+        if (c.canLearn) {
+            const auto* const request = Asked<proto::GS_BUILDING_LEARN_REQ>();
+            EXPECT_EQ(request->LearnLV(), 1);
+            EXPECT_EQ(request->NeedItemIDs().size(), c.opened);
+            Answer(answer::GS_BUILDING_LEARN_ACK{.LearnKIND = 1, .LearnLV = 1});
+            EXPECT_FALSE(popup.IsOpened()) << "it goes on by itself";
+        }
+        popup.Close();
+        pass(2);
+    }
+}
+
+TEST_F(Researching, WaitsForTheOneBefore) {
+    const ObjID lab(EnumCategory::Building, eBuildingKind::LAB, eBuildingKind::LAB);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .TimedTask = {{.TaskUID = 5,
+                       .GameObjID = lab,
+                       .EndTime = 60'000,
+                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Learn_Battle),
+                       .KIND = 1}}});
+    Popup& popup = *Open<Popup>({.kind = 2});
+    EXPECT_FALSE(popup._Root_Available->active());
+    EXPECT_EQ(popup._Label_ttSkillName->text, "Guns");
+
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.DeletedTaskUID = {5}});
+    Receive(answer::GS_BUILDING_LAB_NFY{.KIND = 1, .LV = 2});
+    step();
+    EXPECT_TRUE(popup._Root_Available->active());
+    EXPECT_TRUE(popup.needs.Met());
+    Open<Popup>({.kind = 1});
+    EXPECT_TRUE(scene->IsDisplayOpened("GUI_TacticsLaboratoryCompletePopup"));
+}
+
+}  // namespace
+}  // namespace game
