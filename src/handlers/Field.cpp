@@ -1,7 +1,7 @@
 #include "model/field/Field.h"
 
 #include "app/FieldMove.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -18,6 +18,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskDetailData.h"
 #include "model/field/RadarSearch.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -34,6 +35,7 @@
 #include "pending/NotBuilt.h"
 #include "requests/Field.h"
 #include "ui/debug/GUI_DebugFieldSearchPopup.h"
+#include "ui/guild/GUI_GuildJointAttackSquadPopup.h"
 #include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -49,7 +51,7 @@ namespace game {
 // The server names all marches that the player may see. Those of others that it doesn't name are out of sight.
 static void SetMarches(const proto::List<proto::INFO_FIELD_TASK>& marches) {
     auto& known = Field::FieldTaskContainer();
-    if (StageManager::IsCurrentStage(StageType::StageField)) {
+    if (GameFlow::IsAt(StageType::StageField)) {
         HashSet<ObjID> named;
         for (const auto& march : marches) named.insert(ObjID(march.GameObjID()));
         std::vector<ObjID> gone;
@@ -320,7 +322,9 @@ void OnRecvHandle::GS_FIELD_TASK_ISLE_MOVE_ACK(const proto::GS_FIELD_TASK_ISLE_M
 
 void OnRecvHandle::GS_FIELD_TASK_INFO_ACK(const proto::GS_FIELD_TASK_INFO_ACK& message) {
     if (message.Infos().empty()) return;
-    NotBuilt(message.IsRally() ? "GUI_FieldRallyTroopInfoPopup" : "GUI_GuildJointAttackSquadPopup");
+    if (message.IsRally()) return NotBuilt("GUI_FieldRallyTroopInfoPopup");
+    Open<GUI_GuildJointAttackSquadPopup>(
+        GUI_GuildJointAttackSquadPopup::PARAM(FieldTaskDetailData(*message.Infos().begin())));
 }
 
 void OnRecvHandle::GS_FIELD_TASK_RALLY_START_ACK(const proto::GS_FIELD_TASK_RALLY_START_ACK*,

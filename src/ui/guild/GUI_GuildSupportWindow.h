@@ -1,15 +1,58 @@
-// Where members of a guild help each other. So far only what its openers hand to it.
+// Where members of a guild help each other: with their work, and with resources for one, or for some.
+//     Open<GUI_GuildSupportWindow>({.state = GUI_GuildSupportWindow::UIState::Distribute_Personal});
 #pragma once
+#include "ui/guild/SupportPages.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
+namespace proto {
+struct GS_GUILD_SUPPORT_ASSET_ACK;
+}
 
-class GUI_GuildSupportWindow : public WindowDisplay {
+class GUI_GuildSupportWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    enum class UIState { Support, Distribute_Personal, Distribute_Random };  // resources for one, or for some
+    enum class UIState { Support, Distribute_Personal, Distribute_Random };
     struct PARAM {
         UIState state = UIState::Support;
     };
+
+    Tabs tabs{"btn_Tab", "go_Page", 3};
+    Bound<SceneObject> go_SupportLock{"go_SupportLock"};
+    BoundGroup<SupportWork> work{"go_Page0"};
+    BoundGroup<SupportOne> one{"go_Page1"};
+    BoundGroup<SupportSome> some{"go_Page2"};
+    Bound<UIButtonEx> btn_Support{"btn_Support"};
+    Bound<Label> lbl_SupportButton{"btn_Support/lbl_SupportButton"}, lbl_Tip{"lbl_Tip"};
+    Bound<Button> btn_DiableSupport{"btn_DiableSupport"};  // done for today
+    Bound<Label> lbl_ButtonTask{"btn_DiableSupport/lbl_ButtonTask"};
+
+    std::string MainTitle() const override;
+    using GUIDisplay::AskOnce;  // for the pages
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnLoop() override;
+
+private:
+    void ChooseTab();
+    SupportPage& Page() const;
+    void OnTab(int tab);
+    void ShowPage();
+    void DrawSoon() { m_isStale = true; }  // counts that limit each other change several times in a frame
+    void OnAsset(int asset);
+    void OnChoice(int) { DrawSoon(); }
+    void OnCount(std::int64_t) { DrawSoon(); }
+    void PassTime();
+    void OnClickButton() { Page().Act(*this); }
+    void OnClickWork(SupportWork::ItemData& work);
+    void OnClickMember(SupportOne::ItemData& member);
+    void OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK& answer);
+
+    PARAM m_param;
+    int m_tab = -1;
+    bool m_isStale = false;
 };
 
 }  // namespace game

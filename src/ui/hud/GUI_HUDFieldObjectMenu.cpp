@@ -1,15 +1,10 @@
 #include "ui/hud/GUI_HUDFieldObjectMenu.h"
 
-#include "core/jobs/Coming.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/field/Field.h"
-#include "model/field/FieldObjectContainer.h"
-#include "model/field/ShieldWarning.h"
-#include "model/guild/GuildRelations.h"
-#include "model/player/CShieldHelper.h"
+#include "ui/field/ConfirmAttack.h"
 #include "ui/hud/GUI_HUDUnionPlate.h"
-#include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/field/WFieldObjContainer.h"
@@ -20,12 +15,15 @@ using enum eWorldObjectOrder;
 
 struct OrderRule {
     eWorldObjectOrder order;
-    bool isAttack, asksBeginners, isRally;  // all of them may cost the player's shield
+    AttackQuestions questions;  // all of them may cost the player's shield
 };
 static constexpr OrderRule kRules[] = {
-    {FieldGotoScout, true, true, false},   {FieldAttack, true, true, false},
-    {FieldJointAttack, true, true, true},  {FieldJoinAttack, true, true, true},
-    {FieldCityStation, true, false, true}, {FieldResourceMove, false, false, false},
+    {FieldGotoScout, {.ally = true, .beginner = true}},
+    {FieldAttack, {.ally = true, .beginner = true}},
+    {FieldJointAttack, {.ally = true, .beginner = true, .isRally = true}},
+    {FieldJoinAttack, {.ally = true, .beginner = true, .isRally = true}},
+    {FieldCityStation, {.ally = true, .isRally = true}},
+    {FieldResourceMove, {}},
 };
 
 void GUI_HUDFieldObjectMenu::OnOpened(const Param& param) {
@@ -44,46 +42,16 @@ void GUI_HUDFieldObjectMenu::HideUnionPlate(bool hide) {
 
 void GUI_HUDFieldObjectMenu::OnClickOrder(eWorldObjectOrder order) {
     const auto* const rule = std::ranges::find(kRules, order, &OrderRule::order);
-    if (rule != std::end(kRules) && rule->isAttack && Field::IsProtectedByShield(OwnerObjID())) {
+    const bool mayCost = rule != std::end(kRules);
+    if (mayCost && rule->questions.ally && Field::IsProtectedByShield(OwnerObjID())) {
         ToastMessage::Show(Util::Text(order == FieldGotoScout ? "COMMON_SYSTEM_MESSAGE_SHIELD_CONDITION_SCOUT"
                                                               : "COMMON_SYSTEM_MESSAGE_SHIELD_CONDITION"));
         return;
     }
     if (!WorldObject() || !WorldObject()->OnVerifyOrder(order)) return;
     m_asking.stop();
-    m_asking = run(AskAndRun(order));
-}
-
-// Each question must be answered with yes. What there is to ask is known from the start.
-Routine GUI_HUDFieldObjectMenu::AskAndRun(eWorldObjectOrder order) {
-    using Question = std::function<void(MessageBox::Callback)>;
-    std::vector<Question> questions;
-    const auto* const rule = std::ranges::find(kRules, order, &OrderRule::order);
-    if (rule != std::end(kRules)) {
-        const int type = rule->isRally ? 2 : 1;
-        const auto target = Field::FieldObjectContainer().GetData(OwnerObjID());
-        if (rule->isAttack && target && GuildRelations::IsMyAlliance(target->GuildID)) {
-            questions.push_back([](auto answered) { MessageBox::ShowAttacktoAllianceConfirm(answered); });
-        }
-        if (Util::IsWarningRemoveShield(OwnerObjID())) {
-            questions.push_back([type](auto answered) {
-                const bool isBeginner = CShieldHelper::GetUserOwnShield(EnumShieldType::User_Birtyday) != nullptr;
-                MessageBox::ShowRemoveShieldConfirm(type, isBeginner, answered);
-            });
-        }
-        if (rule->asksBeginners && Util::IsWarningRemoveShieldForNewbieAtkEmpire(OwnerObjID())) {
-            questions.push_back(
-                [type](auto answered) { MessageBox::ShowRemoveShieldConfirmForNewbieAtkEmpire(type, answered); });
-        }
-    }
-    for (const Question& ask : questions) {
-        const Coming<MessageBox::Feedback> answer;
-        ask(answer);
-        co_await answer.Come();
-        SoundManager::Play_SFX(kClickSound);
-        if (!answer->Yes()) co_return;
-    }
-    RunOrder(order);
+    if (!mayCost) return RunOrder(order);
+    m_asking = run(ConfirmAttack(OwnerObjID(), rule->questions, [this, order] { RunOrder(order); }));
 }
 
 static const Named<GUI_HUDFieldObjectMenu> s_named;

@@ -12,7 +12,6 @@ protected:
 
 private:
     void HideUnionPlate(bool hide);
-    Routine AskAndRun(eWorldObjectOrder order);
     RoutineHandle m_asking;
 };
 

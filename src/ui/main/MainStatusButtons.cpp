@@ -32,6 +32,7 @@
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "ui/base/ReportManager.h"
+#include "ui/guild/GUI_GuildMemberBattleWindow.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
@@ -222,7 +223,8 @@ static const StatusKind kKinds[] = {
     {"BOTTOM_MENU_GLOBAL_PVP", LookGlobalPvp, OpenGlobalPvp},
     {"BOTTOM_MENU_HUNT", LookReports, ReportManager::Open_Report},
     {"", LookMarches, [] { OpenByName("GUI_UserFieldBattleWindow"); }},
-    {"BOTTOM_MENU_GUILD_INVADER", LookGuildInvaders, [] { NotBuilt("GUI_GuildMemberBattleWindow"); }},  // defence
+    {"BOTTOM_MENU_GUILD_INVADER", LookGuildInvaders,
+     [] { Open<GUI_GuildMemberBattleWindow>({GUI_GuildMemberBattleWindow::Tab::Defence}); }},
     {"BOTTOM_MENU_PROTECT_BLOCK", LookShieldRestriction, [] { OpenByName("GUI_WarProtectionPopup"); }, true},
     {"BOTTOM_MENU_LOCK_REGION", LookRegion, &LockRegionController::MoveToCloseUnlockRegion, true},
     {"BOTTOM_MENU_GUILD_SUPPORT", LookGuildSupport, OpenGuildSupport},

@@ -5,6 +5,7 @@
 #include "data/shown/ContentLook.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -12,6 +13,8 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/LabContainer.h"
+#include "model/guild/GuildResearchContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/heroes/HeroGrowth.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ExLV.h"
@@ -95,6 +98,16 @@ Need NeedOf(const ObjID& requirement, const HeroObj* hero, const Util::HeroStep&
             const auto kind = static_cast<std::int32_t>(requirement.KIND());
             const auto* const research = COMMON_LAB_INFO::Instance().GetDEFAULT(kind);
             need.held = User::LabContainer().GetLevel(kind);
+            need.met = Util::VerifyRequirement(requirement);
+            need.level = need.needed;
+            if (research) need.name = Util::Text(research->Name);
+            break;
+        }
+        case EnumCategory::GuildLab: {
+            const auto kind = static_cast<std::int64_t>(requirement.KIND());
+            const auto* const research = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(kind);
+            const auto learned = MyGuild::GuildResearchContainer().GetDataByKIND(kind);
+            need.held = learned ? learned->LV : 0;
             need.met = Util::VerifyRequirement(requirement);
             need.level = need.needed;
             if (research) need.name = Util::Text(research->Name);

@@ -17,8 +17,10 @@
 #include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "ui/controls/RequirementNavigation.h"
-#include "ui/sheets/TechTreeSheet.h"
+#include "ui/guild/GUI_GuildDonationInfoPopup.h"
+#include "ui/guild/GUI_GuildTechPreInfoPopup.h"
 #include "ui/player/GUI_TacticsPopups.h"
+#include "ui/sheets/TechTreeSheet.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -112,7 +114,13 @@ std::optional<TechOwner::Progress> GuildTechs::ProgressOf(std::int64_t kind) con
 }
 void GuildTechs::Open(const TechNode& node) const {
     if (RuntimeData::IsInInvasionServer()) return;
-    NotBuilt(node.state == TechNode::State::Learning ? "GUI_GuildDonationInfoPopup" : "GUI_GuildTechPreInfoPopup");
+    const auto kind = static_cast<std::int64_t>(node.kind);
+    const std::int64_t next = std::min(node.level + 1, node.highest);
+    if (node.state == TechNode::State::Learning) {
+        game::Open<GUI_GuildDonationInfoPopup>({.research = kind, .level = next});
+    } else {
+        game::Open<GUI_GuildTechPreInfoPopup>({kind, next});
+    }
 }
 
 }  // namespace game

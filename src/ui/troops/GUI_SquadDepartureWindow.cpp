@@ -34,10 +34,10 @@
 #include "model/troops/SquadPresets.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_USER.h"
-#include "pending/NotBuilt.h"
 #include "requests/Field.h"
 #include "requests/Player.h"
 #include "ui/controls/RequirementNavigation.h"
+#include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/items/GUI_VigorLackPopup.h"
@@ -543,9 +543,10 @@ void GUI_SquadDepartureWindow::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_AC
 }
 // Who leads one sees next who joins it. The server may tell of it after its answer.
 Routine GUI_SquadDepartureWindow::FollowRally(ObjID start) {
-    co_await until([=] { return Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start) != nullptr; });
+    const auto find = [=] { return Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start); };
+    co_await until([=] { return find() != nullptr; });
+    Open<GUI_GuildJointAttackInfoWindow>({find()->MyObjID});
     Leave();
-    NotBuilt("GUI_GuildJointAttackInfoWindow");
 }
 
 static const Named<GUI_SquadDepartureWindow> s_named;

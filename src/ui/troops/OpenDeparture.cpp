@@ -1,5 +1,8 @@
 #include "ui/troops/OpenDeparture.h"
 
+#include "app/FieldMove.h"
+#include "core/GameFlow.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/base/ForgottenLabRules.h"
@@ -11,6 +14,7 @@
 #include "requests/FunnelLog.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 using Squads = std::vector<ObjID>;
@@ -98,6 +102,18 @@ void OpenDeparture(SquadDeparture departure) {
     }
     if (field || rally) LogFirstKill(field ? field->targetID : rally->targetID);
     Open<GUI_BattleInfoPopup3>({std::move(*param)});
+}
+
+void OpenDepartureAt(const ObjID& object, FieldCell cell, SquadDeparture departure) {
+    constexpr std::string_view kBattles = "GUI_GuildMemberBattleWindow";
+    if (!GameFlow::IsAt(StageType::StageField)) {
+        return Util::ShowOnField(
+            {.cell = cell, .target = object, .onField = [departure] { OpenDeparture(departure); }});
+    }
+    const bool isFromList =
+        GUIScene::Instance()->IsDisplayOpened(kBattles) || HistoryManager::Instance().CheckPreviousWindow(kBattles);
+    if (isFromList) Util::ShowOnField({.cell = cell, .target = object});
+    OpenDeparture(std::move(departure));
 }
 
 }  // namespace game

@@ -11,6 +11,8 @@
 namespace game {
 
 void OpenDeparture(SquadDeparture departure);
+// The same from any stage of the game, and from the guild's list of battles: he comes to this object first.
+void OpenDepartureAt(const ObjID& object, FieldCell cell, SquadDeparture departure);
 
 // The same without opening, for the way back to the window.
 std::optional<GUI_SquadDepartureWindow::PARAM> PrepareDeparture(SquadDeparture departure);

@@ -24,6 +24,10 @@
 #include "requests/Field.h"
 #include "ui/base/GUI_CustomizingWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
+#include "ui/guild/GUI_GuildCommonPopup.h"
+#include "ui/guild/GUI_GuildDefenseSupportPopup.h"
+#include "ui/guild/GUI_GuildDonationInfoPopup.h"
+#include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildRaidInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
@@ -48,7 +52,7 @@ static void Depart(const ObjID& target, EnumFieldTaskKind march, EnumFieldTaskRa
 // What a guild gathers is nobody else's business.
 static void GuildBuildingInformation(const ObjID& target) {
     if (!Util::IsResourceBuilding(static_cast<EnumGuildBuildingKind>(target.KIND()))) {
-        return NotBuilt("GUI_GuildCommonPopup");
+        return OpenGuildBuilding(target, GUI_GuildCommonPopup::UIState::INFORMATION);
     }
     const auto building = Field::FieldObjectContainer().GetData(target);
     if (building && building->GuildID == User::GuildDBID()) return NotBuilt("GUI_ResourceFieldinfoPopup");
@@ -102,12 +106,11 @@ static void Attack(const ObjID& target) {
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::Single);
 }
 static void JoinAttack(const ObjID& start) {
-    const bool hasRally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start) != nullptr;
-    if (User::GuildDBID() != 0 && hasRally) NotBuilt("GUI_GuildJointAttackInfoWindow");
+    const auto rally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start);
+    if (User::GuildDBID() != 0 && rally) Open<GUI_GuildJointAttackInfoWindow>({rally->MyObjID});
 }
 static void DefenseSupport(const ObjID& target) {
-    if (IsOneOf(target, {Kind::IsleUser, Kind::GuildBuilding, Kind::IsleOutpost}))
-        NotBuilt("GUI_GuildDefenseSupportPopup");
+    if (IsOneOf(target, {Kind::IsleUser, Kind::GuildBuilding, Kind::IsleOutpost})) OpenDefenseSupport(target);
 }
 static void GotoScout(const ObjID& target) {
     if (!Field::IsScout(target)) return;
@@ -167,10 +170,11 @@ static void RemoveBuilding(const ObjID& id) {
 static void UpgradeBuilding(const ObjID& id) {
     const auto building = MyGuild::GuildBuildingContainer().GetData(id);
     const int next = building ? building->Level + 1 : 1;
-    Try(id, GuildManager::CanShowUpgradeBuildingIcon(id, next), [] { NotBuilt("GUI_GuildCommonPopup"); });
+    Try(id, GuildManager::CanShowUpgradeBuildingIcon(id, next),
+        [&] { OpenGuildBuilding(id, GUI_GuildCommonPopup::UIState::UPGRADE); });
 }
-static void Contribute(const ObjID& /*building*/) {
-    NotBuilt("GUI_GuildDonationInfoPopup");
+static void Contribute(const ObjID& building) {
+    Open<GUI_GuildDonationInfoPopup>({.building = building});
 }
 static void GuildRaid(const ObjID& /*device*/) {
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();

@@ -99,6 +99,28 @@ TEST_F(Forms, ACountStaysBetweenItsLimitsHoweverItIsChosen) {
     EXPECT_EQ(window.counts, (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 5, 0}));  // told once of each change
 }
 
+TEST_F(Forms, ACountMayBeNoneOrAtLeastSoMany) {
+    window.count.SetRangeOrNone(100, 500);
+    const auto type = [&](const char* number) { window.input->value = number; };
+    const struct {
+        const char* name;
+        std::function<void()> choose;
+        std::int64_t count;
+    } cases[] = {
+        {"none at first", [&] { window.count.Select(0); }, 0},
+        {"the least", [&] { window.plus->click(); }, 100},
+        {"about to type 250", [&] { type("2"); }, 100},
+        {"typed", [&] { type("250"); }, 250},
+        {"too few", [&] { type("25"), window.input->submit(); }, 100},
+        {"none again", [&] { window.minus->click(); }, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.choose();
+        EXPECT_EQ(window.count.Count(), c.count);
+    }
+}
+
 TEST_F(Forms, AHeldButtonStepsFasterAndFaster) {
     window.count.SetRange(1, 1000);
     EXPECT_TRUE(hold(window.plus->object(), 0.45));

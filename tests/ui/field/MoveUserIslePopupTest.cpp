@@ -1,9 +1,11 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "model/guild/GuildPlayer.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/proto/GS_FIELD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/field/GUI_GuildMoveUserIslePopup.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
 
 namespace game {
@@ -13,7 +15,7 @@ using Popup = GUI_MoveUserIslePopup;
 
 struct BaseMove : GameFixture {
     BaseMove() {
-        LoadSample<COMMON_CONST_INFO>("[CONST]\nMOVE_BASE_ITEM     1\nSQUAD_RETURN_ITEM  2");
+        LoadSample<COMMON_CONST_INFO>("[CONST]\nMOVE_BASE_ITEM     1\nSQUAD_RETURN_ITEM  2\nMOVE_BASE_GUILD_ITEM 3");
         LoadSample<COMMON_ITEM_INFO>(R"(
             [TABLE]
             KIND  Name  Consumptions
@@ -61,6 +63,21 @@ TEST_F(BaseMove, CallsAMarchBackInstead) {
     const ObjID march(EnumCategory::FieldTask, 1, 5);
     OpenPopup({.returningMarch = march}).btn_MoveGold->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>()->FieldTaskID()), march);
+}
+
+TEST_F(BaseMove, TakesTheGuildsItemOnItsLand) {
+    JoinGuild(50, {Member(7, Rank::R1)});
+    auto& popup = *Open<GUI_GuildMoveUserIslePopup>({{3, 4}});
+    step();
+    popup.btn_Move->click();
+    EXPECT_EQ(Toast(), "E_INVEN_LACK_ITEM");
+    const ObjID item(EnumCategory::Item, 3, 77);
+    Give(item, 2);
+    popup.btn_Move->click();
+    const auto* const asked = Asked<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>();
+    EXPECT_EQ(ObjID(asked->ConsumeItem()[0].ItemID()), item);
+    EXPECT_EQ(asked->IsleMoveType(), static_cast<int>(EnumFieldIsleMoveType::Guild));
+    EXPECT_FALSE(popup.IsOpened());
 }
 
 }  // namespace

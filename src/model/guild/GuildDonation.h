@@ -1,0 +1,32 @@
+// What members still have to give for a research of their guild, or for a building, step by step.
+//     if (const auto project = FindProject(building)) …
+//     const std::int64_t steps = StepsForGold(*project, held, COMMON_CONST_INFO::GUILD_DONATION_GOLD_MAX);
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+
+namespace game {
+
+struct GuildDonation {  // of one resource
+    EnumResourcePoint resource{};
+    std::int64_t needed = 0, given = 0;
+    std::int64_t perStep = 0;  // that a member gives at once
+    bool IsComplete() const { return given >= needed; }
+    std::int64_t StepsLeft() const;
+};
+struct GuildProject {
+    EnumGuildContribution type{};
+    std::vector<GuildDonation> donations;
+    std::int64_t goldPerStep = 0;  // instead of any resource
+};
+std::optional<GuildProject> FindProject(std::int64_t research, std::int64_t level);
+std::optional<GuildProject> FindProject(const ObjID& building);  // while it is built or upgraded
+
+// How many steps a member can buy at once; 0 when nothing is left to give.
+std::int64_t StepsForGold(const GuildProject& project, std::int64_t held, std::int64_t mostAtOnce);
+
+}  // namespace game

@@ -1,0 +1,90 @@
+#include "ui/guild/GUI_GuildCityResultInfoPopup.h"
+
+#include "core/Enums.h"
+#include "core/scene/AnimatorExtension.h"
+#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
+#include "data/shown/BuffText.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_PACKAGE_INFO.h"
+#include "data/tables/COMMON_SIEGE_INFO.h"
+#include "engine/Named.h"
+#include "model/battles/ServerInvasionManager.h"
+#include "ui/controls/Controls.h"
+
+namespace game {
+void GUI_GuildCityResultInfoPopup::OnBuilt() {
+    TakeParam(m_param);
+    Draws(&GUI_GuildCityResultInfoPopup::ShowAll);
+}
+void GUI_GuildCityResultInfoPopup::OnOpened(const Param&) {
+    run(Appear());
+}
+Routine GUI_GuildCityResultInfoPopup::Appear() {
+    Show(lbl_ResultDesc, false);
+    animator->play("gui_guildcityresultinfopopup_start");
+    co_await seconds(0.2);
+    Show(lbl_ResultDesc, true);
+}
+// What is closed takes its leave first.
+bool GUI_GuildCityResultInfoPopup::ConfirmToClose(const Button*) {
+    if (!m_leaving) m_leaving = run(Leave());
+    return false;
+}
+Routine GUI_GuildCityResultInfoPopup::Leave() {
+    co_await Play(animator, "gui_guildcityresultinfopopup_end");
+    Close();
+}
+
+static const IQDTCity* RowOf(const ObjID& city) {
+    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
+}
+void GUI_GuildCityResultInfoPopup::ShowAll() {
+    lbl_ResultDesc->text = ResultText();
+    sheetReward->ClearAllItems();
+    const IQDTCity* const city = RowOf(m_param.cCityID);
+    if (!city) return;
+    sheetReward->AddItem<TitleBlock>(*Format("Lv{0} {1}", city->GetGrade(), Util::Text(city->GetNameKey())));
+    for (const ObjID& buff : city->GetBuffReward()) {
+        if (COMMON_BUFF_INFO::Instance().GetQDTBuffData(buff)) sheetReward->AddItem<RewardBlock>(buff);
+    }
+    for (const ObjID& reward : city->GetDailyReward()) {
+        const bool isShown = reward.Category() == EnumCategory::Item || reward.Category() == EnumCategory::Package;
+        if (isShown) sheetReward->AddItem<RewardBlock>(reward);
+    }
+}
+std::string GUI_GuildCityResultInfoPopup::ResultText() const {
+    if (!m_param.bCalledWin) return Util::Text("COMMON_UI_OCCUPATION_SUCCESS_1");
+    const auto kind = static_cast<std::int64_t>(m_param.cCityID.KIND());
+    const auto* const row = COMMON_SIEGE_INFO::Instance().GetTABLE(kind);
+    const IQDTCity* const city = RowOf(m_param.cCityID);
+    const std::int64_t points = ServerInvasionManager::Instance().InProgressInvasion()
+                                    ? row ? row->CalledPoint_Invasion : 0
+                                : city ? city->GetCalledPoint_Siegewar()
+                                       : 0;
+    return Util::TextFormat("COMMON_OCCUPATION_COLD_POINT_NOTICE", points);
+}
+
+void GUI_GuildCityResultInfoPopup::RewardBlock::OnUpdatedBlock(const ObjID& reward) {
+    const auto kind = static_cast<std::int64_t>(reward.KIND());
+    const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(reward);
+    const auto* const item =
+        reward.Category() == EnumCategory::Item ? COMMON_ITEM_INFO::Instance().GetTABLE(kind) : nullptr;
+    const auto* const package =
+        reward.Category() == EnumCategory::Package ? COMMON_PACKAGE_INFO::Instance().GetTABLE(kind) : nullptr;
+    slot->Show(reward);
+    lbl_Title->text = buff ? Util::BuffTitleString(buff) : Util::GetNameFrom(reward);
+    lbl_Desc->text = buff      ? lbl_Title->text + " " + Util::BuffValueToString(buff)
+                     : item    ? Util::Text(item->NameDesc)
+                     : package ? Util::Text(package->NameDesc)
+                               : "";
+    Show(lbl_Count, !buff && reward.Value1() > 0);
+    lbl_Count->text = std::to_string(reward.Value1());
+}
+
+static const Named<GUI_GuildCityResultInfoPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,46 @@
+// A guild's building on the field map: what it does, and for its own guild what can be done with it; or what its next
+// level brings.
+//     OpenGuildBuilding(building, GUI_GuildCommonPopup::UIState::UPGRADE);
+#pragma once
+#include "core/ObjID.h"
+#include "model/guild/GuildRules.h"
+#include "ui/base/BuildingLines.h"
+#include "ui/controls/Controls.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+struct FODGuildBuilding;
+
+class GUI_GuildCommonPopup final : public PopupDisplay {
+public:
+    enum class UIState { INFORMATION, UPGRADE };
+    struct PARAM {
+        ObjID OID;
+        UIState eUIState{};
+    };
+
+    Bound<Label> lbl_Title{"lbl_Title"}, lbl_Name{"lbl_Name"}, lbl_NextLevel{"go_Upgrade/lbl_NextLevel"};
+    Bound<Sprite> spr_Building{"spr_Building"}, spr_NextLevel{"go_Upgrade/spr_NextLevel"};
+    Bound<SceneObject> go_Upgrade{"go_Upgrade"}, go_AreaFunctionClosed{"go_AreaFunctionClosed"};
+    BuildingLineSheet lines{"sheetList", "lbl_Empty"};
+    Bound<UIButtonEx> btn_Collection{"btn_Collection"}, btn_Upgrade{"btn_Upgrade"},
+        btn_UpgradeCancel{"btn_UpgradeCancel"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    struct Action;
+    static const Action kActions[];
+    const Action* ActionNow(const FODGuildBuilding& building) const;  // null where others have built it
+    void ShowAll();
+    void OnClickAction(int action);
+    void CloseSoon() { Close(); }
+
+    PARAM m_param;
+};
+
+// Once the server has told of it.
+void OpenGuildBuilding(const ObjID& building, GUI_GuildCommonPopup::UIState state);
+
+}  // namespace game

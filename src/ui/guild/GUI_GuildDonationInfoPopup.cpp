@@ -1,0 +1,192 @@
+#include "ui/guild/GUI_GuildDonationInfoPopup.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/scene/AnimatorExtension.h"
+#include "core/time/TimeCheck.h"
+#include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
+#include "engine/Named.h"
+#include "events/FieldEvents.h"
+#include "model/User.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildLand.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/guild/GuildResearchContainer.h"
+#include "model/guild/MyGuild.h"
+#include "model/player/ResourcePointContainer.h"
+#include "net/proto/GS_GUILD.h"
+#include "pending/NotBuilt.h"
+#include "requests/Guild.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+using Bonus = EnumGuildBonusKind;
+void GUI_GuildDonationInfoPopup::OnBuilt() {
+    using Me = GUI_GuildDonationInfoPopup;
+    TakeParam(m_param);
+    Draws(&Me::ShowAll,
+          {ID::DATA_BASE_INFO_GUILD_RESEARCH_CONTRIBUTE, ID::DATA_BASE_INFO_GUILD_BUILDING,
+           ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS, ID::DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION,
+           ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_RESOURCEPOINT});
+    BindSheetEvent(sheetAsset, eSheetEvent::ItemNotify, &Me::OnClickDonate);
+    BindControlEvent(btn_DonationGold, &Me::OnClickGold);
+    ReceiveGameEvent(&Me::OnResearched);
+    Every(500ms, &Me::PassTime);
+    CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+}
+
+std::optional<GuildProject> GUI_GuildDonationInfoPopup::Project() const {
+    return IsForBuilding() ? FindProject(m_param.building) : FindProject(m_param.research, m_param.level);
+}
+bool GUI_GuildDonationInfoPopup::CanBeReached() const {
+    return !IsForBuilding() || GuildManager::IsBuildingInAreaFunctionOpen(m_param.building);
+}
+
+// What it shows
+
+void GUI_GuildDonationInfoPopup::ShowAll() {
+    const auto project = Project();
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    if (!project || !me) return Close();
+    Show(go_Building, IsForBuilding());
+    research.object().setActive(!IsForBuilding());
+    lbl_Title->text = Util::Text(IsForBuilding() ? "GUILD_UI_BUILDING" : "COMMANDER_POPUP_ROOT_4");
+    IsForBuilding() ? ShowBuilding() : research->Show(m_param.research);
+
+    std::vector<ItemData> rows;
+    for (const GuildDonation& donation : project->donations) {
+        const auto kind = static_cast<std::int64_t>(donation.resource);
+        const auto bonus = donation.IsComplete() ? 0 : me->GetBonusKind(project->type, static_cast<std::int32_t>(kind));
+        const bool isGold = bonus == static_cast<std::int32_t>(Bonus::Gold);
+        const std::int64_t price = isGold ? project->goldPerStep : donation.perStep;
+        rows.push_back({.resource = kind,
+                        .needed = donation.needed,
+                        .given = donation.given,
+                        .price = price,
+                        .isEnough = User::ResourcePointContainer().IsEnough(
+                            isGold ? EnumResourcePoint::Gold : donation.resource, price),
+                        .isUsable = !donation.IsComplete() && CanBeReached(),
+                        .bonus = bonus});
+    }
+    sheetAsset->ShowItems<Block>(std::move(rows), &ItemData::resource);
+    PassTime();
+}
+void GUI_GuildDonationInfoPopup::ShowBuilding() {
+    const auto* const look =
+        COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(m_param.building.KIND()));
+    if (look) {
+        lbl_BuildingName->text = Util::Text(look->Name);
+        Util::SpriteTo(spr_Building, look->SpritePortraitKey);
+    }
+    const float part = MyGuild::GuildBuildingContainer().GetConstructionProgressValue(m_param.building);
+    bar_Progress->value = part;
+    lbl_progress->text = *Format("{0:f1}%", part * 100);
+    const auto building = MyGuild::GuildBuildingContainer().GetData(m_param.building);
+    Show(btn_DonationGold, !look || !building || building->WorkingLevel() >= look->DonationGoldMinLV);
+    SetUsable(btn_DonationGold, CanBeReached());
+}
+
+// He may give so often, and gets one more after a while.
+void GUI_GuildDonationInfoPopup::PassTime() {
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    if (!me) return Close();
+    const auto type = IsForBuilding() ? EnumGuildContribution::Construction : EnumGuildContribution::Lab;
+    const std::int64_t count = me->GetContributeCount(type);
+    const std::int64_t most = IsForBuilding() ? COMMON_CONST_INFO::GUILD_DONATION_COUNT_BUILDING_MAX
+                                              : COMMON_CONST_INFO::GUILD_DONATION_COUNT_LAB_MAX;
+    const std::int64_t period = IsForBuilding() ? COMMON_CONST_INFO::GUILD_DONATION_COUNT_REGEN_TIME_BUILDING
+                                                : COMMON_CONST_INFO::GUILD_DONATION_COUNT_REGEN_TIME_LAB;
+    lbl_ContributeCount->text = *Format("{0} / {1}", count, most);
+    const std::int64_t next = (me->GetContributeRegenTime(type) + period) * 1000;
+    lbl_ContributeRegenTime->text = count < most ? Util::GameTimeSpanToDigitalString(next, {.absolutely = true})
+                                                 : Util::TimeSpanSecToDigitalString(0);
+    if (me->IsNeedRefreshBonus()) {
+        AskOnce<proto::GS_GUILD_REFRESH_TIME_DONATION_BONUS_ACK>(
+            SendHandle::SendGS_GUILD_REFRESH_TIME_DONATION_BONUS_REQ);
+    }
+}
+
+void GUI_GuildDonationInfoPopup::Block::OnUpdatedBlock(const ItemData& item) {
+    const bool isComplete = item.given >= item.needed, isGold = item.bonus == static_cast<std::int32_t>(Bonus::Gold);
+    const ObjID resource(EnumCategory::Resource, static_cast<std::uint64_t>(item.resource));
+    itemSlot->Show(resource);
+    (*itemSlot)->SetCount(false);
+    lblAssetName->text = Util::GetNameFrom(resource);
+    lblAsset->text = *Format("{0}/{1}", Util::MakeAmountString(std::min(item.given, item.needed)),
+                             Util::MakeAmountString(item.needed));
+    barAsset->value = item.needed > 0 ? float(item.given) / float(item.needed) : 0;
+    SetUsable(btnDonate, item.isUsable);
+    ShowCost(lblDonate, item.price, isComplete || item.isEnough);
+    Util::SetIcon(sprDonateIcon, isGold ? ObjID(EnumCategory::Resource, EnumResourcePoint::Gold) : resource);
+    Show(goComplete, isComplete);
+    Show(goDonation, !isComplete);
+    const bool isItem = isGold || item.bonus == static_cast<std::int32_t>(Bonus::Item);
+    Show(goBonus_Item, isItem);
+    Show(goBonus_Mul, item.bonus != 0 && !isItem);
+    lblMulBonus->text = *Format("x{0}", item.bonus);
+    PlayWhatIsNew(item);
+}
+void GUI_GuildDonationInfoPopup::Block::PlayWhatIsNew(const ItemData& item) {
+    const ItemData before = std::exchange(m_shown, item);
+    if (ChangedItem()) return;
+    if (item.bonus != 0 && item.bonus != before.bonus) {
+        const bool isGold = item.bonus == static_cast<std::int32_t>(Bonus::Gold);
+        run(PlayBonus(isGold ? "fx_ui_guildtech_bonus_start_g" : "fx_ui_guildtech_bonus_start"));
+    }
+    if (item.given != before.given) {
+        gauge.Show("");
+        gauge.Show("FX_UI_GUILDTECH_GAUGE");
+    }
+}
+Routine GUI_GuildDonationInfoPopup::Block::PlayBonus(std::string_view state) {
+    co_await Play(fxBonus, state);
+    fxBonus->play("fx_ui_guildtech_bonus_idle");
+}
+
+// What he does
+
+void GUI_GuildDonationInfoPopup::OnResearched(const DATA_BASE_INFO_GUILD_RESEARCH& changed) {
+    if (changed.IsChange()) Close();
+}
+void GUI_GuildDonationInfoPopup::OnClickDonate(ItemData& item) {
+    const auto project = Project();
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    if (!project || !me) return;
+    const auto kind = static_cast<EnumResourcePoint>(item.resource);
+    const auto donation = std::ranges::find(project->donations, kind, &GuildDonation::resource);
+    if (donation == project->donations.end()) return;
+    const auto refuse = [](std::string_view key) { ToastMessage::Show(Util::Text(key)); };
+    if (!CanBeReached()) return refuse("E_GUILD_BUILDING_AREA_FUNCTION_CLOSE");
+    if (me->GetContributeCount(project->type) < 1) return refuse("GUILD_CONTRIBUTE_POINT_LACK");
+    if (!User::ResourcePointContainer().IsEnough(kind, donation->perStep)) {
+        auto way = m_param.wayBack;
+        way.push_back({std::string(DisplayID<GUI_GuildDonationInfoPopup>()), m_param});
+        return MessageBox::ShowGotoResourceRequirement(kind, {}, std::move(way));
+    }
+    if (donation->IsComplete()) return refuse("GUILD_CONTRIBUTE_COMPLETE");
+    if (IsForBuilding()) {
+        AskOnce<proto::GS_GUILD_BUILDING_CONTRIBUTE_ACK>(SendHandle::SendGS_GUILD_BUILDING_CONTRIBUTE_REQ,
+                                                         m_param.building, item.resource, donation->perStep);
+    } else {
+        const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(m_param.research, m_param.level);
+        AskOnce<proto::GS_GUILD_RESEARCH_CONTRIBUTE_ACK>(SendHandle::SendGS_GUILD_RESEARCH_CONTRIBUTE_REQ, row->Type,
+                                                         m_param.research, item.resource, donation->perStep);
+    }
+}
+// He chooses among so many steps: StepsForGold.
+void GUI_GuildDonationInfoPopup::OnClickGold() {
+    if (!CanBeReached()) return void(ToastMessage::Show(Util::Text("E_GUILD_BUILDING_AREA_FUNCTION_CLOSE")));
+    NotBuilt("GUI_DonationGoldPopup");
+}
+
+static const Named<GUI_GuildDonationInfoPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,83 @@
+// Where members give resources for a research of their guild, or for a building that is built or upgraded.
+//     Open<GUI_GuildDonationInfoPopup>({.research = kind, .level = next});
+//     Open<GUI_GuildDonationInfoPopup>({.building = building});
+#pragma once
+#include "model/guild/GuildDonation.h"
+#include "ui/controls/Controls.h"
+#include "ui/controls/KeptUIEffect.h"
+#include "ui/guild/GuildResearchPart.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+struct DATA_BASE_INFO_GUILD_RESEARCH;
+
+class GUI_GuildDonationInfoPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        ObjID building = {};
+        std::int64_t research = 0;                      // without a building
+        std::int64_t level = 0;                         // that the research will reach
+        std::vector<MessageBox::WayBack> wayBack = {};  // from where he gets what he lacks
+    };
+    struct ItemData {
+        std::int64_t resource = 0, needed = 0, given = 0;
+        std::int64_t price = 0;  // of one step, in gold where that is his bonus
+        bool isEnough = false, isUsable = false;
+        std::int32_t bonus = 0;  // an EnumGuildBonusKind
+        bool operator==(const ItemData&) const = default;
+    };
+    class Block final : public UISheetBlock<ItemData> {
+    public:
+        BoundGroup<ItemSlot> itemSlot{"itemSlot"};
+        Bound<Label> lblAssetName{"lblAssetName"}, lblAsset{"lblAsset"}, lblDonate{"btnDonate/lblDonate"};
+        Bound<ProgressBar> barAsset{"barAsset"};
+        Bound<UIButtonEx> btnDonate{"btnDonate"};
+        Bound<Sprite> sprDonateIcon{"btnDonate/sprDonateIcon"};
+        Bound<SceneObject> goComplete{"goComplete"}, goDonation{"goDonation"};
+        Bound<SceneObject> goBonus_Item{"goBonus_Item"}, goBonus_Mul{"goBonus_Mul"};
+        Bound<Label> lblMulBonus{"goBonus_Mul/lblMulBonus"};
+        Bound<Animator> fxBonus{"fxBonus"};
+        KeptUIEffect gauge{"fxGaugeRoot"};
+
+    protected:
+        void OnInitialized() override { NotifyOnClick(btnDonate); }
+        void OnUpdatedBlock(const ItemData& item) override;
+
+    private:
+        void PlayWhatIsNew(const ItemData& item);
+        Routine PlayBonus(std::string_view state);
+        ItemData m_shown;
+    };
+
+    Bound<Label> lbl_Title{"lbl_Title"};
+    BoundGroup<GuildResearchPart> research{"go_Research"};
+    Bound<SceneObject> go_Building{"go_Building"};
+    Bound<Sprite> spr_Building{"go_Building/spr_Building"};
+    Bound<Label> lbl_BuildingName{"go_Building/lbl_BuildingName"}, lbl_progress{"go_Building/lbl_progress"};
+    Bound<ProgressBar> bar_Progress{"go_Building/bar_Progress"};
+    Bound<Label> lbl_ContributeCount{"lbl_ContributeCount"}, lbl_ContributeRegenTime{"lbl_ContributeRegenTime"};
+    Bound<UISheet> sheetAsset{"sheetAsset"};
+    Bound<UIButtonEx> btn_DonationGold{"btn_DonationGold"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    bool IsForBuilding() const { return !m_param.building.IsEmpty(); }
+    std::optional<GuildProject> Project() const;
+    bool CanBeReached() const;  // members can use the building's land
+
+    void ShowAll();
+    void ShowBuilding();
+    void PassTime();
+    void OnResearched(const DATA_BASE_INFO_GUILD_RESEARCH& changed);
+    void OnClickDonate(ItemData& item);
+    void OnClickGold();
+
+    PARAM m_param;
+};
+
+}  // namespace game

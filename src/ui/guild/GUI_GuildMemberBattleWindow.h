@@ -1,0 +1,75 @@
+// Who of the guild is at war: its rallies, the attacks of its members, and those against it. From each row the player
+// goes there, joins, or helps.
+//     Open<GUI_GuildMemberBattleWindow>({.tab = GUI_GuildMemberBattleWindow::Tab::Defence});
+#pragma once
+#include "core/FieldCell.h"
+#include "model/field/FieldTaskContainer.h"
+#include "ui/controls/Controls.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/player/PlayerTag.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_GuildMemberBattleWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    enum class Tab { Rallies, Attacks, Defence };
+    struct PARAM {
+        Tab tab = Tab::Rallies;
+    };
+    struct ItemData {
+        FieldTaskContainer::Task march;
+        bool isOurs = false;  // the guild attacks
+        bool operator==(const ItemData&) const = default;
+    };
+    struct Side {
+        BoundGroup<PlayerTag> player{""};
+        Bound<Label> lbl_Level{"lbl_Level"}, lbl_Position{"lbl_Position"}, lbl_RallyMemberCount{"lbl_RallyMemberCount"};
+        Bound<Sprite> spr_LevelBG{"spr_LevelBG"};
+        Bound<SceneObject> go_RallyBattle{"go_RallyBattle"};
+        Bound<Button> btn_Position{"btn_Position"};
+
+        void Show(const FieldTaskObj& march, bool isTarget, bool isEnemy) const;
+    };
+    class Block final : public UISheetBlock<ItemData> {
+    public:
+        enum { kGoToAlly, kGoToEnemy, kGo, kTroops };                             // what a tap on a row's button means
+        enum class Way { Move, Join, Support, Participating, NonParticipation };  // of which one is shown
+        BoundGroup<Side> ally{"ally"}, enemy{"enemy"};
+        Countdown timer{"lbl_TimedTask", "progress_TimedTask"};
+        Bound<Label> lbl_Title{"lbl_Title"}, label_unitInfo{"label_unitInfo"}, label_distanceInfo{"label_distanceInfo"};
+        Bound<SceneObject> go_Arrow{"go_Arrow"}, go_Warning{"go_Warning"};
+        Bound<RadioObjects> ways{"ways"};
+        Bound<Button> btn_Go{"btn_Go"}, btn_TroopInfo{"btn_TroopInfo"};
+
+    protected:
+        void OnInitialized() override;
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+    struct Mark {
+        Bound<SceneObject> go_Badge{""};
+        Bound<Label> lbl_Badge{"lbl_Badge"};
+    };
+
+    Tabs tabs{"btn_Selector", nullptr, 3};
+    BoundGroups<Mark> marks{"go_Badge", 3};
+    Bound<UISheet> sheetMemberBattle{"sheetMemberBattle"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ChooseTab();
+    void OnTab(int tab);
+    void ShowAll();
+    void PassTime() { sheetMemberBattle->UpdateItemsInViewport(); }
+    void OnClickRow(ItemData& item, int button);
+
+    PARAM m_param;
+};
+
+}  // namespace game

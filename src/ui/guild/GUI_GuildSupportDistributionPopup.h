@@ -1,0 +1,35 @@
+// Asks whether the player means to share a resource among so many members of his guild whom the server picks, and tells
+// how much each will get.
+//     Open<GUI_GuildSupportDistributionPopup>({.members = 10, .asset = ObjID(EnumCategory::Resource, kind, count)});
+#pragma once
+#include "core/ObjID.h"
+#include "ui/controls/Controls.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+namespace proto {
+struct GS_GUILD_SUPPORT_ASSET_ACK;
+}
+
+class GUI_GuildSupportDistributionPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        int members = 0;
+        ObjID asset;  // with its amount
+    };
+    Bound<Label> lbl_Content{"lbl_Content"}, lbl_AssetValue{"lbl_AssetValue"}, lbl_Count{"lbl_Count"};
+    Bound<Sprite> spr_Asset{"spr_Asset"};
+    Bound<Button> btn_Ok{"btn_Ok"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void ShowAll();
+    void OnClickOk();
+    void OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) { Close(); }
+
+    PARAM m_param;
+};
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#include "ui/guild/GUI_GuildTechPreInfoPopup.h"
+
+#include "core/Enums.h"
+#include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
+#include "engine/Named.h"
+#include "model/buffs/BuffContents.h"
+#include "model/guild/GuildRules.h"
+#include "model/player/Requirements.h"
+#include "requests/Guild.h"
+#include "ui/guild/GUI_GuildTechTreeWindow.h"
+
+namespace game {
+void GUI_GuildTechPreInfoPopup::OnBuilt() {
+    using Me = GUI_GuildTechPreInfoPopup;
+    TakeParam(m_param);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_RESOURCEPOINT});
+    // From the laboratory's buildings he comes back to this research.
+    needs.Bind(*this, [this] { return Param(m_param); }, {std::string(DisplayID<GUI_GuildTechTreeWindow>())});
+    BindSheetEvent(needs.sheet, eSheetEvent::ItemNotify, &Me::OnClickNeed);
+    BindControlEvent(btn_Open, &Me::OnClickOpen);
+    CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+}
+void GUI_GuildTechPreInfoPopup::ShowAll() {
+    const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(m_param.research, m_param.level);
+    if (!row) return Close();
+    research.Show(m_param.research);
+    std::vector<Need> rows;
+    const BuffQuery discount{
+        .target = ObjID::MakeContentID(EnumCategory::Building, 0),
+        .effect = BuffContents::EffectID(EnumBuffCategory::ConsumeResource, EnumCategory::GuildLab)};
+    const auto add = [&](const ObjID& id) {
+        rows.push_back(id.Category() == EnumCategory::Resource ? NeedOfCost(id, discount) : NeedOf(id));
+    };
+    for (const ObjID& id : row->Requirements) add(id);
+    const bool hasOne = Util::VerifyRequirementsOR(row->RequirementsOR);
+    if (!hasOne) {
+        for (const ObjID& id : row->RequirementsOR) add(id);
+    }
+    needs.Show(std::move(rows));
+
+    const bool isComplete = GuildResearchPart::IsComplete(m_param.research);
+    const bool isReady = hasOne && Util::VerifyRequirements(row->Requirements);
+    Show(go_Complete, isComplete);
+    Show(go_Ready, !isComplete && isReady);
+    Show(go_Lacking, !isComplete && !isReady);
+}
+
+void GUI_GuildTechPreInfoPopup::OnClickNeed(Need& need) {
+    if (need.met || need.id.Category() != EnumCategory::GuildLab) return;  // the others lead there themselves
+    const auto* const look = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(m_param.research);
+    if (!look) return;
+    Open<GUI_GuildTechTreeWindow>({.category = static_cast<eLabCategory>(look->Category),
+                                   .shown = static_cast<std::int64_t>(need.id.KIND()),
+                                   .opens = true});
+    Close();
+}
+// Whether the guild has what it takes, the server knows.
+void GUI_GuildTechPreInfoPopup::OnClickOpen() {
+    const auto reason = GuildManager::VerifyMyRank(EnumGuildMemberRank::R4);
+    if (reason != GuildManager::FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);
+    const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(m_param.research, m_param.level);
+    if (row && SendHandle::SendGS_GUILD_RESEARCH_OPEN_REQ(row->Type, row->KIND, row->LV)) Close();
+}
+
+static const Named<GUI_GuildTechPreInfoPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,78 @@
+// From the tree of the guild's research to a donation for it.
+#include "data/tables/CLIENT_GUILD_RESEARCH_UI_TECHTREE_1_INFO.h"
+#include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
+#include "model/guild/GuildPlayer.h"
+#include "net/proto/GS_GUILD.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/guild/GUI_GuildDonationInfoPopup.h"
+#include "ui/guild/GUI_GuildTechPreInfoPopup.h"
+#include "ui/guild/GUI_GuildTechTreeWindow.h"
+
+namespace game {
+namespace {
+
+struct GuildResearchWindow : GameFixture {
+    GuildResearchWindow() {
+        LoadSample<CLIENT_GUILD_RESEARCH_UI_TECHTREE_1_INFO>(R"(
+            [TABLE]
+            INDEX  Slot01             Slot02
+            1      (GuildLab.5)       (GuildLab.6))")
+            .PostLoad();
+        LoadSample<COMMON_GUILD_RESEARCH_INFO>(R"(
+            [TABLE]
+            KIND  LV  Type  Requirements    Consumptions    ConsumptionsPerDonation
+            5     1   21    -               (Resource.1:5)  (Resource.1:5)
+            5     2   21    -               (Resource.1:5)  (Resource.1:5)
+            6     1   21    (GuildLab.5:2)  -               -
+            [DEFAULT]
+            KIND  Name     Category
+            5     Banners  21
+            6     Drums    21)");
+        JoinGuild(50, {Member(7, Rank::R4)});
+    }
+    static void Tell(int level) {
+        Receive(answer::GS_GUILD_RESEARCH_NFY{
+            .GuildResearch = answer::INFO_GUILD_RESEARCH{.OpenedResearch = {{.Type = 21, .KIND = 5, .LV = 2}},
+                                                         .Research = {{.KIND = 5, .LV = level}}}});
+    }
+};
+
+TEST_F(GuildResearchWindow, LeadsToDonationsUntilItIsDone) {
+    Tell(1);
+    Open<GUI_GuildTechTreeWindow>();
+    step();
+    const auto window = Opened<GUI_GuildTechTreeWindow>();
+    EXPECT_EQ(window->tabs.Selected(), 1) << "where something is open";
+    window->tree.sheet->FindBlockGameObjectAt(0)->get<Button>()->click();
+    step();
+    const auto popup = Opened<GUI_GuildDonationInfoPopup>();
+    EXPECT_EQ(popup->research->lbl_TechName->text + " " + popup->research->lbl_TechLevel->text, "Banners 1/2");
+    Tell(2);
+    EXPECT_EQ(Toast(), "GUILD_RESEARCH_COMPLETE");
+    EXPECT_FALSE(popup && popup->IsOpened());
+}
+
+TEST_F(GuildResearchWindow, LeadsToWhatAResearchTakes) {
+    Tell(1);
+    Open<GUI_GuildTechTreeWindow>();
+    step();
+    Opened<GUI_GuildTechTreeWindow>()->tree.sheet->FindBlockGameObjectAt(1)->get<Button>()->click();
+    step();
+    const auto popup = Opened<GUI_GuildTechPreInfoPopup>();
+    EXPECT_TRUE(popup->go_Lacking->active());
+    popup->needs.sheet->GetSheetBlockHandler<NeedBlock>(0)->btnRequirement->click();
+    step();
+    EXPECT_FALSE(popup && popup->IsOpened());
+    EXPECT_TRUE(Opened<GUI_GuildDonationInfoPopup>()) << "for what it needs";
+
+    Tell(2);
+    Open<GUI_GuildTechPreInfoPopup>({.research = 6, .level = 1});
+    step();
+    EXPECT_TRUE(Opened<GUI_GuildTechPreInfoPopup>()->go_Ready->active());
+    Opened<GUI_GuildTechPreInfoPopup>()->btn_Open->click();
+    EXPECT_EQ(Asked<proto::GS_GUILD_RESEARCH_OPEN_REQ>()->Kind(), 6);
+}
+
+}  // namespace
+}  // namespace game
