@@ -18,6 +18,7 @@
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_PRODUCT.h"
+#include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/ID_ERROR.h"
@@ -45,7 +46,6 @@ using Group = eLoaderGroup::ENUM;
 static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
 static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2;
-static constexpr int kFieldMission = 1;  // opens the way to the field map
 
 static std::int64_t NowMS() {
     using namespace std::chrono;
@@ -167,6 +167,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
                 m_field->Join(soldiers);
                 answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = m_field->Reserve()}));
+                answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(soldiers)}));
             }
             return answers;
         }
@@ -221,6 +222,9 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ:
             return {{Make(m_barrack.Train(*Open<proto::GS_BUILDING_PRODUCT_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_BUILDING_FIRE_REQ:
+            m_field->Join(-Open<proto::GS_BUILDING_FIRE_REQ>(message)->Count());
+            return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
         case ePACKET_ID::GS_BUILDING_UPGRADE_REQ:
             return {{Make(m_barrack.Upgrade(*Open<proto::GS_BUILDING_UPGRADE_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_BUILDING_LEARN_REQ:
@@ -235,7 +239,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
             }
-            break;
+            return {{Make(m_missions.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag))}};
         case ePACKET_ID::GS_MISSION_EVENT_FINAL_REWARD_REQ:
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_EVENT_FINAL_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -251,6 +255,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_bag.Open(*Open<proto::GS_INVEN_USE_PACKAGE_REQ>(message)))}};
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
             return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message)))}};
+        case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
+            return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
+        case ePACKET_ID::GS_POINT_REWARD_REQ:
+            return {{Make(m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag))}};
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
@@ -408,8 +416,6 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         for (const auto& squad : data.Squad) data.Hero.push_back(squad.Heroes[0]);
     } else if (group == Group::Mission) {
         bring({EnumUserContents::Mission});
-        data.Mission = {{.MissionObjID = ObjID(EnumCategory::Mission, kFieldMission),
-                         .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}};
     } else if (group == Group::Etc) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
                EnumUserContents::District, EnumUserContents::FieldTask});
@@ -462,13 +468,13 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         } else if (group == Group::Mission) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Schedule = {m_events.Event()};
+            data.Mission = m_missions.All();
             const auto more = m_events.Missions();
             data.Mission.insert(data.Mission.end(), more.begin(), more.end());
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
-            data.Asset.push_back(m_camp.Points());
-            data.Asset.push_back(m_bag.Oil());
+            for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_bag.Oil()}) data.Asset.push_back(asset);
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {

@@ -17,6 +17,7 @@
 #include "GuildHall.h"
 #include "HeroCamp.h"
 #include "Laboratory.h"
+#include "MissionBook.h"
 #include "Payments.h"
 #include "PostOffice.h"
 #include "ShootingRange.h"
@@ -73,6 +74,7 @@ private:
     GuildHall m_guilds;
     HeroCamp m_camp;
     Bag m_bag;
+    MissionBook m_missions;
     FieldLife* m_field = nullptr;  // then, too
     bool m_isUntaught = false;     // he has yet to go through his first tutorial
 };

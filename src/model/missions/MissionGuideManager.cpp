@@ -12,10 +12,10 @@
 #include "model/User.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideStep.h"
-#include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
 #include "ui/guides/GUI_Talk.h"
+#include "ui/missions/GUI_MissionGuide.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -87,7 +87,14 @@ void Sort() {
 }
 
 void Show() {
-    NotBuilt("GUI_MissionGuide");  // opens for the current step, and closes without one
+    GUIScene* const scene = GUIScene::Instance();
+    const Guide* const guide = Current();
+    const bool isShown = guide && (guide->Now().fieldPlay || !GameFlow::IsAt(StageType::StageField));
+    if (isShown) {
+        Open<GUI_MissionGuide>();
+    } else if (scene) {
+        scene->CloseDisplay<GUI_MissionGuide>();
+    }
 }
 void Choose(Guide* guide) {
     s_current = guide ? guide->mission : 0;

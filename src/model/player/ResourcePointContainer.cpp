@@ -31,7 +31,7 @@ void ResourcePointObj::SetData(const proto::INFO_ASSET& record) {
 ResourcePointContainer::ResourcePointContainer() {
     for (const auto group : EnumValues<EnumItemBuffGroup>()) {
         if (group == EnumItemBuffGroup::NONE) continue;
-        m_lastAckTime_BuffPoint.emplace(Util::ConvertToResourcePoint(group), RealTimer::LocalNow());
+        m_toldBuffPoint.emplace(Util::ConvertToResourcePoint(group), RealTimer::UtcNow());
     }
 }
 
@@ -79,8 +79,13 @@ void ResourcePointContainer::OnPostProcessData(eObjContainerProcess result, cons
     if (result == eObjContainerProcess::PostFailed) return;
     if (event) event->m_TargetCurr = {id, result != eObjContainerProcess::PostRemoved, resource->CurUnlocked};
     const EnumResourcePoint kind = resource->Kind();
-    const auto asked = m_lastAckTime_BuffPoint.find(kind);
-    if (asked != m_lastAckTime_BuffPoint.end()) asked->second = RealTimer::LocalNow();
+    const auto told = m_toldBuffPoint.find(kind);
+    if (told != m_toldBuffPoint.end()) told->second = RealTimer::UtcNow();
+}
+bool ResourcePointContainer::IsOfEarlierDay(EnumResourcePoint buffItems) const {
+    const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+    const auto told = m_toldBuffPoint.find(buffItems);
+    return told != m_toldBuffPoint.end() && dayOf(told->second) != dayOf(RealTimer::UtcNow());
 }
 bool ResourcePointContainer::AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) {
     for (const auto& [id, resource] : Repository()) {

@@ -56,8 +56,9 @@ public:
 
     void ResetEventPoint(EnumResourcePoint type);  // nobody hears of it
 
-    // When the amount of a buff from items last came: the server counts these by the day and tells only when asked.
-    const std::map<EnumResourcePoint, LocalTime>& LaskAckTime_BuffPoint() const { return m_lastAckTime_BuffPoint; }
+    // Items that bring a buff are counted by the day, until midnight UTC, and the server tells the new count only when
+    // it is asked.
+    bool IsOfEarlierDay(EnumResourcePoint buffItems) const;
 
 private:
     std::optional<DATA_BASE_INFO_RESOURCEPOINT> CreateDispatchEvent() override;
@@ -66,7 +67,7 @@ private:
                            DATA_BASE_INFO_RESOURCEPOINT* event) override;
     bool AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) override;
 
-    std::map<EnumResourcePoint, LocalTime> m_lastAckTime_BuffPoint;
+    std::map<EnumResourcePoint, DateTime> m_toldBuffPoint;  // when the server last told it
 };
 
 }  // namespace game

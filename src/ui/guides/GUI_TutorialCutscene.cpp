@@ -67,8 +67,7 @@ static void Press(const TutorialFocus& focus) {
         GameCameraController::OnClickProc(pointerPosition());
     }
 }
-// Where an object shows in the plane of the windows.
-static Vec3 SeenAt(const SceneObject& object) {
+Vec3 GUI_TutorialCutscene::SeenAt(const SceneObject& object) {
     const GUIWorkspace* const workspace = GUIScene::Instance()->Workspace();
     const Camera* const screen = workspace ? workspace->MainCamera() : nullptr;
     const bool isOverWorld = object.getAbove<BillboardDisplay>();

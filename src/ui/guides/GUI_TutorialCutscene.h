@@ -24,6 +24,7 @@ struct TutorialFocus {
 
 class GUI_TutorialCutscene final : public WindowDisplay {
 public:
+    static Vec3 SeenAt(const SceneObject& object);  // where it shows in the plane of the windows
     static constexpr int kSmallestFocus = 100;
 
     Bound<SceneObject> m_UnitTypeInfoNotice{"TalkRoot/UnitTypeInfoNotice"};

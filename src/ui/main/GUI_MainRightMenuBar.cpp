@@ -49,6 +49,7 @@
 #include "ui/guild/OfferGuild.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/missions/GUI_ChronicleWindow.h"
 #include "ui/missions/MissionWays.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
@@ -135,7 +136,7 @@ static std::int64_t CountChronicle() {
     return ChronicleHelper::GetRemainChronicleRewardCount();
 }
 static void OpenChronicle() {
-    OpenWindow("GUI_ChronicleWindow");
+    GUI_ChronicleWindow::TryOpen();
 }
 static std::int64_t CountSeasonPass() {
     if (!User::SeasonPassHistoryContainer().CanOpenSeasonPassUI().first) return 0;

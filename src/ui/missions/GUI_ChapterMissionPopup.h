@@ -1,15 +1,92 @@
-// The chapters of the story with their missions. So far only what its openers hand to it.
+// The missions of the chapter that the player is in, and the last one, whose reward he chooses.
+//     Open<GUI_ChapterMissionPopup>({.openType = GUI_ChapterMissionPopup::OpenType::ChapterStart});
 #pragma once
+#include "model/missions/Chapter.h"
+#include "ui/controls/AdvertButton.h"
+#include "ui/controls/KeptUIEffect.h"
+#include "ui/missions/MissionCard.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_ChapterMissionPopup : public PopupDisplay {
+struct UI_MISSION_REWARD_RECEIVE;
+
+class GUI_ChapterMissionPopup final : public PopupDisplay {
 public:
-    enum class OpenType { Tutorial, ChapterStart, Default };
+    enum class OpenType {
+        Tutorial,      // all its missions are done, or a lesson shows them: the end of the chapter is celebrated
+        ChapterStart,  // they appear one after the other
+        Default
+    };
     struct PARAM {
         OpenType openType = OpenType::Default;
     };
+    struct ItemData : TutorialSheetItem {
+        ListedMission mission;
+        bool hasAppeared = true;
+        bool operator==(const ItemData&) const = default;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "MissionBlock";
+        BoundGroup<MissionCard> card{"go_Root"};
+        BoundGroups<ItemSlot> itemSlots{"go_Root/itemSlots", 3};
+        Bound<Animator> openAnimator{"go_Root"};
+
+    protected:
+        void OnInitialized() override;
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+
+    Bound<Label> m_lblTitle{"m_lblTitle"};
+    Bound<Animator> _UIAnimator{""};
+    Bound<UISheet> _missionSheet{"sheet_UnitList"};
+    Bound<Button> btn_Close{"btn_Close"};
+
+    BoundGroup<MissionCard> finalMissionSlot{"finalMissionSlot"};
+    Bound<Label> subTitle{"finalMissionSlot/subTitle"};
+    BoundGroup<ItemSlot> chosenReward{"finalMissionSlot/itemSlots0"};
+    Bound<UIButtonEx> buttonSetting{"finalMissionSlot/buttonSetting"};  // to choose its reward
+    AdvertButton buttonAdReceive{"finalMissionSlot/buttonAdReceive"};
+    Bound<Label> labelAdReceiveButton{"finalMissionSlot/buttonAdReceive/labelAdReceiveButton"};
+    Bound<SceneObject> goToolTip{"finalMissionSlot/goToolTip"};  // what an advert would bring
+    KeptUIEffect chosenEffect{"finalMissionSlot/FX_ROOT"};
+    Bound<SceneObject> _FX_DM{"_FX_DM"};  // below what he should touch next
+    Bound<Label> labelGuid{"finalMissionSlot/labelGuid"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+
+private:
+    std::optional<ListedMission> Last() const;  // none: the chapter has no such mission
+    std::vector<ObjID> Chosen() const;          // for it
+
+    void ShowAll();
+    void ShowLast();
+    void ShowNudge();
+    Routine Appear();
+    Routine RevealMissions();
+
+    void OnClickMission(ItemData& item);
+    void OnClickLast();
+    void OnClickAdvert();
+    void OnClickChoose();
+    void Press(const ListedMission& mission, const MissionCard& card);
+    void Claim(const ListedMission& mission, const MissionCard& card);
+    Routine ClaimLast();
+    Routine Choose();
+    void OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded);
+    Routine Celebrate();
+
+    PARAM m_param;
+    const ChapterRow* m_chapter = nullptr;  // the one that he was in as it opened
+    int m_appeared = 0;                     // missions
+    bool m_isReady = false;                 // its opening has played
+    bool m_isOver = false;                  // he has the last reward
+    bool m_hasWatchedAdvert = false;        // for that
 };
 
 }  // namespace game

@@ -1,17 +1,59 @@
-// The units that live in a building. So far only what its openers hand to it.
+// The units that live in a building, kind by kind, with all that its factory will ever make.
+//     Open<GUI_BuildinginfoWindow22>({.buildingKind = eBuildingKind::INN});
 #pragma once
-#include "core/EnumsFwd.h"
-#include "ui/system/WindowDisplay.h"
+#include "ui/controls/Controls.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_UnitSlot.h"
 
 namespace game {
 
-class GUI_BuildinginfoWindow22 : public WindowDisplay {
+class GUI_BuildinginfoWindow22 final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
         eBuildingKind buildingKind{};
         std::int64_t targetUnitKind = 0;
         bool isOpened = false;  // with the popup of that unit
     };
+    struct ItemData {
+        ObjID unit;
+        std::int64_t owned = 0;
+        bool isOpen = false;  // the factory can make it
+        bool operator==(const ItemData&) const = default;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "itemblock";
+        BoundGroup<UnitSlot> unitSlot{"unitSlot"};
+
+    protected:
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+    Bound<Label> lblInfoTitle{"lblInfoTitle"};
+    Bound<UISheet> sheetUnit{"sheetUnit"};
+    Bound<Button> btnSquadEdit{"btnSquadEdit"}, btnProduceUnit{"btnProduceUnit"};
+    Bound<Label> lblProduceUnit{"btnProduceUnit/lblProduceUnit"};
+    Bound<Label> lblPossesion{"lblPossesion"}, lblPossesionValue{"lblPossesionValue"};  // all of them
+    Bound<Label> lblSquadUnit{"lblSquadUnit"}, lblSquadUnitValue{"lblSquadUnitValue"};
+    Bound<Label> lblWaiting{"lblWaiting"}, lblWaitingValue{"lblWaitingValue"};
+    Bound<ProgressBar> prgPossesion{"prgPossesion"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    EnumCategory Units() const;
+    eBuildingKind Factory() const;
+    void ShowAll();
+    void OnClickUnit(ItemData& item);
+    void OnClickSquads();
+    void OnClickProduce();
+
+    PARAM m_param;
 };
 
 }  // namespace game

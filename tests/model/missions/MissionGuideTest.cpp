@@ -12,6 +12,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guides/GUI_Talk.h"
+#include "ui/missions/GUI_MissionGuide.h"
 #include "ui/system/PopupDisplay.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
 #include "world/territory/TerritoryFixture.h"
@@ -75,6 +76,30 @@ TEST_F(MissionGuide, LeadsFromButtonToButton) {
     EXPECT_EQ(Now(), 0) << "the next mission's";
     Set(3, EnumMissionState::MissionCompleted);
     EXPECT_EQ(Now(), -2);
+}
+
+TEST_F(MissionGuide, PointsAtWhatItWaitsFor) {
+    Set(1, EnumMissionState::MissionProcessing);
+    const Ref target = Open<GUI_GuideTarget>();
+    target->btn_First->object().localPosition = {30, 40, 0};
+    target->btn_Second->object().localPosition = {70, 80, 0};
+    step();
+    const Ref guide = Opened<GUI_MissionGuide>();
+    const auto pointsAt = [&](const Button& button) {
+        const Vec3 hand = guide->FocusRoot->position(), there = button.object().position();
+        return guide->FocusRoot->active() && hand.x == there.x && hand.y == there.y;
+    };
+    EXPECT_TRUE(pointsAt(*target->btn_First));
+    target->btn_First->click();
+    step();
+    EXPECT_TRUE(pointsAt(*target->btn_Second));
+    const Ref talk = Open<GUI_Talk>({.talks = {{.Text = "Listen"}}});
+    step();
+    EXPECT_FALSE(guide->FocusRoot->active()) << "somebody speaks";
+    talk->Close();
+    target->Close();
+    step();
+    EXPECT_FALSE(Opened<GUI_MissionGuide>() && guide->FocusRoot->active());
 }
 
 TEST_F(MissionGuide, GoesWhereThePlayerAskedToBeLed) {

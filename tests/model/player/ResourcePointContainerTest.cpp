@@ -68,13 +68,12 @@ TEST_F(ResourcePoints, AreEnoughOrNot) {
 }
 
 TEST_F(ResourcePoints, RememberWhenTheServerCountedTheDaysItems) {
-    const auto asked = [&](EnumResourcePoint kind) { return resources->LaskAckTime_BuffPoint().at(kind); };
-    const LocalTime before = asked(ItemBuffShield);
+    EXPECT_FALSE(resources->IsOfEarlierDay(ItemBuffShield));
     RealTimer::Instance().Set(RealTimer::Now() + 24h);
     Receive({{Food, 1}, {ItemBuffShield, 2}});
-    EXPECT_EQ(asked(ItemBuffShield), before + 24h);
-    EXPECT_EQ(asked(ItemBuffScoutShield), before);
-    EXPECT_FALSE(resources->LaskAckTime_BuffPoint().contains(Food));
+    EXPECT_FALSE(resources->IsOfEarlierDay(ItemBuffShield));
+    EXPECT_TRUE(resources->IsOfEarlierDay(ItemBuffScoutShield));
+    EXPECT_FALSE(resources->IsOfEarlierDay(Food)) << "which isn't counted by the day";
 }
 
 }  // namespace

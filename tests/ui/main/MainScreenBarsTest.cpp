@@ -235,6 +235,7 @@ TEST_F(MainScreenBars, SoundTheSirenOnceWhenTheMachineGunIsFree) {
 }
 
 TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
+    server.Faults().Add("silent:GS_MISSION_REWARD_REQ=99");
     const auto take = [&](EnumMissionState state) {
         Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, state), Mission(7, MissionProcessing)}});
         step();

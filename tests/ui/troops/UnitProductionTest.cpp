@@ -23,6 +23,9 @@
 #include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/models/GUI_ModelViewManager.h"
+#include "ui/troops/GUI_BuildinginfoPopup.h"
+#include "ui/troops/GUI_BuildinginfoSelectPopup.h"
+#include "ui/troops/GUI_BuildinginfoWindow22.h"
 #include "ui/troops/GUI_DetailInfoToolTip.h"
 #include "ui/troops/GUI_UnitBuffPopup.h"
 #include "ui/troops/GUI_UnitMixPopup.h"
@@ -384,6 +387,40 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     Give(EnumResourcePoint::Gold, 14);
     Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1})->btnCreate->click();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+}
+
+TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
+    server.Faults().Add("silent:GS_BUILDING_FIRE_REQ=99");
+    Own(30);
+    const Ref window = Open<GUI_BuildinginfoWindow22>({.buildingKind = eBuildingKind::INN});
+    step();
+    EXPECT_EQ(window->lblPossesionValue->text, "30 / 100");
+    const auto* const later = window->sheetUnit->GetItemData<GUI_BuildinginfoWindow22::ItemData>(1);
+    EXPECT_FALSE(later->isOpen);
+    const Ref locked = Open<GUI_BuildinginfoPopup>({.unit = ObjID(EnumCategory::Soldier, 2)});
+    EXPECT_TRUE(locked->goInfo->active());
+    EXPECT_FALSE(locked->btnProduce->active());
+    locked->Close();
+
+    const Ref own = Open<GUI_BuildinginfoSelectPopup>({.unit = kRecruit});
+    EXPECT_TRUE(own->btnAdvancement->isEnabled());
+    own->btnKick->click();
+    step();
+    const Ref popup = Opened<GUI_BuildinginfoPopup>();
+    popup->count.Select(12);
+    popup->btnProduce->click();
+    popup->btnProduce->click();
+    EXPECT_EQ(Asked<proto::GS_BUILDING_FIRE_REQ>()->Count(), 12);
+    EXPECT_TRUE(HasAskedNothing());
+    Refuse(ePACKET_ID::GS_BUILDING_FIRE_ACK, 31006);
+    EXPECT_TRUE(popup->IsOpened());
+    popup->btnProduce->click();
+    EXPECT_TRUE(Asked<proto::GS_BUILDING_FIRE_REQ>());
+    Answer(answer::GS_BUILDING_FIRE_ACK{
+        .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit.ContentID()), .Count = 18}}});
+    step();
+    EXPECT_FALSE(Opened<GUI_BuildinginfoPopup>() || Opened<GUI_BuildinginfoSelectPopup>());
+    EXPECT_EQ(window->lblPossesionValue->text, "18 / 100");
 }
 
 }  // namespace

@@ -1,0 +1,75 @@
+#include "MissionBook.h"
+
+#include <algorithm>
+
+#include "Bag.h"
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+using enum EnumMissionState;
+
+// As in COMMON_MISSION_INFO.
+enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFeed = 21, kAchievement = 31 };
+static constexpr int kSoldiers = 3;
+
+static ObjID IDOf(int kind) {
+    return ObjID(EnumCategory::Mission, kind, kind);
+}
+MissionBook::MissionBook() {
+    const auto add = [&](int kind, EnumMissionState state) {
+        m_missions.push_back({.MissionObjID = IDOf(kind), .State = static_cast<std::int8_t>(state)});
+    };
+    add(kField, MissionFinished);  // opens the way to the field map
+    for (const int kind : {kRaise, kFeed, kAchievement}) add(kind, MissionCompleted);
+    for (const int kind : {kTrain, kChapter}) add(kind, MissionProcessing);
+}
+answer::INFO_MISSION& MissionBook::Of(int kind) {
+    return *std::ranges::find(m_missions, IDOf(kind), &answer::INFO_MISSION::MissionObjID);
+}
+answer::INFO_ASSET MissionBook::Points() const {
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionAchievementPoint), .Value = m_points};
+}
+
+std::vector<answer::INFO_MISSION> MissionBook::Train(int soldiers) {
+    auto& training = Of(kTrain);
+    if (training.State != static_cast<std::int8_t>(MissionProcessing)) return {};
+    training.CurrValue = training.CurrValue + soldiers;
+    if (training.CurrValue < kSoldiers) return {training};
+    for (const int kind : {kTrain, kChapter}) Of(kind).State = static_cast<std::int8_t>(MissionCompleted);
+    return {training, Of(kChapter)};
+}
+
+answer::GS_MISSION_REWARD_ACK MissionBook::Reward(const proto::GS_MISSION_REWARD_REQ& asked, Bag& bag) {
+    answer::GS_MISSION_REWARD_ACK answer;
+    for (const auto& id : asked.Mission()) {
+        const auto mission = std::ranges::find(m_missions, ObjID(id), &answer::INFO_MISSION::MissionObjID);
+        if (mission == m_missions.end() || mission->State != static_cast<std::int8_t>(MissionCompleted)) continue;
+        mission->State = static_cast<std::int8_t>(MissionFinished);
+        answer.Missions.push_back(*mission);
+        if (mission->MissionObjID == IDOf(kChapter)) {
+            for (const ObjID& chosen : mission->SelectRewards) answer.Item.push_back({.ItemID = chosen, .Count = 1});
+        } else if (mission->MissionObjID == IDOf(kAchievement)) {
+            m_points += 100;
+        } else {
+            bag.AddOil(100);
+        }
+    }
+    answer.Asset = {bag.Oil(), Points()};
+    return answer;
+}
+answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
+    const proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked) {
+    Of(kChapter).SelectRewards = {ObjID(asked.Reward()).ModValue2(asked.RewardChapterKind())};
+    return {.Missions = {Of(kChapter)}};
+}
+answer::GS_POINT_REWARD_ACK MissionBook::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
+    bag.AddOil(100);
+    return {.KIND = asked.KIND(),
+            .RewardGroup = asked.RewardGroup(),
+            .SerialID = asked.SerialID(),
+            .Asset = {bag.Oil(), Points()}};
+}
+
+}  // namespace peer

@@ -1,0 +1,36 @@
+// A player's missions: a chapter of the story, one that asks for soldiers, and an achievement. What is done he still
+// has to take; its oil comes into his bag.
+//     answers.push_back(Make(missions.Reward(request, bag)));
+//     if (const auto moved = missions.Train(soldiers); !moved.empty()) …
+#pragma once
+#include <vector>
+
+#include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_POINT.h"
+#include "net/answer/INFO_MISSION.h"
+#include "net/proto/GS_MISSION.h"
+#include "net/proto/GS_POINT.h"
+
+namespace peer {
+
+class Bag;
+
+class MissionBook {
+public:
+    MissionBook();
+    const std::vector<game::answer::INFO_MISSION>& All() const { return m_missions; }
+    game::answer::INFO_ASSET Points() const;
+
+    std::vector<game::answer::INFO_MISSION> Train(int soldiers);  // those that this moves on
+    game::answer::GS_MISSION_REWARD_ACK Reward(const game::proto::GS_MISSION_REWARD_REQ& asked, Bag& bag);
+    game::answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK Choose(
+        const game::proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked);
+    game::answer::GS_POINT_REWARD_ACK Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
+
+private:
+    game::answer::INFO_MISSION& Of(int kind);
+    std::vector<game::answer::INFO_MISSION> m_missions;
+    int m_points = 0;
+};
+
+}  // namespace peer

@@ -1,0 +1,33 @@
+#include "ui/controls/AdvertButton.h"
+
+#include "events/GameEvent.h"
+#include "platform/shop/AdvertiseManager.h"
+
+namespace game {
+
+void AdvertButton::BindButton(GUIDisplay& window, Callable<void()> tapped) {
+    m_button->allowOnClickEventWhenDisabled = true;
+    Listen(window, m_button, [this, tapped = std::move(tapped)] {
+        if (!m_isBusy) tapped();
+    });
+    ListenToEvent(window, ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE, [this] { SetBusy(false); });
+    window.onOpenedCallback.add([this](GUIDisplayBase&, const Param&, bool) {
+        AdvertiseManager::LoadAdMobRV();
+        SetBusy(false);
+    });
+}
+void AdvertButton::SetUsable(bool usable) {
+    m_isUsable = usable;
+    game::SetUsable(m_button, m_isUsable && !m_isBusy);
+}
+void AdvertButton::SetBusy(bool busy) {
+    m_isBusy = busy;
+    SetUsable(m_isUsable);
+}
+void AdvertButton::Watch(const Ask& ask) {
+    constexpr std::int32_t kBegin = 1, kReward = 2;
+    AdvertiseManager::SetCompleteCallback([ask] { ask(kReward); });
+    if (ask(kBegin)) SetBusy(true);  // the answer lets the advert begin
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+// A button that shows an advert and asks for what it brings. From the tap until that has come, or won't, it takes no
+// other.
+//     AdvertButton advert{"m_btnAdView"};
+//     advert.Bind(this, &GUI_X::OnClickAdvert);  // in OnBuilt
+//     advert.SetUsable(isAllowed);               // only the look: a tap still reaches the window, which says why not
+//     advert.Watch([kind](std::int32_t step) { return SendHandle::SendGS_ADVERTISE_…_REQ(step, kind, …); });
+#pragma once
+#include "ui/controls/Controls.h"
+
+namespace game {
+
+class AdvertButton : WindowPart {
+public:
+    // The server is asked whether he may watch, and again once he has. The window may have gone by then, so this must
+    // not need it.
+    using Ask = std::function<bool(std::int32_t step)>;
+
+    explicit AdvertButton(const char* button) : m_button(button) {}
+    template <class D>
+    void Bind(D* window, void (D::*tapped)()) {
+        BindButton(*window, {window, tapped});
+    }
+    void SetUsable(bool usable);
+    void Watch(const Ask& ask);
+    UIButtonEx* operator->() const { return m_button; }
+
+private:
+    void BindButton(GUIDisplay& window, Callable<void()> tapped);
+    void SetBusy(bool busy);
+
+    Bound<UIButtonEx> m_button;
+    bool m_isUsable = true, m_isBusy = false;
+};
+
+}  // namespace game

@@ -1,0 +1,117 @@
+#include "ui/missions/GUI_MissionGuide.h"
+
+#include <algorithm>
+
+#include "core/GameFlow.h"
+#include "core/scene/AnimatorExtension.h"
+#include "data/tables/CLIENT_MISSION_GUIDE.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "engine/Camera.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/missions/Chapter.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionGuideStep.h"
+#include "story/jobs/StoryJobs.h"
+#include "story/tutorial/TutorialManager.h"
+#include "ui/guides/GUI_Talk.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/main/GUI_MainBottomMenuBar.h"
+#include "ui/missions/GUI_ChapterMissionPopup.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/GUIWorkspace.h"
+#include "world/field/SeamlessManager.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/modes/SniperViewManager.h"
+
+namespace game {
+
+void GUI_MissionGuide::OnOpened(const Param&) {
+    AnimatorExtension::Play(FocusAnim, "GUI_MissionGuide", false);
+}
+
+// Where it doesn't belong
+
+// He has sent somebody to the monster that the chapter is about.
+static bool IsOnTheWay(const MissionGuideStep& step) {
+    using enum EnumFieldTaskState;
+    const auto mission = User::MissionContainer().GetPriorityObj(EnumMissionType::CharpterMission);
+    const MissionRow* const row = mission ? mission->TblMissionInfo() : nullptr;
+    if (!row || row->GuideKind != step.kind) return false;
+    const auto monster = std::ranges::find(row->GotoAction, EnumCategory::Monster,
+                                           [](const ObjID& action) { return action.Category(); });
+    if (monster == row->GotoAction.end() || monster->KIND() == 0) return false;
+    return std::ranges::any_of(
+        Field::FieldTaskContainer().GetMyDataByDefenderTargetContentID(monster->ContentID()), [](const auto& march) {
+            const EnumFieldTaskState state = march->FieldTaskState;
+            return state == GoToTarget || state == ReadyBattle || state == BattleStartWait || state == BattleThreadWait;
+        });
+}
+static bool IsBarTooFar(const MissionGuideStep& step) {  // from high above the field only icons can be touched
+    const auto* const bar = GUIScene::Instance()->GetDisplay<GUI_MainBottomMenuBar>();
+    return bar && GameFlow::IsAt(StageType::StageField) && SeamlessManager::LODViewType() == EnumLODViewType::Icon &&
+           step.GetTargetDisplay(true) == &bar->object();
+}
+
+// Who begins a chapter starts with its first mission.
+static const SceneObject* FirstOfChapter() {
+    const auto* const popup = GUIScene::Instance()->GetDisplay<GUI_ChapterMissionPopup>();
+    const auto& missions = User::MissionContainer();
+    const ChapterRow* const chapter = missions.GetCurChapterMissionGroup();
+    if (!popup || !popup->IsOpened() || !chapter || missions.GetCurChapterCompleteMissionCount() > 0) return nullptr;
+    for (const ListedMission& mission : MissionsOf(*chapter)) {
+        if (mission.row->Priority != 1) continue;
+        if (mission.id.IsEmpty() || mission.state != EnumMissionState::MissionProcessing) return nullptr;
+        const int row = popup->_missionSheet->FindTutorialItem(mission.ContentID());
+        const auto* const block = popup->_missionSheet->GetSheetBlockHandler<GUI_ChapterMissionPopup::Block>(row);
+        return block && block->card->buttonGoto->active() ? &block->card->buttonGoto->object() : nullptr;
+    }
+    return nullptr;
+}
+
+const SceneObject* GUI_MissionGuide::FindTarget() const {
+    const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
+    const auto* const lesson = GuiScene()->GetDisplay<GUI_TutorialCutscene>();
+    const bool isDisturbed = TutorialManager::IsPlaying() || MissionGuideManager::CheckHideState() ||
+                             SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
+                             GUI_Talk::IS_OPEN() || (lesson && lesson->IsOpened());
+    if (!step || isDisturbed || IsOnTheWay(*step)) return nullptr;
+    if (const SceneObject* const first = FirstOfChapter()) return first;
+    if (IsBarTooFar(*step)) return nullptr;
+    const SceneObject* const target = step->GetTargetInput(true);
+    return target ? target : step->GetRequirementTarget();
+}
+
+static bool IsOnScreen(Vec3 place) {
+    const GUIWorkspace* const workspace = GUIScene::Instance()->Workspace();
+    const Camera* const view = workspace ? workspace->MainCamera() : nullptr;
+    if (!view) return true;
+    const Vec3 pixel = view->worldToScreen(place);
+    const Vec2 size = screenSize();
+    return pixel.x >= 0 && pixel.y >= 0 && pixel.x <= size.x && pixel.y <= size.y;
+}
+
+void GUI_MissionGuide::OnLoop() {
+    const SceneObject* const target = FindTarget();
+    const Vec3 at = target ? GUI_TutorialCutscene::SeenAt(*target) : Vec3(0);
+    const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
+    FocusRoot->setActive(target && target->active() && (!step->IsInWorld() || IsOnScreen(at)));
+    if (!target) return;
+    FocusRoot->setPosition({at.x, at.y, FocusRoot->position().z});
+    const bool isStart = step->type == MissionGuideStep::Type::Start && target == step->GetTargetInput(true);
+    Show(_MissionRoot, isStart);
+    Show(_ETCRoot, !isStart);
+    Tell(*step);
+}
+void GUI_MissionGuide::Tell(const MissionGuideStep& step) {
+    const auto* const row = step.Row();
+    if (!row || row->NoticeKind == 0 || !m_told.emplace(step.kind, step.index).second) return;
+    if (GUI_Talk::OpenNotice(row->NoticeKind)) SubSequentJobManager::Push(SubSequentJob_MissionGuideTalk{});
+}
+
+static const Named<GUI_MissionGuide> s_named;
+
+}  // namespace game

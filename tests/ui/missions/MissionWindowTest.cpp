@@ -1,0 +1,135 @@
+#include "data/tables/COMMON_MISSION_EVENT_INFO.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "data/tables/COMMON_POINT_REWARD_INFO.h"
+#include "handlers/Receive.h"
+#include "model/Holdings.h"
+#include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_POINT.h"
+#include "net/answer/GS_SCHEDULE.h"
+#include "net/proto/GS_MISSION.h"
+#include "net/proto/GS_POINT.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/main/HeldBack.h"
+#include "ui/missions/GUI_MissionWindow.h"
+
+namespace game {
+namespace {
+
+using Window = GUI_MissionWindow;
+using enum EnumMissionState;
+
+struct UsualMissions : GameFixture {
+    UsualMissions() {
+        server.Faults().Add("silent:GS_MISSION_REWARD_REQ=99");  // the tests answer
+        server.Faults().Add("silent:GS_POINT_REWARD_REQ=99");
+        LoadSample<COMMON_MISSION_INFO>(R"(
+            [TABLE]
+            KIND  MissionType  ShowType  Priority  ProgressType  CompleteCondition    Rewards          Requirements
+            1     1            2         1         1             (KillMonster.1:0:9)  (Resource.1:50)  -
+            2     1            2         2         1             (KillMonster.1:0:9)  (Resource.3:70)  -
+            3     1            2         3         1             (KillMonster.1:0:9)  (Resource.3:70)  -
+            4     3            2         1         1             (KillMonster.1:0:9)  (Resource.3:70)  -
+            5     5            2         1         1             (KillMonster.1:0:9)  (Resource.3:70)  (Commander.9))");
+        LoadSample<COMMON_POINT_REWARD_INFO>(R"(
+            [CONST]
+            DEFAULT_ACHIEVEMENT_KIND  7
+            [REWARD]
+            KIND  Step  Point  Rewards
+            7     1     100    (Resource.1:10)
+            7     2     200    (Resource.1:20)
+            7     3     300    (Resource.1:30))");
+    }
+    static answer::INFO_MISSION Mission(int kind, EnumMissionState state) {
+        return {.MissionObjID = ObjID(EnumCategory::Mission, kind, 1000 + kind),
+                .State = static_cast<std::int8_t>(state)};
+    }
+    static void Take(std::vector<answer::INFO_MISSION> missions) {
+        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = std::move(missions)});
+    }
+    static std::string Listed(const Window& window) {
+        std::string kinds;
+        for (const auto* mission : window.sheet_mainList->GetAllItemDatas<ListedMission>()) {
+            kinds += std::to_string(mission->Kind()) + " ";
+        }
+        return kinds;
+    }
+    static Window::Block& Row(const Window& window, int index) {
+        return *window.sheet_mainList->GetSheetBlockHandler<Window::Block>(index);
+    }
+};
+
+TEST_F(UsualMissions, OpenWhereMostIsToBeHad) {
+    struct Case {
+        const char* name;
+        std::vector<answer::INFO_MISSION> missions;
+        int headquarters, tab;
+    };
+    const Case cases[] = {
+        {"nothing, and no headquarters", {}, 0, Window::Main},
+        {"a day's mission, but too early for those", {Mission(5, MissionProcessing)}, 9, Window::Main},
+        {"nothing waits", {}, 10, Window::Achievements},
+        {"a main mission to do", {Mission(1, MissionProcessing)}, 10, Window::Main},
+        {"a main mission waits", {Mission(1, MissionCompleted)}, 10, Window::Main},
+        {"and an achievement", {Mission(4, MissionCompleted)}, 10, Window::Achievements},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Take(c.missions);
+        if (c.headquarters > 0) Build(eBuildingKind::HEAD_QUARTER, c.headquarters);
+        const Ref window = Open<Window>();
+        EXPECT_EQ(window->tabs.Selected(), c.tab);
+        window->Close();
+    }
+}
+
+TEST_F(UsualMissions, GiveEachRewardOnceAndFromItsOwnRow) {
+    Take({Mission(1, MissionCompleted), Mission(2, MissionCompleted), Mission(3, MissionProcessing)});
+    const Ref window = Open<Window>();
+    step();
+    EXPECT_EQ(Listed(*window), "1 2 3 ");
+    for (const int row : {0, 1, 0, 1}) Row(*window, row).button->click();
+    for (const int kind : {1, 2}) {
+        EXPECT_EQ(ObjID(Asked<proto::GS_MISSION_REWARD_REQ>()->Mission()[0]).KIND(), static_cast<std::uint64_t>(kind));
+    }
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_MISSION_REWARD_ACK{
+        .Missions = {Mission(1, MissionFinished)},
+        .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = 50}}});
+    EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), 50);
+    step();
+    EXPECT_EQ(Listed(*window), "2 3 ");
+    EXPECT_TRUE(Row(*window, 0).go_FxNode->active()) << "where the first one was";
+    Refuse(ePACKET_ID::GS_MISSION_REWARD_ACK, 31006);
+    Row(*window, 0).button->click();
+    EXPECT_TRUE(Asked<proto::GS_MISSION_REWARD_REQ>()) << "a refusal doesn't lock it";
+}
+
+TEST_F(UsualMissions, BringPointsForMoreRewards) {
+    Take({Mission(4, MissionProcessing)});
+    Give(EnumResourcePoint::MissionAchievementPoint, 250);
+    const Ref window = Open<Window>();
+    window->tabs.Select(Window::Achievements);
+    step();
+    EXPECT_FLOAT_EQ(window->points.bar->value, 2.5f / 3);
+    const auto touch = [&](int step) {
+        window->points.sheet->GetSheetBlockHandler<PointStepRow>(step)->itemSlot->wrapper->SLOT().btnItemSlot->click();
+    };
+    touch(2);  // which he hasn't reached
+    touch(1);
+    touch(1);
+    EXPECT_EQ(Asked<proto::GS_POINT_REWARD_REQ>()->SerialID(), 2);
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_POINT_REWARD_ACK{
+        .KIND = static_cast<std::int32_t>(EnumResourcePoint::MissionAchievementPoint),
+        .RewardGroup = 7,
+        .SerialID = 2,
+        .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = 20}}});
+    step();
+    EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), 20);
+    touch(1);
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+}  // namespace
+}  // namespace game
