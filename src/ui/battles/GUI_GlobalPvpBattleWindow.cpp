@@ -29,7 +29,6 @@
 #include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -151,10 +150,7 @@ void GUI_GlobalPvpBattleWindow::TellOfNewSeason() {
 }
 
 void GUI_GlobalPvpBattleWindow::GoTo(std::string_view window, const Param& param) {
-    if (!CheckPvpIsOn()) return;
-    HistoryManager::Instance().Push_History<GUI_GlobalPvpBattleWindow>();
-    GuiScene()->OpenDisplay(window, param);
-    Close();
+    if (CheckPvpIsOn()) LeaveFor(window, {}, param);
 }
 void GUI_GlobalPvpBattleWindow::OnClickBattle() {
     if (!Arena().seasonActive) return;

@@ -93,9 +93,7 @@ void GUI_GuildListWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answe
 
 void GUI_GuildListWindow::OnClickAlliance() {
     if (HistoryManager::Instance().CheckPreviousWindow(kAllianceWindow)) return OnGoBackFromTitleMenu();
-    if (!GuiScene()->OpenDisplay(kAllianceWindow)) return;
-    HistoryManager::Instance().Push_History<GUI_GuildListWindow>(m_param);
-    Close();
+    LeaveFor(kAllianceWindow, m_param);
 }
 
 void GUI_GuildListWindow::Block::OnUpdatedBlock(const ItemData& item) {

@@ -34,7 +34,6 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -116,14 +115,8 @@ void GUI_GuildWindow::OnClickEntry(int index) {
     const Entry& entry = Entries()[static_cast<std::size_t>(index)];
     const auto reason = entry.check ? entry.check() : FailedReason::NONE;
     if (reason != FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);
-    if (const auto* const window = std::get_if<std::string_view>(&entry.go)) return GoOn(*window);
+    if (const auto* const window = std::get_if<std::string_view>(&entry.go)) return LeaveFor(*window, m_param);
     (this->*std::get<1>(entry.go))();
-}
-void GUI_GuildWindow::GoOn(std::string_view window) {
-    const auto* const next = dynamic_cast<WindowDisplay*>(GuiScene()->OpenDisplay(window));
-    if (!next || !next->IsOpened()) return;  // a popup lies above this one
-    HistoryManager::Instance().Push_History<GUI_GuildWindow>(m_param);
-    Close();
 }
 
 void GUI_GuildWindow::ShowWays() {

@@ -69,7 +69,6 @@ private:
     struct Entry;
     static std::span<const Entry> Entries();
     void OnClickEntry(int index);
-    void GoOn(std::string_view window);
 
     void ChooseTab();
     void OnTab(int tab);
@@ -83,7 +82,7 @@ private:
     void OnAllied(GuildBaseInfoObj::AllianceData& guild);
     void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
     void OnCelebrate(const UI_GUILD_CELEBRATE_POPUP& news);
-    void OnClickLog() { GoOn("GUI_GuildLogWindow"); }
+    void OnClickLog() { LeaveFor("GUI_GuildLogWindow", m_param); }
 
     void OnClickLeave();
     void OnClickDismiss();

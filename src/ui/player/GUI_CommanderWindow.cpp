@@ -198,11 +198,6 @@ static bool IsRefusedAway() {
     return true;
 }
 
-void GUI_CommanderWindow::LeaveTo(std::string_view window) {
-    HistoryManager::Instance().Push_History<GUI_CommanderWindow>(m_at);
-    GuiScene()->OpenDisplay(window);
-    Close();
-}
 void GUI_CommanderWindow::OnClickName() {
     if (!IsRefusedAway()) GuiScene()->OpenDisplay("GUI_CommanderNickNameChangePopup");
 }

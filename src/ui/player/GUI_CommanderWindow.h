@@ -110,12 +110,11 @@ private:
     void OnRenamed(const proto::GS_USER_NAME_UPDATE_ACK& answer);
 
     // Ways out
-    void LeaveTo(std::string_view window);
     void OnClickName();
     void OnClickPortrait();
     void OnClickBuffs();
-    void OnClickTactics() { LeaveTo("GUI_CommanderTacticsWindow"); }
-    void OnClickPreferences() { LeaveTo("GUI_PreferencesWindow"); }
+    void OnClickTactics() { LeaveFor("GUI_CommanderTacticsWindow", m_at); }
+    void OnClickPreferences() { LeaveFor("GUI_PreferencesWindow", m_at); }
     void OnClickHonor();
     void OnClickServers();
 

@@ -16,18 +16,9 @@
 #include "ui/guides/GUI_GuidebookWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/HistoryManager.h"
 
 namespace game {
 
-static void OpenAbove(std::string_view popup) {
-    GUIScene::Instance()->OpenDisplay(popup);
-}
-static void LeaveFor(GUI_PreferencesWindow& from, std::string_view window) {  // from which the way leads back here
-    HistoryManager::Instance().Push_History<GUI_PreferencesWindow>();
-    from.Close();
-    GUIScene::Instance()->OpenDisplay(window);
-}
 static void OpenPage(std::string_view LanguageRow::*link) {
     if (const auto* const language = Language::Instance().GetLanguageRow()) {
         Corvane::Common::ShowWebviewByUI(true, language->*link, {});
@@ -35,16 +26,16 @@ static void OpenPage(std::string_view LanguageRow::*link) {
 }
 
 static constexpr GUI_PreferencesWindow::ItemData kItems[] = {
-    {1, "COMMON_ACCOUNT", [](auto&) { OpenAbove("GUI_AccountManagementPopup"); }},
-    {2, "COMMON_LANGUAGE_SELECTION", [](auto& from) { LeaveFor(from, "GUI_LanguageManagementWindow"); }},
+    {1, "COMMON_ACCOUNT", [](auto& from) { from.LeaveFor("GUI_AccountManagementPopup"); }},
+    {2, "COMMON_LANGUAGE_SELECTION", [](auto& from) { from.LeaveFor("GUI_LanguageManagementWindow"); }},
     {3, "COMMON_UI_SETTING_BUTTON_03", [](auto&) { Open<GUI_SystemPopup>(); }},
     {4, "COMMON_UI_SETTING_CSCENTER_TITLE", [](auto&) { CorvaneLoginManager::OpenCSView(); }},
-    {5, "COMMON_UI_BUTTON_OPINION_SEND", [](auto&) { OpenAbove("GUI_OpinionPopup"); }},
+    {5, "COMMON_UI_BUTTON_OPINION_SEND", [](auto& from) { from.LeaveFor("GUI_OpinionPopup"); }},
     {6, "COMMON_UI_SETTING_COMMUNITY_TITLE", [](auto&) { OpenPage(&LanguageRow::COMMUNITY_LINK); }},
     {7, "COMMON_UI_SETTING_BAN_TITLE", [](auto&) { Open<GUI_UnblockPopup>(); }},
     {8, "COMMON_UI_OPTION_HOMEPAGE", [](auto&) { OpenPage(&LanguageRow::SHARE_LINK); }},
-    {10, "COMMON_UI_SETTING_COUPON_TITLE", [](auto&) { OpenAbove("GUI_CouponPopup"); }},
-    {11, "COMMON_UI_SETTING_GUIDEBOOK", [](auto& from) { LeaveFor(from, "GUI_GuidebookWindow"); }},
+    {10, "COMMON_UI_SETTING_COUPON_TITLE", [](auto& from) { from.LeaveFor("GUI_CouponPopup"); }},
+    {11, "COMMON_UI_SETTING_GUIDEBOOK", [](auto& from) { from.LeaveFor("GUI_GuidebookWindow"); }},
 };
 
 std::string GUI_PreferencesWindow::MainTitle() const {

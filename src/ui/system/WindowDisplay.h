@@ -19,6 +19,10 @@ public:
     bool CutoffAnyTouchInput() const override { return m_cutoffAnyTouchInput; }
     bool BackBlockerTextureFillCenter() const override { return m_backBlockerTextureFillCenter; }
 
+    // Another full window takes its place, from whose title bar the way leads back, to what `wayBack` says. A popup
+    // lies above it, and where nothing opens it stays.
+    void LeaveFor(std::string_view window, const Param& wayBack = {}, const Param& param = {});
+
 protected:
     const std::type_info& GuiManagerType() const override { return typeid(MainGUIManager); }
     void ProcessPreOnOpen() override;
