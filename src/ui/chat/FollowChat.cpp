@@ -7,10 +7,10 @@
 #include "data/shown/LocalizedText.h"
 #include "model/field/FieldTaskObj.h"
 #include "model/guild/GuildManager.h"
-#include "pending/NotBuilt.h"
 #include "requests/Field.h"
 #include "requests/Mail.h"
 #include "ui/chat/ChatLine.h"
+#include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/items/GUI_EquipmentInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
@@ -65,10 +65,11 @@ static void ToRally(const ChatObj& chat) {
         if (wanted == 0 || march->MyObjID.Value1() != wanted) continue;
         if (march->IsRallyType() && !march->IsRallyWait()) break;
         const Vec3 place = march->GetStartPos();
-        return Util::ShowOnField({.cell = {static_cast<int>(place.x), static_cast<int>(place.z)},
-                                  .target = march->AttackerID,
-                                  .click = true,
-                                  .onField = [] { NotBuilt("GUI_GuildJointAttackInfoWindow"); }});
+        return Util::ShowOnField(
+            {.cell = {static_cast<int>(place.x), static_cast<int>(place.z)},
+             .target = march->AttackerID,
+             .click = true,
+             .onField = [rally = march->MyObjID] { Open<GUI_GuildJointAttackInfoWindow>({rally}); }});
     }
     ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_GUILD_GATHER_END"));
 }

@@ -22,7 +22,9 @@
 #include "model/User.h"
 #include "model/chat/ChatBlockContainer.h"
 #include "model/chat/ChatManager.h"
+#include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildLanguage.h"
+#include "model/guild/MyGuild.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
 #include "model/mail/OtherReports.h"
@@ -30,16 +32,15 @@
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_MAIL.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/web/TranslateHelper.h"
 #include "requests/Mail.h"
 #include "ui/controls/WebPicture.h"
+#include "ui/guild/GUI_GuildCelebratePopup.h"
 #include "ui/main/ResourceEffectManager.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/HistoryManager.h"
 #include "world/field/Payback.h"
 #include "world/sound/SoundManager.h"
 
@@ -181,8 +182,10 @@ void GUI_MailBoxWindow::OnLockChanged(const UI_MAIL_STATE_CHANGE& mail) {
 void GUI_MailBoxWindow::OnShared() {
     ToastMessage::ShowFirst(Util::Text("COMMON_SYSTEM_MESSAGE_GUILD_CHAT_SEND_BATTLE_REPORT"));
 }
-void GUI_MailBoxWindow::OnGuildJoined(const UI_GUILD_CELEBRATE_POPUP&) {
-    NotBuilt("GUI_GuildCelebratePopup");  // with the name of his guild, and whether he has founded it
+void GUI_MailBoxWindow::OnGuildJoined(const UI_GUILD_CELEBRATE_POPUP& news) {
+    const GuildBaseInfoObj& guild = MyGuild::BaseInfo();
+    Open<GUI_GuildCelebratePopup>(
+        {.bGuildCreate = news.bGuildCreate, .guildName = Util::MakeNameTagText("", guild.GuildNick, guild.GuildName)});
 }
 
 void GUI_MailBoxWindow::ShowAll() {

@@ -9,6 +9,7 @@
 #include "model/User.h"
 #include "model/chat/ChatBlockContainer.h"
 #include "model/chat/ChatManager.h"
+#include "model/events/MissionScheduleContainer.h"
 #include "model/guild/GuildManager.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
@@ -24,14 +25,18 @@
 #include "requests/Field.h"
 #include "requests/Guild.h"
 #include "requests/Mail.h"
+#include "ui/battles/GUI_BattleReportDetailPopup.h"
+#include "ui/battles/GUI_ScoutInfoPopup.h"
 #include "ui/chat/GUI_ChatMenuPopup.h"
+#include "ui/events/GUI_MissionEventWindow.h"
+#include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/mail/GUI_MailWritePopup.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/HistoryManager.h"
 #include "world/battle/BattleManager.h"
 
 namespace game {
@@ -147,17 +152,29 @@ void GUI_MailBoxWindow::Share() {
                                       isBattle && report.WinFlag(), isBattle && report.IsRally);
 }
 
+static void OpenEventMissions() {
+    const auto& schedules = User::MissionScheduleContainer();
+    const auto isSet = [&](EnumEventCategory group) { return schedules.GetServerScheduleObj(group) != nullptr; };
+    if (isSet(EnumEventCategory::EventNormal) && isSet(EnumEventCategory::EventExtreame)) {
+        GUI_MissionEventWindow::OpenUI();
+    } else {
+        MessageBox::Show(Util::Text("MISSION_TITLE_EVENT_MISSION"), Util::Text("MISSION_EVENT_MISSION_READY_TO_START"));
+    }
+}
 void GUI_MailBoxWindow::OnClickDetail() {
     const Mail mail = Chosen();
     if (!mail) return;
     switch (MailKindOf(mail->MailType).bar) {
         case MailBar::Report:
-            return NotBuilt("GUI_BattleReportDetailPopup");  // with the detail
+            return void(Open<GUI_BattleReportDetailPopup>({static_cast<std::uint64_t>(mail->ReferenceID)}));
         case MailBar::Scout:
-            return NotBuilt("GUI_ScoutInfoPopup");  // likewise
+            return void(Open<GUI_ScoutInfoPopup>({static_cast<std::uint64_t>(mail->ReferenceID)}));
         case MailBar::Event:
-            NotBuilt(mail->MailType == EnumMail::InvasionRoundReward ? "GUI_ServerCityPopup"
-                                                                     : "GUI_MissionEventWindow");
+            if (mail->MailType == EnumMail::InvasionRoundReward) {
+                NotBuilt("GUI_ServerCityPopup");
+            } else {
+                OpenEventMissions();
+            }
             return Close();
         default:
             return;
@@ -205,17 +222,13 @@ void GUI_MailBoxWindow::OnClickGuildInfo() {
     if (!detail) return;
     m_askedGuild = GuildSummaryInfo(*detail).GuildID;
     if (m_askedGuild != User::Instance().GuildID) return void(SendHandle::SendGS_GUILD_BASE_INFO_REQ(m_askedGuild));
-    HistoryManager::Instance().Push_History<GUI_MailBoxWindow>(m_param);
-    GuiScene()->OpenDisplay("GUI_GuildWindow");
-    Close();
+    LeaveFor("GUI_GuildWindow", m_param);
 }
 void GUI_MailBoxWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
     if (!answer.GuildInfo() || m_askedGuild.IsEmpty()) return;
     const ObjID guild(answer.GuildInfo()->GuildID());
     if (guild != std::exchange(m_askedGuild, {})) return;  // another window wants to know of that one
-    HistoryManager::Instance().Push_History<GUI_MailBoxWindow>(m_param);
-    NotBuilt("GUI_GuildInfoWindow");
-    Close();
+    GoToGuild(answer, *this, m_param);
 }
 
 void GUI_MailBoxWindow::OnClickPlace(bool ofAttacker) {

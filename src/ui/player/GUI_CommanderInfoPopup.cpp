@@ -18,12 +18,12 @@
 #include "net/IPACKET_ERROR.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_USER.h"
-#include "pending/NotBuilt.h"
 #include "requests/Chat.h"
 #include "requests/Guild.h"
 #include "requests/Player.h"
+#include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -146,7 +146,7 @@ void GUI_CommanderInfoPopup::Chat() {
     Close();
 }
 void GUI_CommanderInfoPopup::Write() {
-    NotBuilt("GUI_MailWritePopup");  // to him
+    Open<GUI_MailWritePopup>({.userID = static_cast<std::uint64_t>(m_param.userID), .userName = m_commander->Name});
     Close();
 }
 void GUI_CommanderInfoPopup::Invite() {
@@ -197,11 +197,8 @@ void GUI_CommanderInfoPopup::Kick() {
 void GUI_CommanderInfoPopup::OnClickGuild() {
     m_asksForGuild = m_commander && SendHandle::SendGS_GUILD_BASE_INFO_REQ(m_commander->GuildID);
 }
-void GUI_CommanderInfoPopup::OnGuild(const proto::GS_GUILD_BASE_INFO_ACK&) {
-    if (!std::exchange(m_asksForGuild, false)) return;
-    HistoryManager::Instance().Push_History<GUI_CommanderInfoPopup>(m_param);
-    NotBuilt("GUI_GuildInfoWindow");  // with the answer
-    Close();
+void GUI_CommanderInfoPopup::OnGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
+    if (std::exchange(m_asksForGuild, false)) GoToGuild(answer, *this, m_param);
 }
 
 static const Named<GUI_CommanderInfoPopup> s_named;

@@ -68,6 +68,16 @@ TEST_F(MailBox, ShowsNothingOfTheFormerMail) {
     EXPECT_TRUE(window.IsOpened());
 }
 
+TEST_F(MailBox, OpensTheWholeReport) {
+    answer::INFO_MAIL mail = Mail(30, 3201);
+    mail.ReferenceID = 300;
+    Bring({mail});
+    Answer(answer::GS_MAIL_DETAIL_INFO_ACK{
+        .MailDetails = {{.MailID = 300, .Type = 3201, .Description = ToBytes(answer::INFO_SCOUT_RESULT_DATA{})}}});
+    OpenReports().btnShowDetail->click();
+    EXPECT_TRUE(scene->IsDisplayOpened("GUI_ScoutInfoPopup"));
+}
+
 TEST_F(MailBox, OffersWhatFitsTheMail) {
     struct Case {
         const char* name;
