@@ -1,70 +1,99 @@
-// Each test begins as the client does: what the one before it set or loaded is gone.
+// Each test begins as the client does, in a process of its own: a copy of this one, in which no test ever runs. So none
+// leaves anything to the next, and what passes alone passes in any order, repeated, and after another's crash.
 #include <gtest/gtest.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
-#include "core/events/GameEventHandler.h"
-#include "core/time/RealTimer.h"
-#include "core/time/TimerBase.h"
-#include "data/loading/QdtManager.h"
-#include "data/loading/TableData.h"
-#include "data/local/LocalData.h"
-#include "data/settings/NBuildSettings.h"
-#include "data/shown/EmojiProvider.h"
-#include "engine/Clock.h"
-#include "engine/Preferences.h"
-#include "engine/Test.h"
-#include "model/Global.h"
-#include "model/User.h"
-#include "model/battles/ServerInvasionManager.h"
-#include "model/chat/ChatManager.h"
-#include "model/chat/ChatUIHelper.h"
-#include "model/field/Field.h"
-#include "model/guild/MyGuild.h"
-#include "model/missions/MissionGuideManager.h"
-#include "net/RuntimeData.h"
-#include "platform/servers/S3URL.h"
-#include "story/jobs/SubSequentJobManager.h"
-#include "story/jobs/TriggerEventManager.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
-#include "ui/system/GUIMain.h"
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <memory>
+
+extern "C" [[gnu::weak]] int __lsan_do_recoverable_leak_check();  // null without the sanitizers
 
 namespace game {
 
-struct FreshStart : testing::EmptyTestEventListener {
-    FreshStart() { testing::UnitTest::GetInstance()->listeners().Append(this); }
-    void OnTestStart(const testing::TestInfo&) override {
-        GameEventHandler::Instance().Reset();  // its listeners may be gone
-        engine::reset();
-        engine::setWallClock(m_firstDay);
-        RealTimer::Instance().Set(DeviceNow());
-        LocalData::Reset();
-        engine::closePreferences();
-        QdtManager::Instance().Reset();
-        for (const TableLayout* const table : AllTables()) {
-            if (table->constantValues) ResetConstants(*table);  // they outlive their tables
+using testing::internal::TestFactoryBase;
+
+static constexpr unsigned kPatienceInSeconds = 150;  // with a test that waits for what never comes
+
+// Only here: ends the copy with its test.
+struct EndOfCopy : testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo& test) override {
+        const bool leaks = __lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check();
+        std::fflush(nullptr);
+        ::_exit(test.result()->Failed() || leaks);
+    }
+};
+
+// Stands in for a test that ran in a copy, where its failures have been printed.
+struct Outcome : testing::Test {
+    explicit Outcome(int status) : status(status) {}
+    void TestBody() override {
+        if (status != 0) FAIL() << (WIFSIGNALED(status) ? ::strsignal(WTERMSIG(status)) : "See above.");
+    }
+    const int status;
+};
+
+class InACopy : public TestFactoryBase {
+public:
+    explicit InACopy(TestFactoryBase* test) : m_test(test) {}
+
+    testing::Test* CreateTest() override {
+        std::fflush(nullptr);  // else both print it
+        const pid_t copy = ::fork();
+        if (copy < 0) throw std::runtime_error("no process for a test");
+        if (copy == 0) return Begin();
+        int status = 0;
+        while (::waitpid(copy, &status, 0) < 0 && errno == EINTR) {
         }
-        NBuildSettings::DestroyInstance();
-        TimerBase::Updater::DestroyInstance();
-        RuntimeData::ResetLoginVariables();
-        S3URL::WasServerURL.clear();
-        User::DestroyInstance();
-        MyGuild::DestroyInstance();
-        Global::DestroyInstance();
-        Field::DestroyInstance();
-        SubSequentJobManager::Reset();
-        MissionGuideManager::ClearMissionGuide();
-        TriggerEventManager::DestroyInstance();
-        ChatManager::DestroyInstance();
-        ServerInvasionManager::DestroyInstance();
-        ChatUIHelper::DestroyInstance();
-        EmojiProvider::DestroyInstance();
-        GUIMain::ResetShutdown();
-        MessageBox::RemoveAll();
-        ToastMessage::RemoveAll();
+        std::error_code failure;
+        std::filesystem::remove_all(FolderOf(copy), failure);
+        return new Outcome(status);
     }
 
 private:
-    const std::int64_t m_firstDay = engine::wallClock();
+    testing::Test* Begin() {
+        testing::UnitTest::GetInstance()->listeners().Append(new EndOfCopy);
+        std::atexit([] {  // before it tidies up what isn't its own
+            std::fputs("The test ended the program.\n", stderr);
+            ::_exit(EXIT_FAILURE);
+        });
+        ::prctl(PR_SET_PDEATHSIG, SIGKILL);
+        ::alarm(kPatienceInSeconds);
+        const std::string folder = FolderOf(::getpid());
+        std::filesystem::create_directory(folder);
+        for (const char* const setting : {"TMPDIR", "TEST_TMPDIR"}) ::setenv(setting, folder.c_str(), 1);
+        return m_test->CreateTest();
+    }
+    static std::string FolderOf(pid_t copy) { return std::filesystem::temp_directory_path() / std::to_string(copy); }
+
+    const std::unique_ptr<TestFactoryBase> m_test;
+};
+
+// The framework has no hook around a whole test, but asks a factory for each; this is how to reach a private member.
+TestFactoryBase* const& FactoryOf(const testing::TestInfo& test);
+template <auto kMember>
+struct Reach {
+    friend TestFactoryBase* const& FactoryOf(const testing::TestInfo& test) { return test.*kMember; }
+};
+template struct Reach<&testing::TestInfo::factory_>;
+
+struct FreshStart : testing::EmptyTestEventListener {
+    FreshStart() { testing::UnitTest::GetInstance()->listeners().Append(this); }
+    void OnTestProgramStart(const testing::UnitTest& tests) override {
+        if (tests.test_to_run_count() == 1 && GTEST_FLAG_GET(repeat) == 1) return;  // a debugger looks here
+        for (int i = 0; i < tests.total_test_suite_count(); ++i) {
+            const testing::TestSuite& suite = *tests.GetTestSuite(i);
+            for (int j = 0; j < suite.total_test_count(); ++j) {
+                TestFactoryBase* const& factory = FactoryOf(*suite.GetTestInfo(j));
+                std::construct_at(const_cast<TestFactoryBase**>(&factory), new InACopy(factory));
+            }
+        }
+    }
 };
 static auto& s_freshStart = *new FreshStart;  // the framework deletes it
 
