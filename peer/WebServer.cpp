@@ -57,8 +57,9 @@ struct WebServer::Listener {
             acceptor.accept(socket, failure);
             if (failure) return;
             clients.remove_if([](Client& client) {
-                if (client.ended) client.thread.join();
-                return client.ended.load();
+                const bool ended = client.ended;  // asked once: it may end right now
+                if (ended) client.thread.join();
+                return ended;
             });
             if (faults.Take("refuse")) continue;
             Client& client = clients.emplace_back(std::move(socket));
