@@ -90,7 +90,7 @@ struct ShopFixture : GameFixture {
     }
     void Pay(std::size_t windows = 1) {
         ASSERT_TRUE(Until([&] { return device().alerts.size() == windows; }));
-        while (!device().alerts.empty()) clickAlert("Pay");
+        for (; windows > 0; --windows) ASSERT_TRUE(clickAlert("Pay"));
     }
     static void Make(peer::Faults& faults, const char* fault) { EXPECT_TRUE(faults.Add(fault)); }
     std::int64_t gold = 0;  // that he has bought so far
