@@ -5,6 +5,7 @@
 //     Answer(answer::GS_MAIL_DELETE_ACK{…});
 #pragma once
 #include "MessageFixture.h"
+#include "engine/Threads.h"
 #include "model/User.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -45,6 +46,8 @@ struct GameFixture : SessionFixture, MessagePlace {
 
     template <class Message>
     void Answer(const Message& message) {
+        letOthersRest();  // or the server's own answer to the same request might come after this one
+        session.Update();
         std::vector<std::uint8_t> frame(TNetFB::PACKET_ID_SIZE);
         const auto protocol = static_cast<std::uint32_t>(Message::kProtocol);
         std::memcpy(frame.data(), &protocol, sizeof protocol);
