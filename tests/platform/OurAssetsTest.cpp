@@ -67,7 +67,6 @@ TEST_F(OurAssets, AskTheFirstQuestion) {
 }
 
 TEST_F(OurAssets, SayWhatTheBuildIsFor) {
-    NBuildSettings::DestroyInstance();  // another test may have read or changed them
     EXPECT_TRUE(NBuildSettings::Instance().LoadAtResources());
     EXPECT_TRUE(NBuildSettings::Instance().usePatch);
     EXPECT_EQ(NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().GetBundleVersion(), 105);

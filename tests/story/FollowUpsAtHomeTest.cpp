@@ -31,7 +31,6 @@ struct AtHome : GameFixture {
 
     AtHome() {
         Field::DestroyInstance();
-        FollowUps::DestroyInstance();  // of another test
         FollowUps::CreateInstance();
         User::UserBaseData().MyObjID = me;
         User::Instance().IsleObjID = base;

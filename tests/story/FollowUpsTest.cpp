@@ -18,7 +18,6 @@ namespace {
 struct FollowUpsOf : MessageFixture {
     FollowUpsOf() {
         User::DestroyInstance();
-        FollowUps::DestroyInstance();  // of another test
         FollowUps::CreateInstance();
     }
     ~FollowUpsOf() override {

@@ -24,7 +24,6 @@ namespace game {
 
 struct GameFixture : SessionFixture, MessagePlace {
     GameFixture() {
-        RuntimeData::ReleaseInventoryPacket();  // an earlier test may have used an item
         EnterGame();
         User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
         // Else that goes on for some frames of the test.

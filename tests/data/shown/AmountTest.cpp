@@ -13,7 +13,6 @@ namespace {
 using Util::AmountLook;
 
 TEST(Amount, IsShortOrInFull) {
-    Util::SetCultureNumGroupSpec(0, {});  // another test may have left those of a language
     Util::SetCultureInfoName("");
     struct Case {
         std::int64_t amount;

@@ -17,7 +17,6 @@ using Corvane::Auth;
 
 struct PlatformLogin : LoginFixture {
     PlatformLogin() {
-        CLIENT_ERROR_CODE_INFO::DestroyInstance();  // what other tests have loaded
         CorvaneLoginManager::Instance().Init();
         FindServer();
     }

@@ -283,7 +283,6 @@ TEST_F(ArenaAttack, BringsOtherOpponentsForMoreAndMoreGold) {
     EXPECT_EQ(opponents->lbl_btnRefreshCost->text, "40");
 }
 TEST_F(ArenaAttack, ClosesWhenTheServerHasSwitchedItOff) {
-    FollowUps::DestroyInstance();  // of another test
     FollowUps::CreateInstance();
     SwitchOn(false);
     Row(0).btn_gotoBattle->click();

@@ -250,7 +250,7 @@ TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
     EXPECT_TRUE(tap(*notice.btn_Notice));
     EXPECT_EQ(ObjID(Asked<proto::GS_MISSION_REWARD_REQ>()->Mission()[0]).KIND(), 8u);
     tap(*notice.btn_Notice);
-    EXPECT_FALSE(Next<proto::GS_MISSION_REWARD_REQ>()) << "the answer is still out";
+    EXPECT_TRUE(HasAskedNothing()) << "the answer is still out";
     GameEventHandler::Instance().InvokeDispatchedEvent(
         UI_MISSION_REWARD_RECEIVE{.type = EnumMissionType::CharpterMission});
     take(MissionProcessing);
@@ -275,7 +275,6 @@ TEST_F(MainScreenBars, ResourcesOfAMissionFlyFromItsNotice) {
     Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, MissionCompleted)}});
     Give(EnumResourcePoint::Food, 50);
     step();
-    FollowUps::DestroyInstance();  // of another test
     FollowUps::CreateInstance();
     GameEventHandler::Instance().InvokeDispatchedEvent(
         UI_MISSION_REWARD_RECEIVE{.type = EnumMissionType::CharpterMission, .KIND = 8});

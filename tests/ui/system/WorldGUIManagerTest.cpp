@@ -101,7 +101,6 @@ TEST_F(WorldDisplays, GrowWithTheDistanceOfTheCamera) {
 }
 
 TEST_F(WorldDisplays, TellWhichObjectOfTheFieldIsSelected) {
-    manager->CloseFieldObjectMenu();  // that of another test
     std::vector<ObjID> told;
     const auto hear = [&](std::string_view, const EventParam& param) {
         told.push_back(param.As<UI_SHOW_FIELD_SELECT_MENU>()->TargetOID);
