@@ -3,8 +3,17 @@
 #include <algorithm>
 
 #include "app/StageManager.h"
+#include "app/login/NetAuthLoginJob.h"
 #include "core/QDebug.h"
+#include "core/jobs/SingleJobManager.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Device.h"
+#include "engine/Frame.h"
 #include "events/ClientEvents.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/PopupDisplay.h"
+#include "ui/title/GUI_TitleAnotherAccount.h"
 #include "ui/title/GUI_TitleScreen.h"
 
 namespace game {
@@ -51,6 +60,7 @@ void StartCoWorker::RunParallelWorks() {
           Work::RscLoadQDT, Work::RscPostLoadQDT, Work::RscTerritory, Work::IntroPlay}) {
         Start(work);
     }
+    run(Watch());
 }
 void StartCoWorker::Start(Work work) {
     AddCoWork(work);
@@ -89,6 +99,43 @@ Routine StartCoWorker::Guarded(Work work, Routine routine) {
     }
     QDebug::LogError("The work {0} failed: {1}", FactsOf(work).name, why);
     if (const auto failed = m_works.find(work); failed != m_works.end()) failed->second.failure = why;
+}
+
+// How far the start has come; it changes with every step.
+std::string StartCoWorker::Standing() const {
+    const auto* const title = GUIScene::Instance()->GetDisplay<GUI_TitleScreen>();
+    std::string standing = std::to_string(title->GetProgressTotal()) + title->LastLog();
+    for (const auto& [work, state] : m_works) standing.append(state.name).append(state.waitsFor);
+    return standing;
+}
+static bool IsPlayersTurn() {
+    const auto isOpen = [](const PopupDisplay& popup) { return popup.IsOpened(); };
+    return MessageBox::Count() > 0 || !device().alerts.empty() ||
+           StartCoWorker::IsWorking(StartCoWorker::eWork_Type::EventCorvaneUI) ||
+           GUIScene::Instance()->IsDisplayOpened<GUI_TitleAnotherAccount>() ||
+           !GUIScene::Instance()->FindAllDisplays<PopupDisplay>(isOpen).empty();
+}
+// Whoever fails to answer, phone, platform or server: the player isn't left at the title without a way on.
+Routine StartCoWorker::Watch() {
+    constexpr double kPatience = 60;
+    std::string before;
+    int box = MessageBoxDefine::OBJID_ERROR;
+    for (double since = frame().realTime;; co_await realSeconds(1)) {
+        const GUIScene* const scene = GUIScene::Instance();
+        const bool isAtTitle = scene && scene->IsDisplayOpened<GUI_TitleScreen>();
+        std::string now = isAtTitle ? Standing() : "";
+        const bool moves = std::exchange(before, std::move(now)) != before;
+        if (moves) MessageBox::Remove(std::exchange(box, MessageBoxDefine::OBJID_ERROR));
+        // A login gives up by itself.
+        const bool isBusy = moves || !isAtTitle || SingleJobManager::Instance().HasJob<NetAuthLoginJob>();
+        if (isBusy || IsPlayersTurn()) since = frame().realTime;
+        const bool hasFailed =
+            std::ranges::any_of(m_works, [](const auto& work) { return !work.second.failure.empty(); });
+        if (!isAtTitle || IsPlayersTurn() || (!hasFailed && frame().realTime < since + kPatience)) continue;
+        QDebug::LogError("The start stands still: {0}", before);
+        box = MessageBox::ShowRestartNotify(
+            Util::Text(hasFailed ? "ERROR_SYSTEM_COMMON" : "ERROR_SYSTEM_NETWORK_CONNECTION"));
+    }
 }
 
 Routine StartCoWorker::After(Work work) {

@@ -1,6 +1,6 @@
 // The works that bring the client from the bare program to the home base. They run side by side; each waits for those
 // that it needs, which kWorks in the .cpp lists, does its part and takes itself off the list. One that fails stays on
-// it, so nothing that needs it goes on, and the player reboots.
+// it, so nothing that needs it goes on, and the player is asked to start again; so he is when nothing moves for long.
 //     if (StartCoWorker::IsWorking(StartCoWorker::eWork_Type::RscLoadQDT)) co_return;
 #pragma once
 #include <cstdint>
@@ -92,6 +92,8 @@ private:
 
     void Start(Work work);
     Routine Guarded(Work work, Routine routine);
+    Routine Watch();
+    std::string Standing() const;
     Routine After(Work work);  // a frame, and then the works that it needs
     void Note(Work work, std::string waitsFor);
     Routine WaitUntil(Work work, std::string what, std::function<bool()> ready);

@@ -28,6 +28,7 @@
 #include "engine/Application.h"
 #include "engine/HttpServer.h"
 #include "engine/Log.h"
+#include "engine/Plugin.h"
 #include "engine/Test.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
@@ -467,10 +468,21 @@ TEST_F(Road, GetsPastRefusedLogins) {
             {"three", {"auth-text=3"}, "login server can't be reached", {"Connect again"}},
             {"maintenance", {"auth-result:914"}, "We are back soon", {}},
             {"another phone", {"auth-result:912"}, "on another phone", {"Connect again"}},
+            {"a reason that the client doesn't know", {"auth-result::999=3"}, "999", {"OK"}},
             {"a connection lost before the account was made",
              {"auth-status:2", "close-before:GS_ACCOUNT_CREATE_REQ"},
              "",
              {}}});
+}
+TEST_F(Road, LeadsOnFromATitleWhereNobodyAnswers) {
+    ASSERT_EQ(Go({"Play as a guest"}), "home") << seen;
+    logsInAnew = true;
+    engine::setPlugin("AuthPlugin", {{"HasAccessToken", [](auto&) { return engine::PluginValue(true); }},
+                                     {"LoginWithType", [](auto&) { return engine::PluginValue(); }}});
+    Reboot();
+    EXPECT_EQ(Go(), "a touch") << seen;
+    peer::InstallPhonePlugins(web.Url("/platform/"));
+    EXPECT_EQ(Go({"OK", "Play as a guest"}), "home") << seen;
 }
 TEST_F(Road, GetsPastABrokenGameServer) {
     TryAll({{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
@@ -481,6 +493,10 @@ TEST_F(Road, GetsPastABrokenGameServer) {
              {"error:GS_LOGIN_RELOGIN_REQ:1001=2", "close-before:GS_LOGIN_CREATE_REQ"},
              "",
              {}},
+            {"a login that the server can't check",
+             {"error:GS_LOGIN_RELOGIN_REQ:5", "error:GS_LOGIN_REQ:5"},
+             "couldn't do this",
+             {"OK", "OK"}},
             {"damaged data", {"gzip-broken"}, "could not be read", {"OK"}},
             {"a server that was started anew", {"restarted"}, "StageCleanup", {}},
             {"a refused start of the game", {"error:GS_BASE_GAMESTART_REQ:5"}, "couldn't do this", {"OK"}}});

@@ -85,7 +85,7 @@ static void OnAuthSuccess(const Json& data) {
 }
 void NetGameConnector::OnCompletedAuthConnected(proto::Error result, const Json& resultData) {
     Util::ClearNetworkScreen();
-    if (NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, result, resultData)) return;
+    if (NetErrorHelper::ShowLoginError(result, resultData)) return;
     if (!resultData.IsNull()) return OnAuthSuccess(resultData);
     MessageBox::ShowRestartNotify(Util::Text("ERROR_SYSTEM_FAIL_AUTHENTICATION"));
     RuntimeData::ResetRefreshConfigServerInfo();

@@ -157,9 +157,9 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
 
 static constexpr double kSilenceSeconds = 60;
 
-static bool LeadsOn(proto::Error error) {  // of others the player has read, no more
-    return NetErrorHelper::IsCustomErrorMsg(error) ||
-           NetErrorHelper::GetErrorCodeLevel(error) >= NetErrorHelper::ErrorCodeLevel::Critical;
+static bool IsRefused() {  // and the player has a way on
+    return NetErrorHelper::IsCustomWayOn(NetErrorHelper::LastError()) ||
+           MessageBox::Count(MessageBoxDefine::MSGID_NOTIFYTORESTART) > 0;
 }
 
 void NetGameConnector::Await(std::function<bool()> answered) {
@@ -168,7 +168,7 @@ void NetGameConnector::Await(std::function<bool()> answered) {
 }
 engine::Routine NetGameConnector::AwaitAsync(std::function<bool()> answered) {
     const double end = engine::frame().realTime + kSilenceSeconds;
-    while (!answered() && !LeadsOn(NetErrorHelper::LastError())) {
+    while (!answered() && !IsRefused()) {
         if (engine::frame().realTime >= end) {
             QDebug::LogError("The game server has let nobody in for {0} seconds.", kSilenceSeconds);
             NetGame::Instance().Close(NetGame::EnumClose::WithReconnect);

@@ -106,8 +106,8 @@ void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
 }
 
 void CorvaneLoginManager::ConnectToAuth() {
-    if (const auto user = Corvane::User::LocalUser())
-        NetGameConnector::ConnectToAuth(std::to_string(user->UserKey), Auth::GetAccessToken());
+    const auto user = Corvane::User::LocalUser();
+    NetGameConnector::ConnectToAuth(user ? std::to_string(user->UserKey) : "", Auth::GetAccessToken());
 }
 
 void CorvaneLoginManager::OnPlatformLogout() {

@@ -35,7 +35,9 @@ void NetAuthLoginJob::Connect(const std::string& url, const std::string& account
                               int limitedCountOfConnect, AuthConnectCompleted fnCompleted) {
     FirebaseAnalyticsManager::LogEvent("Connect");
     for (const auto& [value, name] : {std::pair(&url, "url"), {&accountID, "id"}, {&accountPW, "pw"}}) {
-        if (value->empty()) return QDebug::LogError("NetGameConnector::ConnectToAuth. {0} is empty.", name);
+        if (!value->empty()) continue;
+        QDebug::LogError("NetGameConnector::ConnectToAuth. {0} is empty.", name);
+        return fnCompleted(proto::Error::E_CLIENT_FAIL_CONNECT_AUTH, Json());
     }
     LocalData::AccountID = accountID;
     LocalData::AccountPW = accountPW;

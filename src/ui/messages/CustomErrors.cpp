@@ -71,10 +71,8 @@ static bool OfferToConnect(ePACKET_ID, Code error, const Json&) {
 }
 
 // Often a new login helps; the second time it hasn't.
-static bool OnInvalidUserStatus(ePACKET_ID protocol, Code error, const Json&) {
-    if (++RuntimeData::TriedLoginForDormant > 1) {
-        return NetErrorHelper::ShowErrorMsgInternal(protocol, error, NetErrorHelper::GetErrorCodeLevel(error));
-    }
+static bool OnInvalidUserStatus(ePACKET_ID, Code, const Json&) {
+    if (++RuntimeData::TriedLoginForDormant > 1) return false;
     RebootToLogin();
     return true;
 }
@@ -164,7 +162,7 @@ static void KeepAccount(const Answer& answer) {
 static bool OnLeavingAccount(ePACKET_ID, Code, const Json& data) {
     LocalData::AccountNo = data.At("acct_no").As<std::int64_t>();
     const auto stage = data.At("Count").As<std::int32_t>();
-    if (stage < 1) return true;
+    if (stage < 1) return false;
     const bool canBeKept = stage == 1;
     MessageBox::Show(Text("UI_COMMON_NOTICE"),
                      Text(canBeKept    ? "COMMON_CONNECT_WITHDRAW_CANCEL_DESC_01"
@@ -301,6 +299,11 @@ static const CustomError* Find(Code error) {
 }
 bool NetErrorHelper::IsCustomErrorMsg(Code error) {
     return Find(error);
+}
+bool NetErrorHelper::IsCustomWayOn(Code error) {
+    const CustomError* const custom = Find(error);
+    return custom && custom->handle != &ShowNothing && custom->handle != &ShowWithMessage &&
+           custom->handle != &OnGuildRaidCooltime;
 }
 bool NetErrorHelper::ProcessCustomErrorMsg(ePACKET_ID protocol, Code error, const Json& resultData) {
     const CustomError* const custom = Find(error);

@@ -1,5 +1,7 @@
 #include "ui/messages/NetErrorHelper.h"
 
+#include <algorithm>
+
 #include "core/EnumNames.h"
 #include "core/text/Json.h"
 #include "data/shown/LocalizedText.h"
@@ -22,11 +24,27 @@ bool NetErrorHelper::ShowErrorMsg(const IPACKET_ERROR* error, std::string_view d
 bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error) {
     return ShowErrorMsg(protocol, error, Json());
 }
+
+// Without these answers nobody gets into the game.
+static bool KeepsOut(ePACKET_ID protocol) {
+    using enum ePACKET_ID;
+    static constexpr ePACKET_ID kWayIn[] = {GS_LOGIN_ACK,          GS_LOGIN_RELOGIN_ACK,     GS_LOGIN_CREATE_ACK,
+                                            GS_ACCOUNT_CREATE_ACK, GS_ACCOUNT_TRANSLATE_ACK, GS_ACCOUNT_COPY_ACK,
+                                            GS_BASE_GAMESTART_ACK};
+    return std::ranges::find(kWayIn, protocol) != std::end(kWayIn);
+}
 bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error, const Json& resultData) {
+    return Show(protocol, error, resultData, KeepsOut(protocol));
+}
+bool NetErrorHelper::ShowLoginError(proto::Error error, const Json& resultData) {
+    return Show(ePACKET_ID::ID_HTTP, error, resultData, true);
+}
+bool NetErrorHelper::Show(ePACKET_ID protocol, proto::Error error, const Json& resultData, bool keepsOut) {
     if (error == proto::Error::E_SUCCCEED) return false;
     s_lastError = error;
-    return ProcessCustomErrorMsg(protocol, error, resultData) ||
-           ShowErrorMsgInternal(protocol, error, GetErrorCodeLevel(error));
+    if ((!keepsOut || IsCustomWayOn(error)) && ProcessCustomErrorMsg(protocol, error, resultData)) return true;
+    const ErrorCodeLevel least = keepsOut ? ErrorCodeLevel::Critical : ErrorCodeLevel::Normal;
+    return ShowErrorMsgInternal(protocol, error, std::max(GetErrorCodeLevel(error), least));
 }
 
 bool NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error error, ErrorCodeLevel level) {

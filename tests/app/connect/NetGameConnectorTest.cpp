@@ -12,6 +12,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/UnitMissionContainer.h"
 #include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_RANK.h"
@@ -125,6 +126,7 @@ TEST_F(Connector, EndsWhereTheRefusalWants) {
         {"auth-result::909", "E_AUTH_NO_SERVERINFO (id:1001)"},
         {"auth-result::911", "E_AUTH_CLOSESERVER"},
         {"auth-result::912", "E_AUTH_DUPLICATION"},
+        {"auth-result::999=3", "999 (0:999)"},  // the client knows nothing of it
         {"auth-result::914", "Maintenance"},
         {"auth-result::917", "reboot"},
         {"auth-result::924", "game"},  // after a new login with the platform
@@ -153,7 +155,8 @@ TEST_F(Connector, OutlivesTheGameServersFaults) {
         {"error:GS_LOGIN_REQ:1005", "game"},  // with a new key
         {"error:GS_LOGIN_REQ:1006", "reboot"},
         {"error:GS_LOGIN_REQ:1010", "E_LOGIN_BANNED_USER"},
-        {"error:GS_BASE_GAMESTART_REQ:5", "E_SERVER_LOGIC"},
+        {"error:GS_LOGIN_REQ:5", "E_SERVER_LOGIC (101:5)"},
+        {"error:GS_BASE_GAMESTART_REQ:5", "E_SERVER_LOGIC (111:5)"},
         {"restarted", "reboot"},
         {"refresh:GS_LOGIN_REQ", "game"},
         {"group-twice:4", "game"},
@@ -164,6 +167,35 @@ TEST_F(Connector, OutlivesTheGameServersFaults) {
         Forget();
         ASSERT_TRUE(game.Faults().Add(c.fault));
         EXPECT_EQ(Enter(), c.end);
+    }
+}
+
+// Whatever the reason, and whoever gives it.
+TEST_F(Connector, LeavesAPlayerWhoIsRefusedAWayOn) {
+    using enum ePACKET_ID;
+    const auto isLedOn = [&] {
+        const bool makesCharacter = RuntimeData::ShouldCreateCharacter;  // as the start does
+        return Reboots() || IsPlaying() || makesCharacter || Opened<GUI_EmergencyNoticePopup>() ||
+               MessageBox::Count() > 0;
+    };
+    auto reasons = EnumValues<proto::Error>();
+    reasons.push_back(proto::Error(99'999));
+    for (const proto::Error reason : reasons) {
+        if (reason == proto::Error::E_SUCCCEED) continue;
+        for (const ePACKET_ID answer :  // the first stands for the server before the game's
+             {ID_HTTP, GS_LOGIN_ACK, GS_ACCOUNT_CREATE_ACK, GS_LOGIN_CREATE_ACK, GS_BASE_GAMESTART_ACK}) {
+            SCOPED_TRACE(EnumText(reason) + " to " + EnumText(answer));
+            Forget();
+            RuntimeData::ResetLoginVariables();
+            RuntimeData::NetDataStateInfo.Reset();
+            const IPACKET_ERROR refusal{static_cast<std::int64_t>(answer), static_cast<std::int32_t>(reason), ""};
+            if (answer == ID_HTTP) {
+                NetErrorHelper::ShowLoginError(reason, Json::Object{{"result", refusal.code}});
+            } else {
+                OnRecvHandle::Find(answer)(nullptr, &refusal);
+            }
+            ASSERT_TRUE(Until(isLedOn));
+        }
     }
 }
 

@@ -145,8 +145,7 @@ TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
     }
     std::optional<proto::Error> result;
     NetAuthLoginJob::Connect(Util::GetAuthURL(), "1001", "", 1, [&](auto error, auto&) { result = error; });
-    pass(1);
-    EXPECT_FALSE(result);
+    EXPECT_EQ(result, E_CLIENT_FAIL_CONNECT_AUTH) << "there is nothing to log in with";
     for (const std::string& line : takeLog()) EXPECT_EQ(line.find(token), line.npos) << line;
 }
 

@@ -73,7 +73,7 @@ TEST_F(NetErrors, MayNeedWhatCameWithThem) {
         {E_AUTH_NO_SERVERINFO, {}, "E_AUTH_NO_SERVERINFO"},
         {E_AUTH_CORVANE_HTTP_FAILE, Json::Object{{"errorCode", -7}}, "E_AUTH_CORVANE_HTTP_FAILE (0:921:-7)"},
         {E_AUTH_CORVANE_FAILE, Json::Object{{"errorCode", -5}}, "E_AUTH_CORVANE_FAILE"},
-        {E_USER_LEAVEGAME, Json::Object{{"acct_no", 77}}, ""},
+        {E_USER_LEAVEGAME, Json::Object{{"acct_no", 77}}, "E_USER_LEAVEGAME"},
         {E_USER_LEAVEGAME, Json::Object{{"acct_no", 77}, {"Count", 3}}, "COMMON_CONNECT_WITHDRAW_DENY_NOTICE"},
         {E_SIEGEWAR_RESERVE_COOLTIME, notice, "E_SIEGEWAR_RESERVE_COOLTIME"},
         {E_SERVER_PROTOCOL_BLOCK, {}, ""},
