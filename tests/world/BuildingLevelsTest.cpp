@@ -6,6 +6,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "world/graphics/InstancingBuildingLevels.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 namespace {
@@ -49,6 +50,19 @@ TEST_F(GuiFixture, APlateTellsABuildingsLevelAndWhetherItCanBeRaised) {
     step();
     EXPECT_EQ(told("_NumberIndex"), Value(8));
     EXPECT_EQ(told("_Upgradeable"), Value(0.0f));
+
+    const auto look = [&](bool throughScope) {
+        SniperViewManager::IS_SNIPER_VIEW = throughScope;
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_SNIPERVIEW_OPEN_STATE);
+        return renderer.enabled();
+    };
+    EXPECT_FALSE(look(true));
+    EXPECT_TRUE(look(false));
+    GameEventHandler::Instance().InvokeDispatchedEvent(DISPATCH_HIDE_BUILDING_LV{.IsShow = false});
+    EXPECT_FALSE(renderer.enabled());
+    Build(eBuildingKind::FARM, 8);
+    step();
+    EXPECT_TRUE(renderer.enabled()) << "it was hidden until the next event";
 }
 
 }  // namespace

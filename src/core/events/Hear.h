@@ -2,8 +2,8 @@
 //     Hear(this, &HarborCVTO::OnMissionSchedule);  // void OnMissionSchedule(const DATA_BASE_INFO_MISSION& changed)
 //     Hear(this, &HarborCVTO::Refresh, {DATA_BASE_INFO_ITEM::ID, GameEvent::ID::GUILD_HELP});  // void Refresh()
 //     HearAtOnce(this, &HarborCVTO::Refresh, {GameEvent::ID::UI_PAYMENT_COMPLETE});
-// The second form is called once for all that a frame has raised, with the next update; the third for each, also for
-// those that never come with an update ("DISPATCH.…").
+// The second form is called once for all that a frame has raised, with the next update, however they are raised; the
+// third at once for each.
 #pragma once
 #include <concepts>
 #include <string_view>
@@ -29,7 +29,12 @@ void Hear(Listener* listener, void (Owner::*method)(), const std::vector<std::st
     const auto call = [listener, method](const EventIDs&) {
         if (listener->active()) (listener->*method)();
     };
+    // Some are only told at once, and would never reach the update.
+    const auto wait = [listener](std::string_view id, const EventParam&) {
+        if (listener->active()) GameEventHandler::Instance().AddUpdatedEvent(id);
+    };
     GameEventHandler::Instance().Updater().AttachListener({*listener, call}, priority, eventIDs);
+    GameEventHandler::Instance().Dispatcher().AttachListener({*listener, wait}, priority, eventIDs);
 }
 
 template <std::derived_from<engine::Component> Listener, class Owner>

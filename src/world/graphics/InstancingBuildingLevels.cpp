@@ -5,7 +5,6 @@
 #include "core/events/Hear.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "engine/Named.h"
-#include "events/PlayEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/DistrictContainer.h"
@@ -22,13 +21,10 @@ using namespace engine;
 void InstancingBuildingLevels::awake() {
     using namespace GameEvent;
     Hear(this, &InstancingBuildingLevels::OnHide);
-    Hear(this, &InstancingBuildingLevels::Refresh,
-         {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_TUTORIAL, ID::UI_SNIPERVIEW_OPEN_STATE,
-          ID::UI_MACHINEGUN_OPEN_STATE, ID::GAMESTAGE_CHANGED});
-}
-void InstancingBuildingLevels::OnHide(const DISPATCH_HIDE_BUILDING_LV& event) {
-    m_isHidden = !event.IsShow;
-    Refresh();
+    Hear(this, &InstancingBuildingLevels::Refresh, {ID::DATA_BASE_INFO_BUILDING});
+    HearAtOnce(this, &InstancingBuildingLevels::Refresh, {ID::UI_SNIPERVIEW_OPEN_STATE, ID::UI_MACHINEGUN_OPEN_STATE});
+    Hear(this, &InstancingBuildingLevels::ShowUnlessTaught,
+         {ID::DATA_BASE_INFO_TUTORIAL, ID::UPDATE_FREE_TUTORIAL_DATA, ID::GAMESTAGE_CHANGED});
 }
 
 // What can't be built yet has no level to show. Fields of resources always do.
@@ -58,7 +54,10 @@ static bool CanBeRaised(const BuildingObj& building) {
     });
 }
 
-void InstancingBuildingLevels::Refresh() {
+void InstancingBuildingLevels::ShowUnlessTaught() {
+    Show(User::TutorialContainer().IsCompleteAllForcedTutorial());
+}
+void InstancingBuildingLevels::Show(bool isNumberShown) {
     const auto& buildings = User::BuildingContainer();
     const auto building = buildingKind ? buildings.FindBuilding(static_cast<eBuildingKind>(buildingKind.value))
                                        : buildings.FindBuilding(buildingPosition);
@@ -66,7 +65,7 @@ void InstancingBuildingLevels::Refresh() {
         building && IsShown(*building) && !SniperViewManager::IS_SNIPER_VIEW && !MachineGunViewManager::IsOpened();
     if (backGround) backGround->setActive(isShown);
     if (!_renderer) return;
-    _renderer->setEnabled(isShown && !m_isHidden && User::TutorialContainer().IsCompleteAllForcedTutorial());
+    _renderer->setEnabled(isShown && isNumberShown);
     if (!isShown) return;
     _renderer->properties["_NumberIndex"] = building->BuildingLevel;
     _renderer->properties["_Upgradeable"] = CanBeRaised(*building) ? 1.0f : 0.0f;

@@ -2,10 +2,9 @@
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Renderer.h"
+#include "events/PlayEvents.h"
 
 namespace game {
-
-struct DISPATCH_HIDE_BUILDING_LV;
 
 class InstancingBuildingLevels final : public engine::Component {
 public:
@@ -14,13 +13,14 @@ public:
     engine::Setting<int> buildingKind{"buildingKind"};  // 0: whatever stands at the place
     engine::Setting<int> buildingPosition{"buildingPosition"};
 
-    void Refresh();
     void awake() override;
-    void onEnable() override { Refresh(); }
+    void onEnable() override { ShowUnlessTaught(); }
 
 private:
-    void OnHide(const DISPATCH_HIDE_BUILDING_LV& event);
-    bool m_isHidden = false;
+    void OnHide(const DISPATCH_HIDE_BUILDING_LV& event) { Show(event.IsShow); }
+    void Refresh() { Show(true); }
+    void ShowUnlessTaught();        // the first tutorials show it when they need it
+    void Show(bool isNumberShown);  // until the next event
 };
 
 }  // namespace game
