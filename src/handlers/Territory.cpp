@@ -65,7 +65,7 @@ void OnRecvHandle::GS_ANIMAL_REWARD_ACK(const proto::GS_ANIMAL_REWARD_ACK& messa
 void OnRecvHandle::GS_BOMB_REMOVAL_RESULT_ACK(const proto::GS_BOMB_REMOVAL_RESULT_ACK* message,
                                               const IPACKET_ERROR* error) {
     if (NetErrorHelper::ShowErrorMsg(error) || !message) {
-        return Raise(GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT);  // who waits for it hears so that it failed
+        return Raise(DATA_BASE_INFO_EMOTION_BOMB_RESULT{});  // who waits for it hears so that it failed
     }
     Store(message->Asset());
     User::EmotionContainer().Refresh(message->Emotion());

@@ -28,9 +28,9 @@ struct DATA_BASE_INFO_EMOTION_ANIMAL_REWARD {
     ObjID objID;
     std::vector<ObjID> resources;
 };
-struct DATA_BASE_INFO_EMOTION_BOMB_RESULT {  // without it when the server refused
+struct DATA_BASE_INFO_EMOTION_BOMB_RESULT {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT;
-    ObjID objID;
+    ObjID objID;  // empty when the server refused
     bool result = false;
     std::vector<ObjID> resources;
 };

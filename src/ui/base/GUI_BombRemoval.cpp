@@ -58,6 +58,7 @@ void GUI_BombRemoval::Cut(std::string_view animation) {
 }
 
 void GUI_BombRemoval::OnResult(const Outcome& outcome) {
+    if (outcome.objID.IsEmpty()) return Finish({});
     m_isCut = true;
     run(ShowResult(outcome));
 }
