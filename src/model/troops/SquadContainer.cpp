@@ -115,8 +115,8 @@ bool SquadContainer::IsConstructing(const ObjID& id) const {
     const auto outpost = Field::FieldObjectContainer().GetGlobalObjectData<FODIsleOutpost>(squad->HostID);
     return outpost && outpost->Status == EnumOutpostStatus::Constructing;
 }
-std::map<std::uint64_t, std::int32_t> SquadContainer::GetCategoryAllSquadUnit(EnumCategory units, bool skipOut) const {
-    std::map<std::uint64_t, std::int32_t> all;
+HashMap<std::uint64_t, std::int32_t> SquadContainer::GetCategoryAllSquadUnit(EnumCategory units, bool skipOut) const {
+    HashMap<std::uint64_t, std::int32_t> all;
     for (const auto& [id, squad] : Repository()) {
         if (skipOut && !squad->FieldTaskID.IsEmpty()) continue;
         for (const auto& [unit, count] : squad->Units) {

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/containers/HashMap.h"
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 
@@ -76,7 +77,7 @@ public:
     bool IsUsingSquad(const ObjID& squad) const;    // it marches, or is stationed away from the player's own
     bool IsSquadSupport(const ObjID& squad) const;  // with others
     bool IsConstructing(const ObjID& squad) const;  // an outpost
-    std::map<std::uint64_t, std::int32_t> GetCategoryAllSquadUnit(EnumCategory units, bool skipOut) const;
+    HashMap<std::uint64_t, std::int32_t> GetCategoryAllSquadUnit(EnumCategory units, bool skipOut) const;
 
     // What happened to squads, shown one after the other.
     void AddSquadNoticeQueueData(const SquadNoticeQueueData& notice);

@@ -8,10 +8,12 @@
 #include "model/missions/MissionGuideManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
 
 bool CamComponent_Territory::OnClick(const Ray& ray, unsigned layers) {
+    if (WTerritoryObjContainer::IsRemovingBomb) return false;
     const RayHit hit = castRay(ray, 2000, layers);
     if (!hit) return false;
     const Ref<SceneObject> clicked = hit.object();

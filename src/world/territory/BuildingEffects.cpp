@@ -40,13 +40,13 @@ void BuildingCVTO::OnRefresh() {
     RefreshNotice(true);
 }
 
-// It can't be touched in a closed district, nor behind what the player looks through. Through ruins he reaches the
-// plot.
+// The player's own can't be touched in a closed district, and nothing behind what he looks through. Through ruins he
+// reaches the plot.
 void BuildingCVTO::HideForSpecialViews() {
     const bool isOpen = SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
                         WTerritoryObjContainer::IsRemovingBomb;
     if (EffectEntity* const effect = m_unlock.Entity()) effect->object().setActive(!isOpen);
-    const bool canBeTouched = !isOpen && IsUnlocked() && (Building() || !IsOwned());
+    const bool canBeTouched = !isOpen && (!IsOwned() || (IsUnlocked() && Building()));
     for (Collider* const collider : object().getAll<Collider>(true)) collider->setEnabled(canBeTouched);
 }
 

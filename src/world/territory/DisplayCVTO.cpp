@@ -20,6 +20,7 @@
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
+#include "world/camera/Picking.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {
@@ -87,6 +88,10 @@ public:
     Bound<Label> Label_Rolling{"Label_Rolling"};
 
     ObjID OID() const override { return {}; }
+    void awake() override {
+        WOViewTerritory::awake();
+        Util::MakeTouchable(object(), {12, 6, 1});
+    }
     void OnClick() override;
 
 protected:

@@ -1,7 +1,7 @@
 // Soldiers by the barrack. While a reward waits there they loaf about, and are scolded for it. Once the player has
 // taken it they fall in and drill, the quicker the more he touches them.
 #include <algorithm>
-#include <array>
+#include <vector>
 
 #include "core/events/Hear.h"
 #include "core/math/Random.h"
@@ -18,6 +18,7 @@
 #include "ui/hud/GUI_HUDPuppetTalk2.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/camera/Picking.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/sound/SoundManager.h"
@@ -29,6 +30,7 @@ namespace game {
 
 enum ActionStep { Idle = 1, Messy, Intervene, Attending, Training = 6, End = 11 };
 using Act = COMMON_BUILDING_BARRACK_INFO::tagEVENT;
+static const Vec3 kSize(18, 3, 3);  // of the places where they stand; they themselves take no touches
 
 class SoldierEventCVTO final : public WOViewTerritory {
 public:
@@ -39,7 +41,8 @@ public:
     ObjID OID() const override { return {}; }
     void awake() override {
         WOViewTerritory::awake();
-        Hear(this, &WOViewTerritory::Refresh, {GameEvent::ID::DATA_BASE_INFO_BUILDING});
+        Util::MakeTouchable(object(), kSize);
+        Hear(this, &SoldierEventCVTO::OnBuilding);
         Hear(this, &SoldierEventCVTO::OnReward);
     }
     void update() override {
@@ -61,6 +64,7 @@ private:
         const auto barrack = User::BuildingContainer().Barrack();
         return barrack && !barrack->ReceiveFlag;
     }
+    void OnBuilding(const DATA_BASE_INFO_BUILDING& changed);
     void OnReward(const UI_BUILDING_EVENT_REWARD_RECEIVE& taken);
     Routine Play(int step);
     void Move(const Act& act, int step);
@@ -73,11 +77,10 @@ private:
     void CloseLines();
 
     RoutineHandle m_play;
-    std::optional<bool> m_wasWaiting;
     int m_step = Idle;
     double m_sinceTouch = 0;  // counts while they train
     bool m_isHurried = false;
-    std::array<PuppetLine, 8> m_lines;
+    std::vector<PuppetLine> m_lines;
 };
 
 const SoldierEventCVTO::Models& SoldierEventCVTO::Soldiers() {
@@ -89,11 +92,12 @@ const SoldierEventCVTO::Models& SoldierEventCVTO::Soldiers() {
 // What goes on
 
 void SoldierEventCVTO::OnRefresh() {
-    const bool isWaiting = IsRewardWaiting();
-    if (std::exchange(m_wasWaiting, isWaiting) == isWaiting) return;
     CloseLines();
     m_play.stop();
-    m_play = run(Play(isWaiting ? Messy : Idle));
+    m_play = run(Play(IsRewardWaiting() ? Messy : Idle));
+}
+void SoldierEventCVTO::OnBuilding(const DATA_BASE_INFO_BUILDING& changed) {
+    if (changed.updatedBuildingDic.contains(BuildingContainer::IDOf(eBuildingKind::BARRACK))) Refresh();
 }
 void SoldierEventCVTO::OnReward(const UI_BUILDING_EVENT_REWARD_RECEIVE& taken) {
     if (taken.buildingKind != eBuildingKind::BARRACK) return;
@@ -102,7 +106,6 @@ void SoldierEventCVTO::OnReward(const UI_BUILDING_EVENT_REWARD_RECEIVE& taken) {
         std::erase_if(rewards, [](const ObjID& reward) { return reward.Category() == EnumCategory::Resource; });
         GUI_RewardItemDirector::ReserveResourceDirector(rewards);
     }
-    m_wasWaiting = false;
     m_play.stop();
     m_play = run(Play(Intervene));
 }
@@ -188,11 +191,12 @@ bool SoldierEventCVTO::IsScolding() const {
 bool SoldierEventCVTO::Say(const Act& act) {
     constexpr int kPortrait = 2;
     if (act.Type == kPortrait) return Scold(act, false);
-    if (IsAnythingSaid() || Soldiers().empty()) return false;
+    if (IsAnythingSaid() || IsScolding() || Soldiers().empty()) return false;
     std::vector<std::size_t> speakers(Soldiers().size());
     for (std::size_t i = 0; i < speakers.size(); ++i) speakers[i] = i;
     Shuffle(speakers);
-    speakers.resize(std::min({speakers.size(), std::size_t{act.BubbleCount}, m_lines.size()}));
+    speakers.resize(std::min(speakers.size(), std::size_t{act.BubbleCount}));
+    m_lines.resize(speakers.size());
     for (std::size_t i = 0; i < speakers.size(); ++i) {
         const auto& soldier = Soldiers()[speakers[i]].animator;
         if (!soldier) continue;
@@ -206,6 +210,7 @@ bool SoldierEventCVTO::Scold(const Act& act, bool byOfficer) {
     WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     const std::string text = OneOf(byOfficer ? act.NPCTextKeys : act.BubbleTextKeys);
     if (!plates || text.empty() || IsScolding() || Soldiers().empty()) return false;
+    for (PuppetLine& line : m_lines) line.End();
     PuppetView& place = PuppetView::At(*m_goBarrackBubble, PuppetView::IDOf(eBuildingKind::BARRACK, 1000));
     using enum GUI_HUDPuppetTalk2::Type;
     plates->OpenHUD<GUI_HUDPuppetTalk2>(

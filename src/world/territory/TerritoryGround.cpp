@@ -22,8 +22,7 @@ public:
         object().layer = Defines::LAYER_Ground;
         object().tag = Defines::TAG_PlateCollition;
         object().getOrAdd<GroundCollider>();
-        ShowAreas();
-        Hear(this, &TerritoryGround::ShowAreas, {GameEvent::ID::DATA_BASE_INFO_TUTORIAL});
+        Hear(this, &TerritoryGround::OnTutorial);
         const auto onView = [this](std::string_view, const EventParam&) {
             m_NanoModeObjectRoot->setActive(MachineGunViewManager::IsOpened());
         };
@@ -35,11 +34,15 @@ public:
         };
         events.AttachListener({*this, onCutscene}, eEventPriority::Lowest, {GameEvent::ID::CUTSCENE_STATE_CHANGE});
     }
+    void onEnable() override { ShowAreas(); }
     void OnClick() {
         if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseTerritoryObjectMenu();
     }
 
 private:
+    void OnTutorial(const DATA_BASE_INFO_TUTORIAL& changed) {
+        if (changed.IsCompleted(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND)) ShowAreas();
+    }
     void ShowAreas() {
         const bool isLearned = User::TutorialContainer().IsCompleted(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND);
         m_NanoModeObjectRoot->setActive(!isLearned);

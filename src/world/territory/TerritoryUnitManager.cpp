@@ -1,7 +1,6 @@
 #include "world/territory/TerritoryUnitManager.h"
 
 #include <algorithm>
-#include <map>
 
 #include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -79,7 +78,7 @@ void TerritoryUnitManager::OnRefresh() {
     Stand(Vehicle, *Vehicles, m_vehicles);
 }
 void TerritoryUnitManager::Stand(EnumCategory units, const SceneObject& places, std::vector<Model>& models) {
-    std::map<std::uint64_t, std::int32_t> owned = User::SquadContainer().GetCategoryAllSquadUnit(units, false);
+    HashMap<std::uint64_t, std::int32_t> owned = User::SquadContainer().GetCategoryAllSquadUnit(units, false);
     for (const auto& unit : User::UnitContainer().GetUnits(units)) owned[unit->MyObjID.ContentID()] += unit->Count;
 
     const auto limit = static_cast<double>(User::BuildingContainer().GetBuildingUnitProductLimit(units));
@@ -100,7 +99,7 @@ void TerritoryUnitManager::Stand(EnumCategory units, const SceneObject& places, 
                 model.animator->object().setParent(&place);
             }
             if (!model.animator) break;
-            if (known == before.end()) model.animator->Play(kIdle);
+            if (known == before.end() || units == Soldier) model.animator->Play(kIdle);
             if (units != Soldier) model.animator->Engine().setEnabled(false);  // they stand still
             models.push_back(model);
         }

@@ -74,8 +74,8 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
         return findFirst<TerritoryEmotion_Animal>()->object().getAll<EmotionObject_Animal>().size();
     };
     EXPECT_EQ(count(), 2u);
-    animal->OnClick();
-    animal->OnClick();
+    Tap(*animal);
+    Tap(*animal);
     EXPECT_EQ(Asked<proto::GS_ANIMAL_REWARD_REQ>()->ObjID(), animal->OID());
     Answer(answer::GS_ANIMAL_REWARD_ACK{.ObjID = animal->OID()});
     EXPECT_TRUE(HasAskedNothing());
@@ -108,7 +108,7 @@ struct Bombs : LifeInTheBase {
         bomb = findFirst<EmotionObject_Bomb>();
     }
     GUI_BombRemoval& Touch() {
-        bomb->OnClick();
+        Tap(*bomb);
         pass(1);
         return *scene->GetDisplay<GUI_BombRemoval>();
     }
@@ -131,6 +131,8 @@ TEST_F(Bombs, AreGoneOnceAWireIsCutAndTheBaseIsFreeAgain) {
     EXPECT_TRUE(IsFree());
     EXPECT_EQ(GameCameraController::Zoom().min, before.min);
     EXPECT_EQ(GameCameraController::Zoom().target, before.target);
+    Place(EnumEmotionType::Bomb, {1});
+    EXPECT_TRUE(findFirst<EmotionObject_Bomb>()) << "another one at the same place";
 }
 TEST_F(Bombs, StayWhenNothingComesOfIt) {
     Touch().Close();

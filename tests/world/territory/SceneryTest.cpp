@@ -144,7 +144,7 @@ TEST_F(Scenery, TheBoardShowsWhatRunsAndLeadsThere) {
     board.Refresh();
     EXPECT_TRUE(Until([&] { return !shown().empty(); }));
     EXPECT_EQ(shown(), Util::TextFormat("BOARD_ON", Util::Text("War")));
-    board.OnClick();
+    Tap(board);
     EXPECT_TRUE(GUIScene::Instance()->IsDisplayOpened("GUI_MissionEventWindow"));
     HttpImageDownloadManager::Instance().ClearAll();
     S3URL::S3URL_WEST.clear();

@@ -62,6 +62,13 @@ TEST_F(Soldiers, StandForEachKindThatThePlayerHas) {
     EXPECT_EQ(units.StandingSoldiers()[0].animator.get(), first);
 }
 
+TEST_F(Soldiers, OfSquadsComeFirst) {  // the last ones find no place
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, 1), .Units = {Unit(2, 10)}}}, .Units = {Unit(1, 10)}});
+    units.Refresh();
+    EXPECT_EQ(Standing(), "21");
+}
+
 TEST_F(Soldiers, LoafUntilTheRewardIsTakenAndThenDrill) {
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = {Unit(1, 10)}});
     units.Refresh();
@@ -71,7 +78,7 @@ TEST_F(Soldiers, LoafUntilTheRewardIsTakenAndThenDrill) {
     UnitAnimator& soldier = *units.StandingSoldiers()[0].animator;
     EXPECT_TRUE(soldier.IsPlaying("loaf"));
     EXPECT_TRUE(plates.FindOpenedDisplay<GUI_HUDPuppetTalk>());
-    place.OnClick();
+    Tap(place);
     EXPECT_TRUE(Asked<proto::GS_BUILDING_REWARD_REQ>());
     Reward(false);
     GameEventHandler::Instance().InvokeDispatchedEvent(UI_BUILDING_EVENT_REWARD_RECEIVE{eBuildingKind::BARRACK, 1});
@@ -80,8 +87,11 @@ TEST_F(Soldiers, LoafUntilTheRewardIsTakenAndThenDrill) {
     EXPECT_FALSE(plates.FindOpenedDisplay<GUI_HUDPuppetTalk>());
     pass(7);
     EXPECT_TRUE(soldier.IsPlaying("train"));
-    place.OnClick();
+    Tap(place);
     EXPECT_EQ(soldier.Speed(), 1.5f);
+    Reward(false);  // whatever else has changed there, they begin anew
+    pass(0.2);
+    EXPECT_TRUE(soldier.IsPlaying(TerritoryUnitManager::kIdle));
 }
 
 }  // namespace

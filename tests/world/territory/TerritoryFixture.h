@@ -4,6 +4,8 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "engine/Camera.h"
+#include "engine/Collider.h"
 #include "model/Holdings.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -96,6 +98,17 @@ struct TerritoryFixture : GameFixture {
                                                                 .Acceleration = static_cast<std::int16_t>(work.kind),
                                                                 .KIND = work.product,
                                                                 .RemoveFlag = work.ends}}});
+        step();
+    }
+    // With a finger, where its first collider is seen.
+    static void Tap(const WOViewTerritory& view) {
+        const auto colliders = view.object().getAll<Collider>();
+        ASSERT_FALSE(colliders.empty()) << view.object().name << " can't be touched";
+        const Vec3 middle = colliders.front()->bounds().center;
+        GameCameraController::SetPosition({middle.x, 0, middle.z});
+        pass(0.1);
+        const Vec3 seen = GameCameraController::GetCamera(CameraLayerType::C1)->worldToScreen(middle);
+        GameCameraController::OnClickProc({seen.x, seen.y});
         step();
     }
     std::vector<eWorldObjectOrder> MenuAfterTap(BuildingCVTO& building) {

@@ -71,5 +71,22 @@ TEST_F(WholeBase, ObeysAnyOrderAndLeavesNothingBehind) {
     }
 }
 
+// Whoever gives a view a meaning for touches must also give it a place for the finger. These have none, since they only
+// carry plates or move what belongs to them.
+TEST_F(WholeBase, CanBeTouchedWhereATouchMeansSomething) {
+    const Ref<SceneObject> root = Come();
+    std::set<std::string> untouchable;
+    for (const WOViewTerritory* const view : WTerritoryObjContainer::All()) {
+        if (view->object().getAll<Collider>(true).empty()) untouchable.insert(plainName(typeid(*view)));
+    }
+    std::string names;
+    for (const std::string& name : untouchable) names += name + " ";
+    EXPECT_EQ(names,
+              "CastleTalk DamCVTO HarborCVTO PuppetView RunwayCVTO TerritoryCutSceneManager TerritoryEmotion_Animal "
+              "TerritoryEmotion_Bomb TerritoryEmotion_Car TerritoryEmotion_Cleaner TerritorySeason "
+              "TerritoryUnitManager ");
+    Go(root);
+}
+
 }  // namespace
 }  // namespace game

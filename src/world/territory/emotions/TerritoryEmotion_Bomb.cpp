@@ -63,6 +63,8 @@ void TerritoryEmotion_Bomb::awake() {
 void TerritoryEmotion_Bomb::OnNewOnes() {
     if (RuntimeData::IsInAwayServer()) return;
     m_removing.stop();
+    m_line.End();
+    if (m_soldier) m_soldier->object().setActive(false);
     for (auto* const bomb : object().getAll<EmotionObject_Bomb>(true)) destroyNow(bomb->object());
     Refresh();
 }
@@ -172,7 +174,7 @@ void TerritoryEmotion_Bomb::ShowOutcome(EmotionObject_Bomb& bomb, const DATA_BAS
     for (const ObjID& resource : outcome.resources) {
         GUI_ResourceDirector::ReserveResourceDirector(resource, place, true);
     }
-    m_line.Say(soldier, outcome.objID, Util::Text("BASE_BOOM_TRUCK_01"), 2,
+    m_line.Say(soldier, ObjID(EnumCategory::Puppet, EnumCategory::Emotion), Util::Text("BASE_BOOM_TRUCK_01"), 2,
                {.size = COMMON_TERRITORY_EMOTION::EOD_HUD_SIZE, .isOffset = true});
     SoundManager::Play_SFX("sfx_direct_territory_bomb_success");
 }
