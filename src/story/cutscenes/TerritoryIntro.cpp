@@ -74,6 +74,7 @@ Routine TerritoryCutSceneJob::PlayIntro() {
                                                        USE_BGM_EVENT{BGMSound("bgm_intro", 0.3f, 0.3f, 0.5f, true)});
     animator->play(kIntro);
     co_await until([&] { return s_isSkipped || !animator || animator->state().normalizedTime >= 1; });
+    Util::SendFunnelLog(std::int64_t{300010});
 }
 
 Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {
@@ -82,7 +83,6 @@ Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {
             [] { return StageManager::IsCurrentStage(StageType::StageTerritory) && StageManager::IsUpdateState(); });
         if (!User::TutorialContainer().IsCompleteFirstTutorial()) {
             co_await PlayIntro();
-            Util::SendFunnelLog(std::int64_t{300010});
             const Held mainMenu{Hold::MainMenu};  // nothing flashes up before the tutorial
             TutorialManager::Init();
             constexpr double kPatience = 5;

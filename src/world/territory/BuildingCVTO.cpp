@@ -108,6 +108,7 @@ void BuildingCVTO::OnBuilding(const DATA_BASE_INFO_BUILDING& changed) {
 
 void BuildingCVTO::OnClick() {
     if (!TakeTap()) return;
+    LogTap();
     if (Look().isCollected && Building()->ReadyForAssignGoods()) return OnOrder(eWorldObjectOrder::AssignProduct);
     OpenMenu(Menu());
 }

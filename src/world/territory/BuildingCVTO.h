@@ -71,8 +71,9 @@ protected:
     virtual void OnBuilding(const DATA_BASE_INFO_BUILDING& changed);
 
     const BuildingLook& Look() const { return LookOf(buildingKind); }
-    bool IsUnlocked() const;  // its district is open
-    bool TakeTap();           // what every tap does at first; false: nothing more
+    bool IsUnlocked() const;        // its district is open
+    bool TakeTap();                 // what every tap does at first; false: nothing more
+    virtual void LogTap() const {}  // one that goes on
     void OpenMenu(const std::vector<eWorldObjectOrder>& orders);
     void RefreshNotice(bool anew);  // anew: also if it is the same one
     void SendFunnelLog() const;

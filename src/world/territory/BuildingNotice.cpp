@@ -143,7 +143,8 @@ void BuildingCVTO::ShowPlates(WorldGUIManager& plates) {
     plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, construction != nullptr,
                                           {.timedTaskID = construction ? construction->MyObjID : 0});
     const auto building = Building();
-    const bool hasName = building && building->BuildingStatus != eBuildingStatus::Locked;
+    if (!building) return plates.CloseHUD<GUI_HUDTerritoryNamePlate>(this);  // it has been torn down
+    const bool hasName = building->BuildingStatus != eBuildingStatus::Locked;
     if (!hasName || plates.FindHUD<GUI_HUDTerritoryNamePlate>(this)) return;
     if (auto* const name = plates.OpenHUD<GUI_HUDTerritoryNamePlate>(this)) name->ShowNameImmediate(false);
 }

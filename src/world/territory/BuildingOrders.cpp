@@ -116,19 +116,13 @@ static void OpenSuppressions(EnumExploreBattleType type) {
         ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_COMINGSOON"));
     }
 }
-static void Snipe(BuildingCVTO&) {
-    if (RuntimeData::IsInAwayServer()) {
-        ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
-    } else {
-        SniperViewManager::InitSniperView();
-    }
-}
 
 struct BuildingOrder {
     eWorldObjectOrder order;
     void (*give)(BuildingCVTO& building) = nullptr;
     std::string_view window = {};
-    bool isLogged = false;  // of buildings whose look says so
+    bool isLogged = false;   // of buildings whose look says so
+    bool isForHome = false;  // refused in another server
 };
 static const BuildingOrder kOrders[] = {
     {BuildingInformation, &ShowDetails},
@@ -166,7 +160,10 @@ static const BuildingOrder kOrders[] = {
     {Imprisoned, &ShowHeroes},
     {.order = AssignBail, .window = "GUI_PrisonCampWindow"},
     {.order = DefenceDeckInfo, .window = "GUI_DefenceBasePopup"},
-    {.order = SniperView, .give = &Snipe, .isLogged = true},
+    {.order = SniperView,
+     .give = [](BuildingCVTO&) { SniperViewManager::InitSniperView(); },
+     .isLogged = true,
+     .isForHome = true},
     {Suppression, [](BuildingCVTO&) { OpenSuppressions(EnumExploreBattleType::Suppression); }},
     {SuppressionEvent, [](BuildingCVTO&) { OpenSuppressions(EnumExploreBattleType::SuppressionEvent); }},
 };
@@ -174,6 +171,9 @@ static const BuildingOrder kOrders[] = {
 void BuildingCVTO::OnOrder(eWorldObjectOrder order) {
     const auto* const known = std::ranges::find(kOrders, order, &BuildingOrder::order);
     if (known == std::end(kOrders)) return;
+    if (known->isForHome && RuntimeData::IsInAwayServer()) {
+        return void(ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS")));
+    }
     if (known->give) known->give(*this);
     if (!known->window.empty() && GUIScene::Instance()) GUIScene::Instance()->OpenDisplay(known->window);
     if (known->isLogged && Look().isLogged) SendFunnelLog();

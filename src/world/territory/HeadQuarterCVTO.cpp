@@ -24,15 +24,6 @@ public:
         Hear(this, &HeadQuarterCVTO::OnRepair);
         HearAtOnce(this, &BuildingCVTO::Refresh, {GameEvent::ID::DATA_BASE_INFO_VIP});
     }
-    void OnClick() override {
-        const auto& missions = User::MissionContainer();
-        const auto runs = [&](std::uint64_t kind) {
-            const auto mission = missions.GetMission(kind);
-            return mission && mission->State == EnumMissionState::MissionProcessing;
-        };
-        if (missions.GetMission(8020) && !runs(8020) && runs(8021)) Util::SendFunnelLog(400810);
-        BuildingCVTO::OnClick();
-    }
     void PlayUpgraded() override {
         const auto castle = Building();
         if (!castle) return;
@@ -46,6 +37,14 @@ public:
     }
 
 protected:
+    void LogTap() const override {
+        const auto& missions = User::MissionContainer();
+        const auto runs = [&](std::uint64_t kind) {
+            const auto mission = missions.GetMission(kind);
+            return mission && mission->State == EnumMissionState::MissionProcessing;
+        };
+        if (missions.GetMission(8020) && !runs(8020) && runs(8021)) Util::SendFunnelLog(400810);
+    }
     void OnRefresh() override {
         BuildingCVTO::OnRefresh();
         if (!TutorialManager::IsPlaying()) IsDamaged() ? StartFire() : EndFire();  // which else sets it on fire itself

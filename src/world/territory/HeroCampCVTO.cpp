@@ -8,8 +8,8 @@
 #include "model/base/BuildingObj.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroRules.h"
+#include "model/heroes/HeroUse.h"
 #include "model/items/InventoryContainer.h"
-#include "model/tasks/UserTimedTaskManager.h"
 #include "requests/FunnelLog.h"
 #include "world/territory/BuildingCVTO.h"
 
@@ -24,15 +24,15 @@ public:
         BuildingCVTO::awake();
         Hear(this, &HeroCampCVTO::LookAgain,
              {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_USER_TIMEDTASK,
-              ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT});
-    }
-    void OnClick() override {
-        BuildingCVTO::OnClick();
-        const auto camp = Building();
-        if (camp && camp->BuildingLevel == 1) Util::SendFunnelLog(302250);
+              ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_SQUAD,
+              ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_LAB,
+              ID::DATA_BASE_INFO_SUPPRESSION_CLEAR});
     }
 
 protected:
+    void LogTap() const override {
+        if (Building()->BuildingLevel == 1) Util::SendFunnelLog(302250);
+    }
     void AddNotice(HUDNoticeInfo& notice) const override {
         if (!notice.Takes(HUDNoticePriority::Normal)) return;
         if (std::exchange(m_isStale, false)) m_matter = Matter();
@@ -47,12 +47,6 @@ private:
     mutable bool m_isStale = true;
 };
 
-static bool IsHealed() {  // one who serves in no squad
-    return User::UserTimedTaskManager().First(EnumAcceleration::Repair, [](const UserTimedTaskObj& task) {
-        const auto hero = User::HeroContainer().GetData(task.TargetObjID);
-        return hero && hero->HeroState == EnumHeroState::Wounded && hero->SquadID.IsEmpty();
-    }) != nullptr;
-}
 static std::uint64_t Recruitable() {
     for (const auto& hero : COMMON_HERO_INFO::Instance().GetHeroList()) {
         const auto kind = static_cast<std::uint64_t>(hero.KIND);
@@ -78,7 +72,7 @@ HUDNoticeInfo HeroCampCVTO::Matter() {
     const auto notice = [](eWorldObjectOrder order, std::uint64_t kind = 0) {
         return HUDNoticeInfo{HUDNoticePriority::Normal, order, kind};
     };
-    if (IsHealed()) return notice(HeroHeal);
+    if (Util::HasWoundedHero()) return notice(HeroHeal);
     if (User::HeroContainer().HasImprisonedHero()) return notice(Imprisoned);
     if (const auto hero = Recruitable()) return notice(ProductHero, hero);
     if (const auto hero = Upgradable()) return notice(UpgradeHero, hero);

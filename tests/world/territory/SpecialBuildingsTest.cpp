@@ -96,6 +96,19 @@ TEST_F(SpecialBuildings, SomeTellOfMattersOfTheirOwn) {
                       .OperationState = static_cast<std::int32_t>(EnumHeroState::Imprisoned)}}},
          Imprisoned,
          0},
+        {"a hero in hospital",
+         HEROCAMP,
+         "HeroCampCVTO",
+         {.Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, 6),
+                      .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 6, 6),
+                                  .OperationState = static_cast<std::int32_t>(EnumHeroState::Wounded)}}}},
+          .TimedTask = {{.TaskUID = 66,
+                         .GameObjID = ObjID(EnumCategory::Hero, 6, 6),
+                         .BeginTime = GameTimer::Now().count() - 1000,
+                         .EndTime = GameTimer::Now().count() + 60'000,
+                         .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair)}}},
+         HeroHeal,
+         0},
         {"a treasure",
          SECRETSAFE,
          "SecretSafeCVTO",
@@ -114,6 +127,17 @@ TEST_F(SpecialBuildings, SomeTellOfMattersOfTheirOwn) {
         pass(0.5);
         EXPECT_EQ(EnumText(building.ShownNotice().order), EnumText(c.order));
         EXPECT_EQ(building.ShownNotice().kind, c.about);
+    }
+}
+
+// No district has to be opened for them.
+TEST_F(SpecialBuildings, WhatStandsThereForEverybodyCanBeTouched) {
+    for (const auto& [kind, name] :
+         {std::pair(COMMUNITY_TOWER, "CommunityTowerCVTO"), {GUILD_GIFT, "PresentCVTO"}, {CHINNOK, "ChinookCVTO"}}) {
+        SCOPED_TRACE(name);
+        for (const Collider* const collider : Stand(kind, name).object().getAll<Collider>(true)) {
+            EXPECT_TRUE(collider->enabled());
+        }
     }
 }
 
