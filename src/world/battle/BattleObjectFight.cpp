@@ -350,7 +350,7 @@ void BattleObject::RefreshTargetHUDState(const ObjID&) {
     NotBuilt("GUI_HUDBattleTarget::OnSelect");  // and OnDisappear of all others
 }
 void BattleObject::CloseTargetHUD() {
-    NotBuilt("GUI_HUDBattleTarget::Close");
+    NotBuilt("GUI_HUDBattleTarget::Close");  // of a buff that ends only its own, by OnDisappear
 }
 
 }  // namespace game

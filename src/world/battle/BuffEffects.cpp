@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/tables/CLIENT_BATTLE_HUD_INFO.h"
 #include "engine/Named.h"
 #include "world/battle/BattleObject.h"
 
@@ -55,6 +56,7 @@ BuffEffects::BuffEffects(BattleObject& unit, WeaponTypes weapon, std::int32_t we
     for (const ObjID& id : Util::GetHitEffects(weapon, weaponKIND, false)) {
         const auto kind = static_cast<std::int64_t>(id.KIND());
         if (id.Category() == EnumCategory::HUD) {
+            if (!CLIENT_BATTLE_HUD_INFO::Instance().GetTABLE(kind)) continue;
             unit.OpenTargetHUD(kind, 0);
             shown->marked = Ref<BattleObject>(unit);
             hasAny = true;

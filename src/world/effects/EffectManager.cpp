@@ -20,8 +20,9 @@ bool EffectManager::Holds(const SceneObject& object) {
 
 // By the table
 
-static SceneObject* SlotOf(SceneObject* owner, std::string_view slot) {
+static SceneObject* SlotOf(SceneObject* owner, std::string_view slot, bool orAtOwner) {
     if (!owner) return nullptr;
+    if (orAtOwner) return Util::FindEffectSlot(owner, slot);
     for (const Component* const component : owner->components()) {
         if (const auto* const slots = dynamic_cast<const IBattleObjectSlot*>(component)) return slots->FindSlot(slot);
     }
@@ -31,7 +32,7 @@ static SceneObject* SlotOf(SceneObject* owner, std::string_view slot) {
 Ref<EffectEntity> EffectManager::PlayEffect(const CLIENT_EFFECT_INFO::tagTABLE& row, SceneObject* owner,
                                             const EffectPlay& play) {
     if (row.AssetName.empty()) return {};
-    SceneObject* const slot = SlotOf(owner, row.SlotName);
+    SceneObject* const slot = SlotOf(owner, row.SlotName, play.isHeld || play.orAtOwner);
     EffectPlay placed = play;
     if (slot && !row.Follow && !row.Attach) {
         const UMath3d::Pose place =

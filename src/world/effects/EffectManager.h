@@ -21,7 +21,8 @@ struct EffectPlay {
     std::optional<Quat> fixedRotation = {};  // in the world, whichever way the owner turns
     Callable<void()> onFinished = {};        // once it ends by itself
     bool keepsSize = false;                  // also on a scaled owner
-    bool isHeld = false;  // ends with an EffectBunch, not when its row says; all its sounds are heard
+    bool isHeld = false;     // ends with an EffectBunch, not when its row says; all its sounds are heard
+    bool orAtOwner = false;  // where a unit in battle lacks its slot, as what is held always is; else it has no owner
 };
 
 // What the table says of an effect that has a kind.

@@ -25,8 +25,8 @@ public:
     void PushArc(Vec3 center, float radius, float startAngle, float endAngle, bool clockwise);
     float LineMaxWidth() const;
     void BeginFadeOut();
-    Vec3 GetStartPosition() const { return m_start; }
-    Vec3 GetEndPosition() const { return m_end; }
+    Vec3 GetStartPosition() const { return StartPole ? StartPole->position() : m_start; }
+    Vec3 GetEndPosition() const { return EndPole ? EndPole->position() : m_end; }
 
 private:
     Vec3 m_start{0, 0, 0}, m_end{0, 0, 0};

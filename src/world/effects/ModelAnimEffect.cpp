@@ -42,7 +42,7 @@ Routine ModelAnimEffect::PlayEffects() {
     for (const LinkEffect& link : LinkEffects.value) {
         const auto* const row =
             link.AnimName == now.name ? CLIENT_EFFECT_INFO::Instance().GetTABLE(link.EffectKey) : nullptr;
-        const auto effect = row ? EffectManager::PlayEffect(*row, &object()) : Ref<EffectEntity>();
+        const auto effect = row ? EffectManager::PlayEffect(*row, &object(), {.orAtOwner = true}) : Ref<EffectEntity>();
         if (!effect) continue;
         Animator* const animator = AnimatorOf(effect->object());
         if (animator && !row->AnimStateNames.empty()) {

@@ -6,6 +6,7 @@
 #include "tools/TableWriter.h"
 #include "world/battle/SquadPaths.h"
 #include "world/effects/EffectManager.h"
+#include "world/effects/EffectSlots.h"
 #include "world/effects/KeptEffect.h"
 #include "world/effects/ModelAnimEffect.h"
 #include "world/effects/PointCache.h"
@@ -70,6 +71,23 @@ TEST_F(EffectTest, OneThatIsHeldHasAllItsSoundsAndNotItsRowsTime) {
     pass(1.5);
     EXPECT_TRUE(held);
     EXPECT_FALSE(alone);
+}
+
+// As a buff's on a unit whose model has no such slot; a hit's has no place there.
+TEST_F(EffectTest, OneThatIsHeldIsAtItsOwnerWhereTheSlotIsMissing) {
+    struct Bare final : Component, IBattleObjectSlot {
+        SceneObject* FindSlot(std::string_view) const override { return nullptr; }
+    };
+    SceneObject& bare = *new SceneObject("bare");
+    bare.localPosition = {7, 0, 0};
+    bare.add<Bare>();
+    for (const std::int64_t kind : {1, 2, 3}) {
+        SCOPED_TRACE(kind);
+        const auto held = EffectManager::PlayEffect(kind, &bare, {.isHeld = true});
+        ASSERT_TRUE(held);
+        EXPECT_EQ(held->object().position(), Vec3(7, 0, 0));
+    }
+    EXPECT_FALSE(EffectManager::PlayEffect(3, &bare));
 }
 
 TEST_F(EffectTest, BelongsToAStateOfItsModel) {
