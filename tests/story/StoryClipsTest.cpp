@@ -1,6 +1,7 @@
 // What cutscenes show and hold while they play.
 #include "app/StageManager.h"
 #include "core/jobs/Held.h"
+#include "engine/Audio.h"
 #include "engine/Camera.h"
 #include "engine/Named.h"
 #include "engine/PostEffects.h"
@@ -75,6 +76,22 @@ TEST_F(StoryClips, ATalkStopsThePictureUntilItIsRead) {
     EXPECT_TRUE(Window().m_TitleRoot->active());
     pass(1.5);
     EXPECT_FALSE(Window().m_TitleRoot->active());
+}
+
+TEST_F(StoryClips, ASoundThatGoesOnFadesAsItsClipSays) {
+    auto& director = *new SceneObject("director", &root);
+    director.add<Camera>();
+    cutscene.director = &director;
+    Add("PlayLoop_SFXClip", {{"audioClip", "sfx_ui_wind"}, {"volume", "[[0, 1], [2, 0]]"}, {"length", "2"}});
+    cutscene.play();
+    while (cutscene.time() < 1) step(0.01);
+    float volume = 1;
+    for (const SceneObject* const object : rootObjects()) {
+        for (const AudioSource* const source : object->getAll<AudioSource>()) {
+            if (source->clip && source->clip->name == "sfx_ui_wind") volume = source->volume;
+        }
+    }
+    EXPECT_NEAR(volume, 0.5f, 0.02f);
 }
 
 TEST_F(StoryClips, EffectsOfThePictureLastAsLongAsTheirClips) {

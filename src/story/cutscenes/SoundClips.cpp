@@ -50,12 +50,9 @@ struct PlayLoop_SFXClip final : SoundClip {
         if (m_camera) SoundManager::Play_SFX(audioClip.value, {.at = m_camera, .volume = volume->at(0), .loop = true});
     }
     void play(float time) override {
-        for (AudioSource* const source : m_camera ? m_camera->getAll<AudioSource>() : std::vector<AudioSource*>()) {
-            if (!source->clip || source->clip->name != audioClip.value) continue;
-            source->volume = volume->at(time);
-            source->pitch = pitch->at(time);
-            source->pan = stereoPan->at(time);
-        }
+        if (!m_camera) return;
+        SoundManager::Set_SlateSFXOption(audioClip.value, *m_camera, volume->at(time), pitch->at(time),
+                                         stereoPan->at(time));
     }
     void leave() override {
         if (m_camera) SoundManager::Stop_SFX(audioClip.value, *m_camera);

@@ -75,7 +75,7 @@ public:
 
     AudioSource& Start(std::string_view name, AudioClip& clip, MixerGroup group, float volume, bool loop);
     Playing* Play(std::string_view name, const SoundPlay& play, int limit, MixerGroup group = kEffects);
-    Ref<AudioSource> Say(std::string_view name, float volume);
+    Ref<AudioSource> Begin(std::string_view name, float volume, MixerGroup group = kVoices, bool loop = false);
     void Listen(SceneObject& object);
     Routine PlayBGM(BGMSound wish, Ref<AudioClip> clip);
     void StopBGM();
@@ -137,6 +137,8 @@ void SoundRoot::lateUpdate() {
             return true;
         }
         if (!sound.isHosted) return false;
+        // A shot is heard to its end where it was, though its effect is gone sooner.
+        if (!sound.host && sound.source->inWorld && !sound.source->loop) return false;
         const bool isHidden = !sound.source->inWorld && sound.host && !sound.host->active();
         if (!sound.host || isHidden) {
             End(sound.source, isHidden ? 0 : 0.3);
@@ -195,11 +197,10 @@ void SoundManager::Play_SFX(std::int64_t kind, SceneObject* object) {
 void SoundManager::PlayFading_SFX(std::int64_t kind, float seconds, float fromVolume, float toVolume) {
     const auto* const row = CLIENT_SOUND_INFO::Instance().GetTABLE(kind);
     if (!row) return;
-    const SoundPlay play{.volume = fromVolume, .loop = row->UseLoop};
-    Playing* const sound = SoundRoot::Instance().Play(row->GetRandomAssetName(), play, row->MaxCount);
-    if (!sound) return;
-    sound->volume = toVolume;
-    FadeTo(*sound->source, toVolume * LocalData::Sound_SFXVolume, seconds, false);
+    const auto source = SoundRoot::Instance().Begin(row->GetRandomAssetName(), toVolume, kEffects, row->UseLoop);
+    if (!source) return;
+    source->volume = fromVolume * LocalData::Sound_SFXVolume;
+    FadeTo(*source, toVolume * LocalData::Sound_SFXVolume, seconds, false);
 }
 
 template <class Test>
@@ -230,6 +231,17 @@ void SoundManager::SetTargetPos(const SceneObject& object, Vec3 place) {
         if (sound.host.get() == &object) sound.place = place;
     }
 }
+void SoundManager::Set_SlateSFXOption(std::string_view name, const SceneObject& at, float volume, float pitch,
+                                      float pan) {
+    if (!Root()) return;
+    for (Playing& sound : Root()->playing) {
+        if (!sound.source || sound.name != name || sound.host.get() != &at) continue;
+        sound.volume = volume;
+        sound.source->volume = volume * LocalData::Sound_SFXVolume;
+        sound.source->pitch = pitch;
+        sound.source->pan = pan;
+    }
+}
 void SoundManager::Set_Mute3DSFX(bool mute) {
     if (!Root()) return;
     for (const Playing& sound : Root()->playing) {
@@ -239,7 +251,8 @@ void SoundManager::Set_Mute3DSFX(bool mute) {
 void SoundManager::Clear_AllSFX() {
     static constexpr std::string_view kStatic[] = {"sfx_ui_whoosh_02", "sfx_ui_button_change", "sfx_ui_button_attack"};
     const auto isStatic = [](std::string_view name) { return std::ranges::count(kStatic, name) > 0; };
-    StopSounds([&](const Playing& sound) { return !isStatic(sound.name); });
+    const AudioSource* const voice = Root() ? Root()->voice.source.get() : nullptr;  // of a story, say, that goes on
+    StopSounds([&](const Playing& sound) { return !isStatic(sound.name) && (!voice || sound.source.get() != voice); });
     if (Root()) std::erase_if(Root()->sounds, [&](const auto& sound) { return !isStatic(sound.first); });
 }
 void SoundManager::Reset() {
@@ -256,10 +269,11 @@ int SoundManager::CountPlaying(std::string_view name) {
 
 // Voices
 
-Ref<AudioSource> SoundRoot::Say(std::string_view name, float volume) {
+// However often, and however soon after the last one.
+Ref<AudioSource> SoundRoot::Begin(std::string_view name, float volume, MixerGroup group, bool loop) {
     AudioClip* const clip = name.empty() ? nullptr : LoadClip(name);
     if (!clip) return {};
-    AudioSource& source = Start(name, *clip, kVoices, volume * LocalData::Sound_SFXVolume, false);
+    AudioSource& source = Start(name, *clip, group, volume * LocalData::Sound_SFXVolume, loop);
     playing.emplace_back(Playing{source, std::string(name), volume, false, {}, {}});
     return source;
 }
@@ -278,7 +292,7 @@ void SoundManager::Play_BattleCV(std::int64_t hero, EnumHeroVoice type, bool isA
         if (last.Plays(type)) return;
         last.Stop();
     }
-    const Voice said{type, hero, root.Say(row->GetRandomAssetName(), volume)};
+    const Voice said{type, hero, root.Begin(row->GetRandomAssetName(), volume)};
     if (said.source) root.battleVoice = root.heroVoices[hero] = said;
 }
 void SoundManager::Play_CV(std::int64_t hero, float volume) {
@@ -287,21 +301,23 @@ void SoundManager::Play_CV(std::int64_t hero, float volume) {
     if (!row || row->AssetNames.empty()) return;
     SoundRoot& root = SoundRoot::Instance();
     root.voice.Stop();
-    root.voice = {type, hero, root.Say(row->GetRandomAssetName(), volume)};
+    root.voice = {type, hero, root.Begin(row->GetRandomAssetName(), volume)};
 }
 void SoundManager::Play_ScenarioCV(std::int64_t sound, float volume) {
     const auto* const row = CLIENT_SOUND_INFO::Instance().GetTABLE(sound);
     if (!row || row->AssetNames.empty()) return;
     SoundRoot& root = SoundRoot::Instance();
     root.voice.Stop();
-    root.voice = {EnumHeroVoice::Scenario, 0, root.Say(row->GetAssetName(), volume)};
+    root.voice = {EnumHeroVoice::Scenario, 0, root.Begin(row->GetAssetName(), volume)};
 }
 
 void SoundManager::Stop_CV(EnumHeroVoice type, bool isDirect) {
     using enum EnumHeroVoice;
     if (!Root()) return;
     if (type == BattleSelect || type == Move || type == Attack || type == Die) {
-        isDirect ? Root()->battleVoice.Stop() : void(Root()->battleVoice.type = None);
+        Voice& now = Root()->battleVoice;
+        if (isDirect) return now.Stop();
+        now.type = Root()->heroVoices[now.hero].type = None;
     } else if ((type == HeroCamp || type == Scenario) && isDirect && Root()->voice.type == type) {
         Root()->voice.Stop();
     }
@@ -411,7 +427,7 @@ void SoundManager::SetPrevBGM(const BGMSound& music) {
     if (music.isUsed) SoundRoot::Instance().previous = music;
 }
 std::string SoundManager::BGM_Territory() {
-    return TerritoryMusic();
+    return DefaultTerritoryMusic();
 }
 void SoundManager::Set_SlateBGMOption(std::string_view name, float volume, float pitch, float pan) {
     if (!IsPlayingBGM(name)) return;

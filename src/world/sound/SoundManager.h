@@ -60,9 +60,11 @@ public:
     static BGMSound PlayingBGM();  // a wish for the same again; unused when none plays
     static bool IsPlayingBGM(std::string_view name);
     static void SetPrevBGM(const BGMSound& music);  // that BGM_PREV_PLAY goes back to
-    static std::string BGM_Territory();
-    // A cutscene turns the music that it plays.
+    static std::string BGM_Territory();             // whatever the season
+    // A cutscene turns the music that it plays, and the sounds.
     static void Set_SlateBGMOption(std::string_view name, float volume, float pitch, float pan);
+    static void Set_SlateSFXOption(std::string_view name, const engine::SceneObject& at, float volume, float pitch,
+                                   float pan);
 
     // What the player has set.
     static void UpdateBGMVolume(float volume);

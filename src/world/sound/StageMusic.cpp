@@ -21,8 +21,12 @@
 
 namespace game {
 
-std::string TerritoryMusic() {
+std::string DefaultTerritoryMusic() {
     constexpr std::uint64_t kLastDistrict = 4;
+    const bool isWhole = User::DistrictContainer().IsComplete(kLastDistrict);
+    return std::string(isWhole ? Defines::BGM_Territory2 : Defines::BGM_Territory);
+}
+std::string TerritoryMusic() {
     // A season's own while its plane stands there.
     const auto* const strip = WTerritoryObjContainer::Find<AirStripCVTO>(eBuildingKind::SUPPLY_PLANE);
     const EnumTerritorySeasonType season = TerritorySeasonManager::GetTerritorySeasonType();
@@ -36,8 +40,7 @@ std::string TerritoryMusic() {
             if (!row->BGSound) QDebug::LogError("QDT의 시즌 타입 및 테이블 확인바랍니다. (BGSound 꺼짐)");
         }
     }
-    const bool isWhole = User::DistrictContainer().IsComplete(kLastDistrict);
-    return std::string(isWhole ? Defines::BGM_Territory2 : Defines::BGM_Territory);
+    return DefaultTerritoryMusic();
 }
 
 static std::string FieldMusic() {

@@ -7,6 +7,7 @@ namespace game {
 enum class StageType;
 
 std::string TerritoryMusic();
+std::string DefaultTerritoryMusic();      // without the season's
 std::string StageMusic(StageType stage);  // empty: none of its own
 
 }  // namespace game

@@ -133,6 +133,19 @@ TEST_F(SoundTest, InTheWorldItIsOnceOnEachObjectAndEndsWithIt) {
     EXPECT_EQ(findFirst<AudioSource>(), nullptr);
 }
 
+TEST_F(SoundTest, AShotIsHeardToItsEndThoughItsEffectIsGone) {
+    LoadSample<CLIENT_SOUND_INFO>("[TABLE]\nKIND AssetNames MaxCount Volume Use3DSound\n7 sfx_field_shot 3 1 TRUE");
+    SceneObject& flash = *new SceneObject("flash");
+    flash.setPosition({5, 0, 0});
+    SoundManager::Play_SFX(7, &flash);
+    destroyNow(flash);
+    pass(0.8);
+    ASSERT_EQ(SoundManager::CountPlaying("sfx_field_shot"), 1);
+    EXPECT_EQ(findFirst<AudioSource>()->object().position(), Vec3(5, 0, 0));
+    pass(0.5);
+    EXPECT_EQ(findFirst<AudioSource>(), nullptr);
+}
+
 TEST_F(SoundTest, AHerosSkillIsNotInterrupted) {
     using enum EnumHeroVoice;
     LoadSample<CLIENT_SOUND_HERO_INFO>(R"(
