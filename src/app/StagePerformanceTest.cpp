@@ -7,6 +7,7 @@
 #include "platform/assets/MakeModel.h"
 #include "requests/Session.h"
 #include "ui/system/InputBlock.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldRoot.h"
 
 namespace game {
@@ -26,6 +27,9 @@ Routine StagePerformanceTest::OnEnter(Param customData) {
     if (const auto* const given = customData.As<EnterInfomation>()) info = *given;
     if (activeScene() != "scene_territory") co_await SendProfile(0);
     co_await StageField::OnEnter(info);
+    // Figures compare only from one place.
+    GameCameraController::SetPosition(
+        {static_cast<float>(info.cell.x) + 0.5f, 0, static_cast<float>(info.cell.y) + 0.5f});
     Util::BlockInput(kBlock, true);
     co_await SendProfile(1);
     CreateFieldBuildings(info.cell);

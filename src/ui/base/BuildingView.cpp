@@ -26,6 +26,7 @@ void BuildingView::Enter(const GUIDisplay& window, const ObjID& building, std::s
         const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
         if (camera) m_before = Before{GameCameraController::Zoom().target, camera->object().rotation()};
     }
+    if (auto* const last = MarkIn(WorldObjectManager::FindWorldObject(m_building), m_mark)) last->Cancel();
     m_building = building;
     m_mark = mark;
     IWorldObjUI* const object = WorldObjectManager::FindWorldObject(building);

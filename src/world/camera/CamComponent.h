@@ -56,6 +56,7 @@ public:
 
     Vec3 TargetPos{0, 0, 0};
     Quat TargetRotation{1, 0, 0, 0};  // of a building's close-up
+    float OwnZoomMin = 0;             // while a close-up sets its distance as the least; else 0
     Quat StartRotation{1, 0, 0, 0};
     bool IgnoreBoundControl = false;  // until it is left
     bool IsDirected = false;          // something else moves its cameras; until it is left

@@ -15,7 +15,7 @@ void CameraObjectController::ZoomIn(Vec3 position, const Quat& rotation) {
     if (!view) return;
     Cancel();
     const float distance = length(GameCameraController::GetTargetPos() - position);
-    if (m_zoomMin == 0) m_zoomMin = view->Tuning.zoomMin;
+    if (view->OwnZoomMin == 0) view->OwnZoomMin = view->Tuning.zoomMin;
     view->Tuning.zoomMin = distance;
     GameCameraController::SetTargetZoom(distance);
     view->TargetRotation = rotation;
@@ -27,7 +27,7 @@ void CameraObjectController::ZoomOut() {
     CamComponent* const view = GameCameraController::CurCamComponet();
     if (!view) return;
     Cancel();
-    if (const float zoomMin = std::exchange(m_zoomMin, 0.0f)) view->Tuning.zoomMin = zoomMin;
+    if (const float own = std::exchange(view->OwnZoomMin, 0.0f)) view->Tuning.zoomMin = own;
     Glide(false, GameCameraController::CamGroundPosition(), view->TargetRotation);
 }
 

@@ -25,7 +25,6 @@ public:
 private:
     void Glide(bool isIn, engine::Vec3 ground, const engine::Quat& rotation);
     engine::Tween m_tween;
-    float m_zoomMin = 0;  // the view's own, while it is closer than that
 };
 
 }  // namespace game

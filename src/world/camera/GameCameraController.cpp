@@ -240,7 +240,7 @@ bool GameCameraController::IsOverLimitSpeed() {
 void GameCameraController::SetPosition(Vec3 position, HeightCorrection height, bool force) {
     if (!CurCamComponet() || (Root()->IsLocked() && !force)) return;
     Root()->object().setPosition(Corrected(position, height));
-    CurCamComponet()->StopMoveForce(Root()->object());
+    Root()->StopMove();
 }
 void GameCameraController::SetTargetPos(Vec3 position, CameraMove move) {
     CamComponent* const view = CurCamComponet();

@@ -4,6 +4,7 @@
 #include "ui/GuiFixture.h"
 #include "ui/system/InputBlock.h"
 #include "world/camera/CamComponent.h"
+#include "world/camera/CameraObjectController.h"
 #include "world/camera/GameCameraController.h"
 #include "world/graphics/GraphicSetting.h"
 
@@ -86,6 +87,12 @@ TEST_F(CameraTest, ALockedMoveLetsGo) {
         {"another view", {200, 0, 300}, [] { Cameras::TurnOnCamera<OtherView>(); }, 0},
         {"no view", {200, 0, 300}, [] { Cameras::TurnOffCurCamera(); }, 0},
         {"given up", {200, 0, 300}, [] { Cameras::ClearTargeting(); }, 0},
+        {"placed elsewhere",
+         {200, 0, 300},
+         [] {
+             Cameras::SetPosition({50, 0, 50}, HeightCorrection::NONE, true);
+         },
+         0},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -101,6 +108,21 @@ TEST_F(CameraTest, ALockedMoveLetsGo) {
         EXPECT_EQ(calls, c.calls);
     }
     EXPECT_EQ(takeLog(), std::vector<std::string>());
+}
+
+// A window goes on from one building to the next, and leaves only the last.
+TEST_F(CameraTest, GivesItsOwnZoomBackAfterCloseUps) {
+    view.Tuning.zoomMin = 20;
+    CameraObjectController* mark = nullptr;
+    for (const float height : {30.0f, 50.0f}) {
+        mark = &(new SceneObject("mark"))->add<CameraObjectController>();
+        mark->object().setPosition({100, height, 100});
+        mark->ZoomIn();
+        pass(3);
+        EXPECT_NE(view.Tuning.zoomMin, 20);
+    }
+    mark->ZoomOut();
+    EXPECT_EQ(view.Tuning.zoomMin, 20);
 }
 
 TEST_F(CameraTest, StaysInTheSquareThatItIsGiven) {
