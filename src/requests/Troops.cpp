@@ -75,7 +75,7 @@ bool SendHandle::SendGS_SQUAD_AUTO_REQ(const std::vector<SquadElementInfo>& squa
     for (const SquadElementInfo& squad : squads) elements.push_back({squad.SquadID, squad.Units});
     return Send(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = std::move(elements)});
 }
-bool SendHandle::SendGS_SQUAD_DEFENCE_REQ(const std::map<ObjID, std::int32_t>& slots) {
+bool SendHandle::SendGS_SQUAD_DEFENCE_REQ(const HashMap<ObjID, std::int32_t>& slots) {
     std::vector<request::INFO_SQUAD_DEFENSIVE_SLOT> squads;
     for (const auto& [squad, slot] : slots) squads.push_back({squad, slot});
     return !squads.empty() && Send(request::GS_SQUAD_DEFENCE_REQ{.RegisterSquads = std::move(squads)});

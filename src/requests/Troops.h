@@ -1,13 +1,13 @@
 // Requests about squads and units.
 #pragma once
 #include <cstdint>
-#include <map>
 #include <string_view>
 #include <vector>
 
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
 #include "core/Ptr.h"
+#include "core/containers/HashMap.h"
 
 namespace game {
 struct SquadElementInfo;
@@ -28,7 +28,7 @@ bool SendGS_SQUAD_REGISTER_REQ(const ObjID& squad, const UnitKinds& soldiers, co
                                const UnitKinds& aircraft);
 bool SendGS_SQUAD_UNREGISTER_REQ(const ObjID& squad, const UnitKinds& soldiers, const UnitKinds& vehicles,
                                  const UnitKinds& aircraft);
-bool SendGS_SQUAD_AUTO_REQ(const std::vector<SquadElementInfo>& squads);  // tells SQUAD_UPDATE_ERR when there are none
-bool SendGS_SQUAD_DEFENCE_REQ(const std::map<ObjID, std::int32_t>& slots);  // of the base, by squad
+bool SendGS_SQUAD_AUTO_REQ(const std::vector<SquadElementInfo>& squads);   // tells SQUAD_UPDATE_ERR when there are none
+bool SendGS_SQUAD_DEFENCE_REQ(const HashMap<ObjID, std::int32_t>& slots);  // of the base, by squad
 
 }  // namespace game::SendHandle

@@ -139,9 +139,9 @@ void GUI_DefenceBasePopup::OnClickSort() {
     ShowOthersAnew();
 }
 
-// Those who were in the deck are told, too, that they no longer are.
-std::map<ObjID, std::int32_t> GUI_DefenceBasePopup::Changes() const {
-    std::map<ObjID, std::int32_t> slots;
+// Those who were in the deck are told, too, that they no longer are, and first: others may have taken their places.
+HashMap<ObjID, std::int32_t> GUI_DefenceBasePopup::Changes() const {
+    HashMap<ObjID, std::int32_t> slots;
     for (const ObjID& id : m_saved) {
         if (const auto hero = User::HeroContainer().GetData(id)) slots[hero->SquadID] = 0;
     }

@@ -1,8 +1,6 @@
 // Which heroes defend the base: a touch puts one into the first free place, or takes him out of his. The server hears
 // of it all at once.
 #pragma once
-#include <map>
-
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/system/PopupDisplay.h"
@@ -52,7 +50,7 @@ private:
     void OnClickPlaced(Row& row);
     void OnClickOther(Row& row);
     void OnClickSort();
-    std::map<ObjID, std::int32_t> Changes() const;  // places by squad; 0 for none
+    HashMap<ObjID, std::int32_t> Changes() const;  // places by squad; 0 for none
     void Save();
     void OnSaved(const proto::GS_SQUAD_DEFENCE_ACK& answer);
 

@@ -240,6 +240,18 @@ TEST_F(DefenceDeck, FillsTheFirstFreePlace) {
     EXPECT_EQ(Sent(), "1:0 2:1 ");
     EXPECT_TRUE(HasAskedNothing());
 }
+TEST_F(DefenceDeck, FreesAPlaceBeforeItIsTaken) {
+    Own({{.units = {ObjID(kVeteran, 2)}},
+         {.level = 9, .units = {ObjID(kTank, 1)}},
+         {.units = {ObjID(kTank, 1)}, .defenceSlot = 1}});
+    popup->Close();
+    step();
+    popup = Open<GUI_DefenceBasePopup>();
+    Touch(popup->sheetDeck, 0);
+    Touch(popup->sheetRemain, 0);
+    popup->btnSave->click();
+    EXPECT_EQ(Sent(), "3:0 2:1 ");
+}
 TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
     Touch(popup->sheetDeck, 1);
     Escape();
