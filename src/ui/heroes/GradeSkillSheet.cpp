@@ -110,8 +110,8 @@ void GradeSkillSheet::OnClicked(const ItemData& item, const SceneObject& icon) c
     if (item.isLimitSkill && m_onLimitSkill) {
         return item.isLocked ? void(ToastMessage::Show(LockText(item.newAddedGrade))) : m_onLimitSkill();
     }
-    // The usual grades don't show how far a skill is enhanced.
-    const bool isEnhanced = m_step.Grade >= COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_LEVEL;
+    // The usual grades don't show how far a skill is enhanced, nor does the limit skill.
+    const bool isEnhanced = !item.isLimitSkill && m_step.Grade >= COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_LEVEL;
     Util::OpenSkillToolTip({.skill = item.skill,
                             .enhance = isEnhanced ? item.enhance : 0,
                             .heroKind = static_cast<std::int64_t>(m_hero.id.KIND()),

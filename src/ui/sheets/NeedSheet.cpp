@@ -234,9 +234,9 @@ void Sort(std::vector<Need>& needs, NeedOrder order) {
 // The rows
 
 void NeedBlock::OnUpdatedBlock(const Need& need) {
-    const FONT_COLOR color = need.met || !need.isJudged ? FONT_COLOR::WHITE_1
-                             : need.passes              ? FONT_COLOR::ORANGE_1
-                                                        : FONT_COLOR::RED_1;
+    const FONT_COLOR color = need.met || !need.isJudged || need.isPainted ? FONT_COLOR::WHITE_1
+                             : need.passes                                ? FONT_COLOR::ORANGE_1
+                                                                          : FONT_COLOR::RED_1;
     Util::SetIcon(sprIcon, need.icon);
     lblName->text = lblNameWithLevelUI->text = need.name;
     lblValue->text = need.amount;

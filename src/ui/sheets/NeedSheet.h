@@ -19,6 +19,7 @@ namespace game {
 struct Need {
     ObjID id;                           // with how much in Value1, as the player has to pay it
     std::string name, amount;           // "Steel", "120/ 300"
+    bool isPainted = false;             // they bring their own colours
     ObjID icon;                         // whose picture is shown
     std::optional<std::int64_t> level;  // on a plate before the name
     std::int64_t held = 0, needed = 0;

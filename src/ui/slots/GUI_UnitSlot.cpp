@@ -78,8 +78,7 @@ void GUI_UnitSlot::SetTraining(std::int64_t secondsLeft, float partLeft, EnumCat
     if (secondsLeft < 1) return;
     lbl_trainingTimer->text = Util::TimeSpanSecToDigitalString(secondsLeft);
     spr_trainingDimmed->fillAmount = partLeft;
-    lbl_trainingText->text = Util::Text(units == EnumCategory::Soldier    ? "BASE_UI_BARRACK_DETAIL_DESC_44"
-                                        : units == EnumCategory::Vehicle  ? "BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_32"
+    lbl_trainingText->text = Util::Text(units == EnumCategory::Vehicle    ? "BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_32"
                                         : units == EnumCategory::Aircraft ? "BASE_UI_AIRCRAFT_FACTORY_DETAIL_DESC_32"
                                                                           : "");
 }

@@ -59,7 +59,7 @@ static bool HasAll(const Squads& squads, const std::vector<ObjID>& requiredHeroe
         return std::ranges::find(squads, hero.KIND(), &SquadElementInfo::HeroKind) != squads.end();
     });
 }
-// Those who are in it stay when the window does so by itself.
+// Those who are in it stay when the window does so by itself, and get more units where somebody else could join them.
 void GUI_SquadDepartureWindow::FillDeck(bool isAsked) {
     const bool isLab = m_rules.kind == DeckRules::Laboratory;
     if (!m_mode || IsFullOfHeroes()) return;
@@ -70,10 +70,13 @@ void GUI_SquadDepartureWindow::FillDeck(bool isAsked) {
                              .requireHeroIDs = isAsked ? m_rules.requiredHeroes : m_deck.Heroes(),
                              .onlyAddRequireHero = !m_rules.admitsOthers,
                              .forgottenLabStage = isLab ? std::optional(m_rules.stage) : std::nullopt});
-    const bool addsNobody = std::ranges::all_of(squads, [&](const auto& squad) { return m_deck.Has(squad.SquadID); });
     const bool hasAll = HasAll(squads, m_rules.requiredHeroes);
     if (!isAsked) {
-        if (!addsNobody && hasAll) Assign(squads, false);
+        const Util::DeckRule rule{m_rules.host, true, m_rules.kind != DeckRules::Field};
+        const auto others = User::HeroContainer().FindAll([&](const HeroObj& hero) {
+            return !m_deck.Has(hero.SquadID) && Util::CanRegistToDeck(hero, rule) && !IsRestricted(m_rules, hero);
+        });
+        if (!others.empty() && !squads.empty() && hasAll) Assign(squads, false);
     } else if (squads.empty()) {
         GiveUp(Util::Text("COMMON_MESSAGE_FAIL_AUTO_ASSIGN"));
     } else if (!hasAll) {

@@ -342,7 +342,7 @@ void GUI_SquadDepartureWindow::OnClickPlace(DeckPlace& place, int tap) {
     m_changing.stop();
     if (tap == DeckBlock::kEdit) {
         m_changing = run(EditSquad(place.isEdited ? ObjID() : hero));
-    } else if (m_rules.kind == DeckRules::Field && MayCome(m_rules, *place.hero) == SquadRefusal::Wounded) {
+    } else if (Util::CanHeal(*place.hero)) {
         OpenHeal(hero);
     } else {
         m_changing = run(Remove(squad));

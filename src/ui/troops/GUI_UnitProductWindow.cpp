@@ -42,7 +42,8 @@ void GUI_UnitProductWindow::OnBuilt() {
                                                     EnumBuffCategory::BaseDamage, EnumBuffCategory::BaseDamage};
     for (std::size_t i = 0; i < kStats; ++i) BindControlEvent(stats[i].btnEnhance, &Me::OnClickEnhance, kEnhanced[i]);
 
-    RefreshOn({ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_BUILDING}, &Me::OnUnitsChanged);
+    RefreshOn({ID::DATA_BASE_INFO_UNIT}, &Me::OnUnitsChanged);
+    RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::OnFactoryChanged);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowOrder);
     RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT}, &Me::ShowUnit);
     RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowSockets);
@@ -201,7 +202,11 @@ void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
 
 // What happens meanwhile
 
-void GUI_UnitProductWindow::OnUnitsChanged() {
+void GUI_UnitProductWindow::OnUnitsChanged() {  // what he had chosen may cost more than he has left
+    OnFactoryChanged();
+    count.Select(Order().MostPossible());
+}
+void GUI_UnitProductWindow::OnFactoryChanged() {
     ShowList();
     count.SetRange(1, Order().MostByLevel());
     KeepAutoAcceleration();

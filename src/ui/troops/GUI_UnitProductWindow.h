@@ -120,6 +120,7 @@ private:
     void OnFocusUnit(UnitRow& row) { m_sheetUnitList->SelectItemAt(m_sheetUnitList->GetIndexOf(row)); }
     void OnSelectUnit(UnitRow& row);
     void OnUnitsChanged();
+    void OnFactoryChanged();
     void OnWorkChanged();
     void Tick();
 

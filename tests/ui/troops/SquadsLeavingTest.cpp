@@ -319,6 +319,15 @@ TEST_F(SquadsLeaving, WaitForTheServersUnits) {
     EXPECT_EQ(Deck().substr(0, 2), "--");
 }
 
+TEST_F(SquadsLeaving, HaveTheirLossesMadeUpThoughNobodyJoinsThem) {
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {Led(1, 5), Led(2, 0)}, .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 15}}});
+    Open<Window>({.departure = March(), .squads = {Squad(1)}});
+    const auto& asked = *Asked<proto::GS_SQUAD_AUTO_REQ>();
+    ASSERT_EQ(asked.RegisterSquads().size(), 1u);
+    EXPECT_EQ(ObjID(asked.RegisterSquads()[0].SquadID()), Squad(1));
+}
+
 TEST_F(SquadsLeaving, KeepLineUps) {
     Open<Window>({.departure = March()});
     Opened<Window>()->Presets[2].btn->click();

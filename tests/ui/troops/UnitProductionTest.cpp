@@ -178,6 +178,10 @@ TEST_F(UnitProduction, SellsThemAtOnceForGold) {
     Give(EnumResourcePoint::Gold, 12);
     window.btnImmediateProduct->click();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+    Give(EnumResourcePoint::Food, 20);
+    Own(13);
+    step();
+    EXPECT_EQ(window.lblProductCount->text, "2/22") << "what is left buys no more";
 }
 
 TEST_F(UnitProduction, ExplainsTheUnitBesideIt) {
