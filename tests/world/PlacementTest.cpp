@@ -57,6 +57,13 @@ struct Placement : GameFixture, FieldPlace {
     }
 };
 
+// From afar a base doesn't say whose it is.
+TEST_F(Placement, TellsOfTheCommanderOfABase) {
+    Show(kTheirs, {});
+    WFieldObjContainer::FindFieldObject(kTheirs)->OnOrder(FieldInformatoin);
+    EXPECT_EQ(Asked<proto::GS_USER_COMMANDER_INFO_REQ>()->UserDataBaseID(), 9);
+}
+
 TEST_F(Placement, ShowsWhereSomethingFits) {
     Show(kMine, {.x = 90});
     Show(kTheirs, {.x = 100});

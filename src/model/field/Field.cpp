@@ -63,7 +63,7 @@ static EnumLODType ValidLod(EnumLODType lod) {
 }
 
 void Field::InitFieldLookup(FieldCell cell, EnumLODType lod) {
-    m_lookupCoord = cell.Clipped();
+    m_lookupCoord = m_eyesightCoord = cell.Clipped();
     m_lod = ValidLod(lod);
     m_sent.lookup = m_eyesight.lookup = FieldSector::Of(m_lookupCoord);
     m_sent.sector = m_eyesight.sector = FieldSector::Of(m_lookupCoord, m_lod);
@@ -80,7 +80,7 @@ static bool HasLeft(FieldSector sector, FieldCell cell) {
 
 bool Field::SetLookup(FieldCell cell, EnumLODType lod, bool forced) {
     using namespace GameEvent::ID;
-    cell = cell.Clipped();
+    m_eyesightCoord = cell = cell.Clipped();
     const bool isOtherLod = Change(m_lod, ValidLod(lod), UPDATE_FIELD_LOD);
     bool changed = isOtherLod;
     if (m_lod == EnumLODType::LOD_1) {

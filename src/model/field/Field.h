@@ -39,7 +39,8 @@ public:
     void UpdateCurrentEyesightRegion(bool verify);  // what is around the player stays fresh
 
     bool IsEyesightOn() const { return m_eyesight.isOn; }
-    FieldCell LookupCoord() const { return m_lookupCoord; }
+    FieldCell LookupCoord() const { return m_lookupCoord; }      // follows the view while it is near
+    FieldCell EyesightCoord() const { return m_eyesightCoord; }  // always does
     EnumLODType EyesightLOD() const { return m_lod; }
     FieldSector LookupSector() const { return m_eyesight.lookup; }
     FieldSector EyesightSector() const { return m_eyesight.sector; }
@@ -73,7 +74,7 @@ private:
     Ptr<game::AreaMap> m_areas;
 
     engine::Vec3 m_cameraGround{0, 0, 0};
-    FieldCell m_lookupCoord{-1, -1};
+    FieldCell m_lookupCoord{-1, -1}, m_eyesightCoord{-1, -1};
     EnumLODType m_lod = EnumLODType::LOD_1;
     Eyesight m_eyesight, m_sent;
     TimeSpan m_lastSentTime{};  // zero: nothing was asked yet

@@ -1,5 +1,6 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 
+#include "core/time/GameTimer.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/FieldObjectInfoForUI.h"
 #include "data/shown/LocalizedText.h"
@@ -10,6 +11,8 @@
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/field/FieldObjectUIData.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/mail/MailDetailContainer.h"
 #include "model/mail/MailObj.h"
 #include "world/camera/GameCameraController.h"
@@ -78,9 +81,10 @@ void GUI_HUDNamePlate::ShowRole(std::int64_t roleKind) {
 
 void GUI_HUDNamePlate::OnLoop() {
     const bool isRaid = m_goRaid.object().active();
-    if (isRaid) {
+    // The event hears of each new round, the monster doesn't.
+    if (const auto raid = isRaid ? MyGuild::GuildInvaderEventContainer().Raid() : nullptr) {
         m_goRaid->m_lblTimeRaid->text =
-            Util::TimeSpanToDigitalString(std::max(Util::GetRemainedTime(m_param.RoundEndTime), TimeSpan()));
+            Util::TimeSpanToDigitalString(std::max(GameTimer::GetTimeSpanFrom(raid->RoundEndTime), TimeSpan()));
     }
     // Only where it is shown at all.
     if (!m_param.isCheckLoopState || m_goLevelOnly.object().active() || isRaid) return;

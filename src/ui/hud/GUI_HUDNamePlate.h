@@ -14,8 +14,7 @@ public:
         bool AlwaysShowName = true;     // else only while the object is selected
         bool isCheckLoopState = false;  // the name goes when the camera is far away
         bool isMyGuildRaidMonster = false;
-        float HPRate = 0;               // of that monster: 0 to 1
-        std::int64_t RoundEndTime = 0;  // likewise, in game time
+        float HPRate = 0;  // of that monster: 0 to 1
     };
     struct Normal {
         Bound<Label> m_lblName{"m_lblName"}, m_lblLevel{"m_lblLevel"};

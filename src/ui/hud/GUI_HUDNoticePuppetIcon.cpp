@@ -52,7 +52,12 @@ void GUI_HUDNoticePuppetIcon::OnBuilt() {
     using Me = GUI_HUDNoticePuppetIcon;
     TakeParam(m_param);
     Draws(&Me::ShowAll);
+    RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::CloseOnceReceived);
     BindControlEvent(m_btnAction, &Me::OnClick);
+}
+void GUI_HUDNoticePuppetIcon::CloseOnceReceived() {
+    const auto barrack = User::BuildingContainer().Barrack();
+    if (m_param.hudtype == BarrackOfficerReward && barrack && barrack->ReceiveFlag) Close();
 }
 void GUI_HUDNoticePuppetIcon::ShowAll() {
     m_goRoot->localScale = Vec3(m_param.hudSize);

@@ -42,6 +42,7 @@ private:
     void ShowAll();
     void OnClick();
     void OpenEvent() const;
+    void CloseOnceReceived();
     PARAM m_param;
 };
 

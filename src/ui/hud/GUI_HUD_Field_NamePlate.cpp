@@ -2,11 +2,17 @@
 
 #include "engine/Named.h"
 #include "model/field/FieldObjectUIData.h"
+#include "world/camera/CamComponent_Seamless.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 
 void GUI_HUD_Field_NamePlate::OnBuilt() {
     Draws(&GUI_HUD_Field_NamePlate::ShowAll);
+}
+void GUI_HUD_Field_NamePlate::OnLoop() {  // models have plates of their own
+    const auto* const view = dynamic_cast<const CamComponent_Seamless*>(GameCameraController::CurCamComponet());
+    if (!view || !view->ShowsIcons) Close();
 }
 void GUI_HUD_Field_NamePlate::ShowAll() {
     const EnumCategory category = OwnerObjID().Category();

@@ -10,6 +10,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnLoop() override;
     float ScaleAt(const WorldUIScale& zoom) const override;
 
 private:

@@ -421,7 +421,7 @@ void GUI_MainSquadStatusMenuBar::Block::update() {
 void GUI_MainSquadStatusMenuBar::Block::ShowOutpost(const Slot& slot) {
     const auto outpost = OutpostOf(slot.host);
     if (!outpost) return;
-    const FieldCell eye = Field::Instance().LookupCoord();
+    const FieldCell eye = Field::Instance().EyesightCoord();
     const auto distance = static_cast<int>(std::hypot(outpost->PosX - eye.x, outpost->PosY - eye.y));
     const OutpostRow* const row = COMMON_FIELD_BUILDING_INFO::Instance().GetTABLE(
         static_cast<std::int64_t>(outpost->MyObjID.KIND()), outpost->Level);

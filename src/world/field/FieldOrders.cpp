@@ -66,10 +66,8 @@ static void OutpostInformation(const FieldObjectContainer::Object& outpost) {
 static void Information(const ObjID& target) {
     switch (target.Category()) {
         case Kind::IsleUser:
-            if (const auto isle = Field::FieldObjectContainer().GetData(target);
-                isle && target != User::Instance().IsleObjID) {
-                Util::OpenCommanderDetailInfo(isle->OwnerID.DatabaseID());
-            }
+            // From afar a base doesn't tell its owner, but both have one number.
+            if (target != User::Instance().IsleObjID) Util::OpenCommanderDetailInfo(target.DatabaseID());
             return;
         case Kind::IsleResource:
             return NotBuilt("GUI_ResourceFieldinfoPopup");

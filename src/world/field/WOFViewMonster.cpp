@@ -66,11 +66,9 @@ Vec3 WOFViewMonster::MovingPlace() const {
 void WOFViewMonster::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
     const FODMonster& monster = Monster();
     const float rate = monster.HPMax > 0 ? static_cast<float>(monster.HP) / static_cast<float>(monster.HPMax) : 0;
-    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen,
-                                     {.AlwaysShowName = false,
-                                      .isMyGuildRaidMonster = monster.isMyGuildRaidMonster(),
-                                      .HPRate = rate,
-                                      .RoundEndTime = monster.RaidEndTime});
+    plates.KeepHUD<GUI_HUDNamePlate>(
+        this, isOnScreen,
+        {.AlwaysShowName = false, .isMyGuildRaidMonster = monster.isMyGuildRaidMonster(), .HPRate = rate});
     ShowBonus(plates, isOnScreen);
 }
 

@@ -100,6 +100,9 @@ TEST_F(Eyesight, GoesAheadOfACameraThatMovesForward) {
     EXPECT_EQ(field.LookupCoord(), (FieldCell{145, 100}));
     field.RefreshEyesight({100, 0, 100}, {90, 0, 100}, straight, LOD_1, 25);
     EXPECT_EQ(field.LookupCoord(), (FieldCell{90, 100}));
+    field.RefreshEyesight({100, 0, 100}, {200, 0, 100}, straight, LOD_2, 0);
+    EXPECT_EQ(field.LookupCoord(), (FieldCell{90, 100})) << "not from afar";
+    EXPECT_EQ(field.EyesightCoord(), (FieldCell{200, 100}));
 }
 
 TEST_F(Eyesight, SectorsAreFreshForHalfASecondOrWhileThePlayerLooks) {

@@ -2,6 +2,8 @@
 #include "data/tables/CLIENT_AUTO_TRANSLATION_INFO.h"
 #include "data/tables/COMMON_TEXTLIST_INFO.h"
 #include "handlers/Receive.h"
+#include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_USER.h"
 #include "tools/TableWriter.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
@@ -37,6 +39,24 @@ TEST_F(PlateFixture, ABookmarksTranslationBelongsToItsName) {
     EXPECT_EQ(plate->m_lblName->text, "Oro");
     plate->m_btnTranslate->click();
     EXPECT_EQ(plate->m_lblName->text, "Gold");
+}
+
+TEST_F(PlateFixture, ARaidsMonsterCountsDownToTheNextRound) {
+    JoinGuild(50, {Member(7, Rank::R1)});
+    const auto round = [](std::int64_t secondsLeft) {
+        Receive(answer::GS_GUILD_INVADER_EVENT_NFY{
+            .InvaderEvent =
+                answer::INFO_GUILD_INVADER_EVENT{.EventID = static_cast<std::int64_t>(ObjID::MakeContentID(
+                                                     EnumCategory::Guild, EnumGuildInvaderEventKind::Raid)),
+                                                 .RoundEndTime = GameTimer::Now().count() + secondsLeft * 1000 + 500}});
+    };
+    auto* const plate =
+        manager.OpenHUD<GUI_HUDNamePlate>(&Make(ObjID(EnumCategory::Monster, 1, 1)), {.isMyGuildRaidMonster = true});
+    for (const auto& [left, shown] : {std::pair(90, "01:30"), {30, "00:30"}}) {
+        round(left);
+        pass(0.1);
+        EXPECT_EQ(plate->m_goRaid->m_lblTimeRaid->text, shown);
+    }
 }
 
 TEST_F(PlateFixture, AResourceSitesBubbleComesAndGoesWhateverItsViewRefreshes) {
