@@ -17,6 +17,9 @@ char32_t TakeCodePoint(std::string_view& text) {
     return codePoint < 0 ? U'\uFFFD' : static_cast<char32_t>(codePoint);
 }
 
+bool IsLetterOrDigit(char32_t character) {
+    return u_isalnum(static_cast<UChar32>(character));
+}
 char32_t ToLowerCase(char32_t letter) {
     return static_cast<char32_t>(u_tolower(static_cast<UChar32>(letter)));
 }

@@ -9,6 +9,8 @@ namespace game {
 // Takes the first character off a text. What is no UTF-8 comes byte by byte as U+FFFD.
 char32_t TakeCodePoint(std::string_view& text);
 
+bool IsLetterOrDigit(char32_t character);  // of any script
+
 // Of any script, letter by letter: "ẞ" becomes "ß", and the count stays the same.
 char32_t ToLowerCase(char32_t letter);
 std::string ToLowerCase(std::string_view text);

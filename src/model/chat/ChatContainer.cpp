@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
+#include "core/time/RealTimer.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "events/GameEvent.h"
 #include "model/User.h"
@@ -28,6 +30,10 @@ Ptr<ChatObj> ChatContainer::Upsert(const proto::INFO_CHAT_BASE* record, EnumChat
                                    ChatEvent event) {
     if (!record) return nullptr;
     if (const auto known = GetData(record->ChatID())) return known;
+    if (record->SendTime() < 0 || record->SendTime() >= RealTimer::kLastMS / 1000) {
+        QDebug::LogError("The chat message {0} was sent at no time: {1}", record->ChatID(), record->SendTime());
+        return nullptr;
+    }
     const Ptr<ChatObj> chat = std::make_shared<ChatObj>(*record, channel, roomID);
     const bool isLate = m_leftGuildID != 0 && m_leftGuildID != User::GuildDBID();
     if (isLate && chat->Type == EnumChatType::Chat_GUILD && chat->SenderGuildID == m_leftGuildID) return nullptr;

@@ -1,7 +1,6 @@
 #include "platform/web/TranslateHelper.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "core/QDebug.h"
 #include "core/text/CodePoints.h"
@@ -34,7 +33,7 @@ bool TranslateHelper::IsWorthIt(std::string_view text) {
         if (character == ' ') continue;
         if (++count == 1) first = character;
         differs |= character != first;
-        hasLetter |= character > 0x7F || std::isalnum(static_cast<unsigned char>(character));
+        hasLetter |= IsLetterOrDigit(character);
     }
     return hasLetter && (differs || count == 1);  // one character can be a word
 }

@@ -206,8 +206,16 @@ TEST_F(Chats, LeaveOnlyTheRoomThatIsGone) {
     EXPECT_EQ(ChatManager::Instance().SentFirstMessage.TargetUserID, 0);
 }
 
+TEST_F(Chats, LeaveOutWhatWasSentAtNoTime) {
+    Receive(answer::GS_CHAT_SERVER_GET_ACK{.ChatInfoList = {{.ChatID = 1, .SendTime = Now() * 1000, .Message = "late"},
+                                                            {.ChatID = 2, .SendTime = Now(), .Message = "now"}}});
+    EXPECT_FALSE(chats.GetData(1));
+    EXPECT_TRUE(chats.GetData(2));
+}
+
 TEST_F(Chats, TranslateOnlyWords) {
-    for (const char* const text : {"12.5", "zz zz", "?!", "  "}) EXPECT_FALSE(TranslateHelper::IsWorthIt(text)) << text;
+    for (const char* const text : {"12.5", "zz zz", "?!", "  ", "\uFF01\uFF1F", "\u2665\u2606"})
+        EXPECT_FALSE(TranslateHelper::IsWorthIt(text)) << text;
     for (const char* const text : {"Hi", "\u597D"}) EXPECT_TRUE(TranslateHelper::IsWorthIt(text)) << text;
 }
 
