@@ -61,7 +61,7 @@ void DistrictContainer::OnPostProcessData(eObjContainerProcess result, const Obj
     Base::OnPostProcessData(result, id, district, event);
     if (result != eObjContainerProcess::PostUpserted) return;
     const bool isOpen = district->State == EnumDistrictState::DistrictCompleted;
-    if (event) SubSequentJobManager::Push(SubSequentJob_District{id.KIND()});
+    if (event && isOpen) SubSequentJobManager::Push(SubSequentJob_District{id.KIND()});
     UpsertDistrictView(id.KIND(), !isOpen ? DistrictView::LOCK : event ? DistrictView::UNLOCK : DistrictView::DEACTIVE);
 }
 void DistrictContainer::OnPostWork(eObjContainerMethod) {

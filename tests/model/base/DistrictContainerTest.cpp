@@ -54,6 +54,7 @@ TEST_F(Districts, TellHowTheyAreToBeShown) {
     EXPECT_EQ(view(2), DistrictView::FLICK);
     Set(2, EnumDistrictState::DistrictProcessing);
     EXPECT_EQ(view(2), DistrictView::LOCK);
+    EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_District>().back()->DistrictKIND, 1u) << "it isn't open";
     Set(2, EnumDistrictState::DistrictCompleted);
     EXPECT_EQ(view(2), DistrictView::UNLOCK);
     EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_District>().back()->DistrictKIND, 2u);
