@@ -26,7 +26,7 @@ std::vector<ObjID> ExChangeItem::GetConsumptions() const {
 
 template <class Property>
 static void Read(std::optional<Property>& property, const std::string& text) {
-    property = Util::JsonToObject<Property>(text);
+    if (auto read = Util::JsonToObject<Property>(text)) property = std::move(read);
 }
 void ServerScheduleObj::SetData(const proto::INFO_MISSION_SCHEDULE& record) {
     Take(EventCategory, record.GroupID());

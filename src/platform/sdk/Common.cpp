@@ -143,7 +143,7 @@ void Common::UpdateUserPolicy(const std::vector<CorvanePolicyInfo>& policyInfos,
 
 void Common::CheckExistGoogleUser(Callback<bool> callback) {
     Ask(kPlugin, "CheckExistGoogleUser", [callback = std::move(callback)](const BaseResult& answer) {
-        callback(answer.CorvaneResult, answer.Member("is_exist").As<bool>());
+        callback(answer.CorvaneResult, IsTrue(answer.Member("is_exist")));
     });
 }
 static CorvaneDelegate ForNotices(Common::Callback<const CorvaneNoticeInfos&> callback) {

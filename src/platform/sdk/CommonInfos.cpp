@@ -52,7 +52,7 @@ std::vector<CorvanePolicyInfo> CorvanePolicyInfo::ReadAll(const BaseResult& answ
         const auto type = ParseEnum<PolicyType>(Text(policy, "type"));
         if (!type) continue;
         policies.push_back({Number(policy, "ordering"), *type, IsYes(policy, "required"), Text(policy, "url"),
-                            Text(policy, "comment"), Text(policy, "company"), policy.At("agreed").As<bool>()});
+                            Text(policy, "comment"), Text(policy, "company"), IsTrue(policy.At("agreed"))});
     }
     return policies;
 }
@@ -81,16 +81,16 @@ CorvaneNoticeInfos CorvaneNoticeInfos::Read(const BaseResult& answer) {
         return Notice{Number(notice, "idx"), Number(notice, "platform"), Text(notice, "url")};
     };
     for (const Json& notice : answer.Items("noticeList")) {
-        notices.CommonNoticeInfos.push_back({common(notice), notice.At("frequency").As<bool>(),
+        notices.CommonNoticeInfos.push_back({common(notice), IsTrue(notice.At("frequency")),
                                              Number(notice, "frequency_time"), Text(notice, "title"),
                                              Text(notice, "content"), List(notice, "gserver")});
     }
     for (const Json& notice : answer.Items("imageNoticeList")) {
         notices.ImageNoticeInfos.push_back(
-            {common(notice), notice.At("frequency").As<bool>(), Number(notice, "frequency_time"),
-             Number(notice, "is_top"), Number(notice, "rate"), Number(notice, "order"),
-             notice.At("current_time").As<std::int64_t>(), notice.At("end_time").As<std::int64_t>(),
-             Text(notice, "title"), Text(notice, "image_path"), Text(notice, "image_path2"), List(notice, "gserver")});
+            {common(notice), IsTrue(notice.At("frequency")), Number(notice, "frequency_time"), Number(notice, "is_top"),
+             Number(notice, "rate"), Number(notice, "order"), notice.At("current_time").As<std::int64_t>(),
+             notice.At("end_time").As<std::int64_t>(), Text(notice, "title"), Text(notice, "image_path"),
+             Text(notice, "image_path2"), List(notice, "gserver")});
     }
     for (const Json& notice : answer.Items("bannerNoticeList")) {
         notices.BannerNoticeInfos.push_back(

@@ -1,5 +1,6 @@
 #include "platform/sdk/CorvaneCallbackManager.h"
 
+#include "core/text/Text.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "platform/sdk/JLog.h"
@@ -24,6 +25,11 @@ const Json::Array& BaseResult::Items(std::string_view name) const {
     static const Json::Array none;
     const auto* const items = Member(name).If<Json::Array>();
     return items ? *items : none;
+}
+
+bool IsTrue(const Json& value) {
+    const auto* const text = value.If<std::string>();
+    return text ? !text->empty() && ToLower(Trim(*text)) != "false" : value.As<bool>();
 }
 
 BaseResult NotSupported() {

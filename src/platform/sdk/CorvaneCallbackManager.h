@@ -27,6 +27,8 @@ struct BaseResult {
 };
 using CorvaneDelegate = engine::Callable<void(const BaseResult&)>;
 
+bool IsTrue(const Json& value);  // as the native side means it: any word but "false"
+
 class CorvaneCallbackManager final : public engine::Component {
 public:
     static constexpr std::string_view PLUGIN_NAME = "CorvanePluginObject";  // of its object: the answers' address

@@ -166,9 +166,11 @@ TEST_F(Schedules, BringWhatOnlyTheirKindHas) {
     EXPECT_FALSE(counts(1, false)) << "only together";
     EXPECT_FALSE(counts(2, true)) << "too strong";
     EXPECT_FALSE(counts(3, true)) << "of another type";
-    drop.Properties = {};
-    Tell({drop});
-    EXPECT_TRUE(counts(1, true)) << "what isn't told again stays";
+    for (const char* const untold : {"", "{half"}) {
+        drop.Properties = untold;
+        Tell({drop});
+        EXPECT_TRUE(counts(1, true)) << "what isn't told again stays";
+    }
 }
 
 TEST_F(Schedules, OfferExchangesThatThePlayerCanPay) {

@@ -113,6 +113,20 @@ TEST_F(PlatformAnswers, KnowOfRequiredPoliciesThatThisClientDoesNot) {
     }
 }
 
+TEST_F(PlatformAnswers, MeanYesByAllButFalse) {
+    engine::setPlugin("CommonPlugin", {{"CheckExistGoogleUser", [](auto&) { return engine::PluginValue(); }}});
+    const std::pair<const char*, bool> cases[] = {{"true", true},     {"false", false}, {R"("False")", false},
+                                                  {R"("yes")", true}, {R"("")", false}, {"null", false}};
+    int id = 0;
+    for (const auto& [written, meant] : cases) {
+        std::optional<bool> heard;
+        Common::CheckExistGoogleUser([&](const Result&, bool exists) { heard = exists; });
+        Answer(R"({"callback_id": ")" + std::to_string(++id) + R"(", "status": 1, "result": {"data": {"is_exist": )" +
+               written + "}}}");
+        EXPECT_EQ(heard, meant) << written;
+    }
+}
+
 TEST(GooglePC, ShowsTheKeysOfTheGame) {
     std::string mapping;
     engine::setPlugin("GooglePCPlugin", {{"SetInputKeyMapping", [&](const engine::PluginArguments& arguments) {
