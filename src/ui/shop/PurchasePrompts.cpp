@@ -98,9 +98,8 @@ void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action
     }
     if (!IsAskedAbout(*package)) return buy();
     const std::string name = package->GetPackageName();
-    if (ShowCheckBox && most != 1) {
-        Open<GUI_ItemPurchasePopup>({package->PackageKind, details});
-    } else if (ShowCheckBox) {
+    if (ShowCheckBox && most != 1 && Open<GUI_ItemPurchasePopup>({package->PackageKind, details})) return;
+    if (ShowCheckBox) {  // he can buy one, also where that window is missing
         AskToBuy(TextFormat(QuestionFor(package->GroupCode), name), true, buy);
     } else if (package->GroupCode == GroupCode::FUNCTION_PACKAGE_SHOP) {
         AskToBuy(TextFormat("SHOP_GEM_BILLING_CHECK_DESC03", name), false, buy);
