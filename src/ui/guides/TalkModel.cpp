@@ -16,14 +16,15 @@ void ShowTalkModel(GUI_Talk& window, const TalkDataPack& talk) {
         group(models.GetAssetBundlePath(talk.ShowHeroKIND));
     if (!row || root.empty() || group.empty()) return;
     if (talk.ShaderKind != 0) globalShaderValues["_G_HoloMode"] = talk.ShaderKind == 1 ? 1 : 0;
-    GUI_ModelView& view = *GUI_ModelViewManager::Load(window, {root, group, std::string(row->AssetName)},
-                                                      {.modelPosition = {talk.isRight ? 300 : -430, -1150, 1000},
-                                                       .modelScale = {talk.isRight ? 800 : -800, 800, 800},
-                                                       .modelRotation = fromEuler({0, talk.isRight ? -180 : -187, 0}),
-                                                       .cameraDepth = 37,
-                                                       .isInRealTime = true,
-                                                       .isHologram = talk.ShaderKind == 1 || talk.ShaderKind == 2},
-                                                      {.layer = GUI_ModelView::kTalks});
+    const float scale = 800 * (row->RelativeScale == 0 ? 1 : row->RelativeScale);
+    GUI_ModelView& view = *GUI_ModelViewManager::Load(
+        window, {root, group, std::string(row->AssetName)},
+        {.modelPosition = Vec3(talk.isRight ? 300 : -430, -1150, 1000) + row->RelativePosition,
+         .modelScale = {talk.isRight ? scale : -scale, scale, scale},
+         .modelRotation = fromEuler({0, talk.isRight ? -180 : -187, 0}),
+         .cameraDepth = 37,
+         .isHologram = talk.ShaderKind == 1 || talk.ShaderKind == 2},
+        {.layer = GUI_ModelView::kTalks});
     const auto& animator = view.Model().getOrAdd<UnitAnimator>();
     if (talk.AssetName.empty()) {
         view.PlayAnimation(GUI_ModelView::AnimationType::Idle);

@@ -59,7 +59,8 @@ bool CameraComponent_MachineGunView::OnPress(bool isPressed, const Ray& ray, uns
     ScopeCamera::OnPress(isPressed, ray, layers);
     if (!IsZoomIn()) return false;
     m_isShooting = isPressed && !IsLocked();
-    if (!IsLocked()) ShowFiring(isPressed);
+    if (IsLocked()) return false;
+    ShowFiring(isPressed);
     MachineGunViewManager::OnCheckPress(isPressed, m_isShooting);
     return false;
 }

@@ -321,12 +321,12 @@ void MachineGunViewManager::OnDrumDestroyed(MachineGun_Drum& drum) {
 // The gun
 
 // What the hero's skill does for it.
-static std::int64_t Buffed(EnumBuffCategory effect, double base) {
+static double Buffed(EnumBuffCategory effect, double base) {
     BuffValue buff;
     for (const ModeSkill& skill : Util::GetModeSkills(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, std::array{effect})) {
         buff = BuffContents::Commander.GetBuffValue(skill.property.ContentID());
     }
-    return static_cast<std::int64_t>(buff.Buff(base));
+    return buff.Buff(base);
 }
 void MachineGunMode::Arm() {
     const auto* const usual = Table().GetWEAPONTABLE(1);
