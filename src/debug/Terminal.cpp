@@ -296,7 +296,9 @@ std::vector<Terminal::Choice> Terminal::ChoicesInWorld() {
         WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
         if (!view) continue;
         choices.push_back({EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
-                           [it = Ref<WOViewField>(view)] { return it && Touch(it->object(), it->MovingPlace()); }});
+                           [it = Ref<WOViewField>(view)] {  // not the corner of its cells, which the ray may pass
+                               return it && Touch(it->object(), it->MovingPlace() + Vec3{0.5f, 0, 0.5f});
+                           }});
     }
     if (const FieldRoot* const field = FieldRoot::Instance()) {  // beside the base
         const FieldCell place{User::Instance().PosX + 4, User::Instance().PosY - 4};
