@@ -149,6 +149,13 @@ TEST_F(ItemSlots, CountTimesDown) {
     EXPECT_FLOAT_EQ(tile.Layout().sprLimiteTime->fillAmount, 1);
 }
 
+TEST_F(ItemSlots, HearOneTapAlone) {  // a row of a list serves one thing after the other
+    std::string heard;
+    for (const char* const thing : {"a", "b"}) slot->SLOT().BindButtonEvent({*slot, [&, thing] { heard += thing; }});
+    slot->SLOT().btnItemSlot->click();
+    EXPECT_EQ(heard, "b");
+}
+
 class GUI_SlotWindow final : public WindowDisplay {
 public:
     BoundGroups<ItemSlot> slots{"slot", 2};

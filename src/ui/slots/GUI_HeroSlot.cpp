@@ -188,7 +188,7 @@ void GUI_HeroSlot::EndEffect() {
 void GUI_HeroSlot::BindButtonEvent(const Callable<void()>& callback, bool oneshot) {
     if (!callback) return;
     btn_slotButton->setIsEnabled(true);
-    btn_slotButton->onClick.remove(callback);
+    btn_slotButton->onClick.remove(std::exchange(m_onTap, callback));
     oneshot ? btn_slotButton->onClick.addOnce(callback) : btn_slotButton->onClick.add(callback);
 }
 void GUI_HeroSlot::SetDragScrollView(bool enable) {

@@ -63,7 +63,7 @@ public:
     void PlayEffect_LevelUp() { PlayEffect("FX_UI_SECRET_MISSION_HERO_LEVEL_UP", 3); }
     void PlayEffect_AttackForgotten() { PlayEffect("FX_UI_ATTACK_FORGOTTENLAB", 1); }
 
-    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);
+    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);  // in place of the one before
     void SetDragScrollView(bool enable);
     void onDisable() override { EndEffect(); }
 
@@ -100,6 +100,7 @@ private:
 
     std::map<std::string, Ref<SceneObject>, std::less<>> m_rareEffects;  // a row shows one hero after the other
     Ref<SceneObject> m_effect;
+    Callable<void()> m_onTap;
 };
 
 // Stands where a hero slot belongs, and makes it when it is first used.

@@ -172,7 +172,7 @@ void GUI_ItemSlot::SetEnalbleAnimation(std::string_view key) {
 
 void GUI_ItemSlot::BindButtonEvent(const Callable<void()>& callback, bool oneshot) {
     if (!callback) return;
-    btnItemSlot->onClick.remove(callback);
+    btnItemSlot->onClick.remove(std::exchange(m_onTap, callback));
     oneshot ? btnItemSlot->onClick.addOnce(callback) : btnItemSlot->onClick.add(callback);
 }
 void GUI_ItemSlot::SetCollider(bool enable) {

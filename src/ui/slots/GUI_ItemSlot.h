@@ -103,7 +103,7 @@ public:
     SceneObject* GetEffectRoot() { return Layout().goFxNode; }  // null where the look has no place for effects
     void SetEnalbleAnimation(std::string_view key);             // plays whenever the tile appears
 
-    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);
+    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);  // in place of the one before
     void SetCollider(bool enable);  // without it the slot takes no touches
     void SetDragScrollView(bool enable);
     Sprite* GetIconSprite() { return Layout().sprIcon; }
@@ -129,6 +129,7 @@ private:
     }
     static void SetSprite(Sprite* sprite, bool active, std::string_view spriteKey);
 
+    Callable<void()> m_onTap;
     Ref<ItemSlotLayout> m_layouts[UIType::END];
     const UIType m_only = UIType::END;  // END: all looks
     UIType m_type = UIType::ITEM;
