@@ -14,6 +14,7 @@
 #include "engine/Named.h"
 #include "model/battles/ServerInvasionManager.h"
 #include "ui/controls/Controls.h"
+#include "ui/items/ListedContent.h"
 
 namespace game {
 void GUI_GuildCityResultInfoPopup::OnBuilt() {
@@ -76,7 +77,7 @@ void GUI_GuildCityResultInfoPopup::RewardBlock::OnUpdatedBlock(const ObjID& rewa
     const auto* const package =
         reward.Category() == EnumCategory::Package ? COMMON_PACKAGE_INFO::Instance().GetTABLE(kind) : nullptr;
     slot->Show(reward);
-    lbl_Title->text = buff ? Util::BuffTitleString(buff) : Util::GetNameFrom(reward);
+    lbl_Title->text = buff ? Util::BuffTitleString(buff) : NameOfContent(reward);
     lbl_Desc->text = buff      ? lbl_Title->text + " " + Util::BuffValueToString(buff)
                      : item    ? Util::Text(item->NameDesc)
                      : package ? Util::Text(package->NameDesc)

@@ -23,6 +23,7 @@ void GUI_ItemListNoticePopup::ShowAll() {
     for (ListedContent& row : rows) {
         row.count *= m_param.boxes;
         row.isSelected = row.content == m_chosen;
+        if (row.content.Category() == EnumCategory::Equipment) row.level = row.content.Value1();
     }
     sheet_Item->ShowItems<ListedContentBlock>(std::move(rows), &ListedContent::content);
     SetUsable(btn_Confirm, !m_param.letsChoose || !m_chosen.IsEmpty());

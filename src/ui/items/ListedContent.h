@@ -11,9 +11,11 @@ namespace game {
 struct ListedContent {
     ObjID content;  // with its amount in Value1, of equipment its level
     std::int64_t count = 1;
+    std::int64_t level = -1;  // of a piece of equipment that nobody has yet
     bool isLucky = false, isSelected = false;
     bool operator==(const ListedContent&) const = default;
 };
+std::string NameOfContent(const ObjID& content);  // whatever a reward or a box can hold
 std::vector<ListedContent> ListContents(const std::vector<ObjID>& contents);
 
 class ListedContentBlock : public UISheetBlock<ListedContent> {

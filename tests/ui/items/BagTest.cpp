@@ -133,14 +133,14 @@ TEST_F(BagOfAPlayer, OpensAsManyPackagesAsItShows) {
     bag.btn_Use->click();
     EXPECT_EQ(Asked<proto::GS_INVEN_USE_PACKAGE_REQ>()->Count(), 10);
     Tap(Item(2));  // before the answer
-    Answer(
-        answer::GS_INVEN_USE_PACKAGE_ACK{.Consumption = Crate().ModValue1(10),
-                                         .Rewards = {ObjID(EnumCategory::Item, 1, 3), ObjID(EnumCategory::Item, 4, 1)},
-                                         .LuckyRewards = {ObjID(EnumCategory::Item, 4, 1)}});
+    Answer(answer::GS_INVEN_USE_PACKAGE_ACK{
+        .Consumption = Crate().ModValue1(10),
+        .Rewards = {ObjID(EnumCategory::Item, 4, 1), ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)},
+        .LuckyRewards = {ObjID(EnumCategory::Item, 4, 1)}});
     step();
     const auto list = Opened<GUI_ItemListPopup>();
     EXPECT_EQ(list->m_lbl_Title->text, "Crate");
-    EXPECT_EQ(list->m_Sheet->ItemCount(), 2);
+    ASSERT_EQ(list->m_Sheet->ItemCount(), 2);
     EXPECT_TRUE(list->m_Sheet->GetItemData<ListedContent>(0)->isLucky);
 }
 
@@ -160,6 +160,7 @@ TEST_F(BagOfAPlayer, WearsEquipmentWhereNothingElseIsWorn) {
 }
 
 TEST_F(BagOfAPlayer, BeginsWithAsManyAsHeNeeds) {
+    EXPECT_EQ(list->m_Sheet->GetSheetBlockHandler<ListedContentBlock>(1)->m_Title->text, "Food") << "not an item";
     using Popup = GUI_ItemUsePopup;
     const struct {
         const char* name;
