@@ -16,7 +16,8 @@ void Util::GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requi
     scene->CloseAllWindowExceptMainScreenWindows();
     const auto known = [&](const MessageBox::WayBack& step) { return scene->CreateDisplay(step.displayID) != nullptr; };
     if (!std::ranges::all_of(way, known)) return;
-    OpenResourceSource(lacking, requirement, static_cast<int>(way.size()) - 1);
+    const ObjID unknown(EnumCategory::Resource, lacking);  // he lacks some; nobody says how much
+    OpenResourceSource(lacking, requirement.IsEmpty() ? unknown : requirement, static_cast<int>(way.size()) - 1);
     for (const auto& [displayID, param] : way) HistoryManager::Instance().Push_History(displayID, param);
 }
 

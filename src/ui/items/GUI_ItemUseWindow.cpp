@@ -39,7 +39,19 @@ void GUI_ItemUseWindow::OnOpened(const Param&) {
 void GUI_ItemUseWindow::Begin() {
     m_needs =
         m_param.eOpenType == OpenType::RESOURCE_LACK ? Util::ResourceNeeds(m_param.requirement) : decltype(m_needs)();
+    m_lacking = m_param.eOpenType == OpenType::RESOURCE_LACK ? m_param.eTabCategory : EnumResourcePoint();
     tabs.Select(static_cast<int>(m_param.eTabCategory) - static_cast<int>(EnumResourcePoint::Food));
+}
+void GUI_ItemUseWindow::OnRefreshed(const Param& param, bool) {
+    if (param) GoToHeld();
+}
+// To what he has of it, else to the first row.
+void GUI_ItemUseWindow::GoToHeld() {
+    int row = 0;
+    for (int i = 0; i < m_Sheet->ItemCount(); ++i) {
+        if (m_Sheet->GetItemData<ItemData>(i)->held > 0) row = i;
+    }
+    m_Sheet->SetViewPositionToItemAt(row);
 }
 std::string GUI_ItemUseWindow::MainTitle() const {
     return Util::Text("COMMON_UI_RESOURCE_CHARGE_TITLE");
@@ -54,7 +66,7 @@ void GUI_ItemUseWindow::OnTab(int tab) {
     if (ResourceAt(tab) == m_param.eTabCategory) return;
     m_param.eTabCategory = ResourceAt(tab);
     ShowAll();
-    m_Sheet->SetViewPositionToItemAt(0);
+    GoToHeld();
 }
 void GUI_ItemUseWindow::ShowAll() {
     std::vector<ItemData> rows;
@@ -75,11 +87,13 @@ void GUI_ItemUseWindow::ShowNeeds() {
         "COMMON_UI_RESOURCE_CHARGE_DESC_004", "COMMON_UI_RESOURCE_CHARGE_DESC_005",
         "COMMON_UI_RESOURCE_CHARGE_DESC_006", "COMMON_UI_RESOURCE_CHARGE_DESC_007"};
     m_lbl_Desc->text = Util::Text("COMMON_UI_RESOURCE_CHARGE_DESC_001");
+    const bool isKnown = std::ranges::any_of(m_needs, [](const auto& need) { return need.second != 0; });
     for (int tab = 0; tab < kTabs; ++tab) {
         const auto place = static_cast<std::size_t>(tab);
         const std::int64_t held = Amount(ResourceAt(tab)), need = m_needs[ResourceAt(tab)];
         m_lbl_Tab[place]->text = Util::MakeAmountString(held);
-        Show(goNotEnough[place], held < need);
+        const bool isAsked = ResourceAt(tab) == m_lacking && m_lacking == m_param.eTabCategory;
+        Show(goNotEnough[place], isKnown ? held < need : isAsked);
         if (ResourceAt(tab) != m_param.eTabCategory || need == 0) continue;
         const auto full = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
         const auto* const outcome =
@@ -90,7 +104,8 @@ void GUI_ItemUseWindow::ShowNeeds() {
 
 void GUI_ItemUseWindow::OnClickItem(ItemData& item) {
     if (item.held > 0) {
-        Open<GUI_ItemUsePopup>({item.kind, m_param.eOpenType, m_needs[item.resource]});
+        const std::int64_t need = m_needs[item.resource];
+        Open<GUI_ItemUsePopup>({item.kind, need > 0 ? OpenType::RESOURCE_LACK : OpenType::RESOURCE_CHARGE, need});
     } else if (item.canBuy) {
         Open<GUI_ItemBuyPopup>({.resource = item.resource, .itemKind = item.kind});
     } else {

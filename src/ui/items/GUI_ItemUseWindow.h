@@ -52,16 +52,19 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
     void Begin();
     void ShowAll();
     void ShowNeeds();
+    void GoToHeld();
     void OnTab(int tab);
     void OnClickItem(ItemData& item);
 
     PARAM m_param;
     std::map<EnumResourcePoint, std::int64_t> m_needs;
+    EnumResourcePoint m_lacking{};  // of which he lacks some, even if nobody knows how much
 };
 
 }  // namespace game

@@ -181,7 +181,11 @@ TEST_F(BagOfAPlayer, BeginsWithAsManyAsHeNeeds) {
         EXPECT_EQ(popup.m_lbl_Count->text, c.count);
         EXPECT_EQ(popup.m_lbl_ValueCondition->text, c.after);
         popup.m_btn_Use->click();
-        EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), c.held > 0);
+        if (c.held > 0) {
+            EXPECT_FALSE(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->UseOnlyInPossession());
+        } else {
+            EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 0);
+        }
         EXPECT_NE(scene->IsDisplayOpened<Popup>(), c.held > 0);
         Answer(answer::GS_INVEN_USE_RESOURCE_ACK{});  // before that, no other is used
         scene->CloseDisplay<Popup>();

@@ -97,5 +97,13 @@ TEST_F(ItemUseWindow, LeadsFromALackToItsItemsAndBack) {
     EXPECT_TRUE(scene->IsDisplayOpened<GUI_InventoryWindow>() && scene->IsDisplayOpened<GUI_NoticePopup>());
 }
 
+TEST_F(ItemUseWindow, MarksWhatHeLacksThoughNobodySaysHowMuch) {
+    Util::GotoResourceRequirement(Oil, {}, {{"GUI_NoticePopup", GUI_NoticePopup::PARAM{"Heal", "Heal"}}});
+    step();
+    const Window& window = *Opened<Window>();
+    EXPECT_TRUE(window.goNotEnough[1]->active());
+    EXPECT_FALSE(window.goNotEnough[0]->active());
+}
+
 }  // namespace
 }  // namespace game
