@@ -1,22 +1,34 @@
 // How the guide to a reward leads to each of its sources.
+#include <algorithm>
+
 #include "app/FieldMove.h"
 #include "core/Enums.h"
 #include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_GACHA_INFO.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/ChronicleHelper.h"
+#include "model/events/MissionScheduleContainer.h"
 #include "model/field/RadarSearch.h"
 #include "model/field/RaderSearchContainer.h"
+#include "model/guild/GuildEventRules.h"
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
 #include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/shop/RouletteEvents.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
+#include "ui/events/GUI_EventPopup.h"
+#include "ui/events/GUI_EventWindow.h"
+#include "ui/guild/GUI_GuildWindow.h"
+#include "ui/items/ListedContent.h"
 #include "ui/items/RewardSources.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
@@ -25,6 +37,7 @@
 #include "ui/system/GUIScene.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/territory/HarborCVTO.h"
 
 namespace game {
 
@@ -94,30 +107,80 @@ void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
 
 // The shop
 
+static bool CanBeDrawn(std::int64_t item, std::int64_t draw) {
+    const auto* const row = COMMON_GACHA_INFO::Instance().GetTABLE(draw);
+    const auto* const package =
+        row ? COMMON_PACKAGE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(row->PackageID.KIND())) : nullptr;
+    return package && std::ranges::any_of(package->Properties, [&](const auto& content) {
+               return static_cast<std::int64_t>(ObjID::GetKIND(content.ContentID)) == item;
+           });
+}
+// Of a window that may not be there yet.
+static void LeaveFor(std::string_view window, const LeaveGuide& leave) {
+    if (GUIScene::Instance()->OpenDisplay(window)) leave();
+}
+static void GoToFestival(const LeaveGuide& leave) {
+    if (User::GuildDBID() == 0) {
+        return void(ToastMessage::Show(Util::Text("COMMON_UI_POPUP_CAMMANDER_CONDITION_SOLO")));
+    }
+    if (GuildManager::CanActiveFestival() == GuildManager::FailedReason::NONE)
+        return LeaveFor("GUI_GuildFestivalWindow", leave);
+    leave();
+    Open<GUI_GuildWindow>({GUI_GuildWindow::Selector::GuildEvent});
+}
+
 static void Recruit(const ShopSource& hero, const LeaveGuide& leave) {
+    const auto refuse = [](std::string_view textKey) { ToastMessage::Show(Util::Text(textKey)); };
     switch (hero.recruitGuide) {
         case EnumRecruitGuideHero::Shop: {
             const auto package =
                 PaymentManager::PackageShop().GetbyFirstItem(static_cast<std::uint64_t>(hero.itemKind));
-            if (!package) return void(ToastMessage::Show(Util::Text("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02")));
+            if (!package) return refuse("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02");
             leave();
             return GUI_ShopWindow::OpenPackage(package->PackageKind);
         }
+        case EnumRecruitGuideHero::Gacha:
+            if (!CanBeDrawn(hero.itemKind, COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND) &&
+                !CanBeDrawn(hero.itemKind, COMMON_GACHA_INFO::CONST_PREMIUM_GACHA_KIND))
+                return refuse("BASE_BUILDING_WORKSHOP_SALES_GUIDE_08");
+            return LeaveFor("GUI_DirectingGachaWindow", leave);
+        case EnumRecruitGuideHero::Event:
+            if (!HarborCVTO::Requirements() || !Util::IsItemInRoulette(ObjID(EnumCategory::Item, hero.itemKind)))
+                return refuse("E_SPECIAL_EVENT_NONE");
+            leave();
+            return void(Open<GUI_EventPopup>());
+        case EnumRecruitGuideHero::TotalWar: {
+            const auto& schedules = User::MissionScheduleContainer();
+            auto event = schedules.GetServerScheduleObj(EnumEventCategory::EventServerLife_Daily);
+            if (!event) event = schedules.GetServerScheduleObj(EnumEventCategory::EventServerLife_Ranking);
+            if (!event) return refuse("E_SPECIAL_EVENT_NONE");
+            leave();
+            return void(GUI_EventWindow::OpenUI(event->MyObjID));
+        }
+        case EnumRecruitGuideHero::GuildFestival:
+            return GoToFestival(leave);
+        case EnumRecruitGuideHero::HonorShop:
+            return LeaveFor("GUI_CommanderHonorMainPopup", leave);
         case EnumRecruitGuideHero::ExploreBattle:
             leave();
             return void(Open<GUI_SuppressionWindow>({EnumExploreBattleType::Suppression}));
         case EnumRecruitGuideHero::None:
         case EnumRecruitGuideHero::Chronicle_NoArrive:
             return;
-        default:
-            NotBuilt("GUI_RewardGetInfoPopup.Sheet_Shop.Block_Shop.CheckAndMove");
     }
 }
 
+static std::string WhyNotSold(const ShopSource& source) {
+    const std::string name = NameOfContent(ObjID(EnumCategory::Item, source.itemKind));
+    if (source.kind == EnumRewardGetKind::Shop_End) return Util::TextFormat("E_PURCHASE_HERO_NOT_FOR_SALE", name);
+    const bool isKnown = CLIENT_SHOP_PACKAGE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(source.kind));
+    return isKnown ? Util::Text("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02")
+                   : Util::TextFormat("E_PURCHASE_NOT_FOR_SALE", name);
+}
 void GotoRewardSource(const ShopSource& source, const LeaveGuide& leave) {
     if (source.kind == EnumRewardGetKind::Shop_Hero) return Recruit(source, leave);
     const auto package = FindOnSale(source);
-    if (!package) return void(ToastMessage::Show(Util::Text("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02")));
+    if (!package) return void(ToastMessage::Show(WhyNotSold(source)));
     leave();
     GUI_ShopWindow::OpenPackage(package->PackageKind);
 }

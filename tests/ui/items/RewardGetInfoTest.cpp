@@ -6,9 +6,10 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_UNIT_MISSION_INFO.h"
 #include "model/Holdings.h"
+#include "model/guild/GuildPlayer.h"
 #include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
-#include "ui/GuiFixture.h"
+#include "ui/GameFixture.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 
 namespace game {
@@ -70,6 +71,44 @@ TEST_F(RewardGetInfo, LeavesForTheShopWhenItSellsAny) {
     row.CASHPACK_KIND = 55;
     PaymentManager::PackageShop().Add({.row = row});
     EXPECT_TRUE(leaves());
+}
+
+struct WaysToHeroes : GameFixture {};
+
+TEST_F(WaysToHeroes, LeadThereOrSayWhyNot) {
+    using enum EnumRecruitGuideHero;
+    const struct {
+        EnumRecruitGuideHero way;
+        const char* refusal;
+    } cases[] = {{Gacha, "BASE_BUILDING_WORKSHOP_SALES_GUIDE_08"},
+                 {Event, "E_SPECIAL_EVENT_NONE"},
+                 {TotalWar, "E_SPECIAL_EVENT_NONE"},
+                 {GuildFestival, "COMMON_UI_POPUP_CAMMANDER_CONDITION_SOLO"}};
+    int left = 0;
+    std::string told;
+    const auto go = [&](EnumRecruitGuideHero way) {
+        GotoRewardSource(ShopSource{.kind = EnumRewardGetKind::Shop_Hero, .itemKind = 7, .recruitGuide = way},
+                         [&] { ++left; });
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.refusal);
+        go(c.way);
+        EXPECT_EQ(Toast(), c.refusal);
+        ToastMessage::RemoveAll();
+    }
+    LoadSample<CLIENT_SHOP_PACKAGE_INFO>("[TABLE]\nKIND PackageKinds\n102 54");
+    PaymentManager::PackageShop().AllClear();
+    for (const int kind : {102, 103, 109}) {
+        GotoRewardSource(ShopSource{.kind = static_cast<EnumRewardGetKind>(kind), .itemKind = 7}, [&] { ++left; });
+        told += Toast() + " ";
+        ToastMessage::RemoveAll();
+    }
+    EXPECT_EQ(told, "BASE_BUILDING_WORKSHOP_SALES_GUIDE_02 E_PURCHASE_NOT_FOR_SALE E_PURCHASE_HERO_NOT_FOR_SALE ");
+    EXPECT_EQ(left, 0) << "the guide stays";
+    JoinGuild(50, {Member(7, Rank::R1)});
+    go(GuildFestival);
+    EXPECT_EQ(left, 1);
+    EXPECT_TRUE(scene->IsDisplayOpened("GUI_GuildWindow")) << "there is no festival now";
 }
 
 }  // namespace
