@@ -88,9 +88,10 @@ struct BagReader {
     }
     void PutItem(const ObjID& id, std::int64_t count) {
         const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(id.KIND());
-        if (!row || row->Invisible == 1 || TabOf(row->Type) == BagTab::Count) return;
-        const bool isCoupon = id.Category() == EnumCategory::Coupon;
-        Put(isCoupon ? BagTab::Items : TabOf(row->Type), {row->ITEM_SORTING_GROUP, row->KIND},
+        if (!row || row->Invisible == 1) return;
+        const BagTab tab = id.Category() == EnumCategory::Coupon ? BagTab::Items : TabOf(row->Type);
+        if (tab == BagTab::Count) return;
+        Put(tab, {row->ITEM_SORTING_GROUP, row->KIND},
             {.id = id,
              .count = count,
              .atOnce = row->UseOneAtATime ? 1 : count,
@@ -110,7 +111,10 @@ struct BagReader {
         const auto piece = User::EquipInventoryContainer().GetData(id);
         const auto* const row = COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(piece->Kind(), piece->Level);
         const Order best = row ? Order{row->ITEM_SORTING_GROUP, row->ITEM_SORTING_GROUP2} : Order();
-        Put(BagTab::Equipment, {-best.first, -best.second}, {.id = id});
+        Put(BagTab::Equipment, {-best.first, -best.second},
+            {.id = id,
+             .look = ItemSlotEquipment::Of(id),
+             .isBetter = User::EquipInventoryContainer().IsRecommendEquipment(piece->Pos, piece->RecommendValue)});
     }
 };
 
@@ -136,19 +140,20 @@ Bag ReadBag() {
 
 void BagBlock::OnUpdatedBlock(const BagItem& item) {
     const ItemSlot& slot = *itemSlot;
-    if (ChangedItem()) slot->SetEffect(false);
+    const std::string_view effect = item.type == EnumItemType::HEROLEVELUP              ? "FX_UI_ITEM_LEVELUP"
+                                    : item.isNew && item.type == EnumItemType::MATERIAL ? "FX_UI_CRAFT_NEW"
+                                                                                        : "";
+    const bool isOther = effect != std::exchange(m_effect, effect);
+    if (ChangedItem() || isOther) slot->SetEffect(false);  // else what was just used may play there
     if (item.IsEquipment()) {
-        slot->MakeEquipment(item.id, false, item.isNew);
-        const auto piece = User::EquipInventoryContainer().GetData(item.id);
-        slot->SetBetter(piece &&
-                        User::EquipInventoryContainer().IsRecommendEquipment(piece->Pos, piece->RecommendValue));
+        slot->MakeEquipment(item.look, false, item.isNew);
+        slot->SetBetter(item.isBetter);
     } else {
         slot->Make(item.Content(), {.count = item.count, .newItem = item.isNew, .itemType = item.type});
-        const bool isNewMaterial = item.isNew && item.type == EnumItemType::MATERIAL;
-        const bool raisesHeroes = item.type == EnumItemType::HEROLEVELUP;
-        if (isNewMaterial) slot->BindEffect("FX_UI_CRAFT_NEW");
-        if (raisesHeroes) slot->BindEffect("FX_UI_ITEM_LEVELUP");
-        if (isNewMaterial || raisesHeroes) slot->SetEffect(true);
+    }
+    if (!effect.empty()) {
+        slot->BindEffect(effect);
+        slot->SetEffect(true);
     }
     slot->SetSelected(item.isSelected);
     ShowTime();
@@ -171,7 +176,9 @@ void BagBlock::PlayUse() {
     run(PlayEffect());
 }
 Routine BagBlock::PlayEffect() {
-    const Ref<SceneObject> effect = Util::UIEffectTo("FX_UI_ITEMSLOT_USE", (*itemSlot)->GetEffectRoot());
+    SceneObject* const root = (*itemSlot)->GetEffectRoot();
+    if (root) root->setActive(true);
+    const Ref<SceneObject> effect = Util::UIEffectTo("FX_UI_ITEMSLOT_USE", root);
     const auto animators = effect ? effect->getAll<Animator>(true) : std::vector<Animator*>();
     if (!animators.empty()) co_await Play(animators.front(), "fx_ui_itemslot_use");
     if (effect) destroy(*effect);

@@ -20,6 +20,8 @@ struct BagItem {
     std::int64_t atOnce = 1;  // so many of them can be used
     EnumItemType type{};
     ItemFunction function{};
+    ItemSlotEquipment look = {};  // of a piece of equipment
+    bool isBetter = false;        // than the one that he wears there
     bool isNew = false;
     bool isSelected = false;  // as the window says
     bool operator==(const BagItem&) const = default;
@@ -45,6 +47,7 @@ protected:
 
 private:
     Routine PlayEffect();
+    std::string_view m_effect;  // that stays
 };
 
 }  // namespace game

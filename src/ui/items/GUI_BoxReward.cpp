@@ -7,14 +7,16 @@ namespace game {
 
 void GUI_BoxReward::OnRefreshed(const Param& param, bool) {
     if (!param) return;
+    m_waiting.insert(m_waiting.end(), m_param.rewards.begin(), m_param.rewards.end());
     m_rewarding.stop();
     m_rewarding = run(Reward());
 }
 Routine GUI_BoxReward::Reward() {
     constexpr float kInterval = 0.1f;  // seconds, from one to the next
     co_await seconds(1);
-    GUI_RewardItemDirector::ReserveResourceDirectorShowALL(m_param.rewards, {.startInterval = kInterval});
-    co_await seconds(0.5f + kInterval * static_cast<float>(m_param.rewards.size()));
+    const auto rewards = std::exchange(m_waiting, {});
+    GUI_RewardItemDirector::ReserveResourceDirectorShowALL(rewards, {.startInterval = kInterval});
+    co_await seconds(0.5f + kInterval * static_cast<float>(rewards.size()));
     Close();
 }
 

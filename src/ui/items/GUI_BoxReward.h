@@ -19,6 +19,7 @@ protected:
 private:
     Routine Reward();
     PARAM m_param;
+    std::vector<ObjID> m_waiting;  // another box may be opened before they fly
     RoutineHandle m_rewarding;
 };
 

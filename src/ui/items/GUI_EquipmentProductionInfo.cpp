@@ -70,6 +70,9 @@ void GUI_EquipmentProductionInfo::ShowAll() {
     Show(btnSell, !isWorn && !m_param.isNew);
     Show(btnExchange, isWorn);
     Show(btnUpgrade, !m_param.isNew);
+    Show(card->m_lblTierCurr, !m_param.isNew);  // it has no experience yet
+    Show(card->m_lblTierNext, !m_param.isNew);
+    Show(card->m_barExp, !m_param.isNew);
     SetUsable(btnSell, !piece->Locked);
     SetUsable(btnUpgrade, !COMMON_ITEM_EQUIP_INFO::Instance().IsMaxLevel(piece->Kind(), piece->Level));
     SetUsable(btnAwaken, CanAwaken(*piece));

@@ -96,6 +96,14 @@ void GUI_InventoryWindow::ShowAll() {
 // The same thing as before; once that is used up, what has come into its place.
 void GUI_InventoryWindow::Choose() {
     m_bag = ReadBag();
+    // Once the server knows that he has seen a thing, more of it is new again.
+    std::set<ObjID> marked;
+    for (const auto& [tab, each] : m_bag) {
+        for (const BagItem& thing : each) {
+            if (thing.isNew) marked.insert(thing.id);
+        }
+    }
+    std::erase_if(m_seen, [&](const ObjID& thing) { return !marked.contains(thing); });
     std::vector<BagItem>& items = m_bag[m_param.tab];
     const auto same = std::ranges::find(items, m_param.item, &BagItem::id);
     if (same != items.end()) m_row = static_cast<std::size_t>(same - items.begin());
@@ -207,6 +215,7 @@ void GUI_InventoryWindow::ShowButtons() {
     SetUsable(btn_Event, !FindExchange(m_chosen.id).IsEmpty());
 }
 void GUI_InventoryWindow::ShowTimes() {
+    SetUsable(btn_Event, !FindExchange(m_chosen.id).IsEmpty());  // they begin and end meanwhile
     for (const int row : sheetItemList->GetItemsInViewport()) {
         if (auto* const block = sheetItemList->GetSheetBlockHandler<BagBlock>(row)) block->ShowTime();
     }
@@ -281,8 +290,10 @@ void GUI_InventoryWindow::OnClickUpgrade() {
         Leave(BagThen::Returns);
 }
 void GUI_InventoryWindow::OnWorn(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed) {
-    const bool isOn = changed.eStateEquip == DATA_BASE_INFO_EQUIPMENT_SLOT::State::INSERT;
-    if (isOn && Open<GUI_CommanderWindow>({.page = GUI_CommanderWindow::Page::Equipment})) Leave(BagThen::Returns);
+    if (changed.eStateEquip != DATA_BASE_INFO_EQUIPMENT_SLOT::State::INSERT) return;
+    if (Open<GUI_CommanderWindow>(
+            {.page = GUI_CommanderWindow::Page::Equipment, .putOn = CommanderEquipment::PutOn(changed)}))
+        Leave(BagThen::Returns);
 }
 
 // The answers

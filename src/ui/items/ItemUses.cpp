@@ -1,9 +1,11 @@
 #include "ui/items/ItemUses.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/FieldMove.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
@@ -16,6 +18,7 @@
 #include "data/tables/COMMON_ITEM_TICKET_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "data/tables/COMMON_TRANS_INFO.h"
+#include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -33,6 +36,7 @@
 #include "requests/Heroes.h"
 #include "requests/Items.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/items/BagItems.h"
 #include "ui/items/GUI_BoxOpen.h"
 #include "ui/items/GUI_BoxReward.h"
 #include "ui/items/GUI_EquipChangePopup.h"
@@ -42,6 +46,7 @@
 #include "ui/messages/GUI_ToastMessageItem.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_ShopWindow.h"
+#include "world/camera/TerritoryFocus.h"
 #include "world/earth/EarthMap.h"
 #include "world/modes/SniperViewManager.h"
 
@@ -166,9 +171,11 @@ static BagThen GoToCamp(const ObjID& hero) {
 static BagThen GoToHero(const BagUse& use) {
     const auto kind = COMMON_HERO_INFO::Instance().GetHeroKindByPieceKind(use.row.KIND);
     const auto hero = User::HeroContainer().FindHeroByKind(kind);
-    if (hero) return GoToCamp(hero->MyObjID);
-    NotBuilt("GUI_BarWindow");  // with that hero; the way back leads here
-    return Stays;
+    if (!hero) return NotBuilt("GUI_BarWindow"), Stays;  // with that hero; the way back leads here
+    const BagThen then = GoToCamp(hero->MyObjID);
+    if (then != Stays && GameFlow::IsAt(StageType::StageTerritory))
+        Util::MovToTerritoryBuildingPosition(eBuildingKind::HEROCAMP);
+    return then;
 }
 static BagThen GoToHeroes(const BagUse&) {
     return GoToCamp({});
@@ -219,10 +226,12 @@ void WearEquipment(const ObjID& id) {
 
 // What it has brought
 
+static constexpr ItemFunction kToldUses[] = {ItemFunction::Use, ItemFunction::UseMany, ItemFunction::Craft,
+                                             ItemFunction::UseSome, ItemFunction::Customize};
 void TellOfUse(const ObjID& used) {
     using enum EnumItemType;
     const ItemRow* const row = used.Category() == EnumCategory::Item ? RowOf(used) : nullptr;
-    if (!row) return;
+    if (!row || std::ranges::count(kToldUses, static_cast<ItemFunction>(row->Function)) == 0) return;
     const ObjID gain = row->Properties.empty() ? ObjID() : row->Properties.front();
     const std::string name = InventoryContainer::GetItemName(used);
     const std::string amount = "+" + Util::MakeAmountString(gain.Value1() * used.Value1(), {.fullset = true});
@@ -261,7 +270,7 @@ ObjID FindExchange(const ObjID& item) {
         return std::ranges::any_of(offer.Consumption, [&](auto& price) { return price.ContentID == item.ContentID(); });
     };
     for (const auto group : {EnumEventCategory::Event_Item_Exchange, EnumEventCategory::Event_Item_Collect}) {
-        for (const auto& event : User::MissionScheduleContainer().OfGroup(group)) {
+        for (const auto& event : User::MissionScheduleContainer().OfGroup(group) | std::views::reverse) {
             const auto& offers = event->Properties_ExChange;
             if (offers && std::ranges::any_of(offers->Item, takesIt)) return event->MyObjID;
         }

@@ -1,4 +1,6 @@
 // The player's bag: what lies where, what its use brings, and what is new.
+#include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -12,6 +14,7 @@
 #include "net/answer/INFO_ITEM.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_INVEN.h"
+#include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
@@ -39,7 +42,8 @@ struct BagOfAPlayer : GameFixture {
             5     PIECE        Shard   1         1                   false          0          -                      -
             6     GUN          Gun     1         1                   false          0          -                      -
             7     RESOURCE     Secret  1         1                   false          1          -                      -
-            8     CUSTOMIZING  Hat     7         6                   true           0          (Customizing.9:1)      -)");
+            8     CUSTOMIZING  Hat     7         6                   true           0          (Customizing.9:1)      -
+            9     COUPON       Voucher 0         1                   true           0          -                      -)");
         LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Name\n1 Crate");
         LoadSample<CLIENT_PACKAGE_INFO>("[TABLE]\nKIND ITEM_SORTING_GROUP function\n1 9 2");
         for (int kind = 1; kind <= 8; ++kind) Give(Item(kind), 12);
@@ -82,6 +86,20 @@ TEST_F(BagOfAPlayer, ShowsEachThingInItsTabAndForgetsWhatIsNew) {
     EXPECT_EQ(Names(), "Steel ");
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_NEWMARK_DELETE_REQ), 1);
     EXPECT_FALSE(bag.obj_tabGroupNew.objectAt(0).active()) << "though the server hasn't answered";
+    Answer(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark(1).NewMarkID, mark(2).NewMarkID}});
+    step();
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {mark(2)}});
+    step();
+    EXPECT_EQ(bag.obj_tabGroupNew[0].lblCount->text, "1") << "he has got more of it";
+}
+
+TEST_F(BagOfAPlayer, LeadsFromACouponToTheShop) {
+    auto& coupons = PaymentManager::Instance().CouponInfos;
+    coupons = {{.ItemKind = 9, .EndTime = RealTimer::UtcNow() + 24h, .UniqueID = 5}};
+    const Window& bag = *Open<Window>({.item = ObjID(EnumCategory::Coupon, 9, 5)});
+    EXPECT_EQ(Names(), "Voucher Choice Squad Bread Hat ");
+    EXPECT_EQ(bag.btn_Use->GetTitleText(), "COMMON_UI_BUTTON_MOVE_SHOP");
+    coupons.clear();
 }
 
 TEST_F(BagOfAPlayer, AsksForEachUseOnce) {
@@ -142,25 +160,32 @@ TEST_F(BagOfAPlayer, OpensAsManyPackagesAsItShows) {
     EXPECT_EQ(list->m_lbl_Title->text, "Crate");
     ASSERT_EQ(list->m_Sheet->ItemCount(), 2);
     EXPECT_TRUE(list->m_Sheet->GetItemData<ListedContent>(0)->isLucky);
+    EXPECT_EQ(list->m_Sheet->GetSheetBlockHandler<ListedContentBlock>(1)->m_Title->text, "Food") << "not an item";
 }
 
 TEST_F(BagOfAPlayer, WearsEquipmentWhereNothingElseIsWorn) {
     LoadSample<COMMON_ITEM_EQUIP_INFO>("[TABLE]\nKIND LV Type Pos ITEM_SORTING_GROUP\n1 1 2 1 3\n2 1 2 2 5");
-    for (int kind = 1; kind <= 2; ++kind) {
+    LoadSample<CLIENT_ITEM_EQUIP_INFO>("[TABLE]\nKIND HEROKIND SpritePortraitKey\n1 0 HELMET\n2 0 BOOTS");
+    const auto have = [](int kind, bool isLocked) {
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
             .Items = {{.ItemID = ObjID(EnumCategory::Equipment, kind, kind),
                        .Count = 1,
-                       .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{.LV = 1})}}});
-    }
+                       .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{.LV = 1, .Locked = isLocked})}}});
+    };
+    have(1, false);
+    have(2, false);
     Window& bag = *Open<Window>({.tab = BagTab::Equipment});
     EXPECT_EQ(bag.sheetItemList->GetItemData<BagItem>(0)->id.KIND(), 2u) << "the best comes first";
     EXPECT_TRUE(bag.equipment.object().active());
+    have(2, true);
+    step();
+    const auto& tile = *bag.sheetItemList->GetSheetBlockHandler<BagBlock>(0)->itemSlot;
+    EXPECT_TRUE(tile->Layout().goEquipLock->active()) << "it follows what he does with the piece";
     bag.m_btnUse->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_COMMANDER_INVEN_EQUIP_REQ>()->AttachEquip()).KIND(), 2u);
 }
 
 TEST_F(BagOfAPlayer, BeginsWithAsManyAsHeNeeds) {
-    EXPECT_EQ(list->m_Sheet->GetSheetBlockHandler<ListedContentBlock>(1)->m_Title->text, "Food") << "not an item";
     using Popup = GUI_ItemUsePopup;
     const struct {
         const char* name;

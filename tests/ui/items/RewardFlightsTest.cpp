@@ -1,6 +1,7 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
+#include "ui/items/GUI_BoxReward.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
 
@@ -62,6 +63,15 @@ TEST_F(RewardFlights, StayForWhoWantsToCloseThemHimself) {
     EXPECT_EQ(Shown(), 1);
     pass(2);
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(RewardFlights, ComeOutOfSeveralBoxes) {
+    for (const int count : {2, 1}) {
+        Open<GUI_BoxReward>({.rewards = Items(count)});
+        pass(0.5);
+    }
+    pass(1);
+    EXPECT_EQ(Shown(), 3) << "the second was opened before the first had shown anything";
 }
 
 TEST_F(RewardFlights, GoIntoTheBagWhereTheMenuShowsOne) {
