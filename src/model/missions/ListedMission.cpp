@@ -1,5 +1,6 @@
 #include "model/missions/ListedMission.h"
 
+#include "data/local/LocalData.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "model/User.h"
 
@@ -23,6 +24,9 @@ bool ListedMission::IsTaken() const {
 }
 ObjID ListedMission::Reward() const {
     return row->Rewards.empty() ? ObjID() : row->Rewards[0];
+}
+std::string ListedMission::KindForDevelopers() const {
+    return LocalData::ShowMissionKind ? " - KIND : " + std::to_string(Kind()) : "";
 }
 
 ListedMission Listed(const MissionRow& row) {

@@ -18,7 +18,8 @@ struct ListedMission {
     bool IsDone() const;  // with its reward taken or not
     bool Waits() const;   // he can take its reward
     bool IsTaken() const;
-    ObjID Reward() const;  // the first one
+    ObjID Reward() const;                   // the first one
+    std::string KindForDevelopers() const;  // after its name; empty unless they want to see it
     bool operator==(const ListedMission&) const = default;
 };
 ListedMission Listed(const MissionRow& row);

@@ -57,7 +57,9 @@ void PointTrack::Show(std::vector<PointStep> steps, std::int64_t points) const {
     std::ranges::stable_sort(steps, {}, &PointStep::points);
     std::vector<std::int64_t> goals;
     for (const PointStep& step : steps) goals.push_back(step.points);
-    sheet->ShowItems<PointStepRow>(std::move(steps), &PointStep::step);
+    // Another track has steps of the same numbers.
+    sheet->ShowItems<PointStepRow>(std::move(steps),
+                                   [](const PointStep& step) { return std::pair(step.group, step.step); });
     Util::ShowRewardProgress(*sheet, *bar, goals, points);
 }
 void PointTrack::GoToLastTaken() const {

@@ -147,6 +147,7 @@ static std::string MissionText(const Mission& mission) {
         case OwnerBuildingUpgrade: {
             const auto* const building = COMMON_BUILDING_INFO::Instance().GetDEFAULT(kind);
             const std::string name = building ? Util::Text(building->Name) : std::to_string(kind);
+            if (owner.empty()) return *Format("{0} to level {1}", name, amount(condition.Value2()));
             return Util::TextFormat("MISSION_CHRONOLOGY_DESC_12", owner, name, amount(condition.Value2()));
         }
         case OwnerHeroEquipUpgrade:
@@ -208,7 +209,8 @@ void GUI_ChronicleWindow::Block::ShowSlot(const ItemData& step, std::size_t slot
 void GUI_ChronicleWindow::Block::ShowMission(const ItemData& step) {
     const Mission* const mission = MissionOf(*step.row);
     lbl_missionContents->text = mission ? MissionText(*mission) : "";
-    Show(obj_missionProgress, step.state == State::Running && mission);
+    Show(obj_missionProgress, step.state == State::Running);
+    Show(lbl_missionCount, mission != nullptr);
     const bool hasCount = mission && mission->ProgressType == 1;
     Show(bar_missionCount, hasCount);
     bar_missionCount->value = step.most > 0 ? static_cast<float>(step.count) / static_cast<float>(step.most) : 0;

@@ -104,7 +104,8 @@ void GUI_MissionGuide::OnLoop() {
     const bool isStart = step->type == MissionGuideStep::Type::Start && target == step->GetTargetInput(true);
     Show(_MissionRoot, isStart);
     Show(_ETCRoot, !isStart);
-    Tell(*step);
+    // The first mission of a new chapter may be pointed at before the step itself.
+    if (target == step->GetTargetInput(true)) Tell(*step);
 }
 void GUI_MissionGuide::Tell(const MissionGuideStep& step) {
     const auto* const row = step.Row();

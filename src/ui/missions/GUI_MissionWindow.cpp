@@ -1,7 +1,6 @@
 #include "ui/missions/GUI_MissionWindow.h"
 
 #include "core/text/Format.h"
-#include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -102,15 +101,18 @@ static std::vector<PointStep> StepsOfTab(int tab) {
         return StepsOf(rewards.GetCollectREWARD(COMMON_POINT_REWARD_INFO::DEFAULT_ACHIEVEMENT_KIND), kind);
     }
     if (tab != GUI_MissionWindow::Daily) return {};
-    auto steps = StepsOf(schedules.Get_PointRewardInfo(EnumEventCategory::DailyMission), kind);
-    // An event's steps go on where those of the day end.
+    const auto rows = schedules.Get_PointRewardInfo(EnumEventCategory::DailyMission);
+    auto steps = StepsOf(rows, kind);
+    // An event's steps go on where those of the day end, also those that other players get.
+    std::int64_t number = 0;
+    for (const auto& row : rows) number = row.Step;
     constexpr auto kPlace = EnumBonusRewardsSupplyPlace::MissionDaliy;
     const auto bonus = schedules.Get_BonusRewardObjForSupplyPlace(kPlace);
     if (steps.empty() || !bonus) return steps;
     auto items = bonus->Properties_BonusReward->Item;
     std::ranges::sort(items, {}, &BonusRewardItem::Step);
     for (const BonusRewardItem& item : items) {
-        const std::int64_t number = steps.back().step + 1;
+        ++number;
         steps.push_back({.group = steps.front().group,
                          .step = number,
                          .points = item.Step,
@@ -175,8 +177,7 @@ void GUI_MissionWindow::ShowNearest() {
 void GUI_MissionWindow::Block::OnUpdatedBlock(const ListedMission& mission) {
     const MissionRow& row = *mission.row;
     if (ChangedItem()) Show(go_FxNode, false);
-    lbl_title->text = Util::Text(row.ActionGroupTextKey);
-    if (LocalData::ShowMissionKind) lbl_title->text += " - KIND : " + std::to_string(row.KIND);
+    lbl_title->text = Util::Text(row.ActionGroupTextKey) + mission.KindForDevelopers();
     lbl_subTitle->text = Util::Text(row.NameTextKey);
     for (std::size_t i = 0; i < spr_grade.size(); ++i) Show(spr_grade[i], i < row.Importance);
     for (std::size_t i = 0; i < itemSlot.size(); ++i) {

@@ -72,6 +72,14 @@ TEST_F(ChronicleCards, GivesAStepsRewardOnceItIsOverAndWon) {
     EXPECT_TRUE(HasAskedNothing());
 }
 
+TEST_F(ChronicleCards, TellsHowLongAStepWithoutAMissionRuns) {
+    LoadSample<COMMON_WORLD_MISSION_INFO>("[TABLE]\nKIND\n9");
+    const Ref window = Open<Window>();
+    step();
+    EXPECT_TRUE(Card(*window, 1).lbl_remainTime->active());
+    EXPECT_FALSE(Card(*window, 1).lbl_missionCount->active());
+}
+
 TEST_F(ChronicleCards, TurnsACardToItsStoryAndBack) {
     const Ref window = Open<Window>();
     step();

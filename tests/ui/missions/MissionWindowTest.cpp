@@ -38,7 +38,9 @@ struct UsualMissions : GameFixture {
             KIND  Step  Point  Rewards
             7     1     100    (Resource.1:10)
             7     2     200    (Resource.1:20)
-            7     3     300    (Resource.1:30))");
+            7     3     300    (Resource.1:30)
+            8     1     100    (Resource.1:10)
+            8     2     200    (Resource.1:20))");
     }
     static answer::INFO_MISSION Mission(int kind, EnumMissionState state) {
         return {.MissionObjID = ObjID(EnumCategory::Mission, kind, 1000 + kind),
@@ -129,6 +131,52 @@ TEST_F(UsualMissions, BringPointsForMoreRewards) {
     EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), 20);
     touch(1);
     EXPECT_TRUE(HasAskedNothing());
+
+    // The day has steps of the same numbers, of which the second can be taken.
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::DailyMission),
+                             .KIND = 1,
+                             .DataBaseID = 1,
+                             .EndTime = 9'000'000'000,
+                             .ResourceKIND = static_cast<int>(EnumResourcePoint::MissionDailyPoint),
+                             .RewardKIND = 8}}});
+    Give(EnumResourcePoint::MissionDailyPoint, 250);
+    Give(EnumResourcePoint::Food, 500);
+    const auto before = HeldBack::Of(HeldBack::PointType::Food);
+    window->tabs.Select(Window::Daily);
+    step();
+    ASSERT_EQ(window->points.sheet->ItemCount(), 2);
+    window->tabs.Select(Window::Achievements);
+    step();
+    EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), before) << "nobody has taken anything";
+}
+
+TEST_F(UsualMissions, GoOnWithAnEventsStepsAfterAllOfTheDay) {
+    LoadSample<COMMON_POINT_REWARD_INFO>(R"(
+        [REWARD]
+        KIND  Step  Point  Rewards         Requirements
+        8     1     100    (Resource.1:10) -
+        8     2     200    (Resource.1:20) (Commander.8:9))");
+    const auto run = [](EnumEventCategory category, std::string properties) {
+        return answer::INFO_MISSION_SCHEDULE{.GroupID = static_cast<int>(category),
+                                             .KIND = static_cast<int>(category),
+                                             .DataBaseID = 1,
+                                             .EndTime = 9'000'000'000,
+                                             .ResourceKIND = static_cast<int>(EnumResourcePoint::MissionDailyPoint),
+                                             .RewardKIND = 8,
+                                             .Properties = std::move(properties)};
+    };
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .MissionSchedule = {run(EnumEventCategory::DailyMission, ""),
+                            run(EnumEventCategory::Event_BonusRewards,
+                                R"({"SupplyPlace":3,"Item":[{"Step":300,"KIND":5,"Count":7}]})")}});
+    Give(EnumResourcePoint::MissionDailyPoint, 400);
+    const Ref window = Open<Window>();
+    window->tabs.Select(Window::Daily);
+    step();
+    ASSERT_EQ(window->points.sheet->ItemCount(), 2) << "the second is for other players";
+    window->points.sheet->GetSheetBlockHandler<PointStepRow>(1)->itemSlot->wrapper->SLOT().btnItemSlot->click();
+    EXPECT_EQ(Asked<proto::GS_POINT_BONUS_REWARD_REQ>()->SerialID(), 3);
 }
 
 }  // namespace
