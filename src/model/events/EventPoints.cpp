@@ -1,6 +1,7 @@
 #include "model/events/EventPoints.h"
 
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
+#include "data/tables/COMMON_MISSION_SERVER_SCHEDULE_INFO.h"
 #include "model/User.h"
 #include "model/events/LiveEvent.h"
 #include "model/events/MissionEventManager.h"
@@ -40,10 +41,19 @@ EventRanking RankingOf(const LiveEvent& event) {
     }
     const auto schedule = User::MissionScheduleContainer().GetData(event.id);
     if (!schedule) return {};
-    EventRanking ranking{.kind = static_cast<std::int32_t>(MissionEventManager::Get_RankingKind(schedule.get())),
-                         .rewardGroup = schedule->rewardGroupID};
-    const auto* const row =
-        COMMON_MISSION_EVENT_INFO::Instance().GetREWARD(schedule->rewardGroupID, schedule->RewardSequenceID);
+    // The server's record may name no group, as where missions are the rewards; the tables always do.
+    const auto& events = COMMON_MISSION_EVENT_INFO::Instance();
+    EventRanking ranking{.kind = static_cast<std::int32_t>(MissionEventManager::Get_RankingKind(schedule.get()))};
+    std::int64_t sequence = 1;
+    if (schedule->EventCategory == EnumEventCategory::EventServerLife_Ranking) {
+        const auto* const run = COMMON_MISSION_SERVER_SCHEDULE_INFO::Instance().GetRANKINGMISSION(schedule->subKIND);
+        ranking.rewardGroup = run ? run->RewardGroup : 0;
+    } else {
+        const auto* const run = events.GetMISSION(schedule->GetKIND(), schedule->Serial);
+        ranking.rewardGroup = run ? run->RewardGroupID : 0;
+        sequence = schedule->Serial;
+    }
+    const auto* const row = events.GetREWARD(ranking.rewardGroup, sequence);
     if (row) ranking.rewardKind = row->RankingRewardKIND, ranking.joinPoints = row->RankingJoinPoint;
     return ranking;
 }

@@ -52,8 +52,8 @@ void EventChainPage::Block::OnUpdatedBlock(const ListedMission& mission) {
     m_sprArrow->grayscale = !mission.isOpen;
     m_sprArrow->color = Util::MakeRGBToColor(!mission.isOpen ? 0x464646 : isTaken ? 0x959595 : 0xFFFFFF);
     m_lblMission->color = Util::MakeRGBToColor(!mission.isOpen ? 0x828282 : isTaken ? 0xFFFFFF : 0x413E3E);
-    m_lblMission->text =
-        Util::Text(mission.row->ActionGroupTextKey) + "\n" + amount(mission.count) + "/" + amount(mission.most);
+    m_lblMission->text = Util::Text(mission.row->ActionGroupTextKey) + mission.KindForDevelopers() + "\n" +
+                         amount(mission.count) + "/" + amount(mission.most);
     if (isTaken && m_waited) {
         run(Open());
     } else if (mission.Waits() && effect.Show("FX_UI_EVENTWINDOW_BOXOPEN")) {

@@ -16,6 +16,7 @@
 #include "model/player/Prices.h"
 #include "model/player/ResourcePointContainer.h"
 #include "ui/items/GUI_ItemExchangePopup.h"
+#include "ui/items/ListedContent.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/territory/TerritorySeasonManager.h"
 
@@ -45,7 +46,6 @@ static std::vector<EventExchangePage::Offer> OffersOf(const LiveEvent& event) {
         for (const ObjID& need : needs) offers.back().held.push_back(Held(need));
         offers.back().needs = std::move(needs);
     }
-    std::ranges::stable_sort(offers, {}, &EventExchangePage::Offer::counter);
     return offers;
 }
 
@@ -74,6 +74,7 @@ void EventExchangePage::Draw(bool isChosen) {
         Util::SetIcon(m_sprPointIcon, offers[0].needs[0]);
         m_lblUserPoint->text = std::to_string(offers[0].held[0]);
     }
+    std::ranges::stable_sort(offers, {}, &Offer::counter);
     m_Sheet->ShowItems<Block>(std::move(offers), &Offer::counter);
     if (isChosen) m_Sheet->SetViewPositionToItemAt(0);
 }
@@ -90,7 +91,7 @@ void EventExchangePage::OnExchange(const Offer& offer) const {
 
 void EventExchangePage::Block::OnUpdatedBlock(const Offer& offer) {
     m_RewardItemSlot->Show(offer.reward);
-    m_lblRewardItemName->text = offer.isCollection ? "" : Util::GetNameFrom(offer.reward);
+    m_lblRewardItemName->text = offer.isCollection ? "" : NameOfContent(offer.reward);
     for (std::size_t i = 0; i < needs.size(); ++i) {
         const bool isNeeded = i < offer.needs.size();
         needs[i].slot->Show(isNeeded ? offer.needs[i] : ObjID());

@@ -54,12 +54,11 @@ void EventLadderPage::Draw(bool isChosen) {
     m_sheetReward->ShowItems<Block>(StepsOf(static_cast<std::int64_t>(event.id.KIND())), &ItemData::achievement);
     ShowOffer();
     if (!isChosen) return;
-    const auto find = [&](AchievementRewardState wanted) {
-        return m_sheetReward->FindItemIndexByData<ItemData>(
-            [&](const ItemData& step) { return step.normal.state == wanted || step.premium.state == wanted; });
-    };
-    const int waits = find(Completed);
-    m_sheetReward->SetViewPositionToItemAt(std::max(waits < 0 ? find(Processing) : waits, 0));
+    const auto find = [&](const auto& wanted) { return m_sheetReward->FindItemIndexByData<ItemData>(wanted); };
+    int row =
+        find([](const ItemData& step) { return step.normal.state == Completed || step.premium.state == Completed; });
+    if (row < 0) row = find([](const ItemData& step) { return step.normal.state == Processing; });
+    m_sheetReward->SetViewPositionToItemAt(std::max(row, 0));
 }
 
 void EventLadderPage::ShowOffer() {

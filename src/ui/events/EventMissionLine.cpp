@@ -9,7 +9,7 @@ namespace game {
 
 void EventMissionLine::Show(const ListedMission& mission) const {
     const bool isTaken = mission.state == EnumMissionState::MissionFinished;
-    std::string name = Util::Text(mission.row->NameTextKey);
+    std::string name = Util::Text(mission.row->NameTextKey) + mission.KindForDevelopers();
     if (mission.most > 1) name += "\n(" + std::to_string(mission.count) + "/" + std::to_string(mission.most) + ")";
     m_lblMissionName->text = name;
     Util::LabelColorTo(m_lblMissionName, isTaken ? FONT_COLOR::GRAY_1 : FONT_COLOR::WHITE_1);

@@ -49,7 +49,7 @@ void EventMissionsPage::Block::OnUpdatedBlock(const ListedMission& mission) {
     const auto amount = [](std::int64_t count) { return Util::MakeAmountString(count, {.fullset = true}); };
     const bool isTaken = mission.state == EnumMissionState::MissionFinished;
     m_RewardItem->Show(mission.Reward());
-    m_lblMissionTitle->text = Util::Text(mission.row->NameTextKey);
+    m_lblMissionTitle->text = Util::Text(mission.row->NameTextKey) + mission.KindForDevelopers();
     m_lblMissionCnt->text = "[" + amount(mission.count) + "/" + amount(mission.most) + "]";
     m_prgMission->value = mission.most > 0 ? static_cast<float>(mission.count) / static_cast<float>(mission.most) : 0;
     SetUsable(m_btnObtain, mission.Waits());

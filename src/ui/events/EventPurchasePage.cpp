@@ -28,7 +28,9 @@ void EventPurchasePage::Draw(bool isChosen) {
         if (mission.Waits()) waiting.push_back(mission.id);
     }
     sheetMission->ShowItems<EventMissionLine::Block>(std::move(missions), &ListedMission::Kind);
-    rewards->Show(event.points, StepsOf(event), isChosen);
+    std::vector<PointStep> steps = StepsOf(event);
+    std::erase_if(steps, [](const PointStep& step) { return step.state == AchievementRewardState::None; });
+    rewards->Show(event.points, std::move(steps), isChosen);
     if (isChosen && !waiting.empty()) {  // their points count at once
         AskOnce<proto::GS_MISSION_REWARD_ACK>(Window(), SendHandle::SendGS_MISSION_REWARD_REQ, waiting);
     }

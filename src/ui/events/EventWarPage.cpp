@@ -1,5 +1,7 @@
 #include "ui/events/EventWarPage.h"
 
+#include <algorithm>
+
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -14,6 +16,7 @@
 #include "ui/events/GUI_EventRewardPopup.h"
 #include "ui/events/GUI_EventRewardSeasonPopup.h"
 #include "ui/system/GUIScene.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -24,9 +27,11 @@ void EventWarPage::Bind(GUIDisplay& window) {
     Listen(window, m_btnMove, [this] { GoToTarget(); });
     Listen(window, m_btnSeasonRanking, [] { game::Open<GUI_EventRewardSeasonPopup>(); });
     const auto openRewards = [this] {
+        if (m_ranking.rewardGroup <= 0) return;
+        SoundManager::Play_SFX("sfx_ui_button_ranking");
         game::Open<GUI_EventRewardPopup>({.rankingKind = m_ranking.kind, .rewardKind = m_ranking.rewardKind});
     };
-    Listen(window, ranking->m_btnRanking, openRewards, "sfx_ui_button_ranking");
+    Listen(window, ranking->m_btnRanking, openRewards);
 }
 
 void EventWarPage::Draw(bool isChosen) {
@@ -39,6 +44,11 @@ void EventWarPage::Draw(bool isChosen) {
     game::Show(&next.object(), m_ranking.kind <= 0);
     game::Show(&ranking.object(), m_ranking.kind > 0);
     m_ranking.kind > 0 ? ShowRanking() : ShowNext();
+    game::Show(m_btnSeasonRanking, IsOfSeason());
+    constexpr int kLast = 200;
+    const int season = std::min(Global::RankingManager().GetMySeasonRanking(), kLast);
+    Util::TextFormatTo(m_lblSeasonRanking, season < kLast ? "COMMON_RANKING_MY_RANKING" : "COMMON_RANKING_OVER",
+                       season);
 }
 void EventWarPage::AskForRankings() const {
     std::vector<std::int32_t> kinds;
@@ -93,11 +103,6 @@ void EventWarPage::ShowRanking() {
         Util::TextFormatTo(ranking->m_lblRank, "MISSION_S_EVENT_RANK_DESC02",
                            Util::MakeAmountString(m_ranking.joinPoints, {.fullset = true}));
     }
-    game::Show(m_btnSeasonRanking, IsOfSeason());
-    constexpr int kLast = 200;
-    const int season = rankings.GetMySeasonRanking();
-    Util::TextFormatTo(m_lblSeasonRanking, season < kLast ? "COMMON_RANKING_MY_RANKING" : "COMMON_RANKING_OVER",
-                       season);
 }
 
 }  // namespace game

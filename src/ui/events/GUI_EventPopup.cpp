@@ -6,7 +6,8 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
-#include "events/GameEvent.h"
+#include "events/UIEvents.h"
+#include "handlers/Raise.h"
 #include "model/events/MissionEventManager.h"
 #include "pending/NotBuilt.h"
 #include "requests/Player.h"
@@ -35,6 +36,9 @@ void GUI_EventPopup::OnOpened(const Param&) {
     m_shown = {};
     if (m_page) m_page->Hide();  // else it would go on from the last time
     SoundManager::Play_SFX("sfx_ui_button_event");
+}
+void GUI_EventPopup::OnClosed(bool) {
+    Raise(UI_ROULETTE_PURCHASE_NOTICE{});  // the harbour looks again whether something waits there
 }
 void GUI_EventPopup::Begin() {
     m_wanted = m_param.eventID;

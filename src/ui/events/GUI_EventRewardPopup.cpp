@@ -50,11 +50,18 @@ void GUI_EventRewardPopup::OnBuilt() {
     Draws(&Me::ShowAll,
           {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_INVADER_EVENT});
     tabs.Bind(this, &Me::OnTab);
+    ReceivePacket(&Me::OnRankers);
 }
 void GUI_EventRewardPopup::OnOpened(const Param&) {
-    tabs.Select(0);
+    tabs.Select(std::max(tabs.Selected(), 0));  // where he was the last time
+    m_hasRankers = false;
     if (m_param.rankingKind > 0)
         AskOnce<proto::GS_RANK_LIST_ACK>(SendHandle::SendGS_RANK_LIST_REQ, m_param.rankingKind);
+}
+
+void GUI_EventRewardPopup::OnRankers(const proto::GS_RANK_LIST_ACK*, const IPACKET_ERROR*) {
+    m_hasRankers = true;
+    ShowAll();
 }
 
 void GUI_EventRewardPopup::ShowAll() {
@@ -63,8 +70,8 @@ void GUI_EventRewardPopup::ShowAll() {
     Util::TextTo(lblTab[0], isOfGuild ? "GUILD_UI_NPCDEFENCE_REWARDINFO_TITLE" : "COMMON_UI_BUTTON_RANKING");
     Util::TextTo(lblTab[1], isOfGuild ? "GUILD_UI_NPCDEFENCE_SOLOREWARDINFO_TITLE" : "COMMON_UI_BUTTON_REWARD");
     const bool isRanking = !isOfGuild && tabs.Selected() == 0;
-    Show(sheet_Ranking, isRanking);
-    Show(lbl_MyRanking, isRanking);
+    Show(sheet_Ranking, isRanking && m_hasRankers);  // a short list may be here, without him
+    Show(lbl_MyRanking, isRanking && m_hasRankers);
     Show(sheet_Reward, !isRanking);
     if (isRanking) return ShowRankers();
     sheet_Reward->SetItems<RankReward::Block>(!isOfGuild             ? RankRewards(m_param.rewardKind)

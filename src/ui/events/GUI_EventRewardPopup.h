@@ -8,6 +8,9 @@
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+namespace proto {
+struct GS_RANK_LIST_ACK;
+}
 
 class GUI_EventRewardPopup final : public PopupDisplay {
 public:
@@ -28,8 +31,10 @@ private:
     void ShowAll();
     void ShowRankers();
     void OnTab(int tab);
+    void OnRankers(const proto::GS_RANK_LIST_ACK* answer, const IPACKET_ERROR* error);
 
     PARAM m_param;
+    bool m_hasRankers = false;
 };
 
 }  // namespace game

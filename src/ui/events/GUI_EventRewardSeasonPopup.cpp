@@ -12,6 +12,7 @@
 #include "model/User.h"
 #include "model/battles/RankingManager.h"
 #include "model/events/MissionScheduleContainer.h"
+#include "net/proto/GS_RANK.h"
 #include "requests/Battles.h"
 #include "ui/events/EventPage.h"
 
@@ -53,16 +54,20 @@ void GUI_EventRewardSeasonPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_RANKING_SEASON_POINT});
     m_closeButtons = {btn_close};
     tabs.Bind(this, &Me::OnTab);
+    ReceivePacket(&Me::OnEarlier);
     Every(500ms, &Me::ShowTimeLeft);
 }
 void GUI_EventRewardSeasonPopup::OnOpened(const Param&) {
-    m_hasAskedForEarlier = false;
+    m_hasEarlier = false;
     tabs.Select(kRanking);
     SendHandle::SendGS_RANK_LIST_REQ(Ranking());
 }
 void GUI_EventRewardSeasonPopup::OnTab(int tab) {
-    if (tab == kEarlier && !std::exchange(m_hasAskedForEarlier, true))
-        SendHandle::SendGS_RANK_SEASON_POINT_LIST_REQ(false);
+    if (tab == kEarlier && !m_hasEarlier)
+        AskOnce<proto::GS_RANK_SEASON_POINT_LIST_ACK>(SendHandle::SendGS_RANK_SEASON_POINT_LIST_REQ, false);
+}
+void GUI_EventRewardSeasonPopup::OnEarlier(const proto::GS_RANK_SEASON_POINT_LIST_ACK&) {
+    m_hasEarlier = true;
 }
 
 void GUI_EventRewardSeasonPopup::ShowAll() {

@@ -6,6 +6,9 @@
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+namespace proto {
+struct GS_RANK_SEASON_POINT_LIST_ACK;
+}
 
 class GUI_EventRewardSeasonPopup final : public PopupDisplay {
 public:
@@ -37,7 +40,8 @@ private:
     void ShowAll();
     void ShowTimeLeft();
     void OnTab(int tab);
-    bool m_hasAskedForEarlier = false;
+    void OnEarlier(const proto::GS_RANK_SEASON_POINT_LIST_ACK& answer);
+    bool m_hasEarlier = false;
 };
 
 }  // namespace game

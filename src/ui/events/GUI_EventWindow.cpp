@@ -21,6 +21,13 @@
 
 namespace game {
 
+static bool IsUnfolded(const LiveEvent& event) {
+    return LocalData::GetEventWindowOpenTabCategory(event.group);
+}
+static void Unfold(const LiveEvent& event) {
+    LocalData::SetEventWindowOpenTabCategory(event.group, true);
+}
+
 GUI_EventWindow* GUI_EventWindow::OpenUI(const ObjID& eventID) {
     if (!RuntimeData::IsInAwayServer()) return Open<GUI_EventWindow>({.eventID = eventID});
     ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
@@ -57,6 +64,10 @@ void GUI_EventWindow::OnOpened(const Param&) {
 }
 void GUI_EventWindow::Begin() {
     m_wanted = m_param.eventID;
+    if (m_wanted.IsEmpty()) return;  // else it begins with what is new
+    for (const LiveEvent& event : ListOfEventWindow()) {
+        if (!event.newMark.IsEmpty()) Unfold(event);
+    }
 }
 
 EventPage* GUI_EventWindow::PageOf(EnumEvent_UIType look) const {
@@ -78,12 +89,6 @@ EventPage* GUI_EventWindow::PageOf(EnumEvent_UIType look) const {
     }
 }
 
-static bool IsUnfolded(const LiveEvent& event) {
-    return LocalData::GetEventWindowOpenTabCategory(event.group);
-}
-static void Unfold(const LiveEvent& event) {
-    LocalData::SetEventWindowOpenTabCategory(event.group, true);
-}
 // What is new in a folded group, else what holds a reward, else the first that he can see.
 static const LiveEvent& Choose(const std::vector<LiveEvent>& events) {
     const LiveEvent* chosen = nullptr;
@@ -201,6 +206,7 @@ void GUI_EventWindow::Block::ShowTab(const LiveEvent& event) {
     show(tab->sprRight, PictureRight);
     show(tab->sprSquare, Square);
     if (!isFromWeb) {
+        tab->texture->textureName = {};  // so that it comes back with the next one
         Show(tab->texture, false);
     } else if (tab->texture->textureName != event.tabAddress) {
         Util::SetTexture(tab->texture, event.tabAddress, nullptr);

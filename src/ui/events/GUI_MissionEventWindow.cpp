@@ -51,8 +51,8 @@ std::string GUI_MissionEventWindow::MainTitle() const {
 
 void GUI_MissionEventWindow::OnBuilt() {
     using Me = GUI_MissionEventWindow;
-    Draws(&Me::ShowEvents, {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE,
-                            ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_NEWMARK});
+    Draws(&Me::ShowEvents,
+          {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_RESOURCEPOINT});
     Draws(&Me::AskForRankers, {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE});
     Draws(&Me::ShowRankers, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_USER_RANK});
     BindControlEvent(normal->btnRewards, &Me::OnClickRewards);
@@ -66,13 +66,13 @@ void GUI_MissionEventWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this,
                                   .style = countsForPass ? eWindowTitleMenuBarStyle::PassPointOnly
                                                          : eWindowTitleMenuBarStyle::ResourcePointOnly});
+    m_new = User::MissionScheduleContainer().Get_NewMissionEventCount();  // marked as long as he is here
     const auto marks = User::MissionScheduleContainer().Get_NewMissionEventList();
     if (!marks.empty()) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks);
 }
 
 static bool IsRunning(const Kind& kind) {
-    return User::ResourcePointContainer().GetCurEndTime(kind.points) != 0 &&
-           !User::MissionScheduleContainer().Get_ContainMissionKinds(kind.category).empty();
+    return !User::MissionScheduleContainer().Get_ContainMissionKinds(kind.category).empty();
 }
 static void ShowMission(const GUI_MissionEventWindow::Half& half, const Kind& kind) {
     const auto schedule = User::MissionScheduleContainer().GetServerScheduleObj(kind.category);
@@ -122,16 +122,16 @@ static void ShowHalf(const GUI_MissionEventWindow::Half& half, const Kind& kind,
     Show(half.newMark, isRunning && newEvents > 0);
     std::string buffs;
     for (const auto& schedule : User::MissionScheduleContainer().OfGroup(kind.category)) {
-        buffs += Util::GetRoleBuffText(schedule->GetBuffs());
+        const std::string lines = Util::GetRoleBuffText(schedule->GetBuffs());
+        buffs += (buffs.empty() || lines.empty() ? "" : "\n") + lines;
     }
     half.lblBuffs->text = buffs;
     ShowMission(half, kind);
     ShowPoints(half, kind);
 }
 void GUI_MissionEventWindow::ShowEvents() {
-    const auto [newNormal, newLimited] = User::MissionScheduleContainer().Get_NewMissionEventCount();
-    ShowHalf(*normal, kNormal, newNormal);
-    ShowHalf(*limited, kLimited, newLimited);
+    ShowHalf(*normal, kNormal, m_new.first);
+    ShowHalf(*limited, kLimited, m_new.second);
 }
 void GUI_MissionEventWindow::ShowTimes() {
     for (const auto& [half, kind] : {std::pair(&*normal, &kNormal), {&*limited, &kLimited}}) {

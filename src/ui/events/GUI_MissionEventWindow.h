@@ -40,6 +40,8 @@ private:
     void ShowTimes();
     void AskForRankers();
     void OnClickRewards();
+
+    std::pair<int, int> m_new;  // events of both halves that he hasn't seen before
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "data/shown/Icons.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
 
 namespace game {
@@ -9,10 +10,10 @@ namespace game {
 std::vector<RankReward> RankRewards(std::int64_t rewardKind) {
     std::vector<RankReward> rows;
     for (const auto& row : COMMON_RANKING_INFO::Instance().GetContainerREWARDINFO(rewardKind)) {
-        const bool isOnePlace = row.MinLevel == row.MaxLevel;
+        const bool hasMark = row.MinLevel == row.MaxLevel && row.MinLevel <= COMMON_CONST_INFO::CONST_RANK_SPRITE_NUM;
         rows.push_back(
-            {.name = isOnePlace ? "" : Util::TextFormat("COMMON_RANKING_LIST_TYPE_2", row.MinLevel, row.MaxLevel),
-             .place = isOnePlace ? row.MinLevel : 0,
+            {.name = hasMark ? "" : Util::TextFormat("COMMON_RANKING_LIST_TYPE_2", row.MinLevel, row.MaxLevel),
+             .place = hasMark ? row.MinLevel : 0,
              .rewards = {row.Rewards.begin(), row.Rewards.end()}});
     }
     return rows;

@@ -1,4 +1,6 @@
+#include "core/events/GameEventHandler.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
+#include "events/UIEvents.h"
 #include "model/Holdings.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -67,8 +69,13 @@ TEST_F(EventPopup, GoesOnToTheNextEventAndClosesAfterTheLast) {
     Run(EnumEventCategory::Event_Item_Collect, 2, false);
     step();
     EXPECT_EQ(Offer().needs[0].lblCount->text, "50") << "the market";
+    bool isTold = false;
+    GameEventHandler::Instance().Dispatcher().AttachListener(
+        [&](std::string_view, const EventParam&) { isTold = true; }, eEventPriority::Normal,
+        {UI_ROULETTE_PURCHASE_NOTICE::ID});
     Run(EnumEventCategory::Event_Item_Exchange, 1, false);
     EXPECT_EQ(Toast(), "E_EVENT_END_TIME");
+    EXPECT_TRUE(isTold) << "the harbour waits for it";
     EXPECT_FALSE(scene->IsDisplayOpened<Popup>());
 }
 

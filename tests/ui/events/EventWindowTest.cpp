@@ -2,9 +2,11 @@
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_ACHIEVEMENT_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
 #include "data/tables/COMMON_POINT_REWARD_INFO.h"
+#include "data/tables/COMMON_RANKING_INFO.h"
 #include "model/Holdings.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_ACHIEVEMENT.h"
@@ -19,6 +21,7 @@
 #include "net/proto/GS_RANK.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/events/GUI_EventRewardPopup.h"
 #include "ui/events/GUI_EventWindow.h"
 #include "ui/main/HeldBack.h"
 #include "ui/system/HistoryManager.h"
@@ -63,6 +66,7 @@ struct EventWindow : GameFixture {
             [SERVERSCHEDULE_EVENT]
             KIND  UI_Type  RankingKind
             50    4        77
+            51    4        0
             [ACHIEVEMENT_EVENT]
             KIND  UI_Type  Missions
             60    5        (Achievement.1)(Achievement.2)
@@ -96,7 +100,11 @@ struct EventWindow : GameFixture {
     // One of the server's, which counts these points and rewards 10 and 20 of them.
     void RunAndOpen(EnumEventCategory category, int event, EnumResourcePoint points) {
         LoadSample<COMMON_POINT_REWARD_INFO>(
-            "[REWARD]\nKIND Step Point Rewards\n5 1 10 (Resource.1:50)\n5 2 20 (Resource.1:70)");
+            R"([REWARD]
+            KIND  Step  Point  Rewards          Requirements    ShowEndCommandLevel
+            5     1     10     (Resource.1:50)  -               0
+            5     2     20     (Resource.1:70)  -               0
+            5     3     30     (Resource.1:90)  (Commander.8:9) 9)");
         game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.MissionSchedule = {{.GroupID = static_cast<int>(category),
                                                                             .KIND = event,
                                                                             .DataBaseID = 1,
@@ -144,6 +152,7 @@ TEST_F(EventWindow, BeginsWithWhatMattersMost) {
         {"a reward, and all is folded", nothing, {1, 2}, 0, "[1] GUIDE *HERO [2]"},
         {"a reward in a folded group", nothing, {1}, 0, "[1] [2] *CHAIN"},
         {"something new in a folded group", news, {2}, 0, "[1] GUIDE HERO [2] *CHAIN"},
+        {"a link, and something new in a folded group", news, {2}, 10, "[1] GUIDE *HERO [2] CHAIN"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -270,6 +279,14 @@ TEST_F(EventWindow, RewardsWhatThePlayerBuys) {
 }
 
 TEST_F(EventWindow, TellsWhoHasMostPoints) {
+    LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
+        [MISSION]
+        KIND  Sequence  RewardGroupID
+        50    0         9
+        [REWARD]
+        RewardGroupID  Sequence  RankingRewardKIND
+        9              0         5)");
+    LoadSample<COMMON_RANKING_INFO>("[REWARDINFO]\nKIND SerialID MinLevel MaxLevel\n5 1 1 1");
     RunAndOpen(EnumEventCategory::Event_UseResource, 50, EnumResourcePoint::MissionEventPoint_ServerLife);
     EXPECT_TRUE(Asked<proto::GS_RANK_SIMPLE_REQ>());
     Answer(answer::GS_RANK_SIMPLE_ACK{
@@ -282,9 +299,21 @@ TEST_F(EventWindow, TellsWhoHasMostPoints) {
     EXPECT_EQ(ranking.best[1].lblEmpty->text, "MISSION_S_EVENT_MY_RANK_WAIT");
     EXPECT_EQ(ranking.m_lblRankTitle->text, "MISSION_S_EVENT_MY_RANK");
     EXPECT_FALSE(window->TotalWarEvent->next.object().active());
+    ranking.m_btnRanking->click();
+    step();
+    const auto places = Opened<GUI_EventRewardPopup>();
+    places->tabs.Tab(1)->click();
+    step();
+    EXPECT_EQ(places->sheet_Reward->ItemCount(), 1) << "the tables know, though the server names no group";
+    places->Close();
     window->Close();
     OpenAt(ObjID(EnumCategory::Mission, 50));
     EXPECT_TRUE(Asked<proto::GS_RANK_SIMPLE_REQ>()) << "each time";
+
+    EXPECT_TRUE(window->TotalWarEvent->m_btnSeasonRanking->active());
+    RunAndOpen(EnumEventCategory::Event_UsePackage, 51, EnumResourcePoint::MissionEventPoint_Payment_1);
+    EXPECT_TRUE(window->TotalWarEvent->next.object().active()) << "nobody is ranked here";
+    EXPECT_FALSE(window->TotalWarEvent->m_btnSeasonRanking->active());
 }
 
 TEST_F(EventWindow, RewardsTheLevelsOfTheHeadquarters) {

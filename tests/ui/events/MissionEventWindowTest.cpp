@@ -4,6 +4,7 @@
 #include "handlers/Receive.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_RANK.h"
+#include "net/answer/GS_USER.h"
 #include "net/proto/GS_RANK.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -18,6 +19,9 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
     RuntimeData::HomeServerID = RuntimeData::CurrServerID();
     LoadSample<COMMON_POINT_REWARD_INFO>("[REWARD]\nKIND Step Point\n5 1 100\n5 2 200\n5 3 400\n5 4 900");
     LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
+        [TABLE]
+        GroupID  KIND
+        3        1
         [MEMBERS]
         KIND  Sequence  MissionKIND
         1     1         7
@@ -29,7 +33,7 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
     constexpr auto kPoints = static_cast<int>(EnumResourcePoint::MissionEventNormalPoint);
     const auto tell = [&](int points) {
         game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-            .Assets = {{.KIND = kPoints, .Value = points, .CurrEndTime = 9'000'000'000}},
+            .Assets = {{.KIND = kPoints, .Value = points}},
             .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::EventNormal),
                                  .KIND = 1,
                                  .Serial = 1,
@@ -41,6 +45,8 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
         step();
     };
     tell(150);
+    const ObjID mark(EnumNewMark::Event, 1, 0);
+    game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{.NewMark = {{.NewMarkID = mark, .Value = 1}}});
     const Ref<GUI_MissionEventWindow> window = GUI_MissionEventWindow::OpenUI();
     step();
     const auto& half = *window->normal;
@@ -48,7 +54,10 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
     EXPECT_EQ(half.lblSteps[2]->text, "400") << "there is room for three";
     EXPECT_FLOAT_EQ(half.progress->value, 0.5f);
     EXPECT_FALSE(half.complete->active());
-    EXPECT_FALSE(half.cover->active());
+    EXPECT_FALSE(half.cover->active()) << "though he has no points of it yet";
+    Answer(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark}});
+    step();
+    EXPECT_TRUE(half.newMark->active()) << "as long as he looks at it";
     EXPECT_TRUE(window->limited->cover->active()) << "that one doesn't run";
     tell(400);
     EXPECT_TRUE(half.complete->active());

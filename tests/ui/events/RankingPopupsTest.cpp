@@ -44,7 +44,7 @@ struct RankingPopups : GameFixture {
 TEST_F(RankingPopups, TellOfAnEventsPlacesAndTheirRewards) {
     const auto& popup = *Open<GUI_EventRewardPopup>({.rankingKind = 77, .rewardKind = 5});
     EXPECT_EQ(Asked<proto::GS_RANK_LIST_REQ>()->RankKIND(), 77);
-    EXPECT_EQ(popup.lbl_MyRanking->text, "MISSION_EVENT_MISSION_OUT_OF_RANKING");
+    EXPECT_FALSE(popup.lbl_MyRanking->active()) << "nobody has told yet";
     TellRankers();
     EXPECT_EQ(NameAt(popup.sheet_Ranking, 0), "Kim");
     EXPECT_EQ(popup.lbl_MyRanking->text, Util::TextFormat("MISSION_EVENT_MISSION_MY_RANKING", 2)) << "not his namesake";
