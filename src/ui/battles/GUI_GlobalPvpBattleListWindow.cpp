@@ -45,6 +45,7 @@ void GUI_GlobalPvpBattleListWindow::ShowOpponents() {
     Show(sheet_userList, !opponents.empty());
     Show(obj_sheetEmptyNotice, opponents.empty());
     sheet_userList->SetItems<Block>(std::move(opponents));
+    sheet_userList->SetViewPositionToItemAt(0);
 }
 void GUI_GlobalPvpBattleListWindow::ShowPrice() {
     const ObjID price = Arena().matches.RefreshPrice();

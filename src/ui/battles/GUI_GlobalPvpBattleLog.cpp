@@ -48,7 +48,8 @@ const PvpReplay* GUI_GlobalPvpBattleLog::Battle() const {
 void GUI_GlobalPvpBattleLog::ShowAll() {
     const PvpReplay* const battle = Battle();
     if (!battle) return;
-    const bool isDraw = IsDraw(*battle), isWon = battle->MyAddPoint > 0;
+    const bool hasAttackerWon = (battle->IsAttack ? battle->MyAddPoint : battle->TargetAddPoint) > 0;
+    const bool isDraw = IsDraw(*battle), isWon = hasAttackerWon == battle->IsAttack;
     const PVP_USER::Result mine{isDraw || isWon, battle->MyWinningPoint, battle->MyAddPoint, isDraw};
     const PVP_USER::Result others{isDraw || !isWon, battle->TargetWinningPoint, battle->TargetAddPoint, isDraw};
     PVP_USER& me = battle->IsAttack ? *AttackerPVPUser : *DefenderPVPUser;
@@ -67,8 +68,7 @@ void GUI_GlobalPvpBattleLog::ShowAll() {
     btn_Replay->SetTitleText(
         Util::Text(isDraw || battle->replayID > 0 ? "COMMON_BUTTON_REPLAY" : "COMMON_COMBAT_GIVEUP"));
     SetUsable(btn_Detail, !isDraw);
-    Show(btn_Revenge, !battle->IsAttack && battle->MyAddPoint < 0 && !battle->Revenge);
-    SetUsable(btn_Revenge, battle->CanAvenge());
+    Show(btn_Revenge, battle->CanAvenge());
     ShowLosses();
 }
 void GUI_GlobalPvpBattleLog::ShowLosses() {

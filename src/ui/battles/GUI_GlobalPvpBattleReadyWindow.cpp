@@ -31,7 +31,7 @@ void GUI_GlobalPvpBattleReadyWindow::OnOpened(const Param& param) {
 void GUI_GlobalPvpBattleReadyWindow::ShowPlayers() {
     const auto& arena = GlobalPvpBattleManager::Instance();
     const PvpUser& opponent = m_param.opponent;
-    lbl_myName->text = User::UserName();
+    lbl_myName->text = Util::MakeTextNameTagOnly(User::UserName());
     lbl_myWinningPoint->text = std::to_string(arena.me.user.winningPoint);
     lbl_opponentName->text = Util::MakeTextNameTagOnly(opponent.name);
     lbl_opponentWinningPoint->text = std::to_string(opponent.winningPoint);

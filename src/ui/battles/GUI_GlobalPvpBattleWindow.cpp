@@ -68,7 +68,7 @@ void GUI_GlobalPvpBattleWindow::OnBuilt() {
 }
 void GUI_GlobalPvpBattleWindow::OnOpened(const Param& param) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None, .baseParam = param});
-    SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+    if (tabs.Selected() != MAIN) SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
     LoadDeck();
     const PvpDeck& defence = deck.Deck();
     if (defence.IsEmpty()) return void(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ());
@@ -92,7 +92,10 @@ void GUI_GlobalPvpBattleWindow::OnTapTab(int tab) {
     tabs.Select(tab);
 }
 void GUI_GlobalPvpBattleWindow::OnTab(int tab) {
-    if (tab == MAIN) SendHandle::SendGS_RANK_SIMPLE_REQ({static_cast<std::int32_t>(Arena().RankingKind())});
+    if (tab == MAIN) {  // a season may have ended or begun meanwhile
+        SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+        SendHandle::SendGS_RANK_SIMPLE_REQ({static_cast<std::int32_t>(Arena().RankingKind())});
+    }
     if (tab == ORGANIZATION) LoadDeck();
     if (tab == REPLAY) records.Select(m_param.records);
 }
@@ -227,6 +230,7 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(int tab) {
 // His battles
 
 void GUI_GlobalPvpBattleWindow::AskForRecords(int list) {
+    m_param.records = static_cast<Records>(list);  // he finds it again
     ShowRecords();
     SendHandle::SendGS_GLOBALPVP_ENTER_REPLAY_REQ(list == ATTACK, COMMON_GLOBAL_PVP_INFO::BATTLE_LOG_PAGE_SIZE);
 }
@@ -241,7 +245,9 @@ void GUI_GlobalPvpBattleWindow::RecordBlock::OnInitialized() {
 }
 void GUI_GlobalPvpBattleWindow::RecordBlock::OnUpdatedBlock(const PvpReplay& battle) {
     const std::int64_t point = battle.MyAddPoint;
-    user->Show(battle.Target);
+    PvpUser opponent = battle.Target;
+    opponent.guildNick.clear();  // there is only room for his name
+    user->Show(opponent);
     lbl_point->text = (point < 0 ? "" : "+") + std::to_string(point);
     Util::LabelColorTo(lbl_point, point < 0 ? FONT_COLOR::RED_1 : FONT_COLOR::SKYBLUE_2);
     lbl_result->text = Util::Text(point > 0   ? "BATTLE_UI_COMBAT_VICTORY"

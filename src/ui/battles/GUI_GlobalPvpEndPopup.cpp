@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
 #include "engine/Named.h"
@@ -31,7 +32,8 @@ void GUI_GlobalPvpEndPopup::ShowAll() {
     const std::int64_t tier = GlobalPvpBattleManager::GetTireByBASEPOINT(result.point, result.ranking);
     Util::SetTire(*spr_Icon_Tier, *spr_Icon_TierNum, lbl_Tier, tier);
     lbl_Title->text = Util::TextFormat("COMMON_COMBAT_SEASON_END", result.season);
-    lbl_Subtitle->text = Util::TextFormat("COMMON_COMBAT_SEASON_END_INFO", User::UserName(), result.season);
+    lbl_Subtitle->text =
+        Util::TextFormat("COMMON_COMBAT_SEASON_END_INFO", Util::MakeTextNameTagOnly(User::UserName()), result.season);
     lbl_Point_Num->text = Util::TextFormat("COMMON_UI_COMBAT_TOTAL_POINT", result.point);
 
     const auto rewards = COMMON_RANKING_INFO::Instance().GetContainerREWARDINFO(RankingManager::KIND_ARENA);

@@ -2,6 +2,7 @@
 
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -17,7 +18,8 @@ void GUI_GlobalPvpStartPopup::ShowAll() {
     const auto& arena = GlobalPvpBattleManager::Instance();
     const std::int64_t points = arena.me.user.winningPoint;
     lbl_Title->text = Util::TextFormat("COMMON_COMBAT_SEASON_OPEN", arena.Season);
-    lbl_Subtitle->text = Util::TextFormat("COMMON_COMBAT_SEASON_END_INFO", User::UserName(), arena.Season);
+    lbl_Subtitle->text =
+        Util::TextFormat("COMMON_COMBAT_SEASON_END_INFO", Util::MakeTextNameTagOnly(User::UserName()), arena.Season);
     lbl_Point_Num->text = Util::MakeAmountString(points, {.fullset = true});
     Util::SetTire(*spr_Icon_Tier, *spr_Icon_TierNum, lbl_Tier, arena.GetTireByBASEPOINT(points, arena.MyRanking()));
 }

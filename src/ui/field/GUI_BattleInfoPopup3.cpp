@@ -25,7 +25,9 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroUse.h"
 #include "model/troops/SquadContainer.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/FunnelLog.h"
+#include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
@@ -43,6 +45,7 @@ void GUI_BattleInfoPopup3::OnBuilt() {
         BindControlEvent(listStartPosUI[static_cast<std::size_t>(i)].btn, &Me::OnClickStart, i);
     }
     BindControlEvent(btnGoAttack, &Me::OnClickGo);
+    BindControlEvent(btnGoEvent, &Me::OnClickEvent);
     Every(1s, &Me::ShowEventTime);
 }
 void GUI_BattleInfoPopup3::Begin() {
@@ -243,6 +246,12 @@ void GUI_BattleInfoPopup3::ShowEventTime() {
     const auto schedule = MissionEventManager::Get_ScheduleObj(m_event);
     lblEventRemainTime->text = Util::TimeSpanToDigitalString(MissionEventManager::CalcRemainedTime(schedule.get()));
 }
+void GUI_BattleInfoPopup3::OnClickEvent() {
+    const auto schedule = MissionEventManager::Get_ScheduleObj(m_event);
+    if (!schedule || !schedule->Properties) return;
+    const auto* const banner = PaymentManager::GetPurchaseBannerByBannerID(schedule->Properties->InGameBannerID);
+    if (banner) Open<GUI_EventNoticePopup>({.banners = {*banner}, .isForced = true});
+}
 
 void GUI_BattleInfoPopup3::OnClickGo() {
     const End end = FindEnd();
@@ -254,7 +263,9 @@ void GUI_BattleInfoPopup3::OnClickGo() {
     GUI_SquadDepartureWindow::PARAM next = m_param.departure;
     SetStart(next.departure, m_start);
     Open<GUI_SquadDepartureWindow>(std::move(next));
-    Util::SendFunnelLog(ObjID(end.id.ContentID(), 4));
+    // The steps name a category only where a march has a target; a new outpost is its kind 1.
+    Util::SendFunnelLog(
+        ObjID(end.mustExist ? end.id.Category() : EnumCategory::NoneCategory, end.id.IsEmpty() ? 1 : end.id.KIND(), 4));
     Close();
 }
 

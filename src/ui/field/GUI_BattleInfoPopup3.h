@@ -53,6 +53,7 @@ public:
     // An event in which such targets drop things
     Bound<SceneObject> goGroupEvnet{"goGroupEvnet"}, goGroupNoEvnet{"goGroupNoEvnet"};
     Bound<Sprite> sprEventItem{"goGroupEvnet/sprEventItem"};
+    Bound<Button> btnGoEvent{"goGroupEvnet/btnGoEvent"};
     Bound<Label> lblEventDesc{"goGroupEvnet/lblEventDesc"}, lblEventRemainTime{"goGroupEvnet/lblEventRemainTime"};
 
 protected:
@@ -77,6 +78,7 @@ private:
     void ShowEvent(const End& end);
     void ShowEventTime();
     void OnClickStart(int start);
+    void OnClickEvent();
     void OnClickGo();
 
     PARAM m_param;

@@ -53,7 +53,7 @@ void GUI_CityInfomationWindow::OnBuilt() {
 void GUI_CityInfomationWindow::OnOpened(const Param& param) {
     if (m_param.cityOrTower.IsEmpty()) return Close();
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
-    User::CityRewardContainer().CheckRequestCondition_DailyReward();  // else the server is asked
+    if (!IsTower()) User::CityRewardContainer().CheckRequestCondition_DailyReward();  // else the server is asked
 }
 
 void GUI_CityInfomationWindow::ShowAll() {
@@ -80,9 +80,8 @@ void GUI_CityInfomationWindow::ShowOwner() {
         lbl_Owner->text = Util::Text(isSieged ? "COMMON_OCCUPATION_NO_OWN_GUILD" : "COMMON_OCCUPATION_NO_OWNER_GUILD");
         return;
     }
-    const std::string guild = Util::GetTextGuildName(object->GuildNick, city    ? city->GuildName
-                                                                        : tower ? tower->GuildName
-                                                                                : "");
+    const std::string name = Util::MakeTextNameTagOnly(city ? city->GuildName : tower ? tower->GuildName : "");
+    const std::string guild = Util::MakeTextGuildNickTagOnly(object->GuildNick) + " " + name;
     lbl_Owner->text =
         Util::TextFormat(isSieged ? "COMMON_OCCUPATION_TEMP_OWN_GUILD" : "COMMON_OCCUPATION_OWN_GUILD", guild);
 }
@@ -163,6 +162,7 @@ void GUI_CityInfomationWindow::BenefitBlock::OnUpdatedBlock(const Benefit& benef
     }
     Show(btn_Receive, benefit.isForHim);
     SetUsable(btn_Receive, benefit.isReady);
+    btn_Receive->SetTitleText(Util::Text("CITY_REWARD_TEXT"));
 }
 void GUI_CityInfomationWindow::OnReceive(Benefit&) {
     AskOnce<proto::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_ACK>(SendHandle::SendGS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ,

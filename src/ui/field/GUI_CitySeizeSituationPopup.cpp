@@ -50,7 +50,7 @@ void GUI_CitySeizeSituationPopup::OnBuilt() {
     ReceivePacket(&Me::OnRanking);
     Every(
         std::max(std::chrono::milliseconds(COMMON_SIEGE_INFO::REQUEST_SEIZE_SITUATION_REFRESH_INTERVAL), TimeSpan(1s)),
-        &Me::AskForRanking);
+        &Me::AskAgain);
     Every(1s, &Me::PassTime);
 }
 
@@ -61,7 +61,8 @@ void GUI_CitySeizeSituationPopup::ShowCity() {
     lbl_Title->text = row ? Util::TextFormat("COMMON_UI_OCCUPATION_CITY_STATE", Util::TextCityGrade(*row),
                                              Util::Text(row->GetNameKey()))
                           : "";
-    const bool isInvasion = Invasion().InProgressInvasion();
+    const bool isInvasion = Invasion().InProgressInvasion() && Invasion().GetAwayServerID() != 0 &&
+                            !RuntimeData::IsServerType(EnumGameServerType::WorldWar);
     Show(go_ServerScore, isInvasion);
     Show(go_Info, !isInvasion);
     ownServer->lbl_Server->text = "#" + std::to_string(Invasion().GetHomeServerID());
@@ -76,6 +77,10 @@ void GUI_CitySeizeSituationPopup::AskForRanking() {
     AskOnce<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK>(SendHandle::SendGS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
                                                          city->MyObjID);
 }
+void GUI_CitySeizeSituationPopup::AskAgain() {  // the points change only while this city is fought for
+    const auto city = Util::FindCity(m_param.cityOrTower);
+    if (city && city->IsDuringSiegeWar()) AskForRanking();
+}
 void GUI_CitySeizeSituationPopup::PassTime() {
     const auto city = Util::FindCity(m_param.cityOrTower);
     const bool isOn = city && city->IsDuringSiegeWar();
@@ -85,7 +90,8 @@ void GUI_CitySeizeSituationPopup::PassTime() {
 }
 
 void GUI_CitySeizeSituationPopup::OnRanking(const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK& told) {
-    constexpr std::int64_t kOfAwayServer = 2;
+    constexpr std::int64_t kOfHomeServer = 0, kOfAwayServer = 2;
+    myGuild->lbl_Point->text = "0";  // unless his guild is among them
     std::vector<ItemData> guilds;
     std::int64_t ofHome = 0, ofAway = 0;
     for (const auto& guild : told.RankInfo()) {
@@ -97,7 +103,8 @@ void GUI_CitySeizeSituationPopup::OnRanking(const proto::GS_FIELD_CITY_SIEGEWAR_
                           .name = Util::MakeNameTagText("", nick, name),
                           .holdsCity = guild.SeizeCity(),
                           .holdsTower = guild.SeizeTower()});
-        (guild.GuildType() == kOfAwayServer ? ofAway : ofHome) += guild.Point();
+        if (guild.GuildType() == kOfHomeServer) ofHome += guild.Point();
+        if (guild.GuildType() == kOfAwayServer) ofAway += guild.Point();
         if (IsMine(guilds.back())) myGuild->Show(guilds.back());
     }
     if (RuntimeData::IsInAwayServer()) std::swap(ofHome, ofAway);

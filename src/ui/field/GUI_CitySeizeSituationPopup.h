@@ -57,6 +57,7 @@ protected:
 private:
     void ShowCity();
     void AskForRanking();
+    void AskAgain();
     void PassTime();
     void OnRanking(const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK& told);
     void OnClickGo();

@@ -35,6 +35,9 @@ ObjID GUI_MoveUserIslePopup::Item() const {
     return kind ? ObjID(EnumCategory::Item, kind, 1) : ObjID();
 }
 
+void GUI_MoveUserIslePopup::OnOpened(const Param&) {
+    if (m_param.isServerMove) Close();  // that has neither a price nor a request
+}
 void GUI_MoveUserIslePopup::ShowAll() {
     const ObjID item = Item();
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(item.KIND()));

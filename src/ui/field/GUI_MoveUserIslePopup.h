@@ -28,6 +28,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnOpened(const Param& param) override;
 
 private:
     void ShowAll();

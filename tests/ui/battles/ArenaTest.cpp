@@ -124,6 +124,7 @@ TEST_F(ArenaDay, SavesWhoDefendsHim) {
     window.tabs.Tab(Arena::MAIN)->click();
     EXPECT_EQ(Box(), "") << "nothing has changed";
     EXPECT_EQ(window.tabs.Selected(), Arena::MAIN);
+    EXPECT_GT(CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ), 0) << "the season may be another one";
 }
 
 TEST_F(ArenaDay, TellsOfTheLastSeasonFirstAndOfEachOnce) {
@@ -234,6 +235,11 @@ TEST_F(ArenaAttack, AvengesALostDefenceForADay) {
         return *window.sheet_record->GetSheetBlockHandler<Arena::RecordBlock>(index);
     };
     EXPECT_FALSE(row(1).btn_Revenge->active()) << "too late";
+    row(1).btn_replay->click();
+    step();
+    EXPECT_FALSE(Opened<GUI_GlobalPvpBattleLog>()->btn_Revenge->active());
+    Opened<GUI_GlobalPvpBattleLog>()->Close();
+    step();
     row(0).btn_Revenge->click();
     step();
     Opened<GUI_GlobalPvpBattleLog>()->btn_Revenge->click();

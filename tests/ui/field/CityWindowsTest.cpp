@@ -84,6 +84,8 @@ TEST_F(CityWindows, TellHowASiegeStandsUntilItEnds) {
     EXPECT_EQ(first.guild->lbl_Point->text, "[FFB700]1,500");
     EXPECT_TRUE(first.spr_SeizesCity->active());
     EXPECT_EQ(popup->myGuild->lbl_Point->text, "40");
+    Answer(answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK{});
+    EXPECT_EQ(popup->myGuild->lbl_Point->text, "0") << "his guild has lost all";
 
     Stand(roma, kOther, false);
     pass(1.5);
@@ -102,6 +104,7 @@ TEST_F(CityWindows, GiveTheDaysRewardOnce) {
     };
     EXPECT_EQ(window->sheet_CityBenefit->ItemCount(), 2) << "the next siege still brings one of its own";
     EXPECT_FALSE(row(1).btn_Receive->isEnabled()) << "the server hasn't told of it";
+    EXPECT_EQ(row(1).btn_Receive->GetTitleText(), "CITY_REWARD_TEXT");
 
     Answer(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{.Infos = {{.CityID = roma, .CanDailyReward = true}}});
     step();

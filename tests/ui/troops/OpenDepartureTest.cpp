@@ -8,6 +8,7 @@
 #include "net/answer/INFO_FIELD.h"
 #include "net/messages/Nested.h"
 #include "net/proto/INFO_FIELD.h"
+#include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
@@ -71,6 +72,22 @@ TEST_F(OpenDepartures, AskWhenceWhereThatCanBeChosen) {
     EXPECT_TRUE(LeadsTo("GUI_SquadDepartureWindow"));
     OpenDeparture(DistrictDeparture{.kind = 2});
     EXPECT_TRUE(LeadsTo("GUI_SquadDepartureWindow"));
+}
+
+TEST_F(OpenDepartures, LeadToTheEventInWhichTheTargetDropsThings) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND Type Level\n1 1 5");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::Event_Item_Drop),
+                             .KIND = 1,
+                             .DataBaseID = 1,
+                             .EndTime = 9'000'000'000,
+                             .Properties = R"({"InGameBannerID":4,"TargetGroup":1,"LvMax":10})"}}});
+    PaymentManager::Instance().BannerInfos = {{.BannerID = 4}};
+    OpenDeparture(FieldDeparture{.targetID = bear, .kind = EnumFieldTaskKind::Move});
+    step();
+    Opened<GUI_BattleInfoPopup3>()->btnGoEvent->click();
+    EXPECT_TRUE(LeadsTo("GUI_EventNoticePopup"));
+    PaymentManager::Instance().BannerInfos.clear();
 }
 
 }  // namespace
