@@ -181,5 +181,8 @@ void ExecBuildingCancel(const ObjID& id, std::function<void()> onExec) {
     if (!Util::IsRegionCreateObject(id)) return Order(send, id, onExec);
     Ask("GUILD_UI_NOTICE_RETURN_BUILDING_2", send, id, std::move(onExec));
 }
+void ExecUpgradeCancel(const ObjID& id, std::function<void()> onExec) {
+    Ask("GUILD_UI_POPUP_UPGRADE_DESC_1", &SendHandle::SendGS_GUILD_BUILDING_CANCEL_REQ, id, std::move(onExec));
+}
 
 }  // namespace game::GuildManager

@@ -34,5 +34,6 @@ bool VerifyRequirement(const ObjID& requirement);
 // These ask the player where much is lost. `onExec` hears that the request has left.
 void ExecBuildingRemove(const ObjID& building, std::function<void()> onExec = {});
 void ExecBuildingCancel(const ObjID& building, std::function<void()> onExec = {});
+void ExecUpgradeCancel(const ObjID& building, std::function<void()> onExec = {});
 
 }  // namespace game::GuildManager

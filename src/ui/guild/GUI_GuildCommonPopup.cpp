@@ -40,7 +40,7 @@ const GUI_GuildCommonPopup::Action GUI_GuildCommonPopup::kActions[] = {
      }},
     {&GUI_GuildCommonPopup::btn_UpgradeCancel,
      [](const FODGuildBuilding& building) { return GuildManager::CanBuildBuildingCancel(building.MyObjID); },
-     GuildManager::ExecBuildingCancel},
+     GuildManager::ExecUpgradeCancel},
     {&GUI_GuildCommonPopup::btn_Collection,
      [](const FODGuildBuilding& building) { return GuildManager::CanRemoveBuilding(building.MyObjID); },
      GuildManager::ExecBuildingRemove},

@@ -70,6 +70,7 @@ void GUI_GuildDefenseSupportPopup::ShowAll() {
     const SquadDatas squads = SquadsOf(m_members);
     counts.Show(squads);
     lbl_Capacity->text = *Format("{0}/{1}", squads.HeroCount(), m_capacity);
+    Show(lbl_SheetEmpty, m_members.empty());
     lbl_SheetEmpty->text = Util::Text(IsOwner() ? "COMMON_SUPPORT_EMPTY" : "COMMON_UI_POPUP_DESC_USER_SUPPORT");
 
     std::vector<ItemData> rows;

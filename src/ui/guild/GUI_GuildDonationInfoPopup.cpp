@@ -25,6 +25,8 @@
 #include "net/proto/GS_GUILD.h"
 #include "pending/NotBuilt.h"
 #include "requests/Guild.h"
+#include "ui/guild/GUI_GuildTechTreeWindow.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -59,7 +61,13 @@ void GUI_GuildDonationInfoPopup::ShowAll() {
     Show(go_Building, IsForBuilding());
     research.object().setActive(!IsForBuilding());
     lbl_Title->text = Util::Text(IsForBuilding() ? "GUILD_UI_BUILDING" : "COMMANDER_POPUP_ROOT_4");
-    IsForBuilding() ? ShowBuilding() : research->Show(m_param.research);
+    if (IsForBuilding()) {
+        ShowBuilding();
+    } else {
+        research->Show(m_param.research);
+        Show(btn_DonationGold, true);
+        SetUsable(btn_DonationGold, true);
+    }
 
     std::vector<ItemData> rows;
     for (const GuildDonation& donation : project->donations) {
@@ -114,14 +122,18 @@ void GUI_GuildDonationInfoPopup::PassTime() {
     }
 }
 
+void GUI_GuildDonationInfoPopup::Block::OnInitialized() {
+    NotifyOnClick(btnDonate);
+    btnDonate->allowOnClickEventWhenDisabled = true;  // it says why
+}
 void GUI_GuildDonationInfoPopup::Block::OnUpdatedBlock(const ItemData& item) {
     const bool isComplete = item.given >= item.needed, isGold = item.bonus == static_cast<std::int32_t>(Bonus::Gold);
     const ObjID resource(EnumCategory::Resource, static_cast<std::uint64_t>(item.resource));
     itemSlot->Show(resource);
     (*itemSlot)->SetCount(false);
     lblAssetName->text = Util::GetNameFrom(resource);
-    lblAsset->text = *Format("{0}/{1}", Util::MakeAmountString(std::min(item.given, item.needed)),
-                             Util::MakeAmountString(item.needed));
+    const auto amount = [](std::int64_t count) { return Util::MakeAmountString(count, {.fullset = true}); };
+    lblAsset->text = amount(std::min(item.given, item.needed)) + "/" + amount(item.needed);
     barAsset->value = item.needed > 0 ? float(item.given) / float(item.needed) : 0;
     SetUsable(btnDonate, item.isUsable);
     ShowCost(lblDonate, item.price, isComplete || item.isEnough);
@@ -165,13 +177,18 @@ void GUI_GuildDonationInfoPopup::OnClickDonate(ItemData& item) {
     if (donation == project->donations.end()) return;
     const auto refuse = [](std::string_view key) { ToastMessage::Show(Util::Text(key)); };
     if (!CanBeReached()) return refuse("E_GUILD_BUILDING_AREA_FUNCTION_CLOSE");
+    if (donation->IsComplete()) return refuse("GUILD_CONTRIBUTE_COMPLETE");
     if (me->GetContributeCount(project->type) < 1) return refuse("GUILD_CONTRIBUTE_POINT_LACK");
     if (!User::ResourcePointContainer().IsEnough(kind, donation->perStep)) {
-        auto way = m_param.wayBack;
-        way.push_back({std::string(DisplayID<GUI_GuildDonationInfoPopup>()), m_param});
+        std::vector<MessageBox::WayBack> way = {{std::string(DisplayID<GUI_GuildDonationInfoPopup>()), m_param}};
+        const auto* const look = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(m_param.research);
+        if (!IsForBuilding() && look) {
+            const GUI_GuildTechTreeWindow::PARAM tree{.category = static_cast<eLabCategory>(look->Category),
+                                                      .shown = m_param.research};
+            way.push_back({std::string(DisplayID<GUI_GuildTechTreeWindow>()), tree});
+        }
         return MessageBox::ShowGotoResourceRequirement(kind, {}, std::move(way));
     }
-    if (donation->IsComplete()) return refuse("GUILD_CONTRIBUTE_COMPLETE");
     if (IsForBuilding()) {
         AskOnce<proto::GS_GUILD_BUILDING_CONTRIBUTE_ACK>(SendHandle::SendGS_GUILD_BUILDING_CONTRIBUTE_REQ,
                                                          m_param.building, item.resource, donation->perStep);

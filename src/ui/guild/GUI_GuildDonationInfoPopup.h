@@ -6,7 +6,6 @@
 #include "ui/controls/Controls.h"
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/guild/GuildResearchPart.h"
-#include "ui/messages/MessageBox.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
@@ -18,9 +17,8 @@ class GUI_GuildDonationInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
         ObjID building = {};
-        std::int64_t research = 0;                      // without a building
-        std::int64_t level = 0;                         // that the research will reach
-        std::vector<MessageBox::WayBack> wayBack = {};  // from where he gets what he lacks
+        std::int64_t research = 0;  // without a building
+        std::int64_t level = 0;     // that the research will reach
     };
     struct ItemData {
         std::int64_t resource = 0, needed = 0, given = 0;
@@ -43,7 +41,7 @@ public:
         KeptUIEffect gauge{"fxGaugeRoot"};
 
     protected:
-        void OnInitialized() override { NotifyOnClick(btnDonate); }
+        void OnInitialized() override;
         void OnUpdatedBlock(const ItemData& item) override;
 
     private:

@@ -25,9 +25,10 @@ public:
     };
     struct Side {
         BoundGroup<PlayerTag> player{""};
-        Bound<Label> lbl_Level{"lbl_Level"}, lbl_Position{"lbl_Position"}, lbl_RallyMemberCount{"lbl_RallyMemberCount"};
+        Bound<Label> lbl_Level{"lbl_Level"}, lbl_Position{"lbl_Position"};
         Bound<Sprite> spr_LevelBG{"spr_LevelBG"};
         Bound<SceneObject> go_RallyBattle{"go_RallyBattle"};
+        Bound<Label> lbl_RallyMemberCount{"go_RallyBattle/lbl_RallyMemberCount"};
         Bound<Button> btn_Position{"btn_Position"};
 
         void Show(const FieldTaskObj& march, bool isTarget, bool isEnemy) const;

@@ -4,13 +4,16 @@
 
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "data/tables/COMMON_GUILD_SUPPORT_ASSET_INFO.h"
 #include "engine/Named.h"
 #include "model/guild/MyGuild.h"
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
 #include "ui/main/GUI_ResourceDirector.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 void GUI_GuildSupplyPopup::OnBuilt() {
@@ -32,9 +35,11 @@ void GUI_GuildSupplyPopup::OnTab(int) {
 void GUI_GuildSupplyPopup::ShowAll() {
     const auto type =
         tabs.Selected() == 0 ? EnumGuildSupportAssetType::Support_Personal : EnumGuildSupportAssetType::Support_Random;
+    const auto* const row = COMMON_GUILD_SUPPORT_ASSET_INFO::Instance().GetTYPETABLE(static_cast<std::int64_t>(type));
+    int past = row ? row->ExpiredCount : 0;  // so many of those that he has taken or missed
     std::vector<ItemData> rows;
     for (const auto& supply : MyGuild::GuildSupportAssetContainer().GetReceiveList(type)) {
-        rows.push_back({supply, supply->CanReceive()});
+        if (supply->CanReceive() || past-- > 0) rows.push_back({supply, supply->CanReceive()});
     }
     std::ranges::stable_sort(
         rows, {}, [](const ItemData& row) { return std::tuple(!row.canReceive, row.supply->ReceiveEndTimeUTC); });
@@ -47,8 +52,9 @@ static std::string TimeUntil(std::int64_t secondsUTC) {
 void GUI_GuildSupplyPopup::Block::OnUpdatedBlock(const ItemData& item) {
     const GuildSupportAssetObj& supply = *item.supply;
     const bool isForOne = supply.SupportType == EnumGuildSupportAssetType::Support_Personal;
-    lblTitle->text = Util::TextFormat(isForOne ? "GUILD_SUPPORT_POPUP_DESC2_TITLE" : "GUILD_SUPPORT_POPUP_DESC3_TITLE",
-                                      Util::MakeLabelColorBBCodeText(supply.SenderName, FONT_COLOR::GREEN_1));
+    lblTitle->text = Util::TextFormat(
+        isForOne ? "GUILD_SUPPORT_POPUP_DESC2_TITLE" : "GUILD_SUPPORT_POPUP_DESC3_TITLE",
+        Util::MakeLabelColorBBCodeText(Util::MakeTextNameTagOnly(supply.SenderName), FONT_COLOR::GREEN_1));
     lblContents->text = Util::Text(isForOne ? "GUILD_SUPPORT_POPUP_DESC2_DESC" : "GUILD_SUPPORT_POPUP_DESC3_DESC");
     for (std::size_t i = 0; i < slots.size(); ++i) {
         slots.objectAt(i).setActive(i < supply.Assets.size());
@@ -67,6 +73,7 @@ void GUI_GuildSupplyPopup::Block::OnUpdatedBlock(const ItemData& item) {
 
 void GUI_GuildSupplyPopup::OnClickReceive(ItemData& item) {
     const ObjID& id = item.supply->MyObjID;
+    SoundManager::Play_SFX("sfx_ui_resource_acquisition");
     AskOnceFor<proto::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK>(id.DatabaseID(),
                                                          SendHandle::SendGS_GUILD_SUPPORT_ASSET_ASSIGN_REQ, id);
 }

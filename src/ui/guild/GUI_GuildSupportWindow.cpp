@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include "app/FieldMove.h"
 #include "app/GotoTroop.h"
+#include "core/GameFlow.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_GUILD_SUPPORT_ASSET_INFO.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/field/Field.h"
@@ -97,6 +100,7 @@ void GUI_GuildSupportWindow::OnClickWork(SupportWork::ItemData& work) {
                                                 {static_cast<std::int64_t>(work.taskID)});
 }
 void GUI_GuildSupportWindow::OnClickMember(SupportOne::ItemData& member) {
+    if (member.isChosen) return;
     one->Choose(member);
     DrawSoon();
 }
@@ -110,6 +114,8 @@ void GUI_GuildSupportWindow::OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) {
     for (const auto& march : Field::FieldTaskContainer().GetDataByOwnerID(User::ObjID())) {
         if (march->FieldTaskKind() == EnumFieldTaskKind::Transport) return Util::GotoFieldTask(march->MyObjID);
     }
+    // The map hears of it soon.
+    if (GameFlow::IsAt(StageType::StageTerritory) && Util::CheckFieldMoveAndShowAlarm()) Util::GotoFieldMap();
 }
 
 static const Named<GUI_GuildSupportWindow> s_named;

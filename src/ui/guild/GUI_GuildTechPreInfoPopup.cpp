@@ -36,10 +36,11 @@ void GUI_GuildTechPreInfoPopup::ShowAll() {
     if (!hasOne) {
         for (const ObjID& id : row->RequirementsOR) add(id);
     }
-    needs.Show(std::move(rows));
-
     const bool isComplete = GuildResearchPart::IsComplete(m_param.research);
     const bool isReady = hasOne && Util::VerifyRequirements(row->Requirements);
+    needs.Show(std::move(rows));
+    Show(needs.sheet, !isComplete && !isReady);
+    Show(btn_Open, !isComplete);
     Show(go_Complete, isComplete);
     Show(go_Ready, !isComplete && isReady);
     Show(go_Lacking, !isComplete && !isReady);

@@ -74,6 +74,7 @@ void SupportOne::Draw() {
                         .isChosen = member->MyObjID == m_chosen});
     }
     std::ranges::sort(rows, {}, [](const ItemData& row) { return std::tuple(row.castleLevel, row.userID); });
+    Show(go_Empty, rows.empty());
     sheet_Member->ShowItems<Block>(std::move(rows), &ItemData::userID);
 
     // He can send what he has, as far as the other's depot takes it.

@@ -82,6 +82,7 @@ struct SupportOne final : SupportPage {
         void OnUpdatedBlock(const ItemData& item) override;
     };
     Bound<UISheet> sheet_Member{"sheet_Member"};
+    Bound<SceneObject> go_Empty{"go_Empty"};
     struct Asset {
         CountSelector count{{.slider = "slider", .minus = "btn_Minus", .plus = "btn_Plus", .input = "input"}};
         Bound<Label> lbl_Count{"lbl_Count"};

@@ -33,7 +33,7 @@ struct GuildBuildingPopup : GameFixture {
         LoadSample<COMMON_GUILD_BUILDING_INFO>(R"(
             [TABLE]
             KIND  Level  ConsumptionsConstruct  ConsumptionsPerDonation  Skills     Properties
-            2     1      (Resource.1:500)       (Resource.1:100)         -          -
+            2     1      (Resource.1:50000)     (Resource.1:100)         -          -
             3     1      -                      -                        -          (Harm.Missile:BASE:1234),(RangeBuff.Missile:BASE:12345)
             3     2      -                      -                        -          (Harm.Missile:BASE:1299),(RangeBuff.Missile:BASE:22345)
             4     1      -                      -                        -          (Durability.GuildBuilding:BASE:5000)
@@ -101,12 +101,15 @@ TEST_F(GuildBuildingPopup, OffersOneThingToItsOwnGuild) {
         Popup::UIState state;
         Bound<UIButtonEx> Popup::*button;
         ePACKET_ID asked;
+        const char* question = "";
     } cases[] = {
         {"of others", 9, Status::Active, Popup::UIState::INFORMATION, nullptr, {}},
         {"upgrade", 50, Status::Active, Popup::UIState::UPGRADE, &Popup::btn_Upgrade,
          ePACKET_ID::GS_GUILD_BUILDING_UPGRADE_REQ},
         {"take it back", 50, Status::Active, Popup::UIState::INFORMATION, &Popup::btn_Collection,
          ePACKET_ID::GS_GUILD_BUILDING_REMOVE_REQ},
+        {"stop an upgrade", 50, Status::Upgrading, Popup::UIState::INFORMATION, &Popup::btn_UpgradeCancel,
+         ePACKET_ID::GS_GUILD_BUILDING_CANCEL_REQ, "GUILD_UI_POPUP_UPGRADE_DESC_1"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -120,6 +123,8 @@ TEST_F(GuildBuildingPopup, OffersOneThingToItsOwnGuild) {
         if (!c.button) continue;
         HasAskedNothing();
         ((*popup).*c.button)->click();
+        EXPECT_EQ(Box(), c.question);
+        if (*c.question) Press(Buttons().front());
         EXPECT_TRUE(Until([&] {
             for (const auto& request : server.TakeRequests()) {
                 if (request.protocol == c.asked) return true;
@@ -160,7 +165,7 @@ TEST_F(GuildBuildingPopup, TakesOneDonationForEachTap) {
                                                 .AreaFunction = true,
                                                 .Contribution = {{.KIND = 1, .Value = 100}}}});
     step();
-    EXPECT_EQ(row()->lblAsset->text, "100/500");
+    EXPECT_EQ(row()->lblAsset->text, "100/50,000");
     Build(Kind::ControlTower, 50);
     step();
     EXPECT_FALSE(popup && popup->IsOpened()) << "it stands";

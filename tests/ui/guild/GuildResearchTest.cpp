@@ -8,6 +8,7 @@
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
 #include "ui/guild/GUI_GuildTechPreInfoPopup.h"
 #include "ui/guild/GUI_GuildTechTreeWindow.h"
+#include "ui/items/GUI_ItemUseWindow.h"
 
 namespace game {
 namespace {
@@ -48,6 +49,16 @@ TEST_F(GuildResearchWindow, LeadsToDonationsUntilItIsDone) {
     step();
     const auto popup = Opened<GUI_GuildDonationInfoPopup>();
     EXPECT_EQ(popup->research->lbl_TechName->text + " " + popup->research->lbl_TechLevel->text, "Banners 1/2");
+    MyGuild::GuildMemberContainer().Modify(
+        7, [](GuildMemberObj& me) { me.LabContributeInfo = ContributeInfo{.Count = 3}; });
+    popup->sheetAsset->GetSheetBlockHandler<GUI_GuildDonationInfoPopup::Block>(0)->btnDonate->click();
+    Box();
+    Press(Buttons().front());
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_GuildTechTreeWindow>());
+    Opened<GUI_ItemUseWindow>()->OnGoBackFromTitleMenu();
+    step();
+    EXPECT_TRUE(window->IsOpened() && popup->IsOpened()) << "he comes back to both";
     Tell(2);
     EXPECT_EQ(Toast(), "GUILD_RESEARCH_COMPLETE");
     EXPECT_FALSE(popup && popup->IsOpened());

@@ -179,6 +179,7 @@ TEST_F(Rally, IsListedWithTheGuildsOtherBattles) {
     step();
     EXPECT_TRUE(row()->ways->IsOn(static_cast<int>(List::Block::Way::Support)));
     EXPECT_TRUE(row()->go_Warning->active());
+    EXPECT_FALSE(row()->enemy->lbl_RallyMemberCount->active()) << "he comes alone";
     Field::FieldTaskContainer().Clear();
     step(), step();
     EXPECT_EQ(list->sheetMemberBattle->ItemCount(), 0);
@@ -250,6 +251,7 @@ TEST_F(Rally, HasADefenceToo) {
         const auto popup = Opened<GUI_GuildDefenseSupportPopup>();
         EXPECT_EQ(popup->lbl_Capacity->text, std::to_string(c.helpers.size()) + "/5");
         EXPECT_EQ(popup->btn_Support->active(), c.canHelp);
+        EXPECT_EQ(popup->lbl_SheetEmpty->active(), c.helpers.empty());
         EXPECT_EQ(popup->btn_SupportReturn->active(), c.canReturn);
         const auto rows = popup->sheetSquad->GetAllItemDatas<GUI_GuildDefenseSupportPopup::ItemData>();
         EXPECT_EQ(std::ranges::count_if(rows, [](const auto* row) { return row->canReturn; }), c.rowsToReturn);

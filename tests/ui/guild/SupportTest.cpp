@@ -122,6 +122,10 @@ TEST_F(GuildSupport, SendsWhatHeHasAndTheDepotTakes) {
         EXPECT_EQ(counts(), c.counts);
     }
 
+    window->one->sheet_Member->FindBlockGameObjectAt(1)->get<Button>()->click();
+    step();
+    EXPECT_EQ(counts(), " 100 0 860 0") << "it is for him already";
+
     window->btn_Support->click();
     step();
     const auto popup = Opened<GUI_GuildSupportResourcePopup>();
