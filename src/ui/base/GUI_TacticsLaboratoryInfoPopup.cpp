@@ -50,7 +50,10 @@ void GUI_TacticsLaboratoryInfoPopup::OnBuilt() {
 void GUI_TacticsLaboratoryInfoPopup::OnRefreshed(const Param&, bool opening) {
     constexpr std::int64_t kGuided = 20'002, kGuidedHere = 304'090;
     if (opening && m_param.kind == kGuided) Util::SendFunnelLog(kGuidedHere);
-    GUI_Utility::OpenProductGuideToolTip(*this, go_Tooltip_Pos, {.closeDisplays = {this}, .scale = Vec3(1.5f)});
+    GUI_Utility::ProductGuide guide{.closeDisplays = {this}, .scale = Vec3(1.5f)};
+    if (Tree* const tree = GuiScene()->GetDisplay<Tree>(); tree && tree->IsOpened())
+        guide.closeDisplays.push_back(tree);
+    GUI_Utility::OpenProductGuideToolTip(*this, go_Tooltip_Pos, guide);
 }
 void GUI_TacticsLaboratoryInfoPopup::OnClosed(bool) {
     GUI_Utility::CloseProductGuideToolTip();
@@ -85,7 +88,12 @@ void GUI_TacticsLaboratoryInfoPopup::ShowAll() {
     card.Show(techs, m_param.kind);
     _Label_TechBeforeValue->text = TechEffect(techs, m_param.kind, level);
     _Label_TechAfterValue->text = TechEffect(techs, m_param.kind, level + 1);
-    needs.Show(NeedsOf(techs, m_param.kind, {.target = kTarget, .effect = kPriceEffect}));
+    const LabRow* const next = NextLevel();
+    needs.wanted = next ? ObjID(EnumCategory::Lab, next->KIND, next->LV, 1) : ObjID();
+    needs.Show(NeedsOf(
+        techs, m_param.kind,
+        {.target = kTarget, .effect = kPriceEffect, .condition = BuffContents::TargetCondition(eBuildingKind::LAB)},
+        {.target = kTarget, .effect = EffectID(EnumBuffCategory::ConsumeItem, EnumCategory::Lab)}));
     const auto hindrance = Hindrance();
     Show(_Root_Available, !hindrance);
     Show(_Root_Unavailable, hindrance != nullptr);

@@ -4,10 +4,12 @@
 
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/rows/IQDT.h"
+#include "data/shown/Amount.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "model/player/ResourceBoxes.h"
 
 namespace game {
 
@@ -41,7 +43,20 @@ static Need NeedOfTech(const TechOwner& owner, const ObjID& requirement) {
     need.met = need.passes = need.held >= need.needed;
     return need;
 }
-std::vector<Need> NeedsOf(const TechOwner& owner, std::int64_t kind, const BuffQuery& discount) {
+// What he lacks of a resource is taken out of his boxes, if they hold enough.
+static Need NeedOfSupply(const ObjID& resource, const BuffQuery& discount) {
+    Need need = NeedOfCost(resource, discount);
+    if (need.met) return need;
+    const auto supply = Util::GetResourceSupply(static_cast<EnumResourcePoint>(resource.KIND()), need.needed);
+    if (!supply.IsEnough(need.needed)) return need;
+    need.passes = true;
+    need.leads = false;
+    need.held += supply.inBoxes;
+    need.name = Util::MakeAmountString(need.held) + "/ " + Util::MakeAmountString(need.needed);
+    return need;
+}
+std::vector<Need> NeedsOf(const TechOwner& owner, std::int64_t kind, const BuffQuery& onResources,
+                          const BuffQuery& onItems) {
     const IQDTTechTreeObject* const row = owner.RowOf(kind, NextLevel(owner, kind));
     std::vector<Need> needs, alternatives;
     if (!row) return needs;
@@ -50,7 +65,7 @@ std::vector<Need> NeedsOf(const TechOwner& owner, std::int64_t kind, const BuffQ
     if (std::ranges::none_of(alternatives, &Need::met)) std::ranges::move(alternatives, std::back_inserter(needs));
     std::ranges::stable_partition(needs, [](const Need& need) { return !need.met; });
     for (const ObjID& id : row->GetConsumptions()) {
-        Need need = NeedOfCost(id, discount);
+        Need need = id.Category() == EnumCategory::Resource ? NeedOfSupply(id, onResources) : NeedOfCost(id, onItems);
         if (need.needed > 0) needs.push_back(std::move(need));
     }
     return needs;

@@ -17,6 +17,7 @@ struct TechCard {
 
 std::string TechEffect(const TechOwner& owner, std::int64_t kind, std::int64_t level);
 // What lacks comes first. Of alternatives one is enough, and they aren't listed any more.
-std::vector<Need> NeedsOf(const TechOwner& owner, std::int64_t kind, const BuffQuery& discount = {});
+std::vector<Need> NeedsOf(const TechOwner& owner, std::int64_t kind, const BuffQuery& onResources = {},
+                          const BuffQuery& onItems = {});
 
 }  // namespace game

@@ -21,6 +21,7 @@
 #include "model/player/Prices.h"
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
+#include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
@@ -267,6 +268,9 @@ void NeedSheet::Show(std::vector<Need> needs, NeedOrder order) {
     sheet->SetItems<NeedBlock>(std::move(needs));
 }
 
+bool NeedSheet::IsAboveTechTree() const {
+    return std::ranges::find(m_closed, DisplayID<GUI_TacticsLabTechTreeWindow>()) != m_closed.end();
+}
 void NeedSheet::Lead(const Need& need) const {
     GUIScene* const scene = GUIScene::Instance();
     if (!need.leads || (need.isJudged && need.met)) return;
@@ -281,6 +285,10 @@ void NeedSheet::Lead(const Need& need) const {
         }
     } else if (!need.isJudged) {
         return;
+    } else if (category == EnumCategory::Lab && IsAboveTechTree()) {
+        const ObjID research = need.id;  // the tree stays, and shows it
+        m_window->Close();
+        Util::GotoForRequirement(research);
     } else if (category == EnumCategory::Building || category == EnumCategory::Lab) {
         const Param wayBack = m_wayBack();
         Util::GotoForRequirement(need.id);

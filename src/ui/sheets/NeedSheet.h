@@ -75,6 +75,7 @@ public:
     ObjID wanted;            // whose whole price the bag then shows; without it only what he touched
 
 private:
+    bool IsAboveTechTree() const;
     void Lead(const Need& need) const;
     Ref<GUIDisplay> m_window;
     std::function<Param()> m_wayBack;

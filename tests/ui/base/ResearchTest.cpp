@@ -87,6 +87,8 @@ TEST_F(Researching, SpendsBoxesForWhatLacksAndNoOthers) {
         HaveBoxes(c.boxes);
         Popup& popup = *Open<Popup>({.kind = 1});
         EXPECT_EQ(popup._Button_Right->isEnabled(), c.canLearn);
+        const auto* const food = popup.needs.sheet->GetSheetBlockHandler<NeedBlock>(popup.needs.sheet->ItemCount() - 1);
+        EXPECT_EQ(food->btnRequirement->active() && food->sprGoto->active(), !c.canLearn) << "the row says so, too";
         popup._Button_Right->click();
         if (c.canLearn) {
             const auto* const request = Asked<proto::GS_BUILDING_LEARN_REQ>();
@@ -98,6 +100,16 @@ TEST_F(Researching, SpendsBoxesForWhatLacksAndNoOthers) {
         popup.Close();
         pass(2);
     }
+}
+
+TEST_F(Researching, LeadsToTheOneBefore) {
+    auto* const tree = Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = 2});
+    Popup& popup = *Open<Popup>({.kind = 2, .title = "Tanks"});
+    popup.needs.sheet->GetSheetBlockHandler<NeedBlock>(0)->btnRequirement->click();
+    step();
+    EXPECT_TRUE(tree->IsOpened());
+    ASSERT_TRUE(popup.IsOpened());
+    EXPECT_EQ(popup.card._Label_TechName->text, "Guns");
 }
 
 TEST_F(Researching, WaitsForTheOneBefore) {
