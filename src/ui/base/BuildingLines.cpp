@@ -174,8 +174,10 @@ private:
         return products;
     }
 
+    bool StaysAtLevel() const { return m_compares && m_nextLevel == m_step.LV; }  // the step before has told of it
+
     void AddNewMissiles() {
-        if (m_kind != MISSILE_CENTER) return;
+        if (m_kind != MISSILE_CENTER || StaysAtLevel()) return;
         for (const auto& missile : COMMON_MISSILE_PRODUCT_INFO::Instance().GetTABLE()) {
             if (std::ranges::find(missile.Requirements, m_nextLevel, &ObjID::Value1) != missile.Requirements.end()) {
                 AddNew("BASE_UI_DEFENSE_BASE_DETAIL_DESC_21", Util::Text(missile.Name));
@@ -217,8 +219,10 @@ private:
             const auto* const next = castles.GetTABLE(m_nextLevel);
             if (!now || !next) return;
             AddNumber("BASE_UI_HEADQUARTER_DETAIL_DESC_06", now->MaxHP, next->MaxHP);
-            const auto perHour = [](const auto* row) { return row->RegenTime ? 60 / row->RegenTime : 0; };
-            AddNumber("BASE_UI_HEADQUARTER_DETAIL_DESC_07", perHour(now), perHour(next));
+            const auto perMinute = [](const auto* row) {
+                return row->RegenTime ? COMMON_BUILDING_CASTLE_INFO::CASTLE_RECOVERY_HP * (60 / row->RegenTime) : 0;
+            };
+            AddNumber("BASE_UI_HEADQUARTER_DETAIL_DESC_07", perMinute(now), perMinute(next));
         } else if (m_kind == MARKET) {
             const auto refreshes = [](int level) {
                 const auto* const row = COMMON_BUILDING_MARKET_INFO::Instance().GetTABLE(level);
@@ -265,7 +269,7 @@ private:
     }
 
     void AddNewSets() {
-        if (m_kind != EQUIPMENT_FACTORY) return;
+        if (m_kind != EQUIPMENT_FACTORY || StaysAtLevel()) return;
         const auto sets = COMMON_ITEM_CRAFT_INFO::Instance().GetBuildingLevelSetGroup(m_nextLevel);
         for (auto set = sets.rbegin(); set != sets.rend(); ++set) {  // the best first
             const auto* const row = COMMON_ITEM_EQUIP_SET_INFO::Instance().GetDEFAULT(set->SetGroup, set->Tier);
@@ -273,7 +277,7 @@ private:
         }
     }
     void AddNewTreasures() {
-        if (m_kind != SECRETSAFE) return;
+        if (m_kind != SECRETSAFE || StaysAtLevel()) return;
         const auto& treasures = COMMON_TREASURE_INFO::Instance();
         std::set<std::int64_t> known;
         for (const auto& row : treasures.GetTABLE()) {

@@ -38,6 +38,7 @@ void GUI_BuffPopup::OnBuilt() {
     Every(1s, &Me::PassTime);
 }
 void GUI_BuffPopup::OnOpened(const Param&) {
+    sheetTabButtons->UnselectAllItem();  // so that the first one is chosen again
     lblTitle->text = Util::Text("COMMON_UI_POPUP_TITLE_BASE_BUFF");
     lblPointResetDesc->text = Util::Text("COMMON_UI_POPUP_BASE_BUFF_BUY_DESC");
 }

@@ -37,6 +37,7 @@
 #include "ui/controls/ResourceLack.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/sheets/NeedSheet.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/HistoryManager.h"
 #include "world/camera/TerritoryFocus.h"
@@ -130,6 +131,11 @@ static GUI_BuildingUpgradeWindow::Requirement AskBuilding(const ObjID& id) {
     const std::string name = Util::GetNameFrom(id);
     return {id, ok ? name : Util::MakeLabelColorBBCodeText(name, FONT_COLOR::RED_1), level, ok};
 }
+static GUI_BuildingUpgradeWindow::Requirement AskResearch(const ObjID& id) {
+    const Need need = NeedOf(id);
+    return {id, need.met ? need.name : Util::MakeLabelColorBBCodeText(need.name, FONT_COLOR::RED_1),
+            static_cast<int>(need.needed), need.met};
+}
 static GUI_BuildingUpgradeWindow::Requirement AskPrice(const ObjID& id, const ObjID& condition) {
     std::int64_t price = id.Value1();
     Util::ResourceSupply supply;
@@ -153,7 +159,7 @@ void GUI_BuildingUpgradeWindow::ShowRequirements() {
             for (const ObjID& id : ids) {
                 if (id.IsEmpty() || id.Value1() == 0) continue;
                 rows.push_back(id.Category() == EnumCategory::Building ? AskBuilding(id)
-                               : id.Category() == EnumCategory::Lab    ? Requirement{.id = id}
+                               : id.Category() == EnumCategory::Lab    ? AskResearch(id)
                                                                        : AskPrice(id, ConditionOf(*step)));
             }
         }
@@ -178,6 +184,9 @@ void GUI_BuildingUpgradeWindow::OnClickRequirement(Requirement& requirement) {
     if (requirement.ok || !building) return;
     if (id.Category() == EnumCategory::Building) {
         LeadToBuilding(requirement);
+    } else if (id.Category() == EnumCategory::Lab) {
+        HistoryManager::Instance().Push_History(PrefabID(), WayBack(), true);
+        Util::GotoForRequirement(id);
     } else if (id.Category() == EnumCategory::Resource) {
         Util::GotoResourceRequirement(
             static_cast<EnumResourcePoint>(id.KIND()),
@@ -191,7 +200,7 @@ void GUI_BuildingUpgradeWindow::OnClickRequirement(Requirement& requirement) {
 }
 void GUI_BuildingUpgradeWindow::LeadToBuilding(const Requirement& requirement) {
     const std::uint64_t kind = requirement.id.KIND();
-    const auto needed = User::BuildingContainer().FindBuilding(static_cast<eBuildingKind>(kind));
+    const auto needed = User::BuildingContainer().GetBuildingHighest(static_cast<eBuildingKind>(kind));
     if (needed && needed->BuildingStatus == eBuildingStatus::Enable) {
         HistoryManager::Instance().Push_History(PrefabID(), WayBack(), true);
         return Util::GotoForRequirement(requirement.id);
@@ -322,7 +331,7 @@ bool GUI_BuildingUpgradeWindow::CheckSlotState() {
     }
     if (User::LabContainer().IsLearned(Const::CONSTRUCTION_STATIC_BUFF_KIND)) return true;
     const auto hired = Util::GetTimedTaskBuff(EnumItemBuffGroup::ConstructSlot);
-    if (!hired) return false;
+    if (!hired) return true;  // something else has brought him
     const std::int64_t seconds = PriceNow().baseSeconds;
     if (Util::GetRemainedTime(hired->EndTime).count() / 1000 >= seconds) return true;
     Open<GUI_ConstructionOverTimePopup>({m_param.buildingPosition, seconds});

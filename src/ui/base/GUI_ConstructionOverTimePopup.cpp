@@ -19,7 +19,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
-#include "ui/shop/GUI_ShopWindow.h"
+#include "ui/shop/PurchasePrompts.h"
 
 namespace game {
 
@@ -105,7 +105,7 @@ void GUI_ConstructionOverTimePopup::ShowProduct() {
                                      : "";
 }
 void GUI_ConstructionOverTimePopup::OnClickProduct() {
-    GUI_ShopWindow::OpenPackage(m_product);
+    Util::ShowPackagePurchaseCheckBox(m_product, {}, {}, false);
 }
 
 static const Named<GUI_ConstructionOverTimePopup> s_named;

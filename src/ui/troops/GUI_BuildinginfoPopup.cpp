@@ -33,8 +33,9 @@ void GUI_BuildinginfoPopup::ShowAll() {
     const EnumCategory units = m_param.unit.Category();
     const UnitStock stock = StockOf(m_param.unit);
     panel->Show(m_param.unit);
-    lblPossesion->text = *Format(HousingText(units, "09"), Util::MakeAmountString(stock.waiting, {.fullset = true}));
-    lblInfo->text = *Format(HousingText(units, "06"), stock.openLevel);
+    lblPossesion->text =
+        Util::TextFormat(HousingKey(units, "09"), Util::MakeAmountString(stock.waiting, {.fullset = true}));
+    lblInfo->text = Util::TextFormat(HousingKey(units, "06"), stock.openLevel);
     lblProduce->text = Util::Text(m_param.dismisses                ? DismissKey(units)
                                   : units == EnumCategory::Soldier ? "COMMON_UI_BUTTON_RECRUIT"
                                                                    : "COMMON_UI_BUTTON_CREATE");
@@ -71,7 +72,8 @@ void GUI_BuildinginfoPopup::GoToFactory() {
     Close();
 }
 void GUI_BuildinginfoPopup::OnDismissed(const proto::GS_BUILDING_FIRE_ACK&) {
-    ToastMessage::Show(*Format(HousingText(m_param.unit.Category(), "12"), Util::GetNameFrom(m_param.unit), m_asked));
+    ToastMessage::Show(
+        Util::TextFormat(HousingKey(m_param.unit.Category(), "12"), Util::GetNameFrom(m_param.unit), m_asked));
     GuiScene()->CloseDisplay<GUI_BuildinginfoSelectPopup>();
     Close();
 }

@@ -35,11 +35,14 @@ UnitStock StockOf(const ObjID& unit) {
     return stock;
 }
 
-std::string HousingText(EnumCategory units, std::string_view end) {
+std::string HousingKey(EnumCategory units, std::string_view end) {
     const std::string_view housing = units == EnumCategory::Soldier   ? "INN"
                                      : units == EnumCategory::Vehicle ? "VEHICLE_GARAGE"
                                                                       : "AIRCRAFT_GARAGE";
-    return Util::Text("BASE_UI_" + std::string(housing) + "_DETAIL_DESC_" + std::string(end));
+    return "BASE_UI_" + std::string(housing) + "_DETAIL_DESC_" + std::string(end);
+}
+std::string HousingText(EnumCategory units, std::string_view end) {
+    return Util::Text(HousingKey(units, end));
 }
 std::string_view DismissKey(EnumCategory units) {
     return units == EnumCategory::Soldier ? "COMMON_UI_BUTTON_FIRE" : "COMMON_UI_BUTTON_DISCARD";

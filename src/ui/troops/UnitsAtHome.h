@@ -17,6 +17,7 @@ struct UnitStock {
 UnitStock StockOf(const ObjID& unit);
 
 // What is said of soldiers, vehicles and aircraft. The keys end alike: "…_DETAIL_DESC_10" is the title.
+std::string HousingKey(EnumCategory units, std::string_view end);
 std::string HousingText(EnumCategory units, std::string_view end);
 std::string_view DismissKey(EnumCategory units);
 

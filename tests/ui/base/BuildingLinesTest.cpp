@@ -40,7 +40,8 @@ struct LinesOfBuildings : testing::Test {
             10    Walls  Passive  (MaxLife.0:ADD:5)
             11    Guns   Passive  (BaseDamage.0:ADD:5)
             12    Walls  Passive  (MaxLife.0:ADD:9))");
-        LoadSample<COMMON_BUILDING_CASTLE_INFO>("[TABLE]\nLV RegenTime MaxHP\n1 10 9000\n2 6 9500");
+        LoadSample<COMMON_BUILDING_CASTLE_INFO>(
+            "[CONST]\nCASTLE_RECOVERY_HP 3\n[TABLE]\nLV RegenTime MaxHP\n1 10 9000\n2 6 9500");
         LoadSample<COMMON_BUILDING_DEPOT_INFO>(
             "[TABLE]\nKIND Level Protection\n304 1 (Resource.1:5000)\n304 2 (Resource.1:4500)");
         LoadSample<COMMON_ITEM_CRAFT_INFO>("[TABLE]\nKIND Product\n5 (Item.7)\n6 (Item.7)");
@@ -69,8 +70,8 @@ TEST_F(LinesOfBuildings, TellALevelOrTheWayToTheNext) {
         eBuildingKind kind;
         const char *first, *second, *change;
     } cases[] = {
-        {"castle", eBuildingKind::HEAD_QUARTER, "9,000, 6, +5", "9,500, 10, +5, +5!, Steel 0!",
-         "9,000 (+500), 6 (+4), +5!, Steel 0!"},
+        {"castle", eBuildingKind::HEAD_QUARTER, "9,000, 18, +5", "9,500, 30, +5, +5!, Steel 0!",
+         "9,000 (+500), 18 (+12), +5!, Steel 0!"},
         {"radar, whose skill only grows", eBuildingKind::RADARBASE, "3, +5", "5, +9, +5!", "3 (+2), +9, +5!"},
         {"missiles", eBuildingKind::MISSILE_CENTER, "4", "Rocket!, 3", "Rocket!, 4 (-1)"},
         {"safe", eBuildingKind::SECRETSAFE, "3", "4, Crown!", "3 (+1), Crown!"},
@@ -84,6 +85,17 @@ TEST_F(LinesOfBuildings, TellALevelOrTheWayToTheNext) {
         EXPECT_EQ(Text(BuildingLines(c.kind, {2, 0})), c.second);
         EXPECT_EQ(Text(BuildingLines(c.kind, {1, 0}, ExLV(2, 0))), c.change);
     }
+}
+
+TEST_F(LinesOfBuildings, TellOnceWhatIsNewAtALevel) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [TABLE]
+        KIND  Level  SubLevel  Properties
+        6     1      0         (Capacity.510:BASE:3)
+        6     2      0         (Capacity.510:BASE:4)
+        6     2      1         (Capacity.510:BASE:5))");
+    EXPECT_EQ(Text(BuildingLines(eBuildingKind::MISSILE_CENTER, {1, 0}, ExLV(2, 0))), "Rocket!, 3 (+1)");
+    EXPECT_EQ(Text(BuildingLines(eBuildingKind::MISSILE_CENTER, {2, 0}, ExLV(2, 1))), "4 (+1)");
 }
 
 }  // namespace

@@ -1,10 +1,13 @@
 #include "core/time/GameTimer.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
 #include "model/Holdings.h"
+#include "model/buffs/CUserBuffManager.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
@@ -71,6 +74,26 @@ TEST_F(BuildingUpgrade, TellsWhatTheNextStepTakesAndBrings) {
     step();
     EXPECT_EQ(window.GetRequirementFailObject(), &Row(window, 0).object());
     EXPECT_FALSE(window.m_btnUpgrade->isEnabled() || window.m_btnCompleteNow->isEnabled());
+}
+
+TEST_F(BuildingUpgrade, LeadsToTheResearchThatItTakes) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [TABLE]
+        KIND  Level  Requirements
+        202   1      -
+        202   2      (Lab.1:2)
+        [DEFAULT]
+        KIND  Name  MaxLevel
+        2     Lab   9
+        202   Inn   3)");
+    LoadSample<COMMON_LAB_INFO>(
+        "[TABLE]\nKIND LV Category Acceleration\n1 1 2 Learn_Battle\n1 2 2 Learn_Battle\n[DEFAULT]\nKIND Name\n1 Guns");
+    Window& window = OpenWindow();
+    EXPECT_NE(Row(window, 0).m_lblBuildingName->text.find("Guns"), std::string::npos);
+    EXPECT_FALSE(window.m_btnUpgrade->isEnabled());
+    EXPECT_TRUE(tap(Row(window, 0).object()));
+    step();
+    EXPECT_TRUE(scene->IsDisplayOpened("GUI_TacticsLabTechTreeWindow"));
 }
 
 TEST_F(BuildingUpgrade, BeginsOnceHoweverOftenItIsTapped) {
@@ -141,6 +164,15 @@ TEST_F(BuildingUpgrade, NeedsAFreeBuilder) {
     window.m_btnUpgrade->click();
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_TRUE(window.IsOpened());
+
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (CapacityTask.101:ADD:1))");
+    User::CUserBuffManager().Grant({eBuffContributor::VIP}, std::vector{ObjID(EnumCategory::Buff, 1)});
+    pass(1);
+    window.m_btnUpgrade->click();
+    EXPECT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()) << "whoever has sent him a second one";
 }
 
 TEST_F(BuildingUpgrade, EndsAtTheHighestLevel) {

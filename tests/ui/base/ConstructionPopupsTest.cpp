@@ -1,4 +1,5 @@
 #include "core/time/GameTimer.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -6,11 +7,14 @@
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_TIMEDTASK.h"
+#include "platform/sdk/ZQCorvaneSettings.h"
+#include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_ConstructionOverTimePopup.h"
 #include "ui/base/GUI_ConstructionStatusPopup.h"
+#include "ui/shop/GUI_BoxPackagePopup.h"
 
 namespace game {
 namespace {
@@ -75,6 +79,24 @@ TEST_F(Builders, StayLongerForGold) {
     EXPECT_EQ(popup.lbl_Cost->text, "150");
     popup.btn_Use->click();
     EXPECT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->AcceptToUseGold());
+}
+
+TEST_F(Builders, AreSoldWhereTheyLack) {
+    LoadSample<CLIENT_SHOP_PACKAGE_INFO>("[TABLE]\nKIND PackageKinds\n200 55");
+    PaymentManager::PackageShop().AllClear();
+    ServerShopPackageInfoEx row;
+    row.CASHPACK_KIND = 55;
+    PaymentManager::PackageShop().Add({.row = row});
+    Work(3, ObjID(EnumCategory::Item, 10), EnumAcceleration::ItemBuff, 30 * 60'000);
+    Open<GUI_BuildingUpgradeWindow>({.buildingPosition = 202});
+    const std::string country = std::exchange(ZQCorvaneSettings::MCC, "450");  // where he sees a product first
+    auto& popup = *Open<GUI_ConstructionOverTimePopup>({202, 7200});
+    popup.btn_InAppInfo->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_BoxPackagePopup>());
+    EXPECT_TRUE(popup.IsOpened());
+    ZQCorvaneSettings::MCC = country;
+    PaymentManager::PackageShop().AllClear();
 }
 
 }  // namespace
