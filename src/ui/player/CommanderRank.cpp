@@ -5,6 +5,7 @@
 #include "core/text/Format.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "model/Global.h"
@@ -133,7 +134,7 @@ void GUI_CommanderWindow::ShowRequirements() {
     const auto seconds = since == reached.end() ? 0 : static_cast<std::int64_t>(since->second);
     rank->lbl_PromotedDate->text =
         seconds == 0 ? ""
-                     : Util::TextFormat("COMMANDER_INSIGNIA_PROMOTED_DESC", User::UserName(),
+                     : Util::TextFormat("COMMANDER_INSIGNIA_PROMOTED_DESC", Util::MakeTextNameTagOnly(User::UserName()),
                                         Util::DateTimeToStringFully(seconds * 1000, {.showAsUTC = true}), name);
 }
 

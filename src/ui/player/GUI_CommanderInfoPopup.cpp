@@ -195,7 +195,9 @@ void GUI_CommanderInfoPopup::Kick() {
 
 // His guild: others ask for one, too.
 void GUI_CommanderInfoPopup::OnClickGuild() {
-    m_asksForGuild = m_commander && SendHandle::SendGS_GUILD_BASE_INFO_REQ(m_commander->GuildID);
+    if (!m_commander) return;
+    GuiScene()->CloseDisplay("GUI_ChatPopup");  // it would lie over his guild
+    m_asksForGuild = SendHandle::SendGS_GUILD_BASE_INFO_REQ(m_commander->GuildID);
 }
 void GUI_CommanderInfoPopup::OnGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
     if (std::exchange(m_asksForGuild, false)) GoToGuild(answer, *this, m_param);

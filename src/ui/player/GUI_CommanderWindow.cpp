@@ -8,6 +8,7 @@
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
@@ -71,7 +72,7 @@ void GUI_CommanderWindow::OnBuilt() {
     BindControlEvent(m_btnVIP, &Me::OnClickHonor);
     BindControlEvent(m_btnServerList, &Me::OnClickServers);
     BindHelp(m_btn_RankHelp, Help::KIND_COMMANDER_RANK);
-    Draws(&Me::ShowPage);
+    Draws(&Me::ShowPage, {ID::UPDATE_COMMANDER_PORTRAIT});
     Draws(&Me::ShowTabs,
           {ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_BUILDING, ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY});
     Draws(&Me::ShowHeader, {ID::DATA_BASE_INFO_USER, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_MISSION});
@@ -172,7 +173,7 @@ void GUI_CommanderWindow::ShowTabs() {
                          User::NewMarkContainer().GetMarkCount(EnumNewMark::CommanderEquipment));
 }
 void GUI_CommanderWindow::ShowHeader() {
-    m_lblCommanderLevelName->text = User::UserName();
+    m_lblCommanderLevelName->text = Util::MakeTextNameTagOnly(User::UserName());
     Util::SetLevelUI(lblLevelUI_Commander, sprLevelUIBG_Commander, User::UserLevel());
     m_lblBattlePoint->text = Util::MakeAmountString(CUserBattlePower::GetBattlePower(), {.fullset = true});
     m_lblVipLevel->text = std::to_string(User::UserVIPData().LV);
@@ -202,7 +203,7 @@ void GUI_CommanderWindow::OnClickName() {
     if (!IsRefusedAway()) GuiScene()->OpenDisplay("GUI_CommanderNickNameChangePopup");
 }
 void GUI_CommanderWindow::OnClickPortrait() {
-    if (!IsRefusedAway()) GoTo(Page::Portrait);
+    if (!IsRefusedAway()) OnClickTab(Page::Portrait);
 }
 void GUI_CommanderWindow::OnClickBuffs() {
     GuiScene()->OpenDisplay("GUI_CommanderAbilityPopup");

@@ -1,16 +1,22 @@
 // The player looks at himself as a commander, changes his face, draws his salary and works on his equipment.
 #include "data/local/LocalData.h"
+#include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "engine/Animator.h"
+#include "engine/Named.h"
 #include "model/Holdings.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_USER.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_USER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/items/GUI_InventoryWindow.h"
 #include "ui/player/GUI_CommanderWindow.h"
 #include "ui/system/HistoryManager.h"
 
@@ -196,6 +202,7 @@ TEST_F(CommanderWindow, SelectsManyPiecesAsTheFilterSays) {
 }
 
 TEST_F(CommanderWindow, ChangesHisFaceOnceHeTakesIt) {
+    LoadSample<CLIENT_COMMANDER_PORTRAIT_INFO>("[TABLE]\nKIND PortraitTexKey\n3 THIRD");
     User::UserBaseData().HeroModelID = 1;
     Window& window = *Open<Window>();
     window.buttons->m_btnCommanderPortrait->click();
@@ -207,7 +214,28 @@ TEST_F(CommanderWindow, ChangesHisFaceOnceHeTakesIt) {
     window.portrait->btn_Change->click();
     EXPECT_EQ(Asked<proto::GS_USER_MODEL_UPDATE_REQ>()->ModelID(), 3u);
     EXPECT_TRUE(window.info.object().active()) << "where he came from";
+    EXPECT_FALSE(window.m_CommanderModel->active());
     EXPECT_EQ(User::UserBaseData().HeroModelID, 1u) << "until the server agrees";
+    Answer(answer::GS_USER_MODEL_UPDATE_ACK{.User = {{.HeroModelID = 3}}});
+    step();
+    EXPECT_TRUE(window.m_CommanderModel->active()) << "of the first there is no picture";
+}
+
+struct PutOnEffect : Animator {};
+const Named<PutOnEffect> s_effect;
+
+TEST_F(CommanderWindow, ShowsWhatHePutsOnFromHisBag) {
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nFX_UI_EQUIPMENT_EQUIP PutOnEffect");
+    Have({Piece(kRing)});
+    Open<GUI_InventoryWindow>({.tab = BagTab::Equipment})->m_btnUse->click();
+    EXPECT_TRUE(Asked<proto::GS_COMMANDER_INVEN_EQUIP_REQ>());
+    Answer(
+        answer::GS_COMMANDER_INVEN_EQUIP_ACK{.AttachEquip = kRing, .Equipments = {{.ItemID = kRing, .Installed = 1}}});
+    pass(0.3);
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_InventoryWindow>());
+    const auto* const set =
+        Opened<Window>()->equipment.worn->sheetEquipment->GetSheetBlockHandler<Equipment::SetBlock>(1);
+    EXPECT_FALSE(set->listSlot[0]->GetEffectRoot()->children().empty());
 }
 
 TEST_F(CommanderWindow, ShowsWhatTheNextRankTakes) {
