@@ -185,6 +185,8 @@ TEST_F(ObjContainer, RemembersWhatTheLastBatchDid) {
     pets.Update(Pet{1, 8});
     EXPECT_FALSE(pets.AfterRemovedSomething() || pets.AfterInsertedSomething());
     EXPECT_TRUE(pets.AfterUpsertedSomething());
+    pets.Upsert(std::vector<Pet>());
+    EXPECT_FALSE(pets.AfterChangedSomething() || pets.AfterUpsertedSomething()) << "this one did nothing";
 }
 
 TEST_F(ObjContainer, GoesOnAfterAFailure) {

@@ -107,7 +107,7 @@ public:
     int Verify(const Feedback& feedback = {});  // removes what has expired
     int Clear(eFollowProcess follow = eFollowProcess::Yes, const Feedback& feedback = {});
 
-    // What the last batch did, until the next one begins.
+    // What the last batch did, until the next one begins. One without input has done nothing.
     HashSet<Key> LastHandledObjIDs() const {
         HashSet<Key> ids;
         for (const auto& [id, states] : m_lastHandled) ids.insert(id);
@@ -233,6 +233,7 @@ private:
     }
 
     bool IsRefused() const;
+    void ForgetLast();
     bool BeginTaking(eObjContainerMethod method, const std::type_info& type, bool nothing, const Feedback& feedback);
     void TakeRecord(const AnyRecord& record);
     void EndTaking();

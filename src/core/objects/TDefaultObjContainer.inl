@@ -29,12 +29,19 @@ bool TDefaultObjContainer<Self, Key, Obj, Event>::IsRefused() const {
 }
 
 template <class Self, class Key, class Obj, class Event>
+void TDefaultObjContainer<Self, Key, Obj, Event>::ForgetLast() {
+    m_lastHandled.clear();
+    for (auto& objects : m_lastHandledObjs) objects.clear();
+}
+
+template <class Self, class Key, class Obj, class Event>
 bool TDefaultObjContainer<Self, Key, Obj, Event>::BeginTaking(eObjContainerMethod method, const std::type_info& type,
                                                               bool nothing, const Feedback& feedback) {
     if (IsRefused()) return false;
     if (method == eObjContainerMethod::Set) {
         ForgetAll();
     } else if (nothing || (method == eObjContainerMethod::Update && m_repository.empty())) {
+        ForgetLast();
         return false;
     }
     m_inputDataType = &type;
@@ -75,7 +82,11 @@ template <class Self, class Key, class Obj, class Event>
 int TDefaultObjContainer<Self, Key, Obj, Event>::Work(eObjContainerMethod method, const std::vector<Key>& ids,
                                                       const std::function<void(Obj&)>& change,
                                                       const Feedback& feedback) {
-    if (ids.empty() || m_repository.empty() || IsRefused()) return 0;
+    if (IsRefused()) return 0;
+    if (ids.empty() || m_repository.empty()) {
+        ForgetLast();
+        return 0;
+    }
     PreWork(method, feedback);
     for (const Key& id : ids) {
         if (method != eObjContainerMethod::Modify) {
@@ -118,8 +129,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::PreWork(eObjContainerMethod me
     m_workingMethodType = method;
     m_feedback = feedback;
     m_failures = 0;
-    m_lastHandled.clear();
-    for (auto& objects : m_lastHandledObjs) objects.clear();
+    ForgetLast();
     m_event.reset();
     Guard({}, [&] {
         if (this->LockedDispatchEvent()) return;
