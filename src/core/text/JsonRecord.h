@@ -12,6 +12,7 @@
 // What the text lacks keeps its default; what the record lacks is passed over.
 #pragma once
 #include <algorithm>
+#include <concepts>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -46,6 +47,8 @@ template <class T>
 concept JsonMap = requires {
     typename T::mapped_type;
 };
+template <class T>
+concept JsonOptional = std::same_as<T, std::optional<typename T::value_type>>;  // written as null when it isn't set
 
 // Calls `visit` with name and member, those of the base first: the order in which records are numbered, too.
 template <class Record, class Visit>
@@ -93,6 +96,8 @@ Result<> ReadJson(const Json& json, T& value) {
             if (const auto read = ReadJson(member, value[key]); !read) return Error(name, ": ", read.Why());
         }
         return {};
+    } else if constexpr (JsonOptional<T>) {
+        return ReadJson(json, value.emplace());
     } else if constexpr (std::is_same_v<T, DateTime>) {
         const auto time = ReadJsonTime(json.As<std::string>());
         if (!time) return Error("no date");
@@ -139,6 +144,8 @@ Json ToJson(const T& value) {
         for (const auto& [key, member] : value)
             members.emplace_back(ToJson(key).template As<std::string>(), ToJson(member));
         return members;
+    } else if constexpr (JsonOptional<T>) {
+        return value ? ToJson(*value) : Json();
     } else if constexpr (std::is_same_v<T, DateTime>) {
         return WriteJsonTime(value);
     } else if constexpr (std::is_enum_v<T>) {
@@ -164,7 +171,8 @@ Json ToNumberedJson(const T& value) {
         return members;
     } else if constexpr (std::is_enum_v<T>) {
         return static_cast<std::underlying_type_t<T>>(value);
-    } else if constexpr (std::is_same_v<T, DateTime> || JsonMap<T> || std::is_constructible_v<Json, const T&>) {
+    } else if constexpr (std::is_same_v<T, DateTime> || JsonMap<T> || JsonOptional<T> ||
+                         std::is_constructible_v<Json, const T&>) {
         return ToJson(value);
     } else {
         Json::Array values;

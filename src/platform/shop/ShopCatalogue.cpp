@@ -106,6 +106,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
         MonthlyShop().Clear();
         DateTime begun = DeviceNow();
         for (UserMonthlyInfo product : shop.MonthlyInfo) {
+            if (shop.Info3.empty()) break;  // the market sells none
             const auto sold =
                 std::ranges::find(shop.Info3, product.Info1.MONTHLY_KIND, &MarketProductInfo::CashPackKind);
             if (sold != shop.Info3.end()) product.Info1.IsUseCoin = sold->IsUseCoin;

@@ -4,6 +4,7 @@
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "data/local/LocalData.h"
+#include "data/settings/NBuildSettings.h"
 #include "data/shown/Language.h"
 #include "engine/WebRequest.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
@@ -47,6 +48,10 @@ void WasCallBase::Fill(WasRequest& request, WasCaller caller) {
     request.ServerID = request.HomeServerID = static_cast<std::int16_t>(LocalData::ServerID);
     request.SN = LocalData::AccountNo;
     request.UserID = LocalData::UserID;
+    if (NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin) {  // the account's name is no number there
+        request.UserKey = request.SN;
+        return;
+    }
     const std::string account = LocalData::AccountID;
     const auto key = ParseNumber<std::int64_t>(account);
     if (!key) QDebug::LogError("Can't covert UserKey. AccountID: {0}", account);
@@ -57,9 +62,10 @@ bool WasCallBase::UseBson() {
     return PaymentManager::Instance().Settings.UseBson;
 }
 
-void WasCallBase::SetJson(Json record, const std::type_info& type) {
+void WasCallBase::SetJson(Json record, std::string_view type) {
     // The server finds a record's class by what stands ahead of its members.
-    Json::Object members{{"$types", Json::Object{{engine::plainName(type), "1"}}}, {"$type", "1"}};
+    const std::string itsClass = "WasServer.Common." + std::string(type);
+    Json::Object members{{"$types", Json::Object{{itsClass, "1"}}}, {"$type", "1"}};
     for (const auto& member : *record.If<Json::Object>()) members.push_back(member);
     m_body = Json(std::move(members)).Write();
 }

@@ -30,7 +30,7 @@ protected:
         : m_api(std::move(api)), m_caller(caller) {}
     static void Fill(WasRequest& request, WasCaller caller);
     static bool UseBson();
-    void SetJson(Json record, const std::type_info& type);
+    void SetJson(Json record, std::string_view type);
 
     std::string m_api, m_body, m_why;
     WasCaller m_caller;
@@ -47,7 +47,11 @@ public:
     WasCall(std::string api, Record request, WasCaller caller = WasCaller::Player)
         : WasCallBase(std::move(api), caller) {
         Fill(request, caller);
-        SetJson(ToJson(request), typeid(Record));
+        if constexpr (requires { Record::kJsonType; }) {  // the server has a class of its own for this form
+            SetJson(ToJson(request), Record::kJsonType);
+        } else {
+            SetJson(ToJson(request), engine::plainName(typeid(Record)));
+        }
     }
     // The server takes some calls in a shorter form, too, and says which one it wants.
     template <class Record>

@@ -28,7 +28,8 @@ struct WasRequest {  // who asks, and from where; WasCall fills it
     int GameCode = 0;
     std::int64_t SN = 0;
     int Language = 0, ClientBuildType = 0;
-    std::string CountryCode, ProductListHashCode;
+    std::string CountryCode;
+    std::optional<std::string> ProductListHashCode;  // of the catalogue that the client has, where that matters
     JSON_RECORD(UserID, ServerID, HomeServerID, AwayServerID, Platform, UserKey, GameCode, SN, Language,
                 ClientBuildType, CountryCode, ProductListHashCode)
     bool IsClone() const { return ServerID >= 1 && AwayServerID == ServerID; }

@@ -72,7 +72,7 @@ TEST_F(WasCalls, AreTriedFiveTimes) {
 }
 
 TEST_F(WasCalls, TellWhoAsks) {
-    WasCall<WasResponse> call("CurCoin", WasRequest());
+    WasCall<WasResponse> call("CurCoin", CurCoinRequest());
     Send(call);
     EXPECT_EQ(asked[0].target, "/shop/CurCoin");
     EXPECT_EQ(asked[0].headers["content-type"], "text/json");
@@ -82,7 +82,8 @@ TEST_F(WasCalls, TellWhoAsks) {
     EXPECT_EQ(Asked().At("HomeServerID").As<int>(), 7);
     EXPECT_EQ(Asked().At("AwayServerID").As<int>(), 0);
     EXPECT_EQ(Asked().At("GameCode").As<int>(), ZQCorvaneSettings::GAME_CODE);
-    EXPECT_EQ(Asked().At("$types").At("WasRequest").As<std::string>(), "1");
+    EXPECT_EQ(Asked().At("$types").At("WasServer.Common.CurCoinRequest").As<std::string>(), "1");
+    EXPECT_NE(asked[0].body.find(R"("ProductListHashCode":null)"), std::string::npos);
 
     asked.clear();
     PaymentManager::Instance().Settings.KeepAliveEnable = true;
@@ -128,6 +129,11 @@ TEST_F(WasCalls, TravelShortOrAsJsonAsTheServerLikes) {
     EXPECT_EQ(asked[0].target, "/shop/JsonCheckPurchasePackage");
     EXPECT_EQ(Asked().At("Count").As<int>(), 3);
     EXPECT_EQ(plain->Status, PurchaseStatus::LimitPurchaseStoreSoldOut);
+
+    asked.clear();
+    auto shop = WasCall<WasResponse>::Packed("BackgroundLoading", BackgroundLoadingRequest());
+    Send(shop);
+    EXPECT_EQ(Asked().At("$types").At("WasServer.Common.JsonBackgroundLoadingRequest").As<std::string>(), "1");
 }
 
 // A member too many or too few, and all that follow are read as their neighbours.

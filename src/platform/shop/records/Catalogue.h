@@ -69,6 +69,7 @@ struct BackgroundLoadingRequest : WasRequest {
     bool ForceReload = false;
     ProductType productType = ProductType::ALL;
     JSON_RECORD_AFTER(WasRequest, ForceReload, productType)
+    static constexpr std::string_view kJsonType = "JsonBackgroundLoadingRequest";
 };
 struct BackgroundLoadingResponse : PackageInfoResponse {
     WasList<ShopTabInfoEx> ShopTabInfos;
