@@ -212,9 +212,6 @@ void OnRecvHandle::GS_TRANS_SERVER_DIRECT_ACK(const proto::GS_TRANS_SERVER_DIREC
     NetGame::Instance().Reset(false);
     Reboot();
 }
-void OnRecvHandle::GS_TRANS_SERVER_VERIFY_ACK(const proto::GS_TRANS_SERVER_VERIFY_ACK*, const IPACKET_ERROR*) {
-    // The window about the server reads it, errors too.
-}
 
 // Into the game
 

@@ -369,7 +369,5 @@ void OnRecvHandle::GS_GUILD_FIELDTASK_NFY(const proto::GS_GUILD_FIELDTASK_NFY& m
 }
 
 // The lists of guilds: windows show them, and what went wrong.
-void OnRecvHandle::GS_GUILD_LIST_ACK(const proto::GS_GUILD_LIST_ACK*, const IPACKET_ERROR*) {}
-void OnRecvHandle::GS_GUILD_LIST_SEARCH_ACK(const proto::GS_GUILD_LIST_SEARCH_ACK*, const IPACKET_ERROR*) {}
 
 }  // namespace game

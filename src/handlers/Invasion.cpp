@@ -70,9 +70,6 @@ void OnRecvHandle::GS_SERVER_INVASION_HISTORY_ACK(const proto::GS_SERVER_INVASIO
     Raise(GameEvent::ID::UI_SERVER_INVASION_SCORE_INFO);
 }
 
-void OnRecvHandle::GS_SERVER_INVASION_RANK_LIST_ACK(const proto::GS_SERVER_INVASION_RANK_LIST_ACK*,
-                                                    const IPACKET_ERROR*) {}  // its window treats errors too
-
 // Who fights
 
 template <class Message>

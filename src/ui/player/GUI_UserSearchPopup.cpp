@@ -9,6 +9,7 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_USER.h"
 #include "requests/Player.h"
+#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {
@@ -45,11 +46,11 @@ void GUI_UserSearchPopup::OnClick_Search() {
     }
 }
 
-void GUI_UserSearchPopup::OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK& answer) {
-    ShowUsers(answer.User(), m_param.canFindSelf);
+void GUI_UserSearchPopup::OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error) {
+    if (!NetErrorHelper::ShowErrorMsg(error) && answer) ShowUsers(answer->User(), m_param.canFindSelf);
 }
-void GUI_UserSearchPopup::OnNameFound(const proto::GS_USER_FIND_NAME_ACK& answer) {
-    ShowUsers(answer.User(), true);
+void GUI_UserSearchPopup::OnNameFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error) {
+    if (!NetErrorHelper::ShowErrorMsg(error) && answer) ShowUsers(answer->User(), true);
 }
 void GUI_UserSearchPopup::ShowUsers(const proto::List<proto::INFO_USER>& users, bool withSelf) {
     std::vector<FoundUser> rows;

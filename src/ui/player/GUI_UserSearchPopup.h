@@ -52,8 +52,8 @@ protected:
 
 private:
     void OnClick_Search();
-    void OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK& answer);
-    void OnNameFound(const proto::GS_USER_FIND_NAME_ACK& answer);
+    void OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error);
+    void OnNameFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error);
     void ShowUsers(const proto::List<proto::INFO_USER>& users, bool withSelf);
     void OnChosen(FoundUser& user);
 

@@ -1,3 +1,4 @@
+#include "net/Error.h"
 #include "ui/GameFixture.h"
 #include "ui/player/GUI_UserSearchPopup.h"
 
@@ -23,6 +24,9 @@ TEST_F(UserSearch, HandsTheChosenPlayerBack) {
     ASSERT_EQ(popup.m_sheetSearchList->ItemCount(), 1);  // not the player himself
     auto* const row = popup.m_sheetSearchList->GetSheetBlockHandler<GUI_UserSearchPopup::Block>(0);
     EXPECT_EQ(row->player->m_lblUserName->text, "[ORC]Kim");
+    Refuse(ePACKET_ID::GS_USER_FIND_NAME_NEW_ACK, static_cast<int>(proto::Error::E_USER_NAME_NOT_FOUND));
+    EXPECT_EQ(Toast(), "E_USER_NAME_NOT_FOUND");
+    EXPECT_EQ(popup.m_sheetSearchList->ItemCount(), 1) << "those found before stay";
     EXPECT_TRUE(tap(row->object()));
     EXPECT_EQ(chosen, "Kim");
     EXPECT_EQ(closed, "chosen");
