@@ -178,9 +178,11 @@ void OnRecvHandle::GS_SUPPRESSION_SWEEP_ACK(const proto::GS_SUPPRESSION_SWEEP_AC
 void OnRecvHandle::GS_EXPLORE_MONSTER_CREATE_ACK(const proto::GS_EXPLORE_MONSTER_CREATE_ACK& message) {
     auto& pawns = User::PrivatePawnContainer();
     pawns.Upsert(message.Pawns());
-    if (!pawns.AfterUpsertedSomething()) return;
-    const auto pawn = pawns.LastHandledObjs(pawns.AfterInsertedSomething() ? eObjState::Added : eObjState::Updated)[0];
-    Util::ShowOnField({.cell = {pawn->PosX, pawn->PosY}, .target = pawn->MyObjID, .inTurn = true});
+    for (const eObjState state : {eObjState::Added, eObjState::Updated}) {
+        for (const auto& pawn : std::vector(pawns.LastHandledObjs(state))) {
+            Util::ShowOnField({.cell = {pawn->PosX, pawn->PosY}, .target = pawn->MyObjID, .inTurn = true});
+        }
+    }
 }
 void OnRecvHandle::GS_EXPLORE_MONSTER_UPDATE_NFY(const proto::GS_EXPLORE_MONSTER_UPDATE_NFY& message) {
     Store(message.Pawns());

@@ -6,6 +6,7 @@
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
+#include "data/tables/COMMON_FIELD_SECTOR_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_JAM_MINE_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
@@ -192,6 +193,16 @@ TEST_F(FieldViews, KnowWhoFightsAMonster) {
     EXPECT_FALSE(WFieldObjContainer::FindFieldObject(bear));
     pass(1);
     EXPECT_FALSE(dying);
+
+    const Ref<WOViewField> beaten = WFieldObjContainer::FindFieldObject(fortress);
+    LoadSample<COMMON_FIELD_SECTOR_INFO>("[LODTABLE]\nLODKIND  SectorVolume\n1  20");
+    const auto rest = ToBytes(answer::INFO_SIMPLE_GAMEOBJECTS{
+        .SimpleGameObjects = {
+            {.GameObjID = tank, .PosX = 100, .PosY = 100, .Description = answer::INFO_SIMPLE_DESC_MONSTER{}}}});
+    Field::FieldObjectContainer().UpsertBySector(EnumLODType::LOD_1, {{5, 5, EnumLODType::LOD_1}},
+                                                 Nested<proto::INFO_SIMPLE_GAMEOBJECTS>(rest)->SimpleGameObjects());
+    step(), step();
+    EXPECT_FALSE(beaten) << "it fell while he looked elsewhere";
 
     const Ref<WOViewField> lost = WFieldObjContainer::FindFieldObject(tank);
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });  // with the connection

@@ -92,6 +92,18 @@ TEST_F(MarchViews, GoThereAndBackAndAreGone) {
     EXPECT_FALSE(view);
 }
 
+TEST_F(MarchViews, WalkOffIntoTheResourceThatTheyGather) {
+    Send(GoToTarget);
+    pass(1);
+    const Ref<WOFViewBattleTroop> view = View();
+    Send(CollectResource);
+    EXPECT_FALSE(View());
+    pass(2);
+    EXPECT_TRUE(view);
+    pass(2);
+    EXPECT_FALSE(view);
+}
+
 TEST_F(MarchViews, HaveUnitsOnlyNearTheView) {
     Send(GoToTarget, 2000);
     const auto hasUnits = [&] { return View()->troop->GetTroopBattleAgent(0) != nullptr; };
@@ -367,6 +379,10 @@ TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
     DummyFieldTask::Remove();
     step();
     EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));
+
+    DummyFieldTask::Set(*Nested<proto::INFO_DUMMY_FIELD_TASK>(bytes));
+    DummyFieldTask::Remove();  // while he was at home
+    EXPECT_FALSE(DummyFieldTask::Current());
 }
 
 }  // namespace

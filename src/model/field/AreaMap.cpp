@@ -60,7 +60,7 @@ bool AreaMap::AnyAlone(const CellRect& ground, FieldArea::Wanted wanted, const C
 
 bool AreaMap::IsOverlapArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
     if (ground.IsEmpty()) return true;
-    return std::ranges::count(OwnersOf(ground), owner) > 0 ||
+    return (owner != 0 && std::ranges::count(OwnersOf(ground), owner) > 0) ||  // nobody owns what is free
            AnyAlone(ground, wanted, [&](const FieldArea& area) { return area.owner == owner; });
 }
 bool AreaMap::IsOverlapAreaOther(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
@@ -82,7 +82,7 @@ std::int64_t AreaMap::GetOverlabOtherAreaID(std::int64_t owner, const CellRect& 
 bool AreaMap::IsCoverArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
     if (ground.IsEmpty()) return true;
     const Owners owners = OwnersOf(ground);
-    return std::ranges::count(owners, owner) == std::ssize(owners) ||
+    return (owner != 0 && std::ranges::count(owners, owner) == std::ssize(owners)) ||
            AnyAlone(ground, wanted,
                     [&](const FieldArea& area) { return area.owner == owner && area.cells.Shared(ground) == ground; });
 }

@@ -13,8 +13,10 @@ void DummyFieldTask::Set(const proto::INFO_DUMMY_FIELD_TASK& record) {
     march->SetData(record);
     s_waiting = march;
     s_waitsFor = record.EventID();
+    Current();
 }
 void DummyFieldTask::Remove() {
+    Current();  // also one whose task has come since
     s_shown = nullptr;
 }
 Ptr<const FieldTaskObj> DummyFieldTask::Current() {

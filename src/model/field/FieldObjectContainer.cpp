@@ -74,7 +74,7 @@ void FieldObjectContainer::UpsertBySector(EnumLODType lod, const std::vector<Fie
         const FieldSector sector(object->PosX / volume, object->PosY / volume, lod);
         if (std::ranges::find(sectors, sector) != sectors.end()) gone.push_back(id);
     }
-    Remove(gone);
+    LockGameEvent([&] { Remove(gone); });  // they went while nobody looked: no death to be seen
     Upsert(objects);
 }
 

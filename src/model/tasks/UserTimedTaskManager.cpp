@@ -20,6 +20,7 @@
 #include "model/buffs/BuffContents.h"
 #include "model/events/GameAlarms.h"
 #include "model/events/MissionScheduleContainer.h"
+#include "model/field/DummyFieldTask.h"
 #include "model/items/InventoryContainer.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
@@ -220,6 +221,7 @@ void UserTimedTaskManager::OnPostWork(eObjContainerMethod) {
     }
     if (!text.empty() && !RuntimeData::RequestedServerInvade) ToastMessage::ShowFirst(text);
     AskForBuffAlarms();
+    DummyFieldTask::Current();  // the march that waits for one of these begins, also while nobody sees the field
 }
 
 // What the task was for is there now. The server sends no record of it.

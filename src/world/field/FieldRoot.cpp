@@ -2,6 +2,7 @@
 
 #include "core/content/Defines.h"
 #include "engine/Collider.h"
+#include "engine/Named.h"
 #include "model/field/Field.h"
 #include "platform/assets/MakeModel.h"
 #include "world/WorldObjectManager.h"
@@ -31,6 +32,16 @@ public:
             {static_cast<int>(hit.point.x), static_cast<int>(hit.point.z)});
     }
 };
+
+// For a part of a template that has a collider of its own: a touch on it is meant for the whole.
+class FieldClickTransmitter final : public Component {
+public:
+    static void describe(Class<FieldClickTransmitter>& c) { c.message<&FieldClickTransmitter::OnClick>("OnClick"); }
+    void OnClick(const RayHit& hit) {
+        if (SceneObject* const whole = object().parent()) whole->send("OnClick", hit);
+    }
+};
+static const Named<FieldClickTransmitter> s_transmitter;
 
 void FieldRoot::awake() {
     s_instance = *this;

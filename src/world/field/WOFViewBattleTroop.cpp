@@ -124,7 +124,7 @@ double WOFViewBattleTroop::Leave() {
     constexpr double kStays = 3.25;
     if (GameCameraController::TroopObjID == OID()) GameCameraController::TroopObjID = {};
     SoundManager::Stop_3DSFX(*troop->MoveTransform);
-    return m_march->IsFinish() ? kStays : 0;
+    return m_march->IsFinish() || m_march->IsResourceCollecting() ? kStays : 0;  // it walks off into the place
 }
 
 // Away from whoever has shot it.

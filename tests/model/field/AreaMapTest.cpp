@@ -85,6 +85,9 @@ TEST_F(Areas, TellWhoseAPlaceIs) {
         EXPECT_EQ(map.IsCoverArea(1, c.ground, c.wanted), c.isCovered);
         EXPECT_EQ(map.GetOverlabOtherAreaID(1, c.ground, c.wanted), c.other);
     }
+    const CellRect free{{50, 50}, 3, 3};
+    EXPECT_FALSE(map.IsOverlapArea(0, free, FieldArea::Any) || map.IsCoverArea(0, free, FieldArea::Any))
+        << "who has no guild has no land";
 }
 
 }  // namespace
