@@ -7,6 +7,7 @@
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
+#include "core/scene/GameObjectContainer.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
 #include "data/local/LocalData.h"
@@ -73,6 +74,7 @@ static void CloseOtherScreens() {
 Routine StageBattle::OnEnter(Param customData) {
     FirebaseAnalyticsManager::LogEvent("StageBattle_OnEnter_Start");
     if (COMMON_CONST_INFO::CONST_SCENE_GC_COLLECT > 0) ResourcesEx::Optimize();
+    GameObjectContainer::Instance().IgnoreOptimize = true;
     CloseOtherScreens();
     const auto* const given = customData.As<EnterInfomation>();
     if (const std::string refusal = Refusal(given); !refusal.empty()) {
@@ -253,6 +255,7 @@ void StageBattle::OnExit() {
     GameCameraController::TurnOffCurCamera();
     Util::BlockInputToWorld(false);
     GameCameraController::EnableCameraShake = true;
+    GameObjectContainer::Instance().IgnoreOptimize = false;
     GraphicSetting::RefreshStageSetting();
     FirebaseAnalyticsManager::LogEvent("StageBattle_OnExit_End");
 }

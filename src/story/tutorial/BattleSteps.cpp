@@ -154,7 +154,7 @@ struct Tutorial_BattleTalkboxClip final : BattleStep {
 
     Routine Run() override {
         const Ref<BattleObject> unit = FindUnit();
-        if (unit) unit->run(Say(unit));  // also when this step is over before
+        if (unit) unit->Talk(Say(unit));  // also when this step is over before
         if (m_IsCameraFocus) co_return co_await Follow(unit);
         if (m_IsAllowInput) CloseWindow();
         if (m_IsWait) co_await seconds(m_PlayTime);

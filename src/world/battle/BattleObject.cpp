@@ -210,7 +210,6 @@ void BattleObject::SetShown(bool show) {
         if (renderer) renderer->setEnabled(show);
     }
     for (Collider* const collider : object().getAll<Collider>(true)) collider->setEnabled(show);
-    if (!show) CloseHUDs();
 }
 void BattleObject::Show(bool show) {
     if (!show || !IsDying()) SetShown(show);

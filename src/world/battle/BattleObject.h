@@ -102,6 +102,7 @@ public:
     float HitHealth() const { return m_hitHealth; }  // as it is shown, hit by hit
     void ApplyHitProcess();                          // it flashes
     void AddAttackEffect(RoutineHandle effect);      // ends with the attack
+    void Talk(Routine talk);                         // in place of the one before, which closes nothing any more
 
     // What the player does with it
     static BattleObject* Touched(const SceneObject& touched);  // whose body or mark that is; or null
@@ -195,6 +196,7 @@ private:
     int m_awaitedScripts = 0;
     std::vector<std::string> m_injuredAnimations;  // of a structure, the first unhurt
     double m_damagedTime = -5;
+    RoutineHandle m_talk;
 
     std::vector<BattleAttackEffect> m_reserved;  // until it stands still enough to show them
     std::vector<RoutineHandle> m_attackEffects;

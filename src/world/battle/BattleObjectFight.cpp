@@ -55,6 +55,10 @@ void BattleObject::AddAttackEffect(RoutineHandle effect) {
     std::erase_if(m_attackEffects, [](const RoutineHandle& each) { return !each; });  // over by themselves
     m_attackEffects.push_back(std::move(effect));
 }
+void BattleObject::Talk(Routine talk) {
+    m_talk.stop();
+    m_talk = run(std::move(talk));
+}
 void BattleObject::EndAttackEffects() {
     m_reserved.clear();
     for (RoutineHandle& effect : std::exchange(m_attackEffects, {})) effect.stop();
@@ -304,10 +308,10 @@ bool BattleObject::IsAttackable() const {
 }
 void BattleObject::SetEffectSelected(EnumBattleSelectEffectType type) {
     if (m_isSelected || IsDying()) return;
-    m_isSelected = true;
     const EffectPlay play{.position = {0, CLIENT_EFFECT_INFO::BATTLE_SELECT_EFFECT_OFFSETY, 0}, .isHeld = true};
     for (const auto* const row : CLIENT_EFFECT_INFO::Instance().GetBattleUnitSelectEffect(type, UnitID.Category())) {
         m_selected.Add(EffectManager::PlayEffect(*row, &object(), play));
+        m_isSelected = true;
     }
     if (type != EnumBattleSelectEffectType::Attacker) return;
     if (BattleManager::IsExploreBattle()) return ShowRange();

@@ -79,7 +79,7 @@ bool BattleSkillManager::PrepareSkill(const ObjID& heroID, const ObjID& squadID,
     if (s_aiming.controller) ClearSkillController();
     s_aiming.controller = std::move(controller);
     s_aiming.isFired = s_aiming.hasCutIn = IsCancelHeld = false;
-    AskWhetherUsable();
+    IsUnusable = false;  // asked as he aims: what fires by itself is judged by no pointer
     if (!IsInstance(skill)) BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_SKILL);
     if (skill.InvokeType == EnumInvokeType::INVOKE_INSTANCE) Fire();
     return true;

@@ -282,6 +282,30 @@ TEST_F(UnitsInBattle, AreFoundUntilTheyAreRemoved) {
     EXPECT_EQ(WBattleObjContainer::GetBattleObjectsOfSquad(squad).size(), 1U);
 }
 
+TEST_F(UnitsInBattle, ShowHowFarTheTappedOneShoots) {
+    LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND MaxRange\n1 5");
+    LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND\n1 1");
+    LoadSample<COMMON_UNIT_SOLDIER_INFO>(
+        "[TABLE]\nKIND Tier PublicInfoKIND MaxLife IsDestoryable Attacks\n1 1 1 500 1 (Item.1)");
+    LoadSample<CLIENT_EFFECT_INFO>(
+        "[CONST]\nFX_ATTACK_RANGE_01 9\n[TABLE]\nKIND AssetName Scale LifeTime Attach\n9 fx_ring 1 99 TRUE");
+    library.onStep = [] {};
+    Enter(Data(CombatOf(EnumBattle::BATTLE_EXPLORE)));
+    const ObjID second(EnumCategory::Soldier, 1, 13), third(EnumCategory::Soldier, 1, 14);
+    for (const ObjID& id : {second, third}) {
+        Push(attackers, squad, id);
+        BattleContainer::Instance().PushUnit({.PlayerID = player, .TeamID = attackers, .SquadID = squad, .UnitID = id});
+    }
+    for (const ObjID& tapped : {second, soldier, second}) {
+        WBattleObjContainer::FindBattleObject(tapped)->OnClick();
+        step();
+        for (const ObjID& id : {soldier, second, third}) {
+            const auto rings = WBattleObjContainer::FindBattleObject(id)->object().getAll<EffectEntity>();
+            EXPECT_EQ(rings.size(), id == tapped ? 1U : 0U) << id.DatabaseID();
+        }
+    }
+}
+
 TEST_F(UnitsInBattle, FollowTheirPlayer) {
     library.onStep = [] {};
     Enter(Data(CombatOf(EnumBattle::BATTLE_EXPLORE)));
