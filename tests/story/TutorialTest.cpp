@@ -226,6 +226,53 @@ TEST_F(Tutorial, AMoveOfTheCameraMayHoldItUntilTheNextOne) {
     EXPECT_FALSE(Held::Is(Hold::Camera));
 }
 
+TEST_F(Tutorial, WhileTheViewMovesAndUntilHisTouchHeCanDoNothingElse) {
+    s_steps = {{"Tutorial_CameraMoveClip", {{"length", "1"}, {"NeedClick", "true"}, {"bHideMainUI", "true"}}}};
+    TutorialManager::PlayFreeTutorial(5);
+    for (int i = 0; i < 2; ++i) {
+        pass(0.7);
+        EXPECT_TRUE(Util::IsBlockedInputToWorld() && Held::Is(Hold::Camera) && Held::Is(Hold::MainMenu)) << i;
+    }
+    ASSERT_TRUE(Window() && Window()->m_FocusRoot->active());
+    Window()->m_Button_Next_Focus->click();
+    pass(0.1);
+    EXPECT_FALSE(Util::IsBlockedInputToWorld() || Held::Is(Hold::Camera) || Held::Is(Hold::MainMenu));
+}
+
+TEST_F(Tutorial, HoldsHimAgainAfterAStepThatLetHimGo) {
+    s_steps = {{"Tutorial_WaitCutsceneClip"}, {"Tutorial_WaitEventClip", {{"waitType", "1"}, {"ParamNum", "[9]"}}}};
+    TutorialManager::PlayFreeTutorial(5);
+    pass(0.5);
+    EXPECT_FALSE(GUIScene::Instance()->IsDisplayOpened<GUI_TutorialCutscene>());
+    pass(1);
+    EXPECT_TRUE(GUIScene::Instance()->IsDisplayOpened<GUI_TutorialCutscene>());
+}
+
+TEST_F(Tutorial, KnowsChoicesByTheirNames) {
+    s_steps = {{"Tutorial_FocusUIClip",
+                {{"UIName", "GUI_Missing"}, {"FocusControllerName", "btn_Go"}, {"_findMethodType", "Once"}}}};
+    TutorialManager::PlayFreeTutorial(5);
+    pass(0.5);
+    EXPECT_FALSE(TutorialManager::IsPlaying()) << "what isn't there is passed over";
+    TutorialManager::StopFreeTutorial(5);
+
+    s_steps = {{"Tutorial_DragSliderClip",
+                {{"UIName", "GUI_TutorialTarget"},
+                 {"UITargetName", "sld_Amount"},
+                 {"_findUI", "FindInGUI"},
+                 {"_valueConditionCheck", "EqualOrLower"},
+                 {"TargetValue", "0.5"}}}};
+    auto* const target = game::Open<GUI_TutorialTarget>();
+    target->sld_Amount->value = 1.f;
+    TutorialManager::PlayFreeTutorial(5);
+    pass(0.5);
+    ASSERT_TRUE(Window());
+    Window()->m_Slider_DragFake->slideTo(0.2f);
+    Window()->m_Slider_DragFake->touchPressed(false);
+    pass(0.1);
+    EXPECT_FALSE(TutorialManager::IsPlaying());
+}
+
 bool IsStep(const ClassInfo& info) {
     auto& probe = *new SceneObject("probe", &templates());  // never wakes there
     const bool isStep = dynamic_cast<Tutorial_EventClip*>(&probe.add(*findClass(info.name)));

@@ -23,7 +23,7 @@ AllUIHidden::~AllUIHidden() {
 TutorialEventTrack& Tutorial_EventClip::track() const {
     return *object().getAbove<TutorialEventTrack>();
 }
-GUI_TutorialCutscene& Tutorial_EventClip::window() const {
+GUI_TutorialCutscene& Tutorial_EventClip::window() {
     GUIScene& scene = *GUIScene::Instance();
     auto* const window = scene.GetDisplay<GUI_TutorialCutscene>();
     return window && window->IsOpened() ? *window : *scene.OpenDisplay<GUI_TutorialCutscene>();
@@ -35,6 +35,7 @@ void Tutorial_EventClip::CloseWindow() {
 void TutorialEventTrack::onPlay() {
     Camera* const camera = object().getAbove<Cutscene>()->camera();
     if (camera) camera->setEnabled(false);  // the player sees the game itself
+    Tutorial_EventClip::window();
     m_steps = run(RunSteps());
 }
 void TutorialEventTrack::onStopped() {
@@ -66,6 +67,7 @@ Routine TutorialEventTrack::RunSteps() {
             if (steps[i]->ClearBattleSkill()) BattleSkillManager::ClearSkillController();
         }
         try {
+            Tutorial_EventClip::window();
             co_await steps[i]->Run();
         } catch (const std::exception& failure) {  // the player must get on
             logFailure("a step of a tutorial, " + steps[i]->describe(), &failure);

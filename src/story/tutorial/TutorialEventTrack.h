@@ -34,11 +34,11 @@ public:
     Setting<int> eUIEvent{"eUIEvent"};   // in a battle, what its bars do first: 1 come, 2 go, 3 the battle begins
     virtual bool ClearBattleSkill() const { return true; }  // a skill that is being aimed is dropped first
     virtual Routine Run() = 0;
-    static void CloseWindow();
+    static GUI_TutorialCutscene& window();  // opened, if it is not; it takes the touches
+    static void CloseWindow();              // for this step: the next one begins with it again
 
 protected:
     TutorialEventTrack& track() const;
-    GUI_TutorialCutscene& window() const;  // opened, if it is not; it takes the touches
 };
 
 class TutorialEventTrack final : public Track {

@@ -78,11 +78,15 @@ struct Tutorial_TalkClip final : Tutorial_EventClip {
         const struct Talk {
             ~Talk() {
                 if (window) window->Close();
+                if (unitTypes) unitTypes->setActive(false);
                 SoundManager::Stop_CV(EnumHeroVoice::Scenario, sound);
             }
             Ref<GUI_Talk> window;
             std::int64_t sound;
-        } talk{Open<GUI_Talk>({.talks = {Speech()}, .uiType = GUI_Talk::UI_TYPE::FORCE}), SoundKIND};
+            Ref<SceneObject> unitTypes;
+        } talk{Open<GUI_Talk>({.talks = {Speech()}, .uiType = GUI_Talk::UI_TYPE::FORCE}), SoundKIND,
+               window().m_UnitTypeInfoNotice};
+        talk.unitTypes->setActive(_AdditionalUIType == 1);
         cutscene().resume();
         co_await until([this] { return cutscene().time() >= end(); });
     }
@@ -118,7 +122,6 @@ struct Tutorial_WaitTimeClip final : Tutorial_EventClip {
     Setting<float> waitTime{"waitTime", 0.1f};
     Setting<bool> bHideUI{"bHideUI"}, bMainHideUI{"bMainHideUI"}, bForcHideMainUI{"bForcHideMainUI"};
     Routine Run() override {
-        window();
         std::optional<AllUIHidden> all;
         std::optional<Held> mainMenu;
         if (bHideUI) all.emplace();
@@ -184,13 +187,28 @@ struct Tutorial_CompleteRequirementClip final : Tutorial_EventClip {  // else th
 };
 static const Named<Tutorial_CompleteRequirementClip> s_completeRequirement;
 
-// What the player must touch
+// What the player must touch. Templates have these choices by name.
+
+enum class FindMethod { Forever, Once };
+enum class SliderPlace { FindInGUI, FindInSheet };
+enum class SliderGoal { EqualOrHigher, EqualOrLower };
+static const EnumNames& NamesOf(FindMethod) {
+    static const EnumNames names("FindMethod", {{"Forever", 0}, {"Once", 1}});
+    return names;
+}
+static const EnumNames& NamesOf(SliderPlace) {
+    static const EnumNames names("SliderPlace", {{"FindInGUI", 0}, {"FindInSheet", 1}});
+    return names;
+}
+static const EnumNames& NamesOf(SliderGoal) {
+    static const EnumNames names("SliderGoal", {{"EqualOrHigher", 0}, {"EqualOrLower", 1}});
+    return names;
+}
 
 // A window by its name. It may have to come first; with Once a missing one is passed over.
 struct WindowStep : Tutorial_EventClip {
-    enum FindMethod { Forever, Once };
     Setting<std::string> UIName{"UIName"};
-    Setting<int> _findMethodType{"_findMethodType", Forever};
+    Setting<FindMethod> _findMethodType{"_findMethodType"};
     Setting<EnumCategory> _findCategory{"_findCategory"};
     Setting<std::int64_t> _findKIND{"_findKIND"};
     Setting<bool> BlackBGActive{"BlackBGActive", true};
@@ -202,7 +220,7 @@ protected:
         GUIDisplayBase* const found = scene.GetDisplay(UIName.value);
         return found || UIName->find(kBar) == UIName->npos ? found : scene.GetDisplay(kBar);
     }
-    bool IsPassedOver() const { return _findMethodType == Once && !Display(); }
+    bool IsPassedOver() const { return _findMethodType == FindMethod::Once && !Display(); }
     Wait Opened() const {
         return until([this] { return Display() && Display()->IsOpened(); });
     }
@@ -285,7 +303,7 @@ private:
     }
     Routine FocusOverWorld() {
         constexpr float kGlide = 0.25f;
-        if (_findMethodType == Once && !Plate()) co_return;
+        if (_findMethodType == FindMethod::Once && !Plate()) co_return;
         co_await until([this] { return Plate() && Plate()->IsOpened(); });
         const Ref<BillboardDisplay> plate = Plate();
         const auto* const menu = dynamic_cast<const GUI_HUDObjectMenu*>(plate.get());
@@ -343,8 +361,8 @@ private:
 static const Named<Tutorial_ExtraCommandClip> s_extraCommand;
 
 struct Tutorial_DragSliderClip final : WindowStep {
-    Setting<int> _findUI{"_findUI"};                            // 1: in a row of a sheet
-    Setting<int> _valueConditionCheck{"_valueConditionCheck"};  // 1: down to the target, else up to it
+    Setting<SliderPlace> _findUI{"_findUI"};
+    Setting<SliderGoal> _valueConditionCheck{"_valueConditionCheck"};
     Setting<std::string> UITargetParentName{"UITargetParentName"}, UITargetName{"UITargetName"};
     Setting<std::string> UISheetName{"UISheetName"};
     Setting<float> TargetValue{"TargetValue"};
@@ -353,7 +371,7 @@ struct Tutorial_DragSliderClip final : WindowStep {
         if (IsPassedOver()) co_return;
         co_await Opened();
         Ref<SceneObject> root = Below(UITargetParentName.value);
-        if (_findUI == 1) {
+        if (_findUI == SliderPlace::FindInSheet) {
             SceneObject* const found = Find(root, UISheetName.value);
             UISheet* const sheet = found ? found->get<UISheet>() : nullptr;
             if (!sheet) co_return;
@@ -362,7 +380,9 @@ struct Tutorial_DragSliderClip final : WindowStep {
         }
         SceneObject* const found = Find(root, UITargetName.value);
         Slider* const slider = found ? found->get<Slider>() : nullptr;
-        if (slider) co_await window().DragSlider(slider, TargetValue, _valueConditionCheck == 0, BlackBGActive);
+        if (slider)
+            co_await window().DragSlider(slider, TargetValue, _valueConditionCheck == SliderGoal::EqualOrHigher,
+                                         BlackBGActive);
     }
 };
 static const Named<Tutorial_DragSliderClip> s_dragSlider;

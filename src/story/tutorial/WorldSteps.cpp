@@ -2,6 +2,7 @@
 #include "app/FieldMove.h"
 #include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
+#include "core/EnumNames.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "engine/Collider.h"
@@ -25,6 +26,7 @@
 #include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/InputBlock.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleObject.h"
@@ -51,12 +53,18 @@ static Routine FindUnit(std::function<BattleObject*()> find, Ref<BattleObject>& 
     while (!(found = find()) && frame().realTime < end) co_await nextFrame();
 }
 
+enum class FieldTarget { NONE, MY_WAIT_ENGAGE_TARGET, MY_ACCEL_DUMMY_TASK };
+static const EnumNames& NamesOf(FieldTarget) {  // so templates have it
+    static const EnumNames names("FieldTarget",
+                                 {{"NONE", 0}, {"MY_WAIT_ENGAGE_TARGET", 1}, {"MY_ACCEL_DUMMY_TASK", 2}});
+    return names;
+}
+
 // Something of the world that the player must touch.
 struct Tutorial_FocusObjClip final : Tutorial_EventClip {
     enum Place { TERRITORY, FIELD, BATTLE };
-    enum FieldTarget { NONE, MY_WAIT_ENGAGE_TARGET, MY_ACCEL_DUMMY_TASK };
     Setting<int> focusType{"focusType", TERRITORY}, FakeClick{"FakeClick"};
-    Setting<int> _szFindFieldTargetMethod{"_szFindFieldTargetMethod", NONE};
+    Setting<FieldTarget> _szFindFieldTargetMethod{"_szFindFieldTargetMethod"};
     Setting<bool> StageChainge{"StageChainge"}, BlackBGActive{"BlackBGActive", true};
     Setting<EnumCategory> _findCategory{"_findCategory"};
     Setting<std::int64_t> _findKIND{"_findKIND"};
@@ -70,11 +78,10 @@ struct Tutorial_FocusObjClip final : Tutorial_EventClip {
     }
 
 private:
-    Routine Touch(Ref<SceneObject> target) {
-        if (!target) co_return;
-        co_await window().Focus(
-            {.target = target, .click = static_cast<ClickOption>(FakeClick.value), .BlackBGActive = BlackBGActive});
+    Routine Touch(Ref<SceneObject> target, ClickOption click) {
+        if (target) co_await window().Focus({.target = target, .click = click, .BlackBGActive = BlackBGActive});
     }
+    Routine Touch(Ref<SceneObject> target) { return Touch(target, static_cast<ClickOption>(FakeClick.value)); }
     static Routine GlideTo(Ref<SceneObject> target, HeightCorrection height) {
         constexpr float kGlide = 0.2f;
         const Held camera{Hold::Camera};
@@ -114,8 +121,8 @@ private:
             SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
         }
         co_await Arrived(StageType::StageField);
-        if (_szFindFieldTargetMethod == MY_ACCEL_DUMMY_TASK) FieldTaskViews::LookAtDummy();
-        if (_szFindFieldTargetMethod != MY_WAIT_ENGAGE_TARGET) co_return;
+        if (_szFindFieldTargetMethod == FieldTarget::MY_ACCEL_DUMMY_TASK) FieldTaskViews::LookAtDummy();
+        if (_szFindFieldTargetMethod != FieldTarget::MY_WAIT_ENGAGE_TARGET) co_return;
         for (const auto& task : Field::FieldTaskContainer().GetMyData()) {
             if (Util::CanFieldEnterBattle(task->MyObjID, true) != 0) continue;
             GameCameraController::SetTargetPos(task->GetTargetPos(), {.lock = true});
@@ -127,7 +134,7 @@ private:
             co_await until([&] { return find(); });
             const Ref<SceneObject> view = find()->object();
             co_await GlideTo(view, HeightCorrection::DEFAULT);
-            co_return co_await Touch(view);
+            co_return co_await Touch(view, ClickOption::NONE);  // the battle is entered by it, whatever FakeClick says
         }
     }
 
@@ -149,7 +156,7 @@ private:
 };
 static const Named<Tutorial_FocusObjClip> s_focusObj;
 
-// Moves the view to a place or a unit, while the player can't.
+// Moves the view to a place or a unit. Until it is there, and he has touched what it shows, the player can do nothing.
 struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
     enum Priority { TIME, POSITION, BATTLEOBJECT, NONE };
     Setting<Vec3> _cameraPos{"_cameraPos", {0, 0, 0}};
@@ -165,25 +172,24 @@ struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
     Setting<float> FocusTime{"FocusTime"};
 
     Routine Run() override {
-        {
-            const View view(*this);
-            if (immediate) {
-                Place(_cameraPos);
-            } else if (CompletePriority == TIME) {
-                co_await Move([this] { return _cameraPos.value; });
-            } else if (CompletePriority == POSITION) {
-                GameCameraController::SetTargetPos(_cameraPos,
-                                                   {.seconds = length, .height = HeightCorrection::CALCULATE});
-                const double end = frame().time + length * 3 + 1;
-                co_await until([&] { return IsAt(_cameraPos) || frame().time > end; });
-            } else if (CompletePriority == BATTLEOBJECT) {
-                co_await MoveToUnit();
-            }
+        View view(*this);
+        if (immediate) {
+            Place(_cameraPos);
+        } else if (CompletePriority == TIME) {
+            co_await Move([this] { return _cameraPos.value; });
+        } else if (CompletePriority == POSITION) {
+            GameCameraController::SetTargetPos(_cameraPos, {.seconds = length, .height = HeightCorrection::CALCULATE});
+            const double end = frame().time + length * 3 + 1;
+            co_await until([&] { return IsAt(_cameraPos) || frame().time > end; });
+        } else if (CompletePriority == BATTLEOBJECT) {
+            Ref<BattleObject> unit;
+            co_await FindUnit([this] { return Unit(); }, unit);
+            if (!unit) co_return;
+            co_await Follow(unit);
         }
-        if (NeedClick) {
-            co_await window().Focus(
-                {.click = static_cast<ClickOption>(FakeClick.value), .BlackBGActive = BlackBGActive});
-        }
+        if (!NeedClick) co_return;
+        view.all.reset();  // else the marker can't be seen
+        co_await window().Focus({.click = static_cast<ClickOption>(FakeClick.value), .BlackBGActive = BlackBGActive});
     }
 
 private:
@@ -204,6 +210,11 @@ private:
             GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAMERA_PAUSE_TRACE{isPaused});
         }
     };
+    struct WorldBlock {
+        WorldBlock() { Util::BlockInputToWorld(true); }
+        WorldBlock(const WorldBlock&) = delete;
+        ~WorldBlock() { Util::BlockInputToWorld(false); }
+    };
     struct View {
         explicit View(const Tutorial_CameraMoveClip& clip) {
             auto& kept = clip.track().ofCamera;
@@ -216,6 +227,7 @@ private:
             if (clip.bPauseCameraTrace) kept.push_back(held[1]);
             if (!clip.bRestoreCameraLock) kept.push_back(held[2]);
         }
+        const WorldBlock world;
         std::optional<Held> mainMenu;
         std::optional<AllUIHidden> all;
         std::vector<std::shared_ptr<void>> held;
@@ -249,9 +261,7 @@ private:
         return BattleQueries::GetNearestUnitByCategory(side,
                                                        isAny ? std::span(kAll) : std::span(&FocusCategory.value, 1));
     }
-    Routine MoveToUnit() {
-        Ref<BattleObject> unit;
-        co_await FindUnit([this] { return Unit(); }, unit);
+    Routine Follow(Ref<BattleObject> unit) {
         const auto place = [&unit] { return unit ? std::optional(unit->Position()) : std::nullopt; };
         co_await Move(place);
         for (const double end = frame().time + FocusTime; unit && frame().time < end; co_await nextFrame()) {
