@@ -48,7 +48,9 @@
 #include "ui/guild/GUI_GuildCityResultInfoPopup.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
 #include "ui/items/GUI_SpecialItemPopup.h"
+#include "ui/main/GUI_BattlePowerNotice.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
+#include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/messages/GUI_ToastMessageNanoActive.h"
 #include "ui/missions/GUI_SecretOperationRewardPopup.h"
 #include "ui/player/GUI_CommanderLevelup.h"
@@ -56,6 +58,7 @@
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/shop/GUI_FlashSalePopup.h"
 #include "world/battle/BattleAPI.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/DistrictCVTO.h"
 
@@ -240,6 +243,45 @@ TEST_F(FollowUpJobs, EachOpensItsWindowAndEndsWithIt) {
     }
 }
 
+TEST_F(FollowUpJobs, PowerThatNobodySawRiseIsToldWithTheNext) {
+    scene->CloseDisplay<GUI_MainTopMenuBar>();
+    SubSequentJob_BattlePowerUp::TryShow(10, 20);
+    pass(1);
+    EXPECT_FALSE(SubSequentJobManager::Waiting<SubSequentJob_BattlePowerUp>());
+    Open<GUI_MainTopMenuBar>();
+    SubSequentJob_BattlePowerUp::TryShow(20, 35);
+    pass(0.5);
+    const auto notice = Opened<GUI_BattlePowerNotice>();
+    ASSERT_TRUE(notice);
+    EXPECT_NE(notice->lblBattlePowerValue->text.find("25"), std::string::npos) << notice->lblBattlePowerValue->text;
+}
+
+TEST_F(FollowUpJobs, NoneDisturbsAMatchAtTheMachineGun) {
+    MachineGunViewManager::InitMachiGunView(1);
+    pass(5, 0.1);
+    ASSERT_TRUE(MachineGunViewManager::IsOpened());
+    const Job jobs[] = {
+        Of<SubSequentJob_RecuitHero>({1}),
+        Of<SubSequentJob_FreeTutorail>({.TutorialKIND = 5}),
+        Of<SubSequentJob_Attendance>({{{.KIND = 1, .AttendanceTYPE = 1}}}),
+        Of<SubSequentJob_Advertise>({EnumAdvertiseType::SpecialReward}),
+        Of<SubSequentJob_EventNotice>(),
+        Of<SubSequentJob_ShieldNotice>({.noticeType = 1}),
+        Of<SubSequentjob_VVIPnotice>({1}),
+        Of<SubSequentJob_LimitedShop>(),
+        Of<SubSequentJob_ShopFlashSale>(),
+        Of<SubSequentJob_S1Shop>(),
+    };
+    for (const Job& job : jobs) {
+        SCOPED_TRACE(job.name);
+        job.push();
+        pass(0.5, 0.1);
+        EXPECT_TRUE(job.isWaiting());
+        SubSequentJobManager::Reset();
+    }
+    MachineGunViewManager::ResetMachineGunMode();
+}
+
 // Else he would hear of no other hero any more.
 TEST_F(FollowUpJobs, AHeroWhoHasComeLetsTheNextOneCome) {
     LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND  RecruitCutScene\n1     -\n2     steps_up");
@@ -279,7 +321,7 @@ TEST_F(FollowUpJobs, CutOffAnywhereTheyHoldNothing) {
     std::vector<Job> jobs = All();
     jobs.push_back(Of<SubSequentJob_District>({kResources}));
     jobs.push_back(Of<SubSequentJob_District>({kForgottenLab}));
-    jobs.push_back(Of<SubSequentJob_BattlePowerUp>({1, 2}));
+    jobs.push_back(Of<SubSequentJob_BattlePowerUp>());
     for (const Job& job : jobs) CutOff(job);
 
     constexpr eBuildingKind kLauncher = eBuildingKind::MISSILE_CENTER;

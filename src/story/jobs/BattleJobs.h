@@ -37,8 +37,8 @@ struct SubSequentJob_SiegeWarWin {
     engine::Routine Run() const;
 };
 struct SubSequentJob_ShieldNotice {
-    static constexpr JobRule Rule{SubSequentPriority::ShiledNotice,
-                                  kTerritoryOrField | kNotFullScreen | kNoTutorial | kForcedTutorialsDone};
+    static constexpr JobRule Rule{SubSequentPriority::ShiledNotice, kTerritoryOrField | kNotFullScreen | kNoTutorial |
+                                                                        kForcedTutorialsDone | kNoMachineGun};
     int noticeType = 0;
     std::int64_t endTime = 0;  // of the server, milliseconds
     bool IsReady() const;

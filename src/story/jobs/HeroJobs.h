@@ -52,9 +52,8 @@ struct SubSequentJob_HornerLevelUp {  // the VIP level
 };
 struct SubSequentJob_BattlePowerUp {
     static constexpr JobRule Rule{SubSequentPriority::BattlePowerUp, kTerritoryOrField | kForcedTutorialsDone};
-    static void TryShow(std::int64_t curBattlePower,
-                        std::int64_t newBattlePower);  // pushes it, or adds to a waiting one
-    std::int64_t CurBattlePower = 0, NewBattlePower = 0;
+    // Adds to what hasn't been shown yet; RuntimeData keeps that until the bar can show it.
+    static void TryShow(std::int64_t curBattlePower, std::int64_t newBattlePower);
     engine::Routine Run() const;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/Frame.h"
 #include "model/User.h"
 #include "model/missions/MachineGunModeContainer.h"
+#include "net/RuntimeData.h"
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TerritoryJobs.h"
@@ -17,19 +18,20 @@ using engine::Routine;
 
 // Several gains count up as one, from the lowest value that was shown.
 void SubSequentJob_BattlePowerUp::TryShow(std::int64_t curBattlePower, std::int64_t newBattlePower) {
-    if (auto* const waiting = SubSequentJobManager::Waiting<SubSequentJob_BattlePowerUp>()) {
-        waiting->CurBattlePower = std::min(waiting->CurBattlePower, curBattlePower);
-        waiting->NewBattlePower = newBattlePower;
-    } else {
-        SubSequentJobManager::Push(
-            SubSequentJob_BattlePowerUp{.CurBattlePower = curBattlePower, .NewBattlePower = newBattlePower});
+    std::int64_t& from = RuntimeData::CurBattlePower;
+    const bool isUnshown = from != 0 || RuntimeData::NewBattlePower != 0;
+    from = isUnshown ? std::min(from, curBattlePower) : curBattlePower;
+    RuntimeData::NewBattlePower = newBattlePower;
+    if (!SubSequentJobManager::Waiting<SubSequentJob_BattlePowerUp>()) {
+        SubSequentJobManager::Push(SubSequentJob_BattlePowerUp());
     }
 }
 Routine SubSequentJob_BattlePowerUp::Run() const {
     constexpr double kPatience = 10;
     const engine::Ref<GUI_MainTopMenuBar> bar = GUIScene::Instance()->GetDisplay<GUI_MainTopMenuBar>();
     if (!bar || !bar->IsOpened()) co_return;
-    bar->StartBattlePowerUpAsync(CurBattlePower, NewBattlePower);
+    bar->StartBattlePowerUpAsync(std::exchange(RuntimeData::CurBattlePower, 0),
+                                 std::exchange(RuntimeData::NewBattlePower, 0));
     const double end = engine::frame().realTime + kPatience;
     while (bar && bar->IsRunningBattlePowerUpAsync() && engine::frame().realTime < end) co_await engine::nextFrame();
 }

@@ -45,7 +45,7 @@ struct SubSequentJob_Advertise {
 };
 struct SubSequentJob_EventNotice {
     static constexpr JobRule Rule{SubSequentPriority::EventNotice, kTerritoryOrField | kNotFullScreen | kNoTutorial |
-                                                                       kForcedTutorialsDone | kNoSpecialView};
+                                                                       kForcedTutorialsDone | kNoMachineGun};
     std::vector<UserEventBannerInfo> banners;
     bool isForcesOpen = false;
     bool IsReady() const;
@@ -88,7 +88,7 @@ struct SubSequentJob_ShowReview {
 };
 struct SubSequentjob_VVIPnotice {
     static constexpr JobRule Rule{SubSequentPriority::VVIPNotice,
-                                  kTerritory | kNoTutorial | kNotFullScreen | kForcedTutorialsDone};
+                                  kTerritory | kNoTutorial | kNotFullScreen | kForcedTutorialsDone | kNoMachineGun};
     int UserGrade = 0;
     bool IsReady() const;
     engine::Routine Run() const;

@@ -49,8 +49,8 @@ static bool IsMet(unsigned needs) {
     if ((needs & kMainScreen) && !(scene && scene->ShownDefaultMainScreenWindow())) return false;
     if ((needs & kNoTutorial) && TutorialManager::IsPlaying()) return false;
     if ((needs & kNoCutscene) && CutSceneManager::IsRunning()) return false;
-    if ((needs & kNoSpecialView) && (MachineGunViewManager::IsOpened() || SniperViewManager::IS_SNIPER_VIEW))
-        return false;
+    if ((needs & kNoMachineGun) && MachineGunViewManager::IsOpened()) return false;
+    if ((needs & kNoSniper) && SniperViewManager::IS_SNIPER_VIEW) return false;
     return !(needs & kForcedTutorialsDone) || User::TutorialContainer().IsCompleteAllForcedTutorial();
 }
 

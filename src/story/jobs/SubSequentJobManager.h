@@ -87,7 +87,9 @@ enum JobNeeds : unsigned {
     kForcedTutorialsDone = 32,
     kNoTutorial = 64,
     kNoCutscene = 128,
-    kNoSpecialView = 256,  // machine gun and sniper
+    kNoMachineGun = 256,
+    kNoSniper = 512,
+    kNoSpecialView = kNoMachineGun | kNoSniper,
 };
 struct JobRule {
     SubSequentPriority priority;
