@@ -1,11 +1,14 @@
 #include "core/system/Gzip.h"
+#include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "events/BattleEvents.h"
 #include "events/ClientEvents.h"
+#include "events/UIEvents.h"
 #include "handlers/Receive.h"
 #include "model/events/PresentConditionManager.h"
 #include "model/field/Field.h"
@@ -17,8 +20,11 @@
 #include "net/proto/GS_LOG.h"
 #include "story/followups/FollowUps.h"
 #include "story/jobs/BattleJobs.h"
+#include "story/jobs/StoryJobs.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/missions/GUI_MissionWindow.h"
+#include "ui/shop/GUI_BoxPackagePopup.h"
 
 namespace game {
 namespace {
@@ -175,6 +181,29 @@ TEST_F(AtHome, CompletedMissionsAreToldAndLogged) {
     tell(2, MissionCompleted);
     EXPECT_EQ(Asked<proto::GS_LOG_FUNNEL_REQ>()->ReasonID(), 20);
     LoadSample<CLIENT_ZQ_FUNNEL_INFO>("");
+}
+
+TEST_F(AtHome, AMissionsRewardMakesRoomForItsStory) {
+    LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND  MissionType\n1     1\n2     1");
+    LoadSample<CLIENT_NPCNOTICE_DIALOGUE_INFO>("[NOTICE]\nKIND  Index  TextKey\n70    1      Hello");
+    LoadSample<COMMON_TRIGGEREVENT_INFO>(R"(
+        [TABLE]
+        KIND  Requirements    CompleteCondition    NoticeKIND  Rewards   Client
+        1     (Commander.1)   (MissionComplete.1)  70          -         true
+        2     (Commander.1)   (MissionComplete.2)  0           (Item.1)  true)")
+        .PostLoad();
+    User::UserBaseData().UserLevel = 1;
+    const auto reward = [](int kind) {
+        const Ref<GUI_MissionWindow> window = Open<GUI_MissionWindow>();
+        EXPECT_TRUE(window && window->IsOpened());
+        GameEventHandler::Instance().InvokeDispatchedEvent(
+            UI_MISSION_REWARD_RECEIVE{.type = EnumMissionType::MainMission, .KIND = kind});
+        return window && window->IsOpened();
+    };
+    EXPECT_FALSE(reward(1));
+    EXPECT_TRUE(SubSequentJobManager::Waiting<SubSequentJob_NPCNotice>());
+    reward(2);
+    EXPECT_TRUE(Opened<GUI_BoxPackagePopup>()) << "that is its story";
 }
 
 }  // namespace

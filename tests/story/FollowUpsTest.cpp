@@ -95,13 +95,17 @@ TEST_F(FollowUpsOf, ABattleLeadsToTheMachineGun) {
     LoadSample<COMMON_MACHINEGUNMODE>(R"(
         [CONST]
         TUTORIAL_START_EXPLOREBATTLE_KIND  7
-        TUTORIAL_START_KIND                30)");
+        TUTORIAL_START_KIND                30
+        TUTORIAL_END_KIND                  31
+        MACINEGUN_TUTORIALEND_KIND         4)");
     Raise(DATA_BASE_INFO_SUPPRESSION_CLEAR{.Kind = 6});
     EXPECT_FALSE(SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>());
     Raise(DATA_BASE_INFO_SUPPRESSION_CLEAR{.Kind = 7});
     const auto* const lesson = SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>();
     ASSERT_TRUE(lesson);
     EXPECT_EQ(lesson->TutorialKIND, 30u);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY);
+    EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_FreeTutorail>().back()->TutorialKIND, 4u) << "a match";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
+#include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/events/MissionEventManager.h"
@@ -113,12 +114,11 @@ void followups::FlyMissionRewards(const UI_MISSION_REWARD_RECEIVE& received) {
     }
     GUI_RewardItemDirector::ReserveResourceDirector(items, {.immediately = true});
     FlyResources(*row, received.type);
-    const auto close = [](bool isTriggered) {
-        GUIScene* const scene = isTriggered ? GUIScene::Instance() : nullptr;
-        if (scene) scene->CloseAllWindowExceptMainScreenWindows();
-    };
-    TriggerEventManager::Instance().UpdateClientTriggerEvent(EnumMissionCategory::MissionComplete, received.KIND, close,
-                                                             StageType::Invalid);
+    const bool isTriggered = TriggerEventManager::Instance().UpdateClientTriggerEvent(
+        EnumMissionCategory::MissionComplete, received.KIND, {}, StageType::Invalid);
+    GUIScene* const scene = GUIScene::Instance();
+    const bool isTold = IsAnyOpen({"GUI_BoxPackagePopup"});  // one of rewards alone comes up at once
+    if (isTriggered && scene && !isTold) scene->CloseAllWindowExceptMainScreenWindows();
 }
 
 // The machine gun: a battle leads to its first lesson, that to the mode itself, and a hero's troop to its end.
@@ -136,7 +136,9 @@ void followups::BeginMachineGun(const DATA_BASE_INFO_SUPPRESSION_CLEAR& cleared)
     HistoryManager::Instance().ClearUIStack();
 }
 void followups::GoOnWithMachineGun(const DATA_BASE_INFO_TUTORIAL& changed) {
-    if (changed.IsCompleted(1)) CorvaneTrackerManager::TrackerEventGamePlayStart();
+    if (changed.IsCompleted(static_cast<std::uint64_t>(COMMON_TUTORIAL_INFO::FIRST_TUTORIAL_KIND))) {
+        CorvaneTrackerManager::TrackerEventGamePlayStart();
+    }
     if (changed.IsCompleted(static_cast<std::uint64_t>(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND))) {
         TerritoryCutSceneManager::RefreshTrucks();
     }
@@ -147,7 +149,7 @@ void followups::GoOnWithMachineGun(const DATA_BASE_INFO_TUTORIAL& changed) {
 }
 void followups::EndMachineGun() {
     constexpr std::int64_t kTalk = 309;
-    Teach(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND,
+    Teach(COMMON_MACHINEGUNMODE::MACINEGUN_TUTORIALEND_KIND,
           {.StateType = SubSequentJob_FreeTutorail::TutorialType::MachinGunMode,
            .NoticeKIND = kTalk,
            .ePriority = SubSequentPriority::MachineGunMode});

@@ -1,9 +1,12 @@
+#include "core/events/GameEventHandler.h"
 #include "data/LocalStore.h"
 #include "data/tables/CLIENT_APPSFLYER_INFO.h"
 #include "data/tables/CLIENT_FUNNEL_INFO.h"
+#include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "engine/Log.h"
 #include "engine/Plugin.h"
 #include "model/User.h"
+#include "model/missions/TutorialContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/INFO_USER.h"
 #include "net/messages/Protocol.h"
@@ -11,6 +14,7 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
+#include "story/followups/FollowUps.h"
 #include "tools/TableWriter.h"
 
 namespace game {
@@ -87,6 +91,28 @@ TEST_F(Tracker, CountsPlayOnceItKnowsThePlayer) {
     CorvaneTrackerManager::TrackerEventPay("boats", "USD", 9.9, "order");
     EXPECT_EQ(Take(), (Told{R"(sent {"user_key":"1001","userid":"7","af_level":"1","af_currency":"USD",)"
                             R"("af_revenue":"9.9","product_id":"boats","order_id":"order"})"}));
+}
+
+TEST_F(Tracker, CountsPlayFromTheFirstTutorialsEnd) {
+    LoadSample<COMMON_TUTORIAL_INFO>("[CONST]\nFIRST_TUTORIAL_KIND  3");
+    LocalData::ServerID = 1;
+    LocalData::AccountNo = 1001;
+    LocalData::UserID = 7;
+    LocalData::AccountID = std::string("1001");
+    CorvaneTrackerManager::TrackerEventChangeUserInfo();
+    FollowUps::DestroyInstance();
+    FollowUps::CreateInstance();
+    Take();
+    const auto complete = [](std::uint64_t tutorial) {
+        DATA_BASE_INFO_TUTORIAL changed;
+        changed.upsertedDic[tutorial] = true;
+        GameEventHandler::Instance().InvokeDispatchedEvent(changed);
+    };
+    complete(1);
+    EXPECT_EQ(Take(), Told());
+    complete(3);
+    EXPECT_EQ(Take(), (Told{"trackerEventGamePlayStart", "trackerEventFunnelKpi play"}));
+    FollowUps::DestroyInstance();
 }
 
 TEST_F(Tracker, HearsOfADownloadsEndOnlyAfterItsBeginning) {
