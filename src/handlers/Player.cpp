@@ -27,6 +27,7 @@
 #include "model/guild/GuildManager.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroShow.h"
+#include "model/items/InventoryContainer.h"
 #include "model/player/BlockContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
@@ -86,6 +87,7 @@ static void ShowRecruitScene(const proto::List<proto::INFO_HERO>& heroes) {
 void OnRecvHandle::GS_BASE_ASSET_UPDATE_NFY(const proto::GS_BASE_ASSET_UPDATE_NFY& message) {
     User::UserBaseData().SetLevel(message.LV());
     RankHelper::PreProcess(message);
+    if (!message.Items().empty()) User::InventoryContainer().SaveFirstGetHeroPieceCount();
     Store(message.Assets(), message.Items(), message.Missions(), message.MissionSchedule(), message.Buildings(),
           message.Squads(), message.Units(), message.NewMarks());
     ShowRecruitScene(message.Heroes());

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "handlers/Heard.h"
@@ -15,11 +16,14 @@
 #include "net/IPACKET_ERROR.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_ADVERTISE.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
 #include "net/answer/GS_INVEN.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "story/jobs/HeroJobs.h"
+#include "tools/TableWriter.h"
 
 namespace game {
 namespace {
@@ -47,6 +51,24 @@ TEST(ItemHandlers, ShowWhatAPackageBringsEquipmentFirst) {
     EXPECT_EQ(User::InventoryContainer().GetItemCount(kItem), 4);
     EXPECT_TRUE(User::HeroContainer().canRecruit);
     EXPECT_FALSE(RuntimeData::IsInventoryLocked());
+}
+
+TEST(ItemHandlers, TellOfTheFirstPieceOfAHeroAsTheServerBringsIt) {
+    User::DestroyInstance();
+    SubSequentJobManager::Reset();
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND  Type\n30    PIECE\n31    PIECE");
+    const auto told = [] { return SubSequentJobManager::AllWaiting<SubSequentJob_GetHeroPiece>().size(); };
+    const auto piece = [](int kind, int count) {
+        return answer::INFO_ITEM{.ItemID = ObjID(EnumCategory::Item, kind, kind), .Count = count};
+    };
+    Receive(answer::GS_INVEN_USE_PACKAGE_ACK{.Item = {piece(30, 1)}});
+    EXPECT_EQ(told(), 0U) << "he has seen it come out of its box";
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {piece(31, 1)}});
+    EXPECT_EQ(told(), 1U);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {piece(31, 2)}});
+    EXPECT_EQ(told(), 1U);
+    SubSequentJobManager::Reset();
+    User::DestroyInstance();
 }
 
 // Else he could use nothing for a while, and would be told of no new hero any more.

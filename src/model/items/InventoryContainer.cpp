@@ -196,9 +196,7 @@ void InventoryContainer::OnPostProcessData(eObjContainerProcess result, const Ob
     if (result == eObjContainerProcess::PostRemoved) return;
     if (id.Category() == EnumCategory::Treasure) FollowElements(*item);
     if (!row || row->Type != EnumItemType::PIECE) return;
-    if (!LockedDispatchEvent() && m_countsBefore.at(id.ContentID()) == 0 && !FindMyHeroByPieceKind(row->KIND)) {
-        SubSequentJobManager::Push(SubSequentJob_GetHeroPiece{id});
-    }
+    if (m_lackingPieces.erase(row->KIND) > 0) SubSequentJobManager::Push(SubSequentJob_GetHeroPiece{id});
     if (User::HeroContainer().canRecruit && IsNewHeroAvailable(id)) {
         SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{id});
     }
@@ -225,8 +223,17 @@ bool InventoryContainer::FindMyHeroByPieceKind(std::int64_t pieceKind) {
     return User::HeroContainer().FindHeroByKind(COMMON_HERO_INFO::Instance().GetHeroKindByPieceKind(pieceKind)) !=
            nullptr;
 }
+void InventoryContainer::SaveFirstGetHeroPieceCount() {
+    for (const ItemRow& row : COMMON_ITEM_INFO::Instance().GetTABLE()) {
+        const bool isPiece = row.Type == EnumItemType::PIECE;
+        if (isPiece && !GetItem(ObjID::MakeContentID(EnumCategory::Item, row.KIND)) &&
+            !FindMyHeroByPieceKind(row.KIND)) {
+            m_lackingPieces.insert(row.KIND);
+        }
+    }
+}
 bool InventoryContainer::IsHeroPieceFirstAvailable(const ObjID& piece) const {
-    return !GetItem(piece.ContentID()) && !FindMyHeroByPieceKind(static_cast<std::int64_t>(piece.KIND()));
+    return m_lackingPieces.contains(static_cast<std::int64_t>(piece.KIND()));
 }
 bool InventoryContainer::IsNewHeroAvailable(const ObjID& piece) const {
     const auto* const hero = COMMON_HERO_INFO::Instance().GetTABLEByItemKind(piece.KIND());

@@ -72,7 +72,8 @@ public:
 
     // Whether he has the hero of whom such an item is a piece, and whether he could have him now.
     static bool FindMyHeroByPieceKind(std::int64_t pieceKind);
-    bool IsHeroPieceFirstAvailable(const ObjID& piece) const;  // he never had one
+    void SaveFirstGetHeroPieceCount();  // before the server brings items: the first of those that he lacks is told
+    bool IsHeroPieceFirstAvailable(const ObjID& piece) const;
     bool IsNewHeroAvailable(const ObjID& piece) const;
 
     // How far the elements of a treasure have come since he last looked.
@@ -95,6 +96,7 @@ private:
     static std::vector<std::uint64_t> PropertiesOf(const ItemObj& item);
     std::int64_t TotalOf(std::uint64_t contentID) const;
     void FollowElements(const ItemObj& treasure);
+    HashSet<std::int64_t> m_lackingPieces;  // kinds of which he had neither a piece nor the hero
 
     void OnPreWork(eObjContainerMethod method) override;
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_ITEM* event) override;
