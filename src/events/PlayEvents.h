@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <map>
 #include <memory>
-#include <span>
 #include <utility>
 #include <vector>
 
@@ -24,9 +23,6 @@ struct UNIT_ASSIGN_DIRECT {  // a building has finished units
     };
     // As the unit container tells of each unit, before and after.
     void AddData(eObjContainerProcess step, const ObjID& unit, std::int32_t count);
-    // As many as the player has now, before any change: of these units, or of all that his three factories make.
-    void AddData(std::span<const ObjID> products);
-    void RefreshData();
     std::map<std::pair<EnumCategory, std::uint64_t>, AssignPack> AssignPacks;  // by category and kind
 };
 struct SQUAD_UPDATE {

@@ -11,6 +11,8 @@
 #include "model/base/BuildingContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
+#include "model/troops/UnitContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/proto/GS_TIMEDTASK.h"
@@ -60,7 +62,10 @@ void OnRecvHandle::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK(const proto::GS_TIMEDTASK_F
     Store(message.Asset(), message.Item());
     StoreTasks(message, false);
     Store(message.NewMark());
-    if (message.SetAutoRegistUnit()) Store(message.Squads(), message.Units());
+    if (!message.SetAutoRegistUnit()) return;
+    // Their windows hear of it with the next update, when both are there.
+    User::SquadContainer().LockGameEvent([&] { User::SquadContainer().Upsert(message.Squads()); });
+    User::UnitContainer().LockGameEvent([&] { User::UnitContainer().Upsert(message.Units()); });
 }
 
 void OnRecvHandle::GS_TIMEDTASK_AD_ACCELERATION_NFY(const proto::GS_TIMEDTASK_AD_ACCELERATION_NFY* message,

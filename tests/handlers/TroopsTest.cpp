@@ -3,7 +3,6 @@
 #include "app/connect/NetGameConnector.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
-#include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "events/PlayEvents.h"
 #include "handlers/Heard.h"
@@ -51,38 +50,6 @@ TEST(SquadAnswer, EndsTheWaitingAlsoWhenItRefuses) {
     const IPACKET_ERROR error{.code = static_cast<std::int32_t>(proto::Error::E_USER_NOT_FOUND)};
     OnRecvHandle::Find(ePACKET_ID::GS_SQUAD_AUTO_ACK)(nullptr, &error);
     EXPECT_EQ(NetGameConnector::AutoSquadTimeCheck, DateTime()) << "else the next request complains of this one";
-}
-
-TEST(AssignedUnits, StartFromWhatAllFactoriesMake) {
-    LoadSample<COMMON_BUILDING_INFO>(R"(
-        [CONST]
-        DEFAULT_SUBLEVEL  0
-        [DEFAULT]
-        KIND  MaxLevel
-        200   2
-        205   2
-        206   2
-        [TABLE]
-        KIND  Level  SubLevel  Products
-        200   2      0         (Soldier.8)
-        205   2      0         (Vehicle.8)
-        206   2      0         (Aircraft.8))");
-    const auto soldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 8));
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = {{.ContentID = soldier, .Count = 12}}});
-    UNIT_ASSIGN_DIRECT units;
-    const auto build = [](eBuildingKind kind) {
-        Receive(
-            answer::GS_BASE_ASSET_UPDATE_NFY{.Buildings = {{.BuildingID = BuildingContainer::IDOf(kind), .LV = 1}}});
-    };
-    build(eBuildingKind::BARRACK);
-    build(eBuildingKind::VEHICLE_FACTORY);
-    units.RefreshData();
-    EXPECT_TRUE(units.AssignPacks.empty());
-    build(eBuildingKind::AIRCRAFT_FACTORY);
-    units.RefreshData();
-    EXPECT_EQ(units.AssignPacks.size(), 3u);
-    const auto pack = units.AssignPacks[{EnumCategory::Soldier, 8}];
-    EXPECT_EQ(std::pair(pack.prevCount, pack.curCount), std::pair(12, 0));
 }
 
 TEST(SecretOperation, KeepsItsHeroesUntilItsRewardIsTaken) {

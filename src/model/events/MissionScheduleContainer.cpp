@@ -125,10 +125,12 @@ int MissionScheduleContainer::Get_AvailableRewardCount(const ServerScheduleObj& 
     return static_cast<int>(count);
 }
 int MissionScheduleContainer::GetAllCompleteEventMissionCount(EnumEventCategory group) const {
+    const Rows<RewardStep> rows = Get_PointRewardInfo(group);
+    if (rows.empty()) return 0;  // then there is no bonus either
     const auto& points = User::PointRewardContainer();
     const EnumResourcePoint kind = Get_ResourcePointType(group);
     const std::int64_t amount = User::ResourcePointContainer().GetAmount(kind);
-    const auto steps = points.Claimable(kind, Get_PointRewardInfo(group));
+    const auto steps = points.Claimable(kind, rows);
     int count = static_cast<int>(steps.size());
     const Schedule bonus = kind == EnumResourcePoint::MissionDailyPoint
                                ? Get_BonusRewardObjForSupplyPlace(EnumBonusRewardsSupplyPlace::MissionDaliy)

@@ -9,7 +9,7 @@ struct INFO_BASE;
 
 struct ContentStep {
     EnumUserContents content;
-    void (*Load)(const proto::INFO_BASE& data);  // throws when the server left out what must be there
+    void (*Load)(const proto::INFO_BASE& data);  // what the server left out stays as it is
 };
 
 const ContentStep* FindContentStep(EnumUserContents content);  // null for one that nobody knows

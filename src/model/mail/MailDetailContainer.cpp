@@ -29,8 +29,7 @@ std::uint64_t MailDetailContainer::ExportObjID(const proto::INFO_MAIL_DETAIL& re
 
 std::vector<Ptr<const MailDetailObj>> MailDetailContainer::GetScoutMail(const ObjID& target) const {
     std::vector<Ptr<const MailDetailObj>> reports;
-    for (const std::uint64_t id : m_byScoutTarget->GetValues(target)) reports.push_back(GetData(id));
-    std::ranges::sort(reports, {}, [](const auto& report) { return report->MyObjID; });
+    for (const std::uint64_t id : ByArrival(*this, m_byScoutTarget->GetValues(target))) reports.push_back(GetData(id));
     return reports;
 }
 Ptr<const MailObj> MailDetailContainer::FindFreshScoutMail(const ObjID& target) const {

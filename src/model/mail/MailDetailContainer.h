@@ -4,6 +4,7 @@
 #pragma once
 #include <vector>
 
+#include "core/objects/ArrivalOrder.h"
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
 
@@ -14,7 +15,7 @@ struct INFO_MAIL_DETAIL;
 
 struct MailObj;
 
-struct MailDetailObj {
+struct MailDetailObj : ArrivalOrder {
     explicit MailDetailObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_MAIL_DETAIL& record);  // one without a description keeps what was told
 
@@ -37,7 +38,7 @@ class MailDetailContainer final
 public:
     static std::uint64_t ExportObjID(const proto::INFO_MAIL_DETAIL& record);
 
-    std::vector<Ptr<const MailDetailObj>> GetScoutMail(const ObjID& target) const;  // the oldest first
+    std::vector<Ptr<const MailDetailObj>> GetScoutMail(const ObjID& target) const;  // as they came
     Ptr<const MailObj> FindFreshScoutMail(const ObjID& target) const;  // the newest, while it counts as recent
     bool HasScoutMail(const ObjID& target) const { return m_byScoutTarget->contains(target); }
 

@@ -212,6 +212,7 @@ void MissionGuideManager::ClearMissionGuide() {
     s_current = s_atHome = 0;
     s_ignoresNextButton = false;
     s_reserved = {};
+    Show();
 }
 
 // What opens and closes

@@ -86,6 +86,10 @@ static void SendBuff(const ItemRow& item) {
         User::LabContainer().IsLearned(COMMON_CONST_INFO::CONSTRUCTION_STATIC_BUFF_KIND)) {
         return Refuse("E_ACTIVE_STATIC_BUFF");
     }
+    if (group == EnumItemBuffGroup::NONE && !User::InventoryContainer().GetItem(ContentOf(item))) {  // bought right now
+        SendHandle::SendGS_INVEN_USE_BUFF_REQ(item.KIND);
+        return;
+    }
     const Task running =
         group != EnumItemBuffGroup::NONE
             ? Util::GetTimedTaskBuff(group)

@@ -236,7 +236,7 @@ TEST_F(Mails, KeepWhatScoutsSawOfATarget) {
     EXPECT_EQ(report.plunderList.size(), 1);
     const auto about = User::MailDetailContainer().GetScoutMail(place);
     ASSERT_EQ(about.size(), 2);
-    EXPECT_EQ(about[0]->MyObjID, 8);
+    EXPECT_EQ(about[0]->MyObjID, 9) << "it came first";
 
     LoadSample<COMMON_CONST_INFO>("[CONST]\nLASTEST_SCOUT_INFO_TIME  60");
     const auto tell = [&](std::int64_t detail, int secondsAgo) {
