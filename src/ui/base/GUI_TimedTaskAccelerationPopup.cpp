@@ -20,6 +20,7 @@
 #include "requests/Base.h"
 #include "requests/FunnelLog.h"
 #include "ui/base/GUI_AccelerationInfoPopup.h"
+#include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/messages/ToastMessage.h"
@@ -337,6 +338,10 @@ bool GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(std::int64_t tim
 // He has nothing to spend. The shop leads back to the factory whose units wait, or to this popup.
 void GUI_TimedTaskAccelerationPopup::OfferGold() {
     const auto task = Task();
+    if (Group() == EnumAcceleration::Learn) {
+        return MessageBox::ShowGotoResourceRequirement<GUI_TacticsLabTechTreeWindow>(
+            EnumResourcePoint::Gold, GUI_TacticsLabTechTreeWindow::PARAM{.timedTaskHeroAutoSelect = true});
+    }
     const auto factory = static_cast<eBuildingKind>(task->TargetKind());
     if (Group() != EnumAcceleration::Product || UnitOrder::UnitsOf(factory) == EnumCategory::NoneCategory) {
         return MessageBox::ShowGotoResourceRequirement<GUI_TimedTaskAccelerationPopup>(EnumResourcePoint::Gold,

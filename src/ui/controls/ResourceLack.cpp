@@ -23,7 +23,9 @@ void Util::GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requi
 
 void Util::OpenResourceSource(EnumResourcePoint lacking, const ObjID& requirement, int historyCount) {
     using enum GUI_ItemUseWindow::OpenType;
-    if (lacking == EnumResourcePoint::Gold) return GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs);
+    if (lacking == EnumResourcePoint::Gold) {
+        return GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs, historyCount);
+    }
     Open<GUI_ItemUseWindow>({.eOpenType = requirement.IsEmpty() ? RESOURCE_CHARGE : RESOURCE_LACK,
                              .eTabCategory = lacking,
                              .requirement = requirement,

@@ -58,7 +58,7 @@ void GUI_HUDObjectMenu::RunOrder(eWorldObjectOrder order) {
     GUIScene::WorldGUIManager()->CloseWorldObjectMenu();
 }
 void GUI_HUDObjectMenu::OnClosed(bool) {
-    // Production opens with the building that the player has chosen before, unless he turned away.
+    // The aircraft that a mission has chosen is forgotten once the player turns away.
     if (m_lastOrder == eWorldObjectOrder::NoneOrder) GUI_UnitProductWindow::ForgetReserved();
 }
 

@@ -63,9 +63,9 @@ std::optional<TechOwner::Progress> LabTechs::ProgressOf(std::int64_t kind) const
                            : Util::TimeSpanToDigitalString(TimeSpan(left), {.absolutely = true}),
                     work->Duration() > 0 ? static_cast<float>(left) / static_cast<float>(work->Duration()) : 0};
 }
-void LabTechs::Open(const TechNode& node) const {
+void LabTechs::Open(const TechNode& node, bool touched) const {
     const auto work = WorkOn(static_cast<std::int64_t>(node.kind));
-    if (work && UserTimedTaskManager::GetRemainedTime(work.get(), true) < 1) {
+    if (touched && work && UserTimedTaskManager::GetRemainedTime(work.get(), true) < 1) {
         SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work->MyObjID);
     } else {
         Util::OpenResearch(static_cast<std::int32_t>(node.kind));
@@ -75,7 +75,7 @@ void LabTechs::Open(const TechNode& node) const {
 std::optional<std::int64_t> CommanderTechs::LevelOf(std::int64_t kind) const {
     return User::CommanderPresetContainer().GetLevel(m_slot, static_cast<std::int32_t>(kind));
 }
-void CommanderTechs::Open(const TechNode& node) const {
+void CommanderTechs::Open(const TechNode& node, bool) const {
     if (m_slot != User::CommanderPresetContainer().SelectedSlotNo()) return;  // he only looks at it
     const GUI_TacticsCategoryPopup::PARAM tactic{m_slot, static_cast<std::int32_t>(node.kind)};
     node.IsActive() ? void(game::Open<GUI_TacticsCategoryPopup>(tactic))
@@ -112,7 +112,7 @@ std::optional<TechOwner::Progress> GuildTechs::ProgressOf(std::int64_t kind) con
         MyGuild::GuildResearchContributeContainer().GetLabProgressValue(kind, static_cast<std::int32_t>(next));
     return Progress{*Format("{0:f1}%", part * 100), part};
 }
-void GuildTechs::Open(const TechNode& node) const {
+void GuildTechs::Open(const TechNode& node, bool) const {
     if (RuntimeData::IsInInvasionServer()) return;
     const auto kind = static_cast<std::int64_t>(node.kind);
     const std::int64_t next = std::min(node.level + 1, node.highest);

@@ -145,11 +145,11 @@ void TechTreeSheet::MoveTo(std::uint64_t kind, bool opens, EnumScrollMode mode) 
     const int row = Find(kind);
     if (row < 0) return;
     sheet->SetViewPositionToItemAt(row, mode);
-    if (opens) Touch(*sheet->GetItemData<TechNode>(row));
+    if (opens) Open(*sheet->GetItemData<TechNode>(row), false);
 }
-void TechTreeSheet::Touch(const TechNode& node) {
+void TechTreeSheet::Open(const TechNode& node, bool touched) {
     m_touched = node.kind;
-    m_owner->Open(node);
+    m_owner->Open(node, touched);
 }
 
 void TechTreeSheet::PlayComplete(std::uint64_t kind) {

@@ -63,7 +63,7 @@ public:
     virtual std::string_view CompleteEffect() const { return "FX_UI_TACTICSLABTECHTREE_LEARNING"; }
     virtual std::string_view CompleteClip() const { return "fx_ui_techactive_complete"; }
     virtual bool CompletesLoudly() const { return false; }
-    virtual void Open(const TechNode& node) const = 0;
+    virtual void Open(const TechNode& node, bool touched) const = 0;  // else a window leads him there
 };
 
 class LabTechs : public TechOwner {  // the player in his laboratory
@@ -75,7 +75,7 @@ public:
     Look LookOf(std::int64_t kind) const override;
     bool IsHook(std::int64_t kind, std::int64_t level) const override;
     std::optional<Progress> ProgressOf(std::int64_t kind) const override;
-    void Open(const TechNode& node) const override;
+    void Open(const TechNode& node, bool touched) const override;
 };
 class CommanderTechs : public LabTechs {  // the commander, in one of his slots
 public:
@@ -85,7 +85,7 @@ public:
     std::string_view CompleteEffect() const override { return "FX_UI_COMMNADER_TECH"; }
     std::string_view CompleteClip() const override { return "fx_ui_commandertactics_learn"; }
     bool CompletesLoudly() const override { return true; }
-    void Open(const TechNode& node) const override;
+    void Open(const TechNode& node, bool touched) const override;
 
 private:
     std::int32_t m_slot;
@@ -100,7 +100,7 @@ public:
     Look LookOf(std::int64_t kind) const override;
     EnumCategory NeededAs() const override { return EnumCategory::GuildResearch; }
     std::optional<Progress> ProgressOf(std::int64_t kind) const override;
-    void Open(const TechNode& node) const override;
+    void Open(const TechNode& node, bool touched) const override;
 };
 
 class TechTreeSheet {
@@ -142,7 +142,8 @@ public:
 private:
     std::vector<TechNode> Nodes() const;
     int Find(std::uint64_t kind) const;
-    void Touch(const TechNode& node);
+    void Open(const TechNode& node, bool touched);
+    void Touch(const TechNode& node) { Open(node, true); }
     void PlayOpened(const std::vector<TechNode>& before);
 
     const IClientQDTTechTree* m_tree = nullptr;

@@ -18,8 +18,9 @@ namespace game {
 
 // The way here, and back
 
-void GUI_ShopWindow::OpenTabGroup(int group) {
-    OpenShop<GUI_ShopWindow>({.IsBackgroudLoading = true, .TabGroup = group});
+void GUI_ShopWindow::OpenTabGroup(int group, int historyCount) {
+    OpenShop<GUI_ShopWindow>(
+        {.IsBackgroudLoading = historyCount == 0, .historyCount = historyCount, .TabGroup = group});
 }
 void GUI_ShopWindow::OpenPackage(std::int64_t packageKind) {
     OpenShop<GUI_ShopWindow>({.PackageKind = static_cast<int>(packageKind), .IsBackgroudLoading = true});

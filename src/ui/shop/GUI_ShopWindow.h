@@ -14,7 +14,7 @@ class GUI_ShopWindow final : public WindowDisplay, public IUseWindowTitleMenuBar
 public:
     using PARAM = ShopParam;
     static constexpr int kGoldTabs = 6000, kGemTabs = 8000;
-    static void OpenTabGroup(int group);
+    static void OpenTabGroup(int group, int historyCount = 0);  // windows that the way back passes over
     static void OpenPackage(std::int64_t packageKind);
 
     struct Tab {

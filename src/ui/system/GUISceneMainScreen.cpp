@@ -53,7 +53,11 @@ void GUIScene::OpenDefaultMainScreenWindows() {
 }
 
 void GUIScene::CloseDefaultMainScreenWindows() {
-    for (const std::string_view window : kMainScreen) CloseDisplay(window);
+    const std::string_view background = kMainScreen[0];  // its end isn't reported, as those of the others are
+    if (GUIDisplayBase* const display = GetDisplay(background)) display->Close();
+    for (const std::string_view window : kMainScreen) {
+        if (window != background) CloseDisplay(window);
+    }
     CloseDisplay("GUI_SearchButtonWindow");
     SniperViewManager::Tween_CloseSinperHeadup();
     GUI_TouchGuidMessage::CloseTuchMessage();

@@ -29,9 +29,7 @@ public:
     static inline std::int64_t reserveSelectKINDSoldier = 0;
     static inline std::int64_t reserveSelectKINDVehicle = 0;
     static inline std::int64_t reserveSelectKINDAircraft = 0;
-    static void ForgetReserved() {
-        reserveSelectKINDSoldier = reserveSelectKINDVehicle = reserveSelectKINDAircraft = 0;
-    }
+    static void ForgetReserved() { reserveSelectKINDAircraft = 0; }  // the others wait for as long as it takes
 
     // To the window that makes this unit, for one that is left to find what it lacks.
     static MessageBox::WayBack WayTo(EnumCategory units, const ObjID& unit);

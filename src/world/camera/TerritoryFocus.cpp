@@ -59,6 +59,12 @@ static SceneObject* ViewOf(const ObjID& id) {
     return view ? &view->object() : nullptr;
 }
 
+static const SceneObject* WorkPlateOf(const ObjID& building) {
+    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    const auto* const plate = plates ? plates->FindHUD<GUI_HUDTimedTaskNotice>(building) : nullptr;
+    return plate ? &plate->object() : nullptr;
+}
+
 // While units are made there, the guide may point at the plate that tells of them instead of the menu.
 static void FocusWithGuide(const ObjID& building) {
     GameCameraController::ClearTargeting();
@@ -66,9 +72,8 @@ static void FocusWithGuide(const ObjID& building) {
         SceneObject* const view = ViewOf(building);
         if (!view) return;
         if (step.type != MissionGuideStep::Type::HUD) return void(view->send("OnClick"));
-        const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
-        const auto* const plate = plates ? plates->FindHUD<GUI_HUDTimedTaskNotice>(building) : nullptr;
-        GameCameraController::SetTargetPos(plate ? plate->object().position() : Util::GetBuildingFocusPosition(*view),
+        const SceneObject* const plate = WorkPlateOf(building);
+        GameCameraController::SetTargetPos(plate ? plate->position() : Util::GetBuildingFocusPosition(*view),
                                            {.height = HeightCorrection::CALCULATE});
     });
 }
@@ -93,6 +98,9 @@ void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, const TerritoryFoc
     const bool isGuided = focus.showGuide && wanted.showHUD && wanted.setTargetPos;
     if (isGuided && ViewOf(id) && IsBuildingProducing(static_cast<std::uint64_t>(kind))) return FocusWithGuide(id);
     Focus(ViewOf(id), wanted);
+    if (!focus.showGuide || wanted.setTargetPos || !IsBuildingProducing(static_cast<std::uint64_t>(kind))) return;
+    const SceneObject* const plate = WorkPlateOf(id);  // where the guide points next
+    if (plate) GameCameraController::SetPosition(plate->position(), HeightCorrection::CALCULATE);
 }
 void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, std::int32_t position) {
     Focus(ViewOf(BuildingContainer::IDOf(kind, position)), {.showHUD = false, .setTargetPos = false});

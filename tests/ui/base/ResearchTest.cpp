@@ -70,6 +70,29 @@ TEST_F(Researching, IsReachedFromTheLaboratoryAndLeadsBackThere) {
     EXPECT_TRUE(scene->IsDisplayOpened("GUI_TacticsLabWindow"));
 }
 
+TEST_F(Researching, IsTakenByATouchOnceItsTimeIsUp) {
+    const auto beDone = [] {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .TimedTask = {{.TaskUID = 5,
+                           .GameObjID = ObjID(EnumCategory::Building, eBuildingKind::LAB, eBuildingKind::LAB),
+                           .EndTime = 1,
+                           .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Learn_Battle),
+                           .KIND = 1}}});
+    };
+    beDone();
+    CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ);
+    auto* const window = Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = 1});
+    step();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ), 0) << "he is only led there";
+    const auto about = scene->FindDisplay<PopupDisplay>([](const PopupDisplay& popup) { return popup.IsOpened(); });
+    ASSERT_TRUE(about);
+    about->Close();
+    pass(1);
+    beDone();
+    EXPECT_TRUE(tap(window->tree.sheet->GetSheetBlockHandler<TechTreeSheet::Block>(0)->object()));
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ), 1);
+}
+
 TEST_F(Researching, SpendsBoxesForWhatLacksAndNoOthers) {
     const struct {
         const char* name;
