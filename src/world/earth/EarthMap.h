@@ -34,7 +34,7 @@ public:
     void Drag(Vec2 degrees);                    // to the right and up, within limits
     void Spin(float speed);                     // on as it was dragged, in degrees a second; it comes to rest by itself
     void TurnTo(const SceneObject& plate);      // until that is in front, or the player drags it
-    std::uint64_t GetLookTargetServer() const;  // of the plate in front; 0 for none
+    std::uint64_t GetLookTargetServer() const;  // of the plate that was in front last; 0 for none
     void update() override;
 
 private:
@@ -45,7 +45,7 @@ private:
 
     Vec2 m_turned{0, 0}, m_speed{0, 0}, m_dragged{0, 0};
     Ref<const SceneObject> m_target;
-    Ref<ServerPlate> m_lit;
+    Ref<ServerPlate> m_lit, m_looked;  // the second is the last one that was lit
     KeptEffect m_selected;
 };
 

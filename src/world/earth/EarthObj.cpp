@@ -46,7 +46,7 @@ void EarthObj::Show(bool shown) {
     m_target = nullptr;
     m_selected.Hide();
     if (m_lit) m_lit->Light(false);
-    m_lit = nullptr;
+    m_lit = m_looked = nullptr;
     HideServers();
     if (shown && Global::ServerListManager().Count() > 0) ShowServers();
 }
@@ -130,11 +130,12 @@ void EarthObj::LightNearest() {
     m_lit = Ref<ServerPlate>(nearest);
     m_selected.Hide();
     if (!nearest) return;
+    m_looked = *nearest;
     nearest->Light(true);
     m_selected.Show(COMMON_TRANS_INFO::SELECT_PLATE_EFFECT_KIND, nearest->object());
 }
 std::uint64_t EarthObj::GetLookTargetServer() const {
-    return m_lit ? m_lit->ServerID : 0;
+    return m_looked ? m_looked->ServerID : 0;
 }
 
 static const Named<ServerPlate> s_plate;
