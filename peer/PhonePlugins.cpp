@@ -228,7 +228,8 @@ static std::string PermissionKey(const std::string& permission) {
 }
 static void AnswerPermission(const std::string& id, const std::string& permission) {
     const bool allowed = s_session->phone.get(PermissionKey(permission), 0) == -1;
-    const std::string status = allowed ? "USER_ALLOWED" : "USER_DENIED";
+    if (!allowed) return Fail(id, "RequestPermission", -604, "refused");
+    constexpr std::string_view status = "USER_ALLOWED";
     const Json::Object data = {{"permisison_status", status}, {"permissions", Json::Object{{permission, status}}}};
     Answer(id, "RequestPermission", Json::Object{{"data", data}});
 }

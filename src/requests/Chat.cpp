@@ -174,7 +174,7 @@ struct Translation {
     Translation(std::string_view translated, std::string_view language)
         : korean(language == "ko" ? translated : ""),
           english(language == "en" ? translated : ""),
-          japanese(language == "ja" ? translated : "") {}
+          japanese(language == "ja" || language == "jp" ? translated : "") {}  // tables have either
     bool IsEmpty() const { return korean.empty() && english.empty() && japanese.empty(); }
 
     std::string_view korean, english, japanese;

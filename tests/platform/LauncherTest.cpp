@@ -56,7 +56,7 @@ TEST_F(LauncherTest, FaultsEndInARetryOrAMessageAndTheNextRunHeals) {
     const Case cases[] = {
         {"refuse", noSettings},
         {"status:systeminfo:500", noSettings},
-        {"stall:systeminfo:5", noSettings},
+        {"stall:systeminfo:5", noSettings, 0.5},
         {"status:final.version:500", kSuccess},
         {"status:final.version:500=99", gaveUp, 0.5},
         {"stall:final.version:5", kSuccess},

@@ -82,6 +82,10 @@ void CorvaneLoginManager::Init() {
 
 // Login and logout
 
+static bool IsTester() {  // who logs in without the platform
+    return NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
+}
+
 bool CorvaneLoginManager::EndProcess() {
     m_processCount = std::max(m_processCount - 1, 0);
     return m_processCount == 0;
@@ -90,6 +94,7 @@ bool CorvaneLoginManager::EndProcess() {
 void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
     CorvaneLoginManager& manager = Instance();
     manager.ReconnetLogin = false;
+    if (IsTester()) return;
     manager.BackGroundCorvaneConnect = backGroundConnect;
     if (backGroundConnect) StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
     QDebug::LogForce("OnPlatformLogin Corvane. AlreadyLoing: {0}", Auth::IsAlreadyLogin());
@@ -124,6 +129,7 @@ void CorvaneLoginManager::ClientLogOut() {
 void CorvaneLoginManager::OnNewGame() {
     const bool isGuest = Util::IsGUEST();
     LocalData::ResetAccountInfo();
+    if (IsTester()) return ClientLogOut();
     isGuest ? Execute<Corvane_ResetGuest>() : Execute<Corvane_Logout>();
 }
 void CorvaneLoginManager::OnPlatformWithdraw() {
@@ -170,7 +176,7 @@ void CorvaneLoginManager::ShowCorvaneMain() {
 
 engine::Routine CorvaneLoginManager::InitCorvaneServiceURL() {
     co_await engine::nextFrame();
-    co_await ExecuteCO<Corvane_RequestCorvaneServiceURL>();
+    if (!IsTester()) co_await ExecuteCO<Corvane_RequestCorvaneServiceURL>();
 }
 engine::Routine CorvaneLoginManager::ReqeustUpdateGameCharacter() {
     return ExecuteCO<Corvane_ReqeustUpdateGameCharacter>();

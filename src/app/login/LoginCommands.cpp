@@ -162,6 +162,7 @@ void Corvane_RefreshTokenLogin::OnResult(const Corvane::Result& result) {
 
 void Corvane_ChangeLogin::Execute() {
     if (!CorvaneLoginManager::Instance().AddBlock<Corvane_ChangeLogin>()) return;
+    CorvaneTrackerManager::OnLogin();
     Auth::LoginByUI(Auth::LoginUIType::LOGIN_UI, &OnResult);
 }
 void Corvane_ChangeLogin::OnResult(const Corvane::Result& result) {

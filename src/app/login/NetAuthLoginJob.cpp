@@ -22,8 +22,8 @@
 
 namespace game {
 
-static constexpr int kPublisherLogin = 2;           // as the server counts ways to log in
-static constexpr std::size_t kMaxAnswer = 1 << 20;  // far more than any honest one
+static constexpr int kOwnLogin = 1, kPublisherLogin = 2;  // as the server counts ways to log in
+static constexpr std::size_t kMaxAnswer = 1 << 20;        // far more than any honest one
 
 struct NetAuthLoginParams : JobParams {
     std::string AuthAddress, ID, PW;
@@ -51,16 +51,17 @@ void NetAuthLoginJob::Connect(const std::string& url, const std::string& account
 }
 
 static std::string MakeRequest(const NetAuthLoginParams& params) {
-    const std::string deviceID = PaymentManager::GetCommonLogInfo().Device_ID;
+    const bool isTester = NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;  // without the platform
+    const std::string deviceID = isTester ? "" : PaymentManager::GetCommonLogInfo().Device_ID;
     return Json(Json::Object{
                     {"accnt_id", params.ID},
                     {"password", params.PW},
-                    {"auth_type", kPublisherLogin},
+                    {"auth_type", isTester ? kOwnLogin : kPublisherLogin},
                     {"platform", Util::GetPlayerPlatform()},
                     {"device_id", deviceID.empty() ? engine::device().identifier : deviceID},
                     {"client_ver", NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().GetBundleVersion()},
-                    {"auth_key", Corvane::Auth::GetAccessToken()},
-                    {"refresh_key", Corvane::Auth::GetRefreshToken()},
+                    {"auth_key", isTester ? "" : Corvane::Auth::GetAccessToken()},
+                    {"refresh_key", isTester ? "" : Corvane::Auth::GetRefreshToken()},
                     {"mcc_code", ZQCorvaneSettings::MCC},
                     {"language", static_cast<int>(Language::Instance().GetLanguageCode())},
                     {"server_ip", ""},

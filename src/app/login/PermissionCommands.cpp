@@ -102,7 +102,8 @@ void Corvane_RequestPermission::Execute(const PermissionRequest& request) {
         request.permission, request.isOptional, [request](const Corvane::Result& result, const auto& answer) {
             CorvaneLoginManager::Instance().RemoveBlock<Corvane_RequestPermission>();
             const Outcome outcome = OutcomeOf(result, answer);
-            outcome == Outcome::Granted ? Call(request.onSuccess) : OnRefused(request, outcome);
+            if (outcome == Outcome::Granted) return Call(request.onSuccess);
+            result.Success ? Call(request.onFail) : OnRefused(request, outcome);  // he hasn't refused, but left it open
         });
 }
 

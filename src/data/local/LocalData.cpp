@@ -4,6 +4,7 @@
 
 #include "core/EnumNames.h"
 #include "data/local/CacheValue.inl"
+#include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "net/RuntimeData.h"
 #include "platform/servers/S3URL.h"
@@ -122,7 +123,8 @@ void LocalData::Initialize() {
     if (IsOutdated()) PlayerPrefsX::DeleteAll();
     LocalDataVersion = DataVersion;
     if (LocalGraphicSettingVersion < GraphicSettingVersion) {
-        if (LocalGraphicSettingVersion != 1) Graphic_Quality = EnumGraphicQuality::END;
+        const bool isAndroid = engine::device().platform == engine::Platform::Android;
+        if (LocalGraphicSettingVersion != 1 || !isAndroid) Graphic_Quality = EnumGraphicQuality::END;
         LocalGraphicSettingVersion = GraphicSettingVersion;
     }
     if (PowerSaving) {

@@ -150,7 +150,7 @@ engine::Routine Launcher::Prepare() {
 
 template <class Info>
 engine::Routine Launcher::LoadInfo(std::string_view pack, std::string_view file, Info& info, std::string_view failure) {
-    DownloderAsyncMK2 downloder{SystemInfo()};  // the server's own limits are not known yet
+    DownloderAsyncMK2 downloder{SystemInfo{.retryTerm = 60}};  // the server's own limits are not known yet
     co_await downloder.DownloadString(InfoUrl(pack, file));
     if (downloder.ErrorLevel != ERRORLEVEL::SUCCESS) co_return InvokeError(downloder.ErrorLevel, downloder.ErrorString);
     try {

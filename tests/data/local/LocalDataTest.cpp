@@ -10,6 +10,7 @@
 #include "data/local/Encryption.h"
 #include "data/local/LocalData.h"
 #include "data/local/PlayerPrefsX.h"
+#include "engine/Device.h"
 
 namespace game {
 namespace {
@@ -144,6 +145,11 @@ TEST_F(LocalDataTest, MovesOldGraphicsSettings) {
         Restart();
         EXPECT_EQ(LocalData::Graphic_Quality, quality);
     }
+    engine::device().platform = engine::Platform::IPhone;
+    LocalData::LocalGraphicSettingVersion = 1;
+    Restart();
+    EXPECT_EQ(LocalData::Graphic_Quality, EnumGraphicQuality::END) << "an iPhone is rated anew";
+    engine::device().platform = engine::Platform::Android;
     LocalData::PowerSaving = true;
     Restart();
     EXPECT_FALSE(LocalData::PowerSaving);
