@@ -1,11 +1,23 @@
+#include "app/StageManager.h"
+#include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/answer/GS_TUTORIAL.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_SIMPLE.h"
 #include "net/answer/INFO_SUPPRESSION.h"
+#include "net/messages/Nested.h"
 #include "net/proto/GS_TUTORIAL.h"
+#include "net/proto/INFO_FIELD.h"
+#include "net/proto/INFO_SIMPLE.h"
 #include "net/proto/INFO_SUPPRESSION.h"
 #include "requests/Missions.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -16,6 +28,7 @@
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/InputBlock.h"
 #include "ui/system/PopupDisplay.h"
+#include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleSkillManager.h"
 
 namespace game {
@@ -271,6 +284,42 @@ TEST_F(Tutorial, KnowsChoicesByTheirNames) {
     Window()->m_Slider_DragFake->touchPressed(false);
     pass(0.1);
     EXPECT_FALSE(TutorialManager::IsPlaying());
+}
+
+TEST_F(Tutorial, TheMarkerOverABattleLeadsIntoItEvenIfItsTouchIsFeigned) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Type\n2     2");
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>("[MENU]\nCategory  MenuType  Button1\n2         3         EnterCombat");
+    User& user = User::Instance();
+    user.IsleObjID = ObjID(EnumCategory::IsleUser, 0, 7);
+    user.PosX = user.PosY = 100;
+    StageManager::ChangeStage(StageType::StageField);
+    pass(2, 0.1);
+    const ObjID tank(EnumCategory::Monster, 2, 2);
+    const auto seen = ToBytes(answer::INFO_SIMPLE_GAMEOBJECTS{
+        .SimpleGameObjects = {
+            {.GameObjID = tank, .PosX = 100, .PosY = 100, .Description = answer::INFO_SIMPLE_DESC_MONSTER{}}}});
+    Field::FieldObjectContainer().UpsertBySector(EnumLODType::LOD_1, {},
+                                                 Nested<proto::INFO_SIMPLE_GAMEOBJECTS>(seen)->SimpleGameObjects());
+    const auto march = ToBytes(
+        answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 7),
+                                .OwnerID = User::ObjID(),
+                                .State = static_cast<int>(EnumFieldTaskState::BattleThreadWait),
+                                .AttackerID = user.IsleObjID,
+                                .DefenderID = tank,
+                                .Path = answer::INFO_PATH{},
+                                .PosTarget = answer::INFO_POINT{100, 100},
+                                .Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
+                                    .BattleEngageState = static_cast<int>(EnumBattleEngageState::WaitEngage)})});
+    Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(march));
+    s_steps = {{"Tutorial_FocusObjClip",
+                {{"focusType", "1"}, {"FakeClick", "1"}, {"_szFindFieldTargetMethod", "MY_WAIT_ENGAGE_TARGET"}}}};
+    TutorialManager::PlayFreeTutorial(5);
+    pass(3);
+    ASSERT_TRUE(Window() && Window()->m_FocusRoot->active());
+    Window()->m_Button_Next_Focus->click();
+    pass(0.5);
+    EXPECT_TRUE(GUIScene::WorldGUIManager()->FindObjectMenuDisplay(eWorldObjectOrder::EnterCombat));
+    Field::DestroyInstance();
 }
 
 bool IsStep(const ClassInfo& info) {
