@@ -5,6 +5,7 @@
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
+#include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/SkillLook.h"
@@ -15,6 +16,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroGrowth.h"
 #include "ui/models/GUI_ModelView.h"
+#include "ui/sheets/NeedSheet.h"
 #include "ui/tooltips/GUI_SkillToolTip.h"
 #include "world/sound/SoundManager.h"
 
@@ -97,7 +99,8 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
     const Util::HeroStep to{hero.GradeLevel, hero.GradePiece};
     const bool allowsMore = to.Grade > Grades::DEFAULT_GRADE_LEVEL && to.Piece == Grades::DEFAULT_GRADE_PIECE;
     std::vector<Change> changes;
-    for (const auto& now : GradeSkillSheet::Rows(hero, to, {})) {
+    for (auto& now : GradeSkillSheet::Rows(hero, to, {})) {
+        if (now.isLimitSkill && now.skill.IsEmpty()) now.isLocked = true;  // until one is drawn
         const bool isFarOff = now.isLocked && now.newAddedGrade > Grades::DEFAULT_GRADE_LEVEL;
         if (isFarOff && to.Grade <= Grades::DEFAULT_GRADE_LEVEL) continue;
         const auto same = std::ranges::find_if(before, [&](const auto& row) {
@@ -105,7 +108,7 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
         });
         Change change{.before = same == before.end() ? now : *same, .now = now};
         if (now.isLocked) {
-            change.gain = Gain::None;
+            change.before.isLocked = true;
         } else if (same == before.end() || same->isLocked) {
             change.before.isLocked = true;
             change.gain = Gain::Opens;
@@ -123,6 +126,18 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
 static std::string LevelText(const ObjID& skill) {
     return "Lv." + std::to_string(skill.Value1());
 }
+// How far a skill may be enhanced now; a single piece promises what the grade will allow.
+static std::string MostEnhanced(const HeroObj& hero, const GradeSkillSheet::ItemData& shown) {
+    const bool isHighest = shown.isLimitSkill || hero.GetSkillEnhance(shown.skill) >=
+                                                     Util::GetMaxEnhance(shown.skill, hero, Util::SkillLimit::OfSkill);
+    if (isHighest || !Util::IsHeroLimitGrade(hero.GradeLevel, hero.GradePiece)) return "";
+    const bool isWhole = hero.GradePiece == Grades::DEFAULT_GRADE_PIECE;
+    const auto* const row = COMMON_HERO_INFO::Instance().GetGRADE(hero.Kind(), hero.GradeLevel + (isWhole ? 0 : 1),
+                                                                  Grades::DEFAULT_GRADE_PIECE);
+    return row ? Util::MakeLabelColorBBCodeText("(+" + std::to_string(row->MaxSkillLevel) + ")",
+                                                FONT_COLOR::TOOLTIP_ORANGE_1)
+               : "";
+}
 void HeroRise::Fill(const HeroObj& hero, const Util::HeroStep& from) {
     m_changes = ChangesOf(hero, from);
     for (std::size_t i = 0; i < panel->GradeUpSkills.size(); ++i) {
@@ -135,16 +150,23 @@ void HeroRise::Fill(const HeroObj& hero, const Util::HeroStep& from) {
         game::Show(skill.goLevel, !change.before.isLocked);
         game::Show(skill.lblChange, false);
         skill.lblLevelVal->text = LevelText(change.before.isLocked ? change.now.skill : change.before.skill);
+        const bool keepsLevel = change.gain == Gain::None || change.gain == Gain::MayGrow;
+        if (keepsLevel && !change.now.isLocked) skill.lblLevelVal->text += MostEnhanced(hero, change.now);
     }
-    const auto first = std::ranges::max_element(m_changes, {}, [](const Change& change) {
-        return change.gain == Gain::Opens ? 2 : change.gain == Gain::Grows ? 1 : 0;
-    });
-    game::Show(panel->goUnLockSkill, first != m_changes.end());
-    if (first != m_changes.end()) Explain(static_cast<int>(first - m_changes.begin()));
-
-    const HeroGradeRow* const row = hero.GetQDTGRADE();
     const bool isLimit = Util::IsHeroLimitGrade(hero.GradeLevel, hero.GradePiece);
     const bool isWhole = hero.GradePiece == Grades::DEFAULT_GRADE_PIECE;
+    const auto first = std::ranges::max_element(m_changes, {}, [](const Change& change) {
+        return change.gain == Gain::Opens ? 3 : change.gain == Gain::Grows ? 2 : !change.now.isLocked;
+    });
+    const bool gains = first != m_changes.end() && (first->gain == Gain::Opens || first->gain == Gain::Grows);
+    game::Show(panel->goUnLockSkill, false);
+    if (isLimit && !isWhole && !gains) {
+        ExplainPiece();
+    } else if (gains || isLimit) {
+        Explain(static_cast<int>(first - m_changes.begin()));
+    }
+
+    const HeroGradeRow* const row = hero.GetQDTGRADE();
     panel->lblGradeUpMaxLV->text =
         !isLimit
             ? Util::TextFormat("BASE_HERO_UPGRADE_MAX_LEVEL", COMMON_HERO_INFO::Instance().GetHeroMaxLevelOfCondition(
@@ -164,7 +186,7 @@ void HeroRise::ShowGains() const {
         game::Show(skill.goLevel, true);
         game::Show(skill.lblChange, true);
         skill.lblChange->text = Util::Text(kTexts[static_cast<std::size_t>(change.gain)]);
-        skill.lblLevelVal->text = LevelText(change.now.skill);
+        if (change.gain != Gain::MayGrow) skill.lblLevelVal->text = LevelText(change.now.skill);
     }
 }
 void HeroRise::Explain(int skill) {
@@ -172,8 +194,9 @@ void HeroRise::Explain(int skill) {
     const GradeSkillSheet::ItemData& shown = m_changes[static_cast<std::size_t>(skill)].now;
     const auto look = Util::GetSkillViewData(shown.skill);
     if (!look || shown.isLocked) return;
+    game::Show(panel->sprUnLockSkill, true);
     Util::SpriteTo(panel->sprUnLockSkill, look->icon);
-    panel->lblUnLockSkillName->text = Util::Text(look->name);
+    panel->lblUnLockSkillName->text = Util::Text(look->name) + MostEnhanced(*m_hero, shown);
     panel->lblUnLockSkillDesc->text = Util::DescribeSkill({.skill = shown.skill,
                                                            .enhance = shown.enhance,
                                                            .heroKind = m_hero->Kind(),
@@ -181,6 +204,16 @@ void HeroRise::Explain(int skill) {
                                                            .isExplore = shown.isExplore});
     panel->goUnLockSkill->setActive(false);  // it appears anew
     panel->goUnLockSkill->setActive(true);
+}
+// What the grade will bring to which this piece leads.
+void HeroRise::ExplainPiece() {
+    const auto* const next =
+        COMMON_HERO_INFO::Instance().GetGRADE(m_hero->Kind(), m_hero->GradeLevel + 1, Grades::DEFAULT_GRADE_PIECE);
+    game::Show(panel->goUnLockSkill, true);
+    game::Show(panel->sprUnLockSkill, false);
+    panel->lblUnLockSkillName->text = GradeText({m_hero->GradeLevel, m_hero->GradePiece});
+    panel->lblUnLockSkillDesc->text =
+        next ? Util::TextFormat("BASE_HERO_UPGRADE_LIMIT_BREAK_DESC", next->MaxSkillLevel) : "";
 }
 
 }  // namespace game

@@ -57,6 +57,7 @@ private:
     void Fill(const HeroObj& hero, const Util::HeroStep& from);
     void ShowGains() const;
     void Explain(int skill);
+    void ExplainPiece();
 
     Ptr<const HeroObj> m_hero;
     std::vector<Change> m_changes;

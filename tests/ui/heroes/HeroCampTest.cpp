@@ -3,9 +3,11 @@
 
 #include "core/jobs/Held.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_SKILL_INFO.h"
 #include "net/answer/GS_CRAFT.h"
 #include "net/answer/GS_HERO.h"
 #include "net/proto/GS_CRAFT.h"
@@ -76,6 +78,54 @@ TEST_F(HeroCamp, RaisesAHeroOnceAndTellsOfIt) {
     pass(5);
     EXPECT_FALSE(camp.IsRising() || camp.rise.panel.object().active());
     EXPECT_EQ(camp.details.panel->stars.Text(), "star star+");
+}
+
+TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
+    LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 4");
+    LoadSample<COMMON_SKILL_INFO>(
+        "[TABLE]\nKIND SkillType LinkSkills\n1 BattleSkill (BattleSkill.11),(BattleSkill.11)");
+    LoadSample<COMMON_BATTLE_SKILL_INFO>("[TABLE]\nKIND Name Desc MaxEnhance\n11 Shot SHOT 9");
+    LoadSample<COMMON_HERO_INFO>(R"(
+        [TABLE]
+        KIND  LV  EXPMAX
+        1     1   100
+        [DEFAULT]
+        KIND  Name  UnitType
+        1     Ann   Soldier
+        [GRADE]
+        KIND  GradeLV  GradePiece  MaxSkillLevel  Skills
+        1     1        0           0              (HeroSkill.1:1)
+        1     2        0           0              (HeroSkill.1:1)
+        1     3        0           0              (HeroSkill.1:2)
+        1     5        0           0              (HeroSkill.1:2)
+        1     5        1           0              (HeroSkill.1:2)
+        1     6        0           4              (HeroSkill.1:2))");
+    const struct {
+        const char* name;
+        Util::HeroStep from, to;
+        const char* explained;
+    } cases[] = {
+        {"nothing opens or grows", {1, 0}, {2, 0}, ""},
+        {"a skill grows", {2, 0}, {3, 0}, "Shot"},
+        {"a piece beyond the usual grades", {5, 0}, {5, 1}, "BASE_HERO_UPGRADE_LIMIT_BREAK_REQUIREMENT_01_02"},
+        {"such a grade", {5, 1}, {6, 0}, "Shot(+4)"},
+    };
+    const auto have = [](const Util::HeroStep& step) {
+        answer::INFO_HERO ann = Ann(1, step.Grade);
+        ann.AwakenPiece = step.Piece;
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {ann}}}});
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        have(c.from);
+        const auto& panel = *Open<Window>({.hero = Hero(1)})->rise.panel;
+        have(c.to);
+        step();
+        const std::string name = std::regex_replace(panel.lblUnLockSkillName->text, std::regex(R"(\[[^\]]*\])"), "");
+        EXPECT_EQ(panel.goUnLockSkill->active() ? name : "", c.explained);
+        scene->CloseDisplay<Window>();
+        step();
+    }
 }
 
 TEST_F(HeroCamp, LeavesNothingBehindWhenItClosesWhileAHeroRises) {
