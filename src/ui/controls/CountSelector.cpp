@@ -76,7 +76,8 @@ std::int64_t CountSelector::Next(std::int64_t steps) const {
 void CountSelector::OnSlider() {
     const std::int64_t from = m_sliderFromLeast ? m_least : 0;
     const std::int64_t count = from + std::llrint(double(*m_slider->value) * double(m_most - from));
-    Change(count < m_most ? OnFullStep(count) : m_most);
+    const std::int64_t chosen = count < m_most ? OnFullStep(count) : m_most;
+    Change(settleSlider ? settleSlider(chosen) : chosen);
 }
 std::int64_t CountSelector::Typed() const {
     return ParseNumber<std::int64_t>(*m_input->value).value_or(m_count);

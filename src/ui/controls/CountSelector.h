@@ -36,6 +36,7 @@ public:
     void SetBase(std::int64_t base) { m_base = base; }
     std::int64_t Count() const { return m_count; }
     std::int64_t Most() const { return m_most; }
+    Callable<std::int64_t(std::int64_t)> settleSlider;  // where it comes to rest instead
 
 private:
     void BindControls(GUIDisplay& window);

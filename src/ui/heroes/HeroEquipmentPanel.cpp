@@ -24,21 +24,26 @@ static const auto& Table() {
     return COMMON_ITEM_EQUIP_INFO::Instance();
 }
 
-// As many as he may add now; or one, so that he sees what that takes. 0: it has reached the highest.
-static std::int64_t MostLevels(const EquipmentItemObj& piece, const ObjID& hero) {
+// He may look at what they take before he may add them. 0: it has reached the highest.
+static std::int64_t MostLevels(const EquipmentItemObj& piece) {
     const std::int64_t left = Table().TryGetMaxLevel(piece.Kind()).value_or(piece.Level) - piece.Level;
-    for (std::int64_t more = std::min<std::int64_t>(left, COMMON_CONST_INFO::EQUIPMENT_UPGRADE_ONCE_LEVEL_MAX);
-         more > 1; --more) {
-        const EquipmentRow* const row = Table().GetTABLE(piece.Kind(), piece.Level + more);
-        if (row && Util::VerifyRequirements(row->Requirements, hero)) return more;
+    return std::clamp<std::int64_t>(left, 0, std::max(COMMON_CONST_INFO::EQUIPMENT_UPGRADE_ONCE_LEVEL_MAX, 0));
+}
+// The slider stays at what he may add, whatever it costs.
+std::int64_t HeroEquipmentPanel::MostAllowed(std::int64_t levels) const {
+    const auto piece = User::EquipInventoryContainer().GetData(m_piece);
+    for (; piece && levels > 1; --levels) {
+        const EquipmentRow* const row = Table().GetTABLE(piece->Kind(), piece->Level + levels);
+        if (row && Util::VerifyRequirements(row->Requirements, m_hero)) break;
     }
-    return std::clamp<std::int64_t>(left, 0, 1);
+    return levels;
 }
 
 void HeroEquipmentPanel::BindControls(GUIDisplay& window, const Callable<void()>& onClose,
                                       std::function<Param()> wayBack) {
     m_window = window;
     panel->levels.Bind(window, this, &HeroEquipmentPanel::OnLevels);
+    panel->levels.settleSlider = {this, &HeroEquipmentPanel::MostAllowed};
     panel->needs.Bind(window, std::move(wayBack));
     Listen(window, panel->btnExec, [this] { Upgrade(); });
     Listen(window, panel->btnClose, onClose);
@@ -70,7 +75,8 @@ void HeroEquipmentPanel::Refresh() {
         BuffContents::EffectID(EnumBuffCategory::ConsumeResource, EnumCategory::Craft));
     panel->lblDiscount->text = discount;
     game::Show(panel->lblDiscount, !discount.empty());
-    const std::int64_t most = MostLevels(*piece, m_hero);
+    panel->btnExec->SetTitleText(Util::Text("COMMON_UI_BUTTON_EQUIP_ENHANCE"));
+    const std::int64_t most = MostLevels(*piece);
     panel->levels.SetRange(std::min<std::int64_t>(most, 1), most);
 }
 

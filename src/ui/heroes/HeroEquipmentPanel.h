@@ -38,6 +38,7 @@ public:
 
 private:
     void BindControls(GUIDisplay& window, const Callable<void()>& onClose, std::function<Param()> wayBack);
+    std::int64_t MostAllowed(std::int64_t levels) const;
     void OnLevels(std::int64_t levels);
     void Upgrade();
 

@@ -239,8 +239,12 @@ TEST_F(HeroCamp, RaisesWhatAHeroWearsBySeveralLevelsAtOnce) {
     step();
     EXPECT_FALSE(camp.sheetHeroList->active() || camp.grades.panel.object().active());
     auto& panel = *camp.equipment.panel;
-    EXPECT_EQ(panel.lblBarValue->text, "1/2") << "the third needs a larger castle";
-    panel.levels.Select(2);
+    EXPECT_EQ(panel.lblBarValue->text, "1/3");
+    panel.levels.Select(3);
+    EXPECT_FALSE(panel.btnExec->isEnabled()) << "the third needs a larger castle";
+    panel.levels.Select(1);
+    camp.equipment.panel.object().find("barUpgradeLevel")->get<Slider>()->value = 1;
+    EXPECT_EQ(panel.lblBarValue->text, "2/3") << "where the slider comes to rest";
     EXPECT_EQ(panel.needs.sheet->ItemCount(), 2) << "a row for each thing, whatever the levels";
     panel.btnExec->click();
     panel.btnExec->click();
