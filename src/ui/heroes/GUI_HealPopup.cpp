@@ -16,7 +16,6 @@
 #include "ui/controls/Controls.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -151,9 +150,9 @@ void GUI_HealPopup::OnHealed(const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK& ans
 
 // To where dollars are to be had, and back here and to the window below.
 void GUI_HealPopup::OnClickGoto() {
-    const PARAM back = m_param;
-    Util::GotoResourceRequirement(EnumResourcePoint::Dollar, {}, {{PrefabID(), Param(back)}});
-    if (back.pushWayBack) back.pushWayBack();
+    std::vector<MessageBox::WayBack> way = {{PrefabID(), Param(m_param)}};
+    if (m_param.windowBelow) way.push_back(m_param.windowBelow());
+    Util::GotoResourceRequirement(EnumResourcePoint::Dollar, {}, way);
 }
 
 static const Named<GUI_HealPopup> s_named;

@@ -1,8 +1,7 @@
 // Heals wounded heroes at once, for dollars: all of them, or those that the player picks.
 //     Open<GUI_HealPopup>({.hero = hero});  // he comes first, and alone is picked
 #pragma once
-#include <functional>
-
+#include "ui/messages/MessageBox.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/system/PopupDisplay.h"
@@ -15,8 +14,8 @@ struct GS_TIMEDTASK_FINISH_HERO_HEAL_ACK;
 class GUI_HealPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID hero = {};                         // shown at first
-        std::function<void()> pushWayBack = {};  // to the window below it, when the player leaves both for another
+        ObjID hero = {};                                        // shown at first
+        std::function<MessageBox::WayBack()> windowBelow = {};  // which has to come back first
     };
     struct Wounded {
         ObjID id;

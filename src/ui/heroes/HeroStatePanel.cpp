@@ -98,7 +98,8 @@ void HeroStatePanel::ShowLevelUp() {
 }
 
 void HeroStatePanel::ExplainLack() {
-    if (!m_hero || m_hero->HeroState == EnumHeroState::Wounded) return;
+    const EnumHeroState state = m_hero ? m_hero->HeroState : EnumHeroState::Wounded;
+    if (state == EnumHeroState::Wounded || state == EnumHeroState::Imprisoned) return;
     const ObjID lack = Util::GetLevelUpLack(*m_hero);
     const std::string text = lack.Category() == EnumCategory::Awaken ? Util::Text("BASE_HERO_UPGRADE_LIMIT_DESC")
                              : lack.Category() == EnumCategory::Building
@@ -127,8 +128,8 @@ void HeroStatePanel::AskForLevelUp(bool useGem) const {
 
 void HeroStatePanel::OpenHeal() const {
     if (!m_hero || !Util::CanHeal(*m_hero)) return;
-    Open<GUI_HealPopup>({.hero = m_hero->MyObjID, .pushWayBack = [id = m_window->PrefabID(), back = m_wayBack()] {
-                             HistoryManager::Instance().Push_History(id, back);
+    Open<GUI_HealPopup>({.hero = m_hero->MyObjID, .windowBelow = [id = m_window->PrefabID(), back = m_wayBack()] {
+                             return MessageBox::WayBack{id, back};
                          }});
 }
 

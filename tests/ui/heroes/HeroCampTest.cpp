@@ -11,6 +11,7 @@
 #include "net/answer/GS_CRAFT.h"
 #include "net/answer/GS_HERO.h"
 #include "net/proto/GS_CRAFT.h"
+#include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/troops/SquadsFixture.h"
 
@@ -126,6 +127,18 @@ TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
         scene->CloseDisplay<Window>();
         step();
     }
+}
+
+TEST_F(HeroCamp, ComesBackBelowTheHealingFromWhereDollarsAreHad) {
+    Own({{.state = EnumHeroState::Wounded}, {.level = 9}, {.level = 5}});
+    Open<Window>({.hero = Hero(1)})->state.panel->btnHeal->click();
+    step();
+    Opened<GUI_HealPopup>()->btn_Goto->onClick();
+    step();
+    EXPECT_FALSE(Opened<Window>() || Opened<GUI_HealPopup>());
+    Escape();
+    step();
+    EXPECT_TRUE(Opened<Window>() && Opened<GUI_HealPopup>());
 }
 
 TEST_F(HeroCamp, LeavesNothingBehindWhenItClosesWhileAHeroRises) {
