@@ -85,6 +85,7 @@ void GUI_GlobalPvpBattleWindow::ChooseTab() {
 }
 
 void GUI_GlobalPvpBattleWindow::OnTapTab(int tab) {
+    if (tab == tabs.Selected()) return;
     if (tabs.Selected() == ORGANIZATION) return LeaveDeck(tab);
     if (tab == ORGANIZATION && !Arena().seasonActive) {
         return void(ToastMessage::Show(Util::Text("COMMON_UI_COMBAT_NEW_SEASON_READY_DESC")));

@@ -35,6 +35,7 @@ void GUI_GlobalPvpDailyPopup::OnOpened(const Param&) {
     tabs.Select(0);
 }
 void GUI_GlobalPvpDailyPopup::OnTapTab(int tab) {
+    if (tab == tabs.Selected()) return;
     CheckPvpIsOn() ? tabs.Select(tab) : Close();
 }
 void GUI_GlobalPvpDailyPopup::OnTab(int tab) {

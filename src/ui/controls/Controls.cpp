@@ -66,7 +66,8 @@ Tabs::Tabs(const char* button, const char* page, int count, const char* marks)
 void Tabs::BindButton(GUIDisplay& window, int tab) {
     Tab(tab)->allowOnClickEventWhenDisabled = true;  // all but the chosen one only look disabled
     Listen(window, Ref<UIButtonEx>(Tab(tab)), [this, tab] {
-        if (tab != m_selected) onTap ? onTap(tab) : Select(tab);
+        if (onTap) return onTap(tab);
+        if (tab != m_selected) Select(tab);
     });
 }
 void Tabs::Select(int tab) {

@@ -81,7 +81,8 @@ protected:
 //     Tabs tabs{"m_btnCategories", nullptr, 3, "m_rdoCategories"};
 //     tabs.Bind(this, &GUI_X::OnTab);                         // void OnTab(int tab), in OnBuilt
 //     tabs.Select(param.tab);
-// Where something has to be settled before the player may leave a tab, the window selects the next one itself:
+// Where something has to be settled before the player may leave a tab, the window selects the next one itself. It hears
+// of taps on the chosen one, too:
 //     tabs.onTap = {this, &GUI_X::OnTapTab};
 class Tabs : WindowPart {
 public:

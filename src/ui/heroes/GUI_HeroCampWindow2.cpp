@@ -8,11 +8,13 @@
 #include "engine/Named.h"
 #include "events/GameEvent.h"
 #include "events/UIEvents.h"
+#include "model/Global.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroGrowth.h"
 #include "model/heroes/HeroUse.h"
 #include "model/items/EquipInventoryContainer.h"
+#include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
 #include "net/proto/GS_HERO.h"
 #include "net/proto/GS_USER.h"
@@ -20,6 +22,8 @@
 #include "requests/Player.h"
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
+#include "ui/chat/ChattingBars.h"
+#include "ui/chat/GUI_ChatPopup.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/RecruitScene.h"
 #include "ui/models/GUI_ModelViewManager.h"
@@ -62,15 +66,15 @@ void GUI_HeroCampWindow2::OnBuilt() {
 }
 
 void GUI_HeroCampWindow2::Begin() {
+    if (IsOpened()) return;  // he stays with the hero that he looks at
     m_leaving.stop();
-    m_rising.stop();
     m_pose = {};
-    m_isUnlocking = false;
     m_tab = m_param.tab;
     Show(goStory, false);
-    rise.Hide();
     for (std::size_t i = 0; i < gains.size(); ++i) gains.objectAt(i).setActive(false);
     Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim(CampHeroes()));
+    const int row = sheetHeroList->FindItemIndexByData<CampHero>([&](const auto& each) { return each.id == m_hero; });
+    sheetHeroList->SetViewPositionToItemAt(std::max(row, 0));
     const auto worn = std::ranges::find(m_worn, m_param.equipment);
     if (worn != m_worn.end()) OnClickEquipment(static_cast<int>(worn - m_worn.begin()));
 }
@@ -97,7 +101,7 @@ Ptr<const HeroObj> GUI_HeroCampWindow2::Hero() const {
 // All that can change
 
 void GUI_HeroCampWindow2::ShowAll() {
-    if (m_isRising) return;  // the player still looks at him as he was
+    if (m_isTelling) return;  // the player still looks at him as he was
     squad.Refresh();
     ShowList();
     grades.Refresh();
@@ -113,7 +117,18 @@ void GUI_HeroCampWindow2::ShowList() {
         hero.isSelected = hero.id == m_hero;
         if (squad.Edited() && squad.Hero() == hero.id) hero.squad = UnitsOf(*squad.Edited());
     }
+    std::vector<ObjID> wounded;
+    for (const CampHero* const hero : sheetHeroList->GetAllItemDatas<CampHero>()) {
+        if (hero->use.Flag & EnumHeroUseStateFlag::HeroState_Wounded) wounded.push_back(hero->id);
+    }
     sheetHeroList->ShowItems<CampHeroBlock>(std::move(heroes), &CampHero::ID);
+    for (const ObjID& id : wounded) {
+        const auto hero = User::HeroContainer().GetData(id);
+        const int row =
+            sheetHeroList->FindItemIndexByData<CampHero>([&](const CampHero& each) { return each.id == id; });
+        auto* const block = sheetHeroList->GetSheetBlockHandler<CampHeroBlock>(row);
+        if (block && hero && hero->HeroState == EnumHeroState::Usual) (*block->heroSlot)->PlayEffect_Healed();
+    }
 }
 // What is shown follows from the hero, what of his equipment is chosen, and else the tab.
 void GUI_HeroCampWindow2::ShowPanels() {
@@ -122,11 +137,15 @@ void GUI_HeroCampWindow2::ShowPanels() {
     Show(sheetHeroList, !isEquipment);
     Show(&details.panel.object(), hero != nullptr);
     Show(&state.panel.object(), hero != nullptr);
-    Show(&grades.panel.object(), hero && m_tab == Skill && !isEquipment);
+    const bool showsGrades = hero && m_tab == Skill && !isEquipment;
+    Show(&grades.panel.object(), showsGrades);
     state.Show(hero);
     if (!hero) return;
     const Util::HeroStep own{hero->GradeLevel, hero->GradePiece};
-    details.Show(*hero, m_tab == Skill ? grades.Looked() : own);
+    details.Show(*hero, showsGrades ? grades.Looked() : own);
+    const bool hasLimitSkills =
+        Global::ContentStateManager().GetContentStateActive(EnumContentState::ENABLE_HEROLIMITSKILL);
+    if (showsGrades && hasLimitSkills) Forget(EnumNewMark::HeroLimitSkillUnlock);
     const HeroRow* const row = hero->GetQDTDEFAULT();
     lblStory->text = row ? Util::Text(row->Desc) : "";
 }
@@ -144,23 +163,24 @@ void GUI_HeroCampWindow2::ShowEquipment() {
         slot->MakeEquipment(m_worn[i]);
         slot->SetSelected(m_worn[i] == equipment.Piece());
     }
-    if (m_isUnlocking) return;
+    if (m_unlocking) return;
     Show(goEquipmentSlotLock, hero && !hero->IsEquipmentUnlocked());
-    const auto mark =
-        hero ? User::NewMarkContainer().GetData(EnumNewMark::HeroEquipmentUnlock, hero->Kind(), 0) : nullptr;
-    const auto forget = [&] { return SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(mark->MyObjID); };
-    if (mark && AskOnce<proto::GS_USER_NEWMARK_DELETE_ACK>(forget)) run(TellUnlocked());
+    if (Forget(EnumNewMark::HeroEquipmentUnlock)) m_unlocking = run(TellUnlocked());
 }
 Routine GUI_HeroCampWindow2::TellUnlocked() {
-    m_isUnlocking = true;
     Show(goEquipmentSlotLock, true);
     co_await Play(aniEquipmentSlotUnlock, "fx_ui_equipment_open_start");
-    m_isUnlocking = false;
     Show(goEquipmentSlotLock, false);
+}
+bool GUI_HeroCampWindow2::Forget(EnumNewMark what) {
+    const auto hero = Hero();
+    const auto mark = hero ? User::NewMarkContainer().GetData(what, hero->Kind(), 0) : nullptr;
+    const auto forget = [&] { return SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(mark->MyObjID); };
+    return mark && AskOnceFor<proto::GS_USER_NEWMARK_DELETE_ACK>(static_cast<std::uint64_t>(what), forget);
 }
 
 void GUI_HeroCampWindow2::Tick() {
-    if (m_isRising) return;
+    if (m_isTelling) return;
     state.Tick();
     sheetHeroList->UpdateItemsInViewport();  // until when they are away
 }
@@ -189,7 +209,7 @@ void GUI_HeroCampWindow2::ShowModel() {
 // Ways from one hero, tab or window to another: who has changed a squad may save it first, or stay.
 
 void GUI_HeroCampWindow2::Leave(std::function<void()> then) {
-    if (m_isRising) return;
+    if (m_isTelling) return;
     m_leaving.stop();  // he closed a question without an answer
     m_leaving = run(AskAndLeave(std::move(then)));
 }
@@ -204,16 +224,19 @@ void GUI_HeroCampWindow2::OnClickHero(CampHero& hero) {
     if (hero.id == m_hero) return;
     Leave([this, id = hero.id] {
         Select(id);
+        state.ExplainLack();
         state.OpenHeal();
     });
 }
 void GUI_HeroCampWindow2::OnTapTab(int tab) {
+    if (tab == m_tab && equipment.Piece().IsEmpty()) return;
     Leave([this, tab] { tabs.Select(tab); });
 }
 void GUI_HeroCampWindow2::OnClickEquipment(int slot) {
     const auto hero = Hero();
     if (!hero || slot >= static_cast<int>(m_worn.size())) return;
     const ObjID piece = m_worn[static_cast<std::size_t>(slot)];
+    if (piece == equipment.Piece()) return;
     if (!hero->IsEquipmentUnlocked()) {
         const auto* const row = COMMON_HERO_INFO::Instance().GetEQUIPMENTSLOT(hero->Rare());
         return void(Util::OpenHint(Util::TextFormat("BASE_UI_HERO_CAMP_DETAIL_DESC_11", row ? row->UnlockLV : 0),
@@ -235,21 +258,26 @@ void GUI_HeroCampWindow2::OnTab(int tab) {
 }
 void GUI_HeroCampWindow2::Select(const ObjID& hero) {
     m_hero = hero;
+    EndEffects();
     grades.Show(Hero());
     tabs.Select(m_tab);
-    const int row = sheetHeroList->FindItemIndexByData<CampHero>([&](const CampHero& each) { return each.id == hero; });
-    sheetHeroList->SetViewPositionToItemAt(std::max(row, 0));
     if (const auto chosen = Hero()) SoundManager::Play_CV(chosen->Kind());
     if (const auto chosen = Hero(); chosen && chosen->HeroState == EnumHeroState::Imprisoned) {
         Util::OpenHint(Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_19"), state.panel->prison.object());
     }
 }
 
+void GUI_HeroCampWindow2::EndEffects() {
+    m_rising.stop();
+    m_unlocking.stop();
+    rise.Hide();
+}
+
 std::string GUI_HeroCampWindow2::MainTitle() const {
     return Util::Text("UI_MAINPAGE_HERO_MANAGEMENT");
 }
 void GUI_HeroCampWindow2::OnGoBackFromTitleMenu() {
-    m_isRising ? GoBack() : Leave([this] { GoBack(); });
+    m_isTelling ? GoBack() : Leave([this] { GoBack(); });
 }
 void GUI_HeroCampWindow2::GoBack() {
     const bool looksAtBuilding = m_param.cameraFocusAtBuildingOnClose;
@@ -269,31 +297,40 @@ void GUI_HeroCampWindow2::OnHeroChanged(const DATA_BASE_INFO_HERO& changed) {
     if (from != Util::HeroStep{now.GradeLevel, now.GradePiece}) {
         m_rising.stop();
         m_rising = run(TellRise(from));
-    } else if (before.Level < now.Level) {
-        run(TellLevel(before.Level, now.Level));
+        return;
     }
+    const bool drewSkill = !now.RandomSkills.empty() &&
+                           (before.RandomSkills.empty() || before.RandomSkills.front() != now.RandomSkills.front());
+    if (before.Level != now.Level || before.SkillEnhances != now.SkillEnhances || drewSkill) {
+        grades.Show(Hero());  // another grade may be possible by now
+    }
+    if (before.Level < now.Level) run(TellLevel(before.Level, now.Level));
 }
 Routine GUI_HeroCampWindow2::TellRise(Util::HeroStep from) {
-    struct Rising {  // however it ends, the panels go on
-        bool& is;
-        ~Rising() { is = false; }
+    struct While {  // however it ends
+        explicit While(bool& lasts) : lasts(lasts = true) {}
+        While(const While&) = delete;
+        ~While() { lasts = false; }
+        bool& lasts;
     };
-    {
-        const Rising rising{m_isRising = true};
-        SubSequentJobManager::Push(SubSequentJob_HeroGradeUp{});  // what else there is to tell comes afterwards
-        const auto hero = Hero();
-        if (hero->GradeLevel != from.Grade || Util::IsHeroLimitGrade(hero->GradeLevel, hero->GradePiece)) {
-            Show(&state.panel.object(), false);  // nothing is done for him meanwhile
-            Show(&grades.panel.object(), false);
-            const Ref<GUI_WindowTitleMenuBar> bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>();
-            if (bar) bar->PlayCloseAnimation();
-            co_await rise.Show(hero, from, m_model);
-            if (bar) bar->PlayOpenAnimation();
-        }
-        co_await rise.ShowStar(hero);
+    const While rises(m_isRising);
+    SubSequentJobManager::Push(SubSequentJob_HeroGradeUp{});  // what else there is to tell comes afterwards
+    const auto hero = Hero();
+    if (hero->GradeLevel != from.Grade || Util::IsHeroLimitGrade(hero->GradeLevel, hero->GradePiece)) {
+        const While tells(m_isTelling);
+        Show(&state.panel.object(), false);  // nothing is done for him meanwhile
+        Show(&grades.panel.object(), false);
+        const Ref<GUI_WindowTitleMenuBar> bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>();
+        if (bar) bar->PlayCloseAnimation();
+        Util::CloseChattingBar();
+        GuiScene()->CloseDisplay<GUI_ChatPopup>();
+        co_await rise.Show(hero, from, m_model);
+        if (bar) bar->PlayOpenAnimation();
+        Util::OpenChattingBar();
     }
     grades.Show(Hero());
     ShowAll();
+    co_await rise.ShowStar(hero);
 }
 Routine GUI_HeroCampWindow2::TellLevel(std::int32_t from, std::int32_t to) {
     using enum EnumBuffCategory;

@@ -49,7 +49,8 @@ public:
     Bound<SceneObject> goStory{"goStory"};
     Bound<Label> lblStory{"goStory/lblStory"};
 
-    bool IsRising() const { return m_isRising; }  // a new grade is told, which nothing may disturb
+    // He has risen in grade: what else there is to tell waits until the last star has gone.
+    bool IsRising() const { return m_isRising; }
 
     std::string MainTitle() const override;
     void OnGoBackFromTitleMenu() override;
@@ -71,6 +72,7 @@ private:
     void ShowPanels();
     void ShowEquipment();
     void ShowModel();
+    bool Forget(EnumNewMark mark);  // of this hero. True: the player sees it for the first time
     void Tick();
 
     // What leads away from the squad that he changes
@@ -82,6 +84,7 @@ private:
     void OnClickEquipment(int slot);
     void OnClickEquipmentClose() { OnTab(m_tab); }
     void Select(const ObjID& hero);
+    void EndEffects();  // that are about the hero who was shown
     void GoBack();
 
     void OnHeroChanged(const DATA_BASE_INFO_HERO& changed);
@@ -106,9 +109,10 @@ private:
     Pose m_pose;
     Ref<GUI_ModelView> m_model;
     std::vector<ObjID> m_worn;  // in the slots
-    bool m_isRising = false, m_isUnlocking = false;
+    bool m_isRising = false;
+    bool m_isTelling = false;  // of the new grade, which nothing may disturb; the panels stay as they were
     std::size_t m_nextGain = 0;
-    RoutineHandle m_leaving, m_rising;
+    RoutineHandle m_leaving, m_rising, m_unlocking;
 };
 
 }  // namespace game

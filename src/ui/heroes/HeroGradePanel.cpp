@@ -11,10 +11,8 @@
 #include "model/buffs/BuffContents.h"
 #include "model/heroes/HeroGrowth.h"
 #include "model/heroes/HeroRules.h"
-#include "model/player/NewMarkContainer.h"
 #include "net/proto/GS_HERO.h"
 #include "requests/Heroes.h"
-#include "requests/Player.h"
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/messages/MessageBox.h"
@@ -47,8 +45,6 @@ void HeroGradePanel::Show(const Ptr<const HeroObj>& hero) {
     panel->browser.Begin(hero->Kind(), {hero->GradeLevel, hero->GradePiece},
                          Util::HeroMaxGradeByRequirement(hero->Kind()));
     Refresh();
-    const auto mark = User::NewMarkContainer().GetData(EnumNewMark::HeroLimitSkillUnlock, hero->Kind(), 0);
-    if (mark) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(mark->MyObjID);
 }
 
 bool HeroGradePanel::CanEnhance() const {
@@ -167,7 +163,7 @@ void HeroGradePanel::ShowEnhancement() {
         held.push_back(HeldOf(row->CombineConsumption, m_hero.get()));
         held.back().leads = false;
     }
-    panel->needs.Show(std::move(held));
+    panel->needs.Show(std::move(held), NeedOrder::EquipmentLevelUp);
 }
 void HeroGradePanel::OnRollLimitSkill() {
     AskOnce<proto::GS_HERO_SKILL_RANDOM_ACK>(*m_window, SendHandle::SendGS_HERO_SKILL_RANDOM_REQ, m_hero->MyObjID,

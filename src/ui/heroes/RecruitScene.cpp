@@ -21,7 +21,9 @@ void PlayRecruitScene(const HeroRow& hero) {
         return CutSceneManager::Request_Play_Addtive_CutScene(scene, {.onExit = CloseDisplay<GUI_StoryCutScene>});
     }
     VideoPlaySetting film = VideoPlaySetting::OfStory(scene);
+    film.TurnOnSkipDrop = true;
     film.onAction = [] { Open<GUI_VideoClose>(); };
+    film.ActionDelayTime = 2;
     film.onEndReached = [] { VideoManager::Instance().Stop(false); };
     film.onExitAction = [](bool) { CloseDisplay<GUI_VideoClose>(); };
     VideoManager::Instance().Play(std::move(film));

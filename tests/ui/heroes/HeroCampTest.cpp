@@ -13,6 +13,7 @@
 #include "net/proto/GS_CRAFT.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/tooltips/GUI_ToolTip.h"
 #include "ui/troops/SquadsFixture.h"
 
 namespace game {
@@ -81,6 +82,20 @@ TEST_F(HeroCamp, RaisesAHeroOnceAndTellsOfIt) {
     EXPECT_EQ(camp.details.panel->stars.Text(), "star star+");
 }
 
+TEST_F(HeroCamp, GoesOnWhileAStarIsLitForAPieceOfAGrade) {
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 1)}}}});
+    auto& camp = *Open<Window>({.hero = Hero(1)});
+    answer::INFO_HERO ann = Ann(1, 1);
+    ann.AwakenPiece = 1;
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {ann}}}});
+    step();
+    EXPECT_TRUE(camp.IsRising());
+    EXPECT_TRUE(camp.state.panel.object().active());
+    Tap(2);
+    EXPECT_EQ(Shown(), "Bob");
+    EXPECT_FALSE(camp.IsRising()) << "it was about Ann";
+}
+
 TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
     LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 4");
     LoadSample<COMMON_SKILL_INFO>(
@@ -127,6 +142,36 @@ TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
         scene->CloseDisplay<Window>();
         step();
     }
+}
+
+TEST_F(HeroCamp, OffersAGradeOnceItHasBecomePossible) {
+    LoadSample<COMMON_HERO_INFO>(R"(
+        [TABLE]
+        KIND  LV  EXPMAX
+        1     1   100
+        1     2   100
+        [GRADE]
+        KIND  GradeLV  GradePiece  Requirements
+        1     1        0           -
+        1     2        0           (Hero.0:2))");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 1)}}}});
+    auto& camp = *Open<Window>({.hero = Hero(1)});
+    EXPECT_EQ(camp.grades.Looked(), (Util::HeroStep{1, 0}));
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(2, 1)}}}});
+    step();
+    EXPECT_EQ(camp.grades.Looked(), (Util::HeroStep{2, 0}));
+}
+
+TEST_F(HeroCamp, TellsWhatAHeroLacksWhoIsChosen) {
+    WriteResource("ui/GUI_ToolTip_One.json", R"({"components": ["GUI_ToolTip"]})");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 1)}}}});
+    Open<Window>({.hero = Hero(2)});
+    Tap(1);
+    const auto* const hint = scene->FindDisplay<GUI_ToolTip>([](const GUI_ToolTip& each) { return each.IsOpened(); });
+    ASSERT_TRUE(hint);
+    EXPECT_EQ(hint->lbl_contents->text, "BASE_HERO_UPGRADE_LIMIT_DESC");
+    Open<Window>({.hero = Hero(3)});
+    EXPECT_EQ(Shown(), "Ann") << "whom he looks at";
 }
 
 TEST_F(HeroCamp, ComesBackBelowTheHealingFromWhereDollarsAreHad) {
@@ -267,9 +312,14 @@ TEST_F(HeroCamp, RaisesWhatAHeroWearsBySeveralLevelsAtOnce) {
     step();
     EXPECT_EQ(panel.lblBarValue->text, "1/1");
     EXPECT_FALSE(panel.btnExec->isEnabled());
-    panel.btnClose->click();
-    step();
-    EXPECT_TRUE(camp.sheetHeroList->active() && camp.grades.panel.object().active());
+    for (const UIButtonEx* const way : {panel.btnClose.get(), camp.tabs.Tab(Window::Skill)}) {
+        EXPECT_FALSE(camp.grades.panel.object().active());
+        way->onClick();
+        step();
+        EXPECT_TRUE(camp.sheetHeroList->active() && camp.grades.panel.object().active());
+        EXPECT_TRUE(tap(camp.m_EquipmentSlotUIs[0]->object()));
+        step();
+    }
 }
 
 TEST_F(HeroCamp, BeginsWithWhoNeedsThePlayer) {
