@@ -170,6 +170,12 @@ int GetCountNewVIPPackage() {
 
 static constexpr std::uint64_t kGems = 451;  // all of them together
 
+MergedItem::MergedItem(const ObjID& id, std::int64_t value)
+    : ID(id),
+      Value(value),
+      ValueText(id.Category() == EnumCategory::Accelerator ? TimeSpanSecToStringByHour(value)
+                                                           : ThousandSeparateString(value)) {}
+
 std::vector<MergedItem> MergeShopPackageItem(std::span<const ObjID> itemList, int retValCount) {
     const auto rowOf = [](const ObjID& id) {
         return id.Category() == EnumCategory::Item ? COMMON_ITEM_INFO::Instance().GetTABLE(id.KIND()) : nullptr;
@@ -179,21 +185,17 @@ std::vector<MergedItem> MergeShopPackageItem(std::span<const ObjID> itemList, in
         if (id.Category() == EnumCategory::Gem) totals[kGems] += id.Value1();
         const auto* const item = rowOf(id);
         if (!item) continue;
-        const ObjID* summed = nullptr;  // the last that can be
         for (const ObjID& property : item->Properties) {
             if (property.Category() == EnumCategory::Resource || property.Category() == EnumCategory::Accelerator)
-                summed = &property;
+                totals[property.ContentID()] += std::abs(ObjIDAnalyzer::GetPropertyValue(property)) * id.Value1();
         }
-        if (summed) totals[summed->ContentID()] += std::abs(ObjIDAnalyzer::GetPropertyValue(*summed)) * id.Value1();
     }
 
     std::vector<MergedItem> lines;
     HashSet<std::uint64_t> shown;
     const auto addTotal = [&](const ObjID& id, std::uint64_t key) {
         if (!totals.contains(key) || !shown.insert(key).second) return;
-        const std::int64_t total = totals.at(key);
-        const bool isTime = id.Category() == EnumCategory::Accelerator;
-        lines.push_back({id, total, isTime ? TimeSpanSecToStringByHour(total) : ThousandSeparateString(total)});
+        lines.emplace_back(id, totals.at(key));
     };
     for (const ObjID& id : itemList) {
         if (retValCount >= 0 && lines.size() >= static_cast<std::size_t>(retValCount)) break;
@@ -202,7 +204,7 @@ std::vector<MergedItem> MergeShopPackageItem(std::span<const ObjID> itemList, in
             addTotal(id, kGems);
             continue;
         }
-        MergedItem line{id, id.Value1(), ThousandSeparateString(id.Value1())};
+        MergedItem line(id);
         if (id.Category() == EnumCategory::Item) {
             const auto* const item = rowOf(id);
             if (!item) continue;

@@ -81,6 +81,9 @@ struct MergedItem {
     std::int64_t Value = 0;
     std::string ValueText;
     std::int64_t HeroPieceKIND = 0;  // the hero whose pieces these are
+
+    MergedItem(const ObjID& id, std::int64_t value);
+    explicit MergedItem(const ObjID& id) : MergedItem(id, id.Value1()) {}
 };
 std::vector<MergedItem> MergeShopPackageItem(std::span<const ObjID> itemList, int retValCount = -1);  // -1: all
 

@@ -39,8 +39,7 @@ void GUI_BoxPackagePopup::ShowContents() {
             sheet_List->AddItems<ContentRow>(Util::MergeShopPackageItem(part.items));
             continue;
         }
-        for (const ObjID& item : part.items)
-            sheet_List->AddItem<ContentRow>({item, item.Value1(), Util::ThousandSeparateString(item.Value1())});
+        for (const ObjID& item : part.items) sheet_List->AddItem<ContentRow>(Util::MergedItem(item));
     }
     sheet_List->SetViewPosition(0, 0);
     lbl_Empty->text = Util::Text("COMMON_UI_PACKAGE_POPUP_EMPTY_ITEM");
@@ -59,9 +58,9 @@ void GUI_BoxPackagePopup::ShowOffer() {
     Show(btn_Purchase, isSold);
     Show(btn_Dimmed, m_param.offer && !isSold);
     Show(obj_SystemInfo, isOffered);
-    Show(lbl_Desc, isOffered);
+    ShowText(lbl_Desc, m_param.description);
     if (!isOffered) return;
-    lbl_Desc->text = monthly ? monthly->ProductContents : package->GetPackageContents();
+    ShowText(lbl_Desc, monthly ? monthly->ProductContents : package->GetPackageContents());
     lbl_Price->text = monthly ? Util::GetMonthlyPriceString(*monthly) : Util::GetPackagePriceString(*package);
     Util::LabelColorTo(lbl_Price, isUsable ? FONT_COLOR::WHITE_1 : FONT_COLOR::GRAY_1);
     Show(spr_Dia, monthly ? monthly->IsUseCoin : package->IsUseCoin);

@@ -25,7 +25,8 @@ public:
         std::function<void()> onPurchase = {};  // after the button to buy it
     };
     struct PARAM {
-        std::string title = {};  // empty: as in the template
+        std::string title = {};        // empty: as in the template
+        std::string description = {};  // of what isn't offered; an offer has its own
         std::vector<Part> contents = {};
         std::optional<Offer> offer = {};
         std::function<void()> onClosed = {};  // also when another list takes the place of this one

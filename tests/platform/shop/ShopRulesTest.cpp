@@ -142,6 +142,7 @@ TEST_F(ShopRules, SumUpWhatAPackageHolds) {
         2     RESOURCE     (Resource.1:2000000000)
         3     ACCELERATOR  (Accelerator.1:ADD:-3600)
         4     PIECE        -
+        5     RESOURCE     (Resource.2:70),(Accelerator.1:ADD:-3600)
     )");
     LoadSample<COMMON_HERO_INFO>("[TABLE]\nKIND  LV\n");
     const auto item = [](int kind, int count) { return ObjID(EnumCategory::Item, kind, count); };
@@ -158,6 +159,13 @@ TEST_F(ShopRules, SumUpWhatAPackageHolds) {
     EXPECT_EQ(Util::MergeShopPackageItem(contents)[2].ValueText, Util::TimeSpanSecToStringByHour(7200));
     EXPECT_EQ(Util::MergeShopPackageItem(contents, 2).size(), 2u);
     EXPECT_TRUE(Util::MergeShopPackageItem(contents, 0).empty());
+
+    const ObjID hour(EnumCategory::Accelerator, 1, 3600);
+    std::string amounts;
+    for (const auto& line : Util::MergeShopPackageItem(std::vector{item(5, 2), hour})) amounts += line.ValueText + " ";
+    EXPECT_EQ(amounts,
+              "140 " + Util::TimeSpanSecToStringByHour(7200) + " " + Util::TimeSpanSecToStringByHour(3600) + " ")
+        << "all that is in a box, and time as such";
 }
 
 TEST_F(ShopRules, ShareRowsBetweenPackagesOfOnePack) {

@@ -111,7 +111,7 @@ TEST_F(ShopWidgets, NumberPackagesAndTheirContents) {
     } cases[] = {{2, "01"}, {3, ".012"}, {5, "0123"}};
     for (const auto& c : cases) {
         std::vector<Util::MergedItem> rows;
-        for (std::size_t i = 0; i < c.count; ++i) rows.push_back({.ValueText = std::to_string(i)});
+        for (std::size_t i = 0; i < c.count; ++i) rows.emplace_back(ObjID(), static_cast<std::int64_t>(i));
         items.Show(rows, 6001, true);
         std::string slots;
         for (std::size_t i = 0; i < StaticItemList::kSlots; ++i) {
