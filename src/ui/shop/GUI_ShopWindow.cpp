@@ -133,7 +133,8 @@ void GUI_ShopWindow::ShowHeader() {
     page.lbl_Title->text = package->GetUI_Title();
     page.lbl_Desc->text = package->GetUI_Contents();
     Util::SpriteTo(page.spr_Header, CurrentTab()->TAB_KIND == kGemTab ? "SHOP_TOP_GEM" : "SHOP_TOP_GOLD");
-    Util::TextureFromPackageShopData(page.tex_MainImage, nullptr, *package, kPopupImage);
+    const bool hasPicture = FormOf(*CurrentTab()) == UIFormType::LEVELUP_SHOP;
+    if (hasPicture) Util::TextureFromPackageShopData(page.tex_MainImage, nullptr, *package, kPopupImage);
 }
 
 void GUI_ShopWindow::ShowTabs() {
@@ -208,9 +209,12 @@ void GUI_ShopWindow::ShowTimes() {
 
 void GUI_ShopWindow::OnClickTab(Tab& tab) {
     const ShopTabInfoEx* const info = PaymentManager::GetTabInfoByKind(tab.kind);
-    if (!info || info == CurrentTab()) return;
+    const ShopTabInfoEx* const before = CurrentTab();
+    if (!info || info == before) return;
+    PackageShopInfo& shop = PaymentManager::PackageShop();
+    if (before) shop.SetShopTabNewNotify(before->_groups, false);  // he has seen them
     ShowTab(info);
-    PaymentManager::PackageShop().SetShopTabNewNotify(info->_groups, false);  // he sees them now
+    shop.SetShopTabNewNotify(info->_groups, false);
 }
 void GUI_ShopWindow::OnBuy(ShopRow& row) {
     Util::ShowPackagePurchaseCheckBox(row.Kind());

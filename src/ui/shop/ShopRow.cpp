@@ -134,13 +134,15 @@ void PackageRow::OnClickBonus() {
     if (!package || !package->EventPackageInfo) return;
     const auto present = PaymentManager::PackageShop().GetbyKind(package->EventPackageInfo->PresentPackageKind);
     if (present)
-        Open<GUI_BoxPackagePopup>(
-            {.title = present->GetPackageName(), .contents = {{.items = present->m_RewardItemList}}});
+        Open<GUI_BoxPackagePopup>({.title = present->GetPackageName(),
+                                   .description = Util::Text("MISSION_USE_GEM_SUB_TITLE_01"),
+                                   .contents = {{.items = present->m_RewardItemList}}});
 }
 
 // Pieces of a hero are about him.
 void HeroPackageRow::ShowPackage(const PackageShopData& package) {
     PackageRow::ShowPackage(package);
+    Show(goNewMark, false);
     const auto contents = Util::MergeShopPackageItem(package.m_RewardItemList);
     const auto piece = std::ranges::find_if(contents, [](const auto& item) { return item.HeroPieceKIND > 0; });
     const auto* const hero =
@@ -194,8 +196,9 @@ void LevelUpRow::OnUpdatedBlock(const ShopRow& row) {
     if (!package) return;
     lbl_PackageTitle->text = Util::Text(package->GetPackageName());
     items->Show(package->m_RewardItemList, package->PackageKind);
+    for (std::size_t i = kSlots; i < items->mArrGoItems.size(); ++i) items->mArrGoItems.objectAt(i).setActive(false);
     items->mBtn_Detail->setIsEnabled(!package->bBuyItem);
-    btnPurchase->Show(*package, !package->bBuyItem);
+    btnPurchase->Show(*package, !package->bBuyItem && !package->IsLock);
     Show(go_Purchased, package->bBuyItem);
     Show(btn_Locked, package->IsLock);
     glass.Show(package->IsLock ? "" : "FX_UI_GLASS");

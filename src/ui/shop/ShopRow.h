@@ -93,6 +93,7 @@ protected:
 class LevelUpRow final : public UISheetBlock<ShopRow> {  // for a level that he may not have reached yet
 public:
     static constexpr const char* OBJECTID = "block_CommandLvShop";
+    static constexpr std::size_t kSlots = 2;
     Bound<TextureWidget> tex_MainTexture{"tex_MainTexture"};
     Bound<Label> lbl_PackageTitle{"lbl_PackageTitle"};
     Bound<StaticItemSlotWrapper> items{"StaticItemSlotWrapper"};

@@ -125,6 +125,7 @@ TEST_F(ShopWindow, SellsWhatALevelBrings) {
     const Ref shop = Open<GUI_ShopWindow>();
     EXPECT_EQ(Shown(), "Gold 6000: 6001/1 6002/1") << "bought ones stay";
     const Ref locked = shop->CurrentPage()->list->GetSheetBlockHandler<LevelUpRow>(1);
+    EXPECT_FALSE(locked->btnPurchase->mBtn_NormalPrice->isEnabled());
     EXPECT_TRUE(tap(*locked->btn_Locked));
     step();
     const auto details = Opened<GUI_BoxPackagePopup>();
