@@ -26,6 +26,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Events.h"
 #include "ui/controls/RewardProgress.h"
+#include "ui/controls/UIEffect.h"
 #include "ui/controls/WebPicture.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/main/GUI_ResourceDirector.h"
@@ -50,7 +51,7 @@ static Pass SeasonPass() {
     return FindPass(EnumPassCategory::Season, Season().CurrentSeason());
 }
 static bool IsRunning() {  // else only its rewards can still be taken
-    return Season().CurrentState() == EnumSeasonPassState::Progress;
+    return Season().CalcRemainedTime().first == EnumSeasonPassState::Progress;
 }
 static bool RefuseWhenOver() {
     if (!IsRunning()) ToastMessage::Show(Util::Text("COMMON_UI_SEASON_END"));
@@ -92,9 +93,11 @@ void GUI_SeasonPassWindow::OnOpened(const Param& param) {
         return Close();
     }
     GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
-    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     SoundManager::Play_SFX("sfx_ui_button_event");
     LocalData::LastStartedSeasonpass = Season().CurrentSeason();
+    const auto package = PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(SeasonPass().package));
+    if (package) Util::TextureFromPackageShopData(m_texMainBanner, nullptr, *package, 1);
     const bool isJustBought = param.Get<PARAM>().PurchaseEffectOn;
     m_lock = isJustBought ? Lock::Whole : Lock::AsBought;
     tabs.Select(Rewards);
@@ -158,12 +161,10 @@ void GUI_SeasonPassWindow::ShowButtons() {
     m_lblInfo->text = Util::Text(Season().BuffState() ? "COMMON_UI_SEASON_PASS_PAGE_DESC_1"  //
                                                       : "COMMON_UI_SEASON_PASS_PAGE_DESC");
     m_lblItemName->text = Util::TextFormat("COMMON_UI_SEASON_PASS_BANNER", Season().CurrentSeason());
-    const auto package = PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(SeasonPass().package));
-    if (package) Util::TextureFromPackageShopData(m_texMainBanner, nullptr, *package, 1);
 }
 // Once the season is over only its rewards are left.
 void GUI_SeasonPassWindow::Tick() {
-    const auto [state, left] = Season().CalcRemainedTime();
+    const TimeSpan left = Season().CalcRemainedTime().second;
     const std::string time = Util::TimeSpanToDigitalString(left, {.absolutely = true});
     m_lblScheduleTime->text = left.count() <= 0 ? Util::Text("COMMON_PASS_TIME")
                               : IsRunning()     ? Util::TextFormat("COMMON_PASS_SEASONEND_TIME", time)
@@ -173,7 +174,9 @@ void GUI_SeasonPassWindow::Tick() {
     const TimeSpan untilWeek = Season().CalcRemainedTimeWeek(weeks.Selected() + 1);
     pages[Weekly].lbl_RemainedTime->text =
         Util::TextFormat("COMMON_UI_MISSION_OPEN_TIME", Util::TimeSpanToDigitalString(untilWeek, {.absolutely = true}));
-    if (!IsRunning() && tabs.Selected() != Rewards) tabs.Select(Rewards);
+    if (IsRunning()) return;
+    if (tabs.Selected() != Rewards) tabs.Select(Rewards);
+    ShowButtons();
 }
 
 void GUI_SeasonPassWindow::OnTab(int tab) {
@@ -195,6 +198,7 @@ void GUI_SeasonPassWindow::OnTab(int tab) {
     const int first = List().FindItemIndexByData<PassTierState>(
         [](const PassTierState& tier) { return tier.Waits() || tier.state == AchievementRewardState::Processing; });
     List().SetViewPositionToItemAt(std::max(first, 0));
+    if (tab == Daily) m_sheetReward->SetViewPositionToItemAt(FirstStep());
 }
 
 // Rewards of the tiers
@@ -210,22 +214,22 @@ void GUI_SeasonPassWindow::ShowRewards() {
 void GUI_SeasonPassWindow::ShowNextTarget() {
     UISheet& list = *pages[Rewards].list;
     const std::vector<int> seen = list.GetItemsInViewport();
-    const PassTierState* tier = list.GetItemData<PassTierState>(seen.empty() ? 0 : seen.back());
+    const auto* const last = list.GetItemData<PassTierState>(seen.empty() ? 0 : seen.back());
+    if (!last) return;
     const auto isTaken = [](const PassTierState& each) {
         return each.state == AchievementRewardState::Finished || each.premiumState == AchievementRewardState::Finished;
     };
-    for (int steps = 0; tier && steps < list.ItemCount(); ++steps) {
-        const std::int64_t next = tier->bigReward;
-        const int index =
-            list.FindItemIndexByData<PassTierState>([next](const PassTierState& each) { return each.number == next; });
-        if (index < 0) break;
-        tier = list.GetItemData<PassTierState>(index);
-        if (!isTaken(*tier)) break;
+    const Pass pass = SeasonPass();
+    PassTierState tier = *last;
+    for (std::size_t steps = 0; steps < pass.tiers.size(); ++steps) {
+        const auto next = std::ranges::find(pass.tiers, tier.bigReward, &PassTier::number);
+        if (next == pass.tiers.end()) break;
+        tier = StateOf(pass, *next, last->isBought);
+        if (!isTaken(tier)) break;
     }
-    if (!tier) return;
-    std::vector<ObjID> rewards = tier->rewards;
-    rewards.insert(rewards.end(), tier->premiumRewards.begin(), tier->premiumRewards.end());
-    m_lblNextTargetTier->text = tier->label;
+    std::vector<ObjID> rewards = tier.rewards;
+    rewards.insert(rewards.end(), tier.premiumRewards.begin(), tier.premiumRewards.end());
+    m_lblNextTargetTier->text = tier.label;
     for (std::size_t i = 0; i < nextTarget.size(); ++i) nextTarget[i].Show(i < rewards.size() ? rewards[i] : ObjID());
 }
 void GUI_SeasonPassWindow::OnTakeTier(PassTierState& tier, int isPremium) {
@@ -304,9 +308,18 @@ void GUI_SeasonPassWindow::OnMissionsChanged(const DATA_BASE_INFO_MISSION& chang
         const auto kind = static_cast<std::uint64_t>(mission.kind);
         const bool isTaken = changed.SeekState(kind) == EnumMissionState::MissionCompleted &&
                              User::MissionContainer().GetState(kind) == EnumMissionState::MissionFinished;
-        const auto* const row = list.GetSheetBlockHandler<SeasonMissionRow>(i);
-        if (isTaken && row) FlyPoints(row->btn_receive->object(), mission.Points());
+        if (!isTaken) continue;
+        if (const auto* const row = list.GetSheetBlockHandler<SeasonMissionRow>(i)) {
+            Util::PlayUIEffect("FX_UI_NEWPLAYER_EVENT_GET_REWARD", row->go_FXRoot);
+            FlyPoints(row->btn_receive->object(), mission.Points());
+        } else {
+            PlayLanding();
+        }
     }
+}
+void GUI_SeasonPassWindow::PlayLanding() {
+    landed.Show("");
+    landed.Show("FX_SEASON_PASS_PROGRESSBAR");
 }
 void GUI_SeasonPassWindow::FlyPoints(const SceneObject& from, std::int64_t points) {
     if (points < 1) return;
@@ -315,8 +328,7 @@ void GUI_SeasonPassWindow::FlyPoints(const SceneObject& from, std::int64_t point
         if (!window) return;
         window->m_flying -= points;
         window->ShowTier();
-        window->landed.Show("");
-        window->landed.Show("FX_SEASON_PASS_PROGRESSBAR");
+        window->PlayLanding();
     };
     const std::shared_ptr<void> flight(nullptr, land);  // also when it is broken off
     GUI_ResourceDirector::Fly(
@@ -342,6 +354,16 @@ void GUI_SeasonPassWindow::ShowDailySteps() {
     }
     m_sheetReward->ShowItems<DailyStepRow>(std::move(rows), &DailyStep::step);
     Util::ShowRewardProgress(*m_sheetReward, *prgReward, needed, User::ResourcePointContainer().GetAmount(points));
+}
+// That waits, else the last one taken.
+int GUI_SeasonPassWindow::FirstStep() const {
+    int taken = 0;
+    for (int i = 0; i < m_sheetReward->ItemCount(); ++i) {
+        const AchievementRewardState state = m_sheetReward->GetItemData<DailyStep>(i)->state;
+        if (state == AchievementRewardState::Completed) return i;
+        if (state == AchievementRewardState::Finished) taken = i;
+    }
+    return taken;
 }
 void GUI_SeasonPassWindow::DailyStepRow::OnUpdatedBlock(const DailyStep& step) {
     const bool waits = step.state == AchievementRewardState::Completed;
@@ -373,6 +395,7 @@ void GUI_SeasonPassWindow::OnStepTaken(const UI_POINT_REWARD_RECEIVE_NOTICE& tak
 
 void GUI_SeasonPassWindow::OnWeek(int) {
     ShowAll();
+    Tick();
     pages[Weekly].list->SetViewPosition(0, 0);
 }
 void GUI_SeasonPassWindow::ShowWeeks() {

@@ -87,6 +87,7 @@ private:
     void ShowRewards();
     void ShowNextTarget();
     void ShowDailySteps();
+    int FirstStep() const;
     void ShowWeeks();
     void Tick();
     Routine Unlock();
@@ -102,6 +103,7 @@ private:
     void OnMissionsChanged(const DATA_BASE_INFO_MISSION& changed);
     void OnStepTaken(const UI_POINT_REWARD_RECEIVE_NOTICE& taken);
     void FlyPoints(const SceneObject& from, std::int64_t points);
+    void PlayLanding();
 
     std::int64_t m_flying = 0;  // points that the bar doesn't show yet
     enum class Lock { AsBought, Whole, Breaking } m_lock{};

@@ -57,7 +57,8 @@ void PassPurchasePopup::OnClickBuy() {
     MessageBox::ShowCheckbox({.title = Util::Text(plan.title),
                               .message = Util::Text(plan.question),
                               .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
-                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::SHOP_PREFESKEY)},
+                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::SHOP_PREFESKEY),
+                              .ActiveCheckBox = false},
                              {*this, [this, amount = count.Count()](const MessageBox::Feedback& answer) {
                                   if (!answer.Yes() || !IsOpened()) return;
                                   Buy(amount);

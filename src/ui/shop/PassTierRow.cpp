@@ -17,7 +17,7 @@ bool PassTierState::Waits() const {
     return (state == Completed && !rewards.empty()) || (isBought && premiumState == Completed);
 }
 
-static PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought) {
+PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought) {
     const auto number = static_cast<std::int32_t>(tier.number);
     const auto& taken = User::PassRewardContainer();
     const bool isOfSeason = ObjID::GetCategory<EnumPassCategory>(pass.contentID) == EnumPassCategory::Season;
@@ -48,7 +48,8 @@ std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought) {
     return rows;
 }
 bool SendTakeRequest(const PassTierState& tier, bool isPremium) {
-    const bool waits = isPremium ? tier.isBought && tier.premiumState == Completed : tier.state == Completed;
+    const bool waits =
+        isPremium ? tier.isBought && tier.premiumState == Completed : tier.state == Completed && !tier.rewards.empty();
     return waits && SendHandle::SendGS_PASS_REWARD_REQ(static_cast<std::int64_t>(tier.passID),
                                                        static_cast<std::int32_t>(tier.number), isPremium);
 }

@@ -23,6 +23,7 @@ struct PassTierState {
     bool Waits() const;  // there is something to take
     bool operator==(const PassTierState&) const = default;
 };
+PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought);
 // Those after the last tier are one row: the first of them that he hasn't taken.
 std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought);
 bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: it doesn't wait

@@ -30,6 +30,7 @@ public:
     Bound<Button> btn_receive{"btn_receive"}, btn_move{"btn_move"};
     Bound<SceneObject> btn_complete{"btn_complete"}, go_sheetDimmed{"go_sheetDimmed"};
     Bound<SceneObject> go_CashLock{"go_CashLock"}, go_CashBg{"go_CashBg"}, go_FreeBg{"go_FreeBg"};
+    Bound<SceneObject> go_FXRoot{"go_FXRoot"};
     BoundGroups<ItemSlot> itemSlots{"itemSlots", 3};
 
 protected:

@@ -1,3 +1,5 @@
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_PASS_BATTLE_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
@@ -13,6 +15,7 @@
 #include "ui/GameFixture.h"
 #include "ui/shop/GUI_PointPurchasePopup.h"
 #include "ui/shop/GUI_SeasonPassWindow.h"
+#include "ui/system/HistoryManager.h"
 #include "ui/system/InputBlock.h"
 
 namespace game {
@@ -58,13 +61,17 @@ struct SeasonPass : GameFixture {
         PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = kind}});
         return PaymentManager::PackageShop().GetbyKind(kind);
     }
-    static void Begin(EnumSeasonPassMissionType type) {
+    static void Begin(EnumSeasonPassMissionType type) {  // a season of one minute, and its break of another
+        const std::int64_t now = RealTimer::UtcNow().time_since_epoch().count() / 1000;
         Receive(answer::GS_SEASON_PASS_NFY{
             .SeasonPassInfo = answer::INFO_SEASON_PASS{.Season = 1,
                                                        .HistoryData = {{.HistoryID = 5,
                                                                         .Type = static_cast<std::int32_t>(type),
                                                                         .HistoryNum = 1,
-                                                                        .Missions = {504, 503, 502, 501}}}}});
+                                                                        .Missions = {504, 503, 502, 501}}},
+                                                       .BeginTime = now,
+                                                       .ActiveEndTime = now + 60,
+                                                       .SeasonEndTime = now + 120}});
     }
     static std::vector<answer::INFO_MISSION> Records(std::vector<std::pair<int, EnumMissionState>> states) {
         std::vector<answer::INFO_MISSION> missions;
@@ -113,17 +120,30 @@ TEST_F(SeasonPass, CountsPointsOnceTheyHaveLanded) {
 }
 
 TEST_F(SeasonPass, GivesEachRewardOnce) {
+    Give(kPoints, 45);
     const Ref window = Open<GUI_SeasonPassWindow>();
     UISheet& tiers = *window->pages[GUI_SeasonPassWindow::Rewards].list;
     EXPECT_EQ(tiers.GetItemData<PassTierState>(2)->label, "2+");
+    tiers.GetSheetBlockHandler<PassTierRow>(2)->normal->button->click();  // that tier has nothing for all
     const Ref row = tiers.GetSheetBlockHandler<PassTierRow>(1);
     row->special->button->click();  // he hasn't bought the pass
     row->normal->button->click();
-    EXPECT_FALSE(Asked<proto::GS_PASS_REWARD_REQ>()->IsPremium());
+    const auto* const asked = Asked<proto::GS_PASS_REWARD_REQ>();
+    EXPECT_EQ(asked->PassTier(), 2);
+    EXPECT_FALSE(asked->IsPremium());
     EXPECT_TRUE(HasAskedNothing());
-    Begin(EnumSeasonPassMissionType::None);
+}
+
+TEST_F(SeasonPass, EndsByTheClock) {
+    const Ref window = Open<GUI_SeasonPassWindow>();
     window->tabs.Select(GUI_SeasonPassWindow::Weekly);
-    EXPECT_EQ(window->tabs.Selected(), GUI_SeasonPassWindow::Rewards) << "the season is over";
+    step();
+    EXPECT_TRUE(window->m_btnPurchasePass->isEnabled());
+    engine::pass(61);
+    EXPECT_EQ(window->tabs.Selected(), GUI_SeasonPassWindow::Rewards);
+    EXPECT_FALSE(window->m_btnPurchasePass->isEnabled());
+    window->m_btnPurchasePass->click();
+    EXPECT_EQ(Toast(), "COMMON_UI_SEASON_END");
 }
 
 TEST_F(SeasonPass, UnlocksWithoutHoldingTouchesForEver) {
@@ -138,6 +158,19 @@ TEST_F(SeasonPass, UnlocksWithoutHoldingTouchesForEver) {
         engine::pass(2);
         EXPECT_FALSE(Util::IsBlockedInput());
     }
+}
+
+TEST_F(SeasonPass, UnlocksOnlyOnce) {
+    pass->bBuyItem = true;
+    Open<GUI_SeasonPassWindow>({.PurchaseEffectOn = true});
+    engine::pass(8);
+    Opened<GUI_WindowTitleMenuBar>()->m_resourcePointGroups[0].m_btnGotoShop->onClick();  // for more of the first
+    step();
+    EXPECT_FALSE(Opened<GUI_SeasonPassWindow>());
+    HistoryManager::Instance().UndoUIHistory();
+    step();
+    EXPECT_FALSE(Opened<GUI_SeasonPassWindow>()->m_btnEllite->active());
+    EXPECT_FALSE(Util::IsBlockedInput());
 }
 
 struct PassPoints : GameFixture {
@@ -176,8 +209,10 @@ TEST_F(PassPoints, AreSoldUpToFullHundreds) {
     EXPECT_EQ(popup->m_lblPostPoint->text, "300");
     popup->count.Select(150);
     EXPECT_EQ(popup->m_SheetItem->GetItemData<ObjID>(0)->Value1(), 2) << "of the one tier that he would reach";
+    LocalData::NotUse_ShopCheckBox = true;  // which the shop doesn't ask any more
     popup->m_btnUseGem->click();
     EXPECT_EQ(Box(), "COMMON_PASS_POPUP_POINTPURCHASE");
+    LocalData::NotUse_ShopCheckBox = false;
     Press(Buttons().front());
     EXPECT_EQ(Asked<proto::GS_PASS_EXP_PURCHASE_REQ>()->PurchaseExp(), 150);
 }
