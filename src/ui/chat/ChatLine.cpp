@@ -27,7 +27,8 @@ static int FrameHeight(const ChatObj& chat, bool isSticker) {
     if (look == "sheetblock_Celebrate") return 60;
     return chat.IsMyChatting() ? 65 : 80;
 }
-ChatLine::ChatLine(const Ptr<ChatObj>& written, UILabel4Emoji& measure) : chat(written), text(written->ShownText()) {
+ChatLine::ChatLine(const Ptr<ChatObj>& written, UILabel4Emoji& measure)
+    : chat(written), text(written->ShownText()), time(Util::RealTimeSpanToStringRoughly(written->SendTime * 1000)) {
     const bool isSticker = EmojiProvider::Instance().FindEmoticon(text) != nullptr;
     const float words = isSticker ? kSticker : std::ceil(SetEmojiLabel(&measure, text, kWidest).size.y);
     height = static_cast<int>(words) + FrameHeight(*chat, isSticker);
@@ -53,7 +54,7 @@ void ChatLineBlock::OnUpdatedBlock(const ChatLine& line) {
         kind->object().setActive(isIt);
         if (!isIt) continue;
         (*kind)->lblChatNotice->text = Util::Text(line.text);
-        (*kind)->lblSystemChatTime->text = Util::RealTimeSpanToStringRoughly(chat.SendTime * 1000);
+        (*kind)->lblSystemChatTime->text = line.time;
         (*kind)->lblChatDesc->text = kind == &raid ? chat.Link() : "";
     }
     if (ChangedItem()) fx_dm->object().setActive(false);
@@ -71,7 +72,7 @@ void ChatLineBlock::Show(const Balloon& balloon, const ChatLine& line) const {
                             Util::MakeNameTagText("", chat.SenderGuildNickName, chat.SenderUserName);
     game::Show(balloon.lblChannel, isGlobal);
     balloon.lblChannel->text = std::to_string(chat.ServerID);
-    balloon.lblChatTime->text = Util::RealTimeSpanToStringRoughly(chat.SendTime * 1000);
+    balloon.lblChatTime->text = line.time;
     game::Show(balloon.btnTranslation, !isMine && chat.IsUserChatting());
 
     const bool isSticker = SetEmoticonSprite(balloon.sprEmoticon, line.text).hasPicture;

@@ -18,6 +18,7 @@ struct ChatLine {
 
     Ptr<const ChatObj> chat;
     std::string text;  // the words, or their translation
+    std::string time;  // "5 minutes ago"
     int height = 0;
 };
 

@@ -1,10 +1,12 @@
 // Where a touch of a line of the chat leads.
 #include "app/FieldMove.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/text/Number.h"
 #include "core/time/GameTimer.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedText.h"
+#include "events/ClientEvents.h"
 #include "model/field/FieldTaskObj.h"
 #include "model/guild/GuildManager.h"
 #include "requests/Field.h"
@@ -65,11 +67,13 @@ static void ToRally(const ChatObj& chat) {
         if (wanted == 0 || march->MyObjID.Value1() != wanted) continue;
         if (march->IsRallyType() && !march->IsRallyWait()) break;
         const Vec3 place = march->GetStartPos();
-        return Util::ShowOnField(
-            {.cell = {static_cast<int>(place.x), static_cast<int>(place.z)},
-             .target = march->AttackerID,
-             .click = true,
-             .onField = [rally = march->MyObjID] { Open<GUI_GuildJointAttackInfoWindow>({rally}); }});
+        const FieldCell cell{static_cast<int>(place.x), static_cast<int>(place.z)};
+        const auto open = [rally = march->MyObjID] { Open<GUI_GuildJointAttackInfoWindow>({rally}); };
+        if (!GameFlow::IsAt(StageType::StageField)) {
+            return Util::ShowOnField({.cell = cell, .target = march->AttackerID, .click = true, .onField = open});
+        }
+        Util::ShowOnField({.cell = cell});
+        return open();
     }
     ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_GUILD_GATHER_END"));
 }

@@ -95,6 +95,7 @@ void GUI_ChatPopup::OnBuilt() {
     BindSheetEvent(sheetChatWindow, eSheetEvent::DragFinish, &Me::OnDragged);
     emoticons.Bind(*this, MayWrite);
 
+    RefreshOn({ID::UI_PAYMENT_SHOP_UPDATED, ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowInput);
     RefreshOn({ID::UI_CHATSCROLL_RESET}, &Me::ToNewest);
     RefreshOn({ID::CHATROOM_INVITED}, &Me::OnInvitedMe);
     ReceiveGameEvent(&Me::OnRoomInfo);
@@ -158,13 +159,17 @@ static std::optional<ChatTab> TabOf(Page page) {
     }
 }
 void GUI_ChatPopup::ShowTabs() {
+    using Row = COMMON_CHAT_INFO::tagCHATPAGE;
+    std::vector<const Row*> pages;
+    for (const Row& page : COMMON_CHAT_INFO::Instance().GetCHATPAGE()) pages.push_back(&page);
+    std::ranges::sort(pages, {}, &Row::Sorting);
     std::vector<TabData> tabs;
-    for (const auto& page : COMMON_CHAT_INFO::Instance().GetCHATPAGE()) {  // in their order
-        const auto tab = TabOf(page.Name);
-        if (tab ? page.View == 0 : page.Name != Page::PAGE_END) continue;
+    for (const Row* const page : pages) {
+        const auto tab = TabOf(page->Name);
+        if (tab ? page->View == 0 : page->Name != Page::PAGE_END) continue;
         const bool isChosen = tab == Chat().CurrTab();
-        tabs.push_back({.page = page.Name,
-                        .icon = isChosen ? page.Sprite_On : page.Sprite_Off,
+        tabs.push_back({.page = page->Name,
+                        .icon = isChosen ? page->Sprite_On : page->Sprite_Off,
                         .isChosen = isChosen,
                         .isNew = tab == ChatTab::PERSONAL && Chat().NewChatAlarm(ChatTab::PERSONAL)});
     }
@@ -202,10 +207,10 @@ void GUI_ChatPopup::ShowClocks() {
         "COMMOM_TIME_CHECK_UTC", Util::DateTimeToDigitalString(RealTimer::UtcNow(), {.showAsUTC = true}));
     goChatJoinGuild->setActive(LacksGuild());
     if (!LacksGuild()) return;
-    const std::string wait = GuildManager::GetGuildJoinRemainTimeString();
-    lblGuildRemainTime->text = wait;
-    Show(btnGotoGuildCreate, wait.empty());
-    Show(btnGotoGuildJoin, wait.empty());
+    const bool mustWait = GuildManager::CanCreateGuild() == FailedReason::CREATE_GUILD__REJOIN_COOLTIME;
+    lblGuildRemainTime->text = mustWait ? GuildManager::GetGuildJoinRemainTimeString() : "";
+    Show(btnGotoGuildCreate, !mustWait);
+    Show(btnGotoGuildJoin, !mustWait);
     ShowCost(lblGuildCreateValue, COMMON_CONST_INFO::GUILD_CREATE_COST, EnumResourcePoint::Gold);
 }
 
@@ -393,7 +398,7 @@ void GUI_ChatPopup::ShowLines() {
 
     const auto room = Chat().GetCurrentRoom();
     const auto newest = room ? room->GetLastChat() : nullptr;
-    if (!newest || newest->ChatID <= room->LastReadID) return;
+    if (!newest || newest->IsMyChatting() || newest->ChatID <= room->LastReadID) return;
     AskOnce<proto::GS_CHATROOM_READ_ACK>(SendHandle::ReadChat, room->RoomID(), newest->ChatID,
                                          static_cast<std::uint8_t>(room->Type));
 }
@@ -458,7 +463,7 @@ void GUI_ChatPopup::Copy(const ChatObj& chat) {
         return void(ToastMessage::Show(Util::Text("E_CHAT_CHAT_EMOJI")));
     }
     ZQPlugin::CopyStringToClipboard(text);
-    inputChatMessage->value.set(text);
+    inputChatMessage->value = text;
     ToastMessage::Show(Util::Text("CHAT_POPUP_COPY_DESC"));
 }
 

@@ -1,13 +1,19 @@
 #include "core/text/ByteText.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_CHAT_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_EMOJI_INFO.h"
 #include "engine/Device.h"
 #include "events/UIEvents.h"
+#include "handlers/Receive.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
 #include "model/chat/ChatUIHelper.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_CHATROOM.h"
+#include "net/answer/GS_USER.h"
 #include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_CHATROOM.h"
 #include "tools/TableWriter.h"
@@ -151,6 +157,48 @@ TEST_F(ChatWindow, ARoomIsReadOnlyWhileItIsShown) {
     EXPECT_EQ(read->ChatRoomID(), 5);
     EXPECT_EQ(read->ChatID(), 501);
     EXPECT_TRUE(HasAskedNothing());
+    ASSERT_TRUE(Until([&] { return ChatManager::ChatRoomContainer().GetRoom(5)->LastReadID == 501; }));
+    Answer(answer::GS_CHAT_PERSONAL_SET_ACK{.ChatRoomID = 5, .ChatInfo = Line(502, User::UserID())});
+    step();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHATROOM_READ_REQ), 1) << "his own line is read as it comes";
+}
+
+TEST_F(ChatWindow, KnowsHowOldALineIs) {
+    Hear(1, 2);
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    const auto age = [&](int line) {
+        return window.sheetChatWindow->GetSheetBlockHandler<ChatLineBlock>(line)->other->lblChatTime->text;
+    };
+    const std::string fresh = age(0);
+    pass(600);
+    Hear(2, 3);
+    EXPECT_NE(age(1), fresh);
+}
+
+TEST_F(ChatWindow, MarksStickersUntilTheyAreSeen) {
+    LoadSample<COMMON_EMOJI_INFO>("[TABLE]\nKIND Keyword SpriteKey Group\n21 [#cat] smile 1").PostLoad();
+    LoadSample<COMMON_CUSTOMIZING_INFO>("[TABLE]\nKIND Visible\n1 true");
+    const ObjID mark(EnumNewMark::Customizing, 1, 0);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {{.NewMarkID = mark, .Value = 1}}});
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    EXPECT_TRUE(window.emoticons.go_EmojiNew->active());
+    Receive(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark}});
+    step();
+    EXPECT_FALSE(window.emoticons.go_EmojiNew->active());
+}
+
+TEST_F(ChatWindow, LetsABeginnerJoinAnotherGuildAtOnce) {
+    place.ChangeTab(ChatTab::GUILD);
+    User::UserBaseData().GuildQuitTime = Now() + 60;
+    for (const int level : {0, 5}) {
+        LoadSample<COMMON_CONST_INFO>("[CONST]\nGUILD_REJOIN_COOLTIME_LEVEL " + std::to_string(level));
+        GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+        EXPECT_EQ(window.btnGotoGuildJoin->active(), level > User::UserLevel());
+        EXPECT_EQ(window.lblGuildRemainTime->text.empty(), level > User::UserLevel());
+        scene->CloseDisplay<GUI_ChatPopup>();
+        step();
+    }
+    User::UserBaseData().GuildQuitTime = 0;
 }
 
 TEST_F(ChatWindow, ATouchOfALineLeadsToWhatItTellsOf) {

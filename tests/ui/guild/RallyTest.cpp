@@ -1,13 +1,19 @@
 // A rally gathers: what its leader and its members see and do until it leaves.
+#include "app/StageManager.h"
 #include "core/time/GameTimer.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "events/ClientEvents.h"
+#include "handlers/Receive.h"
+#include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskDetailData.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/messages/Nested.h"
@@ -16,6 +22,7 @@
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/chat/GUI_ChatPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/guild/GUI_GuildDefenseSupportPopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
@@ -155,6 +162,26 @@ TEST_F(Rally, ShowsAnotherOneInItsPlace) {
     step();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_RALLY_INFO_REQ>()->FieldTaskID()), March(9));
     EXPECT_EQ(Opened<Window>()->sheetSquad->ItemCount(), 0);
+}
+
+TEST_F(Rally, OpensFromTheChatOnTheFieldToo) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    Tell({8});
+    StageManager::ChangeStage(StageType::StageField);
+    step();
+    answer::INFO_CHAT_BASE shared{.ChatID = 1, .SenderUID = 8};
+    shared.ChatType = static_cast<std::uint8_t>(eChatSystemType::CHATTYPE_RALLY_SHARE);
+    shared.Message = R"({"TextKey":"RALLY","ParamCount":6,"Param5":"8"})";
+    Answer(answer::GS_CHAT_GUILD_SET_ACK{.ChatInfo = shared});
+    ChatUIHelper::Instance().ChangeTab(ChatTab::GUILD);
+    const auto& lines = *Open<GUI_ChatPopup>()->sheetChatWindow;
+    EXPECT_TRUE(tap(lines.GetSheetBlockHandler<ChatLineBlock>(0)->object()));
+    step();
+    ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL);
+    EXPECT_TRUE(Opened<Window>());
 }
 
 TEST_F(Rally, IsListedWithTheGuildsOtherBattles) {
