@@ -31,6 +31,7 @@
 #include "requests/Guild.h"
 #include "ui/guild/GUI_GuildCelebratePopup.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/system/GUIScene.h"
@@ -101,7 +102,7 @@ std::span<const GUI_GuildWindow::Entry> GUI_GuildWindow::Entries() {
         {&Me::btn_JoinList, GuildManage, "GUI_GuildJoinListWindow", None, GetNewMarkCount_JoinApply, NeedsRank<R4>},
         {&Me::btn_Invite, GuildManage, "GUI_GuildInvitePopup", Member_Invite, nullptr,
          [] { return VerifyRankPermissions(Member_Invite); }},
-        {&Me::btn_Mail, GuildManage, "GUI_MailWritePopup", None, nullptr, CanOpenSendGuildMessage},
+        {&Me::btn_Mail, GuildManage, &Me::OnClickMail, None, nullptr, CanOpenSendGuildMessage},
         {&Me::btn_Preferences, GuildManage, "GUI_GuildPreferencesWindow", Info, GetNewMarkCount_JoinAllianceApply,
          NeedsRank<R5>},
         {&Me::btn_Mark, GuildManage, "GUI_GuildMarkWindow", Info_Mark, nullptr, NeedsRank<R5>},
@@ -117,6 +118,10 @@ void GUI_GuildWindow::OnClickEntry(int index) {
     if (reason != FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);
     if (const auto* const window = std::get_if<std::string_view>(&entry.go)) return LeaveFor(*window, m_param);
     (this->*std::get<1>(entry.go))();
+}
+
+void GUI_GuildWindow::OnClickMail() {
+    Open<GUI_MailWritePopup>({.toGuild = true});
 }
 
 void GUI_GuildWindow::ShowWays() {

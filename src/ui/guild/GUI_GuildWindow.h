@@ -84,6 +84,7 @@ private:
     void OnCelebrate(const UI_GUILD_CELEBRATE_POPUP& news);
     void OnClickLog() { LeaveFor("GUI_GuildLogWindow", m_param); }
 
+    void OnClickMail();
     void OnClickLeave();
     void OnClickDismiss();
     void AskToLeave(std::string_view textKey, void (GUI_GuildWindow::*yes)());

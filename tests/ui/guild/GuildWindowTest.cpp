@@ -6,6 +6,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildWindow.h"
+#include "ui/mail/GUI_MailWritePopup.h"
 
 namespace game {
 namespace {
@@ -47,6 +48,15 @@ TEST_F(GuildWindow, OffersWhatIsOpenHereAndRefusesWhatHisRankMayNot) {
         ToastMessage::RemoveAll();
         pass(5);
     }
+}
+
+TEST_F(GuildWindow, WritesToAllMembers) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nMESSAGE_MIN  1\nMESSAGE_MAX  20");
+    OpenAs(Rank::R4, {GUI_GuildWindow::Selector::GuildManage}).btn_Mail->button->click();
+    step();
+    Opened<GUI_MailWritePopup>()->input_info->type("Come!");
+    Opened<GUI_MailWritePopup>()->btn_send->click();
+    EXPECT_TRUE(Asked<proto::GS_GUILD_MAIL_SEND_REQ>());
 }
 
 TEST_F(GuildWindow, AsksBeforeHeLeavesOnceHeWouldHaveToWait) {
