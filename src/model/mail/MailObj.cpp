@@ -110,7 +110,11 @@ static std::string MakeText(const MailObj& mail, const MailText& text, Filling f
                                        : Util::AsWritten(param.Value));
         }
         const Texts filled = filling(mail, parameters);
-        made = *FormatAll(Util::Text(text.Value), std::vector<FormatArgument>(filled.begin(), filled.end()));
+        const std::string pattern = Util::Text(text.Value);
+        // The line below the title may be a player's name, as he wrote it.
+        const bool isName = &text == &mail.SubTitle && filled.empty() && pattern == text.Value;
+        made = isName ? Util::AsWritten(pattern)
+                      : *FormatAll(pattern, std::vector<FormatArgument>(filled.begin(), filled.end()));
     });
     return made;
 }

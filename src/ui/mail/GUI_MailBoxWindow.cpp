@@ -25,6 +25,7 @@
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildLanguage.h"
 #include "model/guild/MyGuild.h"
+#include "model/items/EquipmentNames.h"
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
 #include "model/mail/OtherReports.h"
@@ -39,7 +40,6 @@
 #include "ui/guild/GUI_GuildCelebratePopup.h"
 #include "ui/main/ResourceEffectManager.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
 #include "world/field/Payback.h"
 #include "world/sound/SoundManager.h"
@@ -56,9 +56,9 @@ std::string GUI_MailBoxWindow::MainTitle() const {
 void GUI_MailBoxWindow::OnBuilt() {
     using Me = GUI_MailBoxWindow;
     TakeParam(m_param, &Me::ChooseTab);
-    Draws(&Me::ShowAll,
-          {ID::DATA_BASE_INFO_MAIL, ID::DATA_BASE_INFO_MAIL_DETAIL, ID::DATA_BASE_INFO_CHAT_BLOCK,
-           ID::DATA_BASE_INFO_GUILD, ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD, ID::UI_PAYMENT_SHOP_UPDATED});
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_MAIL, ID::DATA_BASE_INFO_MAIL_DETAIL, ID::DATA_BASE_INFO_CHAT_BLOCK,
+                         ID::DATA_BASE_INFO_GUILD, ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD,
+                         ID::UI_PAYMENT_SHOP_UPDATED, ID::SHOP_CATALOGUE_CHANGED});
     tabs.Bind(this, &Me::OnTab);
     BindSheetEvent(sheetMailList, eSheetEvent::ItemClicked, &Me::OnClickMail);
     BindSheetEvent(sheetMailList, eSheetEvent::ItemNotify, &Me::OnTick);
@@ -80,6 +80,8 @@ void GUI_MailBoxWindow::OnBuilt() {
         BindControlEvent(side.btn_Tooltip, &Me::OnClickDead, isAttacker);
     }
     BindControlEvent(target->btn_Pos, &Me::OnClickPlace, false);
+    (*slot_Superlative)->SetCollider(true);
+    (*slot_Superlative)->BindButtonEvent({this, &Me::OnClickHighlight});
     BindControlEvent(btnReceiveItems, &Me::OnClickReceive);
     BindControlEvent(btnShowDetail, &Me::OnClickDetail);
     BindControlEvent(btnReplay, &Me::OnClickReplay);
@@ -107,7 +109,7 @@ void GUI_MailBoxWindow::ChooseTab() {
         return User::MailContainer().GetMailNewFlagCount(category) > 0;
     };
     int tab = m_param.eCategory == UICategory::END ? 0 : static_cast<int>(m_param.eCategory);
-    if (m_param.useAutoCategory) {
+    if (std::exchange(m_param.useAutoCategory, false)) {  // the way back leads to where he was
         const auto found = std::ranges::find_if(kCategories, hasNew);
         if (found != std::end(kCategories)) tab = static_cast<int>(found - kCategories);
     }
@@ -154,7 +156,8 @@ void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
     const auto id = static_cast<std::int64_t>(mailID);
     if (!mail->ReadFlags) SendHandle::SendGS_MAIL_READFLAGS_UPSERT_REQ({id});
     if (mail->ReferenceID != 0 && !Detail()) SendHandle::SendGS_MAIL_DETAIL_INFO_REQ(id);
-    if (mail->MailType == EnumMail::ShopPackage) PaymentManager::BackgroundUpdateShop();
+    const bool isOffer = mail->MailType == EnumMail::ShopPackage || mail->MailType == EnumMail::ShopBooking;
+    if (isOffer) PaymentManager::BackgroundUpdateShop();
 }
 
 // The next page begins after the oldest mail that is here.
@@ -323,7 +326,7 @@ void GUI_MailBoxWindow::ShowView(const MailObj& mail, const MailDetailObj* detai
     battle.object().setActive(view == MailView::Battle && detail);  // empty until the detail has come
     target.object().setActive(isTarget && detail);
     offer.object().setActive(view == MailView::Package);
-    slot_Superlative.object().setActive(view == MailView::Highlight);
+    slot_Superlative.object().setActive(view == MailView::Highlight && !mail.HighlightObjID.IsEmpty());
     const auto rankers =
         view == MailView::Ranking && detail ? RankingReport(*detail).rankMembers : std::vector<RankMemberMailData>();
     for (std::size_t i = 0; i < rankSlots.size(); ++i) {
@@ -344,8 +347,14 @@ void GUI_MailBoxWindow::ShowView(const MailObj& mail, const MailDetailObj* detai
         extra = TextOfGuild(GuildSummaryInfo(*detail));
     }
     if (view == MailView::Highlight) {
-        slot_Superlative->Show(mail.HighlightObjID);
-        extra = GUI_Utility::GetItemName(mail.HighlightObjID.ContentID());
+        const ObjID& thing = mail.HighlightObjID;
+        GUI_ItemSlot& slot = slot_Superlative->wrapper->SLOT();
+        if (thing.Category() == EnumCategory::Equipment) {
+            slot.MakeEquipment({.KIND = static_cast<std::int64_t>(thing.KIND()), .level = thing.Value1()});
+        } else {
+            slot.Make(thing);
+        }
+        extra = Util::GetObjIDName(thing);
     }
     if (view == MailView::Battle && detail) battle->Show(mail, *detail);
     if (view == MailView::Invalid && detail) target->ShowInvalid(*detail);
@@ -421,11 +430,16 @@ void GUI_MailBoxWindow::ShowRewards(const MailObj& mail, const MailDetailObj* de
             rows.push_back({.reward = reward, .isTaken = !mail.CanReceive()});
         }
     }
-    const bool isScout = kind.bar == MailBar::Scout;
-    lbl_sheetMailRewardInfo->text = kind.bar == MailBar::LostReport ? Util::Text("MAIL_UI_REPORT_FAIL_CONTENTS")
-                                    : !isScout                      ? ""
-                                    : rows.empty()                  ? Util::Text("MAIL_SCOUT_NO_RESOURCE")
-                                                                    : Util::Text("MAIL_UI_ITEM_PLUNDER_ABLE");
+    std::string title, info;
+    if (kind.bar == MailBar::LostReport) {
+        title = Util::Text("MAIL_UI_REPORT_FAIL_TITLE");
+        info = Util::Text("MAIL_UI_REPORT_FAIL_CONTENTS");
+    } else if (kind.bar == MailBar::Scout) {
+        title = Util::Text("MAIL_UI_ITEM_PLUNDER_ABLE");
+        info = Util::Text(rows.empty() ? "MAIL_SCOUT_NO_RESOURCE" : "COMMON_SYSTEM_MESSAGE_SCOUT_CONDITION");
+    }
+    lbl_sheetRewardTitle->text = title;
+    lbl_sheetMailRewardInfo->text = info;
     Show(sheetMailRewardList, kind.listsRewards && !rows.empty());
     sheetMailRewardList->SetItems<RewardBlock>(std::move(rows));
 }
@@ -434,6 +448,10 @@ void GUI_MailBoxWindow::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     heroSlot.object().setActive(reward.prisoner.has_value());
     if (reward.prisoner) return heroSlot->Show(*reward.prisoner);
     itemSlot->Show(reward.reward);
+    constexpr std::int64_t kOfKill = 1, kOfDefence = 2;  // what it was given for
+    const std::int64_t reason = reward.reward.Value2();
+    (*itemSlot)->SetBuffText(reason == kOfKill || reason == kOfDefence,
+                             Util::Text(reason == kOfKill ? "COMMON_UI_EMPIREKILL_TITLE" : "MAIL_BATTLE_ITEM_DEFENCE"));
     (*itemSlot)->SetDimmed(reward.isTaken);
     (*itemSlot)->SetChecked(reward.isTaken);
 }

@@ -93,7 +93,7 @@ public:
     Tabs tabs{"m_btnCategories", nullptr, kTabs, "m_rdoCategories"};
     BoundGroups<TabMark> m_goNudgeCategories{"m_goNudgeCategories", kTabs};
     Bound<UISheet> sheetMailList{"sheetMailList"}, sheetMailRewardList{"sheetMailRewardList"};
-    Bound<Label> lbl_sheetMailRewardInfo{"lbl_sheetMailRewardInfo"};
+    Bound<Label> lbl_sheetRewardTitle{"lbl_sheetRewardTitle"}, lbl_sheetMailRewardInfo{"lbl_sheetMailRewardInfo"};
 
     BoundGroup<Head> head{"head"};
     BoundGroup<BattleReportView> battle{"obj_battleInfoRoot"};
@@ -169,6 +169,7 @@ private:
     void Receive(const std::vector<std::int64_t>& mailIDs);
     void OnClickLock();
     void OnClickDelete();
+    void OnClickHighlight();
     void OnClickReceive();
     void OnClickShare();
     void Share();

@@ -30,6 +30,8 @@
 #include "ui/chat/GUI_ChatMenuPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/items/GUI_EquipmentInfoPopup.h"
+#include "ui/items/GUI_ItemInfoPopup.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/messages/MessageBox.h"
@@ -86,7 +88,8 @@ void GUI_MailBoxWindow::OnClickDeleteTicked() {
         if (!mail->CanReceive() && !isOfShop && !isGift) ids.push_back(IDOf(*mail));
     }
     if (ids.empty()) return void(ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_DELETE")));
-    Delete(ids);
+    AskForPage();  // what is left may be too short to be scrolled to the next one
+    SendHandle::SendGS_MAIL_DELETE_REQ(ids);
 }
 void GUI_MailBoxWindow::OnClickReceiveTicked() {
     constexpr std::size_t kMost = 100;
@@ -98,6 +101,7 @@ void GUI_MailBoxWindow::OnClickReceiveTicked() {
     }
     if (!unread.empty()) SendHandle::SendGS_MAIL_READFLAGS_UPSERT_REQ(unread);
     if (ids.empty()) return void(ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_REWARD_READ")));
+    AskForPage();
     Receive(ids);
 }
 
@@ -131,6 +135,15 @@ void GUI_MailBoxWindow::OnClickDelete() {
                                      : mail->CanReceive() ? "MAIL_SYSTEM_ITEM_FIRST"
                                                           : std::string_view();
     refusal.empty() ? DeleteChosen() : void(ToastMessage::ShowFirst(Util::Text(refusal)));
+}
+void GUI_MailBoxWindow::OnClickHighlight() {
+    const Mail mail = Chosen();
+    const ObjID thing = mail ? mail->HighlightObjID : ObjID();
+    if (thing.Category() == EnumCategory::Equipment) {
+        Open<GUI_EquipmentInfoPopup>({.pieces = {{thing, thing.Value1()}}});
+    } else if (!thing.IsEmpty()) {
+        Open<GUI_ItemInfoPopup>({thing});
+    }
 }
 void GUI_MailBoxWindow::OnClickReceive() {
     const Mail mail = Chosen();
@@ -170,11 +183,8 @@ void GUI_MailBoxWindow::OnClickDetail() {
         case MailBar::Scout:
             return void(Open<GUI_ScoutInfoPopup>({static_cast<std::uint64_t>(mail->ReferenceID)}));
         case MailBar::Event:
-            if (mail->MailType == EnumMail::InvasionRoundReward) {
-                NotBuilt("GUI_ServerCityPopup");
-            } else {
-                OpenEventMissions();
-            }
+            if (mail->MailType == EnumMail::InvasionRoundReward) return NotBuilt("GUI_ServerCityPopup");
+            OpenEventMissions();
             return Close();
         default:
             return;

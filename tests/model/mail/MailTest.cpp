@@ -1,6 +1,7 @@
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/typed/AsWritten.h"
 #include "engine/Log.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -167,6 +168,13 @@ TEST_F(Mails, NameThePieceThatSomebodyWon) {
     mail.Properties = R"({"Datas":[")" + piece + R"(:0:0"],"SubTitle":{"Value":"{0}!"}})";
     Page({mail});
     EXPECT_EQ(mails.GetData(1)->GetSubTitle(), "Titan!");
+}
+
+TEST_F(Mails, ShowANameAsItsPlayerWroteIt) {
+    answer::INFO_MAIL mail = Mail(1);
+    mail.Properties = R"({"SubTitle":{"Value":"[b]{0}Kim"}})";
+    Page({mail});
+    EXPECT_EQ(mails.GetData(1)->GetSubTitle(), Util::AsWritten("[b]{0}Kim"));
 }
 
 TEST_F(Mails, KeepTheirDetailUntilTheyGo) {

@@ -1,11 +1,16 @@
 #include "core/text/ByteText.h"
 #include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "model/guild/GuildPlayer.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/INFO_SCOUT.h"
 #include "net/proto/GS_MAIL.h"
+#include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/items/GUI_EquipmentInfoPopup.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/mail/GUI_MailWritePopup.h"
 
@@ -40,14 +45,78 @@ TEST_F(MailBox, DeletesWhatIsTickedWhateverComesMeanwhile) {
     GUI_MailBoxWindow& window = OpenReports();
     window.btn_topSelectMode->click();
     step();
-    Tick(window, 0);  // 40 and 20 are spared
-    Tick(window, 2);
+    Tick(window, 0);  // 40 and the oldest are spared
+    Tick(window, 3);
     Bring({Mail(50)});
     window.btn_selectDelete->click();
-    const auto* const page = Asked<proto::GS_MAIL_INFO_REQ>();  // while the server still knows the oldest one
+    const auto* const page = Asked<proto::GS_MAIL_INFO_REQ>();  // else he couldn't reach the others
     EXPECT_EQ(page->PivotMailID(), 10);
     const auto ids = Asked<proto::GS_MAIL_DELETE_REQ>()->MailIDs();
-    EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 10}));
+    EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 20}));
+}
+
+TEST_F(MailBox, ShowsThePieceThatSomebodyWon) {
+    LoadSample<CLIENT_ITEM_EQUIP_INFO>("[TABLE]\nKIND  HEROKIND  Name\n8     0         Boots");
+    LoadSample<COMMON_ITEM_EQUIP_INFO>("[TABLE]\nKIND LV\n8 3");
+    answer::INFO_MAIL mail = Mail(30, static_cast<int>(EnumMail::SuperlatveItemGet));
+    mail.Properties =
+        R"({"Datas":[")" + std::to_string(ObjID::MakeContentID(EnumCategory::Equipment, 8)) + R"(:3:0"]})";
+    Bring({mail});
+    GUI_MailBoxWindow& window = OpenReports();
+    EXPECT_NE(window.head->lbl_Extra->text.find("Boots"), std::string::npos) << window.head->lbl_Extra->text;
+    EXPECT_TRUE(tap(window.slot_Superlative->wrapper->SLOT()));
+    EXPECT_TRUE(Opened<GUI_EquipmentInfoPopup>());
+}
+
+TEST_F(MailBox, TellsWhatARewardWasGivenFor) {
+    answer::INFO_MAIL mail = Mail(30, 1000);
+    for (const int reason : {1, 2, 0}) mail.Rewards.push_back(ObjID(EnumCategory::Item, 5 + reason, 1, reason));
+    Bring({mail});
+    const UISheet& rewards = *OpenReports().sheetMailRewardList;
+    std::string reasons;
+    for (int i = 0; i < rewards.ItemCount(); ++i) {
+        const auto& row = *rewards.GetSheetBlockHandler<GUI_MailBoxWindow::RewardBlock>(i);
+        const Label& reason = *row.itemSlot->wrapper->SLOT().Layout().lblBuffText;
+        reasons += (reason.active() ? reason.text : "-") + " ";
+    }
+    EXPECT_EQ(reasons, "COMMON_UI_EMPIREKILL_TITLE MAIL_BATTLE_ITEM_DEFENCE - ");
+}
+
+TEST_F(MailBox, ComesBackFromAGuildToItsInvitation) {
+    answer::INFO_MAIL mail = Mail(30, static_cast<int>(EnumMail::GuildInvite));
+    mail.ReferenceID = 300;
+    Bring({mail});
+    Answer(answer::GS_MAIL_DETAIL_INFO_ACK{
+        .MailDetails = {{.MailID = 300,
+                         .Type = static_cast<int>(EnumMail::GuildInvite),
+                         .Description = ToBytes(answer::INFO_GUILD_BASE{.GuildID = Guild(50), .Name = "Foxes"})}}});
+    const auto tellNew = [&](std::int64_t id, EnumMailCategory category) {
+        Answer(answer::GS_MAIL_NEWFLAGS_GET_ACK{.MailIDs = {id}, .MailCategory = {static_cast<int>(category)}});
+    };
+    tellNew(30, EnumMailCategory::Report);
+    const GUI_MailBoxWindow& window = *Open<GUI_MailBoxWindow>({.eCategory = Category::END, .useAutoCategory = true});
+    EXPECT_EQ(window.tabs.Selected(), static_cast<int>(Category::REPORT)) << "where a mail is new";
+    window.btnGuildInfo->click();
+    Answer(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = answer::INFO_GUILD_BASE{.GuildID = Guild(50)}});
+    step();
+    EXPECT_FALSE(window.IsOpened());
+    tellNew(40, EnumMailCategory::Notice);
+    Opened<GUI_WindowTitleMenuBar>()->m_btnMenuBarGoBack->onClick();
+    step();
+    EXPECT_EQ(Opened<GUI_MailBoxWindow>()->tabs.Selected(), static_cast<int>(Category::REPORT));
+}
+
+TEST_F(MailBox, ShowsAnOfferOnceTheShopHasIt) {
+    answer::INFO_MAIL mail = Mail(30, static_cast<int>(EnumMail::ShopPackage));
+    mail.Properties = R"({"CashPackageKind":{"Value":"91"}})";
+    Bring({mail});
+    GUI_MailBoxWindow& window = OpenReports();
+    EXPECT_FALSE(window.offer->m_goMailShopPage->active());
+    PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 91}});
+    PaymentManager::RefreshGUI();
+    step();
+    EXPECT_TRUE(window.offer->m_goMailShopPage->active());
+    PaymentManager::Reset();
 }
 
 TEST_F(MailBox, ShowsNothingOfTheFormerMail) {
