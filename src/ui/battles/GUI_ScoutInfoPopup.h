@@ -19,6 +19,7 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param&) override { m_folded.clear(); }
+    virtual ReportPlayer RowOf(const ScoutMemberMailData& player) const;
     virtual void AddBelow(const ScoutMemberMailData& player) = 0;
     PARAM m_param;
 
@@ -43,6 +44,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    ReportPlayer RowOf(const ScoutMemberMailData& player) const override;
     void AddBelow(const ScoutMemberMailData& player) override;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/text/Format.h"
+#include "data/loading/QdtManager.h"
 #include "data/shown/Amount.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/LevelPlate.h"
@@ -63,6 +64,12 @@ void ReportPlayerBlock::OnUpdatedBlock(const ReportPlayer& player) {
 
 // Squads
 
+static bool HasCard(const ObjID& unit) {
+    const EnumCategory kind = unit.Category();
+    const bool isUsual =
+        kind == EnumCategory::Soldier || kind == EnumCategory::Vehicle || kind == EnumCategory::Aircraft;
+    return isUsual && QdtManager::GetQDTUnit<IQDTBattleUnit>(unit);
+}
 static ReportSquad SquadOf(const BattleSquadMailData& squad) {
     ReportSquad shown;
     if (const auto& hero = squad.heroData) {
@@ -74,7 +81,9 @@ static ReportSquad SquadOf(const BattleSquadMailData& squad) {
     }
     BattleUnitMailData sum;
     for (const BattleUnitMailData& unit : squad.unitList) {
-        shown.units.push_back({ObjID(unit.category, unit.kind), unit.alliveCount, unit.enhanceValue});
+        const ObjID id(unit.category, unit.kind);
+        if (!HasCard(id)) continue;
+        shown.units.push_back({id, unit.alliveCount, unit.enhanceValue});
         sum.alliveCount += unit.alliveCount;
         sum.preDeadCount += unit.preDeadCount;
         sum.deadCount += unit.deadCount;
@@ -103,8 +112,9 @@ std::vector<ReportSquad> SquadsOf(const ScoutMemberMailData& member) {
             shown.hero = ShownHero(static_cast<std::int64_t>(ObjID::GetKIND(squad.HeroContentID)), squad.HeroLevel,
                                    {squad.HeroAwakenLevel, squad.HeroAwakenPiece});
         }
-        for (const ScoutUnitMailData& unit : squad.list_unit)
-            shown.units.push_back({ObjID(unit.contentID), unit.count, 0});
+        for (const ScoutUnitMailData& unit : squad.list_unit) {
+            if (HasCard(ObjID(unit.contentID))) shown.units.push_back({ObjID(unit.contentID), unit.count, 0});
+        }
     }
     return squads;
 }

@@ -1,10 +1,13 @@
 // What the mails of battles and scouts tell in their windows.
 #include <regex>
 
+#include "data/TextFiles.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "handlers/Receive.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/INFO_BATTLE.h"
 #include "net/answer/INFO_SCOUT.h"
+#include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
 #include "ui/battles/GUI_BattleBuffPopup.h"
 #include "ui/battles/GUI_BattleReportDetailPopup.h"
@@ -13,16 +16,19 @@
 namespace game {
 namespace {
 
-struct BattleReports : MessageFixture {
+struct BattleReports : TextFiles, MessagePlace {
     static constexpr std::int64_t kMail = 8;
     const ObjID leader{EnumCategory::User, 0, 5}, friendly{EnumCategory::User, 0, 6}, enemy{EnumCategory::User, 0, 7};
 
     BattleReports() {
+        LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND Tier\n1 1\n3 3");
         const auto player = [&](const ObjID& id, const char* name, std::int64_t lost, int squads) {
             answer::INFO_SQUAD squad{.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 12)}}, .Units = {{}}};
             squad.Units[0] = {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 3)),
                               .Count = 120,
                               .Properties = R"({"PreDeadUnit":30,"DeadUnit":10,"InjuryUnit":4})"};
+            squad.Units.push_back(squad.Units[0]);  // what has no card isn't counted either
+            squad.Units[1].ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Structure, 3));
             return answer::INFO_BATTLE_MEMBER{
                 .MemberID = id,
                 .LossBattlePower = lost,
@@ -97,6 +103,7 @@ TEST_F(BattleReports, ListBuffsBelowEachPlayerUntilHeIsFolded) {
 }
 
 TEST_F(BattleReports, TellWhatAScoutSaw) {
+    LoadTexts("FORT\tThe fort\n");
     const auto player = [](int id, const char* name) {
         return answer::INFO_SCOUT_MEMBER_DATA{
             .GameObjID = ObjID(EnumCategory::User, 0, id),
@@ -108,18 +115,18 @@ TEST_F(BattleReports, TellWhatAScoutSaw) {
                                .Count = 5}}}}};
     };
     const answer::INFO_SCOUT_RESULT_DATA seen{
-        .Result =
-            answer::INFO_SCOUT_RESULT_TROOP_DATA{.ScoutTarget = player(5, "Kim"), .SupportMember = {player(6, "Ann")}}};
+        .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{.ScoutTarget = player(5, "FORT"),
+                                                       .SupportMember = {player(6, "Ann")}}};
     Receive(answer::GS_MAIL_DETAIL_INFO_ACK{
         .MailDetails = {
             {.MailID = kMail, .Type = static_cast<int>(EnumMail::ScoutUser), .Description = ToBytes(seen)}}});
     auto& popup = *Open<GUI_ScoutInfoPopup>({kMail});
-    EXPECT_EQ(Rows(*popup.sheet), "Kim 0 1,000 | 1 squads | Ann 0 1,000 | 1 squads");
+    EXPECT_EQ(Rows(*popup.sheet), "The fort 0 1,000 | 1 squads | Ann 0 1,000 | 1 squads");
     EXPECT_TRUE(tap(*popup.sheet->GetSheetBlockHandler<ReportPlayerBlock>(0)));
-    EXPECT_EQ(Rows(*popup.sheet), "Kim 0 1,000 | Ann 0 1,000 | 1 squads");
+    EXPECT_EQ(Rows(*popup.sheet), "The fort 0 1,000 | Ann 0 1,000 | 1 squads");
     EXPECT_TRUE(tap(*popup.btnBuffInfo));
     step();
-    EXPECT_EQ(Rows(*Opened<GUI_ScoutReportBuffPopup>()->sheet), "Kim 0 1,000 | buff 5 | Ann 0 1,000 | buff 5");
+    EXPECT_EQ(Rows(*Opened<GUI_ScoutReportBuffPopup>()->sheet), "The fort 0 1,000 | buff 5 | Ann 0 1,000 | buff 5");
 }
 
 }  // namespace
