@@ -33,6 +33,11 @@ void BattleBar::Hide() {
     aniFade->play(m_in);
     aniFade->speed = 0;
 }
+void BattleBar::ShowAtOnce() {
+    m_fading.stop();
+    SetIn(true);
+    aniFade->play(m_in, 0, 1);
+}
 Routine BattleBar::FadeIn() {
     aniFade->speed = 1;
     co_await Play(aniFade, m_in);

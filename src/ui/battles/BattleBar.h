@@ -18,6 +18,7 @@ protected:
     BattleBar(std::string_view in, std::string_view out) : m_in(in), m_out(out) {}
     bool IsIn() const { return m_isIn; }  // and takes touches
     void Hide();                          // until it fades in
+    void ShowAtOnce();                    // also after it has faded out
 
 private:
     Routine FadeIn();

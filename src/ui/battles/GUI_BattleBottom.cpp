@@ -171,7 +171,8 @@ void GUI_BattleBottom::ShowAiming() {
     Show(goSkillTargeting, !guide.empty());
     if (!guide.empty()) lblSkillTargeting->text = Util::Text(guide);
     cancel.Refresh();
-    Show(goAutoSkill, BattleManager::IsPlaying() && !isAiming && !BattleManager::Info().IsAutoSkillBlocked);
+    const bool isFight = BattleManager::IsPlaying() && !BattleManager::IsReplayMode();
+    Show(goAutoSkill, isFight && !isAiming && !BattleManager::Info().IsAutoSkillBlocked);
 }
 
 // Whether heroes fire by themselves, and who chooses their targets

@@ -27,6 +27,7 @@ void GUI_BattleSuppressionBottom::OnBuilt() {
     ReceiveGameEvent(&GUI_BattleSuppressionBottom::OnSkillUsed);
 }
 void GUI_BattleSuppressionBottom::OnOpened(const Param&) {
+    ShowAtOnce();
     LocalData::BattleSkillCommandable = true;
     Show(obj_bottom, BattleManager::Info().ReplayMode != EnumReplayMode::Simple);
     points.Set(Points().Ratio01());

@@ -16,7 +16,6 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
 #include "events/PlayEvents.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/debug/GUI_DebugBattleBuffPopup.h"
@@ -124,9 +123,6 @@ void GUI_DebugBattlePopup::OnBuilt() {
     keep(toggleRefreshBattleQdtOfServer, LocalData::BattleDebug_RefreshBattleQdtOfServer);
     keep(toggleServerBattleOn, LocalData::BattleDebug_ServerBattleOn);
     keep(toggleReplay, LocalData::BattleDebug_Replay);
-    toggleDisplayTheSelectedUnit->onChange.add([] {
-        if (GUIScene::Instance()->IsDisplayOpened("GUI_BattleTopMenu")) NotBuilt("GUI_BattleTopMenu::InitDebugUI");
-    });
 }
 void GUI_DebugBattlePopup::OnOpened(const Param&) {
     toggleDisplayTheSelectedUnit->value = LocalData::BattleDebug_DisplayTheSelectedUnit.Value();

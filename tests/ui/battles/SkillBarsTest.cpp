@@ -267,6 +267,21 @@ TEST_F(SkillBars, TakeNoTouchWhileTheyAreAway) {
     BattleBar::FadeInAll();
     Pass(1);
     EXPECT_EQ(Tap(hero), "aims");
+
+    BattleBar& explore = *Open<GUI_BattleSuppressionBottom>();
+    BattleBar::FadeOutAll();
+    explore.Close();
+    Open<GUI_BattleSuppressionBottom>();
+    EXPECT_FALSE(explore.HoldCtrlEvent()) << "in the next battle it is there at once";
+}
+
+TEST_F(SkillBars, FireByThemselvesOnlyInTheirOwnFights) {
+    Fight(BATTLE_MONSTER, kAimed);
+    const auto bar = Opened<GUI_BattleBottom>();
+    EXPECT_TRUE(bar->goAutoSkill->active());
+    BattleManager::Info().ReplayMode = EnumReplayMode::Normal;
+    step();
+    EXPECT_FALSE(bar->goAutoSkill->active());
 }
 
 }  // namespace
