@@ -147,6 +147,7 @@ void OnRecvHandle::GS_LOGIN_CREATE_ACK(const proto::GS_LOGIN_CREATE_ACK& message
     RuntimeData::HomeServerID = message.HomeServerID();
     RuntimeData::SetCurrServerID(message.CurrServerID());
     RuntimeData::NewbieServerID = message.NewbieServerID();
+    WorldObjectManager::ViewServerID = LocalData::ServerID;
     KeepAuthKey(message.AuthKey());
     LocalData::ShouldRelogin = true;
     RuntimeData::ShouldCreateCharacter = false;
