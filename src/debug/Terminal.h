@@ -1,70 +1,90 @@
-// What ./run shows: a line whenever something changes that the client really holds, and by number the buttons of the
-// topmost window. Who types a number touches that button, as a finger would.
+// What ./run shows: the game as a player reads it, printed once it has settled, and everything that he can touch under
+// a number that keeps its meaning until he has typed.
+//     Terminal terminal([](const std::string& line) { std::cout << line << std::endl; });
+//     terminal.Update();    // after each frame
+//     terminal.Press("3");
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/Component.h"
-#include "engine/Frame.h"
+#include "debug/ClientChanges.h"
+#include "debug/Seen.h"
 
 namespace game {
-class GUIDisplayBase;
 
 class Terminal {
 public:
     using Printer = std::function<void(const std::string& line)>;
-    explicit Terminal(Printer print) : m_print(std::move(print)) {}
+    explicit Terminal(Printer print) : m_print(std::move(print)), m_changes(m_print) {}
 
     void Update();  // after each frame
-    // Its number, or what stands on it; "buy 6001" for what the shop offers; "listen" to be told of each effect and
-    // sound. "/DebugOn" and the like go to the chat.
-    void Press(std::string_view button);
-    bool Offers(std::string_view button) const;  // now
+    // The number or the words of a thing, or a command; "help" tells which there are.
+    void Press(std::string_view typed);
+    bool Offers(
+        std::string_view thing) const;  // it can be touched, and what the last touch has brought is on the screen
     bool IsAtHome() const { return m_isAtHome; }
-    bool IsAsking() const;                // a window waits for a touch
-    bool HasChoices() const;              // which it may also leave alone, as in the home base
-    double SecondsWithoutChange() const;  // a client that is long without one gets no further
+    bool IsAsking() const;    // a window waits for a touch
+    bool HasChoices() const;  // which it may also leave alone, as in the home base
+    double SecondsWithoutChange() const { return m_changes.SecondsSinceLast(); }
 
 private:
-    struct Choice {
-        std::string name;
-        std::function<bool()> touch;  // false when something lies above it
-        bool canWait = false;         // of the main screen: nothing depends on it
+    using Lines = std::vector<std::string>;
+    struct Command {
+        std::string_view name, arguments, help;
+        void (Terminal::*run)(std::string_view arguments);
     };
-    static std::vector<Choice> ButtonsOf(const GUIDisplayBase& window);
-    static std::vector<Choice> ChoicesInWorld();
-    static std::vector<Choice> ChoicesAtWeapon();
-    static std::vector<Choice> ChoicesOfTopmost();
+    static const Command kCommands[];
 
+    // Words between which a line may break; the next one begins below the first.
+    static void Put(Lines& lines, std::string_view about, const std::vector<std::string>& words);
     void Print(std::string_view about, const std::string& text);
-    // Unless only its numbers have changed. What has several parts shows each on its own.
-    void Show(std::string_view about, const std::string& text, std::string_view part = {});
-    void ShowState();
-    void ShowMarches();
-    void ShowBattle();
-    void ShowPlaying();
-    void ShowProgress();
-    void ShowWindows();
-    void ShowChoices();
-    void ShowStuck();
-    void ShowHome();
-    void ShowShop();
-    static void Buy(std::string_view product);
+    void Tell(const std::string& news);  // what comes of a touch, or by itself
+
+    Lines Draw();  // gives numbers to what has none yet
+    std::string Numbered(const Thing& thing);
+    void ShowScreen();
+    void ShowAll();
+    bool ShowChangedNumbers();
+    bool TellRefusal();
+    void TellNews();
+    void TellWays();
+    void TellFight();
+    void TellSoldiers();
+    void TellMissing();
+    void CheckHome();
+    void CheckStuck();
+
+    void Touch(const Thing& thing);
+    const Thing* Find(std::string_view words) const;
+    void Help(std::string_view);
+    void Look(std::string_view);
+    void Back(std::string_view);
+    void Buy(std::string_view product);
+    void Details(std::string_view);
+    void Listen(std::string_view);
+    void ShowExample(std::string_view words);
 
     Printer m_print;
-    std::map<std::string, std::string, std::less<>> m_shown;
-    std::map<int, std::string> m_windows, m_shownWindows;
-    std::vector<Choice> m_choices;
-    std::string m_question, m_shownQuestion, m_stuck;
-    double m_askedSince = 0;
-    engine::Frame m_changed;  // the one in which something last did
-    bool m_isAtHome = false, m_isAway = false;
-    std::int64_t m_gold = -1;
-    bool m_isListening = false;
-    std::vector<engine::Ref<engine::Component>> m_playing;
+    ClientChanges m_changes;
+    Seen m_seen;
+    std::vector<Thing> m_offered;  // by number
+    Lines m_shown;
+    std::string m_shape, m_shownShape, m_shownFront;  // all but the numbers; which windows lie in front
+    double m_changedAt = 0, m_typedAt = 0;
+    bool m_isAwaited = true;  // he has typed, and wants to see what comes of it
+    bool m_isRenumbered = true;
+    bool m_hasHeard = false;      // of something since he typed
+    bool m_isToldToWait = false;  // until there is something to touch again
+    Lines m_news;
+    std::set<std::string> m_posters;
+    std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids
+    std::string m_fight, m_stuck;
+    std::map<std::uint64_t, std::int64_t> m_soldiers;
+    bool m_isAtHome = false;
 };
 
 }  // namespace game

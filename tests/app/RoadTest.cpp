@@ -86,6 +86,7 @@ struct Road : testing::Test {
         S3URL::S3URL_WEST = web.Url("/");
         peer::InstallPhonePlugins(web.Url("/platform/"));
         terminal.emplace([this](const std::string& line) { seen += line + "\n"; });
+        terminal->Press("details");
         GameMain::CreateInstance();
     }
     ~Road() override {
@@ -213,6 +214,8 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
                    "GUI_BuildingDetailWindow", "Your soldiers are trained here"});
     engine::pass(3);
     EXPECT_FALSE(Held::Is(Hold::Touches) || Held::Is(Hold::MainMenu) || Held::Is(Hold::Camera));
+    terminal->Press("back");
+    EXPECT_TRUE(Touch("To the field") && Touch("Monster 1")) << seen;
 }
 
 TEST_F(Road, LeadsThroughABattle) {
@@ -259,7 +262,7 @@ TEST_F(Road, LeadsToNewSoldiers) {
     const ObjID rifleman(EnumCategory::Soldier, 1);
     const auto count = [&] { return User::UnitContainer().GetCount(rifleman.Category(), rifleman.KIND()); };
     const int before = count();
-    for (const char* const touch : {"BARRACK", "Train", "btnMinus", "COMMON_UI_BUTTON_RECRUIT"}) {
+    for (const char* const touch : {"BARRACK", "Train", "btnMinus", "Recruit"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return count() == before + 19; }, 0.05)) << count() << seen;
@@ -267,7 +270,7 @@ TEST_F(Road, LeadsToNewSoldiers) {
 
 TEST_F(Road, LeadsToSomethingOfEachKind) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    ASSERT_TRUE(Touch("m_btnToggleWorld")) << seen;
+    ASSERT_TRUE(Touch("To the field")) << seen;
     const std::pair<const char*, std::string> cases[] = {
         {"IsleUser 1", "Attack"},  {"IsleOutpost 1", "Attack"}, {"IsleResource 1", "Gather"},
         {"Mine 1", "Information"}, {"City 0", "Information"},   {"CityTower 0", "Information"},
@@ -302,8 +305,8 @@ TEST_F(Road, LeadsToABetterBarrack) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto level = [] { return User::BuildingContainer().FindBuilding(eBuildingKind::BARRACK)->BuildingLevel; };
     EXPECT_EQ(level(), 2);
-    for (const char* const touch : {"BARRACK", "Upgrade", "COMMON_UI_BUTTON_UPGRADE", "BARRACK", "Speed up",
-                                    "Half a minute", "COMMON_ACCELERATOR_1_NAME"}) {
+    for (const char* const touch :
+         {"BARRACK", "Upgrade", "m_btnUpgrade", "BARRACK", "Speed up", "Half a minute", "Speed up"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;
@@ -311,7 +314,7 @@ TEST_F(Road, LeadsToABetterBarrack) {
 
 TEST_F(Road, LeadsToAResearch) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    for (const char* const touch : {"LAB", "Learn", "Battle", "Better guns", "00:02"}) {
+    for (const char* const touch : {"LAB", "Learn", "Battle", "Better guns", "_Button_Right"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Better guns | 2 / 2")) << seen;
@@ -319,7 +322,7 @@ TEST_F(Road, LeadsToAResearch) {
 
 TEST_F(Road, OffersNothingBehindAWindow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    ASSERT_TRUE(Touch("LAB") && Touch("Upgrade")) << seen;  // which gets no better: the window has no buttons
+    ASSERT_TRUE(Touch("LAB") && Touch("Upgrade")) << seen;
     ASSERT_TRUE(Touch("m_btnHelp")) << seen;
     EXPECT_FALSE(terminal->Offers("HEAD_QUARTER"));
     terminal->Press("back");
@@ -363,7 +366,7 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
 bool Road::Touch(const std::string& button) {
     const auto isTouched = [&] {
         terminal->Update();
-        if (seen.find("] " + button) == seen.npos || !terminal->Offers(button)) return false;
+        if (!terminal->Offers(button)) return false;
         const std::string before = std::exchange(seen, {});
         terminal->Press(button);
         const bool isCovered = seen.find("something lies above it") != seen.npos;  // by the wait for an answer
@@ -374,11 +377,11 @@ bool Road::Touch(const std::string& button) {
 }
 
 void Road::SendSquadsToAMonster() {
-    for (const char* const touch : {"m_btnToggleWorld", "Monster 1", "btnGoAttack_01"}) {
+    for (const char* const touch : {"To the field", "Monster 1", "btnGoAttack_01"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    ASSERT_TRUE(Shows("BASE_UI_SQUADEDIT_CANCEL")) << "the deck is as good as it can be" << seen;
-    terminal->Press("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK");
+    ASSERT_TRUE(Shows("Empty the squads")) << "the deck is as good as it can be" << seen;
+    ASSERT_TRUE(Touch("Attack")) << seen;
     EXPECT_TRUE(Shows("march    GoToTarget")) << seen;
 }
 

@@ -1,0 +1,620 @@
+#include "debug/Seen.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+#include <map>
+#include <optional>
+
+#include "app/FieldMove.h"
+#include "app/StageManager.h"
+#include "core/EnumNames.h"
+#include "core/Enums.h"
+#include "core/content/GuildBuildingKind.h"
+#include "core/text/Format.h"
+#include "core/text/Text.h"
+#include "data/shown/Amount.h"
+#include "data/shown/CategoryNames.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
+#include "debug/KnownWords.h"
+#include "debug/PlainWords.h"
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Screen.h"
+#include "engine/Touch.h"
+#include "engine/Tween.h"
+#include "events/ClientEvents.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldObjectUIData.h"
+#include "model/player/ResourcePointContainer.h"
+#include "requests/Battles.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/controls/CustomTypewriterEffect.h"
+#include "ui/debug/DebugWindow.h"
+#include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/main/GUI_MainTimedTaskMenuBar.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/main/Shortcuts.h"
+#include "ui/messages/GUI_WaitingBlockScreen.h"
+#include "ui/messages/MessageBoxDisplay.h"
+#include "ui/modes/GUI_SniperHeadupWindow.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/WorldGUIManager.h"
+#include "world/camera/GameCameraController.h"
+#include "world/camera/TerritoryFocus.h"
+#include "world/field/FieldRoot.h"
+#include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewCellCluster.h"
+#include "world/field/WOViewField.h"
+#include "world/modes/CameraComponent_MachineGunView.h"
+#include "world/modes/SniperViewManager.h"
+#include "world/territory/BuildingCVTO.h"
+#include "world/territory/WTerritoryObjContainer.h"
+
+namespace game {
+
+// Texts
+
+// "12K/ 500" has none: its letter belongs to the number.
+static bool HasLetter(std::string_view text) {
+    bool isNumber = false;
+    for (const unsigned char letter : text) {
+        const bool isLetter = letter >= 0x80 || std::isalpha(letter);
+        if (isLetter && !isNumber) return true;
+        isNumber = std::isdigit(letter) || (isNumber && isLetter);
+    }
+    return false;
+}
+// What a player could read there, once it is typed out.
+static std::string TextOf(const Label& label) {
+    const auto* const typing = label.object().get<CustomTypewriterEffect>();
+    if (!label.isVisible() || (typing && typing->IsActive())) return {};
+    const std::string text = OneLine(label.shownText());
+    return IsTextKey(text) ? PlainWords(text) : text;
+}
+// What a bare number counts is told by its label's name.
+static std::string Counted(const std::string& text, const Label& label) {
+    if (HasLetter(text)) return text;
+    const std::string what = ToLower(PlainWords(label.object().name));
+    if (what.ends_with("gold")) return "for " + text + " gold";
+    if (what.ends_with("price")) return "for " + text;
+    if (what.starts_with("level")) return "Level " + text;
+    return what.empty() ? text : PlainWords(label.object().name) + " " + text;
+}
+static void Append(std::string& all, std::string_view text, std::string_view separator) {
+    if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);
+}
+
+// Windows
+
+static bool AnswersTouches(const UIButtonBase& button) {
+    const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
+    return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as the tabs not chosen
+}
+
+class WindowReader {
+public:
+    SeenPart Read(const GUIDisplayBase& window) {
+        m_part.window = window.InstanceID();
+        m_class = window.classInfo().name;
+        m_part.title = TitleOf(window);
+        Words words;
+        Look(window.object(), words, nullptr);
+        m_part.texts = std::move(words.counted);
+        std::ranges::stable_sort(m_part.things, [](const Thing& a, const Thing& b) {  // as one reads them
+            const Vec3 left = a.object->position(), right = b.object->position();
+            return left.y != right.y ? left.y > right.y : left.x < right.x;
+        });
+        for (UISheet* const sheet : window.object().getAll<UISheet>()) AddFurther(*sheet);
+        NameTabs();
+        NameNamesakes();
+        return std::move(m_part);
+    }
+
+private:
+    struct Words {
+        std::vector<std::string> texts, counted;  // the second with what the numbers among them count
+        std::string pictures;
+        bool hasLook = false;
+        std::string caption;  // what the last one with letters is about
+        // A caption and its number are named alike: "lblExpName" and "lblExp".
+        void Add(const std::string& text, const Label& label) {
+            std::string about = PlainWords(label.object().name);
+            if (about.ends_with(" name")) about.resize(about.size() - std::string_view(" name").size());
+            if (!HasLetter(text) && about == caption && !about.empty()) {
+                texts.back() += " " + text;
+                counted.back() += " " + text;
+                return;
+            }
+            texts.push_back(text);
+            counted.push_back(Counted(text, label));
+            caption = HasLetter(text) ? about : "";
+        }
+        bool SaySomething() const { return std::ranges::any_of(texts, HasLetter); }
+        // Numbers among words are clear, others say what they count.
+        std::string Joined(std::string_view separator) const {
+            const bool isClear = SaySomething() || !pictures.empty();
+            std::string all = SaySomething() ? "" : pictures;
+            for (std::size_t i = 0; i < texts.size(); ++i) {
+                const bool isPrice = counted[i].starts_with("for ");
+                Append(all, isClear && !isPrice ? texts[i] : counted[i], i == 0 ? " " : separator);
+            }
+            return all;
+        }
+    };
+
+    std::string TitleOf(const GUIDisplayBase& window) {
+        std::string title;
+        if (const auto* const popup = dynamic_cast<const PopupDisplay*>(&window)) {
+            for (const auto& label : popup->m_titleLabels) {
+                if (!label) continue;
+                Append(title, TextOf(*label), " ");
+                m_titles.push_back(label.get());
+            }
+        }
+        m_hasTitle = !title.empty();
+        return m_hasTitle ? title : PlainWords(window.classInfo().name);
+    }
+
+    void Look(const SceneObject& object, Words& words, SeenRow* row) {
+        if (!object.active()) return;
+        const auto* const block = object.get<UISheetBlockBase>();
+        if (block) return block->LinkedWithItem() ? LookAtRow(object, *block) : void();
+        UIButtonBase* const button = object.get<UIButtonBase>();
+        if (button && AnswersTouches(*button)) {
+            Words own;
+            LookInside(object, own, row);
+            return Add(*button, own, row);
+        }
+        LookInside(object, words, row);
+    }
+    void LookInside(const SceneObject& object, Words& words, SeenRow* row) {
+        if (const auto* const label = object.get<Label>();
+            label && std::ranges::find(m_titles, label) == m_titles.end()) {
+            const std::string text = TextOf(*label);
+            if (const auto tab = TabOf(object.name)) {
+                m_tabs[*tab] = text;
+            } else if (!m_hasTitle && !row && !text.empty() &&
+                       ToLower(object.name).find("title") != std::string::npos) {
+                m_hasTitle = true;
+                m_part.title = text;
+            } else if (!text.empty() && (words.texts.empty() || words.texts.back() != text)) {
+                words.Add(text, *label);
+            }
+        }
+        words.hasLook |= object.get<TextureWidget>() != nullptr;
+        if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
+            words.hasLook = true;
+            const std::string shown = PlainWords(picture->spriteName);
+            if (words.pictures.find(shown) == std::string::npos) Append(words.pictures, shown, " ");
+        }
+        if (Input* const input = object.get<Input>()) {
+            Things(row).push_back({"Write" + (input->value->empty() ? "" : ": " + OneLine(*input->value)),
+                                   "write " + object.name,
+                                   [it = Ref<Input>(*input)] {
+                                       if (it) it->setSelected(true);
+                                       return bool(it);
+                                   },
+                                   &object});
+        }
+        if (const Toggle* const toggle = object.get<Toggle>()) {
+            Things(row).push_back({PlainWords(object.name) + (*toggle->value ? " (on)" : " (off)"), object.name,
+                                   [it = Ref<const Toggle>(*toggle)] { return it && tap(*it); }, &object});
+        }
+        for (const SceneObject* const child : object.children()) Look(*child, words, row);
+    }
+    // Where a row has only pictures of its kind.
+    static std::string KindOf(const UISheetBlockBase& block) {
+        using enum eDynamicSlotCategory;
+        constexpr std::pair<eDynamicSlotCategory, std::string_view> kShortcuts[] = {
+            {Advertise, "Gifts for watching"}, {OneDallarShop, "Small offers"}, {Weekly, "Offers of the week"},
+            {NewPlayerEvent, "First days"},    {ExploreBattle, "Expeditions"},  {NewbiePass, "Newcomer's pass"},
+            {FlashSale, "Short offers"},       {LimitedShop, "Rare offers"},    {Cut, "More shortcuts"},
+            {CityOccupation, "City"},          {InvaderDefense, "Invaders"},    {InvaderRaid, "Raid"},
+            {ServerInvasion, "Invasion"},      {WorldCity, "World city"}};
+        if (const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block)) {
+            const auto kind = shortcut->GetItemData()->kind;
+            const auto* const known = std::ranges::find(kShortcuts, kind, [](const auto& each) { return each.first; });
+            return known == std::end(kShortcuts) ? "" : std::string(known->second);
+        }
+        const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
+        using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
+        const bool isBoard = work && (work->GetItemData()->kind == Board || work->GetItemData()->kind == BoardLocked);
+        return isBoard ? "What goes on" : "";
+    }
+    void LookAtRow(const SceneObject& object, const UISheetBlockBase& block) {
+        SeenRow row;
+        Words words;
+        words.pictures = KindOf(block);
+        LookInside(object, words, &row);
+        row.text = words.Joined(" | ");
+        UIButtonBase* const button = object.get<UIButtonBase>();
+        const bool isGap = !words.hasLook && row.things.empty();
+        const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all
+        if (button && AnswersTouches(*button) && !isEmpty) {
+            const std::string name = row.text.empty() ? *Format("No. {0}", block.Index() + 1) : row.text;
+            const std::string ownName = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
+            row.things.insert(row.things.begin(),
+                              {name, ownName, [it = Ref<UIButtonBase>(*button)] { return it && tap(*it); }, &object});
+            row.text.clear();
+        }
+        const UISheet* const sheet = block.Sheet();
+        auto& places = m_places[sheet];  // blocks serve rows in any order
+        const auto place = std::ranges::upper_bound(places, block.Index());
+        const auto before = static_cast<std::ptrdiff_t>(place - places.begin());
+        places.insert(place, block.Index());
+        const auto first = m_firstRows.try_emplace(sheet, m_part.rows.size()).first->second;
+        m_part.rows.insert(m_part.rows.begin() + static_cast<std::ptrdiff_t>(first) + before, std::move(row));
+        for (auto& [other, start] : m_firstRows) start += other != sheet && start > first;
+    }
+    void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
+        const SceneObject& object = button.object();
+        const std::string_view parent = object.parent() ? std::string_view(object.parent()->name) : "";
+        const auto known = KnownWords(m_class, parent, object.name);
+        const std::string written = own.Joined(" ");
+        const bool saysEnough = own.SaySomething() || !own.pictures.empty();
+        if (known && known->empty() && !saysEnough) return;
+        std::string words(known ? *known : saysEnough ? "" : PlainWords(object.name));
+        if (words.empty() && !saysEnough) words = PlainWords(parent);
+        if (written.starts_with(words)) words.clear();
+        Append(words, written, " ");
+        if (words.empty()) words = "Touch it";
+        Things(row).push_back(
+            {words, object.name, [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }, &object});
+    }
+    std::vector<Thing>& Things(SeenRow* row) { return row ? row->things : m_part.things; }
+
+    // Only some rows of a long list are in view.
+    void AddFurther(UISheet& sheet) {
+        const auto& places = m_places[&sheet];
+        if (places.empty()) return;
+        const int first = places.front(), last = places.back(), step = std::max(last - first, 1);
+        const auto scroll = [&](std::string name, int row) {
+            m_part.things.push_back({name, name,
+                                     [it = Ref<UISheet>(sheet), row] {
+                                         if (it)
+                                             it->SetViewPositionToItemAt(row, EnumScrollMode::Instant,
+                                                                         EnumScrollPlace::Inside);
+                                         return bool(it);
+                                     },
+                                     &sheet.object()});
+        };
+        if (first > 0) scroll("Up the list", std::max(first - step, 0));
+        if (last + 1 < sheet.ItemCount()) scroll("Down the list", std::min(last + step, sheet.ItemCount() - 1));
+    }
+    // A tab's words stand beside its button, under the same number.
+    static std::optional<int> TabOf(std::string_view name) {
+        const bool isTab = name.size() > 4 && std::isdigit(static_cast<unsigned char>(name.back())) &&
+                           (ToLower(name).find("tab") != std::string::npos || name.find("ategories") != name.npos);
+        return isTab ? std::optional(name.back() - '0') : std::nullopt;
+    }
+    void NameTabs() {
+        for (Thing& thing : m_part.things) {
+            const auto tab = TabOf(thing.ownName);
+            if (!tab || KnownWords(m_class, "", thing.ownName)) continue;
+            const std::string& words = m_tabs[*tab];
+            thing.name = words.empty() ? *Format("Page {0}", *tab + 1) : words;
+        }
+    }
+    void NameNamesakes() {  // by what stands above them
+        std::vector<Thing*> all;
+        for (Thing& thing : m_part.things) all.push_back(&thing);
+        for (SeenRow& row : m_part.rows) {
+            for (Thing& thing : row.things) all.push_back(&thing);
+        }
+        std::map<std::string, int> counts;
+        for (const Thing* const thing : all) ++counts[thing->ownName];
+        for (Thing* const thing : all) {
+            const SceneObject* const above = thing->object->parent();
+            if (counts[thing->ownName] > 1 && above) thing->ownName = above->name + "/" + thing->ownName;
+        }
+    }
+
+    SeenPart m_part;
+    std::string_view m_class;
+    std::vector<const Label*> m_titles;
+    std::map<int, std::string> m_tabs;                    // their words
+    bool m_hasTitle = false;                              // of its own, else that of its class
+    std::map<const UISheet*, std::vector<int>> m_places;  // of its rows
+    std::map<const UISheet*, std::size_t> m_firstRows;
+};
+
+// The bars of the main screen
+
+using Points = ResourcePointTopMenuBar::PointType;
+struct Counter {
+    Points type;
+    EnumResourcePoint points;
+    std::string_view name;
+};
+static constexpr Counter kCounters[] = {{Points::Food, EnumResourcePoint::Food, "Food"},
+                                        {Points::Oil, EnumResourcePoint::Oil, "Oil"},
+                                        {Points::Iron, EnumResourcePoint::Iron, "Iron"},
+                                        {Points::Dollar, EnumResourcePoint::Dollar, "Dollars"},
+                                        {Points::Gold, EnumResourcePoint::Gold, "Gold"}};
+static std::string Possessions() {
+    std::string all;
+    for (const Counter& counter : kCounters) {
+        const std::int64_t amount = User::ResourcePointContainer().GetAmount(counter.points);
+        Append(all, std::string(counter.name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
+    }
+    return all;
+}
+
+// Its counters lead to more of what they count.
+static SeenPart ReadTopBar(const TopMenuBarBase& bar, bool isMain) {
+    SeenPart part = WindowReader().Read(bar);
+    part.title.clear();
+    for (const Label* const label : {bar.m_lblMenuBarTitle.get(), bar.m_lblMenuBarSubTitle.get(),
+                                     bar.m_lblBuildingNameTitle.get(), bar.m_lblBuildingLevelTitle.get()}) {
+        const std::string text = label && label->isVisible() ? OneLine(label->shownText()) : "";
+        if (!text.empty()) Append(part.title, HasLetter(text) ? text : "level " + text, ", ");
+    }
+    part.texts.clear();
+    const auto isCounter = [](const Thing& thing) { return thing.ownName.ends_with("m_btnGotoShop"); };
+    if (!isMain) std::erase_if(part.things, isCounter);  // they are there when he comes back
+    for (Thing& thing : part.things) {
+        if (!isCounter(thing) || !thing.object->parent()) continue;
+        const std::string_view group = thing.object->parent()->name;  // "group3"
+        const auto number = std::atoi(group.substr(std::min(group.size(), group.find_first_of("0123456789"))).data());
+        const auto* const counter = std::ranges::find(kCounters, static_cast<Points>(number), &Counter::type);
+        thing.name = counter == std::end(kCounters) ? "More coins" : "More " + ToLower(counter->name);
+    }
+    return part;
+}
+
+struct BarWord {
+    std::string_view window, word;
+};
+static constexpr BarWord kBars[] = {{"GUI_MainTopMenuBar", "you"},
+                                    {"GUI_MainRightMenuBar", "menu"},
+                                    {"GUI_MainBottomMenuBar", "more"},
+                                    {"GUI_MainTimedTaskMenuBar", "work"},
+                                    {"GUI_MainSquadStatusMenuBar", "squads"}};
+static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
+    const auto* const top = dynamic_cast<const TopMenuBarBase*>(&bar);
+    SeenPart part = top ? ReadTopBar(*top, true) : WindowReader().Read(bar);
+    const auto* const known = std::ranges::find(kBars, bar.classInfo().name, &BarWord::window);
+    part.about = known == std::end(kBars) ? "more" : known->word;
+    part.window = 0;
+    part.title.clear();
+    part.texts.clear();
+    for (SeenRow& row : part.rows) {
+        // The lines of the chat lead where its button does.
+        for (Thing& thing : row.things) {
+            if (thing.ownName.find("Chat") == std::string::npos) part.things.push_back(std::move(thing));
+        }
+    }
+    part.rows.clear();
+    std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "m_btnMenuBarGoBack"; });
+    return part;
+}
+
+// The world
+
+// The view goes there, then a finger touches it.
+static bool Touch(const Ref<SceneObject>& thing, Vec3 place) {
+    if (!thing) return false;
+    GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
+    const auto press = [thing, place] {
+        const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
+        if (!thing || !camera) return;
+        const Vec3 at = camera->worldToScreen(place);
+        touchDown(0, {at.x, at.y});
+        delayedCall(0.05, [] { touchUp(0); });
+    };
+    delayedCall(0.2, press);
+    return true;
+}
+
+static std::string NameOf(const BuildingCVTO& building) {
+    const std::string name = Util::GetNameFrom(EnumCategory::Building, building.buildingKind.value);
+    const bool isNameless = name.starts_with('(') || IsTextKey(name);
+    return isNameless ? PlainWords(EnumText(building.buildingKind.value)) : OneLine(name);
+}
+static std::string NameOf(const WOViewField& view) {
+    const auto shown = Util::MakeFieldObjectUIData_FieldObject(view.OID(), Util::FieldObjectInfoForUI::UIType::UI_00);
+    const std::string name = OneLine(Util::Text(shown.Name));
+    if (HasLetter(name) && !IsTextKey(name)) return name;
+    constexpr std::pair<EnumCategory, std::string_view> kKinds[] = {{EnumCategory::IsleUser, "Base"},
+                                                                    {EnumCategory::IsleResource, "Place to gather"},
+                                                                    {EnumCategory::IsleOutpost, "Outpost"},
+                                                                    {EnumCategory::Mine, "Gem mine"}};
+    const EnumCategory category = view.OID().Category();
+    const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
+    return kind == std::end(kKinds) ? PlainWords(EnumText(category)) : std::string(kind->second);
+}
+static std::string NameOf(const IWorldObjUI& object) {
+    if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
+    const auto* const view = dynamic_cast<const WOViewField*>(&object);
+    return view ? NameOf(*view) : "This place";
+}
+
+// What the touched object can be told to do.
+static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
+    SeenPart part = WindowReader().Read(menu);
+    part.about = "orders";
+    part.title = menu.WorldObject() ? NameOf(*menu.WorldObject()) : "";
+    part.things.push_back({"Never mind", "close the menu",
+                           [] {
+                               GUIScene::WorldGUIManager()->CloseWorldObjectMenu();
+                               return true;
+                           },
+                           &menu.object()});
+    return part;
+}
+
+static SeenPart ReadBase() {
+    SeenPart part{.about = "base"};
+    for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
+        const auto* const building = dynamic_cast<BuildingCVTO*>(view);
+        if (!building || !building->Building()) continue;
+        const Ref<SceneObject> object = view->object();
+        part.things.push_back({*Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel),
+                               std::string(EnumText(building->buildingKind.value)),
+                               [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); },
+                               &view->object()});
+    }
+    if (part.things.empty()) return part;
+    const SceneObject* const scene = part.things.front().object;
+    part.things.push_back({"To the field map", "To the field", [] { return Util::ToField(), true; }, scene});
+    // Our own game server begins a small battle for any march, also for one that never left.
+    const auto fight = [] { return SendHandle::SendGS_BATTLE_ENTER_REQ(ObjID(EnumCategory::FieldTask, 0, 1), false); };
+    part.things.push_back({"A practice fight", "Fight", fight, scene});
+    return part;
+}
+
+static SeenPart ReadField() {
+    SeenPart part{.about = "map"};
+    const FieldCell base{User::Instance().PosX, User::Instance().PosY};
+    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
+        WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
+        if (!view) continue;
+        const FieldCell cell = view->Record().Cell();
+        const long far = std::lround(std::hypot(cell.x - base.x, cell.y - base.y));
+        part.things.push_back({far > 0 ? *Format("{0} ({1} km)", NameOf(*view), far) : "Your base",
+                               EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
+                               [it = Ref<WOViewField>(view)] {  // in the middle of its cell
+                                   return it && Touch(it->object(), it->MovingPlace() + Vec3{0.5f, 0, 0.5f});
+                               },
+                               &view->object()});
+    }
+    FieldRoot* const field = FieldRoot::Instance();
+    if (!field) return part;
+    const FieldCell place{base.x + 4, base.y - 4};  // beside the base
+    const Ref<SceneObject> ground = field->object();
+    part.things.push_back({"Free ground", "Free ground",
+                           [=] {
+                               return Touch(ground, {place.x, 0, place.y});
+                           },
+                           &field->object()});
+    part.things.push_back({"Place a headquarters", "Place a headquarters",
+                           [place] {
+                               const ObjID building(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters);
+                               WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, place);
+                               return true;
+                           },
+                           &field->object()});
+    part.things.push_back({"Back home", "Back home", [] { return Util::BackHome(), true; }, &field->object()});
+    return part;
+}
+
+// Behind the main screen: the menu of what was touched, and what else there is.
+static void AddWorld(Seen& seen) {
+    if (!StageManager::IsInGame() || !StageManager::IsUpdateState()) return;  // the title or a cover lies above it
+    const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);
+    std::vector<SeenPart> parts{
+        {.about = isOnField ? "field" : "home",
+         .title = *Format("{0}, level {1}: {2}", OneLine(User::UserName()), User::UserLevel(), Possessions())}};
+    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
+        parts.push_back(ReadMenu(*menu));
+    }
+    parts.push_back(isOnField ? ReadField() : ReadBase());
+    seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));
+}
+
+// Along a weapon he aims at the marks, and where no window is he fires.
+static void AddTargets(SeenPart& part) {
+    const CamComponent* const view = GameCameraController::CurCamComponet();
+    if (!dynamic_cast<const ScopeCamera*>(view)) return;
+    const auto* const marks = GUIScene::Instance()->GetDisplay<GUI_SniperHeadupWindow>();
+    for (const auto& mark : SniperViewManager::Marks()) {
+        SniperHeadUpIcon* const icon = marks ? marks->Icon(mark.kind) : nullptr;
+        if (!icon) continue;
+        const std::string name = "Target " + std::to_string(mark.kind);
+        part.things.push_back(
+            {name, name, [it = Ref<SniperHeadUpIcon>(icon)] { return it && tap(*it->m_btn_Click); }, &icon->object()});
+    }
+    const double time = dynamic_cast<const CameraComponent_MachineGunView*>(view) ? 2 : 0.05;
+    part.things.push_back({"Shoot", "Shoot",
+                           [time] {
+                               touchDown(0, screenSize() / 2.0f);
+                               delayedCall(time, [] { touchUp(0); });
+                               return true;
+                           },
+                           &view->object()});
+}
+
+// All that is open
+
+static std::vector<GUIDisplayBase*> OpenWindows() {  // the topmost first
+    std::vector<GUIDisplayBase*> windows;
+    if (const GUIScene* const scene = GUIScene::Instance()) windows = scene->Displays();
+    std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
+    std::ranges::sort(windows, std::greater(), [](const GUIDisplayBase* window) {
+        return std::pair(window->CurrentDisplayPanelDepth(), window->InstanceID());
+    });
+    return windows;
+}
+static SeenPart ReadAlert() {
+    const Alert& alert = device().alerts.back();
+    SeenPart part{.about = "phone", .title = OneLine(alert.title), .window = -1, .texts = {OneLine(alert.message)}};
+    for (const Alert::Button& button : alert.buttons) {
+        part.things.push_back({OneLine(button.text), button.text, [text = button.text] { return clickAlert(text); }});
+    }
+    return part;
+}
+// They leave room for what lies below them.
+static bool LiesBeside(const GUIDisplayBase& window) {
+    constexpr std::string_view kBeside[] = {"GUI_FieldDirectionIndicator", "GUI_FieldMapMenu"};
+    return std::ranges::find(kBeside, window.classInfo().name) != std::end(kBeside) ||
+           (dynamic_cast<const DebugWindow*>(&window) && !window.DisplayBlocker());
+}
+
+static bool IsNews(std::string_view window) {
+    return window.find("Toast") != window.npos || window == "GUI_RollingSystemMessageGadget";
+}
+
+Seen LookAround() {
+    Seen seen;
+    if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
+    std::string title;  // of the window below its bar
+    std::vector<Thing> ofBar;
+    for (const GUIDisplayBase* const window : OpenWindows()) {
+        const std::string_view name = window->classInfo().name;
+        seen.isBlocked |= dynamic_cast<const GUI_WaitingBlockScreen*>(window) != nullptr;
+        if (dynamic_cast<const BillboardDisplay*>(window) || name == "GUI_SniperHeadupWindow") continue;
+        if (IsNews(name)) {
+            std::string news;
+            for (const std::string& text : WindowReader().Read(*window).texts) Append(news, text, " | ");
+            if (!news.empty()) (name.find("Toast") != name.npos ? seen.news : seen.posters).push_back(std::move(news));
+            continue;
+        }
+        if (name == "GUI_WindowChattingBar" || name == "GUI_TitleScreen") continue;
+        if (name == "GUI_WindowTitleMenuBar") {
+            SeenPart bar = ReadTopBar(dynamic_cast<const TopMenuBarBase&>(*window), false);
+            title = bar.title;
+            ofBar = std::move(bar.things);
+            continue;
+        }
+        if (name.starts_with("GUI_Main") || LiesBeside(*window)) {
+            seen.isMainScreen |= name.starts_with("GUI_Main");
+            SeenPart part = ReadMainBar(*window);
+            if (!part.things.empty()) seen.parts.push_back(std::move(part));
+            continue;
+        }
+        SeenPart part = WindowReader().Read(*window);
+        if (seen.isMainScreen ||
+            (part.things.empty() && part.rows.empty() && ofBar.empty() && !window->DisplayBlocker()))
+            continue;
+        part.about = "window";
+        if (dynamic_cast<const MessageBoxDisplay*>(window)) seen.isBlocked = false;  // it comes through
+        if (!title.empty()) part.title = std::exchange(title, {});
+        part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
+                           std::make_move_iterator(ofBar.end()));
+        if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
+        seen.parts.push_back(std::move(part));
+        return seen;
+    }
+    if (seen.isMainScreen) AddWorld(seen);
+    return seen;
+}
+
+}  // namespace game

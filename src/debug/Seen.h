@@ -1,0 +1,43 @@
+// What a player has in front of him, read as he would: the windows with their texts, lists as rows, and what can be
+// touched, each thing by the words on it or else by what it is.
+//     for (const SeenPart& part : LookAround().parts) …
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+
+struct Thing {
+    std::string name;                             // as a person calls it
+    std::string ownName;                          // as the code does, for who knows it
+    std::function<bool()> touch;                  // false when it can't be reached
+    const engine::SceneObject* object = nullptr;  // tells it from its namesakes; may be gone
+};
+struct SeenRow {
+    std::string text;
+    std::vector<Thing> things;
+};
+struct SeenPart {       // a window, a bar of the main screen, or the world
+    std::string about;  // in a word
+    std::string title;
+    int window = 0;  // its number; 0 for the main screen
+    std::vector<std::string> texts = {};
+    std::vector<SeenRow> rows = {};
+    std::vector<Thing> things = {};
+    bool IsEmpty() const { return texts.empty() && rows.empty() && things.empty(); }
+};
+struct Seen {
+    std::vector<SeenPart> parts;       // the topmost first
+    std::vector<std::string> news;     // notices that go by themselves
+    std::vector<std::string> posters;  // those that come again and again
+    bool isMainScreen = false;         // nothing lies above it, and whatever it offers can wait
+    bool isBlocked = false;            // until an answer has come, or a stage is loaded
+};
+Seen LookAround();
+
+}  // namespace game
