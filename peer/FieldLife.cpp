@@ -20,7 +20,9 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
     static const ObjID city(City, 1), ann(User, 0, 1);
     static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT> all{
         {ObjID(Monster, 1, 1), 124, 83, answer::INFO_SIMPLE_DESC_MONSTER()},
-        {ObjID(Monster, 1, 2), 114, 76, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 2, 2), 114, 76, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 3, 3), 128, 74, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 4, 4), 110, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(IsleUser, 1, 1), 113, 81, answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = "Ann", .LV = 5}},
         {ObjID(IsleOutpost, 1, 1), 126, 79,
          answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{
@@ -33,7 +35,6 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
     return all;
 }
-static constexpr std::int64_t kRifleman = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
 
 FieldLife::FieldLife(std::int64_t userID)
     : m_player(EnumCategory::User, 0, userID), m_base(EnumCategory::IsleUser, 1, userID) {
@@ -43,12 +44,17 @@ FieldLife::FieldLife(std::int64_t userID)
              .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero), .LV = 4 - hero, .AwakenLV = 1, .SquadID = hero}},
              .HostID = m_base});
     }
-    m_reserve = {{.ContentID = kRifleman, .Count = 60}};
+    Join(60);
 }
 
 answer::INFO_HERO* FieldLife::HeroOf(const ObjID& id) {
     const auto squad = std::ranges::find(m_squads, id, [](const auto& each) { return each.Heroes[0].HeroID; });
     return squad == m_squads.end() ? nullptr : &squad->Heroes[0];
+}
+
+answer::INFO_SQUAD* FieldLife::SquadOf(const ObjID& id) {
+    const auto squad = std::ranges::find(m_squads, id, &answer::INFO_SQUAD::GameObjID);
+    return squad == m_squads.end() ? nullptr : &*squad;
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Base() const {
@@ -137,22 +143,66 @@ answer::INFO_GAMEOBJECT FieldLife::Build(const proto::GS_GUILD_BUILDING_CONSTRUC
     return m_buildings.back();
 }
 
-// They get what they ask for, as long as there is enough.
-answer::GS_SQUAD_AUTO_ACK FieldLife::Lead(const proto::GS_SQUAD_AUTO_REQ& asked) {
-    int free = m_reserve[0].Count;
-    for (const auto& wanted : asked.RegisterSquads()) {
-        const auto squad = std::ranges::find(m_squads, ObjID(wanted.SquadID()), &answer::INFO_SQUAD::GameObjID);
-        if (squad == m_squads.end()) continue;
-        for (const auto& unit : squad->Units) free += unit.Count;
-        squad->Units.clear();
-        for (const auto& unit : wanted.SquadUnits()) {
-            const int count = std::min(free, static_cast<int>(ObjID(unit).Value1()));
-            if (ObjID(unit).ContentID() != kRifleman || count < 1) continue;
-            squad->Units.push_back({.ContentID = kRifleman, .Count = count});
-            free -= count;
-        }
+static std::int64_t Soldier(int kind) {
+    return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, kind));
+}
+void FieldLife::Join(int soldiers, int kind) {
+    const auto isOfIt = [&](const answer::INFO_UNIT& unit) { return unit.ContentID == Soldier(kind); };
+    const auto known = std::ranges::find_if(m_reserve, isOfIt);
+    if (known != m_reserve.end()) {
+        known->Count = known->Count + soldiers;
+    } else {
+        m_reserve.push_back({.ContentID = Soldier(kind), .Count = soldiers});
     }
-    m_reserve[0].Count = free;
+}
+
+// They get what they ask for, as long as there is enough.
+template <class Units>
+void FieldLife::Fill(answer::INFO_SQUAD& squad, const Units& units) {
+    for (const auto& unit : units) {
+        const auto content = static_cast<std::int64_t>(ObjID(unit).ContentID());
+        const auto free = std::ranges::find_if(m_reserve, [&](const auto& each) { return each.ContentID == content; });
+        if (free == m_reserve.end()) continue;
+        const int count = std::min(int{free->Count}, static_cast<int>(ObjID(unit).Value1()));
+        if (count < 1) continue;
+        const auto known =
+            std::ranges::find_if(squad.Units, [&](const auto& each) { return each.ContentID == content; });
+        if (known == squad.Units.end()) {
+            squad.Units.push_back({.ContentID = content, .Count = count});
+        } else {
+            known->Count = known->Count + count;
+        }
+        free->Count = free->Count - count;
+    }
+}
+answer::GS_SQUAD_AUTO_ACK FieldLife::Lead(const proto::GS_SQUAD_AUTO_REQ& asked) {
+    for (const auto& wanted : asked.RegisterSquads()) {
+        answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
+        if (!squad) continue;
+        for (const auto& unit : squad->Units) Join(unit.Count, static_cast<int>(ObjID(unit.ContentID).KIND()));
+        squad->Units.clear();
+        Fill(*squad, wanted.SquadUnits());
+    }
+    return {.Squads = m_squads, .Units = m_reserve};
+}
+answer::GS_SQUAD_REGISTER_ACK FieldLife::Lead(const proto::GS_SQUAD_REGISTER_REQ& asked) {
+    if (answer::INFO_SQUAD* const squad = SquadOf(ObjID(asked.SquadID()))) Fill(*squad, asked.SquadUnits());
+    return {.Squads = m_squads, .Units = m_reserve};
+}
+answer::GS_SQUAD_UNREGISTER_ACK FieldLife::Relieve(const proto::GS_SQUAD_UNREGISTER_REQ& asked) {
+    answer::INFO_SQUAD* const squad = SquadOf(ObjID(asked.SquadID()));
+    for (const auto& unit : asked.SquadUnits()) {
+        if (!squad) break;
+        const ObjID id(unit);
+        const auto content = static_cast<std::int64_t>(id.ContentID());
+        for (auto& led : squad->Units) {
+            if (led.ContentID != content) continue;
+            const int count = std::clamp(static_cast<int>(id.Value1()), 0, int{led.Count});
+            led.Count = led.Count - count;
+            Join(count, static_cast<int>(id.KIND()));
+        }
+        std::erase_if(squad->Units, [](const auto& led) { return led.Count == 0; });
+    }
     return {.Squads = m_squads, .Units = m_reserve};
 }
 
@@ -201,14 +251,14 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
     const auto told = m_march;
-    if (isHome) Release();
+    if (isHome) Release(static_cast<int>(m_march->DefenderID.KIND()));
     return told;
 }
 answer::INFO_ASSET FieldLife::Iron() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Value = m_iron};
 }
-void FieldLife::Release() {
-    m_iron += 300;
+void FieldLife::Release(int kind) {
+    m_iron += 300 * kind;  // the stronger, the more
     for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
     m_march.reset();
 }

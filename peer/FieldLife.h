@@ -27,15 +27,18 @@ public:
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
-    void Join(int soldiers) { m_reserve[0].Count = m_reserve[0].Count + soldiers; }
+    void Join(int soldiers, int kind = 1);  // fewer, when it is negative
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;
     game::answer::INFO_ASSET Iron() const;  // with the spoils
+    void AddIron(std::int64_t amount) { m_iron += amount; }
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);       // the base
     game::answer::INFO_GAMEOBJECT Build(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);  // at once
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
+    game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
+    game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
 
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
@@ -43,7 +46,10 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // the march, where it has got further
 
 private:
-    void Release();
+    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
+    template <class Units>
+    void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
+    void Release(int kind);                                          // of who was beaten
 
     const game::ObjID m_player, m_base;
     int m_x = 120, m_y = 80;  // of the base

@@ -1,9 +1,12 @@
 #include "GameAnswers.h"
 
+#include <algorithm>
 #include <chrono>
 
 #include "Goods.h"
+#include "Rankings.h"
 #include "SampleBattle.h"
+#include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
@@ -13,6 +16,8 @@
 #include "net/answer/GS_ACCOUNT.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BATTLE.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOG.h"
@@ -47,8 +52,12 @@ static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
 static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2;
 
+// What a player lives through again happens at its own time.
+static thread_local std::optional<std::int64_t> s_then;
+
 static std::int64_t NowMS() {
     using namespace std::chrono;
+    if (s_then) return *s_then;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
@@ -75,11 +84,6 @@ static answer::INFO_TUTORIAL Learned(std::int64_t tutorial) {
             .State = kCompleted};
 }
 
-FieldLife& GameWorld::Field(std::int64_t userID) {
-    const std::lock_guard lock(mutex);
-    return fields.try_emplace(userID, userID).first->second;
-}
-
 std::int64_t GameAnswers::GameTimeMS() const {
     return NowMS() - m_world.startTime * 1000;
 }
@@ -92,9 +96,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_INVALID_AUTHKEY));
     }
     m_account = account;
-    m_field = &m_world.Field(userID);
-    m_partner.emplace(userID);
-    m_post.emplace(NowMS() / 1000);
+    if (!m_field) LiveAgain();
     if (m_world.faults.Take("untaught")) {
         m_isUntaught = true;
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
@@ -109,6 +111,69 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
                .NewbieServerID = kServerID};
     if constexpr (requires { answer.MasterLV; }) answer.MasterLV = 1;
     return Make(answer);
+}
+
+void GameAnswers::LiveAgain() {
+    const std::int64_t userID = m_account->userID;
+    m_field.emplace(userID);
+    m_partner.emplace(userID);
+    m_post.emplace(NowMS() / 1000);
+    for (const Deed& deed : m_world.diary.Of(userID)) {
+        if (!Verify(deed.request, deed.message)) continue;
+        s_then = deed.time;
+        Answers(deed.request, deed.message);
+    }
+    s_then.reset();
+}
+
+// Those that leave nothing behind here. What is paid for is kept with the payments.
+static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answers) {
+    using enum ePACKET_ID;
+    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,
+                                      GS_BASE_INFOEX_REQ,
+                                      GS_BASE_GAMESTART_REQ,
+                                      GS_FIELD_EYESIGHT_UPDATE_REQ,
+                                      GS_FIELD_OBJECT_DETAIL_REQ,
+                                      GS_LOG_FUNNEL_REQ,
+                                      GS_MAIL_NEWFLAGS_GET_REQ,
+                                      GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
+                                      GS_PRODUCT_PURCHASE_REQ,
+                                      GS_RANK_SIMPLE_REQ,
+                                      GS_RANK_LIST_REQ};
+    if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
+    const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
+    return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
+}
+
+// Gold that he has bought is kept with the payments.
+std::int64_t GameAnswers::Gold() const {
+    return kFirstGold + m_world.payments.Gold(m_account->userID) - m_spentGold;
+}
+bool GameAnswers::Pay(const Price& price) {
+    const bool isEnough = m_barrack.Food().Value >= price.food && m_bag.Oil().Value >= price.oil &&
+                          m_field->Iron().Value >= price.iron && Gold() >= price.gold;
+    if (!isEnough) return false;
+    m_barrack.AddFood(-price.food);
+    m_bag.AddOil(-static_cast<int>(price.oil));
+    m_field->AddIron(-price.iron);
+    m_spentGold += price.gold;
+    return true;
+}
+std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
+    return {m_barrack.Food(),
+            m_bag.Oil(),
+            m_field->Iron(),
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()}};
+}
+
+// A request that nobody refuses leaves a button dead, since the client waits for its answer.
+std::vector<Answer> GameAnswers::Refuse(ePACKET_ID request, bool isKnown) const {
+    std::string name(EnumText(request));
+    if (!isKnown && m_world.log && !s_then) m_world.log("unknown request: " + name);
+    if (!m_world.refuses || !name.ends_with("REQ")) return {};
+    const auto answer = ParseEnum<ePACKET_ID>(name.replace(name.size() - 3, 3, "ACK"));
+    const auto why = isKnown ? proto::Error::E_SERVER_LOGIC : proto::Error::E_SERVER_PROTOCOL_BLOCK;
+    return answer ? std::vector{Refusal(*answer, static_cast<int>(why))} : std::vector<Answer>();
 }
 
 static answer::INFO_NOTICEINFO Greeting() {  // rolls over the screen for a day
@@ -140,6 +205,17 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             break;
     }
     if (!m_account || m_account->userID != userID) return {};
+    const std::int64_t now = NowMS();
+    auto answers = Answers(request, message);
+    if (IsWorthKeeping(request, answers)) {
+        m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
+    }
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    bool isKnown = true;
     switch (request) {
         case ePACKET_ID::GS_LOGIN_CREATE_REQ:
             return {{Make(answer::GS_LOGIN_CREATE_ACK{.RealTimeMSEC = NowMS(),
@@ -165,7 +241,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
                 answers.push_back(Tell(*march));
             }
             if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
-                m_field->Join(soldiers);
+                m_field->Join(soldiers, m_barrack.Kind());
                 answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = m_field->Reserve()}));
                 answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(soldiers)}));
             }
@@ -176,8 +252,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_FIELD_OBJECT_DETAIL_REQ:
             return {{Make(m_field->Describe(*Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ: {
-            const auto base = m_field->Move(*Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message));
-            return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base}),
+            const auto* const asked = Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message);
+            if (!Pay({.gold = std::max<std::int64_t>(asked->ConsumeGold(), 0)})) break;
+            const auto base = m_field->Move(*asked);
+            return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base, .Asset = Supplies()}),
                      Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = kServerID, .FieldObjects = {base}})}};
         }
         case ePACKET_ID::GS_GUILD_BUILDING_CONSTRUCT_REQ: {
@@ -205,8 +283,13 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID))}};
         case ePACKET_ID::GS_GUILD_APPLY_REQ:
             return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
-        case ePACKET_ID::GS_GUILD_CREATE_REQ:
-            return {{Make(m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID))}};
+        case ePACKET_ID::GS_GUILD_CREATE_REQ: {
+            constexpr std::int64_t kPrice = 100;  // GUILD_CREATE_COST
+            if (!Pay({.gold = kPrice})) break;
+            auto founded = m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID);
+            founded.Asset = Supplies();
+            return {{Make(founded)}};
+        }
         case ePACKET_ID::GS_GUILD_QUIT_REQ:
             m_guilds.Leave();
             return {{Make(answer::GS_GUILD_QUIT_ACK{})}};
@@ -217,7 +300,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
             const auto march = m_field->Depart(*Open<proto::GS_FIELD_TASK_CREATE_REQ>(message), GameTimeMS());
-            if (!march) return std::vector<Answer>();
+            if (!march) break;
             return {{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}), Tell(*march)}};
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ:
@@ -225,12 +308,33 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_BUILDING_FIRE_REQ:
             m_field->Join(-Open<proto::GS_BUILDING_FIRE_REQ>(message)->Count());
             return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
-        case ePACKET_ID::GS_BUILDING_UPGRADE_REQ:
-            return {{Make(m_barrack.Upgrade(*Open<proto::GS_BUILDING_UPGRADE_REQ>(message), GameTimeMS()))}};
-        case ePACKET_ID::GS_BUILDING_LEARN_REQ:
-            return {{Make(m_laboratory.Learn(*Open<proto::GS_BUILDING_LEARN_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_BUILDING_UPGRADE_REQ: {
+            const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
+            const auto price = m_builder.PriceOf(*asked, GameTimeMS());
+            if (!price || !Pay(*price)) break;
+            auto begun = m_builder.Upgrade(*asked, GameTimeMS());
+            begun.Asset = Supplies();
+            return {{Make(begun)}};
+        }
+        case ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_REQ: {  // recruits who come at once
+            const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_ASSIGN_REQ>(message);
+            const std::int64_t count = asked->ProductCount();
+            const int kind = static_cast<int>(ObjID(asked->ProductID()).KIND());
+            const std::int64_t gold = (count + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
+            if (count < 1 || !Pay({.food = Barrack::kFood * kind * count, .gold = gold})) break;
+            m_field->Join(asked->ProductCount(), kind);
+            return {{Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
+                .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()})}};
+        }
+        case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
+            auto begun = m_laboratory.Learn(*Open<proto::GS_BUILDING_LEARN_REQ>(message), GameTimeMS());
+            if (begun.TimedTask.empty()) break;
+            Pay({.food = 100, .gold = begun.RightNow ? 1 : 0});
+            begun.Asset = Supplies();
+            return {{Make(begun)}};
+        }
         case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ:
-            return {{Make(m_barrack.SpeedUp(*Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message), GameTimeMS()))}};
+            return {{Make(m_builder.SpeedUp(*Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message), GameTimeMS()))}};
         case ePACKET_ID::GS_HERO_GROWUP_REQ:
             return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};
         case ePACKET_ID::GS_HERO_UPGRADE_REQ:
@@ -332,8 +436,9 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_MAIL_RECEIVE_REWARD_REQ: {
             const auto mails = m_post->Receive(Open<proto::GS_MAIL_RECEIVE_REWARD_REQ>(message)->MailIDs());
             if (mails.empty()) break;
+            m_gifts += PostOffice::kGift;
             const answer::INFO_ASSET dollars{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar),
-                                             .Value = kFirstDollars + PostOffice::kGift};
+                                             .Value = kFirstDollars + m_gifts};
             return {{Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Mail = mails, .Asset = {dollars}})}};
         }
         case ePACKET_ID::GS_MAIL_DELETE_REQ: {
@@ -343,10 +448,35 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
             return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
+        case ePACKET_ID::GS_MAIL_NEWFLAGS_GET_REQ:
+            return {{Make(answer::GS_MAIL_NEWFLAGS_GET_ACK{})}};
+        case ePACKET_ID::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ:
+            return {{Make(answer::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK{})}};
         default:
-            break;
+            if (auto further = m_world.refuses ? FurtherAnswers(request, message) : std::vector<Answer>();
+                !further.empty()) {
+                return further;
+            }
+            isKnown = false;
     }
-    return std::vector<Answer>();  // this server knows no more
+    return Refuse(request, isKnown);
+}
+std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    switch (request) {
+        case ePACKET_ID::GS_SQUAD_REGISTER_REQ:
+            return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_REGISTER_REQ>(message)))}};
+        case ePACKET_ID::GS_SQUAD_UNREGISTER_REQ:
+            return {{Make(m_field->Relieve(*Open<proto::GS_SQUAD_UNREGISTER_REQ>(message)))}};
+        case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ:
+            return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{})}};
+        case ePACKET_ID::GS_RANK_SIMPLE_REQ:
+            return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID))}};
+        case ePACKET_ID::GS_RANK_LIST_REQ:
+            return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), userID))}};
+        default:
+            return {};
+    }
 }
 
 template <class ID>
@@ -377,20 +507,19 @@ Answer GameAnswers::Purchase(const Request& request) {
         status = reasons.at(m_world.payments.Give(key, m_account->userID, product));
     }
     const Product* const known = FindProduct(product);
-    return Make(
-        answer::GS_PRODUCT_PURCHASE_ACK{.Status = static_cast<int>(status),
-                                        .ProductType = request.ProductType(),
-                                        .ProductKind = known ? known->kind : 0,
-                                        .ProductID = product,
-                                        .PaymentKey = key,
-                                        .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold),
-                                                   .Value = kFirstGold + m_world.payments.Gold(m_account->userID)}},
-                                        .CurCoin = m_world.payments.Coins(m_account->userID),
-                                        .GroupCode = known ? known->group : 0});
+    return Make(answer::GS_PRODUCT_PURCHASE_ACK{
+        .Status = static_cast<int>(status),
+        .ProductType = request.ProductType(),
+        .ProductKind = known ? known->kind : 0,
+        .ProductID = product,
+        .PaymentKey = key,
+        .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()}},
+        .CurCoin = m_world.payments.Coins(m_account->userID),
+        .GroupCode = known ? known->group : 0});
 }
 
 // A first day: a name, a commander, an island and some resources.
-static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_t boughtGold, const FieldLife& field) {
+static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_t dollars, const FieldLife& field) {
     answer::INFO_BASE data;
     const auto bring = [&](std::initializer_list<EnumUserContents> contents) {
         for (const EnumUserContents content : contents) data.Contents.push_back(static_cast<int>(content));
@@ -426,14 +555,10 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.UserGameObject = {field.Base()};
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
-        for (const auto& [kind, value] : {std::pair(Food, Barrack::kFirstFood),
-                                          {Dollar, kFirstDollars},
-                                          {Gold, kFirstGold + boughtGold},
-                                          {GlobalPVPTicket, Arena::kTickets},
-                                          {CommanderExperiencePoint, 40}}) {
+        for (const auto& [kind, value] :
+             {std::pair(Dollar, dollars), {GlobalPVPTicket, Arena::kTickets}, {CommanderExperiencePoint, 40}}) {
             data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
         }
-        data.Asset.push_back(field.Iron());
     }
     return data;
 }
@@ -452,16 +577,19 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
     for (const Group group : {Group::Building, Group::Inventory, Group::Mission, Group::Etc, Group::Guild}) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
-        answer::INFO_BASE data = DataOf(group, *m_account, m_world.payments.Gold(m_account->userID), *m_field);
+        answer::INFO_BASE data = DataOf(group, *m_account, kFirstDollars + m_gifts, *m_field);
         if (group == Group::Building) {
             const auto more = m_range.Buildings();
             data.Building.insert(data.Building.end(), more.begin(), more.end());
-            data.Building[1].LV = m_barrack.Level(GameTimeMS());
+            for (auto& building : data.Building) {
+                building.LV = m_builder.Level(static_cast<eBuildingKind>(building.BuildingID.KIND()), GameTimeMS());
+            }
+            data.TimedTask = m_builder.Work(GameTimeMS());
             data.Lab = m_laboratory.Levels(GameTimeMS());
         } else if (group == Group::Inventory) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();
-            data.Item.push_back(m_barrack.Accelerators());
+            data.Item.push_back(m_builder.Accelerators());
             data.Item.push_back(m_camp.Shards());
             const auto more = m_bag.Items();
             data.Item.insert(data.Item.end(), more.begin(), more.end());
@@ -474,7 +602,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
-            for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_bag.Oil()}) data.Asset.push_back(asset);
+            for (const auto& asset : {m_camp.Points(), m_missions.Points()}) data.Asset.push_back(asset);
+            for (const auto& asset : Supplies()) data.Asset.push_back(asset);
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {

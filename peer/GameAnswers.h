@@ -1,8 +1,8 @@
 // What the game server answers: the way from the login into the game, for a player who owns little.
 #pragma once
 #include <cstdint>
-#include <map>
-#include <mutex>
+#include <functional>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -10,7 +10,9 @@
 #include "Arena.h"
 #include "Bag.h"
 #include "Barrack.h"
+#include "Builder.h"
 #include "ChatPartner.h"
+#include "Diary.h"
 #include "EventBoard.h"
 #include "Faults.h"
 #include "FieldLife.h"
@@ -37,10 +39,9 @@ struct GameWorld {
     Payments& payments;
     Faults& faults;
     std::int64_t startTime;  // seconds since 1970; another one makes clients start anew
-
-    FieldLife& Field(std::int64_t userID);  // which goes on while its player is away
-    std::mutex mutex{};
-    std::map<std::int64_t, FieldLife> fields{};
+    Diary& diary;
+    bool refuses;
+    std::function<void(const std::string& line)> log;
 };
 
 // One client.
@@ -55,6 +56,12 @@ public:
 private:
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
+    void LiveAgain();  // as far as he has come
+    // What only a player does who has logged in.
+    std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    // Those that a test gives itself.
+    std::vector<Answer> FurtherAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
     template <class Request>
     Answer Purchase(const Request& request);
     template <class ID>
@@ -62,12 +69,17 @@ private:
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
     std::int64_t GameTimeMS() const;
 
+    std::int64_t Gold() const;
+    bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
+    std::vector<game::answer::INFO_ASSET> Supplies() const;
+
     GameWorld& m_world;
     std::optional<Account> m_account;      // once it has logged in
     std::optional<ChatPartner> m_partner;  // as well
     std::optional<PostOffice> m_post;
     Arena m_arena;
     Barrack m_barrack;
+    Builder m_builder;
     EventBoard m_events;
     Laboratory m_laboratory;
     ShootingRange m_range;
@@ -75,8 +87,9 @@ private:
     HeroCamp m_camp;
     Bag m_bag;
     MissionBook m_missions;
-    FieldLife* m_field = nullptr;  // then, too
-    bool m_isUntaught = false;     // he has yet to go through his first tutorial
+    std::optional<FieldLife> m_field;           // then, too
+    std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars
+    bool m_isUntaught = false;                  // he has yet to go through his first tutorial
 };
 
 }  // namespace peer

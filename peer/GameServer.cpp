@@ -66,8 +66,9 @@ struct GameServer::Listener {
     explicit Listener(const Settings& settings)
         : accounts(settings.folder.empty() ? "" : settings.folder + "/accounts"),
           payments(settings.folder.empty() ? "" : settings.folder + "/payments"),
+          diary(settings.folder),
           faults(kFaults, IsRequest),
-          world{accounts, payments, faults, StartTime(settings.folder)},
+          world{accounts, payments, faults, StartTime(settings.folder), diary, settings.refuses, settings.log},
           acceptor(io, {boost::asio::ip::address_v4::loopback(), settings.port}),
           thread([this] { Accept(); }) {}
     ~Listener() {
@@ -190,6 +191,7 @@ struct GameServer::Listener {
 
     peer::Accounts accounts;
     peer::Payments payments;
+    Diary diary;
     peer::Faults faults;
     GameWorld world;
     std::mutex mutex;

@@ -5,6 +5,7 @@
 //     NetGame::Instance().ConnectServer("127.0.0.1", server.Port());
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -21,6 +22,10 @@ public:
     struct Settings {
         std::uint16_t port = 0;   // 0: a free one
         std::string folder = {};  // of what lasts; without one it forgets all
+        // It answers all that a player asks, if only to refuse it, so that no button stays dead. A test sees unanswered
+        // what it may answer itself.
+        bool refuses = false;
+        std::function<void(const std::string& line)> log = {};
     };
     static const std::vector<peer::Faults::Kind> kFaults;  // what it can be told to do wrong
 

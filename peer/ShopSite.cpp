@@ -46,7 +46,9 @@ static void Offer(game::BackgroundLoadingResponse& shop) {
         shop.Info2.push_back({.PackageKind = product.kind, .Package_Title = title});
         const std::string group = std::to_string(product.group);
         if (std::ranges::find(shop.ShopTabInfos, group, &game::ShopTabInfoEx::GROUP_CODE) == shop.ShopTabInfos.end())
-            shop.ShopTabInfos.push_back({.TAB_KIND = product.group, .GROUP_CODE = group, .TabName = "Gold " + group});
+            shop.ShopTabInfos.push_back({.TAB_KIND = product.group,
+                                         .GROUP_CODE = group,
+                                         .TabName = product.group == 6000 ? "Gold" : "More gold"});
     }
     shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = "Every day"});
     shop.ProductListHashCode = kCatalogue;

@@ -58,7 +58,7 @@ namespace {
 
 struct Mishap;
 struct Road : testing::Test {
-    peer::GameServer game;
+    peer::GameServer game{{.refuses = true}};
     peer::LoginSite login{game.Accounts(), "", game.Port()};
     peer::ServerRecord record{"105"};
     peer::PatchSite patch{
@@ -310,6 +310,28 @@ TEST_F(Road, LeadsToABetterBarrack) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;
+}
+
+TEST_F(Road, FindsWhatThePlayerHasDone) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto gold = [] { return User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold); };
+    const std::int64_t before = gold();
+    ASSERT_TRUE(Touch("INN") && Touch("Upgrade") && Touch("m_btnCompleteNow")) << seen;  // which takes gold
+    ASSERT_TRUE(Touch("Yes")) << seen;
+    const auto level = [] { return User::BuildingContainer().FindBuilding(eBuildingKind::INN)->BuildingLevel; };
+    ASSERT_TRUE(waitUntil([&] { return terminal->Update(), level() == 2; }, 0.05)) << seen;
+    const std::int64_t left = gold();
+    EXPECT_LT(left, before);
+    Reboot();
+    EXPECT_EQ(Go(), "home") << seen;
+    EXPECT_EQ(level(), 2);
+    EXPECT_EQ(gold(), left);
+}
+
+TEST_F(Road, RefusesWhatItsServerDoesNotKnow) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    ASSERT_TRUE(Touch("FARM") && Touch("Information") && Touch("btn_buildingDestroy") && Touch("Yes")) << seen;
+    EXPECT_TRUE(Shows("The server refuses this")) << seen;
 }
 
 TEST_F(Road, LeadsToAResearch) {

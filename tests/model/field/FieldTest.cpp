@@ -144,7 +144,7 @@ TEST_F(Eyesight, TellsOnceWhatTheServerHasLongNotToldOf) {
     sectors.Upsert({FieldSector::Of({150, 150})});
     const auto idle = [&](const Sectors& except) {
         std::string names;
-        for (const ObjID& id : sectors.TakeIdle(LOD_1, TimeSpan(10000), 5, except)) {
+        for (const ObjID& id : sectors.TakeIdle(LOD_1, TimeSpan(10000), 20, except)) {
             names += id == near ? "near" : id == far ? "far" : "";
         }
         return names;

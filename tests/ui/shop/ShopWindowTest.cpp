@@ -45,10 +45,10 @@ TEST_F(ShopWindow, LeadsToWhatIsAskedFor) {
         void (*open)();
         const char* shown;
     } cases[] = {
-        {"a package", [] { GUI_ShopWindow::OpenPackage(5001); }, "Gold 5000: 5001/1"},
+        {"a package", [] { GUI_ShopWindow::OpenPackage(5001); }, "More gold: 5001/1"},
         {"a monthly product, while it is open", [] { GUI_ShopWindow::OpenPackage(701); }, "Every day: 701/1"},
-        {"a group", [] { GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs); }, "Gold 6000: 6001/1 6002/1"},
-        {"what isn't offered", [] { GUI_ShopWindow::OpenPackage(1); }, "Gold 6000: 6001/1 6002/1"},
+        {"a group", [] { GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs); }, "Gold: 6001/1 6002/1"},
+        {"what isn't offered", [] { GUI_ShopWindow::OpenPackage(1); }, "Gold: 6001/1 6002/1"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -59,31 +59,31 @@ TEST_F(ShopWindow, LeadsToWhatIsAskedFor) {
     Escape();
     EXPECT_FALSE(Opened<GUI_ShopWindow>());
     Open<GUI_ShopWindow>();
-    EXPECT_EQ(Shown(), "Gold 6000: 6001/1 6002/1") << "the first one again";
+    EXPECT_EQ(Shown(), "Gold: 6001/1 6002/1") << "the first one again";
 }
 
 TEST_F(ShopWindow, KeepsItsPlaceWhenTheCatalogueChanges) {
     Package(6001)->PackagePackType = Package(6002)->PackagePackType = 1;
     GUI_ShopWindow::OpenPackage(6002);
     step();
-    EXPECT_EQ(Shown(), "Gold 6000: 6002/2");
+    EXPECT_EQ(Shown(), "Gold: 6002/2");
     const Ref row = Opened<GUI_ShopWindow>()->CurrentPage()->list->GetSheetBlockHandler<PackageRow>(0);
     Package(6002)->NecessaryCoin = 80;
     PaymentManager::RefreshGUI();
     step();
-    EXPECT_EQ(Shown(), "Gold 6000: 6002/2");
+    EXPECT_EQ(Shown(), "Gold: 6002/2");
     EXPECT_EQ(row->btnPurchase->mLbl_GemPrice->text, "80");
     EXPECT_TRUE(tap(*row->tabs->mBtn_Tabs[0].button));
-    EXPECT_EQ(Shown(), "Gold 6000: 6001/2");
+    EXPECT_EQ(Shown(), "Gold: 6001/2");
 
     Package(6002)->bBuyItem = true;
     PaymentManager::RefreshGUI();
     step();
-    EXPECT_EQ(Shown(), "Gold 6000: 6001/1");
+    EXPECT_EQ(Shown(), "Gold: 6001/1");
     Package(6001)->bBuyItem = true;
     PaymentManager::RefreshGUI();
     step();
-    EXPECT_EQ(Shown(), "Gold 5000: 5001/1") << "the last offer of the tab is gone, and so is the tab";
+    EXPECT_EQ(Shown(), "More gold: 5001/1") << "the last offer of the tab is gone, and so is the tab";
 }
 
 TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
@@ -112,7 +112,7 @@ TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
             EXPECT_EQ(engine::device().clipboard, "1001");
         } else {
             EXPECT_TRUE(tap(*list.GetSheetBlockHandler<BannerRow>(0)->Button_Purchase));
-            EXPECT_EQ(Shown(), "Gold 5000: 5001/1");
+            EXPECT_EQ(Shown(), "More gold: 5001/1");
             GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs);
         }
     }
@@ -123,7 +123,7 @@ TEST_F(ShopWindow, SellsWhatALevelBrings) {
     PaymentManager::Instance().m_ShopTabInfos[0]._groups.push_back(GroupCode::LEVELUP_SHOP);
     Package(6001)->bBuyItem = Package(6002)->IsLock = true;
     const Ref shop = Open<GUI_ShopWindow>();
-    EXPECT_EQ(Shown(), "Gold 6000: 6001/1 6002/1") << "bought ones stay";
+    EXPECT_EQ(Shown(), "Gold: 6001/1 6002/1") << "bought ones stay";
     const Ref locked = shop->CurrentPage()->list->GetSheetBlockHandler<LevelUpRow>(1);
     EXPECT_FALSE(locked->btnPurchase->mBtn_NormalPrice->isEnabled());
     EXPECT_TRUE(tap(*locked->btn_Locked));

@@ -1,0 +1,45 @@
+// Raises a player's buildings, one at a time, for what COMMON_BUILDING_INFO says; an item makes it quicker.
+//     if (const auto price = builder.PriceOf(request); price && Pay(*price)) answers = builder.Upgrade(request, now);
+#pragma once
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "core/Enums.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/GS_TIMEDTASK.h"
+#include "net/answer/INFO_ITEM.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_TIMEDTASK.h"
+
+namespace peer {
+
+struct Price {
+    std::int64_t food = 0, oil = 0, iron = 0, gold = 0;
+};
+
+class Builder {
+public:
+    static constexpr int kSecondsForGold = 10;  // TIME_VALUE_PER_GOLD
+
+    // Times are game time in milliseconds.
+    int Level(game::eBuildingKind building, std::int64_t now) const;
+    // None: it is as good as it gets, or he is busy.
+    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) const;
+    game::answer::GS_BUILDING_UPGRADE_ACK Upgrade(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now);
+    game::answer::GS_TIMEDTASK_ACCELERATION_ACK SpeedUp(const game::proto::GS_TIMEDTASK_ACCELERATION_REQ& asked,
+                                                        std::int64_t now);
+    game::answer::INFO_ITEM Accelerators() const;
+    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on
+
+private:
+    std::map<game::eBuildingKind, int> m_levels{{game::eBuildingKind::HEAD_QUARTER, 3},
+                                                {game::eBuildingKind::BARRACK, 2},
+                                                {game::eBuildingKind::FARM, 2}};  // the others have the first one
+    game::answer::INFO_TIMEDTASK m_work;
+    game::eBuildingKind m_building{};       // that he is at, or was last
+    int m_works = 200, m_accelerators = 5;  // the first apart from those of other buildings
+};
+
+}  // namespace peer

@@ -1,0 +1,13 @@
+// Who is ahead, whatever is asked for: the same rivals as in the arena, and the player behind them.
+#pragma once
+#include <cstdint>
+
+#include "net/answer/GS_RANK.h"
+#include "net/proto/GS_RANK.h"
+
+namespace peer {
+
+game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, std::int64_t userID);
+game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, std::int64_t userID);
+
+}  // namespace peer

@@ -1,0 +1,43 @@
+#include "SampleRows.h"
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "core/text/Number.h"
+
+namespace peer {
+
+std::int64_t SampleRow::Number(std::string_view column) const {
+    const auto cell = cells.find(column);
+    return cell == cells.end() ? 0 : game::ParseNumber<std::int64_t>(cell->second).value_or(0);
+}
+
+static std::vector<std::string> Words(const std::string& line) {
+    std::vector<std::string> words;
+    std::istringstream stream(line);
+    for (std::string word; stream >> word;) words.push_back(word);
+    return words;
+}
+std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section) {
+    const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    std::ifstream file(program / "../../assets/tables" / (std::string(table) + ".txt"));
+    std::vector<std::string> columns;
+    std::vector<SampleRow> rows;
+    bool isIn = false;
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with('[')) {
+            isIn = line == section;
+            columns.clear();
+        } else if (isIn && columns.empty()) {
+            columns = Words(line);
+        } else if (isIn && !line.empty()) {
+            SampleRow& row = rows.emplace_back();
+            const auto cells = Words(line);
+            for (std::size_t i = 0; i < std::min(cells.size(), columns.size()); ++i) row.cells[columns[i]] = cells[i];
+        }
+    }
+    return rows;
+}
+
+}  // namespace peer

@@ -1,0 +1,18 @@
+// The rows of a sample in assets/tables, so that prices here are those that the client shows.
+//     for (const SampleRow& row : SampleRows("COMMON_BUILDING_INFO", "[TABLE]")) row.Number("Food");
+#pragma once
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace peer {
+
+struct SampleRow {
+    std::map<std::string, std::string, std::less<>> cells;  // by column
+    std::int64_t Number(std::string_view column) const;     // 0 where there is none
+};
+std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section);
+
+}  // namespace peer
