@@ -2,6 +2,8 @@
 // it, so a purchase may be cut off anywhere: what is open is finished by RestoreItems, which begins with each login.
 // All routines here end with a log-out, and a payment names its player, so that nobody else gets the goods.
 #include <algorithm>
+#include <functional>
+#include <utility>
 
 #include "core/Enums.h"
 #include "core/GameFlow.h"
@@ -60,12 +62,15 @@ struct Payment {
     Corvane::Result result;
     std::string key;
 };
-template <class T>
-static engine::Wait ForAWhile(const Coming<T>& answer) {  // a store may never answer
-    constexpr double kPatience = 20;                      // seconds
-    return engine::until([answer, end = engine::frame().realTime + kPatience] {
-        return answer.HasCome() || engine::frame().realTime > end;
+static engine::Wait ForAWhile(std::function<bool()> isOver) {  // a store may never answer
+    constexpr double kPatience = 20;                           // seconds
+    return engine::until([isOver = std::move(isOver), end = engine::frame().realTime + kPatience] {
+        return isOver() || engine::frame().realTime > end;
     });
+}
+template <class T>
+static engine::Wait ForAWhile(const Coming<T>& answer) {
+    return ForAWhile([answer] { return answer.HasCome(); });
 }
 static std::string Payload() {  // comes back to the servers with the payment
     return Json(Json::Object{{"userid", std::int64_t{LocalData::UserID}}}).Write();
@@ -303,6 +308,8 @@ engine::Routine PaymentManager::Restore() {
         Billing::RestoreItems(held);
         co_await ForAWhile(held);
         if (!held.HasCome() || !held->result.Success) continue;
+        // What he buys right now may be among them. It comes by itself, with thanks.
+        co_await ForAWhile([] { return !ShopBlock::IsShown(); });
         const std::size_t before = m_grantedKeys.size();
         for (const std::string& key : held->keys) {
             if (!key.empty())

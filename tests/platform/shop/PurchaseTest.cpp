@@ -112,8 +112,11 @@ TEST_F(Purchases, DoNotClaimForEverWhatTheStoreRefuses) {
 }
 
 TEST_F(Purchases, BringMonthlyProducts) {
+    Make(web.Faults(), "delay:BuyItem:200");
     PaymentManager::CheckPurchaseMonthly(PaymentManager::MonthlyShop().GetbyMonthlyKind(701), {.PurchaseCount = 3});
     ASSERT_NO_FATAL_FAILURE(Pay());
+    ASSERT_TRUE(Until([this] { return IsPaid(); }));
+    PaymentManager::RestoreItems();  // hears of the payment first
     const auto* const request = Asked<proto::GS_PRODUCT_PURCHASE_REQ>();
     EXPECT_EQ(request->ProductType(), static_cast<int>(ProductType::MONTHLY));
     EXPECT_EQ(request->Count(), 1);
