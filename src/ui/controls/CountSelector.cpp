@@ -15,6 +15,7 @@ CountSelector::CountSelector(const Names& names)
       m_input(names.input),
       m_step(names.step),
       m_sliderFromLeast(names.sliderFromLeast),
+      m_sliderRoundsDown(names.sliderRoundsDown),
       m_stepsClick(names.stepsClick) {}
 
 void CountSelector::BindControls(GUIDisplay& window) {
@@ -75,7 +76,9 @@ std::int64_t CountSelector::Next(std::int64_t steps) const {
 }
 void CountSelector::OnSlider() {
     const std::int64_t from = m_sliderFromLeast ? m_least : 0;
-    const std::int64_t count = from + std::llrint(double(*m_slider->value) * double(m_most - from));
+    const float part = m_slider->value, span = static_cast<float>(m_most - from);
+    const std::int64_t count =
+        from + std::llrint(m_sliderRoundsDown ? double(std::floor(part * span)) : double(part) * double(m_most - from));
     const std::int64_t chosen = count < m_most ? OnFullStep(count) : m_most;
     Change(settleSlider ? settleSlider(chosen) : chosen);
 }

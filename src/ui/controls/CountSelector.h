@@ -15,7 +15,8 @@ public:
         const char* input = nullptr;
         std::int64_t step = 1;
         bool sliderFromLeast = false;  // its left end is the least count, else 0
-        bool stepsClick = true;        // minus and plus make a sound
+        bool sliderRoundsDown = false;
+        bool stepsClick = true;  // minus and plus make a sound
     };
     explicit CountSelector(const Names& names);
 
@@ -58,7 +59,7 @@ private:
     Callable<void(std::int64_t)> m_onCount;
     std::int64_t m_step, m_least = 1, m_most = 1, m_count = 1;
     std::optional<std::int64_t> m_base;
-    bool m_sliderFromLeast, m_stepsClick, m_orNone = false;
+    bool m_sliderFromLeast, m_sliderRoundsDown, m_stepsClick, m_orNone = false;
 };
 
 }  // namespace game

@@ -18,10 +18,10 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Player.h"
 #include "ui/events/GUI_EventPopup.h"
+#include "ui/items/GUI_ItemMixPopup.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
@@ -256,7 +256,7 @@ void GUI_InventoryWindow::OnClickChange() {
 }
 void GUI_InventoryWindow::OnClickMake() {
     const bool isMixed = m_chosen.function == ItemFunction::Mix || m_chosen.function == ItemFunction::UseOrMix;
-    if (isMixed) return NotBuilt("GUI_ItemMixPopup");  // with the item
+    if (isMixed) return void(Open<GUI_ItemMixPopup>({.selectItem = m_chosen.id}));
     if (!HasFactory()) {
         return void(Util::OpenHint(Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"), btn_Make->object()));
     }

@@ -1,9 +1,13 @@
-// Offers an item for gold. Not written yet: opening it names the window that lacks.
+// Sells an item for gold: one that fills a resource, as many as he likes of those that bring honour, and bullets for
+// the sniper, which an advert brings as well.
+//     Open<GUI_ItemBuyPopup>({.resource = EnumResourcePoint::Food, .itemKind = kind});
 #pragma once
-#include <cstdint>
 #include <functional>
 
 #include "core/Enums.h"
+#include "ui/controls/AdvertButton.h"
+#include "ui/controls/CountSelector.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
@@ -11,11 +15,46 @@ namespace game {
 class GUI_ItemBuyPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        EnumResourcePoint resource{};  // that it fills
+        EnumResourcePoint resource = EnumResourcePoint::Food;  // that it fills
         std::int64_t itemKind = 0;
-        int count = 1;
-        std::function<void()> cbGoldShop = {};  // he lacks the gold and wants to buy some
+        int count = 1;                          // where the player can't choose
+        std::function<void()> cbGoldShop = {};  // he lacks the gold for bullets and wants to buy some
     };
+    Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_SubTitle{"m_lbl_SubTitle"};
+    Bound<Label> m_lbl_SniperModeDesc{"m_lbl_SniperModeDesc"};
+    BoundGroup<ItemSlot> m_Item_Slot{"m_Item_Slot"};
+    Bound<UIButtonEx> m_btn_Buy{"m_btn_Buy"}, m_btn_PointBuy{"m_btn_PointBuy"};
+    Bound<Label> m_lbl_UseGold{"m_btn_Buy/m_lbl_UseGold"}, m_lbl_UsePointGold{"m_btn_PointBuy/m_lbl_UsePointGold"};
+    Bound<SceneObject> m_go_prograssRoot{"m_go_prograssRoot"};
+    Bound<Label> m_lbl_SliderCount{"m_go_prograssRoot/m_lbl_SliderCount"};
+    CountSelector count{{.slider = "m_go_prograssRoot/m_prograssBar",
+                         .minus = "m_go_prograssRoot/m_btn_Minus",
+                         .plus = "m_go_prograssRoot/m_btn_Plus",
+                         .input = "m_go_prograssRoot/m_input_Value"}};
+    AdvertButton advert{"m_btn_Ad"};
+    Bound<Label> lbl_btnAd{"m_btn_Ad/lbl_btnAd"};
+    Bound<Sprite> m_spr_Ad{"m_btn_Ad/m_spr_Ad"};
+    Bound<SceneObject> go_AdEffect{"go_AdEffect"}, go_AdToolTip{"go_AdToolTip"};
+    Bound<Label> lbl_AdToolTip{"go_AdToolTip/lbl_AdToolTip"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    bool IsHonour() const { return m_param.resource == EnumResourcePoint::VIPPoint; }
+    bool IsBullet() const { return m_param.resource == EnumResourcePoint::CommanderRifleBullet; }
+    std::int64_t Price() const;  // of one
+    void Begin();
+    void ShowAll();
+    void ShowTexts();
+    void ShowBullets();
+    void ShowPrice(std::int64_t chosen);
+    void ShowAdvertTip();
+    void OnClickBuy();
+    void OnClickBuyBullets();
+    void OnClickAdvert();
+
+    PARAM m_param;
 };
 
 }  // namespace game

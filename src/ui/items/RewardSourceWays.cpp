@@ -20,7 +20,6 @@
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/RouletteEvents.h"
 #include "requests/Battles.h"
@@ -28,6 +27,8 @@
 #include "ui/events/GUI_EventPopup.h"
 #include "ui/events/GUI_EventWindow.h"
 #include "ui/guild/GUI_GuildWindow.h"
+#include "ui/items/GUI_ItemMixPopup.h"
+#include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/items/ListedContent.h"
 #include "ui/items/RewardSources.h"
 #include "ui/messages/ToastMessage.h"
@@ -93,7 +94,8 @@ void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
         case EnumRewardGetKind::Monster:
             return SearchMonster(source.target, leave);
         case EnumRewardGetKind::ItemMix:
-            return NotBuilt("GUI_ItemMixPopup");
+            GUIScene::Instance()->CloseDisplay<GUI_RewardGetInfoPopup>();  // what lies below it stays
+            return void(Open<GUI_ItemMixPopup>({.selectItem = source.target}));
         case EnumRewardGetKind::ArenaShop:
             return EnterArena();
         case EnumRewardGetKind::ForgottenLab:
@@ -114,6 +116,12 @@ static bool CanBeDrawn(std::int64_t item, std::int64_t draw) {
     return package && std::ranges::any_of(package->Properties, [&](const auto& content) {
                return static_cast<std::int64_t>(ObjID::GetKIND(content.ContentID)) == item;
            });
+}
+// Where the shop isn't ready, he hears why, and stays.
+static void GoToPackage(const PackageShopData& package, const LeaveGuide& leave) {
+    if (!PaymentManager::CanOpenShop()) return;
+    leave();
+    GUI_ShopWindow::OpenPackage(package.PackageKind);
 }
 // Of a window that may not be there yet.
 static void LeaveFor(std::string_view window, const LeaveGuide& leave) {
@@ -136,8 +144,7 @@ static void Recruit(const ShopSource& hero, const LeaveGuide& leave) {
             const auto package =
                 PaymentManager::PackageShop().GetbyFirstItem(static_cast<std::uint64_t>(hero.itemKind));
             if (!package) return refuse("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02");
-            leave();
-            return GUI_ShopWindow::OpenPackage(package->PackageKind);
+            return GoToPackage(*package, leave);
         }
         case EnumRecruitGuideHero::Gacha:
             if (!CanBeDrawn(hero.itemKind, COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND) &&
@@ -181,8 +188,7 @@ void GotoRewardSource(const ShopSource& source, const LeaveGuide& leave) {
     if (source.kind == EnumRewardGetKind::Shop_Hero) return Recruit(source, leave);
     const auto package = FindOnSale(source);
     if (!package) return void(ToastMessage::Show(WhyNotSold(source)));
-    leave();
-    GUI_ShopWindow::OpenPackage(package->PackageKind);
+    GoToPackage(*package, leave);
 }
 
 }  // namespace game

@@ -53,7 +53,7 @@ void ShowPackageDetail(int ShopPackageID, std::function<void()> action, Purchase
 static bool IsAskedAbout(const ShopPrice& price) {
     return price.IsUseCoin || ZQCorvaneSettings::MCC == "450";
 }
-static void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy) {
+void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy) {
     MessageBox::ShowCheckbox({.title = Text("SHOP_GEM_BILLING_CHECK"),
                               .message = question,
                               .CheckBoxText = Text("SHOP_GEM_BILLING_CHECK_PASS"),
@@ -98,8 +98,9 @@ void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action
     }
     if (!IsAskedAbout(*package)) return buy();
     const std::string name = package->GetPackageName();
-    if (ShowCheckBox && most != 1 && Open<GUI_ItemPurchasePopup>({package->PackageKind, details})) return;
-    if (ShowCheckBox) {  // he can buy one, also where that window is missing
+    if (ShowCheckBox && most > 1) {
+        Open<GUI_ItemPurchasePopup>({package->PackageKind, details});
+    } else if (ShowCheckBox) {
         AskToBuy(TextFormat(QuestionFor(package->GroupCode), name), true, buy);
     } else if (package->GroupCode == GroupCode::FUNCTION_PACKAGE_SHOP) {
         AskToBuy(TextFormat("SHOP_GEM_BILLING_CHECK_DESC03", name), false, buy);

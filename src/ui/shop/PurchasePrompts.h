@@ -3,6 +3,7 @@
 // It buys at once what costs money, since the store asks him; gems are soon spent, so he is asked about them here.
 #pragma once
 #include <functional>
+#include <string>
 #include <string_view>
 
 #include "core/EnumsFwd.h"
@@ -24,6 +25,8 @@ void ShowPackageDetail(int ShopPackageID, std::function<void()> action = {}, Pur
 // Without the box he looks at the product first.
 void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
                                  bool ShowCheckBox = true);
+// Before gems are spent. He may silence the question; then it buys at once.
+void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy);
 
 // For who has coupons that may lower its price: he chooses one, or none, and buys there. False: there is no such thing.
 bool OfferCoupons(int ShopPackageID);

@@ -148,6 +148,7 @@ void Util::OpenToolTip(const ObjID& reward, const ToolTipPlace& place, std::func
     const auto data = GetItemNameAndDesc(reward);
     if (!data || data->isTitleORDescisEmpty()) return;
     const auto showList = [&](std::string subtitle) {
+        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_ItemListBasicPopup>();
         Open<GUI_ItemListBasicPopup>({.m_ItemIDList = data->pRewardList,
                                       .m_Title = data->szTitle,
                                       .m_SubTitle = std::move(subtitle),

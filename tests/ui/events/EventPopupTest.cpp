@@ -5,6 +5,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/events/GUI_EventPopup.h"
+#include "ui/items/GUI_ItemExchangePopup.h"
 
 namespace game {
 namespace {
@@ -52,11 +53,9 @@ TEST_F(EventPopup, ExchangesWhatThePlayerHas) {
     EXPECT_EQ(Toast(), "E_EXCHANGE_CONSUMPTION_ITEM_LACK");
     game::Give(EnumResourcePoint::Food, 50);
     step();
-    takeLog();
     Offer().m_btnExChange->click();
-    std::string told;
-    for (const std::string& line : takeLog()) told += line;
-    EXPECT_NE(told.find("GUI_ItemExchangePopup"), told.npos) << "which isn't built yet";
+    step();
+    Opened<GUI_ItemExchangePopup>()->Close();
     game::Give(EnumResourcePoint(20001), 2);
     step();
     EXPECT_EQ(Offer().m_lblLimitCount->text, "0/2");

@@ -70,7 +70,10 @@ TEST_F(RewardGetInfo, LeavesForTheShopWhenItSellsAny) {
     ServerShopPackageInfoEx row;
     row.CASHPACK_KIND = 55;
     PaymentManager::PackageShop().Add({.row = row});
+    EXPECT_FALSE(leaves()) << "the shop isn't ready";
+    PaymentManager::SetReadyStore(true);
     EXPECT_TRUE(leaves());
+    PaymentManager::SetReadyStore(false);
 }
 
 struct WaysToHeroes : GameFixture {};

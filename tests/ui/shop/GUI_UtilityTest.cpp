@@ -31,11 +31,10 @@ TEST_F(Openers, MarkAWidgetOnce) {
 TEST_F(Openers, ListOnlyPackagesThatHaveAList) {
     LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Name RewardPreviewType\n1 Secret 0\n2 Chest 1");
     const auto opened = [&](const ObjID& id) {
-        takeLog();
         GUI_Utility::OpenPackageItemList(id);
-        const auto log = takeLog();
-        return std::ranges::any_of(log,
-                                   [](const auto& line) { return line.find("GUI_ItemListBasicPopup") != line.npos; });
+        const bool isOpened = scene->IsDisplayOpened("GUI_ItemListBasicPopup");
+        scene->CloseDisplay("GUI_ItemListBasicPopup");
+        return isOpened;
     };
     EXPECT_FALSE(opened(ObjID(EnumCategory::Package, 1)));
     EXPECT_TRUE(opened(ObjID(EnumCategory::Package, 2)));

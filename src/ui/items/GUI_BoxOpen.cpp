@@ -1,0 +1,211 @@
+#include "ui/items/GUI_BoxOpen.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_PACKAGE_INFO.h"
+#include "data/tables/CLIENT_SPRITE_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_PACKAGE_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/InventoryContainer.h"
+#include "story/jobs/HeroJobs.h"
+#include "ui/controls/UIEffect.h"
+#include "ui/player/DetailWindows.h"
+#include "ui/tooltips/ToolTip.h"
+
+namespace game {
+
+enum BoxCategory { kOfHeroPieces = 1, kOfEquipment = 2 };
+
+void GUI_BoxOpen::OnBuilt() {
+    NeedParam(m_param);
+    BindControlEvent(btn_Config, &GUI_BoxOpen::OnClickNext);
+    BindControlEvent(btn_CheckBox, &GUI_BoxOpen::OnClickDone);
+    root_Effect->object().setActive(false);
+}
+void GUI_BoxOpen::OnRefreshed(const Param& param, bool) {
+    if (!param) return;
+    m_opening.stop();
+    HideTiles();
+    m_opening = run(OpenBox());
+}
+void GUI_BoxOpen::OnClosed(bool) {
+    m_opening.stop();
+    HideTiles();
+    Util::CloseToolTip();
+}
+
+// What is in it
+
+static const CLIENT_PACKAGE_INFO::tagTABLE* LookOf(const ObjID& package) {
+    return CLIENT_PACKAGE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(package.KIND()));
+}
+static bool IsEquipment(const ObjID& reward) {
+    return reward.Category() == EnumCategory::Equipment;
+}
+static std::int64_t LevelOf(const ObjID& equipment) {
+    const auto piece = User::EquipInventoryContainer().GetData(equipment);
+    return piece ? piece->Level : -1;
+}
+static const ItemRow* ItemOf(const ObjID& reward) {
+    return reward.Category() == EnumCategory::Item
+               ? COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(reward.KIND()))
+               : nullptr;
+}
+std::vector<GUI_BoxOpen::Reward> GUI_BoxOpen::Rewards() const {
+    const auto* const look = LookOf(m_param.package);
+    const bool ofEquipment = look && look->BoxCategory == kOfEquipment;
+    std::vector<Reward> rewards;
+    for (const ObjID& reward : m_param.luckyRewards) rewards.push_back({reward, true});
+    for (const ObjID& reward : m_param.rewards) {
+        const auto least = COMMON_PACKAGE_INFO::Instance().GetNoticeLimitLevel(
+            static_cast<std::int64_t>(m_param.package.KIND()), reward.ContentID());
+        rewards.push_back({reward, ofEquipment && IsEquipment(reward) && LevelOf(reward) >= least});
+    }
+    std::ranges::stable_partition(rewards, &Reward::isGreat);
+    return rewards;
+}
+
+// Its opening
+
+static bool IsSpecial(const CLIENT_PACKAGE_INFO::tagTABLE& look, const ObjID& reward) {
+    if (look.BoxCategory == kOfHeroPieces) return reward.Value1() > look.SpecialEffect;
+    const auto piece = look.BoxCategory == kOfEquipment ? User::EquipInventoryContainer().GetData(reward) : nullptr;
+    const auto* const row = piece ? COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(piece->Kind(), piece->Level) : nullptr;
+    return row && row->Tier >= look.SpecialEffect;
+}
+float GUI_BoxOpen::PlayBox(const std::vector<Reward>& rewards) {
+    const auto* const look = LookOf(m_param.package);
+    const bool isSpecial =
+        look && std::ranges::any_of(rewards, [&](const Reward& reward) { return IsSpecial(*look, reward.id); });
+    for (std::size_t i = 0; i < spr_Boxs.size(); ++i) Show(spr_Boxs[i], false);
+    if (look && look->EffectActive) {
+        const auto* const sprite = CLIENT_SPRITE_INFO::Instance().GetSPRITE(look->EffectSpriteClose);
+        if (sprite && (look->BoxCategory == kOfHeroPieces || look->BoxCategory == kOfEquipment)) {
+            Sprite* const box = spr_Boxs[look->BoxCategory - 1u];
+            Show(box, true);
+            Util::SpriteTo(box, sprite->AtlasKey);
+        }
+        Util::SpriteTo(spr_BoxOpen, look->EffectSpriteClose);
+        Util::SpriteTo(spr_BoxClose, look->EffectSpriteClose);
+    }
+    mAnimator->play(isSpecial ? "gui_box_start_special" : "gui_box_start_normal");
+    mAnimator->advance(0);
+    return isSpecial ? 3.22f : 2.26f;
+}
+
+Routine GUI_BoxOpen::OpenBox() {
+    const std::vector<Reward> rewards = Rewards();
+    const auto onPage = static_cast<std::size_t>(std::max(1, m_iWidthCnt * m_iHight));
+    ShowButton(Step::Shows);
+    co_await seconds(PlayBox(rewards));
+    for (std::size_t first = 0; first < rewards.size(); first += onPage) {
+        if (first > 0) {  // nothing goes before he has seen it
+            ShowButton(Step::Waits);
+            co_await until([this] { return m_step != Step::Waits; });
+            HideTiles();
+        }
+        const std::size_t count = std::min(onPage, rewards.size() - first);
+        for (std::size_t i = 0; i < count; ++i) {
+            co_await Reveal(rewards[first + i], PlaceOf(static_cast<int>(i), static_cast<int>(count)), i);
+        }
+    }
+    ShowButton(Step::Done);
+}
+
+// Of a page with so many.
+Vec3 GUI_BoxOpen::PlaceOf(int index, int count) const {
+    constexpr int kMostForHeight = 14;
+    const int width = m_iWidthCnt, last = std::min(count - 1, kMostForHeight), row = index / width;
+    int lastRow = last / width, inRow = width;
+    if (row >= lastRow) {
+        inRow = count % width == 0 ? width : count % width;
+        lastRow = std::max(lastRow, 1);
+    }
+    const auto at = [this](int tiles) { return m_fOffset * static_cast<float>(tiles); };
+    const float half = m_fOffset / 2, height = at(lastRow) + at(last) / static_cast<float>(width);
+    return {half + at(index % width) - at(inRow) / 2, height / 2 - half - at(row), 0};
+}
+
+static std::string TierEffectOf(const ObjID& reward) {
+    std::int64_t tier = 0;
+    if (IsEquipment(reward)) {
+        const std::int64_t level = LevelOf(reward);
+        if (level >= COMMON_ITEM_INFO::DEFAULT_EQUIP_PRESENTATION_LIMIT_LEVEL) tier = level + 1;
+    } else if (const ItemRow* const item = ItemOf(reward)) {
+        const bool isPiece = item->Type == EnumItemType::PIECE;
+        if (!isPiece || item->Rare >= COMMON_ITEM_INFO::DEFAULT_PIECE_PRESENTATION_LIMIT_RARE) tier = item->Rare;
+    }
+    return tier >= 1 && tier <= 5 ? "FX_UI_ITEM_TIRE_0" + std::to_string(tier) : "";
+}
+static void Explain(const ObjID& reward, const SceneObject& tile) {
+    if (IsEquipment(reward)) return Util::OpendEquipmentInfo(reward);
+    Util::OpenToolTip(reward, tile, {.positionOffset = {0, 50}});
+}
+
+// A hero who is complete with it comes first.
+static bool IsHeroComing() {
+    return !User::HeroContainer().canRecruit || SubSequentJobManager::Waiting<SubSequentJob_GetHeroPieceHundred>() ||
+           SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();
+}
+Routine GUI_BoxOpen::Reveal(Reward reward, Vec3 place, std::size_t tile) {
+    constexpr float kNext = 0.1f;
+    co_await seconds(kNext);
+    co_await until([this] { return !GuiScene()->IsDisplayOpened("GUI_DirectOfficerWindow"); });
+    if (tile == m_tiles.size()) {
+        m_tiles.push_back({root_Effect->object().clone(root_Obj).getOrAdd<GUI_ItemSlotWrapper>()});
+    }
+    GUI_ItemSlotWrapper& wrapper = *m_tiles[tile].wrapper;
+    wrapper.object().localPosition = place;
+    wrapper.object().setActive(true);
+    m_tiles[tile].shown = reward.id;
+    GUI_ItemSlot& slot = wrapper.SLOT();
+    IsEquipment(reward.id) ? slot.MakeEquipment(reward.id) : slot.Make(reward.id);
+    slot.BindButtonEvent({wrapper, [&wrapper, id = reward.id] { Explain(id, wrapper.object()); }});
+    const std::string tier = TierEffectOf(reward.id);
+    slot.SetEffect(false);  // of the page before
+    slot.SetEffect(reward.isGreat || !tier.empty());
+    if (reward.isGreat) slot.BindEffect("FX_UI_ITEM_ACQUIRE");
+    if (!tier.empty()) Util::UIEffectTo(tier, slot.GetEffectRoot());
+
+    if (!User::InventoryContainer().IsNewHeroAvailable(reward.id)) co_return;
+    SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{reward.id});
+    co_await until([] { return !IsHeroComing(); });
+}
+
+std::vector<ObjID> GUI_BoxOpen::Shown() const {
+    std::vector<ObjID> shown;
+    for (const Tile& tile : m_tiles) {
+        if (tile.wrapper->object().active()) shown.push_back(tile.shown);
+    }
+    return shown;
+}
+void GUI_BoxOpen::HideTiles() {
+    for (const Tile& tile : m_tiles) tile.wrapper->object().setActive(false);
+}
+
+// Buttons
+
+void GUI_BoxOpen::ShowButton(Step step) {
+    m_step = step;
+    Show(btn_Config, step != Step::Shows);
+    lbl_Config->text = Util::Text(step == Step::Done ? "COMMON_UI_BUTTON_OK" : "COMMON_UI_BUTTON_NEXT");
+}
+void GUI_BoxOpen::OnClickNext() {
+    if (m_step == Step::Done) return Close();
+    if (m_step == Step::Waits) ShowButton(Step::Shows);
+}
+void GUI_BoxOpen::OnClickDone() {
+    if (m_step == Step::Done) Close();
+}
+
+static const Named<GUI_BoxOpen> s_named;
+
+}  // namespace game
