@@ -12,12 +12,12 @@
 #include "model/guild/MyGuild.h"
 #include "model/missions/UserGooglePlayMissioManager.h"
 #include "model/player/AdHistoryContainer.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "requests/Battles.h"
 #include "requests/Chat.h"
 #include "ui/debug/GUI_DebugPopup.h"
 #include "ui/debug/GUI_StatusPopup.h"
+#include "ui/items/GUI_EquipmentAwakenPopup.h"
 
 namespace game {
 
@@ -108,8 +108,14 @@ static const Command kCommands[] = {
          return true;
      }},
     {"/adrefresh", false, [](std::string_view, std::int64_t) { return User::AdHistoryContainer().SetClear(), true; }},
-    {"/equipawakenexp", false,
-     [](std::string_view, std::int64_t) { return NotBuilt("GUI_EquipmentAwakenPopup.PARAM.ItemID"), false; }},
+    {"/equipawakenexp", true,  // of the piece that is about to be awakened
+     [](std::string_view line, std::int64_t) {
+         const GUIScene* const scene = GUIScene::Instance();
+         const auto* const popup = scene ? scene->GetDisplay<GUI_EquipmentAwakenPopup>() : nullptr;
+         const ObjID piece = popup ? popup->Piece() : ObjID();
+         if (!piece.IsEmpty()) DebugTools::Send(*Format("{0} {1} {2}", line, piece.ContentID(), piece.DatabaseID()));
+         return false;
+     }},
     {"/gsnocheck", true,
      [](std::string_view, std::int64_t number) {
          if (User::GuildDBID() != 0) MyGuild::GuildSupportAssetContainer().bNoCheckSendCondition = number > 0;

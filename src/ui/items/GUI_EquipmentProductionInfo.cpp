@@ -11,8 +11,8 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "net/proto/GS_COMMANDER.h"
-#include "pending/NotBuilt.h"
 #include "requests/Heroes.h"
+#include "ui/items/GUI_EquipmentAwakenPopup.h"
 #include "ui/items/ItemUses.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
@@ -92,7 +92,7 @@ void GUI_EquipmentProductionInfo::OnClickSell() {
 }
 void GUI_EquipmentProductionInfo::OnClickAwaken() {
     if (!CanAwaken(*Piece())) return void(ToastMessage::Show(Util::Text("E_EQUIP_CMD_AWAKEN_IMPOSSIBLE")));
-    NotBuilt("GUI_EquipmentAwakenPopup");  // with the piece, over this one
+    Open<GUI_EquipmentAwakenPopup>({.ItemID = m_param.piece});
 }
 void GUI_EquipmentProductionInfo::OnClickLock() {
     AskOnce<proto::GS_COMMANDER_EQUIP_LOCK_ACK>(SendHandle::SendGS_COMMANDER_EQUIP_LOCK_REQ, m_param.piece);

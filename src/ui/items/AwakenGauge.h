@@ -1,0 +1,32 @@
+// How far a piece of equipment has come since its last awakening: a bar with an arrow that moves along it. Once it is
+// full, the next attempt succeeds.
+//     AwakenGauge gauge{{.bar = "prgPoints", .arrow = "goArrow", .end = "goEnd", .points = "lblPoints", .most =
+//     "lblMost"}}; gauge.Show(piece->AwakenExp, row->Consume01EXP);
+#pragma once
+#include <optional>
+
+#include "engine/Widgets.h"
+
+namespace game {
+
+class AwakenGauge {
+public:
+    struct Names {
+        const char *bar, *arrow, *end, *points, *most;
+    };
+    explicit AwakenGauge(const Names& names);
+    void Show(std::int64_t points, std::int64_t most);
+    void ShowMax();  // it can't be awakened any more
+
+    static float PartOf(std::int64_t points, std::int64_t most);  // of the bar
+
+    engine::Bound<engine::ProgressBar> bar;
+    engine::Bound<engine::Label> lblPoints, lblMost;
+    engine::Bound<engine::SceneObject> arrow, end, goProgressFull{"goProgressFull"};
+
+private:
+    void Fill(float part);
+    std::optional<float> m_start;  // where the arrow is at first
+};
+
+}  // namespace game
