@@ -8,10 +8,16 @@ namespace peer {
 
 using namespace game;
 
-static const ObjID kBarrel(EnumCategory::Item, 201, 201), kCrate(EnumCategory::Package, 1, 202);
+static const ObjID kBarrel(EnumCategory::Item, 201, 201), kCrate(EnumCategory::Package, 1, 202),
+    kChest(EnumCategory::Package, 935001, 203), kOre(EnumCategory::Item, 935001, 204),
+    kSteel(EnumCategory::Item, 935002, 205);
 
 std::vector<answer::INFO_ITEM> Bag::Items() const {
-    return {{.ItemID = kBarrel, .Count = m_barrels}, {.ItemID = kCrate, .Count = m_crates}};
+    return {{.ItemID = kBarrel, .Count = m_barrels},
+            {.ItemID = kCrate, .Count = m_crates},
+            {.ItemID = kChest, .Count = m_chests},
+            {.ItemID = kOre, .Count = m_ore},
+            {.ItemID = kSteel, .Count = m_steel}};
 }
 answer::INFO_ASSET Bag::Oil() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Oil), .Value = m_oil};
@@ -27,14 +33,145 @@ answer::GS_INVEN_USE_RESOURCE_ACK Bag::Use(const proto::GS_INVEN_USE_RESOURCE_RE
     m_oil += count * kOilInOne;
     return {.Consumption = kBarrel.ModValue1(static_cast<std::uint64_t>(count)), .Asset = {Oil()}, .Item = Items()};
 }
+static ObjID Some(const ObjID& thing, int count) {
+    return thing.ModValue1(static_cast<std::uint64_t>(count));
+}
 answer::GS_INVEN_USE_PACKAGE_ACK Bag::Open(const proto::GS_INVEN_USE_PACKAGE_REQ& asked) {
-    constexpr int kBarrelsInOne = 3;
-    const int count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, m_crates));
-    m_crates -= count;
+    constexpr int kBarrelsInOne = 3, kOreInOne = 25, kSteelInOne = 4;
+    const bool isChest = ObjID(asked.ItemID()).ContentID() == kChest.ContentID();
+    int& held = isChest ? m_chests : m_crates;
+    const int count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, held));
+    held -= count;
     m_barrels += count * kBarrelsInOne;
-    return {.Consumption = kCrate.ModValue1(static_cast<std::uint64_t>(count)),
-            .Rewards = {kBarrel.ModValue1(static_cast<std::uint64_t>(count * kBarrelsInOne))},
-            .Item = Items()};
+    answer::GS_INVEN_USE_PACKAGE_ACK answer{.Consumption = Some(isChest ? kChest : kCrate, count),
+                                            .Rewards = {Some(kBarrel, count * kBarrelsInOne)}};
+    if (isChest) {
+        m_ore += count * kOreInOne;
+        m_steel += count * kSteelInOne;
+        answer.Rewards.push_back(Some(kOre, count * kOreInOne));
+        answer.LuckyRewards = {Some(kSteel, count * kSteelInOne)};
+    }
+    answer.Item = Items();
+    return answer;
+}
+
+// Recipes
+
+static constexpr int kOreForSteel = 10;
+struct EquipmentRecipe {
+    int kind, iron, steel;
+};
+static constexpr EquipmentRecipe kEquipment[] = {{9350, 200, 5}, {9351, 300, 8}};
+static constexpr int kSteelRecipe = 935010;
+
+static const EquipmentRecipe* RecipeOf(int kind) {
+    const auto* const recipe = std::ranges::find(kEquipment, kind, &EquipmentRecipe::kind);
+    return recipe == std::end(kEquipment) ? nullptr : recipe;
+}
+std::optional<std::int64_t> Bag::IronFor(const proto::GS_CRAFT_ITEM_REQ& asked) const {
+    const int count = asked.Count();
+    if (count < 1 || count > kMostAtOnce) return std::nullopt;
+    if (asked.KIND() == kSteelRecipe) return m_ore >= count * kOreForSteel ? std::optional(0) : std::nullopt;
+    const EquipmentRecipe* const recipe = RecipeOf(asked.KIND());
+    return recipe && m_steel >= count * recipe->steel ? std::optional(count * recipe->iron) : std::nullopt;
+}
+answer::GS_CRAFT_ITEM_ACK Bag::Craft(const proto::GS_CRAFT_ITEM_REQ& asked) {
+    const int count = asked.Count();
+    answer::GS_CRAFT_ITEM_ACK answer{.KIND = asked.KIND(), .Count = count};
+    if (const EquipmentRecipe* const recipe = RecipeOf(asked.KIND())) {
+        m_steel -= count * recipe->steel;
+        for (int i = 0; i < count; ++i) {
+            const int number = static_cast<int>(m_pieces.size()) + 1;  // every third turns out better
+            m_pieces.push_back(
+                {.id = ObjID(EnumCategory::Equipment, recipe->kind, 300 + number), .level = number % 3 == 0 ? 2 : 0});
+            answer.Item.push_back(m_pieces.back().Record());
+        }
+    } else {
+        m_ore -= count * kOreForSteel;
+        m_steel += count;
+    }
+    for (const auto& item : Items()) answer.Item.push_back(item);
+    return answer;
+}
+std::optional<answer::GS_EXCHANGE_ACK> Bag::Exchange(const proto::GS_EXCHANGE_REQ& asked) {
+    constexpr int kOre = 5, kOil = 200;
+    const int count = asked.Count();
+    if (count < 1 || count > kMostAtOnce || m_ore < count * kOre) return std::nullopt;
+    m_ore -= count * kOre;
+    m_oil += count * kOil;
+    return answer::GS_EXCHANGE_ACK{.Items = Items(), .Assets = {Oil()}};
+}
+
+// Equipment
+
+answer::INFO_ITEM Bag::Piece::Record() const {
+    return {.ItemID = id,
+            .Count = 1,
+            .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{.LV = static_cast<std::uint8_t>(level),
+                                                                    .AwakenLV = static_cast<std::uint8_t>(grade),
+                                                                    .AwakenItemCnt = points,
+                                                                    .Installed = isWorn,
+                                                                    .Locked = isLocked})};
+}
+answer::INFO_EQUIPMENT_SLOT Bag::Piece::Slot() const {
+    return {.ItemID = id,
+            .LV = static_cast<std::uint8_t>(level),
+            .AwakenLV = static_cast<std::uint8_t>(grade),
+            .Installed = isWorn};
+}
+Bag::Piece* Bag::Find(const ObjID& id) {
+    const auto piece = std::ranges::find(m_pieces, id, &Piece::id);
+    return piece == m_pieces.end() ? nullptr : &*piece;
+}
+std::vector<answer::INFO_ITEM> Bag::Pieces() const {
+    std::vector<answer::INFO_ITEM> records;
+    for (const Piece& piece : m_pieces) records.push_back(piece.Record());
+    return records;
+}
+std::vector<answer::INFO_EQUIPMENT_SLOT> Bag::Worn() const {
+    std::vector<answer::INFO_EQUIPMENT_SLOT> worn;
+    for (const Piece& piece : m_pieces) {
+        if (piece.isWorn) worn.push_back(piece.Slot());
+    }
+    return worn;
+}
+
+std::optional<answer::GS_COMMANDER_INVEN_EQUIP_ACK> Bag::Wear(const proto::GS_COMMANDER_INVEN_EQUIP_REQ& asked) {
+    Piece* const taken = Find(ObjID(asked.DetachEquip()));
+    Piece* const put = Find(ObjID(asked.AttachEquip()));
+    if (!taken && !put) return std::nullopt;
+    answer::GS_COMMANDER_INVEN_EQUIP_ACK answer{.AttachEquip = put ? put->id : ObjID(),
+                                                .DetachEquip = taken ? taken->id : ObjID()};
+    for (Piece* const piece : {taken, put}) {
+        if (!piece) continue;
+        piece->isWorn = piece == put;
+        answer.Equipments.push_back(piece->Slot());
+    }
+    return answer;
+}
+std::optional<answer::GS_COMMANDER_EQUIP_LOCK_ACK> Bag::Lock(const proto::GS_COMMANDER_EQUIP_LOCK_REQ& asked) {
+    Piece* const piece = Find(ObjID(asked.ItemID()));
+    if (!piece) return std::nullopt;
+    piece->isLocked = !piece->isLocked;
+    return answer::GS_COMMANDER_EQUIP_LOCK_ACK{.Equipments = {piece->Record()}};
+}
+// It awakens once enough steel has gone into it, as COMMON_ITEM_EQUIP_AWAKEN_INFO says; luck has no part in it.
+std::optional<answer::GS_COMMANDER_EQUIP_AWAKEN_ACK> Bag::Awaken(const proto::GS_COMMANDER_EQUIP_AWAKEN_REQ& asked) {
+    struct Step {
+        int steel, needed;
+    };
+    static constexpr Step kSteps[] = {{2, 6}, {3, 12}, {4, 20}};
+    Piece* const piece = Find(ObjID(asked.ItemID()));
+    if (!piece || piece->grade >= static_cast<int>(std::size(kSteps))) return std::nullopt;
+    const Step& step = kSteps[piece->grade];
+    if (m_steel < step.steel) return std::nullopt;
+    m_steel -= step.steel;
+    piece->points += step.steel;
+    const bool isAwakened = piece->points >= step.needed;
+    if (isAwakened) ++piece->grade, piece->points = 0;
+    answer::GS_COMMANDER_EQUIP_AWAKEN_ACK answer{.AwakenSucceed = isAwakened, .Equipments = {piece->Record()}};
+    for (const auto& item : Items()) answer.Equipments.push_back(item);
+    return answer;
 }
 
 }  // namespace peer

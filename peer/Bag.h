@@ -1,9 +1,19 @@
-// What lies in a player's bag: barrels of oil, and crates with three of them each.
+// What lies in a player's bag: barrels of oil, crates with three of them each, a treasure chest, and ore. Ten of it
+// make one steel, of which the workshop makes equipment, as COMMON_ITEM_CRAFT_INFO says. Awakening takes steel, too.
 //     answers.push_back(Make(bag.Open(request)));
 #pragma once
+#include <optional>
+
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_CRAFT.h"
+#include "net/answer/GS_EXCHANGE.h"
 #include "net/answer/GS_INVEN.h"
 #include "net/answer/INFO_ASSET.h"
+#include "net/answer/INFO_EQUIPMENT.h"
 #include "net/answer/INFO_ITEM.h"
+#include "net/proto/GS_COMMANDER.h"
+#include "net/proto/GS_CRAFT.h"
+#include "net/proto/GS_EXCHANGE.h"
 #include "net/proto/GS_INVEN.h"
 
 namespace peer {
@@ -18,8 +28,34 @@ public:
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_INVEN_USE_PACKAGE_ACK Open(const game::proto::GS_INVEN_USE_PACKAGE_REQ& asked);
 
+    // How much iron it costs; none: he lacks the material, or nobody knows how.
+    static constexpr int kMostAtOnce = 100;
+    std::optional<std::int64_t> IronFor(const game::proto::GS_CRAFT_ITEM_REQ& asked) const;
+    game::answer::GS_CRAFT_ITEM_ACK Craft(const game::proto::GS_CRAFT_ITEM_REQ& asked);
+    std::optional<game::answer::GS_EXCHANGE_ACK> Exchange(const game::proto::GS_EXCHANGE_REQ& asked);  // ore for oil
+
+    std::vector<game::answer::INFO_ITEM> Pieces() const;
+    std::vector<game::answer::INFO_EQUIPMENT_SLOT> Worn() const;
+    // None for what he hasn't.
+    std::optional<game::answer::GS_COMMANDER_INVEN_EQUIP_ACK> Wear(
+        const game::proto::GS_COMMANDER_INVEN_EQUIP_REQ& asked);
+    std::optional<game::answer::GS_COMMANDER_EQUIP_LOCK_ACK> Lock(
+        const game::proto::GS_COMMANDER_EQUIP_LOCK_REQ& asked);
+    std::optional<game::answer::GS_COMMANDER_EQUIP_AWAKEN_ACK> Awaken(
+        const game::proto::GS_COMMANDER_EQUIP_AWAKEN_REQ& asked);
+
 private:
-    int m_oil = 8'000, m_barrels = 12, m_crates = 15;
+    struct Piece {
+        game::ObjID id;
+        int level = 0, grade = 0, points = 0;  // the last two of its awakening
+        bool isLocked = false, isWorn = false;
+        game::answer::INFO_ITEM Record() const;
+        game::answer::INFO_EQUIPMENT_SLOT Slot() const;
+    };
+    Piece* Find(const game::ObjID& id);  // null: he hasn't got it
+
+    int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12;
+    std::vector<Piece> m_pieces;
 };
 
 }  // namespace peer

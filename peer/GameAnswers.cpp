@@ -357,6 +357,30 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_INVEN_USE_PACKAGE_REQ:
             return {{Make(m_bag.Open(*Open<proto::GS_INVEN_USE_PACKAGE_REQ>(message)))}};
+        case ePACKET_ID::GS_CRAFT_ITEM_REQ: {
+            const auto* const asked = Open<proto::GS_CRAFT_ITEM_REQ>(message);
+            const auto iron = m_bag.IronFor(*asked);
+            if (!iron || !Pay({.iron = *iron})) break;
+            auto made = m_bag.Craft(*asked);
+            made.Asset = Supplies();
+            return {{Make(made)}};
+        }
+        case ePACKET_ID::GS_EXCHANGE_REQ:
+            if (const auto done = m_bag.Exchange(*Open<proto::GS_EXCHANGE_REQ>(message))) return {{Make(*done)}};
+            break;
+        case ePACKET_ID::GS_COMMANDER_INVEN_EQUIP_REQ:
+            if (const auto worn = m_bag.Wear(*Open<proto::GS_COMMANDER_INVEN_EQUIP_REQ>(message)))
+                return {{Make(*worn)}};
+            break;
+        case ePACKET_ID::GS_COMMANDER_EQUIP_LOCK_REQ:
+            if (const auto kept = m_bag.Lock(*Open<proto::GS_COMMANDER_EQUIP_LOCK_REQ>(message)))
+                return {{Make(*kept)}};
+            break;
+        case ePACKET_ID::GS_COMMANDER_EQUIP_AWAKEN_REQ:
+            if (const auto tried = m_bag.Awaken(*Open<proto::GS_COMMANDER_EQUIP_AWAKEN_REQ>(message))) {
+                return {{Make(*tried)}};
+            }
+            break;
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
             return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message)))}};
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
@@ -529,8 +553,13 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         bring({EnumUserContents::Building, Lab, Attendance, Achievement, UnitMission, AtkPlunder});
         using enum eBuildingKind;
         constexpr int kFirstPlot = 51;
-        for (const auto& [kind, level] :
-             {std::pair(HEAD_QUARTER, 3), {BARRACK, 2}, {FARM, 2}, {eBuildingKind::LAB, 1}, {INN, 1}, {HEROCAMP, 1}}) {
+        for (const auto& [kind, level] : {std::pair(HEAD_QUARTER, 3),
+                                          {BARRACK, 2},
+                                          {FARM, 2},
+                                          {eBuildingKind::LAB, 1},
+                                          {INN, 1},
+                                          {HEROCAMP, 1},
+                                          {EQUIPMENT_FACTORY, 1}}) {
             const int place = kind == FARM ? kFirstPlot : static_cast<int>(kind);
             data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, place),
                                      .LV = level,
@@ -593,6 +622,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Item.push_back(m_camp.Shards());
             const auto more = m_bag.Items();
             data.Item.insert(data.Item.end(), more.begin(), more.end());
+            data.Contents.push_back(static_cast<int>(EnumUserContents::EquipInventory));
+            data.EquipItem = m_bag.Pieces();
         } else if (group == Group::Mission) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Schedule = {m_events.Event()};
@@ -604,6 +635,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             for (const auto& asset : {m_camp.Points(), m_missions.Points()}) data.Asset.push_back(asset);
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
+            data.EquipmentSlot = m_bag.Worn();
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {
