@@ -30,8 +30,8 @@ struct EndOfCopy : testing::EmptyTestEventListener {
 };
 
 // Stands in for a test that ran in a copy, where its failures have been printed.
-struct Outcome : testing::Test {
-    explicit Outcome(int status) : status(status) {}
+struct EndedTest : testing::Test {
+    explicit EndedTest(int status) : status(status) {}
     void TestBody() override {
         if (status != 0) FAIL() << (WIFSIGNALED(status) ? ::strsignal(WTERMSIG(status)) : "See above.");
     }
@@ -52,7 +52,7 @@ public:
         }
         std::error_code failure;
         std::filesystem::remove_all(FolderOf(copy), failure);
-        return new Outcome(status);
+        return new EndedTest(status);
     }
 
 private:
