@@ -69,6 +69,13 @@ static std::vector<std::string> NamesLine(const TableSection& section) {
 
 std::string WriteTableText(const TableLayout& layout, std::string_view sample) {
     const auto fail = [&](const std::string& why) { throw std::runtime_error(std::string(layout.name) + ": " + why); };
+    const auto check = [&](const TableColumn& column, const std::string& cell, const std::string& row) {
+        if (column.type != ColumnType::Bool || cell.empty()) return;
+        for (const std::string_view word : {"true", "false"}) {
+            if (cell.size() == word.size() && StartsWithIgnoringCase(cell, word)) return;
+        }
+        fail(row + ", " + std::string(column.name) + ": neither true nor false: " + cell);  // it would be read as false
+    };
     std::map<std::string, std::vector<std::vector<std::string>>, std::less<>> sections;  // the first line names columns
     std::vector<std::vector<std::string>>* section = nullptr;
     for (const std::string_view line : SplitLines(sample)) {
@@ -85,9 +92,9 @@ std::string WriteTableText(const TableLayout& layout, std::string_view sample) {
     if (!layout.constants.empty()) {
         text += "[CONST]\r\n";
         for (const auto& constant : sections["[CONST]"]) {
-            if (std::ranges::find(layout.constants, constant[0], &TableColumn::name) == layout.constants.end()) {
-                fail("no constant " + constant[0]);
-            }
+            const auto column = std::ranges::find(layout.constants, constant[0], &TableColumn::name);
+            if (column == layout.constants.end()) fail("no constant " + constant[0]);
+            if (constant.size() > 1) check(*column, constant[1], "[CONST]");
             text += Row(constant);
         }
         sections.erase("[CONST]");
@@ -110,6 +117,9 @@ std::string WriteTableText(const TableLayout& layout, std::string_view sample) {
             if (lines[i].size() > places.size()) fail("too many cells in " + header + " " + Row(lines[i]));
             std::vector<std::string> cells(names.size());
             for (std::size_t cell = 0; cell < lines[i].size(); ++cell) cells[places[cell]] = lines[i][cell];
+            for (const TableColumn& column : known.columns) {
+                if (column.type != ColumnType::Joined) check(column, cells[column.cell], header + " " + lines[i][0]);
+            }
             text += Row(cells);
         }
         sections.erase(header);

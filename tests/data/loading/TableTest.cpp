@@ -10,6 +10,7 @@
 #include "data/loading/TableData.h"
 #include "data/loading/TblSingleton.h"
 #include "data/loading/ThreadJobManager.h"
+#include "data/tables/CLIENT_SOUND_INFO.h"
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
@@ -378,6 +379,19 @@ TEST(Tables, TakeMoreRowsAfterLoading) {
     EXPECT_EQ(table.GetTABLE(1)->VIP_REWARD.size(), 1u);
     EXPECT_EQ(table.GetTABLE(1)->VIP_EXP_POINT, 5);
     EXPECT_EQ(first->VIP_LEVEL, 1);
+}
+
+TEST(Tables, RefuseASampleThatSaysNeitherTrueNorFalse) {
+    const auto why = [](const std::string& cell) -> std::string {
+        try {
+            LoadSample<CLIENT_SOUND_INFO>("[TABLE]\nKIND UseLoop\n7 " + cell);
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+        return "";
+    };
+    for (const char* const good : {"true", "FALSE", "-"}) EXPECT_EQ(why(good), "");
+    EXPECT_EQ(why("1"), "CLIENT_SOUND_INFO: [TABLE] 7, UseLoop: neither true nor false: 1");
 }
 
 TEST(Tables, LoadEverySample) {
