@@ -31,6 +31,7 @@
 #include "ui/guild/GUI_GuildRaidInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
+#include "ui/system/GUIScene.h"
 #include "ui/troops/OpenDeparture.h"
 
 namespace game {
