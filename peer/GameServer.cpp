@@ -35,6 +35,7 @@ const std::vector<Faults::Kind> GameServer::kFaults = {
     {"close-after", "the connection, after the answer"},
     {"delay", "the answer, by VALUE milliseconds"},
     {"silent", "no answer"},
+    {"pings-only", "no answer to anything else"},
     {"error", "the error VALUE instead of the answer"},
     {"short", "the answer, cut after VALUE bytes"},
     {"broken", "answers that are no messages"},
@@ -161,6 +162,7 @@ struct GameServer::Listener {
         std::vector<Bytes> frames;
         if (const auto ms = faults.Take("delay", request)) Wait(*ms);
         if (faults.Take("silent", request)) return frames;
+        if (request != ePACKET_ID::GS_USER_PING_REQ && faults.Take("pings-only")) return frames;
         if (const auto error = faults.Take("error", request); error && !answers.empty()) {
             answers = {Refusal(answers[0].protocol, *error)};
         }

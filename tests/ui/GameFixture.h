@@ -3,6 +3,8 @@
 //     Open<GUI_MailWindow>({…})->btn_Delete->click();
 //     EXPECT_EQ(Asked<proto::GS_MAIL_DELETE_REQ>()->MailID(), 3);
 //     Answer(answer::GS_MAIL_DELETE_ACK{…});
+// After the login that server answers pings alone, so that a test's answers are the only ones. `LetServerAnswer()` in
+// a test or its fixture has it play its own small game.
 #pragma once
 #include "MessageFixture.h"
 #include "engine/Threads.h"
@@ -32,7 +34,9 @@ struct GameFixture : SessionFixture, MessagePlace {
         SendHandle::SendGS_LOGIN_REQ();
         EXPECT_TRUE(Asked<proto::GS_LOGIN_REQ>());
         EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // which also holds the player's touches
+        EXPECT_TRUE(server.Faults().Add("pings-only=1000000"));
     }
+    void LetServerAnswer() { server.Faults().Clear(); }
 
     void Give(EnumResourcePoint kind, std::int64_t amount) {
         const auto record = ToBytes(answer::INFO_ASSET{.KIND = static_cast<std::int64_t>(kind), .Value = amount});
@@ -45,7 +49,7 @@ struct GameFixture : SessionFixture, MessagePlace {
 
     template <class Message>
     void Answer(const Message& message) {
-        letOthersRest();  // or the server's own answer to the same request might come after this one
+        letOthersRest();  // what the server has sent comes first
         session.Update();
         std::vector<std::uint8_t> frame(TNetFB::PACKET_ID_SIZE);
         const auto protocol = static_cast<std::uint32_t>(Message::kProtocol);

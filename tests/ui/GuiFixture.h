@@ -7,6 +7,7 @@
 #include "core/time/RealTimer.h"
 #include "core/time/TimerBase.h"
 #include "engine/Test.h"
+#include "pending/NotBuilt.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 
@@ -37,6 +38,7 @@ struct GuiPlace {
         scene = root.add<GUIScene>();
         step();
         takeLog();
+        TakeNotBuilt();
     }
     ~GuiPlace() { reset(); }
 
@@ -51,8 +53,20 @@ struct GuiPlace {
     static D* Open(typename D::PARAM param) {
         return Open<D>(Param(std::move(param)));
     }
+    // Whether that window is open. One that isn't built yet counts once for each time that it should have opened.
+    bool LedTo(std::string_view window) {
+        step();
+        if (auto missing = TakeNotBuilt(); !missing.empty()) m_missing = std::move(missing);
+        const auto isMeant = [&](const std::string& name) {  // "GUI_X" or "GUI_X::Show"
+            return name.starts_with(window) && (name.size() == window.size() || !std::isalnum(name[window.size()]));
+        };
+        return std::erase_if(m_missing, isMeant) > 0 || scene->IsDisplayOpened(window);
+    }
 
     Ref<GUIScene> scene;
+
+private:
+    std::vector<std::string> m_missing;
 };
 struct GuiFixture : testing::Test, GuiPlace {};
 

@@ -5,7 +5,9 @@
 namespace game {
 namespace {
 
-using Purchases = ShopFixture;
+struct Purchases : ShopFixture {
+    Purchases() { LetServerAnswer(); }
+};
 
 TEST_F(Purchases, GiveTheGoodsOnceWhereverTheClientIsKilled) {
     const struct {

@@ -97,7 +97,6 @@ TEST_F(BuildingUpgrade, LeadsToTheResearchThatItTakes) {
 }
 
 TEST_F(BuildingUpgrade, BeginsOnceHoweverOftenItIsTapped) {
-    server.Faults().Add("silent:GS_BUILDING_UPGRADE_REQ=2");
     Window& window = OpenWindow();
     window.m_btnCompleteNow->click();  // 60 gold are too little to ask
     window.m_btnCompleteNow->click();

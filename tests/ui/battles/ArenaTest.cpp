@@ -47,10 +47,6 @@ struct ArenaDay : SquadsFixture {  // in a season, with two places of each part 
             KIND  FreeMaxCount  UpdateConsumptions  UpdateScale
             1     1             (Resource.5:10)     2)");
         LoadSample<COMMON_COMMANDER_POINT>("[TABLE]\nKIND MaxPoint RegenTime\n121 5 600");
-        for (const char* const request : {"ENTER_MAIN", "ENTER_REPLAY", "REWARD_GET", "SEASONREWARD_GET", "DECK_SET",
-                                          "MATCH_REFRESH", "BATTLE_READY", "BATTLE_START"}) {
-            server.Faults().Add("silent:GS_GLOBALPVP_" + std::string(request) + "_REQ=99");  // the test answers
-        }
         arena().seasonActive = true;
         SwitchOn(true);
     }

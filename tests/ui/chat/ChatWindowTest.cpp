@@ -115,6 +115,7 @@ TEST_F(ChatWindow, ASwipeAsksForOlderLinesOrClosesIt) {
 }
 
 TEST_F(ChatWindow, AFirstLineMakesARoomAndNobodyElseGetsTheNext) {
+    LetServerAnswer();
     place.ChangeTab(ChatTab::PERSONAL);
     place.TargetUserID = 2;  // who answers on our own server
     place.CurrRoomID = ChatUIHelper::kRoomToCome;
@@ -141,6 +142,7 @@ TEST_F(ChatWindow, AFirstLineMakesARoomAndNobodyElseGetsTheNext) {
 }
 
 TEST_F(ChatWindow, ARoomIsReadOnlyWhileItIsShown) {
+    LetServerAnswer();
     AddRoom(5, kKim, "Kim");
     AddRoom(6, kLee, "Lee");
     place.ChangeTab(ChatTab::PERSONAL);

@@ -38,10 +38,9 @@ struct RequirementWays : TerritoryFixture {
         Stand(eBuildingKind::LAB);
         Build(eBuildingKind::HEAD_QUARTER, 1);
         Build(eBuildingKind::LAB, 1);
-        takeLog();
     }
     ~RequirementWays() override { GUI_HUDNamePlate::ShowNameObjID = {}; }  // of the last menu
-    // The window or box that opened, or that the log names because it isn't built.
+    // The window or box that opened.
     std::string Opened() {
         step();
         if (MessageBox::Exists()) return "box";
@@ -50,11 +49,7 @@ struct RequirementWays : TerritoryFixture {
               "GUI_TacticsLabTechTreeWindow", "GUI_TacticsLabWindow"}) {
             if (scene->IsDisplayOpened(window)) return std::string(window);
         }
-        std::string last;
-        for (const std::string& line : takeLog()) {
-            if (const auto at = line.find("ui/GUI_"); at != line.npos) last = line.substr(at + 3);
-        }
-        return last;
+        return "";
     }
 };
 
@@ -104,7 +99,6 @@ TEST_F(RequirementWays, LeadToWhatIsMissing) {
             if (display->IsOpened()) display->Close();
         }
         step();
-        takeLog();
     }
 }
 

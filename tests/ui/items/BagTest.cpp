@@ -47,8 +47,6 @@ struct BagOfAPlayer : GameFixture {
         LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Name\n1 Crate");
         LoadSample<CLIENT_PACKAGE_INFO>("[TABLE]\nKIND ITEM_SORTING_GROUP function\n1 9 2");
         for (int kind = 1; kind <= 8; ++kind) Give(Item(kind), 12);
-        server.Faults().Add("silent:GS_INVEN_USE_RESOURCE_REQ=99");  // the tests answer these themselves
-        server.Faults().Add("silent:GS_INVEN_USE_PACKAGE_REQ=99");
     }
     static ObjID Item(int kind) { return ObjID(EnumCategory::Item, kind, 100 + kind); }
     static ObjID Crate() { return ObjID(EnumCategory::Package, 1, 300); }

@@ -124,12 +124,6 @@ struct MainScreenBars : GameFixture {
         auto* const block = bottom->m_sheetStateButton->GetSheetBlockHandler<GUI_MainBottomMenuBar::StatusBlock>(row);
         EXPECT_TRUE(block && tap(*block));
     }
-    bool LeadsTo(std::string_view window) {  // or to the log, which names it while it isn't built
-        step();
-        std::string told = AllNotBuilt();
-        for (const std::string& line : takeLog()) told += line;
-        return scene->IsDisplayOpened(window) || told.find(window) != told.npos;
-    }
 
     Ref<GUI_MainTopMenuBar> top;
     Ref<GUI_MainBottomMenuBar> bottom;
@@ -209,7 +203,7 @@ TEST_F(MainScreenBars, LeadWhereTheirButtonsSay) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.window);
         EXPECT_TRUE(tap(c.button));
-        EXPECT_TRUE(LeadsTo(c.window));
+        EXPECT_TRUE(LedTo(c.window));
         scene->CloseAllWindowExceptMainScreenWindows();
         step();
     }
@@ -235,7 +229,6 @@ TEST_F(MainScreenBars, SoundTheSirenOnceWhenTheMachineGunIsFree) {
 }
 
 TEST_F(MainScreenBars, TakeAMissionsRewardAndGoOn) {
-    server.Faults().Add("silent:GS_MISSION_REWARD_REQ=99");
     const auto take = [&](EnumMissionState state) {
         Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {Mission(8, state), Mission(7, MissionProcessing)}});
         step();
@@ -312,7 +305,7 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
     EXPECT_EQ(wipe(-40), ChatTab::NORMAL);
     EXPECT_EQ(wipe(10), ChatTab::NORMAL);
     GameEventHandler::Instance().InvokeDispatchedEvent(UI_OPEN_CHATPOPUP_PERSONAL{9, "Kim"});
-    EXPECT_TRUE(LeadsTo("GUI_ChatPopup"));
+    EXPECT_TRUE(LedTo("GUI_ChatPopup"));
     EXPECT_EQ(ChatUIHelper::Instance().TargetUserID, 9);
     ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL);
 }
@@ -320,7 +313,7 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
 TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
     const auto leads = [&](const char* button, const char* window) {
         Touch(button);
-        return LeadsTo(window);
+        return LedTo(window);
     };
     EXPECT_TRUE(leads("BOTTOM_MENU_RANKING", "GUI_RankWindow"));
     EXPECT_FALSE(Status("BOTTOM_MENU_BOOKMARK"));
@@ -441,7 +434,7 @@ TEST_F(MainScreenBars, TellWhatNeedsThePlayer) {
         step();
         EXPECT_TRUE(read().starts_with(c.shown)) << read();
         Touch(c.spriteKey);
-        EXPECT_TRUE(LeadsTo(c.window));
+        EXPECT_TRUE(LedTo(c.window));
         scene->CloseAllWindowExceptMainScreenWindows();
     }
     EXPECT_FALSE(Status("BOTTOM_MENU_HEAL"));
@@ -467,7 +460,7 @@ TEST_F(MainScreenBars, UnlockTheArenaByATouch) {
     EXPECT_EQ(Toast(), "E_UNIT_CONTENTS_OFF_MESSAGE");
     Receive(answer::GS_SERVER_CONTENTSTATE_NFY{.ContentStates = {{.ContentStateID = 7}}});
     Touch("BOTTOM_MENU_GLOBAL_PVP");
-    EXPECT_TRUE(LeadsTo("GUI_GlobalPvpBattleWindow"));
+    EXPECT_TRUE(LedTo("GUI_GlobalPvpBattleWindow"));
 }
 
 TEST_F(MainScreenBars, LetBattlePowerRollUp) {

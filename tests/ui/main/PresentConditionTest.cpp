@@ -145,12 +145,9 @@ TEST_F(PresentCondition, LeadsFromEachRow) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.row);
         board = Open<Board>();
-        takeLog();
         (Row(c.row).*c.button)->click();
         step();
-        std::string log;
-        for (const std::string& line : takeLog()) log += line;
-        EXPECT_TRUE(log.find(c.window) != std::string::npos || scene->IsDisplayOpened(c.window));
+        if (*c.window) EXPECT_TRUE(LedTo(c.window));
         EXPECT_EQ(!board || !board->IsOpened(), c.closes);
     }
 }

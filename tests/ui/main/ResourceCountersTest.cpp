@@ -86,7 +86,7 @@ TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
     struct Case {
         Style style;
         PointType type;
-        const char* opened;  // or named by the log, while it isn't built; empty: any
+        const char* opened;  // empty: any
         bool leaves;
     };
     const Case cases[] = {
@@ -99,12 +99,9 @@ TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
         SCOPED_TRACE(static_cast<int>(c.type));
         window = Open<GUI_CountedWindow>();
         const auto& bar = OpenBar(c.style);
-        takeLog();
         Counter(bar, bar.GetAmountIcon(c.type)).m_btnGotoShop->click();
         step();
-        std::string told = AllNotBuilt();
-        for (const std::string& line : takeLog()) told += line;
-        EXPECT_TRUE(scene->IsDisplayOpened(c.opened) || told.find(c.opened) != told.npos);
+        if (*c.opened) EXPECT_TRUE(LedTo(c.opened));
         EXPECT_EQ(window->IsOpened(), !c.leaves);
         EXPECT_EQ(HistoryManager::Instance().CheckPreviousWindow<GUI_CountedWindow>(), c.leaves);
     }

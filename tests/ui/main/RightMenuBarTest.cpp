@@ -60,22 +60,21 @@ struct RightMenuBar : GameFixture {
         User::AdHistoryContainer().SetLastRefreshTime(RealTimer::UtcNow());
         bar = Open<Bar>();
         bar->SetClosedLifeTime(-1);  // it makes way for full windows
-        takeLog();
     }
     std::string Badge(Bar::eCategory slot) {
         step();
         const Label& label = *bar->GetShortCutSlot(slot).lblCount;
         return label.object().activeSelf() ? label.text : "";
     }
-    // What the tap brings: a window that is there, or one that the log misses.
+    // What the tap brings: texts, and windows, whether or not they are built.
     std::string Tap(Bar::eCategory slot) {
         const auto& button = bar->GetShortCutSlot(slot).btnAction;
         if (!button->active()) bar->GetShortCutSlot(EventGroup).btnAction->click();
-        takeLog();
+        TakeNotBuilt();
         button->click();
         pass(1);
         std::string text = Box() + Toast();
-        for (const std::string& line : takeLog()) text += line;
+        for (const std::string& window : TakeNotBuilt()) text += window;
         for (GUIDisplayBase* const display : scene->Displays()) {
             if (!display->IsOpened() || display == bar.get()) continue;
             text += display->classInfo().name;
@@ -88,12 +87,6 @@ struct RightMenuBar : GameFixture {
         scene->CloseAllWindowExceptMainScreenWindows();
         if (!bar || !bar->IsOpened()) bar = Open<Bar>();  // a full window had taken its place
         return text;
-    }
-    bool LeadsTo(std::string_view window) {  // or to the log, which misses it while it isn't built
-        step();
-        std::string told = AllNotBuilt();
-        for (const std::string& line : takeLog()) told += line;
-        return scene->IsDisplayOpened(window) || told.find(window) != told.npos;
     }
     static void Mark(EnumNewMark category, int kind, int id, bool removed = false) {
         game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{
@@ -165,7 +158,14 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
                  .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
                  .Description = ToBytes(castle)}}});
     };
-    LoadSample<COMMON_PASS_SEASON_INFO>("[CONST]\nSEASON_PASS_START_LEVEL  0\nSEASON_PASS_DISPLAY_DATE  0");
+    LoadSample<COMMON_PASS_SEASON_INFO>(R"(
+        [CONST]
+        SEASON_PASS_START_LEVEL   0
+        SEASON_PASS_DISPLAY_DATE  0
+        [SEASONINFO]
+        SEASON  PurchaseKIND  PlusPurchaseKIND  ResourceKIND
+        3       91            92                13001)");
+    for (const int kind : {91, 92}) PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = kind}});
     LoadSample<COMMON_BUILDING_INFO>("[DEFAULT]\nKIND\n1");
     LoadSample<COMMON_GUILD_FESTIVAL_INFO>("[USER_REWARD]\nKIND  Point\n1     10\n2     20");
     LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND  ShowCommanderLevel\n1     1");
@@ -236,7 +236,6 @@ TEST_F(RightMenuBarOfAShop, LeadsToNoticesOnceThereAreSome) {
 TEST_F(RightMenuBar, FoldsTheEventsBeforeAnythingElseOpens) {
     Tap(EventGroup);
     EXPECT_TRUE(bar->EventButtonGroup->active());
-    takeLog();
     int opened = 0;
     Bar::CloseMenu([&] { ++opened; });
     EXPECT_EQ(opened, 0);
@@ -372,9 +371,8 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     sell(4, SubGroupCode::PERIOD_EVENT_SHOP);
     EXPECT_EQ(shown().find(" 5"), std::string::npos) << "the one-dollar shop stands there";
     const auto leads = [&](Kind kind, const char* window) {
-        takeLog();
         TapShortcut(kind);
-        const bool isThere = LeadsTo(window);
+        const bool isThere = LedTo(window);
         scene->CloseDisplay(window);  // a full one takes the place of the bar
         step();
         return isThere;
@@ -517,14 +515,13 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         const std::string shown = block->lblTitle->text + "|" + block->lblDescription->text + "|" +
                                   block->lblCount->text + "|" + block->lblTime->text;
         EXPECT_TRUE(shown.starts_with(c.shown)) << shown;
-        takeLog();
         if (block->btnIcon->active()) {  // a city's has a panel
             if (!block->goInfo->active()) block->btnIcon->click();
             block->btnInfo->click();
         } else {
             TapShortcut(c.kind);
         }
-        EXPECT_TRUE(LeadsTo(c.window));
+        EXPECT_TRUE(LedTo(c.window));
         scene->CloseAllWindowExceptMainScreenWindows();
     }
 }

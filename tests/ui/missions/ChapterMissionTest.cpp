@@ -23,8 +23,6 @@ using enum EnumMissionState;
 // Each chapter has two missions and a last one, for which the player chooses one of two items.
 struct Chapters : GameFixture {
     Chapters() {
-        server.Faults().Add("silent:GS_MISSION_REWARD_REQ=99");  // the tests answer
-        server.Faults().Add("silent:GS_MISSION_CHAPTER_REWARD_SELECT_REQ=99");
         LoadSample<COMMON_MISSION_INFO>(R"(
             [TABLE]
             KIND  MissionType  ShowType  Priority  RewardType  CompleteCondition    Rewards          RewardRequirements

@@ -21,8 +21,6 @@ using enum EnumMissionState;
 
 struct UsualMissions : GameFixture {
     UsualMissions() {
-        server.Faults().Add("silent:GS_MISSION_REWARD_REQ=99");  // the tests answer
-        server.Faults().Add("silent:GS_POINT_REWARD_REQ=99");
         LoadSample<COMMON_MISSION_INFO>(R"(
             [TABLE]
             KIND  MissionType  ShowType  Priority  ProgressType  CompleteCondition    Rewards          Requirements

@@ -26,14 +26,15 @@ TEST_F(DetailWindows, SuitWhatWasTapped) {
         const char* name;
         std::function<void()> tap;
         std::vector<const char*> windows;
+        const char* toast = "";
     };
     const Case cases[] = {
         {"himself", [] { Util::OpenCommanderDetailInfo(7, 5); }, {"GUI_CommanderPopup"}},
         {"another player", [] { Util::OpenCommanderDetailInfo(8); }, {"GUI_CommanderInfoPopup"}},
         {"in the arena's ranking", [] { Util::OpenCommanderDetailInfo_ForRank(7, 3202); }, {"GUI_CommanderArenaPopup"}},
         {"in another one", [] { Util::OpenCommanderDetailInfo_ForRank(8, 1); }, {"GUI_CommanderInfoPopup"}},
-        {"a hero of nobody", [&] { Util::OpenHeroDetailInfo(0, hero); }, {"E_USER_NOT_FOUND"}},
-        {"no hero", [] { Util::OpenHeroDetailInfo(8, {}); }, {"E_HERO_NOT_FOUND"}},
+        {"a hero of nobody", [&] { Util::OpenHeroDetailInfo(0, hero); }, {}, "E_USER_NOT_FOUND"},
+        {"no hero", [] { Util::OpenHeroDetailInfo(8, {}); }, {}, "E_HERO_NOT_FOUND"},
         {"a stage", [] { Util::GotoSuppressionPopupDirect(2); }, {"GUI_SuppressionWindow", "GUI_SuppressionPopup2"}},
         {"a monster's", [] { Util::GotoSuppressionPopupDirect(4); }, {"GUI_SuppressionPopup2"}},
         {"a tutorial's", [] { Util::GotoSuppressionPopupDirect(1); }, {}},
@@ -46,14 +47,10 @@ TEST_F(DetailWindows, SuitWhatWasTapped) {
     WorldObjectManager::ViewServerID = LocalData::ServerID;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        takeLog();
         c.tap();
-        std::string told = Toast();
-        for (const std::string& line : takeLog()) told += line;
-        for (const char* const window : c.windows) {
-            EXPECT_TRUE(scene->IsDisplayOpened(window) || told.find(window) != told.npos) << told;
-        }
-        if (c.windows.empty()) EXPECT_EQ(told.find("GUI_"), told.npos) << told;
+        EXPECT_EQ(Toast(), c.toast);
+        for (const char* const window : c.windows) EXPECT_TRUE(LedTo(window)) << window;
+        if (c.windows.empty()) EXPECT_EQ(TakeNotBuilt(), std::vector<std::string>());
         ToastMessage::RemoveAll();
         pass(5);
     }

@@ -15,6 +15,7 @@ struct UserSearch : GameFixture {
 };
 
 TEST_F(UserSearch, HandsTheChosenPlayerBack) {
+    LetServerAnswer();
     GUI_UserSearchPopup& popup = OpenPopup();
     popup.m_inputSearch->value = "Ki";
     popup.m_btnSearch->click();

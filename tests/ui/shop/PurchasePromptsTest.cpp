@@ -16,13 +16,10 @@ struct Prompts : ShopFixture {
 
     // What follows a tap: a window, a question, a purchase or nothing.
     std::string Follows(int kind, bool showCheckBox) {
-        takeLog();
         Util::ShowPackagePurchaseCheckBox(kind, {}, {}, showCheckBox);
         std::string seen = ShopBlock::IsShown() ? "buys" : "";
-        const auto log = takeLog();
         for (const char* const window : {"GUI_BoxPackagePopup", "GUI_ItemPurchasePopup", "GUI_RechargeGemPopup"}) {
-            const auto names = [&](const std::string& line) { return line.find(window) != line.npos; };
-            if (scene->IsDisplayOpened(window) || std::ranges::any_of(log, names)) seen = window;
+            if (LedTo(window)) seen = window;
             scene->CloseDisplay(window);
         }
         if (MessageBox::Exists()) seen = Box();

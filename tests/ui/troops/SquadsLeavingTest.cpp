@@ -53,6 +53,7 @@ struct SquadsLeaving : GameFixture {
     const ObjID base = ObjID(EnumCategory::IsleUser, 1, 7), monster = ObjID(EnumCategory::Monster, 1, 1);
 
     SquadsLeaving() {
+        LetServerAnswer();
         LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND Tier Properties\n1 1 (CC.2034:BASE:5)\n");
         LoadSample<COMMON_HERO_INFO>(R"(
             [TABLE]

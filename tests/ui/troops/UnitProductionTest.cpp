@@ -394,7 +394,6 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
 }
 
 TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
-    server.Faults().Add("silent:GS_BUILDING_FIRE_REQ=99");
     Own(30);
     const Ref window = Open<GUI_BuildinginfoWindow22>({.buildingKind = eBuildingKind::INN});
     step();

@@ -14,7 +14,6 @@ namespace {
 
 struct MachineGun : TerritoryFixture {
     MachineGun() {
-        server.Faults().Add("silent:GS_MACHINEGUN_MODE_REWARD_REQ=99");  // each test answers itself
         LoadSample<COMMON_MACHINEGUNMODE>(R"(
             [CONST]
             BOSS_KIND  100

@@ -19,7 +19,6 @@ constexpr std::uint64_t kWay = 1;
 
 struct Sniper : TerritoryFixture {
     Sniper() {
-        server.Faults().Add("silent:GS_SNIPERMODE_SHOT_REQ=99");  // each test answers itself
         LoadSample<COMMON_SNIPERMODE>(R"(
             [CONST]
             DEFAULT_SCOP_VOLUME  4
