@@ -1,17 +1,44 @@
-// Which building of resources is put up on a plot. So far only what its openers hand to it.
+// Which building of resources is put up on a plot: a farm, ironworks or a bank.
+//     Open<GUI_ResourcebuildingWindow>({plot.Position, plot.buildingKind, TerritoryObjectType::Empty});
 #pragma once
 #include "core/EnumsFwd.h"
-#include "ui/system/WindowDisplay.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
 
 namespace game {
 
-class GUI_ResourcebuildingWindow : public WindowDisplay {
+class GUI_ResourcebuildingWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
+    static constexpr int kChoices = 3;
     struct PARAM {
         std::int32_t position = 0;
         eBuildingKind buildingKind{};
         TerritoryObjectType territoryObjectType{};
     };
+    BoundList<UIButtonEx> btn_building{"btn_building", kChoices};
+    BoundList<Label> lbl_buildingName{"lbl_buildingName", kChoices}, lbl_buildingCount{"lbl_buildingCount", kChoices};
+    BoundList<Label> lbl_harvestInfo{"lbl_harvestInfo", kChoices};
+    BoundList<Sprite> spr_building{"spr_building", kChoices};
+    BoundList<SceneObject> obj_buildingSelect{"obj_buildingSelect", kChoices};
+    Bound<SceneObject> obj_buildingExplain{"obj_buildingExplain"};
+    Bound<Label> lbl_buildingExplain{"obj_buildingExplain/lbl_buildingExplain"}, lbl_notice{"lbl_notice"};
+    Bound<UIButtonEx> btn_build{"btn_build"};
+    Bound<Label> lbl_buildButtonText{"btn_build/lbl_buildButtonText"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void Begin();
+    void ShowAll();
+    void Choose(int choice);
+    void OnClickBuild();
+
+    PARAM m_param;
+    int m_chosen = -1;  // none
 };
 
 }  // namespace game
