@@ -29,7 +29,7 @@
 #include "model/player/ItemUse.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "pending/NotBuilt.h"
+#include "ui/base/GUI_AccelIcon.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"
@@ -147,7 +147,9 @@ std::optional<Alarm> NextAchieveHeroAlarm() {
         if (notice <= std::chrono::floor<std::chrono::seconds>(left)) before = notice, textKey = row.TextKey;
     }
     return Alarm{RealTimer::Now() + left - before, [textKey](TimeSpan late) {
-                     if (late <= kTooLate && !textKey.empty()) NotBuilt("GUI_AccelIcon::RefreshUI_SpeechAccel");
+                     const GUIScene* const scene = GUIScene::Instance();
+                     auto* const icon = scene ? scene->GetDisplay<GUI_AccelIcon>() : nullptr;
+                     if (late <= kTooLate && icon && icon->IsOpened()) icon->RefreshUI_SpeechAccel(textKey);
                  }};
 }
 

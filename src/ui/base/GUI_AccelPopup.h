@@ -1,11 +1,16 @@
-// Invites the player to speed something up. So far only what its openers hand to it.
+// Tells of the hero who is on his way to the player, and until when.
+//     Open<GUI_AccelPopup>({hero, GUI_AccelPopup::PARAM::UIType::AchieveHero, EnumAcceleration::AchieveHero});
 #pragma once
 #include "core/EnumsFwd.h"
+#include "core/Ptr.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_AccelPopup : public PopupDisplay {
+struct UserTimedTaskObj;
+
+class GUI_AccelPopup final : public PopupDisplay {
 public:
     struct PARAM {
         enum class UIType { Default, AchieveHero };
@@ -13,6 +18,25 @@ public:
         UIType uiType = UIType::Default;
         EnumAcceleration acceleration{};
     };
+    static void ShowHeroInBar(std::int64_t kind);  // wherever the player is
+
+    Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_SubTitle{"m_lbl_SubTitle"}, m_lbl_Time{"m_lbl_Time"};
+    Bound<UIButtonEx> m_btn_Detail{"m_btn_Detail"}, m_btn_Move{"m_btn_Move"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnLoop() override;
+
+private:
+    bool IsOfHero() const { return m_param.uiType == PARAM::UIType::AchieveHero; }
+    Ptr<const UserTimedTaskObj> FindMarch() const;
+    void ShowAll();
+    void OnClickDetail();
+    void OnClickMove();
+
+    PARAM m_param;
+    Ptr<const UserTimedTaskObj> m_march;  // null without one, and once it has arrived
 };
 
 }  // namespace game

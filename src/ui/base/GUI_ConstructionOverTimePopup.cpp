@@ -7,7 +7,6 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
-#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -17,7 +16,7 @@
 #include "model/player/ItemUse.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "platform/shop/PaymentManager.h"
+#include "ui/base/BuilderOffer.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/shop/PurchasePrompts.h"
 
@@ -86,23 +85,11 @@ void GUI_ConstructionOverTimePopup::OnClickUse() {
 // The shop's builder
 
 void GUI_ConstructionOverTimePopup::ShowProduct() {
-    constexpr std::int64_t kBuilders = 200;
-    m_product = 0;
-    bool isBought = false;
-    const auto* const row = CLIENT_SHOP_PACKAGE_INFO::Instance().GetTABLE(kBuilders);
-    for (const std::uint32_t kind : row ? row->PackageKinds : List<std::uint32_t>()) {
-        const auto monthly = PaymentManager::MonthlyShop().GetbyMonthlyKind(kind);
-        const auto package = monthly ? nullptr : PaymentManager::PackageShop().GetbyKind(kind);
-        if (!monthly && !package) continue;
-        m_product = static_cast<int>(kind);
-        isBought = monthly ? monthly->PurchaseCheck == 1 : package->bBuyItem;
-        break;
-    }
-    Show(go_InAppInfo, m_product && !isBought);
-    Show(go_InAppBuyed, m_product && isBought);
-    lbl_InAppTitle->text = m_product ? Util::TextFormat("COMMON_CONSTRUCT_ADD_SLOT_BENEFITS",
-                                                        PaymentManager::GetProductTitleAndPrice(m_product).Title)
-                                     : "";
+    const BuilderOffer offer = FindBuilderOffer();
+    m_product = offer.kind;
+    Show(go_InAppInfo, offer.kind && !offer.isBought);
+    Show(go_InAppBuyed, offer.kind && offer.isBought);
+    lbl_InAppTitle->text = offer.benefits;
 }
 void GUI_ConstructionOverTimePopup::OnClickProduct() {
     Util::ShowPackagePurchaseCheckBox(m_product, {}, {}, false);

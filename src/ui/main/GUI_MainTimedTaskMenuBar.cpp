@@ -8,7 +8,6 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
-#include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
@@ -19,9 +18,7 @@
 #include "model/events/PresentConditionManager.h"
 #include "model/missions/MachineGunModeContainer.h"
 #include "model/missions/SniperModeContainer.h"
-#include "model/missions/SuppressionContainer.h"
 #include "model/player/NewMarkContainer.h"
-#include "model/player/ResourcePointContainer.h"
 #include "model/player/UserBaseData.h"
 #include "model/tasks/TaskSlots.h"
 #include "model/tasks/UserTimedTaskManager.h"
@@ -31,6 +28,8 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Player.h"
+#include "ui/base/GUI_AccelIcon.h"
+#include "ui/base/GUI_ConstructionSlotNewPopup.h"
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/base/NextUpgrade.h"
 #include "ui/messages/MessageBox.h"
@@ -123,7 +122,7 @@ void GUI_MainTimedTaskMenuBar::OnRefreshed(const Param&, bool) {
 }
 void GUI_MainTimedTaskMenuBar::OnClosed(bool forced) {
     SlotBar::OnClosed(forced);
-    GuiScene()->CloseDisplay("GUI_AccelIcon");
+    GuiScene()->CloseDisplay<GUI_AccelIcon>();
 }
 void GUI_MainTimedTaskMenuBar::DrawSlots() {
     sheet->ShowItems<Block>(Slots(), &Slot::Key);
@@ -132,18 +131,12 @@ std::vector<ObjID> GUI_MainTimedTaskMenuBar::OpenedMarks() const {
     return Util::OpenedSlotMarks(OpenedSlot::Building);
 }
 
-// The icon of the mission that brings the player a hero sooner.
-static bool IsAccelMissionOn() {
-    const auto stage = COMMON_EXPLORE_ACCEL_INFO::ACCEL_MISSION_START_STAGE;
-    return User::SuppressionContainer().GetStageClearGrade(stage) >= 1 &&
-           User::ResourcePointContainer().GetAmount(EnumResourcePoint::ExploreAccelMissionComplete) < 1;
-}
 void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
     ShowSlots();
-    if (IsAccelMissionOn()) {
-        GuiScene()->OpenDisplay("GUI_AccelIcon");
+    if (GUI_AccelIcon::IsDue()) {
+        Open<GUI_AccelIcon>();
     } else {
-        GuiScene()->CloseDisplay("GUI_AccelIcon");
+        GuiScene()->CloseDisplay<GUI_AccelIcon>();
     }
     if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL &&
         StateOfBoard() == BoardState::Under_LV) {
@@ -206,7 +199,7 @@ void GUI_MainTimedTaskMenuBar::OnClickSlot(Slot& slot) {
             return clicked.isLab ? void() : TryShowLimit(clicked);
         case Kind::Locked:
             if (PaymentManager::PackageShop().IsBought(COMMON_CONST_INFO::CONSTRUCTION_SLOT_PERMENANT_KIND)) return;
-            GuiScene()->OpenDisplay("GUI_ConstructionSlotNewPopup");
+            GUI_ConstructionSlotNewPopup::OpenUI();
             LocalData::PlayTimedTaskMenuFirstNudge = true;
             return ShowSlots();
         case Kind::Opened:

@@ -6,6 +6,7 @@
 #include "model/Holdings.h"
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_INVEN.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/PaymentManager.h"
@@ -13,8 +14,11 @@
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_ConstructionOverTimePopup.h"
+#include "ui/base/GUI_ConstructionSlotNewPopup.h"
+#include "ui/base/GUI_ConstructionSlotPopup.h"
 #include "ui/base/GUI_ConstructionStatusPopup.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
+#include "ui/shop/GUI_PurchaseConfirmationPopup.h"
 
 namespace game {
 namespace {
@@ -96,6 +100,45 @@ TEST_F(Builders, AreSoldWhereTheyLack) {
     EXPECT_TRUE(Opened<GUI_BoxPackagePopup>());
     EXPECT_TRUE(popup.IsOpened());
     ZQCorvaneSettings::MCC = country;
+    PaymentManager::PackageShop().AllClear();
+}
+
+TEST_F(Builders, AreHiredForAWhileOrForGood) {
+    LoadSample<COMMON_CONST_INFO>(R"(
+        [CONST]
+        CONSTRUCTION_SLOT_ITEM_01         10
+        CONSTRUCTION_SLOT_PERMENANT_KIND  55
+        CAPACITY_TASK_BUILDING_MAX        2)");
+    LoadSample<COMMON_ITEM_INFO>(R"(
+        [TABLE]
+        KIND  Type  Group  AcceptToUseWhenEmpty  Consumptions
+        10    BUFF  90     true                  (Resource.5:100))");
+    ServerShopPackageInfoEx row;
+    row.CASHPACK_KIND = 55;
+    PaymentManager::PackageShop().AllClear();
+    PaymentManager::PackageShop().Add({.row = row});
+    Give(EnumResourcePoint::Gold, 99);
+
+    const Ref offer = GUI_ConstructionSlotNewPopup::OpenUI();
+    EXPECT_FALSE(GUI_ConstructionSlotNewPopup::OpenUI()) << "it is open";
+    step();
+    offer->btn_Gold->click();
+    step();
+    EXPECT_FALSE(offer->IsOpened());
+    const auto popup = Opened<GUI_ConstructionSlotPopup>();
+    const auto buy = [&] { popup->sheetItem->GetSheetBlockHandler<ItemUseRow>(0)->btn_buy->click(); };
+    buy();
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+    Press(Buttons().back());
+    Give(EnumResourcePoint::Gold, 100);
+    step();
+    buy();
+    step();
+    Opened<GUI_PurchaseConfirmationPopup>()->btn_Buy->click();
+    EXPECT_EQ(Asked<proto::GS_INVEN_USE_BUFF_REQ>()->ItemKIND(), 10);
+
+    PaymentManager::PackageShop().GetbyKind(55)->bBuyItem = true;
+    EXPECT_FALSE(GUI_ConstructionSlotNewPopup::OpenUI()) << "he has him";
     PaymentManager::PackageShop().AllClear();
 }
 

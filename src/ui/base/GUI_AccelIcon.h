@@ -1,0 +1,34 @@
+// A small icon beside the running tasks: missions that bring the player a hero sooner. It speaks now and then.
+//     if (auto* const icon = GuiScene()->GetDisplay<GUI_AccelIcon>()) icon->RefreshUI_SpeechAccel(textKey);
+#pragma once
+#include "engine/Animator.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_AccelIcon final : public WindowDisplay {
+public:
+    static bool IsDue();
+    void RefreshUI_SpeechAccel(std::string_view textKey);  // dropped while it speaks
+
+    Bound<SceneObject> go_AchieveHero{"go_AchieveHero"};
+    Bound<Label> lbl_AchieveHeroTime{"go_AchieveHero/lbl_AchieveHeroTime"};
+    Bound<Animator> ani_AchieveHero{"go_AchieveHero/ani_AchieveHero"};
+    Bound<UIButtonEx> btn_AchieveHero{"go_AchieveHero/btn_AchieveHero"};
+    Bound<Label> lbl_AchieveHero{"lbl_AchieveHero"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void ShowAll();
+    Routine Begin(ObjID mark);
+    Routine Say(std::string text);
+    void OnClick();
+
+    RoutineHandle m_beginning, m_speech;
+};
+
+}  // namespace game
