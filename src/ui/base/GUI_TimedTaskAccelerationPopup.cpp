@@ -1,23 +1,30 @@
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 
 #include "core/content/ObjIDAnalyzer.h"
+#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/ContentLook.h"
+#include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/items/InventoryContainer.h"
+#include "model/player/AdHistoryContainer.h"
 #include "model/player/Prices.h"
+#include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitOrder.h"
+#include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "requests/Base.h"
+#include "requests/Events.h"
 #include "requests/FunnelLog.h"
 #include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
@@ -62,6 +69,8 @@ void GUI_TimedTaskAccelerationPopup::OnBuilt() {
     m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(m_sheetItem, eSheetEvent::ItemSelected, &Me::OnSelect);
     BindControlEvent(m_btnAcceleration, &Me::OnClickStart);
+    m_btnAdView.Bind(this, &Me::OnClickAdvert);
+    RefreshOn({ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE}, &Me::ShowAll);
     count.Bind(this, &Me::OnCount);
     ReceiveGameEvent(&Me::OnTaskChanged);
     ReceivePacket(&Me::OnAccelerated);
@@ -72,7 +81,12 @@ void GUI_TimedTaskAccelerationPopup::OnOpened(const Param& param) {
     m_usedCount = 0;
     const PARAM_FAKE* const fake = param.As<PARAM_FAKE>();
     m_isFake = fake != nullptr;
-    if (fake) ShowFake(*fake);
+    if (fake) return ShowFake(*fake);
+    using std::chrono::days;
+    const auto today = std::chrono::floor<days>(RealTimer::UtcNow());
+    if (std::chrono::floor<days>(User::AdHistoryContainer().LastRefreshTime()) != today) {
+        AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
+    }
 }
 void GUI_TimedTaskAccelerationPopup::ShowAll() {
     if (m_isFake) return;
@@ -228,6 +242,74 @@ void GUI_TimedTaskAccelerationPopup::ShowTask() {
 void GUI_TimedTaskAccelerationPopup::ShowButtons() {
     SetUsable(m_btnAcceleration, count.Count() > 0 || IsFree() || m_sheetItem->Empty());
     m_lblAcceleration->text = Util::Text(SecondsLeft() > 0 ? "COMMON_ACCELERATOR_1_NAME" : "COMMON_UI_FREE");
+    ShowAdvert();
+}
+
+// An advert takes some time off, too, so many times a day and never twice in a row.
+
+static std::optional<DateTime> EndOfPause(EnumAcceleration root) {
+    const auto& history = User::AdHistoryContainer();
+    std::int64_t last = 0;
+    for (const auto& [id, advert] : history.Repository()) {
+        const bool isSame =
+            advert->Type == EnumAdvertiseType::Accelerator && advert->AdvertiseKind == static_cast<std::int64_t>(root);
+        if (isSame) last = std::max(last, advert->EndTime);
+    }
+    if (last == 0 || history.bIsRemoveCooltime) return {};
+    const DateTime end = Util::ConvertUTCSecondsToDateTime(last + COMMON_ADVERTISE_INFO::AD_ACCEL_TYPE_VIEW_COOL_TIME);
+    return Util::IsTimeExpired(end) ? std::nullopt : std::optional(end);
+}
+static std::string AdvertToolTip(EnumAcceleration root) {
+    const ObjID reward = AdHistoryContainer::GetCurAdvertiseReward(EnumAdvertiseType::Accelerator);
+    const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(reward.KIND()));
+    const std::int64_t minutes = item ? std::abs(ObjIDAnalyzer::FindValueInProperties(
+                                            item->Properties, EnumCategory::Accelerator, EnumAcceleration::Common)) /
+                                            60
+                                      : 0;
+    const std::string_view key = root == EnumAcceleration::Learn     ? "COMMON_UI_ADVERTISING_RESEARCH_TIME_REDUCTION"
+                                 : root == EnumAcceleration::Product ? "COMMON_UI_ADVERTISING_CREATE_TIME_REDUCTION"
+                                 : root == EnumAcceleration::Upgrade ? "COMMON_UI_ADVERTISING_BUILD_TIME_REDUCTION"
+                                                                     : "";
+    const std::string brings =
+        key.empty() ? "" : Util::MakeLabelColorBBCodeText(Util::TextFormat(key, minutes), FONT_COLOR::TOOLTIP_GREEN_1);
+    return brings + "\n" + Util::TextFormat("COMMON_UI_RESET_TIME", Util::DigitalStringRemainTimeToTomorrow());
+}
+
+void GUI_TimedTaskAccelerationPopup::ShowAdvert() {
+    const auto task = Task();
+    Show(m_goAdToolTip, task != nullptr);
+    if (!task) return m_btnAdView.SetUsable(false);
+    const auto& history = User::AdHistoryContainer();
+    const EnumAcceleration root = UserTimedTaskManager::ConvertRootAccel(task->Acceleration);
+    const bool isUsedUp = history.IsCompleteAccelReward(root);
+    const auto pause = EndOfPause(root);
+    m_btnAdView.SetUsable(!isUsedUp && !pause);
+    Show(m_goAdEffect, m_btnAdView->isEnabled());
+    const std::string watch = Util::Text("COMMON_UI_BUTTON_WORK_ADVERTISING") + "\n";
+    m_lblAdViewButton->text =
+        watch + (pause && !isUsedUp ? Util::RealTimeSpanToDigitalString(*pause)
+                                    : "(" + std::to_string(history.GetCompleteAccelReward(root)) + "/" +
+                                          std::to_string(AdHistoryContainer::GetAccelLimitCount(root)) + ")");
+    m_lblAdToolTip->text = AdvertToolTip(root);
+}
+void GUI_TimedTaskAccelerationPopup::OnClickAdvert() {
+    const auto task = Task();
+    if (!task) {
+        ToastOver(User::UserTimedTaskManager().GetData(m_param.timedTaskID));
+        return Close();
+    }
+    const auto* const row = COMMON_ADVERTISE_INFO::Instance().GetItemTypeTable(EnumAdvertiseType::Accelerator);
+    if (!row || !Util::VerifyRequirements(row->Requirements)) return;
+    const EnumAcceleration root = UserTimedTaskManager::ConvertRootAccel(task->Acceleration);
+    if (User::AdHistoryContainer().IsCompleteAccelReward(root)) {
+        return void(ToastMessage::ShowFirst(Util::Text("E_ADTIMEDTASK_ALREADY_USE")));
+    }
+    if (EndOfPause(root)) return;
+    m_btnAdView.Watch([root, target = task->TargetObjID, id = task->MyObjID](std::int32_t step) {
+        return SendHandle::SendGS_ADVERTISE_ACCEL_REWARD_REQ(step, static_cast<std::int64_t>(root),
+                                                             static_cast<std::int64_t>(target.ContentID()), id,
+                                                             enumAdViewType::ADXType);
+    });
 }
 
 void GUI_TimedTaskAccelerationPopup::ShowFake(const PARAM_FAKE& fake) {

@@ -2,6 +2,7 @@
 //     GUI_TimedTaskAccelerationPopup::DoOpenByCondition(taskID);  // with a toast when there is nothing to shorten
 #pragma once
 #include "model/items/AccelerationPlan.h"
+#include "ui/controls/AdvertButton.h"
 #include "ui/controls/CountSelector.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
@@ -66,6 +67,10 @@ public:
                          .sliderFromLeast = true}};
     Bound<UIButtonEx> m_btnAcceleration{"m_btnAcceleration"};
     Bound<Label> m_lblAcceleration{"m_btnAcceleration/m_lblAcceleration"};
+    AdvertButton m_btnAdView{"m_btnAdView"};
+    Bound<Label> m_lblAdViewButton{"m_btnAdView/m_lblAdViewButton"};
+    Bound<SceneObject> m_goAdEffect{"m_btnAdView/m_goAdEffect"}, m_goAdToolTip{"m_goAdToolTip"};
+    Bound<Label> m_lblAdToolTip{"m_goAdToolTip/m_lblAdToolTip"};
 
 protected:
     void OnBuilt() override;
@@ -88,6 +93,8 @@ private:
     void OnCount(std::int64_t chosen);
     void Propose();
 
+    void ShowAdvert();
+    void OnClickAdvert();
     void OnClickStart();
     void Spend();
     void UseAll();

@@ -1,11 +1,16 @@
 #include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "model/Holdings.h"
+#include "model/player/AdHistoryContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "net/answer/GS_ADVERTISE.h"
 #include "net/answer/GS_TIMEDTASK.h"
 #include "net/answer/INFO_TIMEDTASK.h"
+#include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -35,6 +40,7 @@ struct Acceleration : GameFixture {  // a building that is ready in two and a ha
             50    Gold   NORMAL       (Accelerator.1:ADD:-60)
             51    All    NORMAL       -)");
         Work(151);
+        User::AdHistoryContainer().SetLastRefreshTime(RealTimer::UtcNow());
     }
     static void Work(int minutes, eBuildingKind building = eBuildingKind::LAB,
                      EnumAcceleration work = EnumAcceleration::Upgrade) {
@@ -163,6 +169,44 @@ TEST_F(Acceleration, WhoHasNothingBuysGoldAndComesBack) {
         EXPECT_TRUE(scene->IsDisplayOpened(c.window));
         scene->CloseAllWindowExceptMainScreenWindows();
     }
+}
+
+TEST_F(Acceleration, TakesAnAdvertSoManyTimesADay) {
+    LoadSample<COMMON_ADVERTISE_INFO>(R"(
+        [ITEMTYPETABLE]
+        KIND  Type  Rewards
+        1     2     (Item.1:1)
+        [CONST]
+        AD_BUILDING_ACCEL_LIMIT_CNT   2
+        AD_ACCEL_TYPE_VIEW_COOL_TIME  600)");
+    const auto watched = [](int times, int secondsAgo) {
+        Receive(answer::GS_ADVERTISE_ACCEL_REWARD_ACK{
+            .AdvertiseReward =
+                answer::INFO_ADVERTISE_REWARD{.AdvertiseRewardID = ObjID(EnumAdvertiseType::Accelerator, 7, 1),
+                                              .AdvertiseType = static_cast<int>(EnumAdvertiseType::Accelerator),
+                                              .AdvertiseKind = 7,
+                                              .EndTime = RealTimer::Now().time_since_epoch() / 1s - secondsAgo,
+                                              .RewardFlag = times},
+            .Command = 2});
+        step();
+    };
+    auto& popup = OpenPopup();
+    EXPECT_TRUE(popup.m_lblAdViewButton->text.ends_with("(0/2)")) << popup.m_lblAdViewButton->text;
+    for (int taps = 0; taps < 2; ++taps) popup.m_btnAdView->click();
+    EXPECT_EQ(Asked<proto::GS_ADVERTISE_ACCEL_REWARD_REQ>()->TaskUID(), 3);
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_FALSE(popup.m_btnAdView->isEnabled());
+
+    watched(1, 30);
+    EXPECT_FALSE(popup.m_btnAdView->isEnabled()) << "not twice in a row";
+    EXPECT_NE(popup.m_lblAdViewButton->text.find("09:"), std::string::npos) << popup.m_lblAdViewButton->text;
+    watched(1, 601);
+    EXPECT_TRUE(popup.m_btnAdView->isEnabled());
+    watched(2, 601);
+    EXPECT_FALSE(popup.m_btnAdView->isEnabled());
+    popup.m_btnAdView->click();
+    EXPECT_EQ(Toast(), "E_ADTIMEDTASK_ALREADY_USE");
+    EXPECT_TRUE(HasAskedNothing());
 }
 
 TEST_F(Acceleration, TheLastMomentsCostNothing) {
