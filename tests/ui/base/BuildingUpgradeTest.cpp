@@ -16,6 +16,7 @@
 #include "ui/base/BuildingLevels.h"
 #include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/base/GUI_ConstructionSlotPopup.h"
 #include "ui/system/HistoryManager.h"
 
 namespace game {
@@ -162,8 +163,11 @@ TEST_F(BuildingUpgrade, NeedsAFreeBuilder) {
                        .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
     Window& window = OpenWindow();
     window.m_btnUpgrade->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_ConstructionSlotPopup>()) << "where he is hired";
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_TRUE(window.IsOpened());
+    scene->CloseDisplay<GUI_ConstructionSlotPopup>();
 
     LoadSample<COMMON_BUFF_INFO>(R"(
         [TABLE]
