@@ -64,7 +64,8 @@ void GUI_ItemMixPopup::ShowCount(std::int64_t products) {
     const auto text = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
     const Mix mix = MixOf(m_param.selectItem);
     const bool isEnough = mix.Most() > 0;
-    lblSliderCount->text = std::to_string(isEnough ? products : 1);  // what one takes is shown beside it
+    if (!isEnough) lblInputSliderCount->value = "1";  // what that takes is shown beside it
+    lblSliderCount->text = std::to_string(isEnough ? products : 1);
     lblTotalCount->text = isEnough ? text(products * mix.needed) + " / " + text(mix.Most() * mix.needed)
                                    : text(mix.needed) + " / [C64931]" + text(mix.held) + "[-]";
 }

@@ -28,6 +28,7 @@ public:
                          .plus = "btnPlus",
                          .input = "lblInputSliderCount",
                          .stepsClick = false}};  // of products
+    Bound<Input> lblInputSliderCount{"lblInputSliderCount"};
     Bound<UIButtonEx> btnCreate{"btnCreate"}, btnLabelDesc{"btnLabelDesc"};
 
 protected:
