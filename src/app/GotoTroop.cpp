@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"

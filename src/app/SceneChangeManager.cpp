@@ -3,10 +3,11 @@
 #include <memory>
 #include <utility>
 
-#include "app/FieldMove.h"
 #include "app/StageManager.h"
 #include "app/VideoManager.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
+#include "core/TMonoSingleton.h"
 #include "engine/Cutscene.h"
 #include "engine/Log.h"
 #include "events/ClientEvents.h"
@@ -20,6 +21,18 @@
 namespace game {
 
 using ChangeMode = SceneChangeManager::ChangeMode;
+
+// What runs.
+class ScreenChanges final : public TMonoSingleton<ScreenChanges> {
+public:
+    Routine Change(ChangeMode mode, ScreenChangeParam param);
+    Routine Fade(ScreenChangeParam param);
+
+    RoutineHandle change, fade;
+    std::optional<StageType> target;  // of the change under way
+    bool isFadeOnly = false;
+};
+static LoadingPicture s_loadingPicture;
 
 // Where the player goes
 
@@ -102,26 +115,30 @@ bool SceneChangeManager::IsFadeScreenOpen() {
     return !GUIMain::IsDoingShutdown() && IsShown<GUI_ScreenChange_Fade>();
 }
 bool SceneChangeManager::IsFadeOnly() {
-    return ValidInstance() && Instance().m_fade && Instance().m_fadeOnly;
+    return ScreenChanges::ValidInstance() && ScreenChanges::Instance().fade && ScreenChanges::Instance().isFadeOnly;
 }
 bool SceneChangeManager::IsChangeScreenDisplayOpen() {
     return IsShown<GUI_ScreenChange_Fade>() || IsShown<GUI_ScreenChange_Logo>();
 }
 bool SceneChangeManager::IsRunningSceneChanege(StageType target) {
-    return ValidInstance() && Instance().m_change && Instance().m_target == target;
+    const auto* const now = ScreenChanges::ValidInstance() ? &ScreenChanges::Instance() : nullptr;
+    return now && now->change && now->target == target;
 }
 void SceneChangeManager::CloseAll_ScreenChange() {
     CloseShown<GUI_ScreenChange_Fade>();
     CloseShown<GUI_ScreenChange_Logo>();
 }
 void SceneChangeManager::Reset() {
-    if (!ValidInstance()) return;
-    Instance().m_change.stop();
-    Instance().m_fade.stop();
+    if (!ScreenChanges::ValidInstance()) return;
+    ScreenChanges::Instance().change.stop();
+    ScreenChanges::Instance().fade.stop();
     CloseAll_ScreenChange();
 }
 
-void SceneChangeManager::Remember(const PARAM& param) {
+LoadingPicture SceneChangeManager::FadeParam() {
+    return s_loadingPicture;
+}
+static void Remember(const ScreenChangeParam& param) {
     s_loadingPicture = {param.m_eBattleType.value_or(s_loadingPicture.m_eBattleType),
                         param.m_LoadingTextureKIND.value_or(s_loadingPicture.m_LoadingTextureKIND)};
 }
@@ -169,13 +186,15 @@ static Wait UntilCovered(const Animation& covering, double length, double early)
 }
 
 void SceneChangeManager::PlayScreenChange(ChangeMode mode, PARAM param) {
-    if (GUIMain::IsDoingShutdown() || Instance().m_change) return;
+    if (GUIMain::IsDoingShutdown()) return;
+    ScreenChanges& now = ScreenChanges::Instance();
+    if (now.change) return;
     Remember(param);
-    Instance().m_target = param.m_eTargetStage;
-    Instance().m_change = Instance().run(Instance().Change(mode, std::move(param)));
+    now.target = param.m_eTargetStage;
+    now.change = now.run(now.Change(mode, std::move(param)));
 }
 
-Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
+Routine ScreenChanges::Change(ChangeMode mode, ScreenChangeParam param) {
     const bool isStory = mode == ChangeMode::Cutscene || mode == ChangeMode::Video;
     Ref<GUI_ScreenChange> logo;
     if (mode == ChangeMode::Logo) logo = Open<GUI_ScreenChange_Logo>();
@@ -201,8 +220,8 @@ Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
     while (param.m_ConfirmCB && !param.m_ConfirmCB()) co_await nextFrame();
 
     if (isStory) {
-        co_await UntilOr(kPatience, [mode] { return IsChangeScreenOpen(mode); });
-        co_await UntilOr(LengthOf(mode, logo) + 1, [mode] { return !IsChangeScreenOpen(mode); });
+        co_await UntilOr(kPatience, [mode] { return SceneChangeManager::IsChangeScreenOpen(mode); });
+        co_await UntilOr(LengthOf(mode, logo) + 1, [mode] { return !SceneChangeManager::IsChangeScreenOpen(mode); });
     } else if (mode == ChangeMode::Logo) {
         const Animation uncovering(logo, &GUI_ScreenChange::PlayAnimation_Update);
         co_await UntilOr(3, [&] { return uncovering.IsOver(); });
@@ -216,13 +235,14 @@ Routine SceneChangeManager::Change(ChangeMode mode, PARAM param) {
 void SceneChangeManager::PlayScreenFadeInOut(PARAM param) {
     if (GUIMain::IsDoingShutdown()) return;
     Remember(param);
-    Instance().m_fade.stop();
+    ScreenChanges& now = ScreenChanges::Instance();
+    now.fade.stop();
     CloseShown<GUI_ScreenChange_Fade>();
-    Instance().m_fadeOnly = param.m_bFadeInOnly;
-    Instance().m_fade = Instance().run(Instance().Fade(std::move(param)));
+    now.isFadeOnly = param.m_bFadeInOnly;
+    now.fade = now.run(now.Fade(std::move(param)));
 }
 
-Routine SceneChangeManager::Fade(PARAM param) {
+Routine ScreenChanges::Fade(ScreenChangeParam param) {
     const Ref<GUI_ScreenChange> display = Open<GUI_ScreenChange_Fade>();
     const Animation covering(display, &GUI_ScreenChange::PlayAnimation_Begine);
     const double length = display ? display->GetCurrentAnimatorClipLength() : 0;

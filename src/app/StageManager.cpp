@@ -96,17 +96,34 @@ bool StageManager::IsUpdateState() {
 bool StageManager::IsInGame() {
     return Current() && Current()->traits.IsInGame && StartCoWorker::GetWorkerCount() == 0;
 }
+bool StageManager::IsSupportReconnection() {
+    return Current() && Current()->traits.IsSupportedReconnection;
+}
+
+// Short of that, for those who know no stages
+StageType GameFlow::Stage() {
+    return StageManager::Current() ? StageManager::Current()->Type() : StageType::Invalid;
+}
+StageType GameFlow::StageBefore() {
+    return StageManager::PrevStage();
+}
 bool GameFlow::IsAt(StageType stage) {
     return StageManager::IsCurrentStage(stage);
+}
+bool GameFlow::HasEntered() {
+    return StageManager::IsUpdateState();
 }
 bool GameFlow::IsInGame() {
     return StageManager::IsInGame();
 }
+void GameFlow::GoTo(StageType stage) {
+    StageManager::ChangeStage(stage);
+}
+void GameFlow::GoBack() {
+    StageManager::GotoPrevStage();
+}
 void GameFlow::Reboot() {
     StageManager::RebootSystem();
-}
-bool StageManager::IsSupportReconnection() {
-    return Current() && Current()->traits.IsSupportedReconnection;
 }
 
 void StageManager::update() {

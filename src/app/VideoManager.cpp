@@ -1,5 +1,6 @@
 #include "app/VideoManager.h"
 
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
@@ -99,6 +100,13 @@ void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
         scene->CloseDisplay<GUI_VideoBack>();
         scene->CloseDisplay<GUI_VideoTalk>();
     }
+}
+
+bool GameFlow::IsInFilm() {
+    return VideoManager::IsPlayVideo();
+}
+void GameFlow::StopFilm(bool isByPlayer) {
+    VideoManager::Instance().Stop(isByPlayer);
 }
 
 }  // namespace game

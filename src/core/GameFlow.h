@@ -1,4 +1,5 @@
-// Where the game stands, and the way back to the title, for what knows no stages. StageManager answers.
+// Where the game stands and where it goes, for what knows no stages. StageManager answers, and the managers of films
+// and tutorials.
 #pragma once
 
 namespace game {
@@ -7,8 +8,20 @@ enum class StageType;
 
 namespace game::GameFlow {
 
+StageType Stage();  // Invalid before the first one
+StageType StageBefore();
 bool IsAt(StageType stage);
-bool IsInGame();  // past the title and its loading
-void Reboot();
+bool HasEntered();  // that stage is ready
+bool IsInGame();    // past the title and its loading
+void GoTo(StageType stage);
+void GoBack();  // to the stage before
+void Reboot();  // to the title, whatever happens
+
+bool IsInCutscene();
+void StopCutscene();
+bool IsInFilm();
+void StopFilm(bool isByPlayer);
+bool IsInTutorial();
+bool IsInForcedTutorial();  // which he can't leave
 
 }  // namespace game::GameFlow

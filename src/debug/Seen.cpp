@@ -6,10 +6,10 @@
 #include <map>
 #include <optional>
 
-#include "app/FieldMove.h"
 #include "app/StageManager.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"

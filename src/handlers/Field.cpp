@@ -1,6 +1,6 @@
 #include "model/field/Field.h"
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"

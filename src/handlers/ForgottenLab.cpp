@@ -1,4 +1,4 @@
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Raise.h"

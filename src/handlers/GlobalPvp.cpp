@@ -1,6 +1,5 @@
-#include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
 #include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "events/ClientEvents.h"
@@ -156,7 +155,7 @@ void OnRecvHandle::GS_GLOBALPVP_BATTLE_RESULT_NFY(const proto::GS_GLOBALPVP_BATT
     if (!isOnScreen) return;
     BattleManager::CloseBattleUI();
     NotBuilt("GUI_GlobalPvpBattleResult");
-    StageManager::GotoPrevStage();  // as that window does when the player closes it
+    GameFlow::GoBack();  // as that window does when the player closes it
     const bool won = message.WinSide() == 1;
     if (!won) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
     const PvpUser attacker(message.AttackerPVPUser()), defender(message.DefenderPVPUser());

@@ -1,5 +1,5 @@
 // What the player's guild has on the field map: its buildings, gem mines, and the way for new members to its land.
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"

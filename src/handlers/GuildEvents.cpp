@@ -1,5 +1,5 @@
 // The guild's festival, its defence against invaders, and its raids.
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/text/JsonRecord.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
@@ -164,7 +164,7 @@ void OnRecvHandle::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY(
 
 // The device shows that it summons, and each monster how it comes.
 void OnRecvHandle::GS_GUILD_RAID_SUMMON_NFY(const proto::GS_GUILD_RAID_SUMMON_NFY& message) {
-    if (!StageManager::IsCurrentStage(StageType::StageField)) return;
+    if (!GameFlow::IsAt(StageType::StageField)) return;
     for (const ObjID& id : MyGuild::GuildBuildingContainer().GetCollectionByKIND(EnumGuildBuildingKind::RaidDevice)) {
         auto* const device = dynamic_cast<WOFViewGuildBuilding*>(WFieldObjContainer::FindFieldObject(id));
         if (device) device->PlaySummonEffect();

@@ -1,4 +1,4 @@
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "data/local/LocalData.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
@@ -24,7 +24,7 @@ void OnRecvHandle::GS_SERVER_INVASION_MOVE_NFY(const proto::GS_SERVER_INVASION_M
     if (NetErrorHelper::ShowErrorMsg(error)) return;
     LocalData::ResetCachedAuthKey();
     NetGame::Instance().Reset(false);
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
 }
 
 // The contest

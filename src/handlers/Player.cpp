@@ -1,7 +1,7 @@
 // What the server tells of the player himself: all that his holdings gained, his profile, titles and servers.
 #include "requests/Player.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/events/GameEventHandler.h"
 #include "core/math/Random.h"
@@ -220,7 +220,7 @@ void OnRecvHandle::GS_USER_DELETE_DEL_ACK(const proto::GS_USER_DELETE_DEL_ACK& m
 static void BecomeAnother() {
     AdvertiseManager::ForgetPlayer();
     LocalData::ResetCachedAuthKey();
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
 }
 void OnRecvHandle::GS_USER_SECONDARY_CREATE_ACK(const proto::GS_USER_SECONDARY_CREATE_ACK&) {
     BecomeAnother();

@@ -8,10 +8,10 @@
 #include "data/local/LocalData.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "platform/reports/ZQLogger.h"
 #include "requests/Session.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

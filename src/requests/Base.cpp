@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameFlow.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/heroes/HeroContainer.h"
@@ -15,7 +16,6 @@
 #include "net/request/GS_PLUNDER.h"
 #include "net/request/GS_TIMEDTASK.h"
 #include "requests/FunnelLog.h"
-#include "story/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -106,7 +106,7 @@ static std::int64_t ProductID(EnumCategory category, std::int32_t kind) {
     return static_cast<std::int64_t>(ObjID::MakeContentID(category, kind));
 }
 static void LogProduction(EnumCategory category, std::int32_t kind, std::int64_t way) {
-    if (!TutorialManager::IsPlaying()) Util::SendFunnelLog(ObjID(category, kind), {way});
+    if (!GameFlow::IsInTutorial()) Util::SendFunnelLog(ObjID(category, kind), {way});
 }
 bool SendHandle::SendGS_BUILDING_PRODUCT_REQ(eBuildingKind kind, EnumCategory category, std::int32_t productKind,
                                              std::int32_t count, const std::vector<ObjID>& needItems) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/PlayerMessage.h"
 #include "core/system/Gzip.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
@@ -20,7 +21,6 @@
 #include "net/request/GS_SERVER.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SUPPRESSION.h"
-#include "ui/messages/ToastMessage.h"
 #include "world/battle/BattleManager.h"
 
 namespace game {
@@ -194,7 +194,7 @@ bool SendHandle::SendGS_RANK_GUILD_CITY_REQ() {
 }
 bool SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(std::int32_t serverID) {
     if (serverID == RuntimeData::CurrServerID()) {
-        ToastMessage::Show(Util::Text("E_SERVER_INVASION_MOVE_NO_MATCH_SERVER_TO"));
+        PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_MOVE_NO_MATCH_SERVER_TO"));
         return false;
     }
     const bool sent = Send(request::GS_SERVER_INVASION_MOVE_REQ{.TargetServerID = serverID});

@@ -1,5 +1,6 @@
 #include "requests/Chat.h"
 
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_AUTO_TRANSLATION_INFO.h"
@@ -11,7 +12,6 @@
 #include "net/NetGame.h"
 #include "net/request/GS_CHAT.h"
 #include "net/request/GS_CHATROOM.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -61,7 +61,7 @@ bool SendHandle::SendChatToPersonal(std::string_view message, std::string_view p
                                     std::int64_t roomID, std::int64_t receiverID,
                                     std::function<void(std::int64_t roomID)> onRecved) {
     if (receiverID == 0) {
-        ToastMessage::Show(Util::Text("E_COMMANDER_NOT_FOUND"));
+        PlayerMessage::Toast(Util::Text("E_COMMANDER_NOT_FOUND"));
         return false;
     }
     const bool hasLeft = Send(request::GS_CHAT_PERSONAL_SET_REQ{.ChatRoomID = roomID,

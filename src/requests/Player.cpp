@@ -4,6 +4,7 @@
 
 #include "app/login/AuthInfo.h"
 #include "core/Enums.h"
+#include "core/PlayerMessage.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Device.h"
@@ -20,7 +21,6 @@
 #include "net/request/GS_USE.h"
 #include "net/request/GS_USER.h"
 #include "net/request/GS_VIP.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -48,7 +48,7 @@ bool SendHandle::SendGS_ROLE_DISCHARGE_REQ(std::uint64_t contentID) {
 }
 
 static bool IsElsewhere(bool elsewhere) {
-    if (elsewhere) ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+    if (elsewhere) PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     return elsewhere;
 }
 bool SendHandle::SendGS_USER_FIND_NAME_REQ(std::string_view name) {

@@ -4,6 +4,7 @@
 #include <atomic>
 #include <thread>
 
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "data/loading/TableLayout.h"
 #include "data/loading/ThreadJobManager.h"
@@ -18,7 +19,6 @@
 #include "engine/Log.h"
 #include "net/RuntimeData.h"
 #include "platform/reports/ZQLogger.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game {
 
@@ -81,7 +81,7 @@ engine::Routine QdtManager::LoadFixedFilesAsync(bool reset) {
 
 void QdtManager::Fail(std::string_view why) {
     m_status = LoadStatus::Failed;
-    MessageBox::ShowRestartNotify(Util::TextFormat("COMMON_ERROR_CANNOT_QDT_LOADING", why));
+    PlayerMessage::NoticeAndRestart(Util::TextFormat("COMMON_ERROR_CANNOT_QDT_LOADING", why));
     RuntimeData::ResetRefreshConfigServerInfo();
 }
 

@@ -1,5 +1,6 @@
 #include "model/base/AttendanceContainer.h"
 
+#include "core/Windows.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_ATTENDANCE_INFO.h"
@@ -9,7 +10,6 @@
 #include "net/proto/INFO_ATTENDANCE.h"
 #include "platform/shop/PaymentManager.h"
 #include "story/jobs/RewardJobs.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 template class TDefaultObjContainer<AttendanceContainer, ObjID, AttendanceObj, DATA_BASE_INFO_ATTENDANCE>;
@@ -106,8 +106,7 @@ void AttendanceContainer::OpenAttendances() const {
 
 void AttendanceContainer::OpenAttendances_Reward() const {
     const std::int32_t types = TypesToShow();
-    const GUIScene* const scene = GUIScene::Instance();
-    if (types == 0 || (scene && scene->IsDisplayOpened("GUI_EventWeekPopup"))) return;
+    if (types == 0 || Windows::IsOpen("GUI_EventWeekPopup")) return;
     std::vector<AttendanceToShow> runs;
     for (std::int32_t type = types; type >= 0; --type) {
         const auto run = GetActivateAttendance(type);

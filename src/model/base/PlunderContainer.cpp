@@ -1,17 +1,17 @@
 #include "model/base/PlunderContainer.h"
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
+#include "core/Windows.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "model/base/BuildingContainer.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_AtkPlunder.h"
 #include "requests/Player.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/messages/NetErrorHelper.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 template class TDefaultObjContainer<PlunderContainer, ObjID, PlunderObj, DATA_BASE_INFO_PLUNDER>;
@@ -48,9 +48,9 @@ void PlunderContainer::ShowPlunderMessageBox(std::int64_t shieldItemKind) {
         if (answer.result == 1) {
             SendHandle::SendGS_USE_SHIELD_AFTER_PAROLE_REQ(shieldItemKind);
         } else if (answer.result == 2 && !answer.touchSpace) {
-            if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+            Windows::CloseAll();
             Util::ShowAtHome(BuildingContainer::IDOf(eBuildingKind::POWCAMP), {.showHUD = false},
-                             [] { GUIScene::Instance()->OpenDisplay("GUI_PrisonCampWindow"); });
+                             [] { Windows::Open("GUI_PrisonCampWindow"); });
         }
     };
     MessageBox::Show(Util::Text("UI_COMMON_NOTICE"),

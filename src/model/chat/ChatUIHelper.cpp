@@ -1,5 +1,6 @@
 #include "model/chat/ChatUIHelper.h"
 
+#include "core/PlayerMessage.h"
 #include "core/events/GameEventHandler.h"
 #include "core/text/Json.h"
 #include "data/local/LocalData.h"
@@ -12,7 +13,6 @@
 #include "model/guild/GuildRelations.h"
 #include "requests/Chat.h"
 #include "ui/debug/DebugTools.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -108,7 +108,7 @@ static std::string WhoWrites() {
 static bool SendToPlayer(std::string_view text, std::int64_t roomID, std::int64_t target,
                          const std::function<void(std::int64_t)>& onRecved) {
     if (ChatManager::ChatBlockContainer().IsBlockUser(target)) {
-        ToastMessage::Show(Util::Text("CHAT_INFO_TARGET_USER_BLOCKED"));
+        PlayerMessage::Toast(Util::Text("CHAT_INFO_TARGET_USER_BLOCKED"));
         return false;
     }
     return SendHandle::SendChatToPersonal(text, WhoWrites(), eChatSystemType::CHATTYPE_PERSONAL, roomID, target,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
@@ -31,16 +32,13 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/base/GUI_AccelIcon.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/system/GUIScene.h"
-#include "ui/title/GUI_TitleScreen.h"
 
 namespace game {
 
 static constexpr TimeSpan kTooLate = 30s;
 
 static bool IsTitleShown() {
-    const GUIScene* const scene = GUIScene::Instance();
-    return scene && scene->GetDisplay<GUI_TitleScreen>() && scene->GetDisplay<GUI_TitleScreen>()->IsOpened();
+    return Windows::IsOpen("GUI_TitleScreen");
 }
 
 // Sieges
@@ -147,9 +145,8 @@ std::optional<Alarm> NextAchieveHeroAlarm() {
         if (notice <= std::chrono::floor<std::chrono::seconds>(left)) before = notice, textKey = row.TextKey;
     }
     return Alarm{RealTimer::Now() + left - before, [textKey](TimeSpan late) {
-                     const GUIScene* const scene = GUIScene::Instance();
-                     auto* const icon = scene ? scene->GetDisplay<GUI_AccelIcon>() : nullptr;
-                     if (late <= kTooLate && icon && icon->IsOpened()) icon->RefreshUI_SpeechAccel(textKey);
+                     auto* const icon = Windows::Find<GUI_AccelIcon>();
+                     if (late <= kTooLate && icon) icon->RefreshUI_SpeechAccel(textKey);
                  }};
 }
 

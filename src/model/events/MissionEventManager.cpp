@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "core/Windows.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/BuffText.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
@@ -25,7 +26,6 @@
 #include "net/RuntimeData.h"
 #include "ui/events/GUI_EventWindow.h"
 #include "ui/missions/MissionWays.h"
-#include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -258,14 +258,13 @@ void MissionEventManager::MoveToTarget(const ObjID& condition, const ObjID& even
     Util::GotoCompleteCondition(condition, false);
     const auto kind = condition.Category<EnumMissionCategory>();
     if (const std::string_view sound = SoundOf(kind); !sound.empty()) SoundManager::Play_SFX(sound);
-    GUIScene* const scene = GUIScene::Instance();
-    if (!scene || !scene->IsDisplayOpened<GUI_EventWindow>()) return;
+    if (!Windows::IsOpen("GUI_EventWindow")) return;
     const bool staysAway = kind == EnumMissionCategory::BuildingUpgrade || kind == EnumMissionCategory::KillMonster ||
                            kind == EnumMissionCategory::GoToField;
     if (!staysAway) {
         HistoryManager::Instance().Push_History<GUI_EventWindow>(GUI_EventWindow::PARAM{.eventID = event});
     }
-    scene->CloseDisplay<GUI_EventWindow>();
+    Windows::Close("GUI_EventWindow");
 }
 
 // What he has done

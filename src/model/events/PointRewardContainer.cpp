@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PlayerMessage.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
@@ -11,7 +12,6 @@
 #include "model/player/ResourcePointContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_POINT.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 template class TDefaultObjContainer<PointRewardContainer, std::uint64_t, PointRewardObj, DATA_BASE_INFO_POINTREWARD>;
@@ -74,7 +74,8 @@ void PointRewardContainer::ShowReceiveMessage(std::int64_t group, std::int64_t s
     const auto kind = static_cast<std::int64_t>(reward.KIND());
     const auto show = [&](const auto* named) {
         if (!named) return;
-        ToastMessage::Show(Util::TextFormat("MISSION_DAILY_REWARD_MESSAGE", Util::Text(named->Name), reward.Value1()));
+        PlayerMessage::Toast(
+            Util::TextFormat("MISSION_DAILY_REWARD_MESSAGE", Util::Text(named->Name), reward.Value1()));
     };
     if (reward.Category() == EnumCategory::Item) show(COMMON_ITEM_INFO::Instance().GetTABLE(kind));
     if (reward.Category() == EnumCategory::Resource) show(CLIENT_RESOURCE_INFO::Instance().GetTABLE(kind));

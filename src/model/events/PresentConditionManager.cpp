@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/FieldMove.h"
-#include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
+#include "core/FieldMove.h"
+#include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "events/ClientEvents.h"
@@ -63,14 +63,13 @@ void PresentConditionManager::AddBuffNoticeMessage(MessageType type, const std::
 }
 
 void PresentConditionManager::Goto_AchieveHeroFieldObject() {
-    if (StageManager::IsCurrentStage(StageType::StageField)) return FieldTaskViews::LookAtDummy();
-    if (!StageManager::IsCurrentStage(StageType::StageTerritory) || Util::ShowFieldBlock()) return;
+    if (GameFlow::IsAt(StageType::StageField)) return FieldTaskViews::LookAtDummy();
+    if (!GameFlow::IsAt(StageType::StageTerritory) || Util::ShowFieldBlock()) return;
     SceneChangeManager::PlayScreenChange(
         SceneChangeManager::ChangeMode::Logo,
         {.m_EenCB = &FieldTaskViews::LookAtDummy,
          .m_MiddleCB = [] { Util::ToField(); },
-         .m_ConfirmCB =
-             [] { return StageManager::IsCurrentStage(StageType::StageField) && StageManager::IsUpdateState(); },
+         .m_ConfirmCB = [] { return GameFlow::IsAt(StageType::StageField) && GameFlow::HasEntered(); },
          .m_fReduceMiddleStartTime = 0.5f});
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/PlayerMessage.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
 #include "data/loading/QdtManager.h"
@@ -18,8 +19,6 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/SiegeWarRelayContainer.h"
 #include "model/guild/GuildMemberContainer.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -173,7 +172,7 @@ std::optional<DateTime> Util::GetFirstSiegeWarStartRealTime(const ObjID& cityOrT
 // Attacks
 
 static bool Refuse(const std::string& why) {
-    ToastMessage::Show(why);
+    PlayerMessage::Toast(why);
     return false;
 }
 
@@ -207,7 +206,7 @@ bool Util::VerifyCityAttack(const ObjID& cityOrTower) {
         row ? QdtManager::GetQDTCityGrade<IQDTCItyGrade>(row->GetKIND(), row->GetGrade()) : nullptr;
     if (!grade) return false;
     if (!city->IsDuringSiegeWar()) {
-        MessageBox::Show("", Text("E_FIELD_EVENT_CITY_NOT_RUN"));
+        PlayerMessage::Notice("", Text("E_FIELD_EVENT_CITY_NOT_RUN"));
         return false;
     }
     const ObjID& guild = User::Instance().GuildID;

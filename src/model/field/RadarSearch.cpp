@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
+#include "core/PlayerMessage.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
@@ -12,14 +13,12 @@
 #include "model/base/DistrictContainer.h"
 #include "model/field/RaderSearchContainer.h"
 #include "requests/Field.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
 static void TellNeededRadar(std::int64_t targetLevel) {
-    ToastMessage::Show(Util::TextFormat("BASE_UI_RADAR_DETAIL_DESC_11",
-                                        COMMON_BUILDING_INFO::Instance().GetSearchableRadarLevel(targetLevel)));
+    PlayerMessage::Toast(Util::TextFormat("BASE_UI_RADAR_DETAIL_DESC_11",
+                                          COMMON_BUILDING_INFO::Instance().GetSearchableRadarLevel(targetLevel)));
 }
 
 void Util::SendMonsterSearchRequest(const SendHandle::FieldSearch& wanted,
@@ -59,13 +58,13 @@ bool Util::ShowRadarBaseNotExistDistrictPopup(const engine::Callable<void()>& go
         TellNeededRadar(User::RaderSearchContainer().selected.level);
         return true;
     }
-    const auto answered = [district, gotoDistrict](const MessageBox::Feedback& answer) {
-        if (!answer.Yes() || district <= 0) return;
+    const auto answered = [district, gotoDistrict](bool yes) {
+        if (!yes || district <= 0) return;
         if (gotoDistrict) gotoDistrict();
         ShowAtHome(ObjID(EnumCategory::District, district));
     };
-    MessageBox::Show(Text("UI_COMMON_NOTICE"), Text("BASE_UI_RADAR_DETAIL_DESC_14"), answered,
-                     {Text("COMMON_UI_BUTTON_SECTOR3_LINK"), Text("UI_COMMON_CONFIRM_CANCEL")});
+    PlayerMessage::Ask(Text("UI_COMMON_NOTICE"), Text("BASE_UI_RADAR_DETAIL_DESC_14"),
+                       Text("COMMON_UI_BUTTON_SECTOR3_LINK"), Text("UI_COMMON_CONFIRM_CANCEL"), answered);
     return true;
 }
 

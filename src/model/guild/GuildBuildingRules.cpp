@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "core/PlayerMessage.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -16,7 +17,6 @@
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/MyGuild.h"
 #include "requests/Guild.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game::GuildManager {
 
@@ -165,10 +165,10 @@ static void Order(bool (*send)(const ObjID&), const ObjID& building, const std::
 }
 static void Ask(std::string_view textKey, bool (*send)(const ObjID&), const ObjID& building,
                 std::function<void()> onExec) {
-    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text(textKey), MessageBox::OkCancel,
-                     [=, onExec = std::move(onExec)](const MessageBox::Feedback& answer) {
-                         if (answer.Yes()) Order(send, building, onExec);
-                     });
+    PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"), Util::Text(textKey), PlayerMessage::Buttons::OkCancel,
+                       [=, onExec = std::move(onExec)](bool yes) {
+                           if (yes) Order(send, building, onExec);
+                       });
 }
 void ExecBuildingRemove(const ObjID& id, std::function<void()> onExec) {
     const auto send = &SendHandle::SendGS_GUILD_BUILDING_REMOVE_REQ;

@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
 #include "core/time/TimeCheck.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -24,7 +25,6 @@
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game::GuildManager {
 
@@ -71,7 +71,7 @@ bool CanHarvestMine_Field(const ObjID& id) {
     const auto mine = Field::FieldObjectContainer().GetData<FODGemMine>(id);
     if (!mine) return false;
     if (!MyGuild::Exists() || mine->GuildID != MyGuild::GuildID().Value1()) {
-        ToastMessage::Show(Util::Text("E_GUILD_JEM_MINE_GAIN_OTEHE_GIULD"));
+        PlayerMessage::Toast(Util::Text("E_GUILD_JEM_MINE_GAIN_OTEHE_GIULD"));
         return false;
     }
     const R reason = CanHarvestMine();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"

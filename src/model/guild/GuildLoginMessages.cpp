@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/Windows.h"
 #include "core/text/Text.h"
 #include "engine/Frame.h"
 #include "ui/guild/GUI_GuildLoginToastMessageGadget.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -26,7 +26,7 @@ void GuildLoginMessages::Update() {
     const double now = engine::frame().realTime;
     if (now < m_endTime || m_waiting.empty()) return;
     m_endTime = now + m_waiting.front().keepAliveTimeSec;
-    Open<GUI_GuildLoginToastMessageGadget>(std::move(m_waiting.front()));
+    Windows::Open<GUI_GuildLoginToastMessageGadget>(std::move(m_waiting.front()));
     m_waiting.pop_front();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <initializer_list>
 
+#include "core/PlayerMessage.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/text/Text.h"
 #include "data/shown/LocalizedText.h"
@@ -21,10 +22,9 @@
 #include "model/guild/GuildRankNameContainer.h"
 #include "model/guild/MyGuild.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "net/ePACKET_ID.h"
-#include "ui/messages/NetErrorHelper.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game::GuildManager {
 
@@ -332,7 +332,7 @@ void ShowFailedMessage(R reason, std::int64_t detail, std::int64_t level) {
                                      proto::Error::E_GUILD_ATTEND_REQUEST_COOLTIME);
         return;
     }
-    ToastMessage::Show(MessageOf(reason, detail, level));  // an empty one isn't shown
+    PlayerMessage::Toast(MessageOf(reason, detail, level));  // an empty one isn't shown
 }
 
 }  // namespace game::GuildManager

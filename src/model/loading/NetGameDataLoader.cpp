@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/EnumNames.h"
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/time/IntervalChecker.h"
 #include "data/shown/LocalizedText.h"
@@ -12,7 +13,6 @@
 #include "net/proto/INFO_BASE.h"
 #include "platform/reports/ZQLogger.h"
 #include "requests/Session.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game {
 
@@ -145,7 +145,7 @@ void NetGameDataLoader::Fail(EnumUserContents content, const std::string& name) 
     m_failedToLoad = true;
     m_failedUserContentID = content;
     RuntimeData::ResetRefreshConfigServerInfo();
-    MessageBox::ShowRestartNotify(Util::Text("UI_ERROR_SYSTEM_FAILED_LOAD_SERVER_DATA") + " (" + name + ")");
+    PlayerMessage::NoticeAndRestart(Util::Text("UI_ERROR_SYSTEM_FAILED_LOAD_SERVER_DATA") + " (" + name + ")");
 }
 
 }  // namespace game

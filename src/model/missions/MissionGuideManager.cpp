@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/text/Format.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -15,8 +16,6 @@
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
 #include "ui/guides/GUI_Talk.h"
-#include "ui/missions/GUI_MissionGuide.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 namespace {
@@ -87,14 +86,9 @@ void Sort() {
 }
 
 void Show() {
-    GUIScene* const scene = GUIScene::Instance();
     const Guide* const guide = Current();
     const bool isShown = guide && (guide->Now().fieldPlay || !GameFlow::IsAt(StageType::StageField));
-    if (isShown) {
-        Open<GUI_MissionGuide>();
-    } else if (scene) {
-        scene->CloseDisplay<GUI_MissionGuide>();
-    }
+    isShown ? void(Windows::Open("GUI_MissionGuide")) : Windows::Close("GUI_MissionGuide");
 }
 void Choose(Guide* guide) {
     s_current = guide ? guide->mission : 0;
@@ -132,9 +126,8 @@ void OpenMenu(const Step& step) {
         if (building) building->send("OnClick");
         if (Guide* const guide = Current()) GoOn(*guide);
     };
-    const GUIScene* const scene = GUIScene::Instance();
-    GUIDisplayBase* const window = scene ? scene->GetDisplay("GUI_BuildingUpgradeWindow") : nullptr;
-    if (!window || !window->IsOpened()) return open();
+    GUIDisplayBase* const window = Windows::Find("GUI_BuildingUpgradeWindow");
+    if (!window) return open();
     window->onClosedOnceCallback.add([open](GUIDisplayBase&, bool) { open(); });
 }
 
@@ -279,8 +272,7 @@ void MissionGuideManager::FollowButtons(bool follow) {
 }
 void MissionGuideManager::InvokeCheckNextStep(const engine::SceneObject& clicked) {
     Guide* const guide = Current();
-    const GUIScene* const scene = GUIScene::Instance();
-    const auto* const talk = scene ? scene->GetDisplay<GUI_Talk>() : nullptr;
+    const auto* const talk = Windows::Find<GUI_Talk>();
     if (!guide || (talk && &talk->m_Button_Next_Speech->object() == &clicked)) return;
     // A chapter's reward comes first.
     const bool rewardWaits = User::MissionContainer().GetPriorityMissionState(EnumMissionType::CharpterMission) ==

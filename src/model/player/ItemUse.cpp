@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "core/PlayerMessage.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/time/TimeCheck.h"
 #include "data/rows/ResourcePoint.h"
@@ -17,10 +18,8 @@
 #include "model/player/CShieldHelper.h"
 #include "model/player/Prices.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "net/NetErrorHelper.h"
 #include "requests/Items.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/NetErrorHelper.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -64,11 +63,12 @@ static bool LastsLonger(const UserTimedTaskObj& task, std::int64_t seconds) {
     return Util::GetRemainedTime(task.EndTime) > std::chrono::seconds(seconds);
 }
 static void Refuse(std::string_view textKey) {
-    ToastMessage::Show(Util::Text(textKey));
+    PlayerMessage::Toast(Util::Text(textKey));
 }
-static void AskToReplace(const std::string& running, MessageBox::Callback callback) {
-    MessageBox::Show(Util::Text("COMMANDER_POPNAME_01"), Util::TextFormat("COMMON_UI_POPUP_SHIELD_BUY_CHANGE", running),
-                     MessageBox::YesNo, callback);
+static void AskToReplace(const std::string& running, std::function<void(bool yes)> then) {
+    PlayerMessage::Ask(Util::Text("COMMANDER_POPNAME_01"),
+                       Util::TextFormat("COMMON_UI_POPUP_SHIELD_BUY_CHANGE", running), PlayerMessage::Buttons::YesNo,
+                       std::move(then));
 }
 
 // How much the first thing that a buff changes gains, whichever way it goes.
@@ -116,8 +116,8 @@ static void SendBuff(const ItemRow& item) {
     } else if (LastsLonger(*running, after.Value1())) {
         return Refuse("E_BASE_BUFF_CHANGE");
     }
-    AskToReplace(Util::Text(old->Name), [kind = item.KIND](const MessageBox::Feedback& answer) {
-        if (answer.Yes()) SendHandle::SendGS_INVEN_USE_BUFF_REQ(kind);
+    AskToReplace(Util::Text(old->Name), [kind = item.KIND](bool yes) {
+        if (yes) SendHandle::SendGS_INVEN_USE_BUFF_REQ(kind);
     });
 }
 
@@ -145,7 +145,7 @@ static void SendShield(const ItemRow& item) {
     if (error == proto::Error::E_ITEM_CANNOT_USE_SHIELD_CITY_REGION) return Refuse("E_ITEM_CANNOT_USE_SHIELD_CITY");
     if (error == proto::Error::E_ITEM_CANNOT_USE_SHIELD_REGION) return Refuse("E_ITEM_CANNOT_USE_SHIELD_REGION");
     if (error != proto::Error::E_SUCCCEED) {
-        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), NetErrorHelper::GetErrorMsg(error));
+        PlayerMessage::Notice(Util::Text("UI_COMMON_NOTICE"), NetErrorHelper::GetErrorMsg(error));
         return;
     }
     const Task running = CShieldHelper::GetShield();
@@ -154,8 +154,8 @@ static void SendShield(const ItemRow& item) {
         item.Properties, [](const ObjID& property) { return property.Category() == EnumCategory::Shield; });
     if (!item.Properties.empty() && LastsLonger(*running, duration.Value1())) return Refuse("E_BASE_BUFF_CHANGE");
     AskToReplace(RowOf(running->TargetKind()) ? Util::Text("ITEM_ASSET_31000_NAME") : std::string(),
-                 [kind = item.KIND](const MessageBox::Feedback& answer) {
-                     if (answer.Yes()) Protect(kind);
+                 [kind = item.KIND](bool yes) {
+                     if (yes) Protect(kind);
                  });
 }
 

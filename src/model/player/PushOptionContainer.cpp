@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/login/CorvaneLoginManager.h"
+#include "core/PlayerMessage.h"
 #include "core/time/Time.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -10,7 +11,6 @@
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ENVIRONMENT.h"
 #include "requests/Player.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game {
 
@@ -29,9 +29,9 @@ void PushOptionContainer::SetData(const proto::INFO_ENVIRONMENT& data) {
 // The law wants the player to see when he has agreed to advertising.
 static void Confirm(bool onOff) {
     const char* const text = onOff ? "COMMON_UI_OPTION_AGREE_AD_MESSAGE" : "COMMON_UI_OPTION_DISAGREE_AD_MESSAGE";
-    MessageBox::Show(Util::Text("COMMON_UI_SETTING_PUSH_TITLE"),
-                     Util::TextFormat(text, Util::DateTimeToDigitalString(DeviceNow(), {.showYear = true})), {},
-                     {Util::Text("COMMON_UI_BUTTON_OK")});
+    PlayerMessage::Notice(Util::Text("COMMON_UI_SETTING_PUSH_TITLE"),
+                          Util::TextFormat(text, Util::DateTimeToDigitalString(DeviceNow(), {.showYear = true})),
+                          Util::Text("COMMON_UI_BUTTON_OK"));
 }
 
 void PushOptionContainer::ChangePushOption(int option, bool onOff) {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <climits>
 
+#include "core/PlayerMessage.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
 #include "model/troops/UnitContainer.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -104,7 +104,7 @@ void VirtualSquad::AutoRegistSquad(std::uint64_t squad) {
 bool VirtualSquad::isValid() const {
     using enum VIRTUAL_DECK::DECKTYPE;
     if (squadDecks.empty()) {
-        ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"));
+        PlayerMessage::Toast(Util::Text("COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"));
         return false;
     }
     bool hasTroop = false;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/BlockScreen.h"
 #include "core/GameFlow.h"
-#include "ui/system/BlockScreen.h"
 
 namespace game {
 

@@ -7,11 +7,11 @@
 #include "engine/Device.h"
 #include "engine/Frame.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Record.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/reports/ZQLogger.h"
 #include "platform/servers/S3URL.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

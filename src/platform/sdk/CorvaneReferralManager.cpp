@@ -1,10 +1,10 @@
 #include "platform/sdk/CorvaneReferralManager.h"
 
+#include "core/PlayerMessage.h"
 #include "core/text/Format.h"
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 using Corvane::Referral;
@@ -17,7 +17,7 @@ template <class F>
 static auto OrToast(F done) {
     return [done](const Corvane::Result& result, const auto&... record) {
         if (result.Success) return done(record...);
-        ToastMessage::Show(*Format("{0}({1})", result.ErrorMessage, result.ErrorCode.value_or(0)));
+        PlayerMessage::Toast(*Format("{0}({1})", result.ErrorMessage, result.ErrorCode.value_or(0)));
     };
 }
 

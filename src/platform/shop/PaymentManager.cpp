@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/login/CorvaneLoginManager.h"
+#include "core/PlayerMessage.h"
 #include "core/events/GameEventHandler.h"
 #include "core/text/Format.h"
 #include "data/local/LocalData.h"
@@ -18,7 +19,6 @@
 #include "platform/shop/ShopRules.h"
 #include "story/jobs/RewardJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -161,7 +161,7 @@ bool PaymentManager::CanOpenShop() {
     ErrorCode why = ErrorCode::ReadyStoreFalseAndTotalPackageCount;
     if (ReadyStore()) why = ErrorCode::TotalPackageCountZero;
     if (hasPackages) why = ErrorCode::ReadyStoreFalse;
-    ToastMessage::Show(*Format("{0}({1})", Util::Text("SHOP_RECONNECT_MESSAGE2"), static_cast<int>(why)));
+    PlayerMessage::Toast(*Format("{0}({1})", Util::Text("SHOP_RECONNECT_MESSAGE2"), static_cast<int>(why)));
     if (auto& retry = Instance().m_retry; !retry) retry = Instance().run(Instance().LoadAgain());
     return false;
 }

@@ -7,7 +7,9 @@
 
 #include "core/Enums.h"
 #include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Coming.h"
 #include "core/math/Random.h"
@@ -32,12 +34,9 @@
 #include "platform/shop/WasCall.h"
 #include "platform/shop/records/PurchaseChecks.h"
 #include "requests/Shop.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/shop/GUI_ShopPurchaseCompletePopup.h"
 #include "ui/shop/PurchasePrompts.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 using Corvane::Billing;
@@ -53,7 +52,7 @@ struct PaymentManager::Order {
 };
 
 static void TellTrouble() {
-    ToastMessage::Show(Util::Text("COMMON_UI_STORE_CONNECTION_UNSTABLE"));
+    PlayerMessage::Toast(Util::Text("COMMON_UI_STORE_CONNECTION_UNSTABLE"));
 }
 
 // The store
@@ -88,11 +87,11 @@ static bool Explain(const Corvane::Result& result, bool mayBePaid) {
     const std::string why =
         *Format("{0}({1})", result.ErrorMessage, result.ErrorCode ? std::to_string(*result.ErrorCode) : "");
     if (result.ErrorCode == kLostTheStore) {
-        ToastMessage::Show(why);
+        PlayerMessage::Toast(why);
         PaymentManager::InitBilling(mayBePaid);
         return true;
     }
-    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), why, {}, {Util::Text("UI_COMMON_CONFIRM_CHECK")});
+    PlayerMessage::Notice(Util::Text("UI_COMMON_NOTICE"), why);
     return false;
 }
 static void Track(std::string_view productCode, std::string_view paymentKey) {
@@ -253,7 +252,7 @@ static void TellOutcome(const PurchaseOutcome& outcome) {
     if (outcome.resultCode != 0) return TellTrouble();
     if (outcome.status != PurchaseStatus::Ok)
         return Util::ShowCheckError(outcome.status, outcome.type, outcome.productID);
-    if (const std::string thanks = ThanksFor(outcome); !thanks.empty()) ToastMessage::Show(thanks);
+    if (const std::string thanks = ThanksFor(outcome); !thanks.empty()) PlayerMessage::Toast(thanks);
 }
 
 void PaymentManager::OnPurchased(const PurchaseOutcome& outcome) {
@@ -262,14 +261,14 @@ void PaymentManager::OnPurchased(const PurchaseOutcome& outcome) {
     if (outcome.type != ProductType::RESTORE && outcome.type != ProductType::EXTERNAL) {
         BackgroundUpdateShop(
             true, [] { GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UI_PAYMENT_SHOP_UPDATED); });
-        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_RechargeGemPopup>();
+        Windows::Close("GUI_RechargeGemPopup");
         UpdateGemCount(outcome.curCoin);
         TellOutcome(outcome);
         const bool showsItself =  // in a window of its own
             outcome.groupCode == GroupCode::FUNCTION_PACKAGE_SHOP ||
             COMMON_PASS_SEASON_INFO::Instance().isSeasonPasspackage(static_cast<std::uint64_t>(outcome.productKind));
         if (!showsItself && !outcome.mailIDs.empty())
-            Open<GUI_ShopPurchaseCompletePopup>({outcome.mailIDs, outcome.type, outcome.productID});
+            Windows::Open<GUI_ShopPurchaseCompletePopup>({outcome.mailIDs, outcome.type, outcome.productID});
         AfterPurchases();
     }
     GetCouponList();
@@ -286,7 +285,7 @@ void PaymentManager::OpenNeedGemGUI(ProductType productType, std::string_view pr
     } else if (const auto monthly = MonthlyShop().GetbyProductCode(productID)) {
         coins = monthly->NecessaryCoin;
     }
-    Open<GUI_RechargeGemPopup>({.NeedResource = coins});
+    Windows::Open<GUI_RechargeGemPopup>({.NeedResource = coins});
 }
 
 // What was paid and never given

@@ -3,7 +3,9 @@
 
 #include "app/StartCoWorker.h"
 #include "core/Enums.h"
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/text/Number.h"
 #include "data/local/LocalData.h"
@@ -24,9 +26,7 @@
 #include "requests/Mail.h"
 #include "story/jobs/RewardJobs.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/shop/PurchasePrompts.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -57,11 +57,8 @@ void PaymentManager::RequestCumulativePayment() {
     if (!Instance().Settings.ShowTotalPriceEnable) return;
     Call<CumulativePaymentResponse>("CumulativePayment", CumulativePaymentRequest{}, [](const auto& answer) {
         Instance().CurCumulativePayment = answer.TotalPrice;
-        GUIScene* const scene = GUIScene::Instance();
-        const GUIDisplayBase* const shop = scene ? scene->GetDisplay("GUI_ShopWindow") : nullptr;
-        if (!shop || !shop->IsOpened()) return;
-        auto* const bar = scene->GetDisplay<GUI_WindowTitleMenuBar>();
-        if (!bar) return;
+        auto* const bar = Windows::Find<GUI_WindowTitleMenuBar>();
+        if (!bar || !Windows::IsOpen("GUI_ShopWindow")) return;
         bar->SetCumulative_amount(true);
         bar->SetLabelCumulative_amount(answer.TotalPrice);
     });
@@ -80,7 +77,7 @@ void PaymentManager::RequestGiveMonthlyBonus() {
 }
 void PaymentManager::RequestGivePurchaseEventReward(const GivePurchaseEventPackageRewardRequest& step) {
     Call<GivePurchaseEventPackageRewardResponse>("GivePurchaseEventReward", step, [](const auto& answer) {
-        ToastMessage::Show(Util::Text("SHOP_DP_REWARD_GET_NOTIFY"));
+        PlayerMessage::Toast(Util::Text("SHOP_DP_REWARD_GET_NOTIFY"));
         UpdateGemCount(answer.CurCoin);
     });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PlayerMessage.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/time/RealTimer.h"
 #include "data/local/PlayerPrefsX.h"
@@ -20,7 +21,6 @@
 #include "platform/shop/MonthlyShopInfo.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game::Util {
 
@@ -29,7 +29,7 @@ bool BlockWasforInvasion(WASBlockType type) {
     if (!RuntimeData::IsInAwayServer() || type == NONE || type == LIMITEDSHOP) return false;
     const bool isSilent =
         type == SHOPICON || type == PAYMENTBASE || type == ATTENDANCE || type == HARBOREVENT || type == ROULETTE;
-    if (!isSilent) ToastMessage::Show(Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+    if (!isSilent) PlayerMessage::Toast(Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     return true;
 }
 

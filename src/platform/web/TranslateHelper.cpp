@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/text/CodePoints.h"
 #include "core/text/Json.h"
@@ -13,7 +14,6 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_TEXTLIST_INFO.h"
 #include "engine/WebRequest.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -73,7 +73,7 @@ engine::Routine TranslateHelper::Ask(std::string text, std::string language, OnT
     const TransData translated{.srcLanguage = translation.At("detectedSourceLanguage").As<std::string>(),
                                .dstText = translation.At("translatedText").As<std::string>(),
                                .dstLanguage = language};
-    if (translated.srcLanguage == language) ToastMessage::Show(Util::Text("MAIL_TRANSLATE_SAME_LANGUAGE_ERROR"));
+    if (translated.srcLanguage == language) PlayerMessage::Toast(Util::Text("MAIL_TRANSLATE_SAME_LANGUAGE_ERROR"));
     callback(translated);
 }
 

@@ -12,6 +12,7 @@
 
 #include <cstring>
 
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/system/File.h"
 #include "data/shown/LocalizedText.h"
@@ -19,7 +20,6 @@
 #include "engine/WebRequest.h"
 #include "engine/Widgets.h"
 #include "platform/reports/ZQLogger.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game::WebDownloadOperation {
 
@@ -65,7 +65,7 @@ engine::Texture* MakeTexture(std::string_view bytes, Picture kind, const std::st
 
 static void TellWhenFull(const engine::WebRequest& request) {
     if (engine::freeDiskMB() * 1024 > static_cast<double>(request.text().size()) / 1024) return;
-    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("SHOP_NOTICE_CHECK_CAPACITY"));
+    PlayerMessage::Notice(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("SHOP_NOTICE_CHECK_CAPACITY"));
 }
 
 engine::Routine Download(Source source, engine::Ref<engine::Texture>& result) {

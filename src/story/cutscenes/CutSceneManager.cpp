@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Coming.h"
 #include "data/settings/GamePath.h"
@@ -234,6 +235,12 @@ Cutscene* CutSceneManager::CurCutScene() {
 }
 bool CutSceneManager::IsRunning() {
     return CurCutScene() != nullptr;
+}
+bool GameFlow::IsInCutscene() {
+    return CutSceneManager::IsRunning();
+}
+void GameFlow::StopCutscene() {
+    CutSceneManager::StopCutScene();
 }
 bool CutSceneManager::IsRunningAboveTutorial() {
     return ValidInstance() && Instance().m_current;

@@ -1,6 +1,6 @@
 #include "story/cutscenes/IntroJob.h"
 
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "data/settings/GamePath.h"
 #include "engine/Frame.h"

@@ -1,6 +1,6 @@
 #include "story/cutscenes/TerritoryIntro.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -79,8 +79,7 @@ Routine TerritoryCutSceneJob::PlayIntro() {
 
 Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {
     if (std::exchange(RuntimeData::PlayTerritoryIntro, false)) {
-        co_await until(
-            [] { return StageManager::IsCurrentStage(StageType::StageTerritory) && StageManager::IsUpdateState(); });
+        co_await until([] { return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered(); });
         if (!User::TutorialContainer().IsCompleteFirstTutorial()) {
             co_await PlayIntro();
             const Held mainMenu{Hold::MainMenu};  // nothing flashes up before the tutorial

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "app/login/AccountManager.h"
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
@@ -182,7 +181,7 @@ void followups::ApplyBlocks() {
             case EnumBlockType::RefundBlock:
                 session.AddActivatedBlock(EnumNetBlockType::RefundBlock, block->EndTime);
                 if (!GameFlow::IsAt(StageType::StageTerritory)) {
-                    StageManager::ChangeStage(StageType::StageTerritory);
+                    GameFlow::GoTo(StageType::StageTerritory);
                 }
                 AccountManager::ShowBlockMsg(block->BlockType);
                 break;

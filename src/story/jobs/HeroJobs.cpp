@@ -1,6 +1,6 @@
 #include "story/jobs/HeroJobs.h"
 
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"

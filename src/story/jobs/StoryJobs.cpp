@@ -1,9 +1,8 @@
 #include "story/jobs/StoryJobs.h"
 
-#include "app/SceneChangeManager.h"
-#include "app/Stage.h"
-#include "app/StageManager.h"
 #include "app/VideoManager.h"
+#include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "core/jobs/Coming.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -11,6 +10,7 @@
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "engine/Cutscene.h"
 #include "engine/Frame.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TriggerEventContainer.h"
@@ -69,7 +69,7 @@ static Routine PlayMachineGun(SubSequentJob_FreeTutorail job) {
         TutorialManager::PlayFreeTutorial(Mode::TUTORIAL_START_KIND);
         co_return;
     }
-    if (isOver && !StageManager::IsCurrentStage(StageType::StageTerritory)) {
+    if (isOver && !GameFlow::IsAt(StageType::StageTerritory)) {
         job.bCloseWindow = true;
         job.ePriority = SubSequentPriority::MachineGunMode;
         SceneChangeManager::PlayScreenChange(
@@ -151,10 +151,10 @@ Routine SubSequentJob_NPCNotice::Run() const {
     if (GUI_Talk::TalksOf(npcNoticeKIND).empty()) co_return;
     co_await TellStory(npcNoticeKIND);
     if (!szCutsceneName.empty()) {
-        const StageType stage = StageManager::Current()->Type();
+        const StageType stage = GameFlow::Stage();
         CutSceneManager::Request_Play_LargeScale_CutScene(szCutsceneName, true, true);
         co_await nextFrame();
-        co_await until([stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); });
+        co_await until([stage] { return GameFlow::IsAt(stage) && GameFlow::HasEntered(); });
     }
     Wait said = Closed(GUI_Talk::OpenNotice(npcNoticeKIND));
     Util::SendFunnelLog(ObjID(EnumCategory::TriggerEvent, TriggerKIND));
@@ -173,8 +173,8 @@ bool SubSequentJob_TriggerCutScene::IsReady() const {
     enum ShowStage { Territory = 1, Field, TerritoryAndField };
     const auto* const row = RowOfTrigger(m_TriggerKIND);
     const int stage = row ? row->ShowStage : 0;
-    const bool isAtHome = StageManager::IsCurrentStage(StageType::StageTerritory);
-    const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);
+    const bool isAtHome = GameFlow::IsAt(StageType::StageTerritory);
+    const bool isOnField = GameFlow::IsAt(StageType::StageField);
     if (VideoManager::IsPlayVideo()) return false;
     if (stage == Territory) return isAtHome;
     if (stage == Field) return isOnField;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <optional>
 
-#include "app/FieldMove.h"
-#include "app/SceneChangeManager.h"
+#include "core/FieldMove.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "data/shown/LocalizedText.h"

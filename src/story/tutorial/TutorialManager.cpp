@@ -1,8 +1,8 @@
 #include "story/tutorial/TutorialManager.h"
 
-#include "app/SceneChangeManager.h"
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -48,6 +48,12 @@ std::int64_t TutorialManager::CurKind() {
 bool TutorialManager::IsForcedTutorial() {
     const TutorialRow* const row = RowOf(CurKind());
     return row && row->IsForcedTutorial();
+}
+bool GameFlow::IsInTutorial() {
+    return TutorialManager::IsPlaying();
+}
+bool GameFlow::IsInForcedTutorial() {
+    return TutorialManager::IsForcedTutorial();
 }
 
 // Whether nothing is left to do for it. A district's battle tells the server itself.

@@ -1,6 +1,6 @@
 // The steps of tutorials. One that can't find what it needs says so in the log, and the player gets on.
-#include "app/StageManager.h"
 #include "core/EnumNames.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -154,7 +154,7 @@ struct Tutorial_WaitStageClip final : Tutorial_EventClip {
         }
         const Held touches{Hold::Touches};
         if (stage != StageType::StageBattle) CloseWindow();
-        co_await until([stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); });
+        co_await until([stage] { return GameFlow::IsAt(stage) && GameFlow::HasEntered(); });
         if (stage == StageType::StageBattle) co_await until([] { return BattleManager::IsPlaying(); });
         CloseWindow();
     }
@@ -251,8 +251,8 @@ struct Tutorial_FocusUIClip : WindowStep {
     Setting<eWorldObjectOrder> _objectMenuType{"_objectMenuType"};  // of the menu over something of the world
 
     Routine Run() override {
-        const bool isElsewhere = (StageCheck == 1 && !StageManager::IsCurrentStage(StageType::StageTerritory)) ||
-                                 (StageCheck == 2 && !StageManager::IsCurrentStage(StageType::StageField));
+        const bool isElsewhere = (StageCheck == 1 && !GameFlow::IsAt(StageType::StageTerritory)) ||
+                                 (StageCheck == 2 && !GameFlow::IsAt(StageType::StageField));
         if (isElsewhere) co_return;
         const bool isInWindow = focusType == BUTTON || focusType == SHEET;
         if (isInWindow && (UIName->empty() || FocusControllerName->empty())) {

@@ -1,9 +1,9 @@
 // Steps of tutorials that lead through the world: the player touches something there, or the view moves.
-#include "app/FieldMove.h"
-#include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
 #include "core/EnumNames.h"
+#include "core/FieldMove.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "engine/Collider.h"
 #include "engine/Curve.h"
@@ -41,7 +41,7 @@
 namespace game {
 
 static bool IsIn(StageType stage) {
-    return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState();
+    return GameFlow::IsAt(stage) && GameFlow::HasEntered();
 }
 static Wait Arrived(StageType stage) {
     return until([stage] { return IsIn(stage); });
@@ -100,7 +100,7 @@ private:
         return task ? task->MyObjID : 0;
     }
     Routine FocusAtHome() {
-        co_await until([] { return StageManager::IsCurrentStage(StageType::StageTerritory); });
+        co_await until([] { return GameFlow::IsAt(StageType::StageTerritory); });
         if (const std::int64_t upgrade = ProceedBuildingUpgrade >= 1 ? FinishedUpgrade() : 0) {
             SendHandle::SendGS_TIMEDTASK_FINISH_REQ(upgrade);
             const double end = frame().time + ProceedBuildingUpgrade;
@@ -117,7 +117,7 @@ private:
     }
 
     Routine FocusOnField() {
-        if (StageChainge && !StageManager::IsCurrentStage(StageType::StageField)) {
+        if (StageChainge && !GameFlow::IsAt(StageType::StageField)) {
             SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
         }
         co_await Arrived(StageType::StageField);
@@ -206,7 +206,7 @@ private:
         Untraced() { Pause(true); }
         ~Untraced() { Pause(false); }
         static void Pause(bool isPaused) {
-            if (!StageManager::IsCurrentStage(StageType::StageBattle)) return;
+            if (!GameFlow::IsAt(StageType::StageBattle)) return;
             GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAMERA_PAUSE_TRACE{isPaused});
         }
     };
@@ -288,7 +288,7 @@ struct Tutorial_TerritoryFakeClip final : Tutorial_EventClip {
             bOnOff ? void(GUIScene::Instance()->OpenDisplay<Popup>(fake)) : GUIScene::Instance()->CloseDisplay<Popup>();
             co_return;
         }
-        if (!StageManager::IsCurrentStage(StageType::StageTerritory)) co_return;
+        if (!GameFlow::IsAt(StageType::StageTerritory)) co_return;
         co_await until([this] { return Object(); });
         WorldGUIManager& plates = *GUIScene::WorldGUIManager();
         if (FakeOption == WORLDOBJECT_MENU) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GameFlow.h"
 #include "core/events/GameEventHandler.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/local/LocalData.h"
@@ -14,7 +15,6 @@
 #include "engine/Named.h"
 #include "engine/Timer.h"
 #include "model/User.h"
-#include "story/tutorial/TutorialManager.h"
 #include "ui/battles/GUI_BattleNotice.h"
 #include "ui/chat/ChattingBars.h"
 #include "ui/controls/UIEffect.h"
@@ -59,7 +59,7 @@ void GUI_BattleBottom::OnOpened(const Param&) {
     Hide();
 }
 void GUI_BattleBottom::ShowPause() {
-    Show(btnPause, !TutorialManager::IsForcedTutorial());
+    Show(btnPause, !GameFlow::IsInForcedTutorial());
 }
 void GUI_BattleBottom::OnClosed(bool) {
     Util::CloseChattingBar();

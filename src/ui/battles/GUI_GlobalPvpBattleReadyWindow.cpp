@@ -1,6 +1,6 @@
 #include "ui/battles/GUI_GlobalPvpBattleReadyWindow.h"
 
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"

@@ -1,6 +1,6 @@
 // Where a touch of a line of the chat leads.
-#include "app/FieldMove.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "core/text/Number.h"
 #include "core/time/GameTimer.h"

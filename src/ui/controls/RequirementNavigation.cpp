@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
@@ -23,6 +23,7 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
+#include "world/camera/TerritoryFocus.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {

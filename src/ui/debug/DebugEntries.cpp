@@ -16,7 +16,6 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "requests/Events.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/debug/GUI_DebugPopup.h"
@@ -110,7 +109,7 @@ static const DebugEntry kEntries[] = {
     {"Tutorial\nBattleEnd", "", [](Menu& menu, bool) { menu.OnClickTutorialBattleEnd(); }},
     {"Skip\nInitAll", "", [](Menu& menu, bool) { menu.OnClickSkipInitialAll(); }},
     {"Suppression", "", OpenSuppression},
-    {"Cutscene\nEND", "", [](Menu&, bool) { CutSceneManager::StopCutScene(); }},
+    {"Cutscene\nEND", "", [](Menu&, bool) { GameFlow::StopCutscene(); }},
     {"BattleTime\nScale", "", ChangeBattleSpeed},
     {"Gold\n+1000", "", [](Menu&, bool) { DebugTools::Send("/GOLD 1000"); }},
     {"Mission\nON", "Mission\nOFF", [](Menu&, bool on) { LocalData::ShowMissionKind = on; },

@@ -1,6 +1,6 @@
 #include "ui/field/CityUI.h"
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/BuffText.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/text/ByteText.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/Amount.h"

@@ -1,8 +1,8 @@
 #include "ui/guides/GUI_GrowthGuidePopup.h"
 
-#include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
@@ -44,16 +44,15 @@ void GUI_GrowthGuidePopup::OnClickUpgradeBuilding(eBuildingKind building) {
     const auto open = [building] {
         game::Open<GUI_BuildingUpgradeWindow>({.buildingPosition = static_cast<int>(building)});
     };
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
+    if (GameFlow::IsAt(StageType::StageTerritory)) {
         LeaveOpenWindows();
         return open();
     }
     Close();
-    SceneChangeManager::PlayScreenChange(
-        SceneChangeManager::ChangeMode::Logo,
-        {.m_EenCB = open,
-         .m_MiddleCB = [] { StageManager::ChangeStage(StageType::StageTerritory); },
-         .m_ConfirmCB = [] { return StageManager::IsCurrentStage(StageType::StageTerritory); }});
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
+                                         {.m_EenCB = open,
+                                          .m_MiddleCB = [] { GameFlow::GoTo(StageType::StageTerritory); },
+                                          .m_ConfirmCB = [] { return GameFlow::IsAt(StageType::StageTerritory); }});
 }
 void GUI_GrowthGuidePopup::OnClickUnitTrain(eBuildingKind building) {
     LeaveOpenWindows();

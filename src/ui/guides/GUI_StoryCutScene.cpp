@@ -1,9 +1,9 @@
 #include "ui/guides/GUI_StoryCutScene.h"
 
+#include "core/GameFlow.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "story/cutscenes/Frozen.h"
 #include "ui/guides/GUI_Talk.h"
 #include "ui/system/Closed.h"
@@ -27,7 +27,7 @@ bool GUI_StoryCutScene::OnKeyDown(Key key) {
     return key == Key::Escape;
 }
 void GUI_StoryCutScene::GoBack() {
-    CutSceneManager::StopCutScene();
+    GameFlow::StopCutscene();
     Close();
 }
 

@@ -6,7 +6,6 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "story/cutscenes/TerritoryIntro.h"
 #include "ui/guides/GUI_SpineLoader.h"
 #include "ui/guides/TalkModel.h"
@@ -43,7 +42,7 @@ void GUI_Talk::OnBuilt() {
 }
 void GUI_Talk::OnOpened(const Param&) {
     SoundManager::Play_SFX("sfx_ui_chaptermission_popup01");
-    m_hidesMenu = !CutSceneManager::IsRunning() && !TerritoryCutSceneJob::IsPlaying();
+    m_hidesMenu = !GameFlow::IsInCutscene() && !TerritoryCutSceneJob::IsPlaying();
     if (m_hidesMenu) GuiScene()->HideMainMenuGroup(PrefabID());
     if (GameFlow::IsAt(StageType::StageTerritory)) GuiScene()->HideHUDGroup(PrefabID());
 }

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Camera.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "ui/hud/BillboardDisplay.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -143,7 +143,7 @@ bool GUI_TutorialCutscene::OnTouched(SceneObject* target, bool pressed) {
     if (m_exitUnless.empty() || !target || target->name == m_exitUnless || target == &m_Button_Next_Focus->object()) {
         return taken;
     }
-    CutSceneManager::StopCutScene();
+    GameFlow::StopCutscene();
     GuiScene()->Workspace()->EnableAllUICamera(true);
     if (!SniperViewManager::IS_SNIPER_VIEW) GuiScene()->ShowMainMenuGroup();
     return taken;

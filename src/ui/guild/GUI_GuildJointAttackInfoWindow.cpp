@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "app/FieldMove.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedSprite.h"

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
-#include "app/GotoTroop.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"

@@ -1,6 +1,6 @@
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/field/Field.h"

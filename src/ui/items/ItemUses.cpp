@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "app/FieldMove.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/local/LocalData.h"

@@ -1,8 +1,8 @@
 // How the guide to a reward leads to each of its sources.
 #include <algorithm>
 
-#include "app/FieldMove.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"

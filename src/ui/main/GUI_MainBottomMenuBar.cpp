@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
-#include "app/SceneChangeManager.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/FieldMove.h"
-#include "app/GotoTroop.h"
+#include "core/FieldMove.h"
 #include "core/math/Random.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/time/GameTimer.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/VideoManager.h"
 #include "core/GameFlow.h"
 #include "core/math/Random.h"
 #include "data/local/LocalData.h"
@@ -37,7 +36,6 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopRules.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "story/jobs/HeroJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "story/jobs/TerritoryJobs.h"
@@ -346,7 +344,7 @@ void GUI_MainTopMenuBar::OnClickNanoMode() {
 
 // Nothing lies behind the main screen: the game itself ends, if the player agrees.
 bool GUI_MainTopMenuBar::ConfirmToPressESC() {
-    if (!CutSceneManager::IsRunning() && !VideoManager::IsPlayVideo() && !MachineGunViewManager::IsOpened() &&
+    if (!GameFlow::IsInCutscene() && !GameFlow::IsInFilm() && !MachineGunViewManager::IsOpened() &&
         !SniperViewManager::IS_SNIPER_VIEW) {
         MessageBox::ShowShutDownConfirm();
     }

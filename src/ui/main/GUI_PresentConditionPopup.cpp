@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
-#include "app/GotoTroop.h"
-#include "app/SceneChangeManager.h"
+#include "core/FieldMove.h"
+#include "core/SceneChangeManager.h"
 #include "core/time/GameTimer.h"
 #include "data/rows/BuildingLevels.h"
 #include "data/shown/ContentLook.h"

@@ -1,5 +1,6 @@
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
@@ -8,7 +9,6 @@
 #include "model/missions/MissionGuideManager.h"
 #include "model/player/ResourcePointContainer.h"
 #include "platform/shop/PaymentManager.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "ui/chat/ChattingBars.h"
 #include "ui/main/ResourceEffectManager.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
@@ -120,7 +120,7 @@ void GUI_WindowTitleMenuBar::GoBack() {
 }
 bool GUI_WindowTitleMenuBar::ConfirmToPressESC() {
     auto* window = dynamic_cast<IUseWindowTitleMenuBar*>(m_targetWindow.get());
-    return !CutSceneManager::IsRunning() && (!window || window->ConfirmToPressESCFromTitleMenu());
+    return !GameFlow::IsInCutscene() && (!window || window->ConfirmToPressESCFromTitleMenu());
 }
 
 // Chat

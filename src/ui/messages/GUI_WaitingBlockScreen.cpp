@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/SceneChangeManager.h"
 #include "core/Enums.h"
+#include "core/SceneChangeManager.h"
 #include "core/math/Random.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"

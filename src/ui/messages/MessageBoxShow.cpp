@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/login/CorvaneLoginManager.h"
+#include "core/PlayerMessage.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "ui/controls/ResourceLack.h"
@@ -91,6 +92,27 @@ int MessageBox::Show(const std::string& title, const std::string& message, Callb
                       .duplicatable = true,
                       .parameter = std::move(parameter)},
                      std::move(callback));
+}
+
+// For earlier folders
+
+void PlayerMessage::Notice(const std::string& title, const std::string& text, const std::string& button) {
+    button.empty() ? MessageBox::Show(title, text) : MessageBox::Show(title, text, {}, {button});
+}
+void PlayerMessage::NoticeAndRestart(const std::string& text) {
+    MessageBox::ShowRestartNotify(text);
+}
+static MessageBox::Callback TellsYes(std::function<void(bool yes)> then) {
+    return [then = std::move(then)](const Feedback& answer) { then(answer.Yes()); };
+}
+void PlayerMessage::Ask(const std::string& title, const std::string& text, Buttons buttons,
+                        std::function<void(bool yes)> then) {
+    MessageBox::Show(title, text, buttons == Buttons::YesNo ? eStyle::YesNo : eStyle::OkCancel,
+                     TellsYes(std::move(then)));
+}
+void PlayerMessage::Ask(const std::string& title, const std::string& text, const std::string& yes,
+                        const std::string& no, std::function<void(bool yes)> then) {
+    MessageBox::Show(title, text, TellsYes(std::move(then)), {yes, no});
 }
 
 // Of the system

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/text/Text.h"
 #include "data/shown/LocalizedText.h"
@@ -39,6 +40,9 @@ int ToastMessage::Show(Data toast) {
 }
 int ToastMessage::Show(const std::string& message, std::string_view styleID, Argument arg) {
     return Show({.Message = message, .StyleID = std::string(styleID), .Args = std::move(arg)});
+}
+void PlayerMessage::Toast(const std::string& text) {
+    ToastMessage::Show(text);
 }
 int ToastMessage::ShowFirst(const std::string& message, std::string_view styleID) {
     return Show({.Message = message, .StyleID = std::string(styleID), .Priority = true});

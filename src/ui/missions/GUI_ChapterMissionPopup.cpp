@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "core/GameFlow.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -13,7 +14,6 @@
 #include "requests/Events.h"
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
-#include "story/tutorial/TutorialManager.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/ToastMessage.h"
@@ -135,8 +135,8 @@ void GUI_ChapterMissionPopup::ShowLast() {
 // He should choose.
 void GUI_ChapterMissionPopup::ShowNudge() {
     const auto last = Last();
-    const bool isShown = m_isReady && last && !last->id.IsEmpty() && !last->IsTaken() && Chosen().empty() &&
-                         !TutorialManager::IsPlaying();
+    const bool isShown =
+        m_isReady && last && !last->id.IsEmpty() && !last->IsTaken() && Chosen().empty() && !GameFlow::IsInTutorial();
     Show(labelGuid, isShown);
     isShown ? GUI_Utility::OpenSelectNudge(_FX_DM) : GUI_Utility::CloseSelectNudge(_FX_DM);
 }

@@ -16,7 +16,6 @@
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
 #include "story/jobs/StoryJobs.h"
-#include "story/tutorial/TutorialManager.h"
 #include "ui/guides/GUI_Talk.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
@@ -75,7 +74,7 @@ static const SceneObject* FirstOfChapter() {
 const SceneObject* GUI_MissionGuide::FindTarget() const {
     const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
     const auto* const lesson = GuiScene()->GetDisplay<GUI_TutorialCutscene>();
-    const bool isDisturbed = TutorialManager::IsPlaying() || MissionGuideManager::CheckHideState() ||
+    const bool isDisturbed = GameFlow::IsInTutorial() || MissionGuideManager::CheckHideState() ||
                              SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
                              GUI_Talk::IS_OPEN() || (lesson && lesson->IsOpened());
     if (!step || isDisturbed || IsOnTheWay(*step)) return nullptr;

@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <variant>
 
-#include "app/FieldMove.h"
-#include "app/GotoTroop.h"
-#include "app/SceneChangeManager.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
@@ -54,6 +53,7 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
+#include "world/camera/TerritoryFocus.h"
 #include "world/territory/emotions/TerritoryEmotions.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/GameFlow.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "engine/Frame.h"
 #include "engine/Touch.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "ui/models/GUI_ModelView.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -38,7 +38,7 @@ void GUI_ModelView::update() {
         return;
     }
     if (fingers[0].began) m_isTouched = IsTouched(fingers[0].at);
-    if (!m_isTouched || CutSceneManager::IsRunning()) return;
+    if (!m_isTouched || GameFlow::IsInCutscene()) return;
     if (fingers.size() == 1) {
         Turn(fingers[0].moved);
     } else if (fingers.size() == 2) {

@@ -1,5 +1,6 @@
 #include "ui/system/GUIScene.h"
 
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "data/settings/GamePath.h"
@@ -168,6 +169,46 @@ void GUIScene::ShowHUDGroup(std::string_view key, bool bIsInSniper) {
     if (!Show(m_hiddenHUDs, key)) return;
     GiveLayersBack(Workspace(), Layer::C4);
     if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(true);
+}
+
+// For earlier folders
+
+GUIDisplayBase* Windows::Open(std::string_view name) {
+    return Open(name, Param());
+}
+GUIDisplayBase* Windows::Open(std::string_view name, const Param& param) {
+    GUIScene* const scene = GUIScene::Instance();
+    GUIDisplayBase* const display = scene ? scene->OpenDisplay(name, param) : nullptr;
+    return display && display->IsOpened() ? display : nullptr;
+}
+GUIDisplayBase* Windows::Find(std::string_view name) {
+    const GUIScene* const scene = GUIScene::Instance();
+    GUIDisplayBase* const display = scene ? scene->GetDisplay(name) : nullptr;
+    return display && display->IsOpened() ? display : nullptr;
+}
+void Windows::Close(std::string_view name) {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay(name);
+}
+void Windows::CloseAll() {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+}
+void Windows::HideMainMenu(std::string_view key, bool isHidden) {
+    GUIScene* const scene = GUIScene::Instance();
+    if (scene) isHidden ? scene->HideMainMenuGroup(key) : scene->ShowMainMenuGroup(key);
+}
+void Windows::HidePlates(std::string_view key, bool isHidden, bool isInSniper) {
+    GUIScene* const scene = GUIScene::Instance();
+    if (scene) isHidden ? scene->HideHUDGroup(key, isInSniper) : scene->ShowHUDGroup(key, isInSniper);
+}
+void Windows::BringMainMenuBack() {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->AppearMainMenuGroup(false);
+}
+void Windows::OpenMainScreen() {
+    if (GUIScene* const scene = GUIScene::Instance()) scene->OpenDefaultMainScreenWindows();
+}
+bool Windows::IsMainScreenOpen() {
+    const GUIScene* const scene = GUIScene::Instance();
+    return scene && scene->ShownDefaultMainScreenWindow();
 }
 
 static const Named<GUIScene> s_named;

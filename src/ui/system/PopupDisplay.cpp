@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/GameFlow.h"
 #include "model/missions/MissionGuideManager.h"
-#include "story/tutorial/TutorialManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 
@@ -36,7 +36,7 @@ void PopupDisplay::ProcessPreOnOpen() {
 }
 
 bool PopupDisplay::ConfirmToClose(const Button* pressed) {
-    return pressed || !TutorialManager::IsPlaying();
+    return pressed || !GameFlow::IsInTutorial();
 }
 
 void PopupDisplay::OnClickCloseButtons(Button* pressed) {

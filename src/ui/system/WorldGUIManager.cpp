@@ -20,10 +20,14 @@ namespace game {
 
 // Displays of objects
 
-GUIDisplayBase* WorldGUIManager::TakeReserved(std::string_view id) {
+WorldPlates* WorldPlates::Instance() {
+    return GUIScene::WorldGUIManager();
+}
+Component* WorldGUIManager::MakeHUD(std::string_view id) {
     const auto waits = [&](const Ref<GUIDisplayBase>& display) { return display && display->PrefabID() == id; };
     const auto found = std::find_if(m_reservedDisplays.rbegin(), m_reservedDisplays.rend(), waits);
-    return found == m_reservedDisplays.rend() ? nullptr : found->get();  // opening takes it out
+    return found == m_reservedDisplays.rend() ? OwnerScene()->CreateDisplay(id, true)
+                                              : found->get();  // opening takes it out
 }
 void WorldGUIManager::OnDisplayActivated(GUIDisplayBase& display) {
     std::erase_if(m_reservedDisplays, [&](const auto& waiting) { return !waiting || waiting.get() == &display; });

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/time/GameTimer.h"
 #include "data/rows/ResourcePoint.h"

@@ -1,7 +1,7 @@
 // The order of GUI_UnitProductWindow: how many, what it takes, and the accelerators that go along with it.
 #include <algorithm>
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"

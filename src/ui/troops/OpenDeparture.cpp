@@ -1,6 +1,6 @@
 #include "ui/troops/OpenDeparture.h"
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"

@@ -1,12 +1,12 @@
 #include "ui/video/GUI_VideoBack.h"
 
-#include "app/VideoManager.h"
+#include "core/GameFlow.h"
 #include "engine/Named.h"
 
 namespace game {
 
 void GUI_VideoBack::OnClickClose() {
-    VideoManager::Instance().Stop(false);
+    GameFlow::StopFilm(false);
     Close();
 }
 

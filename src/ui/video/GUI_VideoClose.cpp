@@ -1,6 +1,6 @@
 #include "ui/video/GUI_VideoClose.h"
 
-#include "app/VideoManager.h"
+#include "core/GameFlow.h"
 #include "engine/Named.h"
 #include "ui/video/GUI_VideoFade.h"
 
@@ -13,7 +13,7 @@ bool GUI_VideoClose::OnKeyDown(Key key) {
 }
 void GUI_VideoClose::GoBack() {
     if (GUI_VideoFade::IsCheckOpenVideoFade()) return;  // it ends already
-    VideoManager::Instance().Stop(true);
+    GameFlow::StopFilm(true);
     Close();
 }
 

@@ -1,6 +1,7 @@
 #include "world/battle/BattleAutoConnect.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
 #include "data/shown/LocalizedText.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
@@ -11,7 +12,6 @@
 #include "model/missions/SuppressionContainer.h"
 #include "net/NetGame.h"
 #include "requests/Battles.h"
-#include "ui/messages/ToastMessage.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleManager.h"
 
@@ -43,16 +43,16 @@ static bool GoesOn() {  // the battle on screen
 }
 
 static void Enter(const ObjID& work) {
-    ToastMessage::Show(Util::Text("COMMON_UI_BATTLE_RECONNECTION_NOTICE"));
+    PlayerMessage::Toast(Util::Text("COMMON_UI_BATTLE_RECONNECTION_NOTICE"));
     SendHandle::SendGS_BATTLE_ENTER_REQ(work, false);
 }
 
 void BattleAutoConnect::Run() {
-    if (StageManager::IsCurrentStage(StageType::StageBattle)) {
+    if (GameFlow::IsAt(StageType::StageBattle)) {
         if (GoesOn()) {
             NetGame::Instance().SendBackupQueue();
         } else {
-            StageManager::GotoPrevStage();
+            GameFlow::GoBack();
         }
     } else if (!BattleAPI::IsAvailable()) {
         return;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/InputBlock.h"
+#include "core/Windows.h"
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/rows/IQDT.h"
@@ -20,9 +22,7 @@
 #include "ui/battles/GUI_GlobalPvpBattleWindow.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/mail/MailKinds.h"
-#include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
-#include "ui/system/InputBlock.h"
 #include "world/UnitAnimator.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
@@ -53,12 +53,10 @@ void BattleEnd::RecordPrevForgotten() {
 }
 
 void BattleManager::CloseBattleUI() {
-    GUIScene* const scene = GUIScene::Instance();
-    if (!scene) return;
     for (const char* const display :
          {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_BattleSuppressionTop", "GUI_BattleDamageText",
           "GUI_BattleTopMenu", "GUI_PassiveInfoPopup", "GUI_BattleNotice"}) {
-        scene->CloseDisplay(display);
+        Windows::Close(display);
     }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "data/local/LocalData.h"
@@ -13,7 +14,6 @@
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "pending/NotBuilt.h"
 #include "requests/Battles.h"
-#include "ui/system/GUIScene.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleCameraTracer.h"
 #include "world/battle/BattleContainer.h"
@@ -145,10 +145,8 @@ bool BattleManager::StopBattle() {
     const bool atOnce = IsReplayMode() || frame < 1;
     if (BattleAPI::IsAvailable()) BattleAPI::Battle_FlushOrders(&s_info.CombatID);
     BattleAPI::DestroyManager();
-    const GUIScene* const scene = GUIScene::Instance();
-    const bool isDecided =
-        scene && (scene->IsDisplayOpened("GUI_BattleResult") || scene->IsDisplayOpened("GUI_GlobalPvpBattleResult") ||
-                  scene->IsDisplayOpened("GUI_SuppressionBattleResult"));
+    const bool isDecided = Windows::IsOpen("GUI_BattleResult") || Windows::IsOpen("GUI_GlobalPvpBattleResult") ||
+                           Windows::IsOpen("GUI_SuppressionBattleResult");
     if (!isDecided) SendHandle::SendGS_BATTLE_CANCEL_REQ(s_info.FieldWorkID, frame);
     ChangeCombatState(EnumCombatState::Done);
     return atOnce;

@@ -1,12 +1,11 @@
 // How a battle ends, by itself or because the player leaves: each kind of battle in its own way.
-#include "app/SceneChangeManager.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
+#include "core/SceneChangeManager.h"
 #include "data/shown/LocalizedText.h"
+#include "events/ClientEvents.h"
 #include "pending/NotBuilt.h"
 #include "requests/Battles.h"
-#include "story/tutorial/TutorialManager.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/system/HistoryManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleEnd.h"
@@ -27,20 +26,20 @@ static void TellServer() {
     constexpr std::uint32_t kTrialOnServer = 10;
     if (BattleManager::BattleType() == BATTLE_DISTRICT) {
         SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(kind, won);
-        NotBuilt("GUI_BattleResult");   // with the side that won, the kind of battle and the story
-        StageManager::GotoPrevStage();  // as the windows of results do when the player closes them
+        NotBuilt("GUI_BattleResult");  // with the side that won, the kind of battle and the story
+        GameFlow::GoBack();            // as the windows of results do when the player closes them
     } else if (BattleManager::IsExploreTutorial()) {
         SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(kind, won, Util::ExploreBattle_ClearGradeCondition());
     } else if (BattleManager::BattleType() == BATTLE_TEST && battle.CombatID.Sy() != kTrialOnServer) {
         NotBuilt("GUI_BattleResult");  // as above
-        StageManager::GotoPrevStage();
+        GameFlow::GoBack();
     } else {
         SendHandle::SendGS_BATTLE_FINISH_REQ(battle.FieldWorkID, battle.ClientCheckSum);
     }
 }
 static void LeaveReplay() {
     BattleEnd::PushHistoryData_Replay();
-    StageManager::GotoPrevStage();
+    GameFlow::GoBack();
 }
 static void EndReplay() {
     if (BattleManager::IsGlobalPVP()) return LeaveReplay();
@@ -70,15 +69,15 @@ Routine BattleManager::ProcGameOver() {
 // The player leaves
 
 void BattleManager::ForcePauseBattle() {
-    if (StageManager::IsCurrentStage(StageType::StageBattle) && IsPlaying() && !TutorialManager::IsPlaying() &&
+    if (GameFlow::IsAt(StageType::StageBattle) && IsPlaying() && !GameFlow::IsInTutorial() &&
         !BattleSkillManager::HasSkillData() && !IsPauseBattle()) {
         SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
     }
 }
 void BattleManager::AskToLeave() {
     const auto resume = [] { SetPauseBattle(false, EnumBattlePause::PAUSE_MSGBOX); };
-    const auto onAnswer = [resume](const MessageBox::Feedback& answer) {
-        if (answer.Yes()) {
+    const auto onAnswer = [resume](bool yes) {
+        if (yes) {
             ProcInputBattleExit(resume);
         } else {
             resume();
@@ -86,7 +85,7 @@ void BattleManager::AskToLeave() {
     };
     const std::string_view keys = IsReplayMode() ? "COMMON_REPLAY_STOP_POPUP_" : "COMMON_BATTLE_STOP_POPUP_";
     const auto text = [&](std::string_view part) { return Util::Text(std::string(keys).append(part)); };
-    MessageBox::Show(text("TITLE"), text("DESC"), MessageBox::YesNo, onAnswer);
+    PlayerMessage::Ask(text("TITLE"), text("DESC"), PlayerMessage::Buttons::YesNo, onAnswer);
 }
 
 enum class Leave { AtOnce, WhenNothingHasHappened, WhenServerSays };
@@ -94,24 +93,24 @@ enum class Leave { AtOnce, WhenNothingHasHappened, WhenServerSays };
 static void StopAndLeave(Leave leave) {
     if (BattleManager::CombatState() == EnumCombatState::None) return;  // it was over before he answered
     const bool atOnce = BattleManager::StopBattle();
-    if (leave == Leave::AtOnce || (leave == Leave::WhenNothingHasHappened && atOnce)) StageManager::GotoPrevStage();
+    if (leave == Leave::AtOnce || (leave == Leave::WhenNothingHasHappened && atOnce)) GameFlow::GoBack();
 }
 void BattleManager::ProcInputBattleExit(const std::function<void()>& resume) {
     if (!resume) return ProcInputBattleExit([] {});
     const EnumBattle type = BattleType();
-    if (TutorialManager::IsForcedTutorial()) {
+    if (GameFlow::IsInForcedTutorial()) {
         resume();
-        ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_TUTORIAL_EXIT"));
+        PlayerMessage::Toast(Util::Text("COMMON_SYSTEM_MESSAGE_TUTORIAL_EXIT"));
     } else if (IsReplayMode()) {
         resume();
         LeaveReplay();
     } else if (type == BATTLE_MONSTER || type == BATTLE_RES_MONSTER) {
         HistoryManager::Instance().ClearUIStack();
-        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_UI_POPUP_BATTLE_END_INFO"),
-                         MessageBox::YesNo, [resume](const MessageBox::Feedback& answer) {
-                             resume();
-                             if (answer.Yes()) StopAndLeave(Leave::WhenNothingHasHappened);
-                         });
+        PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_UI_POPUP_BATTLE_END_INFO"),
+                           PlayerMessage::Buttons::YesNo, [resume](bool yes) {
+                               resume();
+                               if (yes) StopAndLeave(Leave::WhenNothingHasHappened);
+                           });
     } else if (type == BATTLE_FORGOTTON_LAB) {
         resume();
         HistoryManager::Instance().SetReserve([] { HistoryManager::Instance().UndoUIHistory(); });

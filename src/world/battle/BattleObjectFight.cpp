@@ -21,7 +21,7 @@
 #include "events/BattleEvents.h"
 #include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDBattleRewardDirector.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/BattleOrders.h"

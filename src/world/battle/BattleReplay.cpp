@@ -2,19 +2,19 @@
 
 #include "app/GameMain.h"
 #include "app/StageManager.h"
+#include "core/BlockScreen.h"
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/system/Gzip.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/WebRequest.h"
 #include "events/ClientEvents.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/BattleFiles.h"
 #include "net/proto/BT_BATTLE.h"
 #include "platform/servers/S3URL.h"
-#include "ui/messages/NetErrorHelper.h"
-#include "ui/messages/ToastMessage.h"
-#include "ui/system/BlockScreen.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleManager.h"
 
@@ -59,7 +59,7 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
     }
     if (!BattleAPI::IsAvailable() || combat->BattleEngineVersion() != BattleAPI::EngineVersion() ||
         combat->BattleMapFileVersion() != map->MapVersion) {
-        ToastMessage::Show(Util::Text("BATTLE_UI_REPLAY_VERSION_ERROR"));
+        PlayerMessage::Toast(Util::Text("BATTLE_UI_REPLAY_VERSION_ERROR"));
         return;
     }
     entry.ReplayQDT = TablesOf(tablesID, tables);

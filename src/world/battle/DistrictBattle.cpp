@@ -3,14 +3,15 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/time/GameTimer.h"
 #include "data/loading/QdtManager.h"
 #include "data/tables/COMMON_BATTLE_MAP_INFO.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/player/UserBaseData.h"
 #include "model/troops/AutoSquads.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/Windows.h"
 #include "core/jobs/Coming.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/loading/QdtManager.h"
@@ -10,7 +11,6 @@
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "ui/battles/GUI_BattleNotice.h"
-#include "ui/system/GUIScene.h"
 #include "world/battle/BattleObject.h"
 
 namespace game {
@@ -45,12 +45,12 @@ struct OnStage {
             center.setRotation(pivot->rotation());
         }
         if (camera) camera->setActive(true);
-        if (GUIScene* const scene = GUIScene::Instance()) scene->HideHUDGroup(MonsterIntroAniObj::STR_TAG_NAME, true);
+        Windows::HidePlates(MonsterIntroAniObj::STR_TAG_NAME, true, true);
     }
     OnStage(const OnStage&) = delete;
     ~OnStage() {
         if (camera) camera->setActive(false);
-        if (GUIScene* const scene = GUIScene::Instance()) scene->ShowHUDGroup(MonsterIntroAniObj::STR_TAG_NAME, true);
+        Windows::HidePlates(MonsterIntroAniObj::STR_TAG_NAME, false, true);
         if (monster) monster->setPosition(position);
         if (center) center->setRotation(rotation);
     }
@@ -62,7 +62,7 @@ struct OnStage {
 
 namespace {
 struct SkipOffer {  // while it plays
-    explicit SkipOffer(MonsterIntroAniObj& film) : notice(Open<GUI_BattleNotice>()) {
+    explicit SkipOffer(MonsterIntroAniObj& film) : notice(Windows::Open<GUI_BattleNotice>()) {
         if (notice) notice->OfferSkip([film = Ref(film)] { film->Skip(); });
     }
     SkipOffer(const SkipOffer&) = delete;

@@ -2,13 +2,13 @@
 
 #include <vector>
 
+#include "core/Windows.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Camera.h"
 #include "engine/Frame.h"
 #include "engine/PostEffects.h"
 #include "engine/Renderer.h"
 #include "ui/battles/GUI_BattleBottom.h"
-#include "ui/system/GUIScene.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
@@ -88,8 +88,7 @@ static std::function<void()> Outlines(const BattleSkillRow& skill) {
 }
 
 static std::function<void()> Scope() {
-    GUIScene* const scene = GUIScene::Instance();
-    const Ref<GUI_BattleBottom> bar = scene ? scene->GetDisplay<GUI_BattleBottom>() : nullptr;
+    const Ref<GUI_BattleBottom> bar = Windows::Find<GUI_BattleBottom>();
     if (bar) bar->ShowScope(true);
     return [bar] {
         if (bar) bar->ShowScope(false);

@@ -1,9 +1,9 @@
 #include "world/camera/CamComponent_Seamless.h"
 
+#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "engine/Frame.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 
 namespace game {
@@ -19,9 +19,7 @@ bool CamComponent_Seamless::OnClick(const Ray& ray, unsigned layers) {
         if (!hit) continue;
         isHit = true;
         SceneObject& object = hit.object();
-        if (object.tag == Defines::TAG_PlateCollition && GUIScene::Instance()) {
-            GUIScene::Instance()->AppearMainMenuGroup(false);
-        }
+        if (object.tag == Defines::TAG_PlateCollition) Windows::BringMainMenuBack();
         if (object.tag == Defines::TAG_SmartWater) continue;
         if (ShowsIcons && !m_clicked) {
             m_clicked = object;
@@ -63,7 +61,7 @@ bool CamComponent_Seamless::OnPress(bool isPressed, const Ray& ray, unsigned lay
 }
 
 void CamComponent_Seamless::OnDrag(bool, Vec2) {
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseFieldObjectMenu();
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->CloseFieldObjectMenu();
     GameCameraController::TroopObjID = {};
 }
 

@@ -1,13 +1,13 @@
 #include "world/camera/CamComponent_Territory.h"
 
 #include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/missions/MissionGuideManager.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
@@ -20,16 +20,14 @@ bool CamComponent_Territory::OnClick(const Ray& ray, unsigned layers) {
     const bool expected = MissionGuideManager::CheckNowClickButton(*clicked);  // before the tap changes its step
     clicked->send("OnClick", hit);
     if (!clicked) return true;
-    if (clicked->tag == Defines::TAG_PlateCollition && GUIScene::Instance()) {
-        GUIScene::Instance()->AppearMainMenuGroup(false);
-    }
+    if (clicked->tag == Defines::TAG_PlateCollition) Windows::BringMainMenuBack();
     if (!expected) MissionGuideManager::InvokeCheckNextStep(*clicked);
     return true;
 }
 
 void CamComponent_Territory::OnDrag(bool isMultiTouch, Vec2 pixels) {
     if (isMultiTouch || length(pixels) <= 0.1f || !GameFlow::IsAt(StageType::StageTerritory)) return;
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseTerritoryObjectMenu();
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->CloseTerritoryObjectMenu();
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_TERRITORY_NAMEPLATE_SHOW);
 }
 void CamComponent_Territory::OnDragEnd(bool isMultiTouch) {

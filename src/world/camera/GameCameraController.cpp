@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "core/InputBlock.h"
 #include "core/TMonoSingleton.h"
 #include "core/content/Defines.h"
 #include "core/jobs/Held.h"
@@ -13,7 +14,6 @@
 #include "model/missions/MissionGuideManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
-#include "ui/system/InputBlock.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/CameraMathHelper.h"
 #include "world/camera/CameraShaking.h"

@@ -12,10 +12,9 @@
 #include "model/missions/MissionGuideStep.h"
 #include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/missions/MissionWays.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraMathHelper.h"
 #include "world/camera/GameCameraController.h"
@@ -60,7 +59,7 @@ static SceneObject* ViewOf(const ObjID& id) {
 }
 
 static const SceneObject* WorkPlateOf(const ObjID& building) {
-    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    const WorldPlates* const plates = WorldPlates::Instance();
     const auto* const plate = plates ? plates->FindHUD<GUI_HUDTimedTaskNotice>(building) : nullptr;
     return plate ? &plate->object() : nullptr;
 }

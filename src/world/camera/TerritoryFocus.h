@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "core/EnumsFwd.h"
+#include "core/FieldMove.h"
 #include "core/ObjID.h"
 #include "engine/Callable.h"
 #include "engine/Math.h"
@@ -14,12 +15,6 @@ class SceneObject;
 }
 
 namespace game {
-
-struct TerritoryFocus {
-    bool showHUD = true;       // its menu
-    bool setTargetPos = true;  // the view glides there; else it is there at once
-    bool showGuide = false;    // the mission guide may take over
-};
 
 namespace Util {
 

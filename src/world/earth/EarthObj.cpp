@@ -10,7 +10,7 @@
 #include "model/Global.h"
 #include "model/player/ServerListManager.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/earth/EarthMap.h"
 
@@ -23,7 +23,7 @@ ObjID ServerPlate::OID() const {
 }
 void ServerPlate::Show() {
     object().setActive(true);
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+    if (WorldPlates* const plates = WorldPlates::Instance()) {
         plates->OpenHUD<GUI_HUDServerInfo_1>(this, {.eServerType = m_eServerType, .nServerID = ServerID});
     }
 }

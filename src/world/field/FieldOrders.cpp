@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "data/rows/ResourcePoint.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
@@ -29,9 +31,7 @@
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildRaidInfoPopup.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
-#include "ui/system/GUIScene.h"
 #include "ui/troops/OpenDeparture.h"
 
 namespace game {
@@ -57,7 +57,7 @@ static void GuildBuildingInformation(const ObjID& target) {
     }
     const auto building = Field::FieldObjectContainer().GetData(target);
     if (building && building->GuildID == User::GuildDBID()) return NotBuilt("GUI_ResourceFieldinfoPopup");
-    ToastMessage::Show(Util::Text("COMMON_NOTICE_ENEMYRESOURCE_INFO"));
+    PlayerMessage::Toast(Util::Text("COMMON_NOTICE_ENEMYRESOURCE_INFO"));
 }
 static void OutpostInformation(const FieldObjectContainer::Object& outpost) {
     if (!outpost) return;
@@ -82,13 +82,13 @@ static void Information(const ObjID& target) {
         case Kind::Mine:
             return NotBuilt("GUI_GuildMineinfoPopup");
         default:
-            ToastMessage::Show(Util::Text("COMMON_ERROR_NOTICE_IN_THE_MAKE"));
+            PlayerMessage::Toast(Util::Text("COMMON_ERROR_NOTICE_IN_THE_MAKE"));
     }
 }
 
 static void JointAttack(const ObjID& target) {
     if (Field::FieldTaskContainer().GetActiveLeaderRallyByOwnerID(User::ObjID())) {
-        ToastMessage::Show(Util::Text("E_FIELD_TASK_RALLY_CREATE_LIMIT"));
+        PlayerMessage::Toast(Util::Text("E_FIELD_TASK_RALLY_CREATE_LIMIT"));
         return;
     }
     if (User::GuildDBID() == 0) return;
@@ -106,7 +106,7 @@ static void Attack(const ObjID& target) {
 }
 static void JoinAttack(const ObjID& start) {
     const auto rally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start);
-    if (User::GuildDBID() != 0 && rally) Open<GUI_GuildJointAttackInfoWindow>({rally->MyObjID});
+    if (User::GuildDBID() != 0 && rally) Windows::Open<GUI_GuildJointAttackInfoWindow>({rally->MyObjID});
 }
 static void DefenseSupport(const ObjID& target) {
     if (IsOneOf(target, {Kind::IsleUser, Kind::GuildBuilding, Kind::IsleOutpost})) OpenDefenseSupport(target);
@@ -128,7 +128,7 @@ static void Stay(const ObjID& target) {
 }
 static void MoveToResource(const ObjID& target) {
     if (Util::IsGoldMine(target) && !Util::GetCollectingOrMovingGoldMineID(User::ObjID()).IsEmpty()) {
-        ToastMessage::Show(Util::Text("E_FIELD_TASK_GOLDMINE_LIMIT"));
+        PlayerMessage::Toast(Util::Text("E_FIELD_TASK_GOLDMINE_LIMIT"));
         return;
     }
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::Single);
@@ -173,14 +173,14 @@ static void UpgradeBuilding(const ObjID& id) {
         [&] { OpenGuildBuilding(id, GUI_GuildCommonPopup::UIState::UPGRADE); });
 }
 static void Contribute(const ObjID& building) {
-    Open<GUI_GuildDonationInfoPopup>({.building = building});
+    Windows::Open<GUI_GuildDonationInfoPopup>({.building = building});
 }
 static void GuildRaid(const ObjID& /*device*/) {
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
     if (!raid) return;
     switch (const GuildInvaderState state = raid->CalcState()) {
         case GuildInvaderState::Processing:
-            return void(Open<GUI_GuildRaidInfoPopup>());
+            return void(Windows::Open<GUI_GuildRaidInfoPopup>());
         case GuildInvaderState::Ready:
         case GuildInvaderState::Complete:
             return NotBuilt("GUI_GuildRaidPopup");
@@ -190,7 +190,7 @@ static void GuildRaid(const ObjID& /*device*/) {
 }
 
 static void Customize(const ObjID& target) {
-    if (target.Category() == Kind::IsleUser) Open<GUI_CustomizingWindow>();
+    if (target.Category() == Kind::IsleUser) Windows::Open<GUI_CustomizingWindow>();
 }
 
 void FieldOrders::KeepSearching() {

@@ -1,12 +1,12 @@
 #include "world/field/Payback.h"
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
-#include "ui/system/GUIScene.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewUser.h"
@@ -16,7 +16,7 @@ namespace game {
 void Util::PlayPaybackEffect() {
     const float notBefore = LocalData::PaybackEffectDelayTime;
     if (notBefore > 0 && std::chrono::duration<float>(GameTimer::Now()).count() < notBefore) return;
-    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+    Windows::CloseAll();
     LocalData::PaybackEffectPlay = true;  // by the base's view: now, or once it comes
     if (!GameFlow::IsAt(StageType::StageField)) return GotoFieldMap();
     const User& user = User::Instance();

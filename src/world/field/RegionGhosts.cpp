@@ -7,8 +7,7 @@
 #include "model/field/LockRegionManager.h"
 #include "platform/assets/MakeModel.h"
 #include "ui/hud/GUI_HUD_Field_BubbleText.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/LimitRegionController.h"
@@ -31,7 +30,7 @@ ObjID WOFViewGhostIsle::OID() const {
 }
 void WOFViewGhostIsle::Follow(std::optional<FieldCell> place) {
     if (place) object().setPosition({place->x, 0, place->y});
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+    if (WorldPlates* const plates = WorldPlates::Instance()) {
         plates->KeepHUD<Bubble>(this, place && IsInMiddle(object().position()),
                                 {IsEdge ? Buble_LimitRegion : Buble_UnLockRegion});
     }

@@ -14,8 +14,8 @@
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/player/UserBaseData.h"
 #include "platform/assets/MakeModel.h"
-#include "ui/system/WorldGUIManager.h"
 #include "world/WorldObjectManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
@@ -198,7 +198,7 @@ void WFieldObjContainer::awake() {
     using namespace GameEvent::ID;
     s_instance = *this;
     SeamlessManager::ShowLevelChanged.add({*this, [](const ZoomParam&) {
-                                               WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+                                               WorldPlates* const plates = WorldPlates::Instance();
                                                if (plates && !SeamlessManager::ShowsModels())
                                                    plates->CloseFieldObjectMenu();
                                                WOFViewCellCluster::Remove();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "core/math/Random.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
@@ -24,7 +25,8 @@
 #include "ui/field/GUI_TroopAccelerationPopup.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDWarTalk.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
@@ -97,7 +99,7 @@ void WOFViewBattleTroop::ShowLine(bool shown) {
 
 void WOFViewBattleTroop::Refresh() {
     troop->Line().SetLineTypes(ColorOf(*m_march), TypeOf(*m_march), 1);
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     const auto place = Field::FieldTaskContainer().GetReadyBattleNumber(OID(), true);
     plates->KeepHUD<GUI_HUDNoticeIcon>(
@@ -146,14 +148,14 @@ void WOFViewBattleTroop::Speak() {
     constexpr std::string_view kTexts[] = {"COMMON_ACCEL_NOTICE_1", "COMMON_ACCEL_NOTICE_2", "COMMON_ACCEL_NOTICE_3",
                                            "COMMON_ACCEL_NOTICE_4"};
     constexpr double kSeconds = 3;
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(DummyFieldTask::HeroKind());
     plates->OpenHUD<GUI_HUDWarTalk>(this, {.SpriteKey = std::string(hero ? hero->RoundPortraitSpriteKey : ""),
                                            .Message = std::string(kTexts[RandomBelow(std::size(kTexts))])});
     m_talkEnd.end();
     m_talkEnd = after(kSeconds, [this] {
-        if (WorldGUIManager* const open = GUIScene::WorldGUIManager()) open->CloseHUD<GUI_HUDWarTalk>(this);
+        if (WorldPlates* const open = WorldPlates::Instance()) open->CloseHUD<GUI_HUDWarTalk>(this);
     });
 }
 
@@ -220,7 +222,7 @@ void WOFViewBattleTroop::OnClick() {
     WOFViewCellCluster::Remove();
     SoundManager::Play_SFX(kClickSound);
     if (m_march->IsDummyType) return Speak();
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates || !SeamlessManager::ShowsModels()) return;
     const auto category = static_cast<std::int64_t>(EnumCategory::FieldTask);
     plates->OpenFieldObjectMenu(this, CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, MenuType()));
@@ -229,13 +231,13 @@ void WOFViewBattleTroop::OnClick() {
 void WOFViewBattleTroop::OnOrder(eWorldObjectOrder order) {
     switch (order) {
         case eWorldObjectOrder::WorkAcceleration:
-            if (m_march->IsMovingState()) Open<GUI_TroopAccelerationPopup>({OID()});
+            if (m_march->IsMovingState()) Windows::Open<GUI_TroopAccelerationPopup>({OID()});
             return;
         case eWorldObjectOrder::EnterCombat:
             if (Util::CanFieldEnterBattle(OID(), false) == 0) SendHandle::SendGS_BATTLE_ENTER_REQ(OID(), false);
             return;
         case eWorldObjectOrder::ReturnCombat:
-            Open<GUI_MoveUserIslePopup>({.returningMarch = OID()});
+            Windows::Open<GUI_MoveUserIslePopup>({.returningMarch = OID()});
             return;
         case eWorldObjectOrder::FieldTroopInfo:
             SendHandle::SendGS_FIELD_TASK_INFO_REQ(OID());

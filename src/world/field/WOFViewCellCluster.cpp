@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PlayerMessage.h"
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/shown/LocalizedText.h"
@@ -25,9 +26,9 @@
 #include "platform/assets/MakeModel.h"
 #include "requests/Guild.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/WFieldObjContainer.h"
@@ -38,7 +39,7 @@ namespace game {
 static constexpr Vec4 kWhite{1, 1, 1, 0.4f}, kRed{1, 0, 0, 1};
 
 static void ToastText(std::string_view key) {
-    ToastMessage::Show(std::string(Util::Text(key)));
+    PlayerMessage::Toast(std::string(Util::Text(key)));
 }
 
 // Where it is
@@ -205,7 +206,7 @@ void WOFViewCellCluster::ShowBuilding() {
 
 void WOFViewCellCluster::OnPress(bool pressed) {
     m_isPressed = pressed;
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (pressed) {
         if (plates && plates->IsOpenedWorldObjectMenu(OID())) plates->CloseFieldObjectMenu();
         return;
@@ -240,7 +241,7 @@ void WOFViewCellCluster::MoveCamera() const {
 
 // A base can't go where a region is closed, so nothing is offered there.
 void WOFViewCellCluster::OpenOrderMenu() {
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     const bool isBuilding = m_plan.type == BUILD || m_plan.type == REBUILD;
     const bool isOffered = isBuilding || std::ranges::none_of(m_cells, &Cell::isLocked);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/PlayerMessage.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -23,9 +24,8 @@
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
@@ -38,7 +38,7 @@ static bool IsUnderSiege(const ObjID& cityOrTower) {
     return city && city->IsDuringSiegeWar();
 }
 
-void WOFViewSiege::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewSiege::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     WOViewField::ShowPlates(plates, isOnScreen);
     const bool isOurs = User::GuildDBID() != 0 && Record().GuildID == User::GuildDBID();
     const bool hasTroops = !Field::FieldTaskContainer().GetTaskList_CityRally(OID()).empty();
@@ -59,14 +59,14 @@ void WOFViewSiege::Obey(eWorldObjectOrder order) {
             return FieldOrders::Give(order, OID());
         case eWorldObjectOrder::FieldJointAttack:
             if (User::GuildDBID() == 0) {
-                ToastMessage::Show(Util::Text("E_FIELD_EVENT_CITY_NOT_ATTACK_GUILD"));
+                PlayerMessage::Toast(Util::Text("E_FIELD_EVENT_CITY_NOT_ATTACK_GUILD"));
             } else if (Util::VerifyCityAttack(OID())) {
                 FieldOrders::Give(order, OID());
             }
             return;
         case eWorldObjectOrder::FieldCityStation:
             if (IsUnderSiege(OID())) return FieldOrders::Give(order, OID());
-            MessageBox::Show("", Util::Text("E_FIELD_EVENT_CITY_NOT_RUN"));
+            PlayerMessage::Notice("", Util::Text("E_FIELD_EVENT_CITY_NOT_RUN"));
             return;
         case eWorldObjectOrder::FieldCityStationInfo:
             return NotBuilt("GUI_CityForcePostWindow");
@@ -93,7 +93,7 @@ void WOFViewCity::Refresh() {
                           object());
     }
 }
-void WOFViewCity::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewCity::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     WOFViewSiege::ShowPlates(plates, isOnScreen);
     const bool isFarAway = SeamlessManager::CheckHUDSet(OID()).headUp;
     plates.KeepHUD<GUI_HUD_Field_Headup>(this, isFarAway);  // which counts the time, too
@@ -186,7 +186,7 @@ Routine WOFViewCityTower::Fire(std::int64_t damage) {
     const auto hit = PlayMissile(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_MISSILE_DAMAGE, target, way);
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_TOWER_SMOKE_DAMAGE, &target);
     while (hit) co_await nextFrame();
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!city || !plates || damage < 1) co_return;
     plates->OpenHUD<GUI_HUDMissileHit>(city.get(), {.position = city->Part("MissileHit").position(),
                                                     .strTextKey = "COMMON_BUFF_2001_EFFECT_TEXT",

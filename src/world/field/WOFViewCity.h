@@ -12,7 +12,7 @@ public:
     void OnOrder(eWorldObjectOrder order) override;
 
 protected:
-    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowPlates(WorldPlates& plates, bool isOnScreen) override;
     virtual void Obey(eWorldObjectOrder order);
 };
 
@@ -24,7 +24,7 @@ public:
 protected:
     int MenuType() const override;
     bool CanClick() const override;
-    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowPlates(WorldPlates& plates, bool isOnScreen) override;
 
 private:
     const FODCity& City() const { return static_cast<const FODCity&>(Record()); }

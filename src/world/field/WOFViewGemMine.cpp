@@ -1,5 +1,6 @@
 #include "world/field/WOFViewGemMine.h"
 
+#include "core/PlayerMessage.h"
 #include "core/text/Format.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -10,8 +11,7 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/main/GUI_ResourceDirector.h"
-#include "ui/messages/ToastMessage.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -19,7 +19,7 @@ namespace game {
 void WOFViewGemMine::awake() {
     every(1, [this] { Refresh(); });  // it fills by itself
 }
-void WOFViewGemMine::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewGemMine::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const auto& mine = static_cast<const FODGemMine&>(Record());
     const bool isOurs = mine.GuildID != 0 && mine.GuildID == User::GuildDBID();
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
@@ -32,7 +32,7 @@ static void ToastDailyCount() {
     const std::int64_t max = FIELD_CASE_JAM_MINE_INFO::USER_MAX_HARVEST();
     if (count > max) return;
     const char* const key = count < max ? "E_GUILD_JEM_MINE_DAILY_GATHER" : "E_GUILD_JEM_MINE_DAILY_GATHER_ERROR_01";
-    ToastMessage::Show(Util::TextFormat(key, *Format("{0}/{1}", count, max)));
+    PlayerMessage::Toast(Util::TextFormat(key, *Format("{0}/{1}", count, max)));
 }
 void WOFViewGemMine::OnGameEvent(std::string_view, const EventParam& param) {
     const auto* const mine = param.As<FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER>();

@@ -16,7 +16,7 @@ protected:
     int MenuType() const override { return 1; }
     std::span<const eWorldObjectOrder> Orders() const override;
     void PlayClickSound() const override;
-    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowPlates(WorldPlates& plates, bool isOnScreen) override;
 };
 
 }  // namespace game

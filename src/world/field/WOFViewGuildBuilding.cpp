@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PlayerMessage.h"
 #include "core/content/Defines.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/math/UMath3d.h"
@@ -25,8 +26,7 @@
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
-#include "ui/messages/ToastMessage.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
@@ -65,10 +65,10 @@ void WOFViewGuildBuilding::Refresh() {
         SceneObject* const at = trFXRootBuild ? trFXRootBuild.get() : Center.get();
         EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_UPGRADE_COMPLETE_GUILDBUILDING, at);
     }
-    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    const WorldPlates* const plates = WorldPlates::Instance();
     if (plates && plates->IsOpenedWorldObjectMenu(OID())) Open();  // there is more to choose now
 }
-void WOFViewGuildBuilding::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewGuildBuilding::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const bool isInWork = Building().Status == Constructing || Building().Status == Upgrading;
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen && !IsWall(OID()), {.AlwaysShowName = false});
     plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isInWork && GuildRelations::IsBuildingInField(OID()),
@@ -151,8 +151,8 @@ bool WOFViewGuildBuilding::OnVerifyOrder(eWorldObjectOrder order) {
         return reason == GuildManager::FailedReason::NONE;
     }
     if (!NeedsLand(order) || GuildManager::IsBuildingInAreaFunctionOpen(OID())) return true;
-    ToastMessage::Show(Util::Text(Util::IsRegionCreateObject(OID()) ? "E_COMMON_TOWER_DEACTIVATE"
-                                                                    : "E_GUILD_BUILDING_TERRITORY_FUNCTION_CLOSE"));
+    PlayerMessage::Toast(Util::Text(Util::IsRegionCreateObject(OID()) ? "E_COMMON_TOWER_DEACTIVATE"
+                                                                      : "E_GUILD_BUILDING_TERRITORY_FUNCTION_CLOSE"));
     return false;
 }
 bool WOFViewGuildBuilding::IsOrderDimmed(eWorldObjectOrder order) const {

@@ -26,7 +26,7 @@ public:
 protected:
     int MenuType() const override;
     std::span<const eWorldObjectOrder> Orders() const override;
-    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowPlates(WorldPlates& plates, bool isOnScreen) override;
     void ShowArea() const override;
 
 private:

@@ -6,7 +6,7 @@
 #include "model/User.h"
 #include "model/field/FODGemMine.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -81,7 +81,7 @@ void WOFViewIcon::awake() {
 void WOFViewIcon::Refresh() {
     icon->Show(static_cast<int>(GetEnumIcon()));
     for (const auto& part : ScaleTargets) part->setActive(IsWanted());
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+    if (WorldPlates* const plates = WorldPlates::Instance()) {
         plates->KeepHUD<GUI_HUD_Field_Headup>(this, SeamlessManager::CheckHUDSet(OID()).headUp);
     }
 }

@@ -2,12 +2,13 @@
 
 #include "core/Enums.h"
 #include "core/FieldCell.h"
+#include "core/Windows.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "requests/Field.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/Picking.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -33,7 +34,7 @@ void WOFViewIsleExploreMonster::Show(const Ptr<const PrivatePawn>& pawn) {
         object().getOrAdd<MonsterUnits>().Create(OID(), row->CategoryKindPosList);
         Util::MakeTouchable(object(), engine::Vec3(std::max(pawn->Volume, 1)));
     }
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+    if (WorldPlates* const plates = WorldPlates::Instance()) {
         plates->OpenHUD<GUI_HUDNamePlate>(this, {.AlwaysShowName = false});
     }
     MakeWay();
@@ -59,7 +60,8 @@ void WOFViewIsleExploreMonster::OnClick() {
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
     SoundManager::Play_SFX(kClickSound);
-    if (const auto* const row = RowOf(OID())) Open<GUI_SuppressionPopup2>({.stageKind = row->ExploreBattleKIND});
+    if (const auto* const row = RowOf(OID()))
+        Windows::Open<GUI_SuppressionPopup2>({.stageKind = row->ExploreBattleKIND});
 }
 
 }  // namespace game

@@ -20,7 +20,8 @@
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/hud/GUI_HUDWarTalk.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/sound/SoundManager.h"
@@ -63,7 +64,7 @@ void WOFViewMonster::ShowUnits() {
 Vec3 WOFViewMonster::MovingPlace() const {
     return m_isUnit ? Center->position() : WOViewField::MovingPlace();
 }
-void WOFViewMonster::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewMonster::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const FODMonster& monster = Monster();
     const float rate = monster.HPMax > 0 ? static_cast<float>(monster.HP) / static_cast<float>(monster.HPMax) : 0;
     plates.KeepHUD<GUI_HUDNamePlate>(
@@ -108,7 +109,7 @@ static std::int64_t TaxEffect(EnumResourcePoint tax) {  // 0 for others
     }
 }
 void WOFViewMonster::OnGameEvent(std::string_view, const EventParam& param) {
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (const auto* const target = param.As<FIELD_OBJECT_TARGETING_SHOW>()) {
         GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(OID(), MovingPlace()),
                                            {.height = HeightCorrection::CALCULATE});
@@ -130,7 +131,7 @@ void WOFViewMonster::OnGameEvent(std::string_view, const EventParam& param) {
 }
 Routine WOFViewMonster::Talk(std::string text) {
     co_await seconds(1);
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) co_return;
     plates->OpenHUD<GUI_HUDWarTalk>(this, {.SpriteKey = "SPR_PORT_HERO_ROUND_03", .Message = text});
     co_await seconds(3);

@@ -20,7 +20,7 @@ protected:
     int MenuType() const override;
     std::span<const eWorldObjectOrder> Orders() const override;
     void PlayClickSound() const override;
-    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowPlates(WorldPlates& plates, bool isOnScreen) override;
 
 private:
     const FODMonster& Monster() const { return static_cast<const FODMonster&>(Record()); }

@@ -7,8 +7,8 @@
 #include "pending/NotBuilt.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
-#include "ui/system/WorldGUIManager.h"
 #include "ui/troops/OpenDeparture.h"
+#include "world/WorldPlates.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -20,7 +20,7 @@ void WOFViewOutpost::Refresh() {
     ShowConstruction();
     ShowDamage();
 }
-void WOFViewOutpost::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewOutpost::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const FODIsleOutpost& outpost = Outpost();
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.isCheckLoopState = outpost.OwnerID != User::ObjID()});
     plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, isOnScreen && outpost.ExistTask(),

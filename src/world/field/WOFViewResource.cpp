@@ -9,7 +9,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/field/FieldOrders.h"
 #include "world/sound/SoundManager.h"
 
@@ -48,7 +48,7 @@ void WOFViewResource::Refresh() {
     WOViewField::Refresh();
     m_gathering.Show(*this);
 }
-void WOFViewResource::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewResource::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.AlwaysShowName = false});
     ShowBonus(plates, isOnScreen);
 }

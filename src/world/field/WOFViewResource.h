@@ -29,7 +29,7 @@ protected:
     int MenuType() const override;
     std::span<const eWorldObjectOrder> Orders() const override;
     void PlayClickSound() const override;
-    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowPlates(WorldPlates& plates, bool isOnScreen) override;
 
 private:
     GatheringEffect m_gathering;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Windows.h"
 #include "core/math/Random.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
@@ -19,8 +20,8 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/base/GUI_BuffPopup.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/system/WorldGUIManager.h"
 #include "ui/troops/GUI_DefenceBasePopup.h"
+#include "world/WorldPlates.h"
 #include "world/graphics/InstancedRenderers.h"
 #include "world/sound/SoundManager.h"
 
@@ -56,7 +57,7 @@ void WOFViewUser::Refresh() {
     m_shield.Show(ShieldEffectOf(Isle()), object(), {.keepsSize = true});
     ShowDamage();
 }
-void WOFViewUser::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOFViewUser::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.isCheckLoopState = Isle().OwnerID != User::ObjID()});
     ShowRally(plates, isOnScreen);
 }
@@ -132,11 +133,11 @@ std::span<const eWorldObjectOrder> WOFViewUser::Orders() const {
 void WOFViewUser::OnOrder(eWorldObjectOrder order) {
     if (order == FieldBaseBuff) {
         const auto open = [](const FieldObjectContainer::Object& isle) {
-            if (isle) Open<GUI_BuffPopup>({.fieldObject = isle});
+            if (isle) Windows::Open<GUI_BuffPopup>({.fieldObject = isle});
         };
         return Field::FieldObjectContainer().CallFieldObjectDetail(OID(), open);
     }
-    if (order == DefenceDeckInfo) return void(Open<GUI_DefenceBasePopup>());
+    if (order == DefenceDeckInfo) return void(Windows::Open<GUI_DefenceBasePopup>());
     WOViewField::OnOrder(order);
 }
 

@@ -22,7 +22,7 @@ protected:
     int MenuType() const override;
     std::span<const eWorldObjectOrder> Orders() const override;
     void PlayClickSound() const override;
-    void ShowPlates(WorldGUIManager& plates, bool isOnScreen) override;
+    void ShowPlates(WorldPlates& plates, bool isOnScreen) override;
 
 private:
     const FODIsleUser& Isle() const { return static_cast<const FODIsleUser&>(Record()); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
@@ -22,8 +23,9 @@
 #include "ui/hud/GUI_HUDBonus.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CameraShakingActor.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
@@ -39,11 +41,11 @@ SceneObject& WOViewField::Part(std::string_view name) const {
 
 void WOViewField::Refresh() {
     ShowServerParts();
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+    if (WorldPlates* const plates = WorldPlates::Instance()) {
         ShowPlates(*plates, m_isOnScreen && SeamlessManager::ShowsModels());
     }
 }
-void WOViewField::ShowPlates(WorldGUIManager& plates, bool isOnScreen) {
+void WOViewField::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
 }
 void WOViewField::ShowServerParts() const {
@@ -141,7 +143,7 @@ static std::optional<GUI_HUDNoticeIcon::PARAM> RallyNotice(const ObjID& start) {
     return notice;
 }
 
-void WOViewField::ShowBonus(WorldGUIManager& plates, bool isOnScreen) {
+void WOViewField::ShowBonus(WorldPlates& plates, bool isOnScreen) {
     const auto* const row = Util::GetFieldBonusData(OID());
     const bool hasBonus = row && !row->isDefault();
     if (!hasBonus) m_bonus.Hide();
@@ -153,7 +155,7 @@ void WOViewField::ShowBonus(WorldGUIManager& plates, bool isOnScreen) {
         this, isOnScreen && hasPlate,
         hasPlate ? GUI_HUDBonus::PARAM{std::string(row->SpriteKey), row->SpriteType} : GUI_HUDBonus::PARAM());
 }
-void WOViewField::ShowRally(WorldGUIManager& plates, bool isOnScreen) {
+void WOViewField::ShowRally(WorldPlates& plates, bool isOnScreen) {
     const auto notice = isOnScreen ? RallyNotice(OID()) : std::nullopt;
     plates.KeepHUD<GUI_HUDNoticeIcon>(this, notice.has_value(), notice.value_or(GUI_HUDNoticeIcon::PARAM()));
 }
@@ -180,14 +182,14 @@ void WOViewField::OnClick() {
 
 // A touch on what is selected already brings it into the middle at once. Whoever chats keeps his view.
 void WOViewField::OpenMenu(std::int64_t category, std::int64_t type) {
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     if (!SeamlessManager::ShowsModels()) return SeamlessZoomIn();
     const bool wasOpen = plates->IsOpenedWorldObjectMenu(OID());
     plates->OpenFieldObjectMenu(this, CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, type));
     ShowArea();
     GameCameraController::TroopObjID = {};
-    if (GUIScene::Instance()->IsDisplayOpened("GUI_ChatPopup")) return;
+    if (Windows::IsOpen("GUI_ChatPopup")) return;
     if (!wasOpen) return SeamlessZoomIn();
     GameCameraController::SetPosition(SeamlessManager::CameraFocus(OID(), MovingPlace()), HeightCorrection::CALCULATE,
                                       true);

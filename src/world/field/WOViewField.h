@@ -20,7 +20,7 @@
 #include "world/effects/KeptEffect.h"
 
 namespace game {
-class WorldGUIManager;
+class WorldPlates;
 
 class WOViewField : public IWorldObjUI {
 public:
@@ -51,7 +51,7 @@ protected:
     virtual std::span<const eWorldObjectOrder> Orders() const { return {}; }  // that it obeys as all do
     virtual void PlayClickSound() const;
     // What floats over it, by plates.KeepHUD; nothing while it is off the screen. Usually its name.
-    virtual void ShowPlates(WorldGUIManager& plates, bool isOnScreen);
+    virtual void ShowPlates(WorldPlates& plates, bool isOnScreen);
     virtual void ShowArea() const {}  // its menu has opened
 
     bool IsOnScreen() const { return m_isOnScreen; }
@@ -61,8 +61,8 @@ protected:
     void SeamlessZoomIn() const;                                            // the view moves there
     void PlayInItsPlace(std::int64_t effect, const SceneObject& at) const;  // also when the view goes at once
     void ShowDamage();                                                      // smoke and fire
-    void ShowBonus(WorldGUIManager& plates, bool isOnScreen);               // what the player gains there
-    void ShowRally(WorldGUIManager& plates, bool isOnScreen);  // of the player's guild, which starts from there
+    void ShowBonus(WorldPlates& plates, bool isOnScreen);                   // what the player gains there
+    void ShowRally(WorldPlates& plates, bool isOnScreen);  // of the player's guild, which starts from there
 
 private:
     friend class WFieldObjContainer;

@@ -4,8 +4,7 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/field/Field.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/CamComponent_WorldMap.h"
 #include "world/camera/GameCameraController.h"
@@ -27,7 +26,7 @@ Vec3 WorldMap::TransformToField(Vec3 point) const {
 }
 
 static void TurnPlates() {
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->RefreshLookup();
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->RefreshLookup();
 }
 
 void WorldMap::start() {

@@ -3,8 +3,9 @@
 #include <deque>
 #include <numeric>
 
-#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
 #include "core/time/FrameRateCalculator.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -12,7 +13,6 @@
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "platform/device/DisplayDeviceManager.h"
-#include "ui/messages/MessageBox.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/SceneEffects.h"
 #include "world/graphics/GraphicRoot.h"
@@ -91,7 +91,7 @@ Routine GraphicRoot::WatchFrameRate() {
     std::deque<double> rates;
     for (int low = 0; !LocalData::LowFrameAlarmed;) {
         co_await seconds(1);
-        if (!StageManager::IsInGame() || !StageManager::IsUpdateState()) continue;
+        if (!GameFlow::IsInGame() || !GameFlow::HasEntered()) continue;
         if (rates.size() == kSamples) rates.pop_front();
         rates.push_back(FrameRateCalculator::FrameRate());
         const double mean = std::accumulate(rates.begin(), rates.end(), 0.0) / static_cast<double>(rates.size());
@@ -99,18 +99,18 @@ Routine GraphicRoot::WatchFrameRate() {
         if (low <= kLowSeconds) continue;
         LocalData::LowFrameAlarmed = true;
         if (LocalData::Graphic_Quality == EnumGraphicQuality::LOW) co_return;
-        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("UI_GRAPHIC_QUALITY_SET_LOW"), MessageBox::YesNo,
-                         [](const MessageBox::Feedback& answer) {
-                             if (!answer.Yes()) return;
-                             LocalData::Graphic_Quality = EnumGraphicQuality::LOW;
-                             GraphicSetting::SetGraphicLevel(EnumGraphicQuality::LOW);
-                             DisplayDeviceManager& display = DisplayDeviceManager::Instance();
-                             for (const auto size : {eResolutionQuality::Low, eResolutionQuality::Medium}) {
-                                 if (!display.ResolutionList().contains(size)) continue;
-                                 display.SetScreenResolution(size, EnumSaveResolution::No);
-                                 return;
-                             }
-                         });
+        PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"), Util::Text("UI_GRAPHIC_QUALITY_SET_LOW"),
+                           PlayerMessage::Buttons::YesNo, [](bool yes) {
+                               if (!yes) return;
+                               LocalData::Graphic_Quality = EnumGraphicQuality::LOW;
+                               GraphicSetting::SetGraphicLevel(EnumGraphicQuality::LOW);
+                               DisplayDeviceManager& display = DisplayDeviceManager::Instance();
+                               for (const auto size : {eResolutionQuality::Low, eResolutionQuality::Medium}) {
+                                   if (!display.ResolutionList().contains(size)) continue;
+                                   display.SetScreenResolution(size, EnumSaveResolution::No);
+                                   return;
+                               }
+                           });
     }
 }
 

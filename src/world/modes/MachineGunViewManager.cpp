@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "core/TMonoSingleton.h"
+#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
 #include "core/events/Hear.h"
@@ -27,7 +28,6 @@
 #include "ui/modes/GUI_MachineGun.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
 #include "ui/modes/GUI_NoticeGuid.h"
-#include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/CameraPositionAttach.h"
@@ -143,13 +143,13 @@ Routine MachineGunMode::Match() {
     Arm();
     if (!isOpened) {
         HistoryManager::Instance().ClearUIStack();
-        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+        Windows::CloseAll();
         SetSurroundings(true);
     }
     Spawn();
     isPlaying = true;
-    Open<GUI_MachineGun>({kind});
-    Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
+    Windows::Open<GUI_MachineGun>({kind});
+    Windows::Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
     co_await seconds(1);
     MachineGunViewManager::ZoomMode(true);
 
@@ -160,11 +160,11 @@ Routine MachineGunMode::Match() {
     pointsBefore = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
     if (Gun()) Gun()->CloseMachineGunView();
     guide.stop();
-    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_NoticeGuid>();
+    Windows::Close("GUI_NoticeGuid");
     if (!row) co_return;
     co_await seconds(row->FinishDelayTime);
     if (row->TutorialActive) {
-        Open<GUI_NanoKilledPopup>(Result({row->Rewards.begin(), row->Rewards.end()}));
+        Windows::Open<GUI_NanoKilledPopup>(Result({row->Rewards.begin(), row->Rewards.end()}));
     } else {
         SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(kind, static_cast<std::int64_t>(std::ceil(score.points)),
                                                       score.bossPoints, score.kills, maxSeconds - score.seconds,
@@ -180,7 +180,7 @@ GUI_NanoKilledPopup::PARAM MachineGunMode::Result(std::vector<ObjID> rewards) co
             .m_Rewards = std::move(rewards)};
 }
 void MachineGunMode::OnReward(const DISPATCH_NANOMODE_REWARD& reward) {
-    if (isOpened && Row() && !IsTutorial()) Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
+    if (isOpened && Row() && !IsTutorial()) Windows::Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
 }
 
 // The view goes where its asset leads it, if there is one.
@@ -204,11 +204,9 @@ void MachineGunMode::SetSurroundings(bool isOpen) {
         SniperViewManager::ShowSniperHeadUp();
     }
     SniperViewManager::EnableSniperUnit(!isOpen);
-    if (GUIScene* const scene = GUIScene::Instance()) {
-        if (!isOpen) scene->CloseDisplay<GUI_MachineGun>();
-        isOpen ? scene->HideMainMenuGroup(kHider) : scene->ShowMainMenuGroup(kHider);
-        isOpen ? scene->HideHUDGroup(kHider, false) : scene->ShowHUDGroup(kHider, false);
-    }
+    if (!isOpen) Windows::Close("GUI_MachineGun");
+    Windows::HideMainMenu(kHider, isOpen);
+    Windows::HidePlates(kHider, isOpen);
     auto& events = GameEventHandler::Instance();
     const char* const music = isOpen ? "sfx_direct_amb_helicopter" : "";
     events.InvokeDispatchedEvent(isOpen ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE,
@@ -229,13 +227,13 @@ void MachineGunViewManager::CloseMachinGunView() {
     const Score& score = GetScore();
     Util::SendFunnelLog(Left, {static_cast<std::int64_t>(score.seconds), score.kills, score.drums});
     Mode()->Clear();
-    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_NoticeGuid>();
+    Windows::Close("GUI_NoticeGuid");
     SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [] {
         if (!IsOpened()) return;
         auto& home = GameCameraController::TurnOnCamera<CamComponent_Territory>();
         GameCameraController::SetPosition(home.StartPos(), HeightCorrection::NONE, true);
         Mode()->SetSurroundings(false);
-        if (GUIScene* const scene = GUIScene::Instance()) scene->OpenDefaultMainScreenWindows();
+        Windows::OpenMainScreen();
         if (const auto left = std::exchange(Mode()->left, nullptr)) left();
     }});
 }
@@ -378,16 +376,14 @@ Routine MachineGunMode::Reload(float delay) {
 // Who doesn't shoot is told how.
 void MachineGunViewManager::OnCheckPress(bool isPressed, bool isShooting) {
     if (!Mode()) return;
-    GUIScene* const scene = GUIScene::Instance();
     Mode()->guide.stop();
-    if (isPressed && scene) scene->CloseDisplay<GUI_NoticeGuid>();
+    if (isPressed) Windows::Close("GUI_NoticeGuid");
     if (!isPressed) Mode()->guide = Mode()->run(Mode()->RemindSoon());
-    GUI_MachineGun* const window = scene ? scene->GetDisplay<GUI_MachineGun>() : nullptr;
-    if (window && window->IsOpened()) window->ShowAim(isPressed && isShooting);
+    if (auto* const window = Windows::Find<GUI_MachineGun>()) window->ShowAim(isPressed && isShooting);
 }
 Routine MachineGunMode::RemindSoon() {
     co_await seconds(4);
-    if (isPlaying) Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
+    if (isPlaying) Windows::Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
 }
 
 // Missiles and bombers

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "app/SceneChangeManager.h"
+#include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "core/TMonoSingleton.h"
 #include "core/content/BuffValue.h"
 #include "core/content/Defines.h"
@@ -351,7 +352,7 @@ std::int64_t SniperViewManager::ScopeBuff() {
 std::vector<SniperViewManager::Mark> SniperViewManager::Marks() {
     const SniperMode* const mode = Mode();
     const bool areShown = mode && mode->object().active() && mode->areMarksShown && mode->markHiders == 0 &&
-                          !IsZoomIn() && !CutSceneManager::IsRunning();
+                          !IsZoomIn() && !GameFlow::IsInCutscene();
     std::map<std::int64_t, Mark> marks;
     for (const auto& [key, walker] : areShown ? mode->walkers : decltype(mode->walkers)()) {
         if (!walker.view || !walker.view->active()) continue;

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "app/Stage.h"
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/TMonoSingleton.h"
 #include "core/events/GameEventHandler.h"
 #include "core/time/RealTimer.h"
@@ -359,7 +358,7 @@ static bool DoesWindowKeepItsMusic() {
 }
 
 static StageType CurrentStage() {
-    return StageManager::Current() ? StageManager::Current()->Type() : StageType::Invalid;
+    return GameFlow::Stage();
 }
 
 void SoundRoot::OnDispatchBGMEvent(std::string_view eventID, const EventParam& param) {
@@ -484,7 +483,7 @@ void SoundRoot::FollowView() {
     const Camera* const camera = GameCameraController::GetCurrentCamera();
     if (!camera) return;
     Vec3 place = GameCameraController::CamGroundPosition();
-    if (StageManager::IsCurrentStage(StageType::StageTerritory)) {
+    if (GameFlow::IsAt(StageType::StageTerritory)) {
         place += normalize(camera->object().position() - place) * kTerritoryHeight;
     }
     object().setPosition(place);

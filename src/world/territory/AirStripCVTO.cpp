@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <ranges>
 
-#include "app/VideoManager.h"
+#include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/text/Format.h"
@@ -21,9 +23,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "ui/base/GUI_TransportSupplyPopup.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
-#include "ui/system/GUIScene.h"
 #include "world/sound/SoundManager.h"
 #include "world/territory/TerritorySeasonManager.h"
 
@@ -135,8 +135,7 @@ void AirStripCVTO::RemovePlane() {
 
 // A film or a story goes on with its own, and comes back to this.
 void AirStripCVTO::PlayMusic() const {
-    const GUIScene* const scene = GUIScene::Instance();
-    if (VideoManager::IsPlayVideo() || (scene && scene->IsDisplayOpened("GUI_StoryCutScene"))) {
+    if (GameFlow::IsInFilm() || Windows::IsOpen("GUI_StoryCutScene")) {
         SoundManager::SetPrevBGM(BGMSound(SoundManager::BGM_Territory(), 0.3f, 0.3f, 0.5f, true));
     } else {
         GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
@@ -166,7 +165,7 @@ void AirStripCVTO::OnClick() {
     if (!m_service || Remaining() > 0) return;
     // Who has no bonus yet is offered one first.
     const bool isOffered = !AirStripBuildingObj::IsUserBoughtSupplyBonus() && PaymentManager::ReadyStore() &&
-                           Open<GUI_TransportSupplyPopup>({OID()});
+                           Windows::Open<GUI_TransportSupplyPopup>({OID()});
     if (!isOffered) SendHandle::SendGS_BUILDING_SUPPLY_REWARD_REQ(OID());
 }
 void AirStripCVTO::OnOrder(eWorldObjectOrder order) {
@@ -180,9 +179,9 @@ void AirStripCVTO::OnReward(const DATA_BASE_INFO_SUPPLY_REWARD& reward) {
     const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(first.KIND()));
     if (item && !first.IsEmpty()) {
         const std::uint64_t times = AirStripBuildingObj::IsUserBoughtSupplyBonus() ? 2 : 1;
-        ToastMessage::Show(Util::TextFormat("COMMON_CAGO_REWARD", Util::Text(item->Name), first.Value1() * times));
+        PlayerMessage::Toast(Util::TextFormat("COMMON_CAGO_REWARD", Util::Text(item->Name), first.Value1() * times));
     }
-    if (!reward.package.empty()) Open<GUI_BoxPackagePopup>({.contents = {{.items = reward.package}}});
+    if (!reward.package.empty()) Windows::Open<GUI_BoxPackagePopup>({.contents = {{.items = reward.package}}});
     Refresh();
 }
 

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "engine/Broker.h"
 #include "engine/Collider.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/DistrictContainer.h"
@@ -21,7 +23,8 @@
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
 #include "ui/hud/GUI_HUDUnlock.h"
 #include "ui/player/DetailWindows.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/modes/SniperViewManager.h"
@@ -118,7 +121,7 @@ std::vector<eWorldObjectOrder> BuildingCVTO::Menu() const {
 
 // The name of what is tapped shows at once, the others go.
 static void ShowNameOf(eBuildingKind kind) {
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     for (const auto& [id, building] : User::BuildingContainer().Repository()) {
         if (building->BuildingStatus != eBuildingStatus::Enable) continue;
@@ -182,20 +185,20 @@ bool BuildingCVTO::FinishForFree() const {
 }
 
 void BuildingCVTO::OpenMenu(const std::vector<eWorldObjectOrder>& orders) {
-    GUIScene* const scene = GUIScene::Instance();
+    WorldPlates* const now = WorldPlates::Instance();
     const auto building = Building();
     GameCameraController::TroopObjID = {};
-    if (!scene || !building || building->BuildingStatus == eBuildingStatus::Locked) return;
-    scene->WorldGUIManager()->CloseTerritoryObjectMenu();
+    if (!now || !building || building->BuildingStatus == eBuildingStatus::Locked) return;
+    now->CloseTerritoryObjectMenu();
     const auto open = [this, orders] {
-        WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+        WorldPlates* const plates = WorldPlates::Instance();
         if (!plates) return;
         plates->OpenTerritoryObjectMenu(this, orders);
         if (!GameFlow::IsAt(StageType::StageTerritory)) return;
-        plates->RefreshAllDisplays();
+        plates->RefreshHUDs();
         SniperViewManager::Tween_CloseSinperHeadup();
     };
-    if (scene->IsDisplayOpened("GUI_ChatPopup")) return open();
+    if (Windows::IsOpen("GUI_ChatPopup")) return open();
     Util::SetTargetPosTerritoryBuildingFocus(object(), {*this, open});
 }
 

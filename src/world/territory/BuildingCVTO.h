@@ -21,7 +21,7 @@ struct DATA_BASE_INFO_BUILDING;
 struct DATA_BASE_INFO_USER_TIMEDTASK;
 struct TutorialMessage;
 struct UserTimedTaskObj;
-class WorldGUIManager;
+class WorldPlates;
 namespace gen {
 struct COMMON_BUILDING_INFO_DEFAULT;
 }
@@ -87,7 +87,7 @@ private:
     void OfferTasks(HUDNoticeInfo& notice) const;
     void OfferGoods(HUDNoticeInfo& notice) const;
     void OfferUnlock(HUDNoticeInfo& notice) const;
-    void ShowPlates(WorldGUIManager& plates);
+    void ShowPlates(WorldPlates& plates);
 
     // BuildingEffects.cpp
     void ShowLock();

@@ -10,7 +10,7 @@
 #include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/assets/MakeModel.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/sound/SoundManager.h"
@@ -36,7 +36,7 @@ void BuildingCVTO::OnRefresh() {
     ShowRest();
     ShowProduct();
     HideForSpecialViews();
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) ShowPlates(*plates);
+    if (WorldPlates* const plates = WorldPlates::Instance()) ShowPlates(*plates);
     RefreshNotice(true);
 }
 

@@ -17,7 +17,7 @@
 #include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/hud/GUI_HUDVIPAssignIcon.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {
@@ -121,7 +121,7 @@ static std::optional<GUI_HUDNoticeIcon::PARAM> IconOf(const HUDNoticeInfo& notic
 }
 
 void BuildingCVTO::RefreshNotice(bool anew) {
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     const HUDNoticeInfo notice = Notice();
     if (!plates || (!anew && notice == m_notice)) return;
     m_notice = notice;
@@ -138,7 +138,7 @@ void BuildingCVTO::RefreshNotice(bool anew) {
                                              .iconKind = work ? work->WorkingKind : 0});
 }
 
-void BuildingCVTO::ShowPlates(WorldGUIManager& plates) {
+void BuildingCVTO::ShowPlates(WorldPlates& plates) {
     const Task construction = User::UserTimedTaskManager().First(OID(), &IsConstruction);
     plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, construction != nullptr,
                                           {.timedTaskID = construction ? construction->MyObjID : 0});
@@ -150,7 +150,7 @@ void BuildingCVTO::ShowPlates(WorldGUIManager& plates) {
 }
 void BuildingCVTO::ShowLevelPlate() {
     const auto building = Building();
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!building || building->BuildingStatus == eBuildingStatus::Locked || !plates) return;
     const auto* const row = building->GetDefaultQDT();
     const BuildingRow* const next = building->GetNextStepQDT();

@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "data/shown/LocalizedText.h"
 #include "model/Global.h"
 #include "model/User.h"
@@ -20,10 +22,7 @@
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
-#include "ui/system/GUIScene.h"
 #include "ui/troops/GUI_BuildinginfoWindow22.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/modes/SniperViewManager.h"
@@ -36,11 +35,11 @@ using enum eWorldObjectOrder;
 // Buildings
 
 static void ShowDetails(BuildingCVTO& building) {
-    Open<GUI_BuildingDetailWindow>({.kind = building.buildingKind, .position = building.BuildingPosition()});
+    Windows::Open<GUI_BuildingDetailWindow>({.kind = building.buildingKind, .position = building.BuildingPosition()});
 }
 static void Upgrade(BuildingCVTO& building) {
     if (!building.Building()) return;
-    Open<GUI_BuildingUpgradeWindow>({.buildingPosition = building.BuildingPosition()});
+    Windows::Open<GUI_BuildingUpgradeWindow>({.buildingPosition = building.BuildingPosition()});
     const std::int64_t step = building.buildingKind == HEAD_QUARTER      ? 100007
                               : building.buildingKind == VEHICLE_FACTORY ? 100008
                                                                          : 0;
@@ -59,16 +58,16 @@ static void Collect(BuildingCVTO& building) {
 // What they make
 
 static void ProduceUnits(BuildingCVTO& building) {
-    Open<GUI_UnitProductWindow>({.buildingKind = building.buildingKind});
+    Windows::Open<GUI_UnitProductWindow>({.buildingKind = building.buildingKind});
 }
 static void ProduceItems(BuildingCVTO& building) {
-    Open<GUI_KeyItemWindow>({.buildingPosition = building.BuildingPosition()});
+    Windows::Open<GUI_KeyItemWindow>({.buildingPosition = building.BuildingPosition()});
 }
 static void ProduceMissiles(BuildingCVTO& building) {
-    if (building.buildingKind == MISSILE_CENTER) GUIScene::Instance()->OpenDisplay("GUI_MissileCenterWindow");
+    if (building.buildingKind == MISSILE_CENTER) Windows::Open("GUI_MissileCenterWindow");
 }
 static void ShowUnits(BuildingCVTO& building) {
-    Open<GUI_BuildinginfoWindow22>({.buildingKind = building.buildingKind});
+    Windows::Open<GUI_BuildinginfoWindow22>({.buildingKind = building.buildingKind});
 }
 static void SpeedUpWork(BuildingCVTO& building) {
     const BuildingCVTO::Task work = User::UserTimedTaskManager().First(
@@ -77,7 +76,7 @@ static void SpeedUpWork(BuildingCVTO& building) {
         case BARRACK:
         case VEHICLE_FACTORY:
         case AIRCRAFT_FACTORY:
-            if (work) Open<GUI_UnitProductWindow>({building.buildingKind, work->WorkingKind, true});
+            if (work) Windows::Open<GUI_UnitProductWindow>({building.buildingKind, work->WorkingKind, true});
             return;
         case MARKET:
         case EQUIPMENT_FACTORY:
@@ -85,7 +84,7 @@ static void SpeedUpWork(BuildingCVTO& building) {
             return ProduceItems(building);
         case LAB:
             if (User::UserTimedTaskManager().Contains(building.OID())) {
-                Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});
+                Windows::Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});
             }
             return;
         default:
@@ -97,9 +96,9 @@ static void SpeedUpWork(BuildingCVTO& building) {
 
 static void ShowHeroes(BuildingCVTO&) {
     if (User::HeroContainer().Repository().empty()) {
-        MessageBox::Show(Util::Text("COMMON_UNIT_SLOT_BATTLE_MOVE"), Util::Text("BASE_UI_BAR_DETAIL_DESC_07"));
+        PlayerMessage::Notice(Util::Text("COMMON_UNIT_SLOT_BATTLE_MOVE"), Util::Text("BASE_UI_BAR_DETAIL_DESC_07"));
     } else {
-        Open<GUI_HeroCampWindow2>(GUI_HeroCampWindow2::PARAM());
+        Windows::Open<GUI_HeroCampWindow2>(GUI_HeroCampWindow2::PARAM());
     }
 }
 
@@ -111,9 +110,9 @@ static void OpenSuppressions(EnumExploreBattleType type) {
         contents.GetContentStateActive(EnumContentState::EXPLORE_ENTER) &&
         (type == EnumExploreBattleType::Suppression || contents.GetContentStateActive(EnumContentState::EXPLORE_EVENT));
     if (isOpen) {
-        Open<GUI_SuppressionWindow>({type});
+        Windows::Open<GUI_SuppressionWindow>({type});
     } else {
-        ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_COMINGSOON"));
+        PlayerMessage::Toast(Util::Text("COMMON_SYSTEM_MESSAGE_COMINGSOON"));
     }
 }
 
@@ -152,7 +151,7 @@ static const BuildingOrder kOrders[] = {
     {.order = SecretSafe, .window = "GUI_SecretsafeInfoWindow"},
     {.order = ForgottenLab, .window = "GUI_ForgottenlaboratoryWindow"},
     {.order = GuildMemberBattle, .window = "GUI_GuildMemberBattleWindow"},
-    {Customizing, [](BuildingCVTO&) { Open<GUI_CustomizingWindow>({EnumCustomizingType::IsleSkin}); }},
+    {Customizing, [](BuildingCVTO&) { Windows::Open<GUI_CustomizingWindow>({EnumCustomizingType::IsleSkin}); }},
     {.order = GachaSystem, .window = "GUI_DirectingGachaWindow"},
     {AssignProduct, &Collect},
     {.order = AssignOperation, .window = "GUI_SecretOperationListInfoWindow"},
@@ -172,10 +171,10 @@ void BuildingCVTO::OnOrder(eWorldObjectOrder order) {
     const auto* const known = std::ranges::find(kOrders, order, &BuildingOrder::order);
     if (known == std::end(kOrders)) return;
     if (known->isForHome && RuntimeData::IsInAwayServer()) {
-        return void(ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS")));
+        return PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     }
     if (known->give) known->give(*this);
-    if (!known->window.empty() && GUIScene::Instance()) GUIScene::Instance()->OpenDisplay(known->window);
+    if (!known->window.empty()) Windows::Open(known->window);
     if (known->isLogged && Look().isLogged) SendFunnelLog();
 }
 

@@ -1,3 +1,4 @@
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -5,7 +6,6 @@
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
 #include "platform/assets/MakeModel.h"
-#include "ui/system/GUIScene.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {
@@ -26,7 +26,7 @@ public:
              {ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
         HearAtOnce(this, &ChinookCVTO::OnArrival, {ID::ARRIVE_GUILD_SUPPORT_ASSET});
     }
-    void OnClick() override { GUIScene::Instance()->OpenDisplay("GUI_GuildSupplyPopup"); }
+    void OnClick() override { Windows::Open("GUI_GuildSupplyPopup"); }
 
 protected:
     bool IsOwned() const override { return false; }

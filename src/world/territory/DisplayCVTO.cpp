@@ -1,5 +1,6 @@
 // The board in the home base on which the events, the invasion and the offers of the day roll by. A touch leads to what
 // it shows.
+#include "core/Windows.h"
 #include "core/math/Random.h"
 #include "core/text/Text.h"
 #include "data/shown/LocalizedText.h"
@@ -19,7 +20,6 @@
 #include "ui/controls/WebPicture.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/shop/GUI_ShopWindow.h"
-#include "ui/system/GUIScene.h"
 #include "world/camera/Picking.h"
 #include "world/territory/WOViewTerritory.h"
 
@@ -151,14 +151,13 @@ private:
 };
 
 void DisplayCVTO::OnClick() {
-    GUIScene* const scene = GUIScene::Instance();
-    if (!m_shown || !scene) return;
+    if (!m_shown) return;
     switch (m_shown->KIND.Category()) {
         case EnumCategory::Mission:
             GUI_MissionEventWindow::OpenUI();
             break;
         case EnumCategory::ServerInvasion:
-            scene->OpenDisplay("GUI_ServerInvasionPopup");
+            Windows::Open("GUI_ServerInvasionPopup");
             break;
         case EnumCategory::Package:
             if (OfferOf({m_shown})) GUI_ShopWindow::OpenPackage(static_cast<std::int64_t>(m_shown->KIND.KIND()));

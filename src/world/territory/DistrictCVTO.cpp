@@ -1,6 +1,6 @@
 #include "world/territory/DistrictCVTO.h"
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -15,7 +15,8 @@
 #include "story/jobs/TerritoryJobs.h"
 #include "ui/hud/GUI_HUDDistrict.h"
 #include "ui/hud/GUI_HUDUnlock.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
 #include "world/sound/SoundManager.h"
 
@@ -47,7 +48,7 @@ void DistrictCVTO::ShowPlates() {
     const auto* const row = COMMON_DISTRICT_INFO::Instance().GetDISTRICT(DistrictNum);
     const bool isClosed = row && row->UseHUD && !User::DistrictContainer().IsComplete(OID().KIND());
     for (Collider* const collider : object().getAll<Collider>(true)) collider->setEnabled(isClosed);
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     const Ref<DistrictCVTO> self = *this;
     const auto touched = [self] {
@@ -106,7 +107,7 @@ void DistrictCVTO::EndEffects() {
 }
 
 void DistrictCVTO::OnClick() {
-    if (!GUIScene::Instance() || User::DistrictContainer().IsComplete(OID().KIND())) return;
+    if (!WorldPlates::Instance() || User::DistrictContainer().IsComplete(OID().KIND())) return;
     if (DistrictNum == COMMON_CONST_INFO::SECTOR_KIND_NEED_HERO && !Util::CheckFieldMoveAndShowAlarm()) return;
     SoundManager::Play_SFX("sfx_ui_button_click");
     GameCameraController::SetTargetPos(object().position(), {.height = HeightCorrection::CALCULATE});

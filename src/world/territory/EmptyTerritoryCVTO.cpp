@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -11,7 +12,6 @@
 #include "model/base/DistrictContainer.h"
 #include "platform/assets/MakeModel.h"
 #include "ui/base/GUI_ResourcebuildingWindow.h"
-#include "ui/system/GUIScene.h"
 #include "world/camera/Picking.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/sound/SoundManager.h"
@@ -86,7 +86,7 @@ void EmptyTerritoryCVTO::OnClick() {
     if (User::BuildingContainer().FindBuilding(Position)) return;  // it takes its taps itself
     if (!User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(Position.value))) return;
     SoundManager::Play_SFX("sfx_ui_button_click");
-    Open<GUI_ResourcebuildingWindow>({Position, buildingKind, TerritoryObjectType::Empty});
+    Windows::Open<GUI_ResourcebuildingWindow>({Position, buildingKind, TerritoryObjectType::Empty});
 }
 
 EmptyTerritoryCVTO* EmptyTerritoryCVTO::GetFrontEmptyKind() {

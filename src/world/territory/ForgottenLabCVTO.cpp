@@ -1,5 +1,6 @@
 #include "world/territory/ForgottenLabCVTO.h"
 
+#include "core/PlayerMessage.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Animator.h"
 #include "engine/Named.h"
@@ -8,7 +9,6 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/ForgottenLabRules.h"
 #include "net/RuntimeData.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -28,7 +28,7 @@ void ForgottenLabCVTO::PlayFXLabOpen() {
 // Only at home.
 static bool IsAway() {
     if (!RuntimeData::IsInAwayServer()) return false;
-    ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+    PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     return true;
 }
 void ForgottenLabCVTO::OnClick() {

@@ -27,7 +27,7 @@
 #include "platform/shop/RouletteEvents.h"
 #include "platform/shop/ShopRules.h"
 #include "ui/hud/GUI_HUDNoticePuppetIcon.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 
 namespace game {
 
@@ -155,7 +155,7 @@ void HarborCVTO::OnRefresh() {
     if (!ship) return;
     const auto event = isOpen ? MostImportant() : std::nullopt;
     PuppetView& puppet = PuppetView::At(*ship, ObjID(EnumCategory::Puppet, event ? event->kind : 0));
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) {
+    if (WorldPlates* const plates = WorldPlates::Instance()) {
         GUI_HUDNoticePuppetIcon::PARAM shown{
             .hudtype = GUI_HUDNoticePuppetIcon::HUDType::HarborEvent, .hudSize = 1.3f, .OwnerObecjt = object()};
         if (event) {

@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "engine/Named.h"
 #include "model/User.h"
@@ -7,9 +9,7 @@
 #include "model/base/BuildingKinds.h"
 #include "model/missions/MissionContainer.h"
 #include "requests/FunnelLog.h"
-#include "story/tutorial/TutorialManager.h"
 #include "ui/base/GUI_CommandLVPopup.h"
-#include "ui/system/GUIScene.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {
@@ -28,8 +28,8 @@ public:
         const auto castle = Building();
         if (!castle) return;
         if (castle->BuildingSubLevel == 0) {  // a whole level
-            if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_BuildingUpgradeWindow");
-            Open<GUI_CommandLVPopup>({castle->BuildingLevel});
+            Windows::Close("GUI_BuildingUpgradeWindow");
+            Windows::Open<GUI_CommandLVPopup>({castle->BuildingLevel});
         } else {
             m_upgraded.Hide();
             m_upgraded.Show(kStepEffect, *DM_FX);
@@ -47,7 +47,7 @@ protected:
     }
     void OnRefresh() override {
         BuildingCVTO::OnRefresh();
-        if (!TutorialManager::IsPlaying()) IsDamaged() ? StartFire() : EndFire();  // which else sets it on fire itself
+        if (!GameFlow::IsInTutorial()) IsDamaged() ? StartFire() : EndFire();  // which else sets it on fire itself
     }
     std::vector<eWorldObjectOrder> Menu() const override {
         auto menu = BuildingCVTO::Menu();

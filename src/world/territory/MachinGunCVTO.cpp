@@ -1,3 +1,5 @@
+#include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -11,8 +13,8 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
 #include "ui/hud/GUI_HUDNoticePuppetIcon.h"
-#include "ui/messages/ToastMessage.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/sound/SoundManager.h"
 #include "world/territory/BuildingCVTO.h"
 
@@ -36,19 +38,19 @@ public:
     void SetFocus() { GameCameraController::SetTargetPos(DM_FX_Root->position(), {.seconds = 1}); }
     void OnClick() override {
         if (RuntimeData::IsInAwayServer()) {
-            ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+            PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
             return;
         }
         if (!Mode()) return;
         Glow();
         const bool isLearned = User::TutorialContainer().IsCompleted(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND);
-        if (isLearned && GUIScene::Instance()) GUIScene::Instance()->OpenDisplay("GUI_NanoInfoPopup");
+        if (isLearned) Windows::Open("GUI_NanoInfoPopup");
     }
 
 protected:
     void OnRefresh() override {
         BuildingCVTO::OnRefresh();
-        WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+        WorldPlates* const plates = WorldPlates::Instance();
         if (!plates) return;
         const HUDType type = MonsterNotice();
         PuppetView& monster = PuppetView::At(*DM_FX_Root, PuppetView::IDOf(buildingKind));

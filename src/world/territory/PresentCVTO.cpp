@@ -1,5 +1,6 @@
 #include <array>
 
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "data/tables/COMMON_GUILD_GIFT_INFO.h"
 #include "engine/Named.h"
@@ -7,7 +8,6 @@
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/MyGuild.h"
 #include "platform/assets/MakeModel.h"
-#include "ui/system/GUIScene.h"
 #include "world/sound/SoundManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/TerritoryCutSceneManager.h"
@@ -30,7 +30,7 @@ public:
         TakeTap();
         if (!MyGuild::Exists() || CountCrates() == 0) return Refresh();
         SoundManager::Play_SFX("sfx_ui_button_guild");
-        GUIScene::Instance()->OpenDisplay("GUI_GuildGiftWindow");
+        Windows::Open("GUI_GuildGiftWindow");
     }
 
 protected:

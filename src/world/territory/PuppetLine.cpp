@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "ui/hud/GUI_HUDPuppetTalk.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {
 
 static void Close(PuppetView& speaker) {
-    if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseHUD<GUI_HUDPuppetTalk>(&speaker);
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->CloseHUD<GUI_HUDPuppetTalk>(&speaker);
 }
 
 void PuppetLine::Say(SceneObject& speaker, const ObjID& id, const std::string& text, double seconds) {
@@ -17,7 +17,7 @@ void PuppetLine::Say(SceneObject& speaker, const ObjID& id, const std::string& t
 }
 void PuppetLine::Say(SceneObject& speaker, const ObjID& id, const std::string& text, double seconds, const Look& look) {
     End();
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates || text.empty()) return;
     PuppetView& view = PuppetView::At(speaker, id);
     plates->OpenHUD<GUI_HUDPuppetTalk>(

@@ -11,7 +11,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/hud/GUI_HUDResourceProduction.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 
 namespace game {
 
@@ -82,11 +82,11 @@ void ResourceCVTO::PlayDemolished() {
 // One thing at a time: false while the last one is still there.
 bool ResourceCVTO::PopUp(int amount, EnumResourcePoint picture) {
     constexpr double kSeconds = 1.8;
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (!plates || plates->FindHUD<GUI_HUDResourceProduction>(this)) return false;
     plates->OpenHUD<GUI_HUDResourceProduction>(this, {amount, picture});
     after(kSeconds, [this] {
-        if (WorldGUIManager* const now = GUIScene::WorldGUIManager()) now->CloseHUD<GUI_HUDResourceProduction>(this);
+        if (WorldPlates* const now = WorldPlates::Instance()) now->CloseHUD<GUI_HUDResourceProduction>(this);
     });
     return true;
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
@@ -8,7 +9,6 @@
 #include "model/base/BuildingKinds.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/system/Closed.h"
-#include "ui/system/GUIScene.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/territory/BuildingCVTO.h"
 
@@ -52,8 +52,7 @@ protected:
 private:
     static Ptr<const ResourceBuildingObj> Nearest();
     void OnHarvest(const DATA_BASE_INFO_BUILDING_HARVEST& harvest) {
-        const GUIScene* const scene = GUIScene::Instance();
-        if (!IsEntered() || !scene || !scene->ShownDefaultMainScreenWindow()) return;
+        if (!IsEntered() || !Windows::IsMainScreenOpen()) return;
         const std::pair<EnumResourcePoint, std::int64_t> gains[] = {{EnumResourcePoint::Food, harvest.nFoodValue},
                                                                     {EnumResourcePoint::Iron, harvest.nIronValue},
                                                                     {EnumResourcePoint::Dollar, harvest.nDollarValue}};
@@ -71,8 +70,7 @@ private:
     void ShowReport() {
         if (frame().realTime - m_reportClosed < 0.3) return;  // the touch that closed it
         Util::SetTargetPosTerritoryBuildingFocus(object());
-        GUIScene* const scene = GUIScene::Instance();
-        if (scene) run(WaitForReport(scene->OpenDisplay("GUI_ProductionReportPopup")));
+        run(WaitForReport(Windows::Open("GUI_ProductionReportPopup")));
     }
     Routine WaitForReport(GUIDisplayBase* report) {
         if (!report) co_return;

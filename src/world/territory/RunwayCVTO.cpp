@@ -1,18 +1,18 @@
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "requests/FunnelLog.h"
 #include "requests/Missions.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "story/jobs/RewardJobs.h"
 #include "story/jobs/StoryJobs.h"
-#include "ui/system/GUIScene.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/KeptEffect.h"
 #include "world/modes/MachineGunViewManager.h"
@@ -60,17 +60,15 @@ private:
         if (m_dirt) m_dirt->Stop();
     }
     static bool IsSomethingShown() {
-        const GUIScene* const scene = GUIScene::Instance();
-        return CutSceneManager::IsRunning() || SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
+        return GameFlow::IsInCutscene() || SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
                SubSequentJobManager::Waiting<SubSequentjob_VVIPnotice>() ||
                SubSequentJobManager::Waiting<SubSequentJob_Attendance>() ||
                SubSequentJobManager::Waiting<SubSequentJob_EventNotice>() ||
-               SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>() ||
-               (scene && scene->IsDisplayOpened("GUI_WeeklyEventPopup"));
+               SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>() || Windows::IsOpen("GUI_WeeklyEventPopup");
     }
     Routine Clean() {
-        co_await until(&StageManager::IsUpdateState);
-        if (StageManager::PrevStage() == StageType::StageEnterGame) co_await seconds(1);
+        co_await until(&GameFlow::HasEntered);
+        if (GameFlow::StageBefore() == StageType::StageEnterGame) co_await seconds(1);
         co_await until([] { return !IsSomethingShown(); });
         m_isTold = true;
         SendHandle::SendGS_TUTORIAL_UPDATE_REQ(COMMON_TUTORIAL_INFO::CONST_RUNWAY_TUTORIAL_KIND);

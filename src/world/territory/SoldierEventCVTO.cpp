@@ -17,7 +17,7 @@
 #include "requests/Base.h"
 #include "ui/hud/GUI_HUDPuppetTalk2.h"
 #include "ui/items/GUI_RewardItemDirector.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/Picking.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
@@ -183,7 +183,7 @@ bool SoldierEventCVTO::IsAnythingSaid() const {
     return std::ranges::any_of(m_lines, &PuppetLine::IsSaid);
 }
 bool SoldierEventCVTO::IsScolding() const {
-    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    const WorldPlates* const plates = WorldPlates::Instance();
     const auto* const open =
         plates ? plates->FindHUD<GUI_HUDPuppetTalk2>(m_goBarrackBubble->get<PuppetView>()) : nullptr;
     return open && open->IsOpend();
@@ -207,7 +207,7 @@ bool SoldierEventCVTO::Say(const Act& act) {
 }
 // The commander, or an officer unless the commander speaks.
 bool SoldierEventCVTO::Scold(const Act& act, bool byOfficer) {
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     const std::string text = OneOf(byOfficer ? act.NPCTextKeys : act.BubbleTextKeys);
     if (!plates || text.empty() || IsScolding() || Soldiers().empty()) return false;
     for (PuppetLine& line : m_lines) line.End();

@@ -1,3 +1,4 @@
+#include "core/GameFlow.h"
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -7,7 +8,7 @@
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/modes/MachineGunViewManager.h"
 
 namespace game {
@@ -36,7 +37,7 @@ public:
     }
     void onEnable() override { ShowAreas(); }
     void OnClick() {
-        if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseTerritoryObjectMenu();
+        if (WorldPlates* const plates = WorldPlates::Instance()) plates->CloseTerritoryObjectMenu();
     }
 
 private:

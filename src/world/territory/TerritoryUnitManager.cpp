@@ -18,7 +18,7 @@
 #include "model/troops/UnitContainer.h"
 #include "platform/assets/MakeModel.h"
 #include "ui/hud/GUI_HUDProductionNotice.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -131,7 +131,7 @@ Routine TerritoryUnitManager::MarchOut(ObjID unit, int count) {
         if (models.size() < wanted) models.push_back(MakeUnit(unit, *place));
     }
     const ObjID puppet(Puppet, unit.Category());
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     if (plates && !models.empty() && !WTerritoryObjContainer::FindTerritoryObject(puppet)) {
         plates->OpenHUD<GUI_HUDProductionNotice>(&PuppetView::At(models.front()->object(), puppet),
                                                  {.Name = Util::Text(row->GetName()),

@@ -37,7 +37,8 @@ private:
 };
 
 // Only carries plates, over something that is no building: a soldier, a ship, a monster.
-//     WorldGUIManager()->OpenHUD<GUI_HUDPuppetTalk>(&PuppetView::At(*soldier, eBuildingKind::BARRACK, slot), {…});
+//     WorldPlates::Instance()->OpenHUD<GUI_HUDPuppetTalk>(&PuppetView::At(*soldier, eBuildingKind::BARRACK, slot),
+//     {…});
 class PuppetView final : public WOViewTerritory {
 public:
     static PuppetView& At(engine::SceneObject& place, const ObjID& id);

@@ -15,7 +15,8 @@
 #include "platform/assets/MakeModel.h"
 #include "ui/hud/GUI_HUDGaugePlate.h"
 #include "ui/hud/GUI_HUDUnionPlate.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
@@ -242,7 +243,7 @@ void TroopBattleController::SetBattleProgress(float attacker, float defender) {
         m_march->FieldTaskKind() == EnumFieldTaskKind::City || m_march->MyTeamSide() == TeamSide::TEAM_SIDE_DEFENDER;
     m_left = isDefenderLeft ? defender : attacker;
     m_right = isDefenderLeft ? attacker : defender;
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     auto* const gauge = plates ? plates->FindHUD<GUI_HUDGaugePlate>(m_march->DefenderID) : nullptr;
     if (gauge) gauge->SetGauge(m_left, m_right);
 }
@@ -272,7 +273,7 @@ void TroopBattleController::MoveUp() {
 }
 void TroopBattleController::Fight() {
     MoveUp();
-    WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    WorldPlates* const plates = WorldPlates::Instance();
     const ObjID& defender = m_march->DefenderID;
     if (plates && (m_left > 0 || m_right > 0) && !plates->FindHUD<GUI_HUDGaugePlate>(defender)) {
         auto* const gauge = plates->OpenHUD<GUI_HUDGaugePlate>(defender, {m_left, m_right});
@@ -295,7 +296,7 @@ void TroopBattleController::EndBattle() {
     if (target) target->PlayExplosion();
 }
 void TroopBattleController::CloseGauge() {
-    WorldGUIManager* const plates = std::exchange(m_hasGauge, false) ? GUIScene::WorldGUIManager() : nullptr;
+    WorldPlates* const plates = std::exchange(m_hasGauge, false) ? WorldPlates::Instance() : nullptr;
     auto* const gauge = plates ? plates->FindHUD<GUI_HUDGaugePlate>(m_march->DefenderID) : nullptr;
     if (gauge) gauge->ReserveClose();  // and what belongs to it
 }

@@ -1,5 +1,7 @@
 #include "world/territory/emotions/TerritoryEmotion_Animal.h"
 
+#include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/local/LocalData.h"
@@ -14,9 +16,7 @@
 #include "net/RuntimeData.h"
 #include "requests/Base.h"
 #include "ui/main/GUI_ResourceDirector.h"
-#include "ui/messages/ToastMessage.h"
 #include "ui/modes/GUI_Sniper.h"
-#include "ui/system/GUIScene.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/EffectManager.h"
 #include "world/modes/SniperViewManager.h"
@@ -27,7 +27,7 @@ namespace game {
 
 static bool IsAway() {  // and the player is told
     if (!RuntimeData::IsInAwayServer()) return false;
-    ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+    PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     return true;
 }
 
@@ -84,9 +84,7 @@ void EmotionObject_Animal::ShotUnit() {
     m_path->pause();
     m_animator->SetSpeed(1);
     m_animator->Play("animal_die_01", 0.5f, 0, {*this, [this](bool) { destroy(m_path->object()); }});
-    const GUIScene* const scene = GUIScene::Instance();
-    auto* const scope = scene ? scene->GetDisplay<GUI_Sniper>() : nullptr;
-    if (scope && scope->IsOpened()) scope->HuntingToSniperMode();
+    if (auto* const scope = Windows::Find<GUI_Sniper>()) scope->HuntingToSniperMode();
     SendHandle::SendGS_ANIMAL_SHOT_REQ(m_id);
 }
 

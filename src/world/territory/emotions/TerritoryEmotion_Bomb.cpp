@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "core/jobs/Coming.h"
 #include "core/jobs/Held.h"
@@ -15,8 +17,6 @@
 #include "platform/assets/MakeModel.h"
 #include "ui/base/GUI_BombRemoval.h"
 #include "ui/main/GUI_ResourceDirector.h"
-#include "ui/messages/ToastMessage.h"
-#include "ui/system/GUIScene.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/EffectSlots.h"
@@ -107,7 +107,7 @@ public:
     }
     BombInView(const BombInView&) = delete;
     ~BombInView() {
-        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_BombRemoval>();
+        Windows::Close("GUI_BombRemoval");
         SetZoom(m_nearest, m_zoom);
         Tell(false);
     }
@@ -129,7 +129,7 @@ private:
 
 void TerritoryEmotion_Bomb::Remove(EmotionObject_Bomb& bomb) {
     if (RuntimeData::IsInAwayServer()) {
-        ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+        PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
     } else if (!m_removing && m_soldier) {
         m_removing = run(RemoveBomb(bomb));
     }
@@ -144,7 +144,7 @@ Routine TerritoryEmotion_Bomb::RemoveBomb(Ref<EmotionObject_Bomb> bomb) {
     m_soldier->Play("remove");
 
     const Coming<GUI_BombRemoval::Outcome> cut;
-    const auto* const window = Open<GUI_BombRemoval>(
+    const auto* const window = Windows::Open<GUI_BombRemoval>(
         {.UnitID = bomb->OID(), .onRemoved = [cut](const GUI_BombRemoval::Outcome& outcome) { cut(outcome); }});
     if (window) co_await cut.Come();
     if (!window || cut->objID.IsEmpty() || !bomb) {

@@ -1,0 +1,58 @@
+// Windows, for folders that come before them. GUIScene answers; without one nothing is open, and nothing opens.
+//     Windows::Open<GUI_BombRemoval>({.bomb = id});  // whose header is included
+//     if (!Windows::IsOpen("GUI_EventWeekPopup")) Windows::Open("GUI_GuildGiftWindow");
+#pragma once
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <utility>
+
+#include "engine/ClassTable.h"
+
+namespace game {
+
+class GUIDisplayBase;
+class Param;
+
+namespace Windows {
+
+GUIDisplayBase* Open(std::string_view name);
+GUIDisplayBase* Open(std::string_view name, const Param& param);
+GUIDisplayBase* Find(std::string_view name);  // null unless it is open
+void Close(std::string_view name);
+void CloseAll();  // but those of the main screen
+inline bool IsOpen(std::string_view name) {
+    return Find(name) != nullptr;
+}
+
+template <class D>
+const std::string& NameOf() {
+    static const std::string name = engine::plainName(typeid(D));
+    return name;
+}
+template <class D>
+D* Open(typename D::PARAM param) {
+    return dynamic_cast<D*>(Open(NameOf<D>(), Param(std::move(param))));
+}
+template <class D>
+D* Open() {
+    return dynamic_cast<D*>(Open(NameOf<D>()));
+}
+template <class D>
+D* Find() {
+    return dynamic_cast<D*>(Find(NameOf<D>()));
+}
+template <class D>
+void Close() {
+    Close(NameOf<D>());
+}
+
+// The bars of the main screen, and what floats over the world, stay hidden while anyone holds them under his key.
+void HideMainMenu(std::string_view key, bool isHidden);
+void HidePlates(std::string_view key, bool isHidden, bool isInSniper = false);
+void BringMainMenuBack();  // if it has slid away
+void OpenMainScreen();
+bool IsMainScreenOpen();
+
+}  // namespace Windows
+}  // namespace game
