@@ -23,6 +23,7 @@
 
 #include "app/login/CorvaneLoginManager.h"
 #include "app/login/PermissionCommands.h"
+#include "core/BlockScreen.h"
 #include "core/system/File.h"
 #include "core/text/Base64.h"
 #include "core/text/Json.h"
@@ -34,7 +35,6 @@
 #include "platform/shop/WasCall.h"
 #include "platform/shop/records/Portraits.h"
 #include "platform/web/CustomPortraitManager.h"
-#include "ui/system/BlockScreen.h"
 
 namespace game {
 
@@ -78,26 +78,31 @@ engine::Texture* CustomPortraitUploadManager::GetCustomImageTextureByLocalTempFi
 
 // The portrait
 
+// Always encoded anew: the camera writes into its pictures where and when they were taken.
+static std::string Encode(const stbi_uc* points, int width, int height, int colors) {
+    constexpr int kQuality = 75;
+    std::string jpeg;
+    const auto append = [](void* to, void* bytes, int size) {
+        static_cast<std::string*>(to)->append(static_cast<const char*>(bytes), static_cast<std::size_t>(size));
+    };
+    stbi_write_jpg_to_func(append, &jpeg, width, height, colors, points, kQuality);
+    return jpeg;
+}
 std::string CustomPortraitUploadManager::ResampleAndCrop(std::string_view picture) {
-    constexpr int kSide = 128, kColors = 3, kQuality = 75;
+    constexpr int kSide = 128, kColors = 3;
     int width = 0, height = 0, channels = 0;
     const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> points(
         stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(picture.data()), static_cast<int>(picture.size()),
                               &width, &height, &channels, kColors),
         stbi_image_free);
     if (!points) return {};
-    if (width <= kSide && height <= kSide) return std::string(picture);
+    if (width <= kSide && height <= kSide) return Encode(points.get(), width, height, kColors);
 
     const int side = std::min(width, height), left = (width - side) / 2, top = (height - side) / 2;
     std::array<stbi_uc, kSide * kSide * kColors> portrait;
     stbir_resize_uint8(points.get() + kColors * (top * width + left), side, side, kColors * width, portrait.data(),
                        kSide, kSide, 0, kColors);
-    std::string jpeg;
-    const auto append = [](void* to, void* bytes, int size) {
-        static_cast<std::string*>(to)->append(static_cast<const char*>(bytes), static_cast<std::size_t>(size));
-    };
-    stbi_write_jpg_to_func(append, &jpeg, kSide, kSide, kColors, portrait.data(), kQuality);
-    return jpeg;
+    return Encode(portrait.data(), kSide, kSide, kColors);
 }
 
 static engine::Routine Upload(std::string picture, CustomPortraitUploadManager::OnDone callback) {

@@ -26,7 +26,7 @@ public:
     static engine::Texture* GetCustomImageTextureByLocalTempFile();
     static void UploadProfileImage(OnDone callback);
 
-    // The square in the middle of a picture, as a JPEG of the size that portraits have. Small ones stay as they are.
+    // The square in the middle of a picture, as a JPEG of the size that portraits have. Small ones keep their size.
     static std::string ResampleAndCrop(std::string_view picture);  // empty for what is none
 };
 

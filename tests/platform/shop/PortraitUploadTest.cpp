@@ -105,20 +105,20 @@ TEST_F(PortraitUpload, BringsAChosenPictureToAllWhoSeeThePlayer) {
 TEST(Portrait, IsTheMiddleOfAPicture) {
     const struct {
         int width, height;
-        bool isChanged;
-    } cases[] = {{300, 200, true}, {150, 1000, true}, {130, 40, true}, {128, 60, false}};
+        std::pair<int, int> size;
+    } cases[] = {{300, 200, {128, 128}}, {150, 1000, {128, 128}}, {130, 40, {128, 128}}, {128, 60, {128, 60}}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.width);
-        const std::string picture = Picture(c.width, c.height);
-        const std::string portrait = CustomPortraitUploadManager::ResampleAndCrop(picture);
-        EXPECT_EQ(portrait != picture, c.isChanged);
-        if (!c.isChanged) continue;
+        const std::string portrait =
+            CustomPortraitUploadManager::ResampleAndCrop(Picture(c.width, c.height) + "taken at home");
+        EXPECT_EQ(portrait.find("taken at home"), portrait.npos);
         int width = 0, height = 0, channels = 0;
         stbi_uc* const points = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(portrait.data()),
                                                       static_cast<int>(portrait.size()), &width, &height, &channels, 3);
         ASSERT_TRUE(points);
-        EXPECT_EQ(std::pair(width, height), std::pair(128, 128));
-        for (const int corner : {0, 127, 128 * 127, 128 * 128 - 1}) {
+        EXPECT_EQ(std::pair(width, height), c.size);
+        for (const int corner : {0, width - 1, width * (height - 1), width * height - 1}) {
+            if (width != height) break;  // a whole one, with its red ends
             EXPECT_LT(points[3 * corner], 60) << corner;
             EXPECT_GT(points[3 * corner + 1], 195) << corner;
         }
