@@ -49,7 +49,7 @@ static bool IgnoresWordBreak(const std::string&) {
 }
 void GameMain::StaticInitialize() {
     QDebug::EnableAllLogType(false, false, true, false, true, false, false);
-    QDebug::SetTimeFormat("[HH:mm:ss.fff]");
+    QDebug::SetTimeFormat("[HH:mm:ss.fff] ");
     QDebug::LogForce("<Color=yellow>Starting Game...</color>");
     ChineseDetector::InitTable();
     engine::refusesInput = &HasSimplifiedChinese;
