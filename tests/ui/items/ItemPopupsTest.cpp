@@ -31,8 +31,6 @@ struct ItemPopups : GameFixture {
             4     MATERIAL  Steel   -                  -                 -)");
         LoadSample<COMMON_ITEM_CRAFT_INFO>(
             "[TABLE]\nKIND Type Consumptions Product\n7 CraftItem (Item.3:10) (Item.4:1)");
-        for (const char* const request : {"GS_INVEN_USE_RESOURCE_REQ", "GS_EXCHANGE_REQ", "GS_CRAFT_ITEM_REQ"})
-            server.Faults().Add("silent:" + std::string(request) + "=99");
     }
     static ObjID Item(int kind, int count = 0) { return ObjID(EnumCategory::Item, kind, count); }
     static ObjID Gold(int amount) { return ObjID(EnumCategory::Resource, EnumResourcePoint::Gold, amount); }

@@ -79,9 +79,6 @@ struct Workshop : GameFixture {
             31    CraftEquip       (Equipment.31:0)  -                              -)")
             .PostLoad();
         LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name\n4 Steel");
-        for (const char* const request :
-             {"GS_CRAFT_ITEM_REQ", "GS_COMMANDER_EQUIP_AWAKEN_REQ", "GS_COMMANDER_EQUIP_LOCK_REQ"})
-            server.Faults().Add("silent:" + std::string(request) + "=99");
         LocalData::SaveEquipmentProductionKind = 0;
     }
     static answer::INFO_ITEM Piece(int kind, int number, int grade = 0, int points = 0, bool isLocked = false) {
