@@ -74,6 +74,38 @@ bool IsHQLevelForGemLevelUp() {
     return User::CastleLevel() >= COMMON_CONST_INFO::HERO_GEM_LEVEL_UP_MIN_HQ_LEVEL;
 }
 
+ItemLevels LevelsOf(const ItemRow& item) {
+    const auto gain = std::ranges::find(item.Properties, EnumCategory::HeroLevelUp, &ObjID::Category<EnumCategory>);
+    return gain == item.Properties.end() ? ItemLevels() : ItemLevels{gain->Value1(), gain->Value2()};
+}
+// The most that he can have at once; one level may need a grade that the next ones don't.
+LevelsByItem GetLevelsByItem(const HeroObj& hero, const ItemLevels& item) {
+    const auto& heroes = COMMON_HERO_INFO::Instance();
+    struct Try {
+        LevelsByItem::Limit limit = LevelsByItem::Highest;
+        ObjID grade;
+    };
+    const auto attempt = [&](std::int64_t levels) {
+        const HeroLevelRow* const row = heroes.GetTABLE(hero.Kind(), hero.Level + levels);
+        if (!row) return Try();
+        const auto grade = std::ranges::find(row->Requirements, EnumCategory::Awaken, &ObjID::Category<EnumCategory>);
+        Try result{LevelsByItem::None, grade == row->Requirements.end() ? ObjID() : *grade};
+        if (hero.Level + levels > item.highest) result.limit = LevelsByItem::Highest;
+        if (!VerifyRequirement(result.grade, hero.MyObjID)) result.limit = LevelsByItem::Grade;
+        return result;
+    };
+    const std::int64_t room = std::max<std::int64_t>(item.highest - hero.Level, 0);
+    if (item.gain < 1 || room < 1) return {.limit = room < 1 ? LevelsByItem::Highest : LevelsByItem::None};
+    const Try all = attempt(item.gain);
+    Try last = all;
+    std::int64_t levels = item.gain;
+    while (last.limit != LevelsByItem::None && levels > 0) {
+        levels = std::min(levels - 1, room);
+        if (levels > 0) last = attempt(levels);
+    }
+    return {levels, levels > 0 ? all.limit : last.limit, all.limit == LevelsByItem::Grade ? all.grade : last.grade};
+}
+
 std::string GetLevelUpStatDescText(EnumBuffCategory stat) {
     switch (stat) {
         case EnumBuffCategory::BaseDamage:

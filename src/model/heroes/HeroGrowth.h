@@ -10,6 +10,7 @@
 
 namespace game {
 struct HeroObj;
+struct ItemRow;
 
 namespace Util {
 
@@ -23,6 +24,19 @@ enum class BestHero { OfAll, WhoCanRise };
 Ptr<const HeroObj> GetBestLvHeroObj(BestHero of);                           // null without any
 bool CanBestLvHeroLevelUp(int minCastleLevel = 0, int maxCastleLevel = 0);  // 0: any
 bool IsHQLevelForGemLevelUp();
+
+// An item that gives levels: how many a hero gets, and why not all of them.
+struct LevelsByItem {
+    enum Limit { None, Grade, Highest };  // he needs another grade; the item or he himself goes no further
+    std::int64_t levels = 0;
+    Limit limit = None;
+    ObjID grade;  // that the levels require, or those that he doesn't get; empty when they require none
+};
+struct ItemLevels {
+    std::int64_t gain = 0, highest = 0;  // up to which it can be used
+};
+ItemLevels LevelsOf(const ItemRow& item);
+LevelsByItem GetLevelsByItem(const HeroObj& hero, const ItemLevels& item);
 
 // What another level brings him, in words: of CP, BaseDamage, Defense and MaxLife. Empty when it brings nothing.
 std::string GetLevelUpStatDescText(EnumBuffCategory stat);

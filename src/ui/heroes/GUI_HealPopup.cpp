@@ -148,10 +148,10 @@ void GUI_HealPopup::OnHealed(const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK& ans
                                                                : "COMMON_SYSTEM_MESSAGE_HERO_RECOVERY_AUTO_SQUAD_2"));
 }
 
-// To where dollars are to be had, and back here and to the window below.
+// To where dollars are to be had, and back here and to the windows below.
 void GUI_HealPopup::OnClickGoto() {
-    std::vector<MessageBox::WayBack> way = {{PrefabID(), Param(m_param)}};
-    if (m_param.windowBelow) way.push_back(m_param.windowBelow());
+    auto way = m_param.windowsBelow ? m_param.windowsBelow() : std::vector<MessageBox::WayBack>();
+    way.insert(way.begin(), {PrefabID(), Param(m_param)});
     Util::GotoResourceRequirement(EnumResourcePoint::Dollar, {}, way);
 }
 

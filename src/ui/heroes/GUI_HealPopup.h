@@ -14,8 +14,8 @@ struct GS_TIMEDTASK_FINISH_HERO_HEAL_ACK;
 class GUI_HealPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID hero = {};                                        // shown at first
-        std::function<MessageBox::WayBack()> windowBelow = {};  // which has to come back first
+        ObjID hero = {};                                                      // shown at first
+        std::function<std::vector<MessageBox::WayBack>()> windowsBelow = {};  // which come back, too; the nearest first
     };
     struct Wounded {
         ObjID id;

@@ -1,9 +1,11 @@
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 
 #include "core/jobs/Coming.h"
+#include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_HERO_INFO.h"
+#include "data/tables/COMMON_HERO_CORE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
 #include "events/GameEvent.h"
@@ -26,6 +28,7 @@
 #include "ui/chat/GUI_ChatPopup.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/RecruitScene.h"
+#include "ui/messages/ToastMessage.h"
 #include "ui/models/GUI_ModelViewManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
@@ -55,6 +58,7 @@ void GUI_HeroCampWindow2::OnBuilt() {
         slot->SetCollider(true);
         slot->BindButtonEvent({*this, [this, i] { OnClickEquipment(i); }});
     }
+    coreView.Bind(*this, {this, &Me::ShowPanels}, {this, &Me::OnTapCores});
     rise.Bind(*this);
     BindControlEvent(btnStoryUI, &Me::OnClickStory);
     BindControlEvent(btnShowCutscene, &Me::OnClickCutscene);
@@ -68,8 +72,10 @@ void GUI_HeroCampWindow2::OnBuilt() {
 void GUI_HeroCampWindow2::Begin() {
     if (IsOpened()) return;  // he stays with the hero that he looks at
     m_leaving.stop();
+    m_turning.stop();
     m_pose = {};
     m_tab = m_param.tab;
+    m_isAtCores = false;
     Show(goStory, false);
     for (std::size_t i = 0; i < gains.size(); ++i) gains.objectAt(i).setActive(false);
     Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim(CampHeroes()));
@@ -140,6 +146,13 @@ void GUI_HeroCampWindow2::ShowPanels() {
     const bool showsGrades = hero && m_tab == Skill && !isEquipment;
     Show(&grades.panel.object(), showsGrades);
     state.Show(hero);
+    const bool showsCores = hero && m_tab == Core;
+    coreView.Show(hero, m_isAtCores);
+    Show(&cores.panel.object(), showsCores);
+    Show(goCoreTapLock, !Util::AreCoresOpen());
+    for (Button* const button : {btnStoryUI.get(), btnShowCutscene.get()}) Show(button, !m_isAtCores);
+    if (m_isAtCores) Show(&details.panel.object(), false);
+    if (showsCores) cores.Show(*hero, coreView.Selected());
     if (!hero) return;
     const Util::HeroStep own{hero->GradeLevel, hero->GradePiece};
     details.Show(*hero, showsGrades ? grades.Looked() : own);
@@ -158,14 +171,15 @@ void GUI_HeroCampWindow2::ShowEquipment() {
     });
     for (std::size_t i = 0; i < m_EquipmentSlotUIs.size(); ++i) {
         const ItemSlot& slot = m_EquipmentSlotUIs[i];
-        Show(&m_EquipmentSlotUIs.objectAt(i), i < m_worn.size());
-        if (i >= m_worn.size()) continue;
+        const bool isShown = i < m_worn.size() && !m_isAtCores;
+        Show(&m_EquipmentSlotUIs.objectAt(i), isShown);
+        if (!isShown) continue;
         slot->MakeEquipment(m_worn[i]);
         slot->SetSelected(m_worn[i] == equipment.Piece());
     }
     if (m_unlocking) return;
-    Show(goEquipmentSlotLock, hero && !hero->IsEquipmentUnlocked());
-    if (Forget(EnumNewMark::HeroEquipmentUnlock)) m_unlocking = run(TellUnlocked());
+    Show(goEquipmentSlotLock, hero && !hero->IsEquipmentUnlocked() && !m_isAtCores);
+    if (!m_isAtCores && Forget(EnumNewMark::HeroEquipmentUnlock)) m_unlocking = run(TellUnlocked());
 }
 Routine GUI_HeroCampWindow2::TellUnlocked() {
     Show(goEquipmentSlotLock, true);
@@ -230,6 +244,10 @@ void GUI_HeroCampWindow2::OnClickHero(CampHero& hero) {
 }
 void GUI_HeroCampWindow2::OnTapTab(int tab) {
     if (tab == m_tab && equipment.Piece().IsEmpty()) return;
+    if (tab == Core && !Util::AreCoresOpen()) {
+        return void(
+            ToastMessage::Show(Util::TextFormat("BASE_UI_HERO_CAMP_DETAIL_DESC_13", COMMON_HERO_CORE_INFO::CORE_OPEN)));
+    }
     Leave([this, tab] { tabs.Select(tab); });
 }
 void GUI_HeroCampWindow2::OnClickEquipment(int slot) {
@@ -254,6 +272,16 @@ void GUI_HeroCampWindow2::OnTab(int tab) {
     EndSlotEffects();
     equipment.Show(m_hero, {});
     squad.Edit(m_tab == Squad ? m_hero : ObjID());
+    if (m_tab == Core) Show(goStory, false);
+    ShowAll();
+    if ((m_tab == Core) == m_isAtCores) return;
+    m_turning.stop();
+    m_turning = run(TurnToCores());
+}
+Routine GUI_HeroCampWindow2::TurnToCores() {
+    const Held held{Hold::Touches};
+    co_await Play(aniCoreActive, m_tab == Core ? "core_tab_in" : "core_tab_out");
+    m_isAtCores = m_tab == Core;
     ShowAll();
 }
 void GUI_HeroCampWindow2::Select(const ObjID& hero) {
@@ -320,6 +348,7 @@ Routine GUI_HeroCampWindow2::TellRise(Util::HeroStep from) {
         const While tells(m_isTelling);
         Show(&state.panel.object(), false);  // nothing is done for him meanwhile
         Show(&grades.panel.object(), false);
+        coreView.Show(nullptr, false);
         const Ref<GUI_WindowTitleMenuBar> bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>();
         if (bar) bar->PlayCloseAnimation();
         Util::CloseChattingBar();

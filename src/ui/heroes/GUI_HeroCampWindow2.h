@@ -3,6 +3,8 @@
 //     Open<GUI_HeroCampWindow2>({.hero = hero});  // or who needs the player most
 #pragma once
 #include "ui/heroes/CampHeroes.h"
+#include "ui/heroes/HeroCorePanel.h"
+#include "ui/heroes/HeroCoreView.h"
 #include "ui/heroes/HeroDetailPanel.h"
 #include "ui/heroes/HeroEquipmentPanel.h"
 #include "ui/heroes/HeroGradePanel.h"
@@ -20,7 +22,7 @@ struct GS_HERO_SKILL_RANDOM_ACK;
 
 class GUI_HeroCampWindow2 final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    enum Tab { Squad, Skill, kTabs };
+    enum Tab { Squad, Skill, Core, kTabs };
     struct PARAM {
         bool cameraFocusAtBuildingOnClose = true;  // else the view stays
         ObjID hero = {};                           // shown at first
@@ -43,6 +45,10 @@ public:
     Bound<SceneObject> goEquipmentSlotLock{"goEquipmentSlotLock"};
     Bound<Animator> aniEquipmentSlotUnlock{"aniEquipmentSlotUnlock"};
     HeroEquipmentPanel equipment{"equipmentUI"};
+    HeroCoreView coreView;
+    HeroCorePanel cores{"coreUI"};
+    Bound<SceneObject> goCoreTapLock{"goCoreTapLock"};
+    Bound<Animator> aniCoreActive{"aniCoreActive"};
     HeroRise rise{"aniGradeUp"};
     BoundGroups<Gain> gains{"LevelUpStats", 3};  // in turn, since the next level may come before the last is told
     Bound<Button> btnStoryUI{"btnStoryUI"}, btnShowCutscene{"btnShowCutscene"};
@@ -80,6 +86,8 @@ private:
     Routine AskAndLeave(std::function<void()> then);
     void OnClickHero(CampHero& hero);
     void OnTapTab(int tab);
+    void OnTapCores() { OnTapTab(Core); }
+    Routine TurnToCores();  // or back from there
     void OnTab(int tab);
     void OnClickEquipment(int slot);
     void OnClickEquipmentClose() { OnTab(m_tab); }
@@ -109,10 +117,11 @@ private:
     Pose m_pose;
     Ref<GUI_ModelView> m_model;
     std::vector<ObjID> m_worn;  // in the slots
+    bool m_isAtCores = false;   // which stand where else he does
     bool m_isRising = false;
     bool m_isTelling = false;  // of the new grade, which nothing may disturb; the panels stay as they were
     std::size_t m_nextGain = 0;
-    RoutineHandle m_leaving, m_rising, m_unlocking;
+    RoutineHandle m_leaving, m_turning, m_rising, m_unlocking;
 };
 
 }  // namespace game

@@ -38,7 +38,9 @@ void GradeBrowser::LookBeyond() {
     if (m_own.Grade >= Grades::DEFAULT_GRADE_LEVEL || !IsLimit(next)) LookAt(next);
 }
 void GradeBrowser::LookAtStar(int star) {
-    const bool isBeyond = m_own.Grade >= Grades::DEFAULT_GRADE_LEVEL && IsLimit(m_looked);
+    // Who has just reached the usual grades' end taps on his own stars, unless these tell only of himself anyway.
+    const bool hasMore = m_lit == Lit::Own ? m_own.Grade >= Grades::DEFAULT_GRADE_LEVEL : IsLimit(m_own);
+    const bool isBeyond = hasMore && IsLimit(m_looked);
     LookAt({star + 1 + (isBeyond ? Grades::DEFAULT_GRADE_LEVEL : 0), Grades::DEFAULT_GRADE_PIECE});
 }
 

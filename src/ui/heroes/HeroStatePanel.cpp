@@ -128,8 +128,8 @@ void HeroStatePanel::AskForLevelUp(bool useGem) const {
 
 void HeroStatePanel::OpenHeal() const {
     if (!m_hero || !Util::CanHeal(*m_hero)) return;
-    Open<GUI_HealPopup>({.hero = m_hero->MyObjID, .windowBelow = [id = m_window->PrefabID(), back = m_wayBack()] {
-                             return MessageBox::WayBack{id, back};
+    Open<GUI_HealPopup>({.hero = m_hero->MyObjID, .windowsBelow = [id = m_window->PrefabID(), back = m_wayBack()] {
+                             return std::vector<MessageBox::WayBack>{{id, back}};
                          }});
 }
 

@@ -16,10 +16,13 @@
 #include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "requests/Guild.h"
+#include "ui/heroes/GUI_BarMainWindow.h"
+#include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/hud/ProductIcon.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
+#include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -109,8 +112,9 @@ bool GUI_HUDNoticeIcon::Touch() {
     const eWorldObjectOrder order = m_param.operation;
     switch (order) {
         case ProductHero:
-            NotBuilt("GUI_BarMainWindow");  // which the way back from the next one leads to
-            NotBuilt("GUI_BarWindow");
+            HistoryManager::Instance().Push_History<GUI_BarMainWindow>(
+                GUI_BarMainWindow::PARAM{.HeroKIND = static_cast<std::int64_t>(m_param.productKind)});
+            Open<GUI_BarWindow>({.l_Kind = static_cast<std::int64_t>(m_param.productKind)});
             return false;
         case CureUnit:
         case RepairUnit:

@@ -30,12 +30,13 @@
 #include "model/items/InventoryContainer.h"
 #include "model/player/ItemUse.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Field.h"
 #include "requests/Heroes.h"
 #include "requests/Items.h"
+#include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/items/BagItems.h"
 #include "ui/items/GUI_BoxOpen.h"
 #include "ui/items/GUI_BoxReward.h"
@@ -171,8 +172,7 @@ static BagThen GoToCamp(const ObjID& hero) {
 static BagThen GoToHero(const BagUse& use) {
     const auto kind = COMMON_HERO_INFO::Instance().GetHeroKindByPieceKind(use.row.KIND);
     const auto hero = User::HeroContainer().FindHeroByKind(kind);
-    if (!hero) return NotBuilt("GUI_BarWindow"), Stays;  // with that hero; the way back leads here
-    const BagThen then = GoToCamp(hero->MyObjID);
+    const BagThen then = hero ? GoToCamp(hero->MyObjID) : Open<GUI_BarWindow>({.l_Kind = kind}) ? Returns : Stays;
     if (then != Stays && GameFlow::IsAt(StageType::StageTerritory))
         Util::MovToTerritoryBuildingPosition(eBuildingKind::HEROCAMP);
     return then;
@@ -180,8 +180,8 @@ static BagThen GoToHero(const BagUse& use) {
 static BagThen GoToHeroes(const BagUse&) {
     return GoToCamp({});
 }
-static BagThen RaiseHero(const BagUse&) {
-    NotBuilt("GUI_HeroLevelUpPopup");  // with the item
+static BagThen RaiseHero(const BagUse& use) {
+    Open<GUI_HeroLevelUpPopup>({.ItemKind = use.row.KIND, .listClosePrefabID = {"GUI_InventoryWindow"}});
     return Stays;
 }
 

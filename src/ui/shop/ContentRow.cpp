@@ -9,7 +9,7 @@
 
 namespace game {
 
-static void OpenLikelihoods() {
+void OpenLikelihoods() {
     const LanguageRow* const language = Language::Instance().GetLanguageRow();
     if (language) Corvane::Common::ShowWebviewByUI(true, language->SHOP_PACKAGE_RANDOM, {});
 }

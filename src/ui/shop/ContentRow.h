@@ -7,11 +7,13 @@
 
 namespace game {
 
+void OpenLikelihoods();  // a page of the web: how likely each content of a random box is
+
 class ContentRow final : public UISheetBlock<Util::MergedItem> {
 public:
     BoundGroup<ItemSlot> itemSlot{"itemSlot"};
     Bound<Label> lbl_name{"lbl_name"}, lbl_count{"lbl_count"};
-    Bound<Button> btn_Getinfo{"btn_Getinfo"};  // how likely each content of a random one is
+    Bound<Button> btn_Getinfo{"btn_Getinfo"};  // OpenLikelihoods, of a random one
     Bound<Label> lbl_Getinfo{"btn_Getinfo/lbl_Getinfo"};
 
 protected:

@@ -416,8 +416,8 @@ GUI_SquadDepartureWindow::PARAM GUI_SquadDepartureWindow::WayBack() const {
     return param;
 }
 void GUI_SquadDepartureWindow::OpenHeal(const ObjID& hero) {
-    Open<GUI_HealPopup>({.hero = hero, .windowBelow = [back = WayBack()] {
-                             return MessageBox::WayBack{DisplayID<GUI_SquadDepartureWindow>(), back};
+    Open<GUI_HealPopup>({.hero = hero, .windowsBelow = [back = WayBack()] {
+                             return std::vector<MessageBox::WayBack>{{DisplayID<GUI_SquadDepartureWindow>(), back}};
                          }});
 }
 void GUI_SquadDepartureWindow::OpenHeroCamp(const ObjID& hero) {
