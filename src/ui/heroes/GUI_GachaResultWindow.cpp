@@ -5,17 +5,16 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
-#include "data/tables/COMMON_ITEM_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/items/InventoryContainer.h"
 #include "requests/Events.h"
 #include "story/jobs/HeroJobs.h"
 #include "ui/controls/Controls.h"
-#include "ui/controls/UIEffect.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
-#include "ui/items/GUI_EquipmentInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/player/DetailWindows.h"
+#include "ui/slots/RewardSplendour.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
 #include "world/sound/SoundManager.h"
@@ -137,28 +136,10 @@ void GUI_GachaResultWindow::OnClosed(bool) {
 
 // Rows
 
-static const ItemRow* ItemOf(const ObjID& reward) {
-    return reward.Category() == EnumCategory::Item
-               ? COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(reward.KIND()))
-               : nullptr;
-}
-// How precious it is, from 1 to 5, for what is worth an effect; 0 for all others.
-static std::int64_t SplendourOf(const ObjID& reward) {
-    if (reward.Category() == EnumCategory::Equipment) {
-        const std::int64_t level = ItemSlotEquipment::Of(reward).level;
-        return level >= COMMON_ITEM_INFO::DEFAULT_EQUIP_PRESENTATION_LIMIT_LEVEL ? level + 1 : 0;
-    }
-    const ItemRow* const item = ItemOf(reward);
-    if (!item) return 0;
-    const bool isDull =
-        item->Type == EnumItemType::PIECE && item->Rare < COMMON_ITEM_INFO::DEFAULT_PIECE_PRESENTATION_LIMIT_RARE;
-    return isDull ? 0 : item->Rare;
-}
-
 static void Explain(const ObjID& reward, const SceneObject& at) {
     const Util::ToolTipPlace place{.position = Vec2(at.position()), .positionOffset = {0, 50}};
     if (reward.Category() == EnumCategory::Equipment) {
-        Open<GUI_EquipmentInfoPopup>({.pieces = {{reward, ItemSlotEquipment::Of(reward).level}}});
+        Util::OpendEquipmentInfo(reward);
     } else if (reward.Category() == EnumCategory::Hero) {
         const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(reward.KIND()));
         if (hero) Util::OpenToolTip(Util::Text(hero->Name), Util::Text(hero->Desc), place);
@@ -187,14 +168,8 @@ void GUI_GachaResultWindow::Block::OnUpdatedBlock(const ItemData& item) {
         slot->SetCollider(true);
         slot->BindButtonEvent({*this, [id = reward.id, at = Ref(slot->object())] { Explain(id, *at); }});
 
-        slot->SetEffect(false);  // that of another one
-        const std::int64_t splendour = SplendourOf(reward.id);
-        if (!item.isShown || (!reward.isGreat && splendour < 1)) continue;
-        if (reward.isGreat) slot->BindEffect("FX_UI_ITEM_ACQUIRE");
-        if (splendour > 0 && splendour <= 5) {
-            Util::UIEffectTo("FX_UI_ITEM_TIRE_0" + std::to_string(splendour), slot->GetEffectRoot());
-        }
-        slot->SetEffect(true);
+        // Only once he sees it begin.
+        item.isShown ? ShowSplendour(slot.wrapper->SLOT(), reward.id, reward.isGreat) : slot->SetEffect(false);
     }
 }
 

@@ -8,7 +8,6 @@
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
-#include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
@@ -16,8 +15,8 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "story/jobs/HeroJobs.h"
-#include "ui/controls/UIEffect.h"
 #include "ui/player/DetailWindows.h"
+#include "ui/slots/RewardSplendour.h"
 #include "ui/tooltips/ToolTip.h"
 
 namespace game {
@@ -53,11 +52,6 @@ static bool IsEquipment(const ObjID& reward) {
 static std::int64_t LevelOf(const ObjID& equipment) {
     const auto piece = User::EquipInventoryContainer().GetData(equipment);
     return piece ? piece->Level : -1;
-}
-static const ItemRow* ItemOf(const ObjID& reward) {
-    return reward.Category() == EnumCategory::Item
-               ? COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(reward.KIND()))
-               : nullptr;
 }
 std::vector<GUI_BoxOpen::Reward> GUI_BoxOpen::Rewards() const {
     const auto* const look = LookOf(m_param.package);
@@ -134,17 +128,6 @@ Vec3 GUI_BoxOpen::PlaceOf(int index, int count) const {
     return {half + at(index % width) - at(inRow) / 2, height / 2 - half - at(row), 0};
 }
 
-static std::string TierEffectOf(const ObjID& reward) {
-    std::int64_t tier = 0;
-    if (IsEquipment(reward)) {
-        const std::int64_t level = LevelOf(reward);
-        if (level >= COMMON_ITEM_INFO::DEFAULT_EQUIP_PRESENTATION_LIMIT_LEVEL) tier = level + 1;
-    } else if (const ItemRow* const item = ItemOf(reward)) {
-        const bool isPiece = item->Type == EnumItemType::PIECE;
-        if (!isPiece || item->Rare >= COMMON_ITEM_INFO::DEFAULT_PIECE_PRESENTATION_LIMIT_RARE) tier = item->Rare;
-    }
-    return tier >= 1 && tier <= 5 ? "FX_UI_ITEM_TIRE_0" + std::to_string(tier) : "";
-}
 static void Explain(const ObjID& reward, const SceneObject& tile) {
     if (IsEquipment(reward)) return Util::OpendEquipmentInfo(reward);
     Util::OpenToolTip(reward, tile, {.positionOffset = {0, 50}});
@@ -169,11 +152,7 @@ Routine GUI_BoxOpen::Reveal(Reward reward, Vec3 place, std::size_t tile) {
     GUI_ItemSlot& slot = wrapper.SLOT();
     IsEquipment(reward.id) ? slot.MakeEquipment(reward.id) : slot.Make(reward.id);
     slot.BindButtonEvent({wrapper, [&wrapper, id = reward.id] { Explain(id, wrapper.object()); }});
-    const std::string tier = TierEffectOf(reward.id);
-    slot.SetEffect(false);  // of the page before
-    slot.SetEffect(reward.isGreat || !tier.empty());
-    if (reward.isGreat) slot.BindEffect("FX_UI_ITEM_ACQUIRE");
-    if (!tier.empty()) Util::UIEffectTo(tier, slot.GetEffectRoot());
+    ShowSplendour(slot, reward.id, reward.isGreat);
 
     if (!User::InventoryContainer().IsNewHeroAvailable(reward.id)) co_return;
     SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{reward.id});
