@@ -104,6 +104,7 @@ TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
         if (*c.opened) EXPECT_TRUE(LedTo(c.opened));
         EXPECT_EQ(window->IsOpened(), !c.leaves);
         EXPECT_EQ(HistoryManager::Instance().CheckPreviousWindow<GUI_CountedWindow>(), c.leaves);
+        scene->CloseDisplay(c.opened);
     }
     HistoryManager::Instance().ClearUIStack();
     PaymentManager::Reset();
