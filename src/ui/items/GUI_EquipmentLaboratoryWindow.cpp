@@ -66,11 +66,12 @@ void Workshop::OnOpened(const Param&) {
     for (const auto& [id, piece] : User::EquipInventoryContainer().Repository()) m_held.insert(id);
 }
 void Workshop::OnRefreshed(const Param& param, bool opening) {
-    if (opening || param) GoToChosen();
-}
-void Workshop::GoToChosen() {
+    if (!opening && !param) return;
     m_sheetSetGroup->SetViewPositionToItemAt(
         m_sheetSetGroup->FindItemIndexByData<SetRow>([](const SetRow& row) { return row.isSelected; }));
+    GoToPiece();
+}
+void Workshop::GoToPiece() {
     const int piece = pieces.sheet->FindItemIndexByData<PieceRow>([](const PieceRow& row) { return row.isSelected; });
     pieces.sheet->SetViewPositionToItemAt(std::max(piece, 0));
     ShowGuides();
@@ -157,7 +158,7 @@ void Workshop::Choose(std::int64_t set, const Tier& tier) {
     ShowSets();
     ShowPiece();
     ShowPieces();
-    GoToChosen();
+    GoToPiece();
 }
 std::int64_t Workshop::Kind() const {
     const std::vector<const EquipmentRow*> found = PiecesOf(m_param.set, m_param.tier);

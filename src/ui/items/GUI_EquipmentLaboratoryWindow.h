@@ -114,7 +114,7 @@ private:
     void ShowPieces();
     void ShowMaterials();
     void ShowButtons();
-    void GoToChosen();
+    void GoToPiece();
     void ShowGuides();
 
     void OnClickSet(SetRow& row);

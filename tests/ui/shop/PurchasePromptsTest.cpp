@@ -5,6 +5,7 @@
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/ShopFixture.h"
 #include "platform/shop/records/Promotions.h"
+#include "ui/shop/GUI_ItemPurchasePopup.h"
 #include "ui/shop/PurchasePrompts.h"
 
 namespace game {
@@ -69,6 +70,22 @@ TEST_F(Prompts, BuyOnTheConfirmingButton) {
     ASSERT_NE(Box(), "");
     Press(Buttons().front());
     EXPECT_TRUE(Until([this] { return payments.Gold(7) == 300; }));
+}
+
+TEST_F(Prompts, LetHimChooseHowMany) {
+    PaymentManager::UpdateGemCount(350);
+    Util::ShowPackagePurchaseCheckBox(6002);
+    step();
+    const auto popup = Opened<GUI_ItemPurchasePopup>();
+    EXPECT_EQ(popup->m_lbl_Purchase->text, "100");
+    popup->count.Select(9);
+    EXPECT_EQ(popup->m_lbl_Purchase->text, "300") << "he has no more coins";
+    popup->m_btn_Use->click();
+    EXPECT_EQ(Box(), "SHOP_GEM_03_BILLING_CHECK_DESC");
+    EXPECT_TRUE(popup->IsOpened());
+    Press(Buttons().front());
+    EXPECT_TRUE(Until([this] { return payments.Gold(7) > 0; }));
+    EXPECT_FALSE(popup->IsOpened());
 }
 
 TEST_F(Prompts, TellHowACodeWasTaken) {
