@@ -76,6 +76,23 @@ TEST_F(ItemPopups, TellOnceThatTheListHasClosed) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(ItemPopups, ListWhatIsInAThingThatIsListed) {
+    LoadSample<COMMON_ITEM_INFO>(R"(
+        [TABLE]
+        KIND  Type    Name   NameDesc  RewardPreviewType  Properties
+        4     NORMAL  Steel  Hard      0                  -
+        5     NORMAL  Crate  Heavy     1                  (Item.4:2))");
+    int closed = 0;
+    Open<GUI_ItemListBasicPopup>({.m_ItemIDList = {Item(5)}, .m_OKCallBack = [&] { ++closed; }});
+    const auto list = Opened<GUI_ItemListBasicPopup>();
+    const auto& row = *list->m_SheetItem->GetSheetBlockHandler<GUI_ItemListBasicPopup::Block>(0);
+    EXPECT_TRUE(tap((*row.m_ItemSlot)->object()));
+    step();
+    EXPECT_EQ(list->m_lbl_Title->text, "Crate");
+    EXPECT_EQ(row.m_Title->text + " " + row.m_ItemCount->text, "Steel 2");
+    EXPECT_EQ(closed, 1) << "as the first list";
+}
+
 TEST_F(ItemPopups, SellAsManyAsThePlayerCanPayFor) {
     Give(EnumResourcePoint::Gold, 1000);
     GUI_ItemBuyPopup& popup = *Open<GUI_ItemBuyPopup>({.resource = EnumResourcePoint::VIPPoint, .itemKind = 1});
