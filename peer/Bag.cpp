@@ -1,8 +1,10 @@
 #include "Bag.h"
 
 #include <algorithm>
+#include <chrono>
 
 #include "core/Enums.h"
+#include "core/text/Json.h"
 
 namespace peer {
 
@@ -10,14 +12,12 @@ using namespace game;
 
 static const ObjID kBarrel(EnumCategory::Item, 201, 201), kCrate(EnumCategory::Package, 1, 202),
     kChest(EnumCategory::Package, 935001, 203), kOre(EnumCategory::Item, 935001, 204),
-    kSteel(EnumCategory::Item, 935002, 205);
+    kSteel(EnumCategory::Item, 935002, 205), kToken(EnumCategory::Item, 935003, 206);
 
 std::vector<answer::INFO_ITEM> Bag::Items() const {
-    return {{.ItemID = kBarrel, .Count = m_barrels},
-            {.ItemID = kCrate, .Count = m_crates},
-            {.ItemID = kChest, .Count = m_chests},
-            {.ItemID = kOre, .Count = m_ore},
-            {.ItemID = kSteel, .Count = m_steel}};
+    return {{.ItemID = kBarrel, .Count = m_barrels}, {.ItemID = kCrate, .Count = m_crates},
+            {.ItemID = kChest, .Count = m_chests},   {.ItemID = kOre, .Count = m_ore},
+            {.ItemID = kSteel, .Count = m_steel},    {.ItemID = kToken, .Count = m_tokens}};
 }
 answer::INFO_ASSET Bag::Oil() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Oil), .Value = m_oil};
@@ -93,13 +93,51 @@ answer::GS_CRAFT_ITEM_ACK Bag::Craft(const proto::GS_CRAFT_ITEM_REQ& asked) {
     for (const auto& item : Items()) answer.Item.push_back(item);
     return answer;
 }
+
+// The trader
+
+struct Offer {
+    const ObjID& thing;
+    int count, tokens, limit;
+};
+static constexpr int kFirstCounter = 20001;  // the resource points that count exchanges
+static const Offer kOffers[] = {{kBarrel, 2, 3, 5}, {kSteel, 3, 4, 2}};
+
+answer::INFO_MISSION_SCHEDULE Bag::Trader() const {
+    Json::Array offers;
+    for (std::size_t i = 0; i < std::size(kOffers); ++i) {
+        const Offer& offer = kOffers[i];
+        const Json price(Json::Object{{"ContentID", kToken.ContentID()}, {"Count", offer.tokens}});
+        offers.emplace_back(Json::Object{{"ContentID", offer.thing.ContentID()},
+                                         {"Count", offer.count},
+                                         {"Limit", offer.limit},
+                                         {"EnumResourcePoint", kFirstCounter + i},
+                                         {"Consumption", Json::Array{price}}});
+    }
+    const auto now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
+    return {.GroupID = static_cast<int>(EnumEventCategory::Event_Item_Exchange),
+            .KIND = 9350,
+            .DataBaseID = 1,
+            .BeginTime = now - 60,
+            .EndTime = now + 24 * 60 * 60,
+            .Properties = Json(Json::Object{{"Item", offers}}).Write()};
+}
+std::vector<answer::INFO_ASSET> Bag::Trades() const {
+    std::vector<answer::INFO_ASSET> trades;
+    for (std::size_t i = 0; i < m_trades.size(); ++i)
+        trades.push_back({.KIND = static_cast<std::int64_t>(kFirstCounter + i), .Value = m_trades[i]});
+    return trades;
+}
 std::optional<answer::GS_EXCHANGE_ACK> Bag::Exchange(const proto::GS_EXCHANGE_REQ& asked) {
-    constexpr int kOre = 5, kOil = 200;
+    const auto place = static_cast<std::size_t>(asked.ExChangResourceType() - kFirstCounter);
+    if (place >= m_trades.size()) return std::nullopt;
+    const Offer& offer = kOffers[place];
     const int count = asked.Count();
-    if (count < 1 || count > kMostAtOnce || m_ore < count * kOre) return std::nullopt;
-    m_ore -= count * kOre;
-    m_oil += count * kOil;
-    return answer::GS_EXCHANGE_ACK{.Items = Items(), .Assets = {Oil()}};
+    if (count < 1 || count > offer.limit - m_trades[place] || m_tokens < count * offer.tokens) return std::nullopt;
+    m_trades[place] += count;
+    m_tokens -= count * offer.tokens;
+    (&offer.thing == &kSteel ? m_steel : m_barrels) += count * offer.count;
+    return answer::GS_EXCHANGE_ACK{.Items = Items(), .Assets = Trades()};
 }
 
 // Equipment

@@ -2,6 +2,7 @@
 // make one steel, of which the workshop makes equipment, as COMMON_ITEM_CRAFT_INFO says. Awakening takes steel, too.
 //     answers.push_back(Make(bag.Open(request)));
 #pragma once
+#include <array>
 #include <optional>
 
 #include "net/answer/GS_COMMANDER.h"
@@ -11,6 +12,7 @@
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_EQUIPMENT.h"
 #include "net/answer/INFO_ITEM.h"
+#include "net/answer/INFO_MISSION.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_CRAFT.h"
 #include "net/proto/GS_EXCHANGE.h"
@@ -32,7 +34,10 @@ public:
     static constexpr int kMostAtOnce = 100;
     std::optional<std::int64_t> IronFor(const game::proto::GS_CRAFT_ITEM_REQ& asked) const;
     game::answer::GS_CRAFT_ITEM_ACK Craft(const game::proto::GS_CRAFT_ITEM_REQ& asked);
-    std::optional<game::answer::GS_EXCHANGE_ACK> Exchange(const game::proto::GS_EXCHANGE_REQ& asked);  // ore for oil
+
+    game::answer::INFO_MISSION_SCHEDULE Trader() const;    // until tomorrow
+    std::vector<game::answer::INFO_ASSET> Trades() const;  // how often he has exchanged each thing
+    std::optional<game::answer::GS_EXCHANGE_ACK> Exchange(const game::proto::GS_EXCHANGE_REQ& asked);
 
     std::vector<game::answer::INFO_ITEM> Pieces() const;
     std::vector<game::answer::INFO_EQUIPMENT_SLOT> Worn() const;
@@ -54,7 +59,8 @@ private:
     };
     Piece* Find(const game::ObjID& id);  // null: he hasn't got it
 
-    int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12;
+    int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = 20;
+    std::array<int, 2> m_trades{};
     std::vector<Piece> m_pieces;
 };
 

@@ -626,7 +626,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.EquipItem = m_bag.Pieces();
         } else if (group == Group::Mission) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
+            data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
             data.Schedule = {m_events.Event()};
+            data.MissionSchedule = {m_bag.Trader()};
             data.Mission = m_missions.All();
             const auto more = m_events.Missions();
             data.Mission.insert(data.Mission.end(), more.begin(), more.end());
@@ -635,6 +637,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             for (const auto& asset : {m_camp.Points(), m_missions.Points()}) data.Asset.push_back(asset);
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
+            for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);

@@ -56,6 +56,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EquipmentLaboratoryWindow", "m_btnTierPrev", "The tier before"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnTierNext", "The next tier"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnSetGroup", "What the set does"},
+    {"GUI_EventPopup", "m_btnExChange", "Exchange"},
+    {"GUI_ItemExchangePopup", "m_btn_useExchange", "Exchange them"},
     {"GUI_ItemMixPopup", "btnCreate", "Make them"},
     {"GUI_ItemMixPopup", "btnLabelDesc", "Help"},
     {"GUI_MailBoxWindow", "btn_topWriteMode", "Write"},
