@@ -26,6 +26,7 @@ public:
     game::answer::INFO_GAMEOBJECT Base() const;
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
+    const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
     void Join(int soldiers, int kind = 1);  // fewer, when it is negative
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;

@@ -318,6 +318,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_REQ: {  // recruits who come at once
             const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_ASSIGN_REQ>(message);
+            if (ObjID(asked->ProductID()).Category() == EnumCategory::Hero) {
+                if (const auto hired = m_camp.Recruit(*asked, *m_field)) return {{Make(*hired)}};
+                break;
+            }
             const std::int64_t count = asked->ProductCount();
             const int kind = static_cast<int>(ObjID(asked->ProductID()).KIND());
             const std::int64_t gold = (count + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
@@ -339,6 +343,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};
         case ePACKET_ID::GS_HERO_UPGRADE_REQ:
             return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
+        case ePACKET_ID::GS_HERO_SKILL_ENHANCE_REQ: {
+            const auto* const asked = Open<proto::GS_HERO_SKILL_ENHANCE_REQ>(message);
+            if (const auto done = m_camp.Enhance(*asked, m_field->HeroOf(asked->HeroID()))) return {{Make(*done)}};
+            break;
+        }
+        case ePACKET_ID::GS_GACHA_PLAY_REQ:
+            if (const auto drawn = m_camp.Draw(*Open<proto::GS_GACHA_PLAY_REQ>(message))) return {{Make(*drawn)}};
+            break;
         case ePACKET_ID::GS_MISSION_REWARD_REQ:
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -559,6 +571,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
                                           {eBuildingKind::LAB, 1},
                                           {INN, 1},
                                           {HEROCAMP, 1},
+                                          {BAR, 1},
                                           {EQUIPMENT_FACTORY, 1}}) {
             const int place = kind == FARM ? kFirstPlot : static_cast<int>(kind);
             data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, place),
@@ -619,9 +632,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();
             data.Item.push_back(m_builder.Accelerators());
-            data.Item.push_back(m_camp.Shards());
-            const auto more = m_bag.Items();
-            data.Item.insert(data.Item.end(), more.begin(), more.end());
+            for (const auto& more : {m_camp.Items(), m_bag.Items()}) {
+                data.Item.insert(data.Item.end(), more.begin(), more.end());
+            }
             data.Contents.push_back(static_cast<int>(EnumUserContents::EquipInventory));
             data.EquipItem = m_bag.Pieces();
         } else if (group == Group::Mission) {

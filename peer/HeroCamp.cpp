@@ -1,5 +1,7 @@
 #include "HeroCamp.h"
 
+#include <algorithm>
+
 #include "core/Enums.h"
 
 namespace peer {
@@ -20,20 +22,89 @@ answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
 answer::GS_HERO_UPGRADE_ACK HeroCamp::Raise(answer::INFO_HERO* hero) {
     constexpr int kPrice = 10;
     answer::GS_HERO_UPGRADE_ACK answer{.RightNow = true};
-    if (hero && m_shards >= kPrice) {
-        m_shards -= kPrice;
+    if (hero && Take(Shard, kPrice)) {
         hero->AwakenLV = hero->AwakenLV + 1;
         answer.HeroID = hero->HeroID;
         answer.Hero = {*hero};
     }
-    answer.Item = {Shards()};
+    answer.Item = {Item(Shard)};
     return answer;
 }
 answer::INFO_ASSET HeroCamp::Points() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::CommanderOfficerExpPoint), .Value = m_points};
 }
-answer::INFO_ITEM HeroCamp::Shards() const {
-    return {.ItemID = ObjID(EnumCategory::Item, 101, 101), .Count = m_shards};
+
+// Items
+
+answer::INFO_ITEM HeroCamp::Item(int kind) const {
+    const auto held = m_items.find(kind);
+    return {.ItemID = ObjID(EnumCategory::Item, kind, kind), .Count = held == m_items.end() ? 0 : held->second};
+}
+std::vector<answer::INFO_ITEM> HeroCamp::Items() const {
+    std::vector<answer::INFO_ITEM> items;
+    for (const auto& [kind, count] : m_items) {
+        if (count > 0) items.push_back(Item(kind));
+    }
+    return items;
+}
+bool HeroCamp::Take(int kind, int count) {
+    int& held = m_items[kind];
+    if (count < 1 || held < count) return false;
+    held -= count;
+    return true;
+}
+
+// New heroes, and what they can do
+
+std::optional<answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> HeroCamp::Recruit(
+    const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, FieldLife& field) {
+    constexpr int kCleo = 3, kDane = 4;
+    const ObjID hero(asked.ProductID());
+    const int price = hero.KIND() == kCleo ? LetterToCleo : ShardOfDane, count = price == ShardOfDane ? 10 : 1;
+    if (field.HeroOf(hero) || (hero.KIND() != kCleo && hero.KIND() != kDane) || !Take(price, count)) return {};
+    const answer::INFO_SQUAD& squad = field.Welcome(static_cast<int>(hero.KIND()));
+    return answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
+        .BuildingID = asked.BuildingID(), .Item = {Item(price)}, .Heros = squad.Heroes, .Squads = {squad}};
+}
+
+std::optional<answer::GS_GACHA_PLAY_ACK> HeroCamp::Draw(const proto::GS_GACHA_PLAY_REQ& asked) {
+    constexpr int kMostAtOnce = 10;
+    const int ticket = asked.GachaKIND() == 1 ? Ticket : GoldTicket, count = asked.Count();
+    if (count > kMostAtOnce || !Take(ticket, count)) return {};
+    answer::GS_GACHA_PLAY_ACK drawn{.GachaKIND = asked.GachaKIND(), .GachaCount = count};
+    const auto get = [&](int kind, int pieces) {
+        m_items[kind] += pieces;
+        drawn.Rewards.emplace_back(EnumCategory::Item, kind, pieces);
+    };
+    for (int i = 0; i < count; ++i) {
+        get(ShardOfDane, 2);
+        get(i % 3 == 0 ? Notes : Shard, 1);
+    }
+    if (count == kMostAtOnce) {
+        get(Ticket, 1);
+        drawn.LuckyRewards = {drawn.Rewards.back()};
+    }
+    for (const int kind : {int{Ticket}, int{GoldTicket}, int{ShardOfDane}, int{Notes}, int{Shard}}) {
+        drawn.Item.push_back(Item(kind));
+    }
+    return drawn;
+}
+
+std::optional<answer::GS_HERO_SKILL_ENHANCE_ACK> HeroCamp::Enhance(const proto::GS_HERO_SKILL_ENHANCE_REQ& asked,
+                                                                   answer::INFO_HERO* hero) {
+    constexpr int kPrices[] = {3, 5, 8};  // as COMMON_SKILL_INFO says
+    if (!hero) return {};
+    const ObjID skill(asked.SkillID());
+    auto known = std::ranges::find(hero->SkillEnhances, skill.ContentID(), &ObjID::ContentID);
+    const std::int64_t done = known == hero->SkillEnhances.end() ? 0 : known->Value2();
+    if (done >= std::ssize(kPrices)) return {};
+    const int price = kPrices[done], ownNotes = std::min(price, m_items[Notes]);
+    if (m_items[Shard] < price - ownNotes) return {};  // which make up for them
+    m_items[Notes] -= ownNotes;
+    m_items[Shard] -= price - ownNotes;
+    if (known == hero->SkillEnhances.end()) known = hero->SkillEnhances.insert(known, skill);
+    *known = skill.ModValue2(done + 1);
+    return answer::GS_HERO_SKILL_ENHANCE_ACK{.Hero = {*hero}, .Item = {Item(Notes), Item(Shard)}};
 }
 
 }  // namespace peer

@@ -1,10 +1,20 @@
-// Where a player's heroes rise: a level takes 100 points, a grade ten shards.
+// Where a player's heroes join him and rise: a level takes 100 points, a grade ten shards. Cleo comes for a letter,
+// Dane for ten shards of his own, which are drawn for tickets. Notes enhance skills.
 //     answers.push_back(Make(camp.Grow(request, field.HeroOf(request.HeroID()))));
 #pragma once
+#include <map>
+#include <optional>
+
+#include "FieldLife.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/answer/INFO_ITEM.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_GACHA.h"
+#include "net/proto/GS_HERO.h"
 
 namespace peer {
 
@@ -13,10 +23,22 @@ public:
     game::answer::GS_HERO_GROWUP_ACK Grow(game::answer::INFO_HERO* hero);  // null: he has no such hero
     game::answer::GS_HERO_UPGRADE_ACK Raise(game::answer::INFO_HERO* hero);
     game::answer::INFO_ASSET Points() const;
-    game::answer::INFO_ITEM Shards() const;
+    std::vector<game::answer::INFO_ITEM> Items() const;
+
+    // None for who lacks what it takes.
+    std::optional<game::answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> Recruit(
+        const game::proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, FieldLife& field);
+    std::optional<game::answer::GS_GACHA_PLAY_ACK> Draw(const game::proto::GS_GACHA_PLAY_REQ& asked);
+    std::optional<game::answer::GS_HERO_SKILL_ENHANCE_ACK> Enhance(const game::proto::GS_HERO_SKILL_ENHANCE_REQ& asked,
+                                                                   game::answer::INFO_HERO* hero);
 
 private:
-    int m_points = 500, m_shards = 25;
+    enum Kind { Shard = 101, LetterToCleo = 934003, ShardOfDane, Notes = 934010, Ticket, GoldTicket };
+    bool Take(int kind, int count);
+    game::answer::INFO_ITEM Item(int kind) const;
+
+    int m_points = 500;
+    std::map<int, int> m_items{{Shard, 25}, {LetterToCleo, 1}, {ShardOfDane, 2}, {Notes, 9}, {Ticket, 13}};
 };
 
 }  // namespace peer

@@ -191,7 +191,7 @@ void GUI_BarMainWindow::Block::OnUpdatedBlock(const BarHero& hero) {
     const ItemRow* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(hero.piece.KIND()));
     const FONT_COLOR color = (hero.isOwned ? hero.canUpgrade : hasAll) ? GREEN_1 : WHITE_1;
     lbl_ItemName->text = item ? Util::Text(item->Name) : "";
-    lbl_ItemCount->text = std::to_string(hero.held) + "/" + std::to_string(hero.needed);
+    lbl_ItemCount->text = item ? std::to_string(hero.held) + "/" + std::to_string(hero.needed) : "";
     Util::LabelColorTo(lbl_ItemName, color);
     Util::LabelColorTo(lbl_ItemCount, color);
 }
