@@ -1,14 +1,36 @@
-// A new VIP level, and what it brings. So far only what its openers hand to it.
+// A new level of honor, and what it brings.
+//     Open<GUI_HonerLevelupWindow>({.prevLV = 3, .curLV = 4});
 #pragma once
-#include "ui/system/WindowDisplay.h"
+#include "engine/Animator.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/player/HonorLevel.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_HonerLevelupWindow : public WindowDisplay {
+class GUI_HonerLevelupWindow final : public PopupDisplay {
 public:
     struct PARAM {
         int prevLV = 0, curLV = 0;
     };
+    Bound<UISheet> _BuffSheet{"_BuffSheet"};
+    Bound<UIButtonEx> _ButtonOK{"_ButtonOK"};
+    Bound<Label> _LabelLevel{"_LabelLevel"};
+    Bound<Sprite> _SpriteLevelSimbol{"_SpriteLevelSimbol"};
+    Bound<Animator> _animLevelup{"_animLevelup"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void Begin();
+    void ShowLevel();
+    Routine Rise();
+    void OnClickOK();
+
+    PARAM m_param;
+    bool m_hasRisen = false;
+    RoutineHandle m_rise, m_reveal;
 };
 
 }  // namespace game

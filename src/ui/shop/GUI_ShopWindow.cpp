@@ -31,9 +31,8 @@ std::string GUI_ShopWindow::MainTitle() const {
 }
 void GUI_ShopWindow::OnGoBackFromTitleMenu() {
     HistoryManager& history = HistoryManager::Instance();
-    history.UndoUIHistory();
+    for (int i = 0; i <= m_param.historyCount; ++i) history.UndoUIHistory();
     if (!GuiScene()->IsDisplayOpened("GUI_ItemUseWindow")) history.ClearUIStack();
-    for (int i = 0; i < m_param.historyCount; ++i) history.UndoUIHistory();
     Close();
 }
 

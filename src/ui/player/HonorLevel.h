@@ -1,0 +1,45 @@
+// The player's honor in windows: how far he is in his level, and what each level brings.
+//     HonorBar honor{"lbl_currentLevel", "lbl_nextLevel", "prog_exp"};
+//     honor.Show();
+#pragma once
+#include "ui/sheets/UISheet.h"
+
+namespace game {
+
+struct HonorBar {
+    HonorBar(const char* level, const char* points, const char* bar) : level(level), points(points), bar(bar) {}
+    void Show() const;  // stays as it is for who has no honor yet
+    Bound<Label> level, points;
+    Bound<ProgressBar> bar;
+};
+std::string HonorTitle(std::int64_t level);
+bool IsLastHonorLevel(std::int64_t level);
+std::vector<ObjID> HonorRewards(std::int64_t from, std::int64_t to);  // of all levels after the first one
+
+struct HonorBuff {  // one effect on one kind of target
+    std::uint64_t effect = 0, target = 0;
+    ObjID value = {};
+};
+std::vector<HonorBuff> HonorBuffs(std::int64_t level);  // each effect once, whatever brings it
+
+// A list of them that appears row by row:
+//     ShowHonorBuffs(*sheet, level);
+//     run(RevealHonorBuffs(sheet, 2.5));
+struct HonorBuffItem {
+    HonorBuff buff;
+    bool isRevealed = false;
+};
+class HonorBuffRow final : public UISheetBlock<HonorBuffItem> {
+public:
+    static constexpr const char* OBJECTID = "sheet_Buff";
+    Bound<SceneObject> _Root_Block{"_Root_Block"};
+    Bound<Sprite> _Sprite_BuffIcon{"_Root_Block/_Sprite_BuffIcon"};
+    Bound<Label> _Label_BuffName{"_Root_Block/_Label_BuffName"}, _Label_BuffValue{"_Root_Block/_Label_BuffValue"};
+
+protected:
+    void OnUpdatedBlock(const HonorBuffItem& item) override;
+};
+void ShowHonorBuffs(UISheet& sheet, std::int64_t level);
+Routine RevealHonorBuffs(Ref<UISheet> sheet, double delay);
+
+}  // namespace game
