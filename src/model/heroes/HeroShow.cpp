@@ -1,5 +1,15 @@
 #include "model/heroes/HeroShow.h"
 
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/MyGuild.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/items/EquipmentSlotContainer.h"
+#include "model/player/CUserBattlePower.h"
+#include "model/player/UserBaseData.h"
+#include "model/player/UserVIPData.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_COMMANDER.h"
 #include "net/proto/INFO_HERO.h"
@@ -18,8 +28,17 @@ static std::vector<ObjID> SkillsOf(const proto::List<proto::INFO_OBJID>& records
     return skills;
 }
 
+HeroSimpleObj::HeroSimpleObj(const HeroObj& hero)
+    : MyObjID(hero.MyObjID),
+      Level(hero.Level),
+      GradeLevel(hero.GradeLevel),
+      GradePiece(hero.GradePiece),
+      BattlePower(hero.GetBattlePowerRuntime()) {}
 HeroSimpleObj::HeroSimpleObj(const proto::INFO_HERO_SIMPLE& record)
-    : MyObjID(record.HeroID()), Level(record.LV()), GradeLevel(record.AwakenLV()), GradePiece(record.AwakenPiece()) {}
+    : MyObjID(record.HeroID()), Level(record.LV()), GradeLevel(record.AwakenLV()), GradePiece(record.AwakenPiece()) {
+    const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(static_cast<std::int64_t>(MyObjID.KIND()), Level);
+    BattlePower = row ? static_cast<std::int64_t>(row->BattlePower) : 0;
+}
 
 HeroShowObj::HeroShowObj(const proto::INFO_HERO_SHOW& record)
     : MyObjID(record.HeroID()),
@@ -47,6 +66,35 @@ CommanderShowObj::CommanderShowObj(const proto::INFO_COMMANDER_SHOW& record)
       Rank(record.CommanderRank()),
       Equipments(PiecesOf(record.Equipments())) {
     for (const auto& hero : record.HeroSimples()) Heroes.emplace_back(hero);
+}
+CommanderShowObj CommanderShowObj::Own() {
+    CommanderShowObj own;
+    const auto& user = User::UserBaseData();
+    own.MyObjID = User::ObjID();
+    own.Name = User::UserName();
+    own.ImageID = user.GetUsingPortraitID();
+    own.HeroModelID = user.HeroModelID;
+    own.GuildID = User::Instance().GuildID;
+    own.GuildNick = MyGuild::BaseInfo().GuildNick;
+    own.GuildName = MyGuild::BaseInfo().GuildName;
+    own.CommanderLv = User::UserLevel();
+    own.VIP_Lv = User::UserVIPData().LV;
+    own.BattlePower = CUserBattlePower::GetBattlePower();
+    own.Rank = user.Rank;
+    if (const auto castle = User::BuildingContainer().FindBuilding(eBuildingKind::HEAD_QUARTER)) {
+        own.HeadquarterLv = castle->BuildingLevel;
+        own.HeadquarterSubLv = castle->BuildingSubLevel;
+    }
+    for (const auto& [id, hero] : User::HeroContainer().Repository()) {
+        if (hero->GetQDTDEFAULT()) own.Heroes.emplace_back(*hero);
+    }
+    for (const auto& [id, worn] : User::EquipmentSlotContainer().Repository()) {
+        EquipmentItemObj& piece = own.Equipments.emplace_back(id);
+        piece.Pos = worn->Pos;
+        piece.Level = worn->Level;
+        piece.AwakenLv = worn->AwakenLv;
+    }
+    return own;
 }
 
 }  // namespace game

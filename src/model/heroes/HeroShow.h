@@ -13,11 +13,15 @@ struct INFO_HERO_SHOW;
 struct INFO_HERO_SIMPLE;
 }  // namespace proto
 
+struct HeroObj;
+
 struct HeroSimpleObj {
+    explicit HeroSimpleObj(const HeroObj& hero);  // of the player himself
     explicit HeroSimpleObj(const proto::INFO_HERO_SIMPLE& record);
 
     ObjID MyObjID;
     std::int32_t Level, GradeLevel, GradePiece;
+    std::int64_t BattlePower;
 };
 
 struct HeroShowObj {
@@ -31,18 +35,22 @@ struct HeroShowObj {
 
 struct CommanderShowObj {
     explicit CommanderShowObj(const proto::INFO_COMMANDER_SHOW& record);
+    static CommanderShowObj Own();  // the player himself, as he is now
 
     ObjID MyObjID;
     std::string Name;
-    std::uint64_t ImageID, HeroModelID;  // a portrait of his own, and the hero whose picture he has else
+    std::uint64_t ImageID = 0, HeroModelID = 0;  // a portrait of his own, and the hero whose picture he has else
     ObjID GuildID;
     std::string GuildNick, GuildName;
-    std::int32_t GuildMemberRank;
-    std::int32_t CommanderLv, HeadquarterLv, HeadquarterSubLv, VIP_Lv;
-    std::int64_t BattlePower;
-    std::int32_t Rank;
+    std::int32_t GuildMemberRank = 0;
+    std::int32_t CommanderLv = 0, HeadquarterLv = 0, HeadquarterSubLv = 0, VIP_Lv = 0;
+    std::int64_t BattlePower = 0;
+    std::int32_t Rank = 0;
     std::vector<HeroSimpleObj> Heroes;
     std::vector<EquipmentItemObj> Equipments;
+
+private:
+    CommanderShowObj() = default;
 };
 
 }  // namespace game

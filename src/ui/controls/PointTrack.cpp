@@ -53,14 +53,14 @@ void PointStepRow::OnClick() {
     Util::OpenToolTip(step->reward, Slot().object(), {.positionOffset = {0, 20}});
 }
 
-void PointTrack::Show(std::vector<PointStep> steps, std::int64_t points) const {
+void PointTrack::Show(std::vector<PointStep> steps, std::int64_t points, std::int64_t begin) const {
     std::ranges::stable_sort(steps, {}, &PointStep::points);
     std::vector<std::int64_t> goals;
     for (const PointStep& step : steps) goals.push_back(step.points);
     // Another track has steps of the same numbers.
     sheet->ShowItems<PointStepRow>(std::move(steps),
                                    [](const PointStep& step) { return std::pair(step.group, step.step); });
-    Util::ShowRewardProgress(*sheet, *bar, goals, points);
+    Util::ShowRewardProgress(*sheet, *bar, goals, points, begin);
 }
 void PointTrack::GoToLastTaken() const {
     const int taken =

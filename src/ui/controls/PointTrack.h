@@ -32,7 +32,7 @@ private:
 
 struct PointTrack {
     PointTrack(const char* sheet, const char* bar) : sheet(sheet), bar(bar) {}
-    void Show(std::vector<PointStep> steps, std::int64_t points) const;
+    void Show(std::vector<PointStep> steps, std::int64_t points, std::int64_t begin = 0) const;  // of the first step
     void GoToLastTaken() const;
 
     Bound<UISheet> sheet;

@@ -8,9 +8,10 @@
 
 namespace game::Util {
 
-float RewardProgress(const std::vector<std::int64_t>& steps, std::int64_t points);  // 0 to 1: each step is as long
+// 0 to 1: each step is as long. The first one may begin at some points already.
+float RewardProgress(const std::vector<std::int64_t>& steps, std::int64_t points, std::int64_t begin = 0);
 // Below all of the sheet's cells. Of fewer than two there is no bar.
 void ShowRewardProgress(UISheet& sheet, engine::ProgressBar& bar, const std::vector<std::int64_t>& steps,
-                        std::int64_t points);
+                        std::int64_t points, std::int64_t begin = 0);
 
 }  // namespace game::Util

@@ -7,7 +7,6 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
-#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "model/heroes/HeroShow.h"
@@ -52,12 +51,10 @@ static std::vector<CommanderCard::WornSet> SetsOf(const CommanderShowObj& comman
 static std::vector<CommanderCard::Hero> HeroesOf(const CommanderShowObj& commander) {
     std::vector<CommanderCard::Hero> rows;
     for (const HeroSimpleObj& hero : commander.Heroes) {
-        rows.push_back({static_cast<std::int64_t>(commander.MyObjID.DatabaseID()), hero.MyObjID, hero});
+        rows.push_back(
+            {static_cast<std::int64_t>(commander.MyObjID.DatabaseID()), hero.MyObjID, hero, hero.BattlePower});
     }
-    std::ranges::stable_sort(rows, std::greater(), [](const CommanderCard::Hero& hero) {
-        const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(hero.look.kind, hero.look.level);
-        return row ? static_cast<std::int64_t>(row->BattlePower) : 0;
-    });
+    std::ranges::stable_sort(rows, std::greater(), &CommanderCard::Hero::power);
     return rows;
 }
 

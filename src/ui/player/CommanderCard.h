@@ -38,6 +38,7 @@ public:
         std::int64_t userID = 0;
         ObjID id;
         ShownHero look;
+        std::int64_t power = 0;
     };
     class HeroBlock : public UISheetBlock<Hero> {
     public:

@@ -1,10 +1,15 @@
 // The player looks at others.
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "model/Holdings.h"
 #include "net/Error.h"
+#include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_USER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/player/DetailWindows.h"
 #include "ui/player/GUI_CommanderInfoPopup.h"
+#include "ui/player/GUI_CommanderPopup.h"
 
 namespace game {
 namespace {
@@ -59,6 +64,40 @@ TEST_F(OtherCommanders, ShowWhatTheyWearByItsPlace) {
     const auto rows = popup.card->m_SheetEquipset->GetAllItemDatas<CommanderCard::WornSet>();
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[1]->places[1].KIND, 2);
+}
+
+TEST_F(OtherCommanders, SeeThePlayerAsHeSeesHimself) {
+    LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
+        [TABLE]
+        KIND  LV  Type  Pos  SetGroup
+        1     1   2     1    11
+        2     1   2     8    12)")
+        .PostLoad();
+    LoadSample<COMMON_HERO_INFO>(R"(
+        [DEFAULT]
+        KIND
+        3
+        4
+        [TABLE]
+        KIND  LV  BattlePower
+        3     1   10
+        4     1   90)");
+    const ObjID helmet(EnumCategory::Equipment, 2, 5);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 3, 1), .LV = 1},
+                                                        {.HeroID = ObjID(EnumCategory::Hero, 4, 2), .LV = 1},
+                                                        {.HeroID = ObjID(EnumCategory::Hero, 5, 3), .LV = 1}}});
+    Receive(answer::GS_COMMANDER_INVEN_EQUIP_ACK{
+        .AttachEquip = helmet, .Equipments = {{.ItemID = helmet, .LV = 1, .AwakenLV = 2, .Installed = 1}}});
+    Util::OpenCommanderDetailInfo(User::UserID());
+    step();
+    const auto& card = *Opened<GUI_CommanderPopup>()->card;
+    EXPECT_FALSE(card.m_lblGuild->active()) << "he has none";
+    const auto heroes = card.m_SheetTroops->GetAllItemDatas<CommanderCard::Hero>();
+    ASSERT_EQ(heroes.size(), 2u) << "without the one that no table knows";
+    EXPECT_EQ(heroes[0]->look.kind, 4) << "the strongest first";
+    const auto sets = card.m_SheetEquipset->GetAllItemDatas<CommanderCard::WornSet>();
+    ASSERT_EQ(sets.size(), 2u) << "also of what he wears nothing";
+    EXPECT_EQ(sets[1]->places[1].awakenLv, 2);
 }
 
 }  // namespace

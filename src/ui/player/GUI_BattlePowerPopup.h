@@ -1,0 +1,62 @@
+// What the player's battle power consists of, with his place among others in each part, and the rewards for the most
+// that he has ever had.
+#pragma once
+#include "engine/Animator.h"
+#include "ui/controls/PointTrack.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+namespace proto {
+struct GS_RANK_SIMPLE_ACK;
+}
+
+class GUI_BattlePowerPopup final : public PopupDisplay {
+public:
+    struct Part {
+        std::string_view titleKey, icon;
+        std::int64_t power = 0;
+        int place = 0;   // in the ranking; 0: none
+        int gained = 0;  // places, since the last time
+    };
+    class Block : public UISheetBlock<Part> {
+    public:
+        Bound<Label> lbl_Title{"lbl_Title"}, lbl_Value{"lbl_Value"}, lbl_Rank{"lbl_Rank"};
+        Bound<Sprite> spr_Icon{"spr_Icon"}, spr_Arrow{"spr_Arrow"}, spr_NotArrow{"spr_NotArrow"};
+
+    protected:
+        void OnUpdatedBlock(const Part& part) override;
+    };
+    Bound<Label> lbl_AllBattlePower{"lbl_AllBattlePower"};
+    Bound<UISheet> sheet_BattlePower{"sheet_BattlePower"};
+    PointTrack rewards{"m_sheetReward", "m_prgRewardPoint"};
+    Bound<SceneObject> go_NoReward{"go_NoReward"};
+    Bound<Animator> fx_SheetChange{"fx_SheetChange"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnLoop() override;
+
+private:
+    void OnRanked(const proto::GS_RANK_SIMPLE_ACK& answer);
+    void OnClickPart();
+
+    struct Group {  // of rewards, one of several that follow each other
+        int number = 0;
+        std::vector<PointStep> steps = {};  // none: he has taken all there are
+        std::int64_t begin = 0;             // the points that the group before it took
+    };
+    static Group GroupAt(int number);
+    static Group CurrentGroup();
+    void ShowRewards();
+    void ShowGroup(const Group& group);
+    Routine ChangeGroup();
+    void OnTakeStep(PointStep& step);
+
+    bool m_asksForRanks = false;
+    int m_group = -1;  // that is shown; -1: none yet
+    RoutineHandle m_change;
+};
+
+}  // namespace game
