@@ -4,6 +4,7 @@
 #include "model/User.h"
 #include "model/guild/MyGuild.h"
 #include "ui/debug/DebugWindow.h"
+#include "world/graphics/GraphicSetting.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -47,9 +48,11 @@ struct AllDisplays : MessageFixture {
     AllDisplays() {
         QdtText::RegistFixedTextFiles();
         EXPECT_TRUE(QdtText::LoadAllRegisted());
-        User::Instance();                // the account has a timer, whichever window asks for it first
-        SoundManager::CreateInstance();  // and so does the first sound bring a listener
-        MyGuild::Instance();             // as does the guild
+        User::Instance();                       // the account has a timer, whichever window asks for it first
+        SoundManager::CreateInstance();         // and so does the first sound bring a listener
+        MyGuild::Instance();                    // as does the guild
+        GraphicSetting::RefreshStageSetting();  // and the light a routine
+        step();
         DebugWindow::isTestBuild = true;
     }
     ~AllDisplays() override {

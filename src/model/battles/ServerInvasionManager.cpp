@@ -93,6 +93,23 @@ DateTime ServerInvasionManager::EndShownUntil() const {
     return RealTimer::ToUtcTimeFrom((LastSequenceTime + COMMON_SERVER_MATCH_INFO::SERVER_INVASION_END_UI_INTERVAL) *
                                     1000);
 }
+bool ServerInvasionManager::IsShown() const {
+    using enum EnumServerMatchStatus;
+    const bool wasLately = RealTimer::IsFutureTime(EndShownUntil());
+    if (!SeasonInfo) return wasLately;
+    switch (eMatchStatus) {
+        case Wait:
+        case End:
+        case MatchSequenceEnd:
+            return wasLately;
+        case Fixed:
+        case Ready:
+        case Processing:
+            return SeasonInfo->nRound > 0 && MatchInfo && MatchInfo->nHomeServerID > 0;
+        default:
+            return false;
+    }
+}
 const InvasionMatchInfo* ServerInvasionManager::GetCurrentMatchInfo() const {
     switch (eMatchStatus) {
         case EnumServerMatchStatus::Fixed:

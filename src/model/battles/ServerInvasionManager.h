@@ -84,6 +84,7 @@ public:
     const Ptr<ServerInvasionUserContainer> InvasionUserContainer = ServerInvasionUserContainer::New();
 
     const InvasionMatchInfo* GetCurrentMatchInfo() const;  // the last one until the next is fixed; null for none
+    bool IsShown() const;                                  // one is to come or runs, or the last one has ended lately
     bool InProgressInvasion() const { return SeasonInfo && SeasonInfo->eStatus == EnumServerInvasionStatus::Run; }
     bool GetStatus_OpenUserList() const;
     bool CanRegistInvasionUser() const;

@@ -11,11 +11,13 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/chat/Emoticons.h"
 #include "model/player/NewMarkContainer.h"
-#include "pending/NotBuilt.h"
+#include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Player.h"
 #include "ui/controls/UILabel4Emoji.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/player/CustomizingSource.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -26,7 +28,7 @@ void EmoticonPanel::Bind(GUIDisplay& window, Callable<bool()> mayOpen) {
     for (const auto* const button : {&btn_EmojiMenu, &btn_EmojiMenuClose})
         Listen(window, *button, [this] { Toggle(); });
     Listen(window, btn_SendEmoji, [this] { Send(); });
-    Listen(window, btn_ObtainEmoticon, [this] { TellWay(); });
+    Listen(window, btn_ObtainEmoticon, [this, &window] { TellWay(window); });
     ListenToRows<Pack>(window, sheet_EmojiMenues, eSheetEvent::ItemClicked,
                        [this](const Pack& pack) { ChoosePack(pack.group); });
     ListenToRows<Sticker>(window, sheet_Emojies, eSheetEvent::ItemClicked, [this](const Sticker& sticker) {
@@ -39,6 +41,7 @@ void EmoticonPanel::Toggle() {
     if (!IsOpen() && !m_mayOpen()) return;
     go_EmojiMenuRoot->setActive(!IsOpen());
     Refresh();
+    if (IsOpen()) TellOfOtherServer();
 }
 
 static std::optional<ObjID> MarkOf(std::int32_t group) {
@@ -82,6 +85,7 @@ void EmoticonPanel::ChoosePack(std::int32_t group) {
     s_group = group;
     if (const auto mark = MarkOf(group)) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(*mark);
     Refresh();
+    TellOfOtherServer();
 }
 
 void EmoticonPanel::ShowStickers() {
@@ -104,23 +108,35 @@ void EmoticonPanel::StickerBlock::OnUpdatedBlock(const Sticker& sticker) {
 static const COMMON_CUSTOMIZING_INFO::tagTABLE* SourceOf(std::int32_t group) {
     return COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(group);
 }
+static bool LeadsAway(const COMMON_CUSTOMIZING_INFO::tagTABLE* source) {  // from the chat
+    using enum EnumCustomizingLink;
+    if (!source) return false;
+    const EnumCustomizingLink link = source->Link;
+    return link != None && link != Skin_GlobalPVP && (link < Emoticon_Buy || link > Emoticon_HeroAwaken);
+}
+void EmoticonPanel::TellOfOtherServer() const {
+    if (!RuntimeData::IsInAwayServer() || Util::OwnEmoticon(s_group) || !LeadsAway(SourceOf(s_group))) return;
+    ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
+}
 void EmoticonPanel::ShowWay() {
+    using enum EnumCustomizingLink;
     const auto* const source = SourceOf(s_group);
-    const bool isOwned = Util::OwnEmoticon(s_group),
-               isSold = source && source->Link == EnumCustomizingLink::Emoticon_Buy;
-    const auto package = isSold ? PaymentManager::PackageShop().GetbyKind(source->LinkValue1) : nullptr;
+    const EnumCustomizingLink link = source ? source->Link : None;
+    const bool isOwned = Util::OwnEmoticon(s_group), isOfPass = link == Emoticon_SeasonPass;
+    const auto package =
+        link == Emoticon_Buy || isOfPass ? PaymentManager::PackageShop().GetbyKind(source->LinkValue1) : nullptr;
+    const bool isTold = link == Emoticon_HeroOwn || link == Emoticon_HeroAwaken || (isOfPass && package);
     Show(btn_SendEmoji, isOwned);
-    Show(btn_BuyEmoticon, !isOwned && package);
+    Show(btn_BuyEmoticon, !isOwned && package && !isOfPass);
     if (package) btn_BuyEmoticon->Show(*package, true);
-    Show(btn_ObtainEmoticon, !isOwned && source && !isSold && source->Link != EnumCustomizingLink::Skin_GlobalPVP);
-    const bool hasPass = source && source->Link == EnumCustomizingLink::Emoticon_SeasonPass;
-    Util::TextTo(lbl_ObtainEmoticon, hasPass ? "SHOP_EMOTICON_PASS_PURCHASE" : "COMMON_UI_CUSTOMIZING_HOW_TO_GET");
+    Show(btn_ObtainEmoticon, !isOwned && (isTold || (LeadsAway(source) && !RuntimeData::IsInAwayServer())));
+    Util::TextTo(lbl_ObtainEmoticon, isOfPass ? "SHOP_EMOTICON_PASS_PURCHASE" : "COMMON_UI_CUSTOMIZING_HOW_TO_GET");
 }
 static std::string HeroName(std::int64_t kind) {
     const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(kind);
     return hero ? Util::Text(hero->Name) : "";
 }
-void EmoticonPanel::TellWay() const {
+void EmoticonPanel::TellWay(GUIDisplay& chat) const {
     const auto& source = *SourceOf(s_group);
     const std::string hero = HeroName(source.LinkValue1);
     switch (source.Link) {
@@ -132,7 +148,11 @@ void EmoticonPanel::TellWay() const {
             return void(
                 ToastMessage::Show(Util::TextFormat("COMMON_UI_EMOTICON_HOW_TO_GET_DESC_02", hero, source.LinkValue2)));
         default:
-            NotBuilt("GotoCustomizingSource");  // leads there, as for skins
+            GotoCustomizingSource(source, [&chat](const OpenSource& open) {
+                GUIScene::Instance()->CloseAllWindowExceptMainScreenWindows();
+                chat.Close();
+                open();
+            });
     }
 }
 

@@ -62,7 +62,8 @@ private:
     void ShowPacks();
     void ShowStickers();
     void ShowWay();
-    void TellWay() const;
+    void TellWay(GUIDisplay& chat) const;
+    void TellOfOtherServer() const;
     void ChoosePack(std::int32_t group);
     void Send();
 

@@ -350,24 +350,8 @@ static InvasionStep StepOf(const ServerInvasionManager& invasion) {
     }
 }
 static bool IsInvasionShown(const ServerInvasionManager& invasion) {
-    using enum EnumServerMatchStatus;
-    if (IsWorldWar() || !ChronicleHelper::VerifyRequirement(EnumChronicleCategory::ServerInvasion, 0).open) {
-        return false;
-    }
-    const bool wasLately = RealTimer::IsFutureTime(invasion.EndShownUntil());
-    if (!invasion.SeasonInfo) return wasLately;
-    switch (invasion.eMatchStatus) {
-        case Wait:
-        case End:
-        case MatchSequenceEnd:
-            return wasLately;
-        case Fixed:
-        case Ready:
-        case Processing:
-            return invasion.SeasonInfo->nRound > 0 && invasion.MatchInfo && invasion.MatchInfo->nHomeServerID > 0;
-        default:
-            return false;
-    }
+    return !IsWorldWar() && ChronicleHelper::VerifyRequirement(EnumChronicleCategory::ServerInvasion, 0).open &&
+           invasion.IsShown();
 }
 static Look LookServerInvasion() {
     const auto& invasion = ServerInvasionManager::Instance();

@@ -24,7 +24,6 @@
 #include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
-#include "ui/base/GUI_CustomizingWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/guild/GUI_GuildCommonPopup.h"
 #include "ui/guild/GUI_GuildDefenseSupportPopup.h"
@@ -32,6 +31,7 @@
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildRaidInfoPopup.h"
 #include "ui/player/DetailWindows.h"
+#include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/troops/OpenDeparture.h"
 
 namespace game {

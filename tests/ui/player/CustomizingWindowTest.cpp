@@ -1,0 +1,146 @@
+// The player chooses how he looks to others, and finds the way to what he hasn't got.
+#include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_CDR_BUFF_INFO.h"
+#include "data/tables/CLIENT_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "model/Holdings.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "model/heroes/CustomizingContainer.h"
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/INFO_CUSTOMIZING.h"
+#include "net/proto/INFO_CUSTOMIZING.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/items/GUI_InventoryWindow.h"
+#include "ui/player/GUI_CustomizingWindow.h"
+#include "ui/system/HistoryManager.h"
+
+namespace game {
+namespace {
+
+using Window = GUI_CustomizingWindow;
+using enum EnumCustomizingType;
+
+struct CustomizingWindow : GameFixture {  // he wears the first of five skins, has another, and two looks of talk
+    CustomizingWindow() {
+        LoadSample<CLIENT_CUSTOMIZING_INFO>(R"(
+            [TAB]
+            CustomizingType  UI_Type  Tab_TitleText  Tab_Visible  Tab_SortNum
+            SkinBuff         2        BUFFS          true         9
+            TalkBoxSkin      1        TALK           true         2
+            NameSkin         1        NAMES          false        1
+            IsleSkin         1        BASE           true         2)");
+        LoadSample<COMMON_CUSTOMIZING_INFO>(R"(
+            [TABLE]
+            KIND  Name   CustomizingType  Visible  Link       PassiveBuff
+            1     PLAIN  IsleSkin         true     None       -
+            2     SNOW   IsleSkin         true     Inventory  -
+            3     JUNK   IsleSkin         false    None       -
+            4     CASTLE IsleSkin         true     Inventory  (Buff.1)
+            5     SHIP   IsleSkin         true     None       -
+            7     BOX    TalkBoxSkin      true     None       -
+            [CONST]
+            DEFAULT_ISLE_SKIN_KIND  1)");
+        LoadSample<COMMON_BUFF_INFO>(R"(
+            [TABLE]
+            KIND  Type     Recipient  BuffTarget  Properties
+            1     Passive  Own        (Building)  (TimeUpgrade.101:MUL:1000)
+            2     Passive  Own        (Building)  (TimeUpgrade.101:MUL:3000))");
+        Own({.KIND = 4});
+        Wear(4);
+    }
+    static void Own(const answer::INFO_CUSTOMIZING& skin) {
+        const auto record = ToBytes(skin);
+        User::CustomizingContainer().Upsert(*static_cast<const proto::INFO_CUSTOMIZING*>(Root(record)));
+    }
+    static void Wear(int kind) {
+        Receive(answer::GS_COMMANDER_SKIN_SELECT_ACK{
+            .CommanderSkin = {{.SkinType = static_cast<std::int16_t>(IsleSkin), .KIND = kind}}});
+    }
+    static std::string Shown(Window& window) {  // * for the chosen one
+        std::string all;
+        for (const auto* const skin : window.skins->m_sheetCustomizing->GetAllItemDatas<Window::Skin>()) {
+            all += std::to_string(skin->kind) + (skin->isChosen ? "* " : " ");
+        }
+        return all;
+    }
+    static void Tap(Window& window, int row) {
+        EXPECT_TRUE(tap(*window.skins->m_sheetCustomizing->FindBlockGameObjectAt(row)));
+        step();
+    }
+};
+
+TEST_F(CustomizingWindow, PutsOnWhatHeOwns) {
+    Window& window = *Open<Window>();
+    const auto tabs = window.m_sheetMenu->GetAllItemDatas<Window::TabRow>();
+    ASSERT_EQ(tabs.size(), 3u);
+    EXPECT_EQ(tabs[0]->title, "BASE") << "of one number the first type comes first";
+    EXPECT_EQ(Shown(window), "4* 1 2 5 ");
+    EXPECT_FALSE(window.skins->m_btnConfirm->isEnabled());
+
+    Tap(window, 1);
+    EXPECT_EQ(window.skins->m_lblCustomizingName->text, "PLAIN");
+    window.skins->m_btnConfirm->click();
+    window.skins->m_btnConfirm->click();  // before the answer
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_COMMANDER_SKIN_SELECT_REQ), 1) << "what everybody has, too";
+    Answer(answer::GS_COMMANDER_SKIN_SELECT_ACK{
+        .CommanderSkin = {{.SkinType = static_cast<std::int16_t>(IsleSkin), .KIND = 1}}});
+    step();
+    EXPECT_EQ(Shown(window), "1* 4 2 5 ");
+    EXPECT_FALSE(window.skins->m_btnConfirm->isEnabled());
+}
+
+TEST_F(CustomizingWindow, LeadsToWhatHeLacksAndBack) {
+    Open<Window>({.CustomizingType = IsleSkin, .KIND = 5})->skins->m_btnHowToGet->click();
+    EXPECT_EQ(Toast(), "E_SPECIAL_EVENT_NONE");
+    EXPECT_TRUE(scene->IsDisplayOpened<Window>());
+    Tap(*Opened<Window>(), 2);
+    Opened<Window>()->skins->m_btnHowToGet->click();
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<Window>());
+    Opened<GUI_InventoryWindow>()->OnGoBackFromTitleMenu();
+    step();
+    EXPECT_EQ(Shown(*Opened<Window>()), "4 1 2* 5 ");
+}
+
+TEST_F(CustomizingWindow, LocksASkinWhoseTimeIsOver) {
+    constexpr std::int64_t kNow = 1'700'000'000'000;
+    RealTimer::Instance().Set(kNow);
+    Own({.KIND = 2, .EndTime = kNow + 2'000});
+    Window& window = *Open<Window>({.CustomizingType = IsleSkin, .KIND = 2});
+    const auto isLocked = [&] {
+        const int row = window.skins->m_sheetCustomizing->FindItemIndexByData<Window::Skin>(
+            [](const Window::Skin& skin) { return skin.kind == 2; });
+        return window.skins->m_sheetCustomizing->GetSheetBlockHandler<Window::SkinBlock>(row)->m_sprLock->active();
+    };
+    EXPECT_FALSE(isLocked());
+    RealTimer::Instance().Set(kNow + 3'000);
+    pass(0.6);
+    EXPECT_TRUE(isLocked());
+}
+
+TEST_F(CustomizingWindow, SumsUpWhatItBrings) {
+    LoadSample<CLIENT_CDR_BUFF_INFO>(R"(
+        [TABLE]
+        Kind  NameKey   BuffTarget  BuffEffectID       Recipient  TargetOperator  UseCustomizingUI
+        1     BUILDING  (Building)  (TimeUpgrade.101)  Own        MUL             true
+        2     HIDDEN    (Building)  (TimeUpgrade.101)  Own        MUL             false
+        3     NOTHING   (Building)  (BaseDamage)       Own        MUL             true)");
+    const ObjID other(EnumCategory::Buff, 2);
+    User::CUserBuffManager().Grant({eBuffContributor::VIP}, {&other, 1});
+    Window& window = *Open<Window>({.CustomizingType = SkinBuff});
+    EXPECT_FALSE(window.skins.object().active());
+    const auto lines = window.buffs->m_sheetBuff->GetAllItemDatas<Window::BuffLine>();
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_EQ(lines[0]->name, "BUILDING");
+    EXPECT_NE(lines[0]->value.find("10"), std::string::npos) << "without his honor's 30: " << lines[0]->value;
+    window.buffs->m_btnSwitchList->click();
+    step();
+    const auto* const own = window.buffs->m_sheetBuffBySkin->GetSheetBlockHandler<Window::SkinBuffBlock>(0);
+    ASSERT_TRUE(own);
+    EXPECT_EQ(own->lblName->text + " " + own->lblPeriod->text, "CASTLE COMMON_UI_CUSTOMIZING_UNLIMITED");
+}
+
+}  // namespace
+}  // namespace game
