@@ -36,6 +36,7 @@
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_HERO.h"
@@ -129,17 +130,12 @@ void GameAnswers::LiveAgain() {
 // Those that leave nothing behind here. What is paid for is kept with the payments.
 static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answers) {
     using enum ePACKET_ID;
-    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,
-                                      GS_BASE_INFOEX_REQ,
-                                      GS_BASE_GAMESTART_REQ,
-                                      GS_FIELD_EYESIGHT_UPDATE_REQ,
-                                      GS_FIELD_OBJECT_DETAIL_REQ,
-                                      GS_LOG_FUNNEL_REQ,
-                                      GS_MAIL_NEWFLAGS_GET_REQ,
-                                      GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
-                                      GS_PRODUCT_PURCHASE_REQ,
-                                      GS_RANK_SIMPLE_REQ,
-                                      GS_RANK_LIST_REQ};
+    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,        GS_BASE_INFOEX_REQ,
+                                      GS_BASE_GAMESTART_REQ,      GS_FIELD_EYESIGHT_UPDATE_REQ,
+                                      GS_FIELD_OBJECT_DETAIL_REQ, GS_LOG_FUNNEL_REQ,
+                                      GS_MAIL_NEWFLAGS_GET_REQ,   GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
+                                      GS_PRODUCT_PURCHASE_REQ,    GS_RANK_SIMPLE_REQ,
+                                      GS_RANK_LIST_REQ,           GS_USER_COMMANDER_INFO_REQ};
     if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
     const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
     return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
@@ -365,6 +361,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message)))}};
         case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ: {
             const auto* const asked = Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message);
+            if (Profile::IsMedal(asked->ItemID())) {
+                const int before = m_profile.Honour().LV;
+                std::vector<Answer> answers{Make(m_profile.Use(*asked))};
+                const auto now = m_profile.Honour();
+                if (now.LV > before) answers.push_back(Make(answer::GS_VIP_UPDATE_NFY{.Info = {now}}));
+                return answers;
+            }
             return {{Bag::Holds(asked->ItemID()) ? Make(m_bag.Use(*asked)) : Make(m_range.Load(*asked))}};
         }
         case ePACKET_ID::GS_INVEN_USE_PACKAGE_REQ:
@@ -506,6 +509,13 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(m_field->Relieve(*Open<proto::GS_SQUAD_UNREGISTER_REQ>(message)))}};
         case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ:
             return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{})}};
+        case ePACKET_ID::GS_VIP_DAILY_REWARD_REQ:
+            return {{Make(m_profile.Reward(NowMS() / 1000, m_bag))}};
+        case ePACKET_ID::GS_COMMANDER_SKIN_SELECT_REQ:
+            m_profile.Wear(Open<proto::GS_COMMANDER_SKIN_SELECT_REQ>(message)->KIND());
+            return {{Make(answer::GS_COMMANDER_SKIN_SELECT_ACK{.CommanderSkin = {m_profile.Worn()}})}};
+        case ePACKET_ID::GS_USER_COMMANDER_INFO_REQ:
+            return {{Make(Profile::Show(*Open<proto::GS_USER_COMMANDER_INFO_REQ>(message)))}};
         case ePACKET_ID::GS_RANK_SIMPLE_REQ:
             return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID))}};
         case ePACKET_ID::GS_RANK_LIST_REQ:
@@ -632,6 +642,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();
             data.Item.push_back(m_builder.Accelerators());
+            data.Item.push_back(m_profile.Medals());
             for (const auto& more : {m_camp.Items(), m_bag.Items()}) {
                 data.Item.insert(data.Item.end(), more.begin(), more.end());
             }
@@ -648,7 +659,16 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
-            for (const auto& asset : {m_camp.Points(), m_missions.Points()}) data.Asset.push_back(asset);
+            for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_profile.Points()}) {
+                data.Asset.push_back(asset);
+            }
+            for (const auto content :
+                 {EnumUserContents::VIP, EnumUserContents::Customizing, EnumUserContents::CommanderSkin}) {
+                data.Contents.push_back(static_cast<int>(content));
+            }
+            data.VIP = {m_profile.Honour()};
+            data.Customizing = Profile::Skins();
+            data.CommanderSkin = {m_profile.Worn()};
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();

@@ -22,6 +22,7 @@
 #include "MissionBook.h"
 #include "Payments.h"
 #include "PostOffice.h"
+#include "Profile.h"
 #include "ShootingRange.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
@@ -87,6 +88,7 @@ private:
     HeroCamp m_camp;
     Bag m_bag;
     MissionBook m_missions;
+    Profile m_profile;
     std::optional<FieldLife> m_field;           // then, too
     std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars
     bool m_isUntaught = false;                  // he has yet to go through his first tutorial

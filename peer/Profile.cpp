@@ -1,0 +1,72 @@
+#include "Profile.h"
+
+#include <algorithm>
+
+#include "SampleRows.h"
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+static const ObjID kMedal(EnumCategory::Item, 938'001, 938'001);
+
+answer::INFO_ASSET Profile::Points() const {
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::VIPPoint), .Value = m_points};
+}
+answer::INFO_ITEM Profile::Medals() const {
+    return {.ItemID = kMedal, .Count = m_medals};
+}
+bool Profile::IsMedal(const ObjID& item) {
+    return item.ContentID() == kMedal.ContentID();
+}
+
+// At the last level the points go on.
+answer::GS_INVEN_USE_RESOURCE_ACK Profile::Use(const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
+    constexpr int kPointsInOne = 100;
+    const auto levels = SampleRows("COMMON_VIP_INFO", "[TABLE]");
+    const int count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, m_medals));
+    m_medals -= count;
+    m_points += count * kPointsInOne;
+    for (; m_level < static_cast<int>(levels.size()); ++m_level) {
+        const auto needed = static_cast<int>(levels[static_cast<std::size_t>(m_level) - 1].Number("VIP_EXP_POINT"));
+        if (m_points < needed) break;
+        m_points -= needed;
+    }
+    return {
+        .Consumption = kMedal.ModValue1(static_cast<std::uint64_t>(count)), .Asset = {Points()}, .Item = {Medals()}};
+}
+answer::GS_VIP_DAILY_REWARD_ACK Profile::Reward(std::int64_t now, Bag& bag) {
+    constexpr std::int64_t kDay = 86'400;
+    constexpr int kOil = 1'000;
+    answer::GS_VIP_DAILY_REWARD_ACK answer{.Info = {Honour()}};
+    if (m_rewarded / kDay == now / kDay) return answer;
+    m_rewarded = now;
+    bag.AddOil(kOil * m_level);
+    return {.Info = {Honour()},
+            .Assets = {bag.Oil()},
+            .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Oil, kOil * m_level)}};
+}
+
+std::vector<answer::INFO_CUSTOMIZING> Profile::Skins() {
+    return {{.KIND = kFirstSkin}, {.KIND = kFirstSkin + 1}};
+}
+answer::INFO_COMMANDER_SKIN Profile::Worn() const {
+    return {.SkinType = static_cast<std::int16_t>(EnumCustomizingType::IsleSkin), .KIND = m_skin};
+}
+
+answer::GS_USER_COMMANDER_INFO_ACK Profile::Show(const proto::GS_USER_COMMANDER_INFO_REQ& asked) {
+    return {.CommanderShow = answer::INFO_COMMANDER_SHOW{
+                .UserID = ObjID(EnumCategory::User, 0, asked.UserDataBaseID()),
+                .Name = "Player" + std::to_string(asked.UserDataBaseID()),
+                .HeroModelID = 2,
+                .CommanderLv = 5,
+                .HeadquarterLv = 5,
+                .HeadquarterSubLv = 1,
+                .VipLv = 1,
+                .BattlePower = 12'000,
+                .CommanderRank = 1,
+                .HeroSimples = {{.HeroID = ObjID(EnumCategory::Hero, 1, 1), .LV = 4, .AwakenLV = 1}}}};
+}
+
+}  // namespace peer

@@ -1,0 +1,38 @@
+// What a player makes of himself: his honour, which medals raise and which brings oil each day, and what he wears.
+// Others can be looked at, too.
+//     answers.push_back(Make(profile.Reward(now, bag)));
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "Bag.h"
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_USER.h"
+#include "net/answer/GS_VIP.h"
+#include "net/answer/INFO_CUSTOMIZING.h"
+#include "net/proto/GS_USER.h"
+
+namespace peer {
+
+class Profile {
+public:
+    game::answer::INFO_VIP Honour() const { return {.LV = m_level, .RewardedTime = m_rewarded}; }
+    game::answer::INFO_ASSET Points() const;
+    game::answer::INFO_ITEM Medals() const;
+    static bool IsMedal(const game::ObjID& item);
+    game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
+    game::answer::GS_VIP_DAILY_REWARD_ACK Reward(std::int64_t now, Bag& bag);  // in seconds since 1970
+
+    static std::vector<game::answer::INFO_CUSTOMIZING> Skins();
+    game::answer::INFO_COMMANDER_SKIN Worn() const;
+    void Wear(int skin) { m_skin = skin; }
+
+    static game::answer::GS_USER_COMMANDER_INFO_ACK Show(const game::proto::GS_USER_COMMANDER_INFO_REQ& asked);
+
+private:
+    static constexpr int kFirstSkin = 938'001;  // in COMMON_CUSTOMIZING_INFO, as the others
+    int m_level = 1, m_points = 0, m_medals = 8, m_skin = kFirstSkin;
+    std::int64_t m_rewarded = 0;
+};
+
+}  // namespace peer
