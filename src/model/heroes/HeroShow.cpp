@@ -89,7 +89,8 @@ CommanderShowObj CommanderShowObj::Own() {
         if (hero->GetQDTDEFAULT()) own.Heroes.emplace_back(*hero);
     }
     for (const auto& [id, worn] : User::EquipmentSlotContainer().Repository()) {
-        EquipmentItemObj& piece = own.Equipments.emplace_back(id);
+        const auto held = User::EquipInventoryContainer().GetData(id);
+        EquipmentItemObj& piece = held ? own.Equipments.emplace_back(*held) : own.Equipments.emplace_back(id);
         piece.Pos = worn->Pos;
         piece.Level = worn->Level;
         piece.AwakenLv = worn->AwakenLv;

@@ -9,6 +9,7 @@
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
+#include "model/User.h"
 #include "model/heroes/HeroShow.h"
 #include "platform/device/ZQPlugin.h"
 #include "ui/items/GUI_EquipmentInfoPopup.h"
@@ -34,6 +35,7 @@ void CommanderCard::Bind(GUIDisplay& window) {
 }
 
 static std::vector<CommanderCard::WornSet> SetsOf(const CommanderShowObj& commander) {
+    const bool isOwn = commander.MyObjID == User::ObjID();  // how far a piece is, and its lock, are nobody else's
     std::vector<CommanderCard::WornSet> rows;
     for (const std::int64_t set : COMMON_ITEM_EQUIP_INFO::Instance().GetRepoCommanderSetGroup()) {
         if (set == 0) continue;  // pieces without one
@@ -41,8 +43,11 @@ static std::vector<CommanderCard::WornSet> SetsOf(const CommanderShowObj& comman
         const std::int64_t first = std::ssize(rows) * CommanderCard::kPlaces + 1;
         for (const EquipmentItemObj& piece : commander.Equipments) {
             if (piece.Pos < first || piece.Pos >= first + CommanderCard::kPlaces) continue;
-            row.places[static_cast<std::size_t>(piece.Pos - first)] = {
-                .KIND = piece.Kind(), .level = piece.Level, .awakenLv = piece.AwakenLv};
+            row.places[static_cast<std::size_t>(piece.Pos - first)] = {.KIND = piece.Kind(),
+                                                                       .level = piece.Level,
+                                                                       .exp = isOwn ? piece.Exp : 0,
+                                                                       .awakenLv = piece.AwakenLv,
+                                                                       .locked = isOwn && piece.Locked};
         }
         rows.push_back(row);
     }

@@ -304,6 +304,7 @@ void GUI_CustomizingWindow::ShowBuffs() {
         if (!buff.isEmpty) sums.push_back({buff.name, buff.value});
     }
     buffs->m_sheetBuff->SetItems<BuffBlock>(std::move(sums));
+    buffs->m_sheetBuff->SetViewPositionToItemAt(0);
 
     std::vector<SkinBuff> bySkin;
     for (const std::int64_t kind : User::CustomizingContainer().GetPassiveBuffSkinList()) {
@@ -313,6 +314,7 @@ void GUI_CustomizingWindow::ShowBuffs() {
         }
     }
     buffs->m_sheetBuffBySkin->SetItems<SkinBuffBlock>(std::move(bySkin));
+    buffs->m_sheetBuffBySkin->SetViewPositionToItemAt(0);
 }
 void GUI_CustomizingWindow::OnClickSwitch() {
     m_isBySkin = !m_isBySkin;

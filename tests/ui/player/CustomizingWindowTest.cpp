@@ -1,4 +1,5 @@
 // The player chooses how he looks to others, and finds the way to what he hasn't got.
+#include "core/EnumNames.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_CDR_BUFF_INFO.h"
 #include "data/tables/CLIENT_CUSTOMIZING_INFO.h"
@@ -13,6 +14,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
+#include "ui/player/CustomizingSource.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/system/HistoryManager.h"
 
@@ -102,6 +104,39 @@ TEST_F(CustomizingWindow, LeadsToWhatHeLacksAndBack) {
     Opened<GUI_InventoryWindow>()->OnGoBackFromTitleMenu();
     step();
     EXPECT_EQ(Shown(*Opened<Window>()), "4 1 2* 5 ");
+}
+
+TEST_F(CustomizingWindow, KnowsWhereThingsAreToBeHad) {
+    using enum EnumCustomizingLink;
+    struct Case {
+        EnumCustomizingLink link;
+        const char *window, *refusal;
+    };
+    const Case cases[] = {
+        {EnumCustomizingLink::None, "", "E_SPECIAL_EVENT_NONE"},
+        {Ranking, "", "BASE_BUILDING_WORKSHOP_SALES_GUIDE_02"},
+        {Shop, "", "BASE_BUILDING_WORKSHOP_SALES_GUIDE_02"},
+        {Rank, "GUI_CommanderWindow", ""},
+        {Event, "", "E_SPECIAL_EVENT_NONE"},
+        {Inventory, "GUI_InventoryWindow", ""},
+        {HarborEvent, "", "E_SPECIAL_EVENT_NONE"},
+        {Emoticon_Buy, "", ""},
+        {GuildFestival, "", "E_SPECIAL_EVENT_NONE"},
+        {NewbiePass, "", "E_SPECIAL_EVENT_NONE"},
+        {SeasonPass, "", "COMMON_UI_SEASON_END_1"},
+        {Honor, "GUI_CommanderHonorMainPopup", ""},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(EnumText(c.link));
+        gen::COMMON_CUSTOMIZING_INFO_TABLE thing;
+        thing.Link = c.link;
+        GotoCustomizingSource(thing, [](const OpenSource& open) { open(); });
+        EXPECT_EQ(Toast(), c.refusal);
+        if (*c.window) EXPECT_TRUE(LedTo(c.window));
+        scene->CloseAllWindowExceptMainScreenWindows();
+        ToastMessage::RemoveAll();
+        pass(5);
+    }
 }
 
 TEST_F(CustomizingWindow, LocksASkinWhoseTimeIsOver) {
