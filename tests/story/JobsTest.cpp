@@ -216,6 +216,10 @@ TEST_F(FollowUpJobs, PushedAllAtOnceTheyComeInTheirOrderAndEnd) {
 
 TEST_F(FollowUpJobs, EachOpensItsWindowAndEndsWithIt) {
     LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND  NoticeKIND\n1     0");
+    const UserFlashSaleInfoGet sale{.EndTime_UTC = RealTimer::UtcNow() + std::chrono::hours(1)};
+    ServerShopPackageInfoEx offer{.CASHPACK_KIND = 1};
+    offer.SUB_GROUP_CODES.push_back({SubGroupCode::FLASH_SALE_ALL});
+    PaymentManager::PackageShop().Add({.row = offer, .flashSale = &sale});
     const std::pair<std::string, Job> windows[] = {
         {Window<GUI_DirectOfficerWindow>(), Of<SubSequentJob_RecuitHero>({1})},
         {Window<GUI_CommanderLevelup>(), Of<SubSequentJob_LevelUp>({3, 2})},

@@ -43,6 +43,17 @@ bool CanOpenLimitedShop() {
     });
 }
 
+const LimitProductInfoEx* FindLimit(int packageKind) {
+    const auto& limits = PaymentManager::Instance().LimitProductInfos;
+    const auto limit = std::ranges::find(limits, packageKind, &LimitProductInfoEx::PackageKind);
+    return limit != limits.end() ? &*limit : nullptr;
+}
+bool CanBuyLimited(const PackageShopData& package) {
+    const LimitProductInfoEx* const limit = FindLimit(package.PackageKind);
+    return limit && package.EventPackageInfo && limit->ServerNowCount < limit->ServerLimitPurchaseCount &&
+           package.EventPackageInfo->DuringEventPurchaseCnt < limit->UserLimitPurchaseCount;
+}
+
 static std::vector<Ptr<PackageShopData>> DollarPackages() {
     return PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::ONE_DALLAR_SHOP);
 }

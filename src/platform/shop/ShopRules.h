@@ -12,6 +12,7 @@
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 
 namespace game {
+struct LimitProductInfoEx;
 struct MonthlyShopData;
 struct PackageShopData;
 }  // namespace game
@@ -39,7 +40,9 @@ enum class WASBlockType {  // what the player wants to open
 bool BlockWasforInvasion(WASBlockType type);
 
 bool CanOpenLimitedShop();
-bool CanOpenS1Shop();  // the one-dollar shop
+const LimitProductInfoEx* FindLimit(int packageKind);  // null for what isn't limited
+bool CanBuyLimited(const PackageShopData& package);    // neither he nor the server has had as many as there are
+bool CanOpenS1Shop();                                  // the one-dollar shop
 int CountS1ShopCanReceiveReward();
 
 struct SupplyPackage {  // one of the two is there

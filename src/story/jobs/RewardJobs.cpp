@@ -27,6 +27,7 @@
 #include "ui/main/GUI_VVIPnoticePopup.h"
 #include "ui/missions/GUI_SecretOperationRewardPopup.h"
 #include "ui/shop/GUI_FlashSalePopup.h"
+#include "ui/shop/GUI_LimitedShopPopup.h"
 #include "ui/shop/GUI_S1Shop.h"
 #include "ui/shop/OpenShop.h"
 #include "ui/system/Closed.h"
@@ -132,7 +133,7 @@ bool SubSequentJob_LimitedShop::IsReady() const {
 Routine SubSequentJob_LimitedShop::Run() const {
     co_await NoPopupOpen();
     co_await nextFrame();
-    OpenByName("GUI_LimitedShopPopup");
+    GUI_LimitedShopPopup::OpenUI();
 }
 
 bool SubSequentJob_ShopFlashSale::IsReady() const {

@@ -1,11 +1,12 @@
-// A character beside a window, who leads to a product that helps there. So far only what its openers need.
+// A hero beside a window, who leads to a product that helps there. GUI_Utility::OpenProductGuideToolTip opens him.
 #pragma once
-#include "core/ObjID.h"
+#include "data/tables/CLIENT_PRODUCT_GUIDE_INFO.h"
+#include "ui/guides/ProductGuide.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
 
-class GUI_ToolTip_Character : public WindowDisplay {
+class GUI_ToolTip_Character final : public WindowDisplay {
 public:
     enum class UI_Kind {
         None,
@@ -31,6 +32,28 @@ public:
         bool ForceDepthUpdate = false;
     };
     void SetDepth(const GUIDisplayBase& parentDisplay);  // above that
+
+    static constexpr int kPlaces = 4;
+    struct Bubble {
+        Bound<Label> lbl_NotiText{"lbl_NotiText"}, lbl_Move{"btn_Move/lbl_Move"};
+        Bound<Button> btn_Move{"btn_Move"};
+    };
+    BoundGroups<Bubble> go_Notitext{"go_Notitext", kPlaces};
+    Bound<Panel> pn_Character{"go_CharacterRoot"};
+    GuideSpeaker speaker{"fxNode"};
+
+protected:
+    void OnBuilt() override;
+    void OnClosed(bool forced) override;
+
+private:
+    void ShowAll();
+    void KeepDepth();
+    void OnClickMove();
+
+    PARAM m_param;
+    const CLIENT_PRODUCT_GUIDE_INFO::tagTABLE* m_guide = nullptr;
+    Ref<const GUIDisplayBase> m_parent;
 };
 
 }  // namespace game

@@ -164,19 +164,14 @@ static void OpenFlashSale() {
     PushOnce(SubSequentJob_ShopFlashSale());
 }
 
-static bool IsSoldOut(const LimitProductInfoEx& limit, const ExEventPackageInfo& event) {
-    return limit.ServerNowCount >= limit.ServerLimitPurchaseCount ||
-           event.DuringEventPurchaseCnt >= limit.UserLimitPurchaseCount;
-}
 static Look LookLimitedShop() {
     if (!Util::CanOpenLimitedShop()) return {};
     std::optional<DateTime> first;
-    const auto& limits = PaymentManager::Instance().LimitProductInfos;
     for (const auto& package : PackagesOf(SubGroupCode::LIMIT_SHOP)) {
-        const auto limit = std::ranges::find(limits, package->PackageKind, &LimitProductInfoEx::PackageKind);
-        const auto& event = package->EventPackageInfo;
-        if (!event || limit == limits.end() || RealTimer::IsPastTime(limit->EndTime_UTC)) continue;
-        if (!IsSoldOut(*limit, *event)) first = std::min(first.value_or(event->EndTime), event->EndTime);
+        if (!Util::CanBuyLimited(*package)) continue;
+        const DateTime end = package->EventPackageInfo->EndTime;
+        if (!RealTimer::IsPastTime(Util::FindLimit(package->PackageKind)->EndTime_UTC))
+            first = std::min(first.value_or(end), end);
     }
     if (!first || RealTimer::IsPastTime(*first)) return {};
     return Shortcut{

@@ -99,7 +99,8 @@ void GUI_SeasonPassWindow::OnOpened(const Param& param) {
     const auto package = PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(SeasonPass().package));
     if (package) Util::TextureFromPackageShopData(m_texMainBanner, nullptr, *package, 1);
     const bool isJustBought = param.Get<PARAM>().PurchaseEffectOn;
-    m_lock = isJustBought ? Lock::Whole : Lock::AsBought;
+    premiumLock.Reset();
+    if (isJustBought) premiumLock.Shut();
     tabs.Select(Rewards);
     if (isJustBought) run(Unlock());
 }
@@ -195,9 +196,7 @@ void GUI_SeasonPassWindow::OnTab(int tab) {
         return weeks.Select(std::clamp(week, 1, kWeeks) - 1);
     }
     ShowAll();
-    const int first = List().FindItemIndexByData<PassTierState>(
-        [](const PassTierState& tier) { return tier.Waits() || tier.state == AchievementRewardState::Processing; });
-    List().SetViewPositionToItemAt(std::max(first, 0));
+    List().SetViewPositionToItemAt(std::max(FirstOpenTier(List()), 0));
     if (tab == Daily) m_sheetReward->SetViewPositionToItemAt(FirstStep());
 }
 
@@ -205,9 +204,8 @@ void GUI_SeasonPassWindow::OnTab(int tab) {
 
 void GUI_SeasonPassWindow::ShowRewards() {
     const Pass pass = SeasonPass();
-    const bool isBought = pass.IsBought();
-    List().ShowItems<PassTierRow>(StatesOf(pass, isBought && m_lock == Lock::AsBought), &PassTierState::number);
-    Show(m_btnEllite, !isBought || m_lock == Lock::Whole);
+    List().ShowItems<PassTierRow>(StatesOf(pass, premiumLock.IsOpenFor(pass)), &PassTierState::number);
+    premiumLock.Show(pass.IsBought());
     ShowNextTarget();
 }
 // The next big reward after the tiers that he looks at.
@@ -250,18 +248,11 @@ Routine GUI_SeasonPassWindow::Unlock() {
         Util::TextFormat("COMMON_UI_SEASON_PASS_PURCHASE_COMPLETED", package ? package->GetPackageName() : ""),
         ToastMessage::PASS_UNLOCK_TOAST, ToastMessage::EVENT_PASS_SEASON_UNLOCK);
     co_await seconds(2.5);
-    unlockEffect.Show("FX_UI_SEASON_PASS_UNLOCK_IOCN");
-    m_lock = Lock::Breaking;
-    ShowAll();
-    co_await seconds(2);
-    unlockEffect.Show("");
-    UISheet& list = *pages[Rewards].list;
-    for (const int row : list.GetItemsInViewport()) {
-        if (auto* const shown = list.GetSheetBlockHandler<PassTierRow>(row))
-            shown->unlockEffect.Show("FX_UI_PASS_NEWBIE_UNLOCK_ITEMSLOT");
-    }
-    m_lock = Lock::AsBought;
-    ShowAll();
+    co_await premiumLock.Break(
+        {.list = *pages[Rewards].list, .effect = "FX_UI_SEASON_PASS_UNLOCK_IOCN", .seconds = 2, .draw = [this] {
+             ShowAll();
+         }});
+    premiumLock.effect.Show("");
     co_await seconds(2);
 }
 

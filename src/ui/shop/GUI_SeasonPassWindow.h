@@ -2,6 +2,7 @@
 // Opened once SeasonPassHistoryContainer::CanOpenSeasonPassUI allows it.
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/shop/PassLock.h"
 #include "ui/shop/PassTierRow.h"
 #include "ui/shop/SeasonMissionRow.h"
 
@@ -55,7 +56,7 @@ public:
     Bound<TextureWidget> m_texMainBanner{"m_texMainBanner"};
 
     Bound<UIButtonEx> m_btnEllite{"go_Page0/m_btnEllite"};  // the lock over what only the pass brings
-    KeptUIEffect unlockEffect{"go_Page0/m_goFxdm"};
+    PassLock premiumLock{"go_Page0/m_btnEllite", "go_Page0/m_goFxdm"};
     Bound<Label> m_lblNextTargetTier{"go_Page0/m_lblNextTargetTier"};
     BoundGroups<ItemSlot> nextTarget{"go_Page0/nextTarget", PassTierRow::kSlots + 1};  // the next big reward
 
@@ -106,7 +107,6 @@ private:
     void PlayLanding();
 
     std::int64_t m_flying = 0;  // points that the bar doesn't show yet
-    enum class Lock { AsBought, Whole, Breaking } m_lock{};
 };
 
 }  // namespace game

@@ -47,6 +47,10 @@ std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought) {
     rows.push_back(std::move(*after));
     return rows;
 }
+int FirstOpenTier(const UISheet& tiers) {
+    return tiers.FindItemIndexByData<PassTierState>(
+        [](const PassTierState& tier) { return tier.Waits() || tier.state == Processing; });
+}
 bool SendTakeRequest(const PassTierState& tier, bool isPremium) {
     const bool waits =
         isPremium ? tier.isBought && tier.premiumState == Completed : tier.state == Completed && !tier.rewards.empty();

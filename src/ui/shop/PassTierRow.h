@@ -26,6 +26,7 @@ struct PassTierState {
 PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought);
 // Those after the last tier are one row: the first of them that he hasn't taken.
 std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought);
+int FirstOpenTier(const UISheet& tiers);                          // that waits, or isn't reached; -1 without one
 bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: it doesn't wait
 
 class PassTierRow final : public UISheetBlock<PassTierState> {

@@ -53,16 +53,26 @@ void ShowPackageDetail(int ShopPackageID, std::function<void()> action, Purchase
 static bool IsAskedAbout(const ShopPrice& price) {
     return price.IsUseCoin || ZQCorvaneSettings::MCC == "450";
 }
-void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy) {
+void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy,
+              const std::string& buttonTitle) {
+    const auto titles = buttonTitle.empty() ? MessageBox::Titles() : MessageBox::Titles{buttonTitle};
     MessageBox::ShowCheckbox({.title = Text("SHOP_GEM_BILLING_CHECK"),
                               .message = question,
                               .CheckBoxText = Text("SHOP_GEM_BILLING_CHECK_PASS"),
                               .PlayerPrefsKey = std::string(GUI_CheckMsgbox::SHOP_PREFESKEY),
                               .CheckTimer = canBeSilenced,
-                              .ActiveCheckBox = canBeSilenced},
+                              .ActiveCheckBox = canBeSilenced,
+                              .buttonTitles = titles},
                              [buy = std::move(buy)](const MessageBox::Feedback& answer) {
                                  if (answer.Yes()) buy();
                              });
+}
+void AskToBuy(GUIDisplayBase& window, const std::string& question, std::function<void()> buy,
+              const std::string& buttonTitle) {
+    const auto buyHere = [window = engine::Ref(window), buy = std::move(buy)] {
+        if (window && window->IsOpened()) buy();
+    };
+    AskToBuy(question, false, buyHere, buttonTitle);
 }
 static void BuyMonthly(const Ptr<MonthlyShopData>& product, std::function<void()> action,
                        const PurchaseDetails& details, bool ShowCheckBox) {
@@ -177,28 +187,34 @@ void ShowFailedMessage(EnumMessageFailedReason eReason, bool targetUser) {
         ToastMessage::Show(Text(targetUser ? "E_MAIL_OVER_MESSAGE_SIZE" : "E_GUILD_INVALID_MESSAGE_SIZE"));
 }
 
-void ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObject& slot,
-                           const engine::SceneObject& sheet, const std::function<void()>& taken) {
+ObjID RewardOf(const ExPurchaseEvent& step) {
+    std::vector<ObjID> items;
+    if (!step.Items.empty() && !Parser::GetColumn(step.Items, items, "EnumCategory"))
+        QDebug::LogError("Package Item List Parser Fail: {0}", step.Items);
+    return items.empty() ? ObjID() : items.front();
+}
+bool ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObject& slot,
+                           const engine::SceneObject& sheet) {
     const auto package = PaymentManager::PackageShop().GetbyKind(reward.packageKind);
-    if (!package || !package->EventPackageInfo) return;
+    if (!package || !package->EventPackageInfo) return false;
     const ExEventPackageInfo& event = *package->EventPackageInfo;
-    if (reward.index >= event.PurchaseEventInfo.size()) return;
+    if (reward.index >= event.PurchaseEventInfo.size()) return false;
     const UserPurchaseEvent& step = event.PurchaseEventInfo[reward.index];
     const ExPurchaseEvent& facts = step.PurchaseEvent;
     if (step.CanReward) {
-        SendHandle::SendGS_USER_PURCHASE_EVENT_REWARD_REQ(reward.packageKind, facts.RewardKind, facts.GoalValue,
-                                                          facts.FinalRewardFlag, event.EventType,
-                                                          static_cast<std::int32_t>(reward.index), reward.eventType);
+        if (!SendHandle::SendGS_USER_PURCHASE_EVENT_REWARD_REQ(
+                reward.packageKind, facts.RewardKind, facts.GoalValue, facts.FinalRewardFlag, event.EventType,
+                static_cast<std::int32_t>(reward.index), reward.eventType))
+            return false;
         SoundManager::Play_SFX("sfx_ui_get_item01");
-        if (taken) taken();
-    } else if (step.TotalUserPoint >= facts.GoalValue) {  // he has it already
-        OpenToolTip(reward.rewardID, slot, {.positionOffset = {0, 30}});
-    } else {
-        std::vector<ObjID> items;
-        if (!Parser::GetColumn(facts.Items, items, "EnumCategory"))
-            QDebug::LogError("Package Item List Parser Fail: {0}", facts.Items);
-        if (!items.empty()) OpenToolTip(items.front(), sheet, {.positionOffset = {40, 40}});
+        return true;
     }
+    if (step.TotalUserPoint >= facts.GoalValue) {  // he has it already
+        OpenToolTip(reward.rewardID, slot, {.positionOffset = {0, 30}});
+    } else if (const ObjID first = RewardOf(facts); !first.IsEmpty()) {
+        OpenToolTip(first, sheet, {.positionOffset = {40, 40}});
+    }
+    return false;
 }
 
 }  // namespace game::Util

@@ -14,8 +14,9 @@ namespace engine {
 class SceneObject;
 }
 namespace game {
+class GUIDisplayBase;
 enum class CorvanePromotionSatus : int;
-}
+}  // namespace game
 
 namespace game::Util {
 
@@ -26,7 +27,11 @@ void ShowPackageDetail(int ShopPackageID, std::function<void()> action = {}, Pur
 void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
                                  bool ShowCheckBox = true);
 // Before gems are spent. He may silence the question; then it buys at once.
-void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy);
+void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy,
+              const std::string& buttonTitle = {});
+// The same each time, in a window that sells something by itself: it buys only while that is open.
+void AskToBuy(GUIDisplayBase& window, const std::string& question, std::function<void()> buy,
+              const std::string& buttonTitle = {});
 
 // For who has coupons that may lower its price: he chooses one, or none, and buys there. False: there is no such thing.
 bool OfferCoupons(int ShopPackageID);
@@ -35,14 +40,15 @@ void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_
 void ShowPromotionMessage(CorvanePromotionSatus status);                   // of the code that he entered
 void ShowFailedMessage(EnumMessageFailedReason eReason, bool targetUser);  // of a mail to a player, else to the guild
 
-// One step of a package's rewards for purchases: takes it, or tells what it is.
+// One step of a package's rewards for purchases: takes it, or tells what it is. True: it was asked for.
 struct PurchaseReward {
     int packageKind = 0;
     std::size_t index = 0;
     ObjID rewardID;
     PurchaseEventType eventType{};
 };
-void ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObject& slot,
-                           const engine::SceneObject& sheet, const std::function<void()>& taken = {});
+bool ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObject& slot,
+                           const engine::SceneObject& sheet);
+ObjID RewardOf(const ExPurchaseEvent& step);  // the first thing that it brings; empty for none
 
 }  // namespace game::Util

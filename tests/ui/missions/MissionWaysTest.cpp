@@ -154,8 +154,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         {BuildingReward, 200, "BARRACK"},
         {BuildingPurchase, 0, "GUI_MarketWindow"},
         {BuildingUpgradeCount, 0, "LAB+", "another stage"},
-        {LabComplete, 5, "GUI_TacticsLabTechTreeWindow GUI_TacticsLaboratoryInfoPopup GUI_ToolTip_Character LAB+",
-         "LAB"},
+        {LabComplete, 5, "GUI_TacticsLabTechTreeWindow GUI_TacticsLaboratoryInfoPopup LAB+", "LAB"},
         {ItemConsume, 7, "GUI_DirectingGachaWindow"},
         {ItemConsume, 8, ""},
         {ItemGroupConsume, 0, "GUI_HeroCampWindow2"},
@@ -268,7 +267,7 @@ TEST_F(MissionWays, FollowTheMission) {
     EXPECT_TRUE(Util::GotoCompleteCondition(1, false));
     EXPECT_EQ(Led(), "GUI_MarketWindow");
     EXPECT_TRUE(Util::GotoMissionCompleteCondition(2));
-    EXPECT_EQ(Led(), "LAB+");
+    EXPECT_EQ(Led(), "GUI_MarketWindow LAB+") << "there is no need to close it";
 }
 
 }  // namespace

@@ -120,12 +120,10 @@ TEST_F(Prompts, TakeARewardOrTellWhatItIs) {
     package->EventPackageInfo->PurchaseEventInfo = {
         {.PurchaseEvent = {.RewardKind = 3, .GoalValue = 10}, .CanReward = true}};
     auto& slot = *new SceneObject("slot");
-    int taken = 0;
-    Util::ReceivePurchaseReward({.packageKind = 6001, .index = 1}, slot, slot, [&] { ++taken; });
-    EXPECT_EQ(taken, 0) << "there is no second one";
-    Util::ReceivePurchaseReward({.packageKind = 6001}, slot, slot, [&] { ++taken; });
+    EXPECT_FALSE(Util::ReceivePurchaseReward({.packageKind = 6001, .index = 1}, slot, slot))
+        << "there is no second one";
+    EXPECT_TRUE(Util::ReceivePurchaseReward({.packageKind = 6001}, slot, slot));
     EXPECT_EQ(Asked<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>()->RewardKind(), 3);
-    EXPECT_EQ(taken, 1);
     Answer(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = 0, .PackageKind = 6001});
     EXPECT_FALSE(package->EventPackageInfo->PurchaseEventInfo[0].CanReward);
 }

@@ -9,12 +9,16 @@
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_SEASON.h"
 #include "net/proto/GS_PASS.h"
+#include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_SEASON.h"
 #include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/shop/GUI_PassUnlockPopup.h"
 #include "ui/shop/GUI_PointPurchasePopup.h"
+#include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/shop/GUI_SeasonPassWindow.h"
+#include "ui/shop/GUI_SeasonPurchaseWindow.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/InputBlock.h"
 
@@ -173,6 +177,46 @@ TEST_F(SeasonPass, UnlocksOnlyOnce) {
     EXPECT_FALSE(Util::IsBlockedInput());
 }
 
+TEST_F(SeasonPass, IsBoughtWithGems) {
+    const auto offer = [&] {
+        Open<GUI_SeasonPassWindow>()->m_btnPurchasePass->click();
+        step();
+        return Opened<GUI_SeasonPurchaseWindow>();
+    };
+    pass->IsUseCoin = true;
+    pass->NecessaryCoin = 100;
+    PaymentManager::UpdateGemCount(99);
+    offer()->m_ElitePackageUI->m_btnBuy->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_RechargeGemPopup>());
+    Escape();
+    Escape();
+    EXPECT_TRUE(Opened<GUI_SeasonPassWindow>()) << "he is led back";
+
+    PaymentManager::UpdateGemCount(100);
+    Ref window = offer();
+    LocalData::NotUse_ShopCheckBox = false;
+    window->m_ElitePackageUI->m_btnBuy->click();
+    EXPECT_EQ(Box(), "COMMON_UI_SEASON_PASS_BUY_POPUP");
+    Press("COMMON_UI_BUTTON_BUY");
+    EXPECT_TRUE(Asked<proto::GS_PRODUCT_PURCHASE_REQ>());
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_PAYMENT_COMPLETE);
+    step();
+    EXPECT_TRUE(window->IsOpened()) << "it was something else that he bought";
+    pass->bBuyItem = true;
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_PAYMENT_COMPLETE);
+    step();
+    EXPECT_FALSE(Opened<GUI_SeasonPurchaseWindow>());
+    EXPECT_TRUE(Opened<GUI_SeasonPassWindow>()->m_btnEllite->active()) << "its lock has yet to break";
+    EXPECT_FALSE(HistoryManager::Instance().HasHistory());
+
+    pass->bBuyItem = false;
+    window = offer();
+    engine::pass(61);
+    EXPECT_FALSE(Opened<GUI_SeasonPurchaseWindow>()) << "the season is over";
+    EXPECT_TRUE(Opened<GUI_SeasonPassWindow>());
+}
+
 struct PassPoints : GameFixture {
     PassPoints() {
         LoadSample<COMMON_PASS_BATTLE_INFO>(R"(
@@ -189,6 +233,30 @@ struct PassPoints : GameFixture {
     }
     ~PassPoints() override { PaymentManager::Reset(); }
 };
+
+TEST_F(PassPoints, ComeWithThePassOfAChallenge) {
+    PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 91, .NECESSARY_COIN = 300}});
+    const auto open = [] {
+        return Open<GUI_PassUnlockPopup>(
+            {.EventID = ObjID(EnumCategory::Mission, 7),
+             .MainRewardObjs = {ObjID(EnumCategory::Item, 1, 3), ObjID(EnumCategory::Item, 2),
+                                ObjID(EnumCategory::Item, 1, 5)}});
+    };
+    Ref popup = open();
+    std::string counts;
+    for (const MainReward* reward : popup->m_SheetAllItem->GetAllItemDatas<MainReward>())
+        counts += std::to_string(reward->count) + " ";
+    EXPECT_EQ(counts, "8 1 ");
+    EXPECT_EQ(popup->m_lblPay->text, "300");
+    popup->m_btnUseGem->click();
+    EXPECT_NE(Box(), "");
+    Escape();
+    EXPECT_TRUE(popup->IsOpened()) << "he has thought better of it";
+    PaymentManager::PackageShop().AllClear();
+    popup->m_btnUseGem->click();
+    step();
+    EXPECT_FALSE(Opened<GUI_PassUnlockPopup>()) << "it isn't sold any more";
+}
 
 TEST_F(PassPoints, AreSoldUpToFullHundreds) {
     const Ref popup = Open<GUI_PointPurchasePopup>({.EventID = ObjID(EnumCategory::Mission, 7)});

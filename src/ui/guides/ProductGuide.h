@@ -1,0 +1,50 @@
+// Heroes who recommend products of the shop: which of them speaks, what he says and how he looks.
+//     const auto guide = ChooseGuide(GuidesOf(rows), {.needed = …, .usesRate = true});
+//     if (!guide || !speaker.Show(*guide, scale)) return Close();
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "core/ObjID.h"
+#include "data/loading/Rows.h"
+#include "engine/Widgets.h"
+#include "ui/controls/KeptUIEffect.h"
+
+namespace game {
+
+struct Guide {  // a row of CLIENT_PRODUCT_GUIDE_INFO, of either section
+    std::int64_t hero = 0;
+    List<std::int32_t> products;
+    List<std::string_view> notices;  // by his grade
+    List<ObjID> conditions;
+    std::int32_t rate = 0;   // in 10,000
+    bool isDefault = false;  // speaks when no other does
+    std::string_view effect;
+};
+template <class Row>
+Guide GuideOf(const Row& row) {
+    return {row.HeroKind, row.ProductKind,       row.NotiText, row.Condition,
+            row.ShowRate, row.DefaultGuide != 0, row.EffectKey};
+}
+
+bool IsGuideConditionMet(const Guide& guide, const ObjID& condition);
+struct GuideWanted {
+    const std::vector<ObjID>& needed;  // conditions that it has to have
+    bool usesRate = true;
+    std::function<bool(const Guide& guide, const ObjID& condition)> isMet = &IsGuideConditionMet;
+};
+// Its place among them; none when nobody has anything to say.
+std::optional<std::size_t> ChooseGuide(const std::vector<Guide>& guides, const GuideWanted& wanted);
+// His grade; 0 for a hero that the player hasn't. None for one who needs no product any more.
+std::optional<std::int32_t> GradeOfGuide(const Guide& guide);
+std::int64_t RecommendedProduct(const Guide& guide);  // the first package, or the last monthly one before it; 0: none
+
+struct GuideSpeaker {  // a portrait, or an effect instead
+    explicit GuideSpeaker(const char* effectRoot) : effect(effectRoot) {}
+    void Show(const Guide& guide, Vec3 scale);
+
+    Bound<Sprite> spr_Character{"go_CharacterRoot/spr_Character"};
+    KeptUIEffect effect;
+};
+
+}  // namespace game

@@ -1,0 +1,157 @@
+#include "ui/shop/GUI_NewbiePassPopup.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/events/GameEventHandler.h"
+#include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
+#include "engine/Named.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/events/MissionUserScheduleContainer.h"
+#include "model/events/PassRewardContainer.h"
+#include "model/player/ResourcePointContainer.h"
+#include "net/proto/GS_PASS.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/Events.h"
+#include "ui/controls/Controls.h"
+#include "ui/controls/RewardProgress.h"
+#include "ui/controls/WebPicture.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/shop/GUI_PointListPopup.h"
+#include "ui/shop/PurchasePrompts.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+static MissionUserScheduleContainer::Schedule CurrentSchedule() {  // null once it is over
+    const auto& schedules = User::MissionUserScheduleContainer();
+    return schedules.GetData(schedules.Get_UserScheduleEvent(EnumUserScheduleEvent::NewbiePass));
+}
+static Pass CurrentPass() {
+    const auto schedule = CurrentSchedule();
+    return schedule ? FindPass(EnumPassCategory::Newbie, schedule->GetKIND()) : Pass();
+}
+static Ptr<PackageShopData> PackageOf(const Pass& pass) {
+    return PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(pass.package));
+}
+static int CountWaiting() {
+    return User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Newbie, CurrentSchedule().get());
+}
+
+void GUI_NewbiePassPopup::OnBuilt() {
+    using Me = GUI_NewbiePassPopup;
+    m_closeButtons = {btn_Close};
+    Draws(&Me::ShowAll,
+          {ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE, ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_RESOURCEPOINT});
+    RefreshOn({ID::SHOP_CATALOGUE_CHANGED, ID::UI_PAYMENT_SHOP_UPDATED}, &Me::OnShopChanged);
+    Every(1s, &Me::ShowTime);
+    btn_AllReceive->allowOnClickEventWhenDisabled = true;  // he hears why there is nothing
+    BindControlEvent(btn_Info, &Me::OnClickInfo);
+    BindControlEvent(btn_Buy, &Me::OnClickBuy);
+    BindControlEvent(btn_AllReceive, &Me::OnClickReceiveAll);
+    BindSheetEvent(sheet_Reward, eSheetEvent::ItemNotify, &Me::OnTake);
+}
+void GUI_NewbiePassPopup::OnOpened(const Param&) {
+    LocalData::NewbiePassEventFirstActive = true;  // its shortcut needn't glow any more
+    m_wasBought = CurrentPass().IsBought();
+    premiumLock.Reset();
+}
+// From the first reward that he can take, or hasn't reached.
+void GUI_NewbiePassPopup::OnRefreshed(const Param&, bool) {
+    const auto package = PackageOf(CurrentPass());
+    if (package) Util::TextureFromPackageShopData(tex_RewardImg, go_Loading, *package);
+    sheet_Reward->SetViewPositionToItemAt(FirstOpenTier(*sheet_Reward));
+}
+void GUI_NewbiePassPopup::OnClosed(bool) {
+    premiumLock.Reset();
+    GameEventHandler::Instance().InvokeDispatchedEvent(UI_POPUP_CLOSE{eDynamicSlotCategory::NewbiePass});
+}
+
+void GUI_NewbiePassPopup::ShowTime() {
+    const auto schedule = CurrentSchedule();
+    if (!schedule) return Close();
+    lbl_RemainTime->text = Util::RealTimeSpanToDigitalString(schedule->EndTime * 1000, {.absolutely = true});
+}
+void GUI_NewbiePassPopup::ShowAll() {
+    const auto schedule = CurrentSchedule();
+    if (!schedule) return Close();
+    const Pass pass = CurrentPass();
+    const std::int64_t points =
+        std::min<std::int64_t>(User::ResourcePointContainer().GetAmount(schedule->GetResourcePoint()),
+                               PassRewardContainer::GetFinalTierPoint(EnumPassCategory::Newbie, schedule->GetKIND()));
+    const auto package = PackageOf(pass);
+    const bool isBought = pass.IsBought();
+    lbl_CurPoint->text = std::to_string(points);
+    premiumLock.Show(isBought);
+    Show(go_UsePackage, isBought);
+    Show(go_NotUsePackage, !isBought);
+    if (package && !isBought) lbl_Price->text = package->GetPrice().strPrice;
+
+    sheet_Reward->ShowItems<PassTierRow>(StatesOf(pass, premiumLock.IsOpenFor(pass)), &PassTierState::number);
+    std::vector<std::int64_t> needed;
+    for (const PassTier& tier : pass.tiers) needed.push_back(tier.needPoint);
+    Util::ShowRewardProgress(*sheet_Reward, *pg_Progress, needed, points);
+    ShowNextTarget(pass, points);
+    SetUsable(btn_AllReceive, CountWaiting() > 0);
+}
+// Each tier names the big reward that comes after it. Who stands exactly on a tier sees that of the next one.
+void GUI_NewbiePassPopup::ShowNextTarget(const Pass& pass, std::int64_t points) {
+    const auto next =
+        std::ranges::find_if(pass.tiers, [points](const PassTier& tier) { return tier.needPoint > points; });
+    const bool isBetween = next != pass.tiers.begin() && std::prev(next)->needPoint < points;
+    const std::int64_t number = isBetween                  ? std::prev(next)->bigReward
+                                : next != pass.tiers.end() ? next->bigReward
+                                                           : std::ssize(pass.tiers);
+    const auto target = std::ranges::find(pass.tiers, number, &PassTier::number);
+    const PassTier shown = target != pass.tiers.end() ? *target : next != pass.tiers.end() ? *next : PassTier();
+    lbl_NextTargetPoint->text = std::to_string(shown.needPoint);
+    Slot_NextTargetReward->Show(shown.reward);
+    Slot_NextTargetPremiumReward->Show(shown.premiumRewards.empty() ? ObjID() : shown.premiumRewards.front());
+}
+
+// The purchase
+
+void GUI_NewbiePassPopup::OnShopChanged() {
+    const bool isBought = CurrentPass().IsBought();
+    if (isBought && !m_wasBought) {
+        premiumLock.Shut();
+        run(Unlock());
+    }
+    m_wasBought = isBought;
+    ShowAll();
+}
+Routine GUI_NewbiePassPopup::Unlock() {
+    co_await seconds(0.1);
+    ToastMessage::Show(
+        Util::TextFormat("COMMON_UI_NEWBIE_PASS_PURCHASE_COMPLETED", Util::Text("COMMON_UI_NEWBIE_PASS")),
+        ToastMessage::PASS_UNLOCK_TOAST);
+    co_await seconds(1.5);
+    co_await premiumLock.Break(
+        {.list = *sheet_Reward, .effect = "FX_UI_PASS_NEWBIE_UNLOCK", .seconds = 1.2, .draw = [this] { ShowAll(); }});
+}
+void GUI_NewbiePassPopup::OnClickBuy() {
+    const auto package = PackageOf(CurrentPass());
+    if (!package) return void(ToastMessage::Show(Util::Text("SHOP_RECONNECT_MESSAGE3")));
+    if (package->bBuyItem) return void(ToastMessage::Show(Util::Text("COMMON_UI_ALREADY_BOUGH_PACKAGE_GOODS")));
+    Util::ShowPackagePurchaseCheckBox(package->PackageKind);
+}
+
+// Rewards
+
+void GUI_NewbiePassPopup::OnTake(PassTierState& tier, int isPremium) {
+    AskOnce<proto::GS_PASS_REWARD_ACK>([&] { return SendTakeRequest(tier, isPremium != 0); });
+}
+void GUI_NewbiePassPopup::OnClickReceiveAll() {
+    if (CountWaiting() < 1) return void(ToastMessage::Show(Util::Text("COMMON_UI_REWARD_NONE")));
+    AskOnce<proto::GS_PASS_REWARD_ALL_ACK>(SendHandle::SendGS_PASS_REWARD_ALL_REQ, CurrentSchedule()->MyObjID);
+}
+void GUI_NewbiePassPopup::OnClickInfo() {
+    Open<GUI_PointListPopup>();
+}
+
+static const Named<GUI_NewbiePassPopup> s_named;
+
+}  // namespace game

@@ -1,0 +1,124 @@
+#include "ui/shop/MarketStall.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Enums.h"
+#include "core/content/ObjIDAnalyzer.h"
+#include "core/scene/AnimatorExtension.h"
+#include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
+#include "data/shown/FontColor.h"
+#include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
+#include "model/User.h"
+#include "model/player/ResourcePointContainer.h"
+#include "platform/shop/PaymentManager.h"
+#include "ui/items/ListedContent.h"
+#include "ui/tooltips/ToolTip.h"
+
+namespace game {
+
+bool MarketOffer::IsAffordable() const {
+    if (price.Category() == EnumCategory::Gem) return PaymentManager::CurCoin() >= price.Value1();
+    return price.Category() == EnumCategory::Resource &&
+           User::ResourcePointContainer().IsEnough(static_cast<EnumResourcePoint>(price.KIND()), price.Value1());
+}
+std::int64_t GoldForRefresh(List<ObjID> price, int growth, std::int64_t refreshes, std::int64_t freeOnes) {
+    const std::int64_t gold =
+        ObjIDAnalyzer::FindValueInConsumptions(price, EnumCategory::Resource, EnumResourcePoint::Gold);
+    return gold * static_cast<std::int64_t>(std::pow(growth, refreshes - freeOnes));
+}
+
+void MarketStall::Bind(GUIDisplay& window, Trade trade) {
+    m_window = window;
+    m_trade = std::move(trade);
+    for (std::size_t place = 0; place < slot.size(); ++place) {
+        Listen(window, slot[place].btn_buy, [this, place] {
+            if (const auto offer = Touched(place)) m_trade.buy(*offer);
+        });
+        slot[place].itemSlot->wrapper->SLOT().BindButtonEvent(
+            {window, [this, place] {
+                 if (const auto offer = Touched(place))
+                     Util::OpenToolTip(offer->goods, slot[place].itemSlot.object(), {.positionOffset = {0, 40}});
+             }});
+    }
+}
+std::optional<MarketOffer> MarketStall::Touched(std::size_t place) const {
+    const auto offers = m_trade.offers();
+    if (m_renewing[place] || place >= offers.size() || offers[place].goods.IsEmpty()) return std::nullopt;
+    return offers[place];
+}
+
+void MarketStall::Show() {
+    m_renewingAll.stop();
+    for (RoutineHandle& renewing : m_renewing) renewing.stop();
+    for (std::size_t place = 0; place < slot.size(); ++place) ShowSlot(place);
+}
+void MarketStall::ShowSlot(std::size_t place) const {
+    const auto offers = m_trade.offers();
+    const MarketOffer offer = place < offers.size() ? offers[place] : MarketOffer();
+    const Slot& at = slot[place];
+    game::Show(&slot.objectAt(place), !offer.goods.IsEmpty());
+    if (offer.goods.IsEmpty()) return;
+    const auto sale = offer.slot.Category<EnumSlotCategory>();
+    at.lbl_itemDetail->text = NameOfContent(offer.goods);
+    GUI_ItemSlot& tile = at.itemSlot->wrapper->SLOT();
+    tile.Make(offer.goods);
+    tile.SetEffect(false);
+    if (sale == EnumSlotCategory::Sale) tile.BindEffect("FX_UI_MARKET_SALE");
+    if (sale == EnumSlotCategory::SuperSale) tile.BindEffect("FX_UI_MARKET_HOTSALE");
+    tile.SetEffect(sale == EnumSlotCategory::Sale || sale == EnumSlotCategory::SuperSale);
+    ShowPrice(at, offer);
+}
+void MarketStall::ShowPrice(const Slot& at, const MarketOffer& offer) const {
+    const bool isLowered = offer.fullPrice > 0;
+    const bool isHot = offer.slot.Category<EnumSlotCategory>() == EnumSlotCategory::SuperSale;
+    game::Show(at.obj_fixedPriceInfo, !isLowered);
+    game::Show(at.obj_discountInfo, isLowered);
+    game::Show(at.spr_discountBG, isLowered);
+    at.lbl_discountRate->text = Util::Text(isHot ? "COMMON_UI_TXT_HOT_SALE" : "COMMON_UI_TXT_SALE");
+    Util::LabelColorTo(at.lbl_discountRate, FONT_COLOR::WHITE_1);
+    Util::SpriteTo(at.spr_discountBG, isHot ? "SPR_MARKET_SALE_BG_02" : "SPR_MARKET_SALE_BG_01");
+    at.lbl_discountInfo_discountvalue->text = Util::MakeAmountString(offer.fullPrice, {.fullset = true});
+    ShowCost(isLowered ? at.lbl_discountInfo_value : at.lbl_fixedPriceInfo_value, offer.price.Value1(),
+             offer.IsAffordable());
+    Util::SetIcon(isLowered ? at.spr_discountIcon : at.spr_fixedIcon, offer.price);
+}
+
+// Other goods
+
+void MarketStall::Renew(const ObjID& bought) {
+    const auto offers = m_trade.offers();
+    const auto found = std::ranges::find(offers, bought, &MarketOffer::slot);
+    for (std::size_t place = 0; place < std::min(offers.size(), slot.size()); ++place) {
+        if (offers.begin() + static_cast<std::ptrdiff_t>(place) == found) {
+            m_renewing[place].stop();
+            m_renewing[place] = m_window->run(Renew(place));
+        } else if (!m_renewing[place] && !offers[place].goods.IsEmpty()) {
+            ShowPrice(slot[place], offers[place]);  // he has less to pay with
+        }
+    }
+}
+void MarketStall::RenewAll() {
+    m_renewingAll.stop();
+    m_renewingAll = m_window->run(RenewEach());
+}
+Routine MarketStall::RenewEach() {
+    for (std::size_t place = 0; place < slot.size(); ++place) {
+        slot[place].itemSlot->wrapper->SLOT().SetEffect(false);
+        m_renewing[place].stop();
+        m_renewing[place] = m_window->run(Renew(place));
+    }
+    co_await seconds(1);
+    if (m_trade.onRenewed) m_trade.onRenewed();
+    co_await seconds(1);
+}
+Routine MarketStall::Renew(std::size_t place) {
+    AnimatorExtension::Play(slot[place].fx_ui_marketwindow, "fx_ui_marketwindow", true);
+    co_await seconds(1);
+    ShowSlot(place);
+    co_await seconds(1);
+}
+
+}  // namespace game
