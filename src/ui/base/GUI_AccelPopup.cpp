@@ -13,19 +13,20 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "story/jobs/StoryJobs.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "ui/controls/Controls.h"
+#include "ui/heroes/GUI_BarMainWindow.h"
+#include "ui/heroes/GUI_BarWindow.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
 
-void GUI_AccelPopup::ShowHeroInBar(std::int64_t) {
+void GUI_AccelPopup::ShowHeroInBar(std::int64_t hero) {
     Util::ShowAtHome(BuildingContainer::IDOf(eBuildingKind::BAR), {.showHUD = false},
-                     [] { NotBuilt("GUI_BarWindow"); });  // with that hero; the way back leads to the list of all
+                     [hero] { GUI_BarMainWindow::OpenPage(GUI_BarWindow::PARAM{.l_Kind = hero}, hero); });
 }
 
 void GUI_AccelPopup::OnBuilt() {

@@ -21,6 +21,7 @@
 #include "ui/controls/Controls.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_HeroListPopup.h"
+#include "ui/system/GUIScene.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -125,6 +126,11 @@ Routine GUI_BarMainWindow::GoTo(BarHero hero) {
     LeaveFor(DisplayID<GUI_BarWindow>(), PARAM{.HeroKIND = hero.kind},
              GUI_BarWindow::PARAM{
                  .l_Kind = hero.kind, .l_Level = 1, .l_Grade = hero.step.Grade, .l_GradePiece = hero.step.Piece});
+}
+void GUI_BarMainWindow::OpenPage(const Param& page, std::int64_t heroOfList) {
+    auto* const list = GUIScene::Instance()->GetDisplay<GUI_BarMainWindow>();
+    if (!list || !list->IsOpened()) return void(Open<GUI_BarWindow>(page));
+    list->LeaveFor(DisplayID<GUI_BarWindow>(), PARAM{.HeroKIND = heroOfList}, page);
 }
 // One after the other, from the first that is in view.
 Routine GUI_BarMainWindow::PlayRows(std::string state) {

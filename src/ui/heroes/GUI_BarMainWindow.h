@@ -48,6 +48,9 @@ public:
         void OnUpdatedBlock(const BarHero& hero) override;
     };
     static std::vector<BarHero> Heroes(SheetViewFilter filter);
+    // The page of a hero, with what GUI_BarWindow wants to know. The list makes way if it is open, and comes back
+    // later.
+    static void OpenPage(const Param& page, std::int64_t heroOfList);
 
     Bound<UISheet> m_sheet_herolist{"m_sheet_herolist"};
     Bound<Button> btn_Filter{"btn_Filter"}, btn_Popup{"btn_Popup"};

@@ -238,7 +238,7 @@ void GUI_HeroCampWindow2::OnClickHero(CampHero& hero) {
     if (hero.id == m_hero) return;
     Leave([this, id = hero.id] {
         Select(id);
-        state.ExplainLack();
+        if (m_tab != Core) state.ExplainLack();
         state.OpenHeal();
     });
 }
@@ -290,7 +290,7 @@ void GUI_HeroCampWindow2::Select(const ObjID& hero) {
     grades.Show(Hero());
     tabs.Select(m_tab);
     if (const auto chosen = Hero()) SoundManager::Play_CV(chosen->Kind());
-    if (const auto chosen = Hero(); chosen && chosen->HeroState == EnumHeroState::Imprisoned) {
+    if (const auto chosen = Hero(); chosen && chosen->HeroState == EnumHeroState::Imprisoned && m_tab != Core) {
         Util::OpenHint(Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_19"), state.panel->prison.object());
     }
 }
@@ -416,7 +416,9 @@ void GUI_HeroCampWindow2::OnClickCutscene() {
 Routine GUI_HeroCampWindow2::Guide() {
     co_await seconds(0.6);
     const auto hero = Hero();
-    if (!hero || hero->HeroState == EnumHeroState::Wounded || GuiScene()->IsDisplayOpened<GUI_HealPopup>()) co_return;
+    if (!hero || m_tab == Core || hero->HeroState == EnumHeroState::Wounded ||
+        GuiScene()->IsDisplayOpened<GUI_HealPopup>())
+        co_return;
     const auto hint = [&](std::string_view text, const SceneObject& at) {
         const int time = CLIENT_HERO_INFO::BEGINNER_GUIDE_HERO_TOOLTIP_TIME;
         Util::OpenHint(Util::Text(text), at, time > 0 ? static_cast<float>(time) : 5);

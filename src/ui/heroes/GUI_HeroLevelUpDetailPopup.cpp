@@ -67,8 +67,11 @@ void GUI_HeroLevelUpDetailPopup::ShowHero(const HeroObj& hero) const {
     (*m_HeroSlot)->ShowTypeStatus(false);
 }
 void GUI_HeroLevelUpDetailPopup::ShowButtons(bool usable) {
-    SetUsable(m_btn_Use, usable);
-    SetUsable(m_btn_Cancel, usable);
+    for (const auto& button : {m_btn_Use, m_btn_Cancel}) {
+        Show(button, !m_isDone);
+        SetUsable(button, usable);
+    }
+    Show(m_btn_Confirm, m_isDone);
 }
 
 void GUI_HeroLevelUpDetailPopup::OnClickUse() {
@@ -81,6 +84,7 @@ void GUI_HeroLevelUpDetailPopup::OnClickUse() {
 void GUI_HeroLevelUpDetailPopup::OnAnswer(const proto::GS_INVEN_USE_HEROLEVELUP_ACK* answer, const IPACKET_ERROR*) {
     if (!answer) return ShowButtons(true);
     m_isDone = true;
+    ShowButtons(false);
     m_AnimEffect->play("fx_ui_herolevelupdetailpopup_start");
     if (const auto hero = User::HeroContainer().GetData(m_param.HeroID)) ShowHero(*hero);
     m_lbl_Dec->text = Util::Text("COMMON_HERO_LEVEL_UP_POP_LVUP");

@@ -35,7 +35,7 @@ private:
     void OnClickUse();
     void OnClickClose() { Close(); }
     void OnAnswer(const proto::GS_INVEN_USE_HEROLEVELUP_ACK* answer, const IPACKET_ERROR* error);
-    void OnConnectionChanged() { ShowButtons(!m_isDone); }  // the answer may never come
+    void OnConnectionChanged() { ShowButtons(true); }  // the answer may never come
 
     PARAM m_param;
     bool m_isDone = false;

@@ -10,7 +10,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -52,13 +51,9 @@ void GUI_HeroListPopup::Block::OnUpdatedBlock(const ItemData& item) {
 }
 
 void GUI_HeroListPopup::OnClickHero(ItemData& item) {
-    const GUI_BarWindow::PARAM page{item.hero.kind, item.hero.level, item.hero.grade.Grade, item.hero.grade.Piece};
-    auto* const bar = GuiScene()->GetDisplay<GUI_BarMainWindow>();
-    if (bar && bar->IsOpened()) {
-        bar->LeaveFor(DisplayID<GUI_BarWindow>(), GUI_BarMainWindow::PARAM{.HeroKIND = m_param.HeroKind}, page);
-    } else {
-        Open<GUI_BarWindow>(page);
-    }
+    const ShownHero& hero = item.hero;
+    GUI_BarMainWindow::OpenPage(GUI_BarWindow::PARAM{hero.kind, hero.level, hero.grade.Grade, hero.grade.Piece},
+                                m_param.HeroKind);
     Close();
 }
 

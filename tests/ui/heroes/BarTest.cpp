@@ -110,9 +110,13 @@ TEST_F(Bar, LeavesThePlayerAloneWithTheHero) {
     EXPECT_FALSE(window.showcase.object().active()) << "nobody has touched anything for a while";
     UiCamera::onAnyPress(nullptr, true);
     EXPECT_TRUE(window.showcase.object().active());
-    window.showcase->btn_DeactiveShowCaseUI->click();
-    pass(0.5);
-    EXPECT_TRUE(window.page.object().active());
+    pass(4);
+    for (const SceneObject* const shown : {&window.showcase.object(), &window.page.object()}) {
+        Escape();
+        pass(0.5);
+        EXPECT_TRUE(shown->active()) << "a step back at a time";
+    }
+    EXPECT_TRUE(Opened<GUI_BarWindow>());
 }
 
 TEST_F(Bar, ShowsNothingOfTheHeroBefore) {

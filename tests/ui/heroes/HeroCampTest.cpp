@@ -4,6 +4,7 @@
 #include "core/jobs/Held.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "data/tables/COMMON_HERO_CORE_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -320,6 +321,54 @@ TEST_F(HeroCamp, RaisesWhatAHeroWearsBySeveralLevelsAtOnce) {
         EXPECT_TRUE(tap(camp.m_EquipmentSlotUIs[0]->object()));
         step();
     }
+}
+
+TEST_F(HeroCamp, LetsCoresGrowBeforeThePlayersEyes) {
+    LoadSample<COMMON_HERO_CORE_INFO>(R"(
+        [CONST]
+        CORE_OPEN 5
+        CORE_SKILL_OPEN 2
+        NINTH_PROGRESS_INCREASE 5
+        THIRD_PROGRESS_INCREASE 5
+        [CORETABLE]
+        CoreType  CoreLevel  Requirements
+        1         0          (Hero.0:0)
+        1         1          (Hero.0:10)
+        1         2          (Hero.0:20))");
+    const auto hero = [](int number, int level, int core) {
+        return answer::INFO_SQUAD{.GameObjID = Squad(number),
+                                  .Heroes = {{.HeroID = Hero(number),
+                                              .LV = level,
+                                              .AwakenLV = 1,
+                                              .SquadID = number,
+                                              .CoreInfo = {{.Type = 1, .LV = core}}}}};
+    };
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {hero(2, 15, 1), hero(3, 5, 0)}});
+    Window& camp = *Open<Window>({.hero = Hero(2)});
+    const auto fill = [&] { return *camp.coreView.whole->listNinthCoreValues[0].progForeground->value; };
+    pass(1.1);
+    EXPECT_GT(fill(), 0);
+    pass(3);
+    EXPECT_FLOAT_EQ(fill(), 0.5f) << "level 1 and half of the next";
+    Tap(3);
+    pass(0.6);
+    Tap(1);
+    pass(2);
+    EXPECT_FLOAT_EQ(fill(), 0) << "she has none yet, whatever he was about to show";
+
+    camp.coreView.whole->button->click();
+    pass(2);
+    EXPECT_TRUE(camp.cores.panel->goLock->active());
+    EXPECT_FALSE(camp.details.panel.object().active());
+    Tap(2);
+    pass(3);
+    EXPECT_FALSE(camp.cores.panel->goLock->active());
+    EXPECT_EQ(camp.coreView.listThirdCoreValues[0].lblCore->text, "1");
+    EXPECT_TRUE(camp.coreView.listThirdCoreValues[2].sprLock->active()) << "his grade is too low";
+    camp.tabs.Tab(Window::Skill)->click();
+    pass(2);
+    EXPECT_TRUE(camp.details.panel.object().active());
+    EXPECT_FALSE(Held::Is(Hold::Touches));
 }
 
 TEST_F(HeroCamp, BeginsWithWhoNeedsThePlayer) {
