@@ -344,6 +344,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto done = m_camp.Enhance(*asked, m_field->HeroOf(asked->HeroID()))) return {{Make(*done)}};
             break;
         }
+        case ePACKET_ID::GS_INVEN_USE_HEROLEVELUP_REQ: {
+            const auto* const asked = Open<proto::GS_INVEN_USE_HEROLEVELUP_REQ>(message);
+            if (const auto done = m_camp.Teach(*asked, m_field->HeroOf(asked->HeroID()))) return {{Make(*done)}};
+            break;
+        }
         case ePACKET_ID::GS_GACHA_PLAY_REQ:
             if (const auto drawn = m_camp.Draw(*Open<proto::GS_GACHA_PLAY_REQ>(message))) return {{Make(*drawn)}};
             break;

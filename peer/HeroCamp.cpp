@@ -107,4 +107,12 @@ std::optional<answer::GS_HERO_SKILL_ENHANCE_ACK> HeroCamp::Enhance(const proto::
     return answer::GS_HERO_SKILL_ENHANCE_ACK{.Hero = {*hero}, .Item = {Item(Notes), Item(Shard)}};
 }
 
+std::optional<answer::GS_INVEN_USE_HEROLEVELUP_ACK> HeroCamp::Teach(const proto::GS_INVEN_USE_HEROLEVELUP_REQ&,
+                                                                    answer::INFO_HERO* hero) {
+    constexpr int kHighest = 10;  // as COMMON_ITEM_INFO says
+    if (!hero || hero->LV >= kHighest || !Take(Book, 1)) return {};
+    hero->LV = hero->LV + 1;
+    return answer::GS_INVEN_USE_HEROLEVELUP_ACK{.Item = {Item(Book)}, .Hero = {*hero}};
+}
+
 }  // namespace peer

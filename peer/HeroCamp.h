@@ -1,5 +1,5 @@
-// Where a player's heroes join him and rise: a level takes 100 points, a grade ten shards. Cleo comes for a letter,
-// Dane for ten shards of his own, which are drawn for tickets. Notes enhance skills.
+// Where a player's heroes join him and rise: a level takes 100 points or a book, a grade ten shards. Cleo comes for a
+// letter, Dane for ten shards of his own, which are drawn for tickets. Notes enhance skills.
 //     answers.push_back(Make(camp.Grow(request, field.HeroOf(request.HeroID()))));
 #pragma once
 #include <map>
@@ -9,12 +9,14 @@
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
+#include "net/answer/GS_INVEN.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/answer/INFO_ITEM.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_GACHA.h"
 #include "net/proto/GS_HERO.h"
+#include "net/proto/GS_INVEN.h"
 
 namespace peer {
 
@@ -31,14 +33,16 @@ public:
     std::optional<game::answer::GS_GACHA_PLAY_ACK> Draw(const game::proto::GS_GACHA_PLAY_REQ& asked);
     std::optional<game::answer::GS_HERO_SKILL_ENHANCE_ACK> Enhance(const game::proto::GS_HERO_SKILL_ENHANCE_REQ& asked,
                                                                    game::answer::INFO_HERO* hero);
+    std::optional<game::answer::GS_INVEN_USE_HEROLEVELUP_ACK> Teach(  // a level for a book
+        const game::proto::GS_INVEN_USE_HEROLEVELUP_REQ& asked, game::answer::INFO_HERO* hero);
 
 private:
-    enum Kind { Shard = 101, LetterToCleo = 934003, ShardOfDane, Notes = 934010, Ticket, GoldTicket };
+    enum Kind { Shard = 101, LetterToCleo = 934003, ShardOfDane, Notes = 934010, Ticket, GoldTicket, Book };
     bool Take(int kind, int count);
     game::answer::INFO_ITEM Item(int kind) const;
 
     int m_points = 500;
-    std::map<int, int> m_items{{Shard, 25}, {LetterToCleo, 1}, {ShardOfDane, 2}, {Notes, 9}, {Ticket, 13}};
+    std::map<int, int> m_items{{Shard, 25}, {LetterToCleo, 1}, {ShardOfDane, 2}, {Notes, 9}, {Ticket, 13}, {Book, 2}};
 };
 
 }  // namespace peer
