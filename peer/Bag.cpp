@@ -22,6 +22,10 @@ std::vector<answer::INFO_ITEM> Bag::Items() const {
 answer::INFO_ASSET Bag::Oil() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Oil), .Value = m_oil};
 }
+ObjID Bag::AddBarrels(int count) {
+    m_barrels += count;
+    return kBarrel.ModValue1(static_cast<std::uint64_t>(count));
+}
 bool Bag::Holds(const ObjID& item) {
     return item.ContentID() == kBarrel.ContentID();
 }

@@ -25,6 +25,7 @@ public:
     std::vector<game::answer::INFO_ITEM> Items() const;
     game::answer::INFO_ASSET Oil() const;
     void AddOil(int amount) { m_oil += amount; }
+    game::ObjID AddBarrels(int count);  // as a reward tells it
     static bool Holds(const game::ObjID& item);
 
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);

@@ -675,6 +675,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Customizing = Profile::Skins();
             data.CommanderSkin = {m_profile.Worn()};
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
+            for (const auto& asset : Profile::BattlePower()) data.Asset.push_back(asset);
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();
         }

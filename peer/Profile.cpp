@@ -14,6 +14,19 @@ static const ObjID kMedal(EnumCategory::Item, 938'001, 938'001);
 answer::INFO_ASSET Profile::Points() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::VIPPoint), .Value = m_points};
 }
+std::vector<answer::INFO_ASSET> Profile::BattlePower() {
+    std::vector<answer::INFO_ASSET> parts;
+    using enum EnumResourcePoint;
+    for (const auto& [kind, value] : {std::pair(BattlePowerCommander, 300),
+                                      {BattlePowerHero, 900},
+                                      {BattlePowerBuilding, 2'400},
+                                      {BattlePowerLab, 200},
+                                      {BattlePowerUnit, 1'200},
+                                      {BattlePowerMax, 5'000}}) {
+        parts.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
+    }
+    return parts;
+}
 answer::INFO_ITEM Profile::Medals() const {
     return {.ItemID = kMedal, .Count = m_medals};
 }
@@ -38,14 +51,11 @@ answer::GS_INVEN_USE_RESOURCE_ACK Profile::Use(const proto::GS_INVEN_USE_RESOURC
 }
 answer::GS_VIP_DAILY_REWARD_ACK Profile::Reward(std::int64_t now, Bag& bag) {
     constexpr std::int64_t kDay = 86'400;
-    constexpr int kOil = 1'000;
     answer::GS_VIP_DAILY_REWARD_ACK answer{.Info = {Honour()}};
     if (m_rewarded / kDay == now / kDay) return answer;
     m_rewarded = now;
-    bag.AddOil(kOil * m_level);
-    return {.Info = {Honour()},
-            .Assets = {bag.Oil()},
-            .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Oil, kOil * m_level)}};
+    const ObjID barrels = bag.AddBarrels(m_level);
+    return {.Info = {Honour()}, .Items = bag.Items(), .Rewards = {barrels}};
 }
 
 std::vector<answer::INFO_CUSTOMIZING> Profile::Skins() {
@@ -55,10 +65,15 @@ answer::INFO_COMMANDER_SKIN Profile::Worn() const {
     return {.SkinType = static_cast<std::int16_t>(EnumCustomizingType::IsleSkin), .KIND = m_skin};
 }
 
+static std::string NameOf(std::int64_t userID) {  // as others here tell it
+    constexpr std::int64_t kNeighbour = 1, kFirstRival = 9'001;
+    if (userID == kNeighbour) return "Ann";
+    return userID < kFirstRival ? "Kim" : "Rival " + std::to_string(userID - kFirstRival + 1);
+}
 answer::GS_USER_COMMANDER_INFO_ACK Profile::Show(const proto::GS_USER_COMMANDER_INFO_REQ& asked) {
     return {.CommanderShow = answer::INFO_COMMANDER_SHOW{
                 .UserID = ObjID(EnumCategory::User, 0, asked.UserDataBaseID()),
-                .Name = "Player" + std::to_string(asked.UserDataBaseID()),
+                .Name = NameOf(asked.UserDataBaseID()),
                 .HeroModelID = 2,
                 .CommanderLv = 5,
                 .HeadquarterLv = 5,
@@ -66,7 +81,7 @@ answer::GS_USER_COMMANDER_INFO_ACK Profile::Show(const proto::GS_USER_COMMANDER_
                 .VipLv = 1,
                 .BattlePower = 12'000,
                 .CommanderRank = 1,
-                .HeroSimples = {{.HeroID = ObjID(EnumCategory::Hero, 1, 1), .LV = 4, .AwakenLV = 1}}}};
+                .HeroSimples = {{.HeroID = ObjID(EnumCategory::Hero, 2, 1), .LV = 4, .AwakenLV = 1}}}};
 }
 
 }  // namespace peer

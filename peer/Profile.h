@@ -1,5 +1,5 @@
-// What a player makes of himself: his honour, which medals raise and which brings oil each day, and what he wears.
-// Others can be looked at, too.
+// What a player makes of himself: his honour, which medals raise and which brings barrels of oil each day, and what he
+// wears. Others can be looked at, too.
 //     answers.push_back(Make(profile.Reward(now, bag)));
 #pragma once
 #include <cstdint>
@@ -18,6 +18,7 @@ class Profile {
 public:
     game::answer::INFO_VIP Honour() const { return {.LV = m_level, .RewardedTime = m_rewarded}; }
     game::answer::INFO_ASSET Points() const;
+    static std::vector<game::answer::INFO_ASSET> BattlePower();
     game::answer::INFO_ITEM Medals() const;
     static bool IsMedal(const game::ObjID& item);
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);

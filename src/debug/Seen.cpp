@@ -17,6 +17,7 @@
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
 #include "engine/Camera.h"
@@ -43,6 +44,7 @@
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
+#include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
@@ -234,6 +236,10 @@ private:
         words.pictures = KindOf(block);
         LookInside(object, words, &row);
         row.text = words.Joined(" | ");
+        if (const auto* const skin = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block)) {  // has no name
+            const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
+            row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
+        }
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all

@@ -12,6 +12,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_ItemListPopup.h"
+#include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/player/GUI_CommanderHonorMainPopup.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/player/GUI_HonorPurchasePopup.h"
@@ -75,8 +76,10 @@ TEST_F(Honor, GivesItsRewardOnceADay) {
     popup.btn_dailyReward->click();  // before the answer
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_VIP_DAILY_REWARD_REQ), 1);
     const std::int64_t later = RealTimer::UtcNow().time_since_epoch() / 1s + 3'600;
-    Answer(answer::GS_VIP_DAILY_REWARD_ACK{.Info = {{.LV = 2, .RewardedTime = later}}});
+    Answer(answer::GS_VIP_DAILY_REWARD_ACK{.Info = {{.LV = 2, .RewardedTime = later}},
+                                           .Rewards = {ObjID(EnumCategory::Item, 5, 1)}});
     step();
+    EXPECT_TRUE(scene->IsDisplayOpened<GUI_RewardItemDirector>()) << "it flies to him";
     EXPECT_FALSE(popup.go_dailyRewardNudge->active());
     popup.btn_dailyReward->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_VIP_DAILY_REWARD_REQ), 0);
