@@ -126,6 +126,7 @@ Routine GUI_BarMainWindow::GoTo(BarHero hero) {
     LeaveFor(DisplayID<GUI_BarWindow>(), PARAM{.HeroKIND = hero.kind},
              GUI_BarWindow::PARAM{
                  .l_Kind = hero.kind, .l_Level = 1, .l_Grade = hero.step.Grade, .l_GradePiece = hero.step.Piece});
+    for (Animator* const row : m_sheet_herolist->object().getAll<Animator>(true)) row->reset();  // for the way back
 }
 void GUI_BarMainWindow::OpenPage(const Param& page, std::int64_t heroOfList) {
     auto* const list = GUIScene::Instance()->GetDisplay<GUI_BarMainWindow>();

@@ -129,9 +129,8 @@ void GUI_BarWindow::ShowRecruiting() {
     Show(page->go_HireComp, (reasons & Owned) != 0);
     SetUsable(page->btn_Hire, reasons == 0 || (reasons & Consumptions));  // which leads to where pieces are to be had
     const ObjID piece = PieceOf(m_param.l_Kind);
-    if (const auto* const look = CLIENT_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(piece.KIND()))) {
-        Util::SpriteTo(page->spr_Icon, look->SpritePortraitKey);
-    }
+    const auto* const look = CLIENT_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(piece.KIND()));
+    Show(page->spr_Icon, look && Util::SpriteTo(page->spr_Icon, look->SpritePortraitKey));
     const auto amount = [](std::int64_t pieces) { return Util::MakeAmountString(pieces, {.fullset = true}); };
     const std::int64_t held = User::InventoryContainer().GetItemCount(piece.ContentID());
     const FONT_COLOR color = held < piece.Value1() ? FONT_COLOR::RED_1 : FONT_COLOR::WHITE_1;

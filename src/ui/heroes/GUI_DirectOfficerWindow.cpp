@@ -102,8 +102,14 @@ void GUI_DirectOfficerWindow::ShowStats() {
     const auto& heroes = COMMON_HERO_INFO::Instance();
     const HeroLevelRow* const level = heroes.GetTABLE(Kind(), 1);
     const HeroGradeRow* const grade = heroes.GetGRADE(Kind(), 1, 0);
+    const ExploreStats& explore = *exploreBattle;
+    for (const auto& label :
+         {explore.BaseDamage, explore.Defense, explore.MaxLife, explore.CriticalRate, explore.AttackSpeed,
+          explore.AttackRange, lbl_troop_CP, lbl_troop_BaseDamage, lbl_troop_Defense, lbl_troop_MaxLife}) {
+        label->text.clear();  // of who came before
+    }
     if (!level || !grade) return;
-    exploreBattle->Show(*grade, 1);
+    explore.Show(*grade, 1);
     lbl_troop_BaseDamage->text = HeroStatValue(BaseDamage, Kind(), 1);
     lbl_troop_Defense->text = HeroStatValue(Defense, Kind(), 1);
     lbl_troop_MaxLife->text = HeroStatValue(MaxLife, Kind(), 1);

@@ -76,6 +76,7 @@ void GUI_HeroCampWindow2::Begin() {
     m_pose = {};
     m_tab = m_param.tab;
     m_isAtCores = false;
+    coreView.Show(nullptr, false);  // what still grew as it closed stands as it will be
     Show(goStory, false);
     for (std::size_t i = 0; i < gains.size(); ++i) gains.objectAt(i).setActive(false);
     Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim(CampHeroes()));

@@ -369,6 +369,14 @@ TEST_F(HeroCamp, LetsCoresGrowBeforeThePlayersEyes) {
     pass(2);
     EXPECT_TRUE(camp.details.panel.object().active());
     EXPECT_FALSE(Held::Is(Hold::Touches));
+
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {hero(2, 18, 1)}});
+    pass(0.05);
+    EXPECT_LT(fill(), 0.6f);
+    scene->CloseDisplay<Window>();
+    Open<Window>({.hero = Hero(2)});
+    step();
+    EXPECT_FLOAT_EQ(fill(), 0.6f) << "what still grew as it closed stands as it will be";
 }
 
 TEST_F(HeroCamp, BeginsWithWhoNeedsThePlayer) {
