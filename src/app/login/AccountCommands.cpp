@@ -107,7 +107,7 @@ void Corvane_PGS_ShowLeaderboardUI::Execute(std::string_view leaderboard) {
 
 // Profile
 
-static void KeepAccount(const Corvane::JLocalUser& user) {
+void KeepAccount(const Corvane::JLocalUser& user) {
     LocalData::AccountID = std::to_string(user.UserKey);
     LocalData::AccountPW = Auth::GetAccessToken();
     LocalData::LastLoginType = Auth::GetCurrentAuthType().value_or(Auth::AUTO_LOGIN);

@@ -5,6 +5,9 @@
 #include "engine/Routine.h"
 
 namespace game {
+namespace Corvane {
+struct JLocalUser;
+}
 
 // The phone's game service. Whoever turns it down isn't asked again after his next logins.
 struct Corvane_PGS_SignIn {  // these two end a login, whatever the player says
@@ -30,6 +33,7 @@ struct Corvane_PGS_ShowLeaderboardUI {
 };
 
 // Profile
+void KeepAccount(const Corvane::JLocalUser& user);  // with its token, for the next login
 struct Corvane_ShowProfileByUI {
     static void Execute();
 };

@@ -8,10 +8,6 @@
 
 namespace game {
 
-struct TransServerProperty {  // what it takes to move to another server
-    std::int64_t Base = 0, BattlePower = 0, Ranking = 0;
-    JSON_RECORD(Base, BattlePower, Ranking)
-};
 struct ErrorResult {
     std::string errorType;
     int errorCode = 0;

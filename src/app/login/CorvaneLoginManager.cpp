@@ -20,7 +20,6 @@
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/MyGuild.h"
 #include "model/player/UserBaseData.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
@@ -33,6 +32,7 @@
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "platform/shop/PaymentManager.h"
+#include "ui/account/GUI_AccountDuplicationPopup.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleAnotherAccount.h"
@@ -158,8 +158,8 @@ bool CorvaneLoginManager::IsExistUserSave() {
 
 // Links
 
-void CorvaneLoginManager::OnLinkAccountInfo(const std::optional<LinkAccount>&) {
-    NotBuilt("GUI_AccountDuplicationPopup");
+void CorvaneLoginManager::OnLinkAccountInfo(const std::optional<LinkAccount>& account) {
+    Open<GUI_AccountDuplicationPopup>({.other = account});
 }
 void CorvaneLoginManager::ShowAccountConnectUI() {
     if (User::CastleLevel() == 0) return;

@@ -14,6 +14,7 @@
 #include "core/TSingleton.h"
 #include "engine/Routine.h"
 #include "engine/Timer.h"
+#include "model/player/LinkAccount.h"
 
 namespace game {
 
@@ -66,13 +67,7 @@ public:
     static void SetExistUser(bool exist);
     static bool IsExistUserSave();  // whether that is known
 
-    struct LinkAccount {
-        std::string userName;
-        int userLevel = 0;
-        std::string guildName;
-        std::uint64_t portraitIndex = 0;
-        int serverId = 0;
-    };
+    using LinkAccount = game::LinkAccount;
     LinkAccount LinkCurrent;                 // the player's own, when he began to link it
     std::string LinkUserKey, LinkAccountID;  // the other one that he found then
     static void OnLinkAccountInfo(const std::optional<LinkAccount>& account);  // that the player's own is linked to

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_SERVER_INFO.h"
 #include "data/tables/COMMON_TRANS_INFO.h"
@@ -27,6 +28,11 @@ void ServerListObj::SetData(const proto::INFO_SERVER& record) {
     Take(OccupyGuildMark, record.OccupyGuildMark());
     Take(ChronicleContents, record.ChronicleContent());
     Visible = record.Visible() > 0;
+}
+
+int ServerListObj::AgeInDays() const {
+    const auto day = [](DateTime utc) { return std::chrono::floor<std::chrono::days>(ToLocalTime(utc)); };
+    return static_cast<int>((day(RealTimer::UtcNow()) - day(RealTimer::ToUtcTimeFrom(Birth * 1000))).count());
 }
 
 std::uint64_t ServerListManager::ExportObjID(const proto::INFO_SERVER& record) {

@@ -15,6 +15,7 @@ struct INFO_SERVER;
 struct ServerListObj {
     explicit ServerListObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_SERVER& record);
+    int AgeInDays() const;  // by the player's calendar: yesterday's is a day old at any hour
 
     const std::uint64_t MyObjID;  // the server's number
     std::int32_t NationalKind = 0;
