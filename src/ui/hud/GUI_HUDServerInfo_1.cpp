@@ -1,6 +1,5 @@
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 
-#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/GuildMark.h"
@@ -11,10 +10,11 @@
 #include "model/Global.h"
 #include "model/player/ServerListManager.h"
 #include "net/RuntimeData.h"
+#include "net/messages/Take.h"
 #include "net/proto/GS_TRANS.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "requests/Player.h"
+#include "ui/field/GUI_ServerInfoPopup.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/earth/EarthMap.h"
@@ -34,13 +34,6 @@ Ptr<const ServerListObj> GUI_HUDServerInfo_1::Find() const {
     return Global::ServerListManager().GetData(m_param.nServerID);
 }
 
-// By the player's calendar: yesterday's is a day old at any hour.
-static std::string AgeText(std::int64_t birth) {
-    const auto day = [](DateTime utc) { return std::chrono::floor<std::chrono::days>(ToLocalTime(utc)); };
-    const auto days = day(RealTimer::UtcNow()) - day(RealTimer::ToUtcTimeFrom(birth * 1000));
-    return "D+" + std::to_string(days.count());
-}
-
 void GUI_HUDServerInfo_1::ShowAll() {
     const bool isWar = m_param.eServerType == EnumGameServerType::WorldWar;
     const auto server = Find();
@@ -52,7 +45,8 @@ void GUI_HUDServerInfo_1::ShowAll() {
     shown.m_lblName->text =
         isWar ? Util::Text("COMMON_BATTLE_SERVER_NAME") : Util::TextFormat("COMMON_SERVER_NAME", m_param.nServerID);
     Util::LabelColorTo(shown.m_lblName, isWar || isOwn ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
-    shown.m_lblDesc->text = server ? AgeText(server->Birth) : Util::Text("COMMON_BATTLE_SERVER_DATE");
+    shown.m_lblDesc->text =
+        server ? "D+" + std::to_string(server->AgeInDays()) : Util::Text("COMMON_BATTLE_SERVER_DATE");
     m_warEffect.Show(isWar ? COMMON_TRANS_INFO::WARSERVER_EFFECT_KIND : 0, object());
     if (isWar || !server) return;
     shown.m_lblTopGuildInfo->text = Util::MakeNameTagText("", server->TopGuildName, "");
@@ -95,7 +89,12 @@ Routine GUI_HUDServerInfo_1::AskForTransfer() {
     }
 }
 void GUI_HUDServerInfo_1::GS_TRANS_SERVER_VERIFY_ACK(const proto::GS_TRANS_SERVER_VERIFY_ACK& answer) {
-    if (static_cast<std::uint64_t>(answer.TargerServID()) == m_param.nServerID) NotBuilt("GUI_ServerInfoPopup");
+    if (static_cast<std::uint64_t>(answer.TargerServID()) != m_param.nServerID) return;
+    GUI_ServerInfoPopup::PARAM server{.serverID = m_param.nServerID,
+                                      .verdict = static_cast<proto::Error>(answer.Error())};
+    const auto cost = Taken<std::string>(answer.Desc());
+    if (!cost.empty()) server.cost = Util::JsonToObject<TransServerProperty>(cost);
+    Open<GUI_ServerInfoPopup>(std::move(server));
 }
 
 void GUI_HUDServerInfo_1::OnClickWar() {
