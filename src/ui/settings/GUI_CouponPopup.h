@@ -1,0 +1,28 @@
+// A code that brings the player something, by mail. After each one he waits a while before he may try the next.
+#pragma once
+#include "core/time/Time.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_CouponPopup final : public PopupDisplay {
+public:
+    Bound<Input> input_CouponInput{"input_CouponInput"};
+    Bound<UIButtonEx> btn_Confirm{"btn_Confirm"}, btn_CoolTime{"btn_CoolTime"};
+    Bound<Label> lbl_CoolTime{"btn_CoolTime/lbl_CoolTime"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    bool IsWaiting() const;
+    bool CanSend() const { return !input_CouponInput->value->empty() && !IsWaiting(); }
+    void ShowButtons();
+    void OnClickConfirm();
+    void OnRedeemed() { Close(); }
+    DateTime m_waitEnd;
+};
+
+}  // namespace game

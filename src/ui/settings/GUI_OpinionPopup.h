@@ -1,0 +1,20 @@
+// Whom the player can write to: those who make the game, or customer service.
+#pragma once
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_OpinionPopup final : public PopupDisplay {
+public:
+    Bound<UIButtonEx> btnEnter{"btnEnter"}, btnContactOneByOne{"btnContactOneByOne"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void OnClickEnter();
+    void OnClickContactOneByOne();
+};
+
+}  // namespace game
