@@ -10,6 +10,7 @@
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
 #include "model/chat/ChatUIHelper.h"
+#include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_CHATROOM.h"
@@ -187,6 +188,23 @@ TEST_F(ChatWindow, MarksStickersUntilTheyAreSeen) {
     Receive(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark}});
     step();
     EXPECT_FALSE(window.emoticons.go_EmojiNew->active());
+}
+
+TEST_F(ChatWindow, LeadsToStickersThatHeLacks) {
+    LoadSample<COMMON_EMOJI_INFO>("[TABLE]\nKIND Keyword SpriteKey Group\n21 [#cat] smile 11").PostLoad();
+    LoadSample<COMMON_CUSTOMIZING_INFO>("[TABLE]\nKIND Visible Link\n11 true Inventory");
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    const EmoticonPanel& stickers = window.emoticons;
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
+    stickers.btn_EmojiMenu->click();
+    EXPECT_EQ(Toast(), "E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS");
+    EXPECT_FALSE(stickers.btn_ObtainEmoticon->active() || stickers.btn_SendEmoji->active());
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    stickers.btn_EmojiMenuClose->click();
+    stickers.btn_EmojiMenu->click();
+    stickers.btn_ObtainEmoticon->click();
+    EXPECT_TRUE(LedTo("GUI_InventoryWindow"));
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_ChatPopup>());
 }
 
 TEST_F(ChatWindow, LetsABeginnerJoinAnotherGuildAtOnce) {
