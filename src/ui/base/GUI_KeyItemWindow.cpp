@@ -205,6 +205,7 @@ void GUI_KeyItemWindow::OnClickCost(Cost& cost) {
 void GUI_KeyItemWindow::ShowButtons() {
     const Task work = Work();
     m_work = work ? work->MyObjID : 0;
+    SetUsable(m_btnCancel, work != nullptr);
     if (work) {
         SetUsable(m_btnProduction, COMMON_CONST_INFO::ABLE_TO_USE_ITEM_PRODUCTION_ACCEL > 0);
         return ShowTime();

@@ -18,11 +18,11 @@
 
 namespace game {
 
-struct Choice {
+struct Offer {
     eBuildingKind kind;
     std::string_view yieldKey;
 };
-static constexpr Choice kOffers[GUI_ResourcebuildingWindow::kChoices] = {
+static constexpr Offer kOffers[GUI_ResourcebuildingWindow::kChoices] = {
     {eBuildingKind::FARM, "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_11"},
     {eBuildingKind::IRONWORKS, "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_13"},
     {eBuildingKind::BANK, "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_14"},
@@ -32,7 +32,8 @@ void GUI_ResourcebuildingWindow::OnBuilt() {
     using Me = GUI_ResourcebuildingWindow;
     NeedParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_BUILDING});
-    for (int i = 0; i < kChoices; ++i) BindControlEvent(btn_building[static_cast<std::size_t>(i)], &Me::Choose, i);
+    for (int i = 0; i < kChoices; ++i)
+        BindControlEvent(choices[static_cast<std::size_t>(i)].btn_building, &Me::Choose, i);
     BindControlEvent(btn_build, &Me::OnClickBuild);
 }
 void GUI_ResourcebuildingWindow::Begin() {
@@ -69,12 +70,13 @@ static Room RoomFor(eBuildingKind kind) {
 static bool IsFull() {  // of all kinds together
     const BuildingRow* const row = Headquarters();
     std::int64_t built = 0;
-    for (const Choice& offer : kOffers) built += RoomFor(offer.kind).built;
+    for (const Offer& offer : kOffers) built += RoomFor(offer.kind).built;
     return built >= (row ? row->ResourceBuildingLimit : 0);
 }
 static std::int64_t FirstYield(eBuildingKind kind) {  // of a new one, in an hour
     ResourceBuildingObj field(BuildingContainer::IDOf(kind));
     field.BuildingLevel = 1;
+    field.BuildingSubLevel = COMMON_BUILDING_INFO::DEFAULT_SUBLEVEL;
     return field.GetHourlyHarvestValue();
 }
 
@@ -85,13 +87,14 @@ void GUI_ResourcebuildingWindow::ShowAll() {
     for (int i = 0; i < kChoices; ++i) {
         const auto at = static_cast<std::size_t>(i);
         const auto [kind, yieldKey] = kOffers[at];
+        const Choice& choice = choices[at];
         const Room room = RoomFor(kind);
-        lbl_buildingName[at]->text = Util::Text(keyOf(kind, "_NAME"));
-        Util::SpriteTo(spr_building[at], "SPR_OBJECT_CONSTRUCTION_0" + std::to_string(i + 1));
-        lbl_buildingCount[at]->text = std::to_string(room.built) + "/" + std::to_string(room.limit);
-        lbl_harvestInfo[at]->text =
+        choice.lbl_buildingName->text = Util::Text(keyOf(kind, "_NAME"));
+        Util::SpriteTo(choice.spr_building, "SPR_OBJECT_CONSTRUCTION_0" + std::to_string(i + 1));
+        choice.lbl_buildingCount->text = std::to_string(room.built) + "/" + std::to_string(room.limit);
+        choice.lbl_harvestInfo->text =
             Util::TextFormat(yieldKey, Util::MakeAmountString(FirstYield(kind), {.fullset = true}));
-        Show(obj_buildingSelect[at], i == m_chosen);
+        Show(choice.obj_buildingSelect, i == m_chosen);
     }
     const bool hasChosen = m_chosen >= 0;
     Show(btn_build, hasChosen);

@@ -14,11 +14,14 @@ public:
         eBuildingKind buildingKind{};
         TerritoryObjectType territoryObjectType{};
     };
-    BoundList<UIButtonEx> btn_building{"btn_building", kChoices};
-    BoundList<Label> lbl_buildingName{"lbl_buildingName", kChoices}, lbl_buildingCount{"lbl_buildingCount", kChoices};
-    BoundList<Label> lbl_harvestInfo{"lbl_harvestInfo", kChoices};
-    BoundList<Sprite> spr_building{"spr_building", kChoices};
-    BoundList<SceneObject> obj_buildingSelect{"obj_buildingSelect", kChoices};
+    struct Choice {
+        Bound<UIButtonEx> btn_building{""};
+        Bound<Label> lbl_buildingName{"lbl_buildingName"}, lbl_buildingCount{"lbl_buildingCount"};
+        Bound<Label> lbl_harvestInfo{"lbl_harvestInfo"};
+        Bound<Sprite> spr_building{"spr_building"};
+        Bound<SceneObject> obj_buildingSelect{"obj_buildingSelect"};
+    };
+    BoundGroups<Choice> choices{"btn_building", kChoices};
     Bound<SceneObject> obj_buildingExplain{"obj_buildingExplain"};
     Bound<Label> lbl_buildingExplain{"obj_buildingExplain/lbl_buildingExplain"}, lbl_notice{"lbl_notice"};
     Bound<UIButtonEx> btn_build{"btn_build"};

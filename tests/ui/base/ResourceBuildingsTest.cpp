@@ -47,13 +47,13 @@ TEST_F(ResourceBuildings, GetWhatTheHeadquartersAllow) {
     };
     BuildFarm(51);
     auto& window = open(52);
-    EXPECT_EQ(window.lbl_buildingCount[0]->text, "1/2");
-    window.btn_building[1]->click();  // ironworks
+    EXPECT_EQ(window.choices[0].lbl_buildingCount->text, "1/2");
+    window.choices[1].btn_building->click();  // ironworks
     window.btn_build->click();
     EXPECT_NE(Box(), "");
     Press(Buttons().front());
     step();
-    window.btn_building[0]->click();
+    window.choices[0].btn_building->click();
     for (int taps = 0; taps < 2; ++taps) window.btn_build->click();
     const auto* const asked = Asked<proto::GS_BUILDING_CONSTRUCT_REQ>();
     EXPECT_EQ(ObjID(asked->BuildingID()), ObjID(EnumCategory::Building, 300, 52));
@@ -70,7 +70,7 @@ TEST_F(ResourceBuildings, AreBuiltOnWhereTheyLie) {  // whatever the one before 
     Open<GUI_ResourcebuildingWindow>({51, eBuildingKind::EMPTY, TerritoryObjectType::Empty});
     auto& window = *Open<GUI_ResourcebuildingWindow>({52, {}, TerritoryObjectType::Empty});
     EXPECT_FALSE(window.btn_build->active()) << "nothing is chosen";
-    window.btn_building[0]->click();
+    window.choices[0].btn_building->click();
     window.btn_build->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_BUILDING_CONSTRUCT_REQ>()->BuildingID()).DatabaseID(), 52u);
 }
