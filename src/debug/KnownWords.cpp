@@ -42,6 +42,11 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BuildingDetailWindow", "btn_buildingInfoUp", ""},
     {"GUI_BuildingDetailWindow", "btn_buildingInfoDown", ""},
 
+    {"GUI_MissileCenterWindow", "m_btnExec", "Build it"},
+    {"GUI_ProductionReportPopup", "m_btnHarvest", "Bring it in"},
+    {"GUI_ProductionReportPopup", "m_btnAdHarvest", "Bring in twice as much"},
+    {"", "m_btnAdView", "Watch an advert"},
+
     {"GUI_HeroSlot", "btn_slotButton", ""},  // its row says it
     {"", "m_lblBattlePower", "Battle power"},
     {"", "mBtn_Detail", "What is in it"},

@@ -29,10 +29,12 @@
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
 #include "requests/Battles.h"
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomTypewriterEffect.h"
@@ -57,6 +59,7 @@
 #include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/territory/BuildingCVTO.h"
+#include "world/territory/EmptyTerritoryCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
@@ -456,18 +459,37 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     return part;
 }
 
+static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't there yet
+    const auto* const plot = dynamic_cast<EmptyTerritoryCVTO*>(&view);
+    const auto* const building = dynamic_cast<BuildingCVTO*>(&view);
+    const bool isOpen =
+        plot && User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(plot->Position.value));
+    if (isOpen && plot->IsFree()) return "An empty plot";
+    if (building && building->buildingKind == eBuildingKind::RESOURCE_STORAGE) return "What your fields have brought";
+    if (!building || !building->Building()) return {};
+    return *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
+}
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
+    std::vector<Thing> works;  // touched on the plates over them
     for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
-        const auto* const building = dynamic_cast<BuildingCVTO*>(view);
-        if (!building || !building->Building()) continue;
+        const std::string name = NameIn(*view);
+        if (name.empty()) continue;
         const Ref<SceneObject> object = view->object();
-        part.things.push_back({*Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel),
-                               std::string(EnumText(building->buildingKind.value)),
+        const Ref<BuildingCVTO> building = dynamic_cast<BuildingCVTO*>(view);
+        part.things.push_back({name, building ? std::string(EnumText(building->buildingKind.value)) : "Plot",
                                [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); },
                                &view->object()});
+        const auto makes = [](const UserTimedTaskObj& task) { return task.AccelerationOfProduct(); };
+        if (!building || !User::UserTimedTaskManager().First(building->OID(), makes)) continue;
+        const auto speedUp = [building] {
+            if (building) building->OnOrder(eWorldObjectOrder::InternalWorkAcceleration);
+            return building != nullptr;
+        };
+        works.push_back({"Speed up: " + NameOf(*building), "Speed up", speedUp, &view->object()});
     }
     if (part.things.empty()) return part;
+    part.things.insert(part.things.end(), works.begin(), works.end());
     const SceneObject* const scene = part.things.front().object;
     part.things.push_back({"To the field map", "To the field", [] { return Util::ToField(), true; }, scene});
     // Our own game server begins a small battle for any march, also for one that never left.
