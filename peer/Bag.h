@@ -26,6 +26,7 @@ public:
     game::answer::INFO_ASSET Oil() const;
     void AddOil(int amount) { m_oil += amount; }
     game::ObjID AddBarrels(int count);  // as a reward tells it
+    void AddSteel(int amount) { m_steel += amount; }
     static bool Holds(const game::ObjID& item);
 
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);

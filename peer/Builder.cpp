@@ -9,24 +9,22 @@ namespace peer {
 
 using namespace game;
 
-static eBuildingKind KindOf(const ObjID& building) {
-    return static_cast<eBuildingKind>(building.KIND());
-}
-static std::optional<SampleRow> RowOf(eBuildingKind building, int level) {
+static std::optional<SampleRow> RowOf(const ObjID& building, int level) {
     for (const SampleRow& row : SampleRows("COMMON_BUILDING_INFO", "[TABLE]")) {
-        if (row.Number("KIND") == static_cast<int>(building) && row.Number("Level") == level) return row;
+        if (row.Number("KIND") == static_cast<std::int64_t>(building.KIND()) && row.Number("Level") == level)
+            return row;
     }
     return {};
 }
 
-int Builder::Level(eBuildingKind building, std::int64_t now) const {
+int Builder::Level(const ObjID& building, std::int64_t now) const {
     const auto known = m_levels.find(building);
     const bool isRising = building == m_building && now < m_work.EndTime;
     return (known == m_levels.end() ? 1 : known->second) - isRising;
 }
 
 std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) const {
-    const eBuildingKind building = KindOf(ObjID(asked.BuildingID()));
+    const ObjID building(asked.BuildingID());
     const auto row = RowOf(building, Level(building, now) + 1);
     if (!row || now < m_work.EndTime) return {};
     const std::int64_t gold = (row->Number("TimeUpgrade") + kSecondsForGold - 1) / kSecondsForGold;
@@ -34,7 +32,7 @@ std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& aske
 }
 answer::GS_BUILDING_UPGRADE_ACK Builder::Upgrade(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) {
     answer::GS_BUILDING_UPGRADE_ACK answer{.BuildingID = asked.BuildingID(), .RightNow = asked.RightNow()};
-    m_building = KindOf(answer.BuildingID);
+    m_building = answer.BuildingID;
     const int level = m_levels[m_building] = Level(m_building, now) + 1;
     const std::int64_t time = RowOf(m_building, level)->Number("TimeUpgrade") * 1'000;
     m_work = {.TaskUID = ++m_works,
@@ -49,18 +47,19 @@ answer::GS_BUILDING_UPGRADE_ACK Builder::Upgrade(const proto::GS_BUILDING_UPGRAD
 }
 
 answer::GS_TIMEDTASK_ACCELERATION_ACK Builder::SpeedUp(const proto::GS_TIMEDTASK_ACCELERATION_REQ& asked,
-                                                       std::int64_t now) {
+                                                       std::int64_t now, answer::INFO_TIMEDTASK* other) {
+    answer::INFO_TIMEDTASK& work = other ? *other : m_work;
     constexpr std::int64_t kTime = 30'000;  // of one
     answer::GS_TIMEDTASK_ACCELERATION_ACK answer{.TimeStamp = now};
     for (const auto& item : asked.AccelItem()) {
         const bool isKnown =
-            asked.TaskUID() == m_work.TaskUID && ObjID(item).ContentID() == Accelerators().ItemID.ContentID();
+            asked.TaskUID() == work.TaskUID && ObjID(item).ContentID() == Accelerators().ItemID.ContentID();
         const int used = isKnown ? std::clamp(static_cast<int>(ObjID(item).Value1()), 0, m_accelerators) : 0;
         m_accelerators -= used;
-        m_work.EndTime = m_work.EndTime - used * kTime;
+        work.EndTime = work.EndTime - used * kTime;
     }
     answer.Item = {Accelerators()};
-    if (m_work.TaskUID != 0) answer.TimedTask = {m_work};
+    if (work.TaskUID != 0) answer.TimedTask = {work};
     return answer;
 }
 std::vector<answer::INFO_TIMEDTASK> Builder::Work(std::int64_t now) const {

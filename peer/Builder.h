@@ -24,21 +24,25 @@ public:
     static constexpr int kSecondsForGold = 10;  // TIME_VALUE_PER_GOLD
 
     // Times are game time in milliseconds.
-    int Level(game::eBuildingKind building, std::int64_t now) const;
+    int Level(const game::ObjID& building, std::int64_t now) const;
     // None: it is as good as it gets, or he is busy.
     std::optional<Price> PriceOf(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) const;
     game::answer::GS_BUILDING_UPGRADE_ACK Upgrade(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now);
+    // `other` is the work of somebody else that is meant.
     game::answer::GS_TIMEDTASK_ACCELERATION_ACK SpeedUp(const game::proto::GS_TIMEDTASK_ACCELERATION_REQ& asked,
-                                                        std::int64_t now);
+                                                        std::int64_t now,
+                                                        game::answer::INFO_TIMEDTASK* other = nullptr);
+    void AddAccelerators(int count) { m_accelerators += count; }
     game::answer::INFO_ITEM Accelerators() const;
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on
 
 private:
-    std::map<game::eBuildingKind, int> m_levels{{game::eBuildingKind::HEAD_QUARTER, 3},
-                                                {game::eBuildingKind::BARRACK, 2},
-                                                {game::eBuildingKind::FARM, 2}};  // the others have the first one
+    static game::ObjID IDOf(game::eBuildingKind kind, int place) { return {game::EnumCategory::Building, kind, place}; }
+    std::map<game::ObjID, int> m_levels{{IDOf(game::eBuildingKind::HEAD_QUARTER, 1), 3},
+                                        {IDOf(game::eBuildingKind::BARRACK, 200), 2},
+                                        {IDOf(game::eBuildingKind::FARM, 51), 2}};  // the others have the first one
     game::answer::INFO_TIMEDTASK m_work;
-    game::eBuildingKind m_building{};       // that he is at, or was last
+    game::ObjID m_building;                 // that he is at, or was last
     int m_works = 200, m_accelerators = 5;  // the first apart from those of other buildings
 };
 

@@ -22,6 +22,7 @@
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
+#include "net/answer/GS_PLUNDER.h"
 #include "net/answer/GS_PRODUCT.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_TUTORIAL.h"
@@ -241,6 +242,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = m_field->Reserve()}));
                 answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(soldiers)}));
             }
+            if (const auto made = m_arsenal.TakeReady(GameTimeMS()); made.timeSavers + made.steel + made.missiles > 0) {
+                m_builder.AddAccelerators(made.timeSavers);
+                m_bag.AddSteel(made.steel);
+                auto items = m_bag.Items();
+                items.push_back(m_builder.Accelerators());
+                answers.push_back(
+                    Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
+            }
             return answers;
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
@@ -299,8 +308,17 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (!march) break;
             return {{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}), Tell(*march)}};
         }
-        case ePACKET_ID::GS_BUILDING_PRODUCT_REQ:
-            return {{Make(m_barrack.Train(*Open<proto::GS_BUILDING_PRODUCT_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {
+            const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_REQ>(message);
+            if (ObjID(asked->ProductID()).Category() == EnumCategory::Soldier) {
+                return {{Make(m_barrack.Train(*asked, GameTimeMS()))}};
+            }
+            const auto price = m_arsenal.PriceOf(*asked);
+            if (!price || !Pay(*price)) break;
+            auto begun = m_arsenal.Make(*asked, GameTimeMS());
+            begun.Asset = Supplies();
+            return {{Make(begun)}};
+        }
         case ePACKET_ID::GS_BUILDING_FIRE_REQ:
             m_field->Join(-Open<proto::GS_BUILDING_FIRE_REQ>(message)->Count());
             return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
@@ -333,8 +351,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             begun.Asset = Supplies();
             return {{Make(begun)}};
         }
-        case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ:
-            return {{Make(m_builder.SpeedUp(*Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message), GameTimeMS()))}};
+        case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ: {
+            const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
+            return {{Make(m_builder.SpeedUp(*asked, GameTimeMS(), m_arsenal.Find(asked->TaskUID())))}};
+        }
         case ePACKET_ID::GS_HERO_GROWUP_REQ:
             return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};
         case ePACKET_ID::GS_HERO_UPGRADE_REQ:
@@ -521,6 +541,43 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_COMMANDER_SKIN_SELECT_ACK{.CommanderSkin = {m_profile.Worn()}})}};
         case ePACKET_ID::GS_USER_COMMANDER_INFO_REQ:
             return {{Make(Profile::Show(*Open<proto::GS_USER_COMMANDER_INFO_REQ>(message)))}};
+        case ePACKET_ID::GS_PLUNDER_LABOR_REQ:
+        case ePACKET_ID::GS_PLUNDER_EXPLOIT_REQ: {
+            if (!m_prison.Work(GameTimeMS())) return Refuse(request, true);
+            m_barrack.AddFood(PrisonCamp::kFood);
+            const auto prisoners = m_prison.Prisoners(GameTimeMS());
+            if (request == ePACKET_ID::GS_PLUNDER_EXPLOIT_REQ) {
+                return {{Make(answer::GS_PLUNDER_EXPLOIT_ACK{.AtkPlunders = prisoners, .Asset = Supplies()})}};
+            }
+            return {{Make(answer::GS_PLUNDER_LABOR_ACK{.AtkPlunders = prisoners, .Asset = Supplies()})}};
+        }
+        case ePACKET_ID::GS_PLUNDER_PAROLE_REQ:
+            m_prison.Release();
+            return {{Make(answer::GS_PLUNDER_PAROLE_ACK{.AtkPlunders = m_prison.Prisoners(GameTimeMS())})}};
+        case ePACKET_ID::GS_BUILDING_CONSTRUCT_REQ: {
+            const auto built = m_fields.Build(*Open<proto::GS_BUILDING_CONSTRUCT_REQ>(message), GameTimeMS());
+            if (!built) return Refuse(request, true);
+            return {{Make(answer::GS_BUILDING_CONSTRUCT_ACK{.BuildingID = built->BuildingID, .Building = {*built}})}};
+        }
+        case ePACKET_ID::GS_BUILDING_HARVEST_REQ: {
+            const std::int64_t now = GameTimeMS();
+            const Harvest harvest = m_fields.Reap(m_builder, now);
+            m_barrack.AddFood(harvest.food);
+            m_field->AddIron(harvest.iron);
+            m_gifts += harvest.dollars;
+            answer::GS_BUILDING_HARVEST_ACK answer{.Asset = Supplies(), .UpdateTime = now / 1'000};
+            answer.Asset.push_back(
+                {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts});
+            for (const auto& field : m_fields.All()) answer.BuildingID.push_back(field.BuildingID);
+            return {{Make(answer)}};
+        }
+        case ePACKET_ID::GS_BUILDING_CASTLE_REPAIR_REQ:
+            if (!Pay({.gold = 20})) return Refuse(request, true);  // as in COMMON_BUILDING_CASTLE_INFO
+            m_isRepaired = true;
+            return {{Make(answer::GS_BUILDING_CASTLE_REPAIR_ACK{.Building = {Headquarters()}, .Asset = Supplies()})}};
+        case ePACKET_ID::GS_BUILDING_CASTLE_FREEREPAIR_REQ:
+            m_isRepaired = true;
+            return {{Make(answer::GS_BUILDING_CASTLE_FREEREPAIR_ACK{.Building = {Headquarters()}})}};
         case ePACKET_ID::GS_RANK_SIMPLE_REQ:
             return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID))}};
         case ePACKET_ID::GS_RANK_LIST_REQ:
@@ -569,6 +626,20 @@ Answer GameAnswers::Purchase(const Request& request) {
         .GroupCode = known ? known->group : 0});
 }
 
+answer::INFO_BUILDING GameAnswers::Headquarters() const {
+    constexpr auto kKind = eBuildingKind::HEAD_QUARTER;
+    const ObjID id(EnumCategory::Building, kKind, kKind);
+    return {.BuildingID = id,
+            .LV = m_builder.Level(id, GameTimeMS()),
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = m_isRepaired ? 1'000 : 900,
+                                                                     .HPMAX = 1'000,
+                                                                     .LastRepairTime = GameTimeMS() / 1'000,
+                                                                     .FreeRepairTime = NowMS() / 1'000,
+                                                                     .ServerCreateTime = kCreateTime})};
+}
+
 // A first day: a name, a commander, an island and some resources.
 static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_t dollars, const FieldLife& field) {
     answer::INFO_BASE data;
@@ -579,23 +650,19 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         using enum EnumUserContents;
         bring({EnumUserContents::Building, Lab, Attendance, Achievement, UnitMission, AtkPlunder});
         using enum eBuildingKind;
-        constexpr int kFirstPlot = 51;
         for (const auto& [kind, level] : {std::pair(HEAD_QUARTER, 3),
                                           {BARRACK, 2},
-                                          {FARM, 2},
+                                          {DEPOT, 1},
                                           {eBuildingKind::LAB, 1},
                                           {INN, 1},
                                           {HEROCAMP, 1},
                                           {BAR, 1},
                                           {EQUIPMENT_FACTORY, 1}}) {
-            const int place = kind == FARM ? kFirstPlot : static_cast<int>(kind);
-            data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, place),
+            data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, kind),
                                      .LV = level,
                                      .SubLV = 1,
                                      .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)});
         }
-        data.Building[0].Description =
-            ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = 900, .HPMAX = 1'000, .ServerCreateTime = kCreateTime});
         bring({Unit, Hero, Squad});
         data.Unit = field.Reserve();
         data.Squad = field.Squads();
@@ -638,10 +705,13 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         if (group == Group::Building) {
             const auto more = m_range.Buildings();
             data.Building.insert(data.Building.end(), more.begin(), more.end());
-            for (auto& building : data.Building) {
-                building.LV = m_builder.Level(static_cast<eBuildingKind>(building.BuildingID.KIND()), GameTimeMS());
-            }
+            data.Building[0] = Headquarters();
+            data.Building.push_back(m_arsenal.MissileCenter());
+            data.Building.push_back(m_prison.Camp(GameTimeMS()));
+            for (const auto& field : m_fields.All()) data.Building.push_back(field);
+            for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
             data.TimedTask = m_builder.Work(GameTimeMS());
+            for (const auto& work : m_arsenal.Work()) data.TimedTask.push_back(work);
             data.Lab = m_laboratory.Levels(GameTimeMS());
         } else if (group == Group::Inventory) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));

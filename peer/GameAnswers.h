@@ -8,6 +8,7 @@
 
 #include "Accounts.h"
 #include "Arena.h"
+#include "Arsenal.h"
 #include "Bag.h"
 #include "Barrack.h"
 #include "Builder.h"
@@ -16,12 +17,14 @@
 #include "EventBoard.h"
 #include "Faults.h"
 #include "FieldLife.h"
+#include "Fields.h"
 #include "GuildHall.h"
 #include "HeroCamp.h"
 #include "Laboratory.h"
 #include "MissionBook.h"
 #include "Payments.h"
 #include "PostOffice.h"
+#include "PrisonCamp.h"
 #include "Profile.h"
 #include "ShootingRange.h"
 #include "net/ePACKET_ID.h"
@@ -69,6 +72,7 @@ private:
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
     std::int64_t GameTimeMS() const;
+    game::answer::INFO_BUILDING Headquarters() const;
 
     std::int64_t Gold() const;
     bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
@@ -79,9 +83,12 @@ private:
     std::optional<ChatPartner> m_partner;  // as well
     std::optional<PostOffice> m_post;
     Arena m_arena;
+    Arsenal m_arsenal;
     Barrack m_barrack;
     Builder m_builder;
     EventBoard m_events;
+    Fields m_fields;
+    PrisonCamp m_prison;
     Laboratory m_laboratory;
     ShootingRange m_range;
     GuildHall m_guilds;
@@ -90,7 +97,8 @@ private:
     MissionBook m_missions;
     Profile m_profile;
     std::optional<FieldLife> m_field;           // then, too
-    std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars
+    std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars, with what banks brought
+    bool m_isRepaired = false;                  // the headquarters
     bool m_isUntaught = false;                  // he has yet to go through his first tutorial
 };
 

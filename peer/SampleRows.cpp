@@ -13,6 +13,14 @@ std::int64_t SampleRow::Number(std::string_view column) const {
     return cell == cells.end() ? 0 : game::ParseNumber<std::int64_t>(cell->second).value_or(0);
 }
 
+std::int64_t SampleRow::Value(std::string_view column, std::string_view name) const {
+    const auto cell = cells.find(column);
+    const auto entry = cell == cells.end() ? std::string::npos : cell->second.find("(" + std::string(name) + ":");
+    if (entry == std::string::npos) return 0;
+    const std::string text = cell->second.substr(entry, cell->second.find(')', entry) - entry);
+    return game::ParseNumber<std::int64_t>(text.substr(text.rfind(':') + 1)).value_or(0);
+}
+
 static std::vector<std::string> Words(const std::string& line) {
     std::vector<std::string> words;
     std::istringstream stream(line);

@@ -10,8 +10,9 @@
 namespace peer {
 
 struct SampleRow {
-    std::map<std::string, std::string, std::less<>> cells;  // by column
-    std::int64_t Number(std::string_view column) const;     // 0 where there is none
+    std::map<std::string, std::string, std::less<>> cells;                     // by column
+    std::int64_t Number(std::string_view column) const;                        // 0 where there is none
+    std::int64_t Value(std::string_view column, std::string_view name) const;  // of "(Resource.3:200)", as well
 };
 std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section);
 

@@ -1,0 +1,82 @@
+#include "Arsenal.h"
+
+#include <algorithm>
+
+#include "SampleRows.h"
+#include "net/proto/INFO_OBJID.h"
+
+namespace peer {
+
+using namespace game;
+
+static eBuildingKind BuildingOf(const proto::GS_BUILDING_PRODUCT_REQ& asked) {
+    return static_cast<eBuildingKind>(ObjID(asked.BuildingID()).KIND());
+}
+static std::optional<SampleRow> RowOf(const ObjID& product) {
+    const bool isMissile = product.Category() == EnumCategory::Missile;
+    for (const auto& row :
+         SampleRows(isMissile ? "COMMON_MISSILE_PRODUCT_INFO" : "COMMON_ITEM_CRAFT_INFO", "[TABLE]")) {
+        if (row.Number("KIND") == static_cast<std::int64_t>(product.KIND())) return row;
+    }
+    return {};
+}
+
+std::optional<Price> Arsenal::PriceOf(const proto::GS_BUILDING_PRODUCT_REQ& asked) const {
+    const int count = asked.ProductCount();
+    const auto row = RowOf(ObjID(asked.ProductID()));
+    if (!row || count < 1 || count > 100 || m_work.contains(BuildingOf(asked))) return {};
+    return Price{.oil = count * row->Value("Consumptions", "Resource.2"),
+                 .iron = count * row->Value("Consumptions", "Resource.3")};
+}
+answer::GS_BUILDING_PRODUCT_ACK Arsenal::Make(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now) {
+    const ObjID product(asked.ProductID());
+    const bool isMissile = product.Category() == EnumCategory::Missile;
+    const std::int64_t seconds = RowOf(product)->Value("Properties", isMissile ? "TimeProduct.510" : "TimeProduct.610");
+    auto& work = m_work[BuildingOf(asked)];
+    work = {.TaskUID = ++m_works,
+            .GameObjID = asked.BuildingID(),
+            .BeginTime = now,
+            .EndTime = now + seconds * asked.ProductCount() * 1'000,
+            .Acceleration = static_cast<std::int16_t>(isMissile ? EnumAcceleration::Product_Missile
+                                                                : EnumAcceleration::Product_Item),
+            .KIND = static_cast<int>(product.KIND()),
+            .Count = asked.ProductCount()};
+    return {.BuildingID = asked.BuildingID(), .TimedTask = {work}};
+}
+
+answer::INFO_TIMEDTASK* Arsenal::Find(std::int64_t task) {
+    for (auto& [building, work] : m_work) {
+        if (work.TaskUID == task) return &work;
+    }
+    return nullptr;
+}
+std::vector<answer::INFO_TIMEDTASK> Arsenal::Work() const {
+    std::vector<answer::INFO_TIMEDTASK> all;
+    for (const auto& [building, work] : m_work) all.push_back(work);
+    return all;
+}
+Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
+    Ready ready;
+    std::erase_if(m_work, [&](const auto& each) {
+        const auto& work = each.second;
+        if (now < work.EndTime) return false;
+        if (each.first == eBuildingKind::DEPOT) return ready.timeSavers += work.Count, true;
+        if (each.first == eBuildingKind::EQUIPMENT_FACTORY) return ready.steel += work.Count, true;
+        ready.missiles += work.Count;
+        const ObjID made(EnumCategory::Missile, work.KIND + 0, work.Count + 0);
+        const auto known = std::ranges::find(m_missiles, made.ContentID(), &ObjID::ContentID);
+        if (known == m_missiles.end()) return m_missiles.push_back(made), true;
+        known->SetValue1(known->Value1() + made.Value1());
+        return true;
+    });
+    return ready;
+}
+answer::INFO_BUILDING Arsenal::MissileCenter() const {
+    return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MISSILE_CENTER, eBuildingKind::MISSILE_CENTER),
+            .LV = 1,
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(answer::INFO_BUILDING_DESC_MISSILE{.Goods = m_missiles, .Enable = 1})};
+}
+
+}  // namespace peer

@@ -1,0 +1,32 @@
+// What a player's buildings make besides soldiers: time savers in the depot, steel in the workshop, and
+// missiles. Each takes its moment.
+//     if (const auto price = Arsenal::PriceOf(request); price && Pay(*price)) answers = arsenal.Make(request, now);
+#pragma once
+#include <map>
+
+#include "Builder.h"
+#include "net/answer/INFO_BUILDING.h"
+
+namespace peer {
+
+class Arsenal {
+public:
+    // Times are game time in milliseconds. None: it makes no such thing, or is busy.
+    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_PRODUCT_REQ& asked) const;
+    game::answer::GS_BUILDING_PRODUCT_ACK Make(const game::proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now);
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task);  // null: it isn't one of these
+    std::vector<game::answer::INFO_TIMEDTASK> Work() const;
+
+    struct Ready {
+        int timeSavers = 0, steel = 0, missiles = 0;
+    };
+    Ready TakeReady(std::int64_t now);  // since the last time
+    game::answer::INFO_BUILDING MissileCenter() const;
+
+private:
+    std::map<game::eBuildingKind, game::answer::INFO_TIMEDTASK> m_work;
+    int m_works = 500;
+    std::vector<game::ObjID> m_missiles;  // of each kind, how many in Value1
+};
+
+}  // namespace peer

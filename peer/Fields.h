@@ -1,0 +1,37 @@
+// What stands on a player's plots: farms, ironworks and banks. They fill up until all are harvested together.
+//     if (fields.Build(request, now)) …
+//     const Harvest harvest = fields.Reap(now);
+#pragma once
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "Builder.h"
+#include "core/Enums.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/proto/GS_BUILDING.h"
+
+namespace peer {
+
+struct Harvest {
+    std::int64_t food = 0, iron = 0, dollars = 0;
+};
+
+class Fields {
+public:
+    // Times are game time in milliseconds. None: the plot is taken, or no such thing stands on plots.
+    std::optional<game::answer::INFO_BUILDING> Build(const game::proto::GS_BUILDING_CONSTRUCT_REQ& asked,
+                                                     std::int64_t now);
+    std::vector<game::answer::INFO_BUILDING> All() const;
+    Harvest Reap(const Builder& builder, std::int64_t now);  // who knows how good they are
+
+private:
+    struct Field {
+        game::eBuildingKind kind{};
+        std::int64_t reaped = 0;
+    };
+    std::map<int, Field> m_fields{{51, {game::eBuildingKind::FARM}}};  // by their plots
+};
+
+}  // namespace peer

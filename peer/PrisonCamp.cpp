@@ -1,0 +1,37 @@
+#include "PrisonCamp.h"
+
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) const {
+    constexpr std::int64_t kDay = 24 * 60 * 60 * 1'000;
+    const auto state = m_isHeld ? EnumAtkPlunderState::Usual : EnumAtkPlunderState::ForceDeleted;
+    return {{.PlunderID = ObjID(EnumCategory::Hero, 9, 939'000),
+             .OwnerID = 939'000,
+             .OwnerLV = 4,
+             .GameObjID = ObjID(EnumCategory::Hero, 9, 939'000),
+             .State = static_cast<int>(state),
+             .LV = 5,
+             .Grade = 1,
+             .Name = "Marlow",
+             .NextLaborTime = m_nextWork,
+             .StartTime = now - kDay,
+             .CompleteTime = now + kDay}};
+}
+answer::INFO_BUILDING PrisonCamp::Camp(std::int64_t now) const {
+    return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::POWCAMP, eBuildingKind::POWCAMP),
+            .LV = 1,
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(answer::INFO_BUILDING_DESC_POWCAMP{.Plunders = Prisoners(now)})};
+}
+bool PrisonCamp::Work(std::int64_t now) {
+    if (!m_isHeld || now < m_nextWork) return false;
+    m_nextWork = now + 60'000;
+    return true;
+}
+
+}  // namespace peer
