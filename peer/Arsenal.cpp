@@ -21,17 +21,23 @@ static std::optional<SampleRow> RowOf(const ObjID& product) {
     return {};
 }
 
+static std::int64_t SecondsFor(const SampleRow& row, const ObjID& product) {  // 0 for what is made elsewhere
+    return row.Value("Properties", product.Category() == EnumCategory::Missile ? "TimeProduct.510" : "TimeProduct.610");
+}
+
 std::optional<Price> Arsenal::PriceOf(const proto::GS_BUILDING_PRODUCT_REQ& asked) const {
     const int count = asked.ProductCount();
-    const auto row = RowOf(ObjID(asked.ProductID()));
-    if (!row || count < 1 || count > 100 || m_work.contains(BuildingOf(asked))) return {};
+    const ObjID product(asked.ProductID());
+    const auto row = RowOf(product);
+    if (!row || SecondsFor(*row, product) < 1 || count < 1 || count > 100 || m_work.contains(BuildingOf(asked)))
+        return {};
     return Price{.oil = count * row->Value("Consumptions", "Resource.2"),
                  .iron = count * row->Value("Consumptions", "Resource.3")};
 }
 answer::GS_BUILDING_PRODUCT_ACK Arsenal::Make(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now) {
     const ObjID product(asked.ProductID());
     const bool isMissile = product.Category() == EnumCategory::Missile;
-    const std::int64_t seconds = RowOf(product)->Value("Properties", isMissile ? "TimeProduct.510" : "TimeProduct.610");
+    const std::int64_t seconds = SecondsFor(*RowOf(product), product);
     auto& work = m_work[BuildingOf(asked)];
     work = {.TaskUID = ++m_works,
             .GameObjID = asked.BuildingID(),
@@ -63,7 +69,7 @@ Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
         if (each.first == eBuildingKind::DEPOT) return ready.timeSavers += work.Count, true;
         if (each.first == eBuildingKind::EQUIPMENT_FACTORY) return ready.steel += work.Count, true;
         ready.missiles += work.Count;
-        const ObjID made(EnumCategory::Missile, work.KIND + 0, work.Count + 0);
+        const ObjID made(EnumCategory::Missile, static_cast<int>(work.KIND), static_cast<int>(work.Count));
         const auto known = std::ranges::find(m_missiles, made.ContentID(), &ObjID::ContentID);
         if (known == m_missiles.end()) return m_missiles.push_back(made), true;
         known->SetValue1(known->Value1() + made.Value1());
