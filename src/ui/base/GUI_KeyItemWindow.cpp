@@ -263,8 +263,8 @@ void GUI_KeyItemWindow::Cancel() {
 }
 
 void GUI_KeyItemWindow::OnTaskChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
-    if (m_work == 0 || changed.timedTaskID != m_work) return;
-    if (!changed.taskRemoved) return ShowButtons();
+    const bool isOurs = m_work != 0 && changed.timedTaskID == m_work;
+    if (!isOurs || !changed.taskRemoved) return ShowButtons();
     HistoryManager::Instance().ClearUIStack();
     Close();
 }
