@@ -147,8 +147,8 @@ private:
     const BuildingRow* Row(const ExLV& step) const {
         return COMMON_BUILDING_INFO::Instance().GetTABLE(static_cast<std::int64_t>(m_kind), step.LV, step.SubLV);
     }
-    void Add(std::string_view key, std::string value, std::string change = {}) {
-        m_lines.push_back({Util::Text(key), std::move(value), std::move(change)});
+    void Add(std::string_view key, std::string value, std::string change = {}, std::string after = {}) {
+        m_lines.push_back({Util::Text(key), std::move(value), std::move(change), std::move(after)});
     }
     void AddNew(std::string_view key, std::string value) {
         m_lines.push_back({.title = Util::Text(key), .value = std::move(value), .isNew = true});
@@ -157,7 +157,11 @@ private:
     void AddNumber(std::string_view key, std::int64_t now, std::int64_t next,
                    std::string (*text)(std::int64_t) = Whole) {
         const std::int64_t change = m_compares ? next - now : 0;
-        Add(key, text(now), change > 0 ? "(+" + text(change) + ")" : change < 0 ? "(-" + text(-change) + ")" : "");
+        Add(key, text(now),
+            change > 0   ? "(+" + text(change) + ")"
+            : change < 0 ? "(-" + text(-change) + ")"
+                         : "",
+            text(next));
     }
 
     void AddNewUnits() {
@@ -206,7 +210,7 @@ private:
                 return value.IsEmpty() ? "" : Util::BuffValueToString(effect, value, eBuffString::SHOWEMPTY);
             };
             const std::string change = now.IsEmpty() || next.IsEmpty() ? "" : text(next - now);
-            Add(line.key, text(now), change.empty() ? "" : "(" + change + ")");
+            Add(line.key, text(now), change.empty() ? "" : "(" + change + ")", text(next));
         }
     }
 

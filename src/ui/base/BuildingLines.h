@@ -12,6 +12,7 @@ namespace game {
 
 struct BuildingLine {
     std::string title, value, change;  // a title alone describes something
+    std::string after = {};            // the value that the next step has
     bool isSpecial = false;            // with a star
     bool isNew = false;
 };
