@@ -8,7 +8,9 @@
 #include "model/Holdings.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/heroes/CustomizingContainer.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_USER.h"
 #include "net/answer/INFO_CUSTOMIZING.h"
 #include "net/proto/INFO_CUSTOMIZING.h"
 #include "tools/TableWriter.h"
@@ -104,6 +106,20 @@ TEST_F(CustomizingWindow, LeadsToWhatHeLacksAndBack) {
     Opened<GUI_InventoryWindow>()->OnGoBackFromTitleMenu();
     step();
     EXPECT_EQ(Shown(*Opened<Window>()), "4 1 2* 5 ");
+}
+
+TEST_F(CustomizingWindow, MarksWhatIsNewUntilHeLooksAtIt) {
+    const ObjID mark(EnumNewMark::Customizing, 2, static_cast<int>(IsleSkin));
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {{.NewMarkID = mark, .Value = 1}}});
+    Window& window = *Open<Window>();
+    EXPECT_TRUE(window.m_sheetMenu->GetItemData<Window::TabRow>(0)->isNew);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_NEWMARK_DELETE_REQ), 0);
+    Tap(window, 2);
+    Tap(window, 2);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_NEWMARK_DELETE_REQ), 1);
+    Answer(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark}});
+    step();
+    EXPECT_FALSE(window.m_sheetMenu->GetItemData<Window::TabRow>(0)->isNew);
 }
 
 TEST_F(CustomizingWindow, KnowsWhereThingsAreToBeHad) {
