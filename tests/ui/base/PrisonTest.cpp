@@ -81,6 +81,9 @@ TEST_F(Prison, ShowsWhoIsHeldAndWhatIsFree) {
     Capture({{1, true}});
     EXPECT_EQ(Cells(window), "Ann Bob free 3") << "who is bailed out takes no cell";
     EXPECT_EQ(Row(window, 0).lbl_cost->text, "70");
+    Capture({{1}, {2, true}});
+    Capture({{1, true}});
+    EXPECT_TRUE(Row(window, 1).btn_bail->active() && Row(window, 0).btn_bail->active()) << "wherever they stand";
 }
 
 TEST_F(Prison, LetsThemWorkAndGo) {

@@ -3,6 +3,7 @@
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "model/Holdings.h"
 #include "net/answer/GS_ADVERTISE.h"
+#include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_ADVERTISE.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/proto/GS_ADVERTISE.h"
@@ -12,6 +13,7 @@
 #include "ui/base/GUI_ProductionReportPopup.h"
 #include "ui/base/GUI_ResourceStorageWindow.h"
 #include "ui/base/GUI_ResourcebuildingWindow.h"
+#include "ui/base/GUI_TransportSupplyPopup.h"
 
 namespace game {
 namespace {
@@ -114,6 +116,19 @@ TEST_F(ResourceBuildings, TellWhatThievesCanTake) {
     EXPECT_EQ(window.lbl_resourceProtectCapacity[0]->text, "1,000");
     EXPECT_FLOAT_EQ(window.progress_resourceCurrentCapacity[0]->value, 0.5f);
     EXPECT_NE(window.lbl_characterMessage->text, first);
+}
+
+TEST_F(ResourceBuildings, HelpTheSupplyPlaneWithAPackage) {
+    const ObjID strip(EnumCategory::Building, 305, 305);
+    const Ref popup = Open<GUI_TransportSupplyPopup>({strip});
+    popup->btn_inAppPurchace->click();
+    EXPECT_TRUE(popup->IsOpened()) << "nothing is on sale";
+    for (int taps = 0; taps < 2; ++taps) popup->btn_getReward->click();
+    EXPECT_EQ(ObjID(Asked<proto::GS_BUILDING_SUPPLY_REWARD_REQ>()->BuildingID()), strip);
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_BUILDING_SUPPLY_REWARD_ACK{});
+    step();
+    EXPECT_FALSE(popup->IsOpened());
 }
 
 }  // namespace
