@@ -10,7 +10,8 @@ static BuffQuery QueryOf(const CLIENT_CDR_BUFF_INFO::tagTABLE& row) {
     return {.target = row.BuffTarget.ContentID(), .effect = row.BuffEffectID.ContentID(), .recipient = row.Recipient};
 }
 
-CommanderBuff CommanderBuffOf(const CLIENT_CDR_BUFF_INFO::tagTABLE& row, BuffValue (*sum)(const BuffQuery&)) {
+CommanderBuff CommanderBuffOf(const CLIENT_CDR_BUFF_INFO::tagTABLE& row,
+                              const std::function<BuffValue(const BuffQuery&)>& sum) {
     CommanderBuff buff{.name = Util::Text(row.NameKey)};
     if (row.BuffEffectID.IsEmpty()) return buff;
     const std::uint64_t effect = row.BuffEffectID.ContentID();
@@ -28,6 +29,7 @@ CommanderBuff CommanderBuffOf(const CLIENT_CDR_BUFF_INFO::tagTABLE& row, BuffVal
     using enum eBuffString;
     const bool isForEnemies = row.Recipient == EnumBuffRecipient::Enemy;
     buff.isEmpty = value.IsEmpty(part);
+    buff.hasAny = !value.IsEmpty();
     buff.value = Util::BuffValueToString(effect, value, part,
                                          DEFAULT | DECIMAL_ALWAYS | (isForEnemies ? COLORREVERSE : COLORED));
     return buff;

@@ -1,0 +1,41 @@
+// Another name for the commander. What is wrong with it he reads while he types, and once he rests the server is asked
+// whether somebody has it already.
+#pragma once
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+namespace proto {
+struct GS_USER_FIND_NAME_ACK;
+}
+
+class GUI_CommanderNickNameChangePopup final : public PopupDisplay {
+public:
+    Bound<Input> ipt_nickName{"ipt_nickName"};
+    Bound<Label> lbl_err{"lbl_err"};
+    Bound<SceneObject> Root_Ticket{"Root_Ticket"}, Root_Gold{"Root_Gold"};
+    Bound<UIButtonEx> btn_changeTicket{"Root_Ticket/btn_changeTicket"}, btn_changeGold{"Root_Gold/btn_changeGold"};
+    Bound<Label> lbl_ticketCount{"Root_Ticket/lbl_ticketCount"}, lbl_GoldCout{"Root_Gold/lbl_GoldCout"};
+
+protected:
+    void OnBuilt() override;
+    void OnClosed(bool forced) override;
+
+private:
+    enum class Finding { Good, Nothing, Length, Letters, Own, Unknown, Taken };
+    Finding LookAtName() const;  // all that needs no server
+    void Begin();
+    void ShowPrice();
+    void ShowFinding(Finding finding);
+    void OnTyped();
+    Routine AskInAWhile();
+    void Ask();
+    void OnFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error);
+    void OnClickChange();
+
+    bool m_isTouched = false;  // he has typed something
+    std::string m_asked;       // the name that the server is looking for
+    RoutineHandle m_rest;
+};
+
+}  // namespace game

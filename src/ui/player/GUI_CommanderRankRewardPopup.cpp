@@ -1,0 +1,42 @@
+#include "ui/player/GUI_CommanderRankRewardPopup.h"
+
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
+#include "engine/Named.h"
+#include "model/User.h"
+#include "model/player/UserBaseData.h"
+
+namespace game {
+
+using Ranks = COMMON_COMMANDER_INSIGNIA_INFO;
+
+// Two rows for each rank. It begins with the one that comes after his own.
+void GUI_CommanderRankRewardPopup::ShowAll() {
+    const std::int64_t own = User::UserBaseData().Rank;
+    int ownRank = 0, last = 0, count = 0;
+    sheet_Rewards->ClearAllItems();
+    for (const auto& row : Ranks::Instance().GetTABLE()) {
+        if (row.KIND < 1) continue;
+        if (row.KIND == own) ownRank = row.RANK;
+        if (row.RANK == std::exchange(last, row.RANK)) continue;
+        sheet_Rewards->AddItem<Block_LV>({row.KIND, Util::Text(Ranks::GetRANKNameKey(row.RANK))});
+        sheet_Rewards->AddItem<Block_Reward>({row.KIND});
+        ++count;
+    }
+    const int place = ownRank < 1 ? 0 : ownRank < count ? 2 * ownRank : 2 * count - 1;
+    sheet_Rewards->SetViewPositionToItemAt(place);
+}
+void GUI_CommanderRankRewardPopup::Block_LV::OnUpdatedBlock(const Rank& rank) {
+    Util::SetCommanderRankUI(wrapper_Rank, rank.kind);
+    lbl_Rank->text = rank.name;
+}
+void GUI_CommanderRankRewardPopup::Block_Reward::OnUpdatedBlock(const Salary& salary) {
+    const auto* const row = Ranks::Instance().GetTABLE(salary.rank);
+    for (std::size_t i = 0; i < wrapper_Items.size(); ++i) {
+        wrapper_Items[i].Show(row && i < row->Rewards.size() ? row->Rewards[i] : ObjID());
+    }
+}
+
+static const Named<GUI_CommanderRankRewardPopup> s_named;
+
+}  // namespace game
