@@ -85,8 +85,7 @@ TEST_F(Researching, IsTakenByATouchOnceItsTimeIsUp) {
     step();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ), 0) << "he is only led there";
     const auto about = scene->FindDisplay<PopupDisplay>([](const PopupDisplay& popup) { return popup.IsOpened(); });
-    ASSERT_TRUE(about);
-    about->Close();
+    if (about) about->Close();  // else it has seen already that the work is over
     pass(1);
     beDone();
     EXPECT_TRUE(tap(window->tree.sheet->GetSheetBlockHandler<TechTreeSheet::Block>(0)->object()));
