@@ -40,5 +40,13 @@ void ZQLogger::Warn(std::string_view message, const Fields& userFields) {
 void ZQLogger::Error(std::string_view message, const Fields& userFields) {
     Send("ERROR", message, userFields);
 }
+void ZQLogger::ReportLogged(std::string message) {
+    engine::post([message = std::move(message)] {
+        try {
+            engine::callPlugin(kPlugin, "Log", "ERROR", message, Util::ObjectToJson(Fields()));
+        } catch (const std::exception&) {  // there is no such service here
+        }
+    });
+}
 
 }  // namespace game

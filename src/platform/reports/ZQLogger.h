@@ -15,6 +15,7 @@ public:
     static void Info(std::string_view message, const Fields& userFields = {});
     static void Warn(std::string_view message, const Fields& userFields = {});
     static void Error(std::string_view message, const Fields& userFields = {});
+    static void ReportLogged(std::string message);  // an error that the client's own log has already
 };
 
 }  // namespace game

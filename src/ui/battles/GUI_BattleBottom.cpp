@@ -92,7 +92,7 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
     }
     const bool isReady = row.points >= 1;
     Show(go_FX_Root, row.isAlive);
-    if (isReady && slid_LP->value < 1 && !ChangedItem()) Util::PlayUIEffect("FX_UI_SKILLCOMPLETE", go_FX_Root);
+    if (isReady && slid_LP->value < 1 && !ChangedItem()) run(PlayUIEffect(go_FX_Root, "FX_UI_SKILLCOMPLETE"));
     ready.Show(isReady ? "FX_UI_SKILLICONACTIVE" : "");
     slid_LP->value = row.points;
     slid_HP->value = row.health;
@@ -103,10 +103,10 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
                             false);
 }
 void GUI_BattleBottom::HeroButton::PlayGain(bool isSpecial) {
-    if (!m_gain) m_gain = Util::PlayUIEffect("FX_UI_SKILLCHARGING", go_FX_Root);
+    if (!m_gain) m_gain = run(PlayUIEffect(go_FX_Root, "FX_UI_SKILLCHARGING"));
     if (!isSpecial || m_specialGain) return;
     constexpr std::string_view kTank = "FX_UI_SKILLCHARGING_ENERGY_TANK";
-    m_specialGain = Util::PlayUIEffect(kTank, go_FX_Root);
+    m_specialGain = run(PlayUIEffect(go_FX_Root, std::string(kTank)));
     if (m_specialGain) SoundManager::Play_SFX(CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(kTank)->SoundKey);
 }
 

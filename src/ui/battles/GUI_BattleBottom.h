@@ -29,7 +29,7 @@ public:
         void OnUpdatedBlock(const SkillRow& row) override;
 
     private:
-        Ref<SceneObject> m_gain, m_specialGain;
+        RoutineHandle m_gain, m_specialGain;
     };
 
     struct AutoTarget {  // whether heroes choose their targets; only while the player fires

@@ -82,11 +82,7 @@ Routine GUI_BattleNotice::Guide(BattleSkillGuide guide) {
     };
     while (!line()) co_await nextFrame();
     const auto [from, to] = *line();
-    const auto place = [&](float part) {
-        const Camera* const view = GameCameraController::GetCurrentCamera();
-        const Camera* const screen = GuiScene()->Workspace()->MainCamera();
-        if (view && screen) goSkillGuide->setPosition(screen->screenToWorld(view->worldToScreen(lerp(from, to, part))));
-    };
+    const auto place = [&](float part) { goSkillGuide->setPosition(GUIWorkspace::PlaceOf(lerp(from, to, part))); };
     goSkillGuide->setActive(true);
     goSkillGuide->localScale = Vec3(guide.Scale);
     for (;; co_await realSeconds(0.75)) {

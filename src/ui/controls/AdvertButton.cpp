@@ -10,7 +10,7 @@ void AdvertButton::BindButton(GUIDisplay& window, Callable<void()> tapped) {
     Listen(window, m_button, [this, tapped = std::move(tapped)] {
         if (!m_isBusy) tapped();
     });
-    ListenToEvent(window, ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE, [this] { SetBusy(false); });
+    ReceiveGameEvent(window, ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE, &AdvertButton::OnWatched);
     window.onOpenedCallback.add([this](GUIDisplayBase&, const Param&, bool) {
         AdvertiseManager::LoadAdMobRV();
         SetBusy(false);

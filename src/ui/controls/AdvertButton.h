@@ -27,6 +27,7 @@ public:
 private:
     void BindButton(GUIDisplay& window, Callable<void()> tapped);
     void SetBusy(bool busy);
+    void OnWatched() { SetBusy(false); }
 
     Bound<UIButtonEx> m_button;
     bool m_isUsable = true, m_isBusy = false;

@@ -43,7 +43,13 @@ private:
     Bar m_direction;
 };
 
-// The base of what listens to a window's controls on the window's behalf: it does so only while the window is open.
+// The base of what listens on a window's behalf, to its controls, game events and answers: only while it is open.
+//     void HeroPanel::Bind(GUIDisplay& window) {  // called in the window's OnBuilt
+//         Listen(window, btnHeal, [this] { Heal(); });
+//         ReceiveGameEvent(window, &HeroPanel::OnHeroChanged);  // takes a const HERO_CHANGED&
+//         ReceivePacket(window, &HeroPanel::OnHealed);          // takes a const proto::GS_HERO_HEAL_ACK&
+//         tabs.Bind(window, this, &HeroPanel::OnTab);
+//     }
 class WindowPart {
 protected:
     template <class Control>
@@ -70,9 +76,31 @@ protected:
     static bool AskOnce(GUIDisplay& window, bool (*send)(Value...), std::type_identity_t<Value>... values) {
         return window.AskOnce<Answer>(send, values...);
     }
-    static void ListenToEvent(GUIDisplay& window, std::string_view eventID, std::function<void()> call) {
-        window.m_eventReceivers.push_back(
-            {std::string(eventID), [call = std::move(call)](const EventParam&) { call(); }});
+    template <class D, class Data>
+    void ReceiveGameEvent(GUIDisplay& window, void (D::*method)(const Data&)) {
+        ReceiveGameEvent(window, Data::ID, method);
+    }
+    template <class D, class Data>
+    void ReceiveGameEvent(GUIDisplay& window, std::string_view eventID, void (D::*method)(const Data&)) {
+        window.AddEventReceiver<Data>(eventID, {Self<D>(), method});
+    }
+    template <class D>
+    void ReceiveGameEvent(GUIDisplay& window, std::string_view eventID, void (D::*method)()) {
+        window.AddEventReceiver(eventID, {Self<D>(), method});
+    }
+    template <class D, class Message>
+    void ReceivePacket(GUIDisplay& window, void (D::*method)(const Message&)) {
+        window.AddPacketReceiver<Message>({Self<D>(), method});
+    }
+    template <class D, class Message>
+    void ReceivePacket(GUIDisplay& window, void (D::*method)(const Message*, const IPACKET_ERROR*)) {
+        window.AddPacketReceiver<Message>({Self<D>(), method});
+    }
+
+private:
+    template <class D>
+    D* Self() {
+        return (D*)this;  // most derive privately, which no static_cast looks through
     }
 };
 
@@ -80,6 +108,7 @@ protected:
 //     Tabs tabs{"btn_Tab", "go_Page", 3};                     // or, without pages, with the marks of a RadioObjects:
 //     Tabs tabs{"m_btnCategories", nullptr, 3, "m_rdoCategories"};
 //     tabs.Bind(this, &GUI_X::OnTab);                         // void OnTab(int tab), in OnBuilt
+//     tabs.Bind(window, this, &HeroPanel::OnTab);             // in a part of the window
 //     tabs.Select(param.tab);
 // Where something has to be settled before the player may leave a tab, the window selects the next one itself. It hears
 // of taps on the chosen one, too:
@@ -89,8 +118,12 @@ public:
     Tabs(const char* button, const char* page, int count, const char* marks = nullptr);
     template <class D>
     void Bind(D* window, void (D::*onTab)(int)) {
-        for (int tab = 0; tab < Count(); ++tab) BindButton(*window, tab);
-        m_onTab = {window, onTab};
+        Bind(*window, window, onTab);
+    }
+    template <class D>
+    void Bind(GUIDisplay& window, D* listener, void (D::*onTab)(int)) {
+        for (int tab = 0; tab < Count(); ++tab) BindButton(window, tab);
+        m_onTab = {listener, onTab};
     }
     void Select(int tab);  // the window hears of it, too
     int Selected() const { return m_selected; }

@@ -13,59 +13,73 @@ namespace game {
 using enum AchievementRewardState;
 
 void PointStepRow::OnInitialized() {
-    Slot().BindButtonEvent({this, &PointStepRow::OnClick});
-}
-void PointStepRow::OnStateAppeared() {
-    m_shown = None;
-    m_playing.stop();
+    (*itemSlot)->BindButtonEvent({this, &PointStepRow::OnClick});
 }
 void PointStepRow::OnUpdatedBlock(const PointStep& step) {
     lbl_point->text = Util::MakeAmountString(step.points, {.fullset = true});
-    Slot().Make(step.reward);
-    Slot().SetDimmed(step.state == Finished);
+    (*itemSlot)->Make(step.reward);
+    (*itemSlot)->SetDimmed(step.state == Finished);
+    ShowMark(step);
+}
+void PointStepRow::OnClick() {
+    const PointStep* const step = GetItemData();
+    if (!step) return;
+    if (step->state == Completed) return SendEventToSheet(&itemSlot.object(), 0);
+    Util::OpenToolTip(step->reward, (*itemSlot)->object(), {.positionOffset = {0, m_hintHeight}});
+}
+
+void GlowingStep::Glow(const PointStep& step, std::string_view effect) {
+    GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
+    slot.SetChecked(step.state == Finished);
+    if (step.state == Completed) slot.BindEffect(effect);
+    slot.SetEffect(step.state == Completed);
+}
+
+void PlayingStep::OnStateAppeared() {
+    m_shown = None;
+    m_playing.stop();
+}
+void PlayingStep::ShowMark(const PointStep& step) {
+    GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
     const AchievementRewardState before = std::exchange(m_shown, step.state);
     if (step.state == before) return;
     const bool isTaken = before == Completed && step.state == Finished;
     if (isTaken || step.state == Completed) {
         m_playing = run(PlayMark(isTaken ? "fx_ui_itemslot_mission_end" : "fx_ui_itemslot_misstion_start", isTaken));
     } else {
-        Slot().SetEffect(false);
+        slot.SetEffect(false);
     }
     if (!isTaken) return;
     if (step.reward.Category() == EnumCategory::Resource) {
-        GUI_ResourceDirector::ReserveResourceDirector(step.reward, &Slot().object());
+        GUI_ResourceDirector::ReserveResourceDirector(step.reward, &slot.object());
     } else {
         GUI_RewardItemDirector::ReserveResourceDirector({step.reward});
     }
 }
-Routine PointStepRow::PlayMark(std::string_view state, bool isTaken) {
-    Slot().BindEffect("FX_UI_MISSION_POINT_REWARD");
-    Slot().SetEffect(true);
-    const SceneObject* const root = Slot().GetEffectRoot();
+Routine PlayingStep::PlayMark(std::string_view state, bool isTaken) {
+    GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
+    slot.BindEffect("FX_UI_MISSION_POINT_REWARD");
+    slot.SetEffect(true);
+    const SceneObject* const root = slot.GetEffectRoot();
     const auto animators = root ? root->getAll<Animator>(true) : std::vector<Animator*>();
     if (!animators.empty()) co_await Play(animators[0], state);
-    if (isTaken) Slot().SetEffect(false);
-}
-void PointStepRow::OnClick() {
-    const PointStep* const step = GetItemData();
-    if (!step) return;
-    if (step->state == Completed) return SendEventToSheet(&Slot().object(), 0);
-    Util::OpenToolTip(step->reward, Slot().object(), {.positionOffset = {0, 20}});
+    if (isTaken) slot.SetEffect(false);
 }
 
-void PointTrack::Show(std::vector<PointStep> steps, std::int64_t points, std::int64_t begin) const {
-    std::ranges::stable_sort(steps, {}, &PointStep::points);
+void PointTrack::ShowBar(std::int64_t points, std::int64_t begin) const {
     std::vector<std::int64_t> goals;
-    for (const PointStep& step : steps) goals.push_back(step.points);
-    // Another track has steps of the same numbers.
-    sheet->ShowItems<PointStepRow>(std::move(steps),
-                                   [](const PointStep& step) { return std::pair(step.group, step.step); });
+    for (const PointStep* const step : sheet->GetAllItemDatas<PointStep>()) goals.push_back(step->points);
     Util::ShowRewardProgress(*sheet, *bar, goals, points, begin);
 }
 void PointTrack::GoToLastTaken() const {
     const int taken =
         sheet->FindLastItemIndexByData<PointStep>([](const PointStep& step) { return step.state == Finished; });
     sheet->SetViewPositionToItemAt(std::max(taken, 0));
+}
+void PointTrack::GoToWaiting() const {
+    const int waits =
+        sheet->FindItemIndexByData<PointStep>([](const PointStep& step) { return step.state == Completed; });
+    waits < 0 ? GoToLastTaken() : void(sheet->SetViewPositionToItemAt(waits));
 }
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "engine/Animator.h"
 #include "engine/Particles.h"
-#include "engine/Timer.h"
 #include "platform/assets/ResourcesEx.h"
 
 namespace game {
@@ -40,21 +39,25 @@ engine::SceneObject* Util::CreateUIEffect(std::string_view effectKey, engine::Sc
     return effect;
 }
 
-engine::SceneObject* Util::PlayUIEffect(std::string_view effectKey, engine::SceneObject* parent) {
-    engine::SceneObject* const effect = UIEffectTo(effectKey, parent);
-    if (!effect) return nullptr;
+engine::Routine PlayUIEffect(engine::Ref<engine::SceneObject> at, std::string key) {
+    const struct Effect {
+        ~Effect() {
+            if (object) ResourcesEx::Destroy(object);
+        }
+        engine::Ref<engine::SceneObject> object;
+    } effect{Util::UIEffectTo(key, at)};
+    if (!effect.object) co_return;
     float length = 0;
-    for (engine::Animator* const animator : effect->getAll<engine::Animator>()) {
+    for (engine::Animator* const animator : effect.object->getAll<engine::Animator>()) {
         animator->ignoresTimeScale = true;
-        animator->play(GetUIEffectName(effectKey));
+        animator->play(Util::GetUIEffectName(key));
         length = std::max(length, animator->state().length);
     }
-    for (engine::ParticleSystem* const particles : effect->getAll<engine::ParticleSystem>()) {
+    for (engine::ParticleSystem* const particles : effect.object->getAll<engine::ParticleSystem>()) {
         particles->ignoresTimeScale = true;
         length = std::max(length, particles->duration);
     }
-    engine::after(length, {*effect, [effect] { ResourcesEx::Destroy(effect); }}, engine::TimeKind::Real);
-    return effect;
+    co_await engine::realSeconds(length);
 }
 
 std::string_view Util::GetUIEffectName(std::string_view effectKey) {

@@ -2,9 +2,8 @@
 #pragma once
 #include <string_view>
 
-namespace engine {
-class SceneObject;
-}
+#include "engine/Routine.h"
+#include "engine/SceneObject.h"
 
 namespace game::Util {
 
@@ -15,8 +14,15 @@ engine::SceneObject* UIEffect(std::string_view effectKey);
 engine::SceneObject* UIEffectTo(std::string_view effectKey, engine::SceneObject* parent);  // null without a parent
 // The same, but turned as the table says, and also made without a parent.
 engine::SceneObject* CreateUIEffect(std::string_view effectKey, engine::SceneObject* parent);
-// Plays once and is gone, also while the game stands still.
-engine::SceneObject* PlayUIEffect(std::string_view effectKey, engine::SceneObject* parent);
 std::string_view GetUIEffectName(std::string_view effectKey);  // of its template
 
 }  // namespace game::Util
+
+namespace game {
+
+// Plays once and is gone, also while the game stands still, and at the latest with who plays it:
+//     run(PlayUIEffect(go_FX, "FX_UI_SKILLCOMPLETE"));
+//     co_await PlayUIEffect(go_FX, "FX_UI_BOXOPEN");
+engine::Routine PlayUIEffect(engine::Ref<engine::SceneObject> at, std::string key);
+
+}  // namespace game

@@ -128,7 +128,6 @@ void GUI_DebugBattle::ShowAll() {
     }
     Show(sheet_Herolist, !heroes.empty());
     sheet_Herolist->ShowItems<HeroBlock>(std::move(heroes), &HeroData::squadID);
-    sheet_Herolist->UpdateItemsInViewport();
     Show(objHeroStat, !m_squad.IsEmpty());
     if (!m_squad.IsEmpty()) {
         ShowHero(*lblHeroName, m_squad);
@@ -157,7 +156,6 @@ void GUI_DebugBattle::ShowUnits() {
         units.push_back({unit->UnitID, unit->Level, unit->UnitID == m_unit});
     }
     sheet_Unitlist->ShowItems<UnitBlock>(std::move(units), &UnitData::unitID);
-    sheet_Unitlist->UpdateItemsInViewport();
 
     std::vector<InfoData> lines;
     if (!m_unit.IsEmpty()) {

@@ -88,9 +88,12 @@ void EventLadderPage::Block::OnUpdatedBlock(const ItemData& step) {
     lblLevel->text = std::to_string(step.level);
     normal->Show(step.normal);
     premium->Show(step.premium);
-    run(PlayMark(normal->mark, m_shown.normal.state, step.normal.state, "fx_ui_event_command_check1"));
-    run(PlayMark(premium->mark, m_shown.premium.state, step.premium.state, "fx_ui_event_command_check"));
-    m_shown = step;
+    const ItemData before = std::exchange(m_shown, step);
+    const auto play = [&](const TrackView& view, const Track& was, const Track& now, const char* taken) {
+        if (ChangedItem() || was.state != now.state) run(PlayMark(view.mark, was.state, now.state, taken));
+    };
+    play(*normal, before.normal, step.normal, "fx_ui_event_command_check1");
+    play(*premium, before.premium, step.premium, "fx_ui_event_command_check");
 }
 void EventLadderPage::Block::TrackView::Show(const Track& track) const {
     for (std::size_t i = 0; i < slots.size(); ++i) {

@@ -14,6 +14,13 @@ void EventPurchasePage::Bind(GUIDisplay& window) {
     rewards->Bind(window);
 }
 
+class BoughtStep final : public GlowingStep {
+    void ShowMark(const PointStep& step) override {
+        GlowingStep::ShowMark(step);
+        (*itemSlot)->SetDimmed(step.state != AchievementRewardState::Completed);  // also what he hasn't reached
+    }
+};
+
 void EventPurchasePage::Draw(bool isChosen) {
     const LiveEvent& event = Event();
     Util::SpriteTo(m_sprImage, event.sprite);
@@ -30,7 +37,7 @@ void EventPurchasePage::Draw(bool isChosen) {
     sheetMission->ShowItems<EventMissionLine::Block>(std::move(missions), &ListedMission::Kind);
     std::vector<PointStep> steps = StepsOf(event);
     std::erase_if(steps, [](const PointStep& step) { return step.state == AchievementRewardState::None; });
-    rewards->Show(event.points, std::move(steps), isChosen);
+    rewards->Show<BoughtStep>(event.points, std::move(steps), isChosen);
     if (isChosen && !waiting.empty()) {  // their points count at once
         AskOnce<proto::GS_MISSION_REWARD_ACK>(Window(), SendHandle::SendGS_MISSION_REWARD_REQ, waiting);
     }

@@ -1,36 +1,29 @@
-// The rewards for an event's points side by side, and a bar below them that tells how far the player is. A touch takes
-// what waits.
+// What the points of a live event bring, along a PointTrack, with the player's own points. A touch takes what waits.
 //     rewards->Show(event.points, StepsOf(event), isChosen);
 #pragma once
-#include "model/events/EventPoints.h"
 #include "ui/controls/Controls.h"
-#include "ui/sheets/UISheet.h"
-#include "ui/slots/GUI_ItemSlotWrapper.h"
+#include "ui/controls/PointTrack.h"
 
 namespace game {
 struct UI_POINT_REWARD_RECEIVE_NOTICE;
 
 class EventRewardStrip final : public Component, WindowPart {
 public:
-    class Block : public UISheetBlock<PointStep> {
-    public:
-        static constexpr const char* OBJECTID = "sheetblock_reward";
-        BoundGroup<ItemSlot> itemReward{"itemReward"};
-        Bound<Label> lblPoint{"lblPoint"};
-
-    protected:
-        void OnUpdatedBlock(const PointStep& step) override;
-    };
-    Bound<UISheet> m_sheetReward{"m_sheetReward"};
-    Bound<ProgressBar> m_pgRewardPoint{"m_pgRewardPoint"};
+    PointTrack track{"m_sheetReward", "m_pgRewardPoint"};
     Bound<Label> m_lblAccValue{"m_lblAccValue"};  // the player's points
 
     void Bind(GUIDisplay& window);
-    void Show(EnumResourcePoint points, std::vector<PointStep> steps, bool isChosen);
+    template <class Row = GlowingStep>
+    void Show(EnumResourcePoint points, std::vector<PointStep> steps, bool isChosen) {
+        track.Show<Row>(std::move(steps), ShowPoints(points));
+        if (isChosen) track.GoToWaiting();
+    }
     void LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted) const;
     const PointStep* Next() const;  // the first that he hasn't reached; null for none
 
 private:
+    std::int64_t ShowPoints(EnumResourcePoint points);
+
     EnumResourcePoint m_points{};
 };
 

@@ -18,10 +18,7 @@ void GUI_CutsceneHUD::Show(std::string_view textKey) {
 void GUI_CutsceneHUD::SetHUDPosition(const SceneObject& place, Vec2 offset) {
     const SceneObject* const filming = CutSceneManager::CAMERA_OBJECT;
     const Camera* const own = filming ? GetComponentRecursive<Camera>(*filming) : nullptr;
-    const Camera* const view = own ? own : GameCameraController::GetCurrentCamera();
-    const Camera* const screen = GuiScene()->Workspace() ? GuiScene()->Workspace()->MainCamera() : nullptr;
-    if (!view || !screen) return;
-    const Vec3 at = screen->screenToWorld(view->worldToScreen(place.position() + Vec3(offset, 0)));
+    const Vec3 at = GUIWorkspace::PlaceOf(place.position() + Vec3(offset, 0), own);
     Root->setPosition({at.x, at.y, 0});
 }
 

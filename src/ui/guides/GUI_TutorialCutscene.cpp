@@ -68,15 +68,11 @@ static void Press(const TutorialFocus& focus) {
     }
 }
 Vec3 GUI_TutorialCutscene::SeenAt(const SceneObject& object) {
-    const GUIWorkspace* const workspace = GUIScene::Instance()->Workspace();
-    const Camera* const screen = workspace ? workspace->MainCamera() : nullptr;
     const bool isOverWorld = object.getAbove<BillboardDisplay>();
-    const bool isInWorld = isOverWorld || !object.getAbove<GUIDisplayBase>();
-    const Camera* const view =
-        isOverWorld ? GameCameraController::GetCamera(CameraLayerType::C4) : GameCameraController::GetCurrentCamera();
-    if (!isInWorld || !screen || !view) return object.position();
+    if (!isOverWorld && object.getAbove<GUIDisplayBase>()) return object.position();
     const BoxCollider* const box = isOverWorld ? nullptr : object.get<BoxCollider>();
-    return screen->screenToWorld(view->worldToScreen(box ? object.toWorld(box->center) : object.position()));
+    return GUIWorkspace::PlaceOf(box ? object.toWorld(box->center) : object.position(),
+                                 isOverWorld ? GameCameraController::GetCamera(CameraLayerType::C4) : nullptr);
 }
 static int TouchLength(float length) {
     return std::max(static_cast<int>(length), GUI_TutorialCutscene::kSmallestFocus);

@@ -1,5 +1,7 @@
 #include "ui/guild/GUI_GuildCityResultInfoPopup.h"
 
+#include <functional>
+
 #include "core/Enums.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/loading/QdtManager.h"
@@ -45,17 +47,18 @@ static const IQDTCity* RowOf(const ObjID& city) {
 }
 void GUI_GuildCityResultInfoPopup::ShowAll() {
     lbl_ResultDesc->text = ResultText();
-    sheetReward->ClearAllItems();
+    std::vector<std::variant<std::string, ObjID>> rows;
     const IQDTCity* const city = RowOf(m_param.cCityID);
-    if (!city) return;
-    sheetReward->AddItem<TitleBlock>(*Format("Lv{0} {1}", city->GetGrade(), Util::Text(city->GetNameKey())));
+    if (!city) return sheetReward->ClearAllItems();
+    rows.emplace_back(*Format("Lv{0} {1}", city->GetGrade(), Util::Text(city->GetNameKey())));
     for (const ObjID& buff : city->GetBuffReward()) {
-        if (COMMON_BUFF_INFO::Instance().GetQDTBuffData(buff)) sheetReward->AddItem<RewardBlock>(buff);
+        if (COMMON_BUFF_INFO::Instance().GetQDTBuffData(buff)) rows.emplace_back(buff);
     }
     for (const ObjID& reward : city->GetDailyReward()) {
         const bool isShown = reward.Category() == EnumCategory::Item || reward.Category() == EnumCategory::Package;
-        if (isShown) sheetReward->AddItem<RewardBlock>(reward);
+        if (isShown) rows.emplace_back(reward);
     }
+    sheetReward->ShowItems<TitleBlock, RewardBlock>(std::move(rows), std::identity());
 }
 std::string GUI_GuildCityResultInfoPopup::ResultText() const {
     if (!m_param.bCalledWin) return Util::Text("COMMON_UI_OCCUPATION_SUCCESS_1");

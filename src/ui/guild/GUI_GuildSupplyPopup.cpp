@@ -44,7 +44,6 @@ void GUI_GuildSupplyPopup::ShowAll() {
     std::ranges::stable_sort(
         rows, {}, [](const ItemData& row) { return std::tuple(!row.canReceive, row.supply->ReceiveEndTimeUTC); });
     sheetSupply->ShowItems<Block>(std::move(rows), [](const ItemData& row) { return row.supply->MyObjID; });
-    sheetSupply->UpdateItemsInViewport();
 }
 static std::string TimeUntil(std::int64_t secondsUTC) {
     return Util::RealTimeSpanToDigitalString(Util::ConvertUTCSecondsToDateTime(secondsUTC));

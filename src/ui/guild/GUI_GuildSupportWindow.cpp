@@ -72,9 +72,6 @@ void GUI_GuildSupportWindow::OnTab(int tab) {
     if (std::exchange(m_tab, tab) != tab) Page().Begin();
     DrawSoon();
 }
-void GUI_GuildSupportWindow::OnLoop() {
-    if (std::exchange(m_isStale, false)) ShowPage();
-}
 void GUI_GuildSupportWindow::ShowPage() {
     Page().Draw();
     const SupportPage::Action action = Page().Now();

@@ -33,17 +33,15 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnLoop() override;
 
 private:
     void ChooseTab();
     SupportPage& Page() const;
     void OnTab(int tab);
     void ShowPage();
-    void DrawSoon() { m_isStale = true; }  // counts that limit each other change several times in a frame
     void OnAsset(int asset);
     void OnChoice(int) { DrawSoon(); }
-    void OnCount(std::int64_t) { DrawSoon(); }
+    void OnCount(std::int64_t) { DrawSoon(); }  // counts that limit each other change several times in a frame
     void PassTime();
     void OnClickButton() { Page().Act(*this); }
     void OnClickWork(SupportWork::ItemData& work);
@@ -52,7 +50,6 @@ private:
 
     PARAM m_param;
     int m_tab = -1;
-    bool m_isStale = false;
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "ui/guild/GuildMemberSheet.h"
 
+#include <map>
+
 #include "core/Enums.h"
 #include "data/shown/Amount.h"
 #include "data/shown/NameTag.h"
@@ -29,22 +31,29 @@ void GuildMemberSheet::Show(std::vector<Ptr<const GuildMemberObj>> members,
     std::ranges::sort(members, std::greater(), [](const auto& member) {  // who is there, then the strongest
         return std::tuple(member->Rank, member->IsConnected(), member->BattlePower, member->MyObjID);
     });
-    sheet->ClearAllItems();
-    GuildRankRow* rank = nullptr;
+    std::map<EnumGuildMemberRank, GuildRankRow> ranks;
     for (const auto& member : members) {
-        if (!rank || rank->rank != member->Rank) {
-            rank = &sheet->AddItem<GuildRankBlock>({.rank = member->Rank, .name = rankName(member->Rank)});
-        }
-        ++rank->count;
-        rank->online += member->IsConnected();
-        sheet->AddItem<GuildMemberBlock>({.userID = member->MyObjID,
-                                          .name = member->Name,
-                                          .imageID = member->ImageID,
-                                          .level = member->UserLV,
-                                          .commanderRank = member->CommanderRank,
-                                          .battlePower = member->BattlePower,
-                                          .lastLogout = member->IsConnected() ? 0 : member->LastLogout});
+        GuildRankRow& rank = ranks[member->Rank];
+        ++rank.count;
+        rank.online += member->IsConnected();
     }
+    std::vector<std::variant<GuildRankRow, GuildMemberRow>> rows;
+    for (const auto& member : members) {
+        if (const auto rank = ranks.extract(member->Rank)) {  // the first of them
+            const GuildRankRow& counted = rank.mapped();
+            rows.emplace_back(GuildRankRow{member->Rank, rankName(member->Rank), counted.online, counted.count});
+        }
+        rows.emplace_back(GuildMemberRow{.userID = member->MyObjID,
+                                         .name = member->Name,
+                                         .imageID = member->ImageID,
+                                         .level = member->UserLV,
+                                         .commanderRank = member->CommanderRank,
+                                         .battlePower = member->BattlePower,
+                                         .lastLogout = member->IsConnected() ? 0 : member->LastLogout});
+    }
+    const Overloaded key{[](const GuildRankRow& rank) { return rank.rank; },
+                         [](const GuildMemberRow& member) { return member.userID; }};
+    sheet->ShowItems<GuildRankBlock, GuildMemberBlock>(std::move(rows), key);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "ui/heroes/GUI_GachaListPopup.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
@@ -17,15 +18,17 @@ void GUI_GachaListPopup::ShowAll() {
     const std::pair<std::int64_t, std::string_view> sections[] = {
         {COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND, "COMMON_UI_RECRUIT_GET_LIST_01"},
         {COMMON_GACHA_INFO::CONST_PREMIUM_GACHA_KIND, "COMMON_UI_RECRUIT_GET_LIST_02"}};
-    rewardSheet->ClearAllItems();
+    std::vector<std::variant<Title, Contents>> rows;
     for (const auto& [kind, title] : sections) {
         const auto* const draw = COMMON_GACHA_INFO::Instance().GetTABLE(kind);
         if (!draw) break;
         const auto package = static_cast<std::int64_t>(draw->PackageID.KIND());
         if (!COMMON_PACKAGE_INFO::Instance().GetTABLE(package)) continue;
-        rewardSheet->AddItem<TitleBlock>({title});
-        rewardSheet->AddItems<ItemBlock>(RowsOf(package));
+        rows.emplace_back(Title{title});
+        std::ranges::copy(RowsOf(package), std::back_inserter(rows));
     }
+    const Overloaded key{[](const Title& row) { return row.textKey; }, [](const Contents& row) { return row; }};
+    rewardSheet->ShowItems<TitleBlock, ItemBlock>(std::move(rows), key);
     rewardSheet->SetViewPositionToItemAt(0);
 }
 

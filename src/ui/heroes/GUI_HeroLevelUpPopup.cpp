@@ -120,7 +120,6 @@ void GUI_HeroLevelUpPopup::Tick() {
     const auto hero = Hero();
     if (!hero || hero->HeroState == EnumHeroState::Wounded) m_hero = {};
     ShowAll();
-    sheet_List->UpdateItemsInViewport();  // until when they are away
 }
 
 void GUI_HeroLevelUpPopup::OnClickUse() {

@@ -23,12 +23,15 @@ void ShowOptions(UISheet& sheet, std::vector<Util::BuffLine> options) {
     sheet.SetItems<OptionBlock>(std::move(options));
     sheet.SetViewPositionToItemAt(0);
 }
-void ShowOptions(UISheet& sheet, std::vector<OptionGroup> groups) {
-    sheet.ClearAllItems();
-    for (OptionGroup& group : groups) {
-        sheet.AddItem<OptionTitleBlock>(std::move(group.title));
-        sheet.AddItems<OptionBlock>(std::move(group.options));
+void ShowOptions(UISheet& sheet, const std::vector<OptionGroup>& groups) {
+    std::vector<std::variant<std::string, Util::BuffLine>> rows;
+    for (const OptionGroup& group : groups) {
+        rows.emplace_back(group.title);
+        rows.insert(rows.end(), group.options.begin(), group.options.end());
     }
+    const Overloaded key{[](const std::string& title) { return title; },
+                         [](const Util::BuffLine& option) { return std::pair(option.title, option.value); }};
+    sheet.ShowItems<OptionTitleBlock, OptionBlock>(std::move(rows), key);
     sheet.SetViewPositionToItemAt(0);
 }
 

@@ -14,7 +14,7 @@ struct OptionGroup {
 std::vector<OptionGroup> SetOptions(std::int64_t setGroup, std::int64_t tier);  // of all levels, the highest first
 
 void ShowOptions(UISheet& sheet, std::vector<Util::BuffLine> options);
-void ShowOptions(UISheet& sheet, std::vector<OptionGroup> groups);
+void ShowOptions(UISheet& sheet, const std::vector<OptionGroup>& groups);
 
 class OptionBlock : public UISheetBlock<Util::BuffLine> {
 public:

@@ -115,8 +115,8 @@ std::vector<Slot> GUI_MainSquadStatusMenuBar::Slots() const {
 
 void GUI_MainSquadStatusMenuBar::OnBuilt() {
     using Me = GUI_MainSquadStatusMenuBar;
-    Draws(&Me::ShowChanges, {ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_SQUAD,
-                             ID::DATA_BASE_INFO_HERO, ID::UPDATE_USER_BUFF});
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_SQUAD,
+                         ID::DATA_BASE_INFO_HERO, ID::UPDATE_USER_BUFF});
     BindControlEvent(btn_SheetToggle, &Me::OnClickFieldTaskToggle);
     BindSheetEvent(sheetSquadStatus, eSheetEvent::ItemClicked, &Me::OnClickSlot);
     ReceiveGameEvent(&Me::OnMarksChanged);
@@ -146,11 +146,6 @@ void GUI_MainSquadStatusMenuBar::ShowAll() {
         s_mode = UIState::Outpost;
     }
     ShowSlots();
-}
-// What a march is doing isn't part of its row.
-void GUI_MainSquadStatusMenuBar::ShowChanges() {
-    ShowAll();
-    sheetSquadStatus->UpdateItemsInViewport();
 }
 void GUI_MainSquadStatusMenuBar::DrawSlots() {
     for (const UIState mode : {UIState::Squad, UIState::Outpost}) {

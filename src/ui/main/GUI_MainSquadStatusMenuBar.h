@@ -113,7 +113,6 @@ protected:
 private:
     std::vector<Slot> Slots() const;
     void ShowAll();
-    void ShowChanges();
     void OnClickFieldTaskToggle();
     Routine SwitchMode(int before);
     void OnClickSlot(Slot& slot);

@@ -190,10 +190,10 @@ static Conditions Defences() {
 }
 
 void GUI_PresentConditionPopup::ShowAll() {
-    sheet->ClearAllItems();
-    const auto add = [&](Section section, Conditions rows) {
-        sheet->AddItem<TitleBlock>({section});
-        sheet->AddItems<Block>(std::move(rows));
+    std::vector<std::variant<Title, Condition>> all;
+    const auto add = [&](Section section, const Conditions& rows) {
+        all.emplace_back(Title{section});
+        all.insert(all.end(), rows.begin(), rows.end());
     };
     add(Section::BUILDING, Construction());
     add(Section::SQUAD, Troops());
@@ -202,11 +202,15 @@ void GUI_PresentConditionPopup::ShowAll() {
         AddBuilding(buildings[row.PresentConditionKIND], row.PresentConditionKIND, static_cast<eBuildingKind>(row.KIND),
                     row.isForceActive);
     }
-    for (auto& [section, rows] : buildings) add(section, std::move(rows));
+    for (auto& [section, rows] : buildings) add(section, rows);
     add(Section::BUFFITEM, Buffs());
     add(Section::SECRET_SAFE, Treasures());
     add(Section::SECRET_OPERATION, Operations());
     add(Section::SECURITY, Defences());
+    const Overloaded key{
+        [](const Title& title) { return title.section; },
+        [](const Condition& row) { return std::tuple(row.section, row.building, row.value, row.squad, row.name); }};
+    sheet->ShowItems<TitleBlock, Block>(std::move(all), key);
 }
 
 // The window

@@ -15,11 +15,7 @@ void GUI_ResourceDirector::ReserveResourceDirector(const ObjID& gain, const Scen
     FlyToCounter(gain, from ? from->position() : Vec3(0), false);
 }
 void GUI_ResourceDirector::ReserveResourceDirector(const ObjID& gain, Vec3 placeInWorld, bool increasesSize) {
-    const GUIScene* const scene = GUIScene::Instance();
-    const GUIWorkspace* const workspace = scene ? scene->Workspace() : nullptr;
-    const Camera* const view = GameCameraController::GetCurrentCamera();
-    const Camera* const screen = workspace ? workspace->MainCamera() : nullptr;
-    if (view && screen) FlyToCounter(gain, screen->screenToWorld(view->worldToScreen(placeInWorld)), increasesSize);
+    FlyToCounter(gain, GUIWorkspace::PlaceOf(placeInWorld), increasesSize);
 }
 
 void GUI_ResourceDirector::FlyToCounter(const ObjID& gain, Vec3 from, bool grows) {

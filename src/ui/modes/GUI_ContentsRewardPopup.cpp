@@ -50,14 +50,17 @@ void GUI_ContentsRewardPopup::ShowAll() {
         User::BuildingContainer().FindBuilding(isNano ? eBuildingKind::MACHINEGUNMODE : eBuildingKind::SNIPERMODE);
     const std::int64_t last = isNano ? COMMON_MACHINEGUNMODE::MAX_LV : 30;
     int own = 0;
+    std::vector<std::variant<LvData, RewardData>> rows;
     for (std::int64_t level = 1; level <= last; ++level) {
         const auto rewards = RewardsOf(m_param.m_UIType, level);
         if (!rewards) break;
-        m_Sheet_Reward->AddItem<LvBlock>(LvData{level});
-        m_Sheet_Reward->AddItem<RewardBlock>(RewardData{*rewards});
-        if (level > 1 && building && building->BuildingLevel == level) own = m_Sheet_Reward->ItemCount() - 1;
+        rows.emplace_back(LvData{level});
+        rows.emplace_back(RewardData{*rewards});
+        if (level > 1 && building && building->BuildingLevel == level) own = static_cast<int>(rows.size()) - 1;
     }
-    m_Sheet_Reward->UpdateAllItems();
+    const Overloaded key{[](const LvData& title) { return title.level; },
+                         [](const RewardData& row) { return row.rewards; }};
+    m_Sheet_Reward->ShowItems<LvBlock, RewardBlock>(std::move(rows), key);
     m_Sheet_Reward->SetViewPositionToItemAt(own);
 }
 

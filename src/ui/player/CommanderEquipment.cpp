@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/jobs/Held.h"
+#include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/local/LocalData.h"
 #include "data/shown/ContentLook.h"
@@ -259,7 +260,7 @@ void Equipment::SetBlock::OnUpdatedBlock(const WornSet& row) {
     activation.Show(row.isActive ? "FX_UI_EQUIPMENTPRESET_ACTIVATION" : "");
     auto* const animator = GetComponentRecursive<Animator>(*activation.at);
     if (animator && row.level >= 0 && row.level <= 4) {
-        animator->play("fx_ui_equipmentpreset_activation_0" + std::to_string(row.level));
+        AnimatorExtension::Play(animator, "fx_ui_equipmentpreset_activation_0" + std::to_string(row.level), false);
     }
 }
 void Equipment::SetBlock::Play(const PutOn& putOn) {

@@ -3,7 +3,7 @@
 //     Bound<UISheet> sheetItem{"sheetItem"};
 //     BindSheetEvent(sheetItem, eSheetEvent::ItemClicked, &GUI_X::OnClickItem);  // void OnClickItem(ItemData& item)
 //     sheetItem->SetItems<Block>(std::move(rows));
-//     sheetItem->AddItem<TitleBlock>({.title = "…"});                            // among rows of other kinds
+//     sheetItem->ShowItems<Block>(std::move(rows), &ItemData::id);               // the same, as the game goes on
 //     if (Block* block = sheetItem->GetSheetBlockHandler<Block>(3)) …            // null when that row isn't in view
 // A row is named by its index or by its own data; a call for a row that isn't there does nothing.
 // Changes show at the end of the frame, or with UpdateAllItems. Without a layout ten lines are in view.
@@ -11,8 +11,11 @@
 #include <algorithm>
 #include <deque>
 #include <map>
+#include <optional>
 #include <span>
+#include <variant>
 
+#include "core/Overloaded.h"
 #include "ui/sheets/UISheetBlock.h"
 
 namespace game {
@@ -82,41 +85,27 @@ public:
         ClearAllItems();
         AddItems<Block>(std::move(rows));
     }
-    // The same, but a row that is still there keeps its block, and with it what plays there. `key` tells rows apart:
+    // The same for a list that follows the game's state: a row that is still there keeps its block, and with it what
+    // plays there, while all in view are drawn anew. `key` tells rows apart:
     //     sheet->ShowItems<Block>(std::move(rows), &ItemData::id);
+    // An equal row stays as it is, with what its operator== leaves out: the player's choice there, say.
     // Who looks at the first rows sees new ones come before them; further on he keeps those that he looks at. Where
     // none of the rows is left it is another list, which he sees from its start.
     template <class Block, class Key>
     void ShowItems(std::vector<typename Block::Data> rows, Key key) {
-        using Data = typename Block::Data;
-        std::map<std::decay_t<std::invoke_result_t<Key, const Data&>>, int> places;  // asked only for what has moved
-        const auto find = [&](const Data& row, int own) {
-            const Data* const there = GetItemData<Data>(own);
-            if (there && std::invoke(key, *there) == std::invoke(key, row)) return own;
-            if (places.empty()) {
-                for (int i = 0; i < ItemCount(); ++i) {
-                    if (const Data* old = GetItemData<Data>(i)) places.emplace(std::invoke(key, *old), i);
-                }
-            }
-            const auto found = places.find(std::invoke(key, row));
-            return found == places.end() ? -1 : found->second;
-        };
-        const std::vector<SeenRow> seen = RowsInView();
-        std::deque<std::shared_ptr<SheetItem>> items, old = m_activeItems;
-        for (Data& row : rows) {
-            const int place = find(row, static_cast<int>(items.size()));
-            auto item = place < 0 ? nullptr : std::exchange(old[static_cast<std::size_t>(place)], nullptr);
-            if (!item) {
-                item = MakeItem<Block>(std::move(row));
-            } else if (Data& shown = *item->template As<Data>(); !(shown == row)) {
-                shown = std::move(row);
-                m_needLayout |= TakeLength<Block>(*item);
-                item->forceRefresh = m_needUpdate = true;
-            }
-            items.push_back(std::move(item));
-        }
-        Replace(std::move(items));
-        if (m_needLayout) m_seenRows = seen;
+        std::vector<std::variant<typename Block::Data>> wrapped;
+        wrapped.reserve(rows.size());
+        for (auto& row : rows) wrapped.emplace_back(std::in_place_index<0>, std::move(row));
+        ShowRows<Block>(std::move(wrapped), key);
+    }
+    // With titles between them, or rows of any other kinds. `key` takes each kind:
+    //     std::vector<std::variant<Title, ItemData>> rows;
+    //     const Overloaded key{[](const Title& title) { return title.text; }, [](const ItemData& row) { return row.id;
+    //     }}; sheet->ShowItems<TitleBlock, Block>(std::move(rows), key);
+    template <class First, class Second, class... More, class Key>
+    void ShowItems(std::vector<std::variant<typename First::Data, typename Second::Data, typename More::Data...>> rows,
+                   Key key) {
+        ShowRows<First, Second, More...>(std::move(rows), key);
     }
     template <class Block>
     void AddItems(std::vector<typename Block::Data> rows) {
@@ -287,6 +276,69 @@ private:
             return std::exchange(item.flexableLength, length) != length;
         }
         return false;
+    }
+    template <class... Blocks, class Key>
+    void ShowRows(std::vector<std::variant<typename Blocks::Data...>> rows, const Key& key) {
+        using Name = std::variant<std::decay_t<std::invoke_result_t<const Key&, const typename Blocks::Data&>>...>;
+        const UISheetBlockBase* const blocks[] = {&ReferenceBlock(classOf<Blocks>(), Blocks::OBJECTID)...};
+        const auto nameOf = [&](SheetItem& item) {
+            std::optional<Name> name;
+            ForEach<Blocks...>([&]<class Block, std::size_t kind>() {
+                if (item.refBlock.get() != blocks[kind]) return;
+                name.emplace(std::in_place_index<kind>,
+                             std::invoke(key, std::as_const(*item.As<typename Block::Data>())));
+            });
+            return name;
+        };
+        std::map<Name, int> places;  // asked only for what has moved
+        std::deque<std::shared_ptr<SheetItem>> items, old = m_activeItems;
+        const auto take = [&](const Name& name) -> std::shared_ptr<SheetItem> {
+            const std::size_t own = items.size();
+            if (own < old.size() && old[own] && nameOf(*old[own]) == name) return std::exchange(old[own], nullptr);
+            if (places.empty()) {
+                for (int i = 0; i < ItemCount(); ++i) {
+                    if (auto known = nameOf(*m_activeItems[static_cast<std::size_t>(i)])) places.emplace(*known, i);
+                }
+            }
+            const auto found = places.find(name);
+            return found == places.end() ? nullptr
+                                         : std::exchange(old[static_cast<std::size_t>(found->second)], nullptr);
+        };
+        const auto eachRow = [&](const auto& call) {
+            for (std::size_t at = 0; at < rows.size(); ++at) {
+                ForEach<Blocks...>([&]<class Block, std::size_t kind>() {
+                    auto* const row = std::get_if<kind>(&rows[at]);
+                    if (row) call.template operator()<Block, kind>(*row, at);
+                });
+            }
+        };
+        eachRow([&]<class Block, std::size_t kind>(const typename Block::Data& row, std::size_t) {
+            items.push_back(take(Name(std::in_place_index<kind>, std::invoke(key, row))));
+        });
+        const std::vector<SeenRow> seen = RowsInView();
+        eachRow([&]<class Block, std::size_t>(typename Block::Data& row, std::size_t at) {
+            std::shared_ptr<SheetItem>& item = items[at];
+            if (!item) return void(item = MakeItem<Block>(std::move(row)));
+            auto& shown = *item->template As<typename Block::Data>();
+            if (!IsSame(shown, row)) shown = std::move(row);
+            m_needLayout |= TakeLength<Block>(*item);
+            item->forceRefresh = true;
+        });
+        m_needUpdate = true;
+        Replace(std::move(items));
+        if (m_needLayout) m_seenRows = seen;
+    }
+    template <class Data>
+    static bool IsSame(const Data& shown, const Data& row) {
+        if constexpr (std::equality_comparable<Data>) return shown == row;
+        return false;
+    }
+    template <class... Blocks>
+    static void ForEach(const auto& call) {
+        [&]<std::size_t... kind>(std::index_sequence<kind...>) {
+            (call.template operator()<Blocks, kind>(), ...);
+        }
+        (std::index_sequence_for<Blocks...>());
     }
     struct SeenRow {
         std::shared_ptr<SheetItem> item;

@@ -43,7 +43,6 @@ void GUI_CouponListPopup::ShowCoupons() {
     if (rows.size() < coupons.size() && !std::exchange(m_hasAsked, true)) PaymentManager::GetCouponList();
     const bool canChoose = m_param.productKind != 0 && !rows.empty();
     sheet_List->ShowItems<Block>(std::move(rows), &Coupon::unique);
-    sheet_List->UpdateItemsInViewport();  // for their times
     if (sheet_List->SelectedCount() == 0) sheet_List->SelectItemAt(0);
     Show(btn_Confirm, !canChoose);
     Show(btn_Cancel, canChoose);

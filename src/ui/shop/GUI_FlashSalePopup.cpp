@@ -59,7 +59,6 @@ void GUI_FlashSalePopup::ShowAll() {
         rows.push_back({package->PackageKind});
     }
     sheetProduct->ShowItems<Block>(std::move(rows), &ItemData::ProductKind);
-    sheetProduct->UpdateItemsInViewport();  // the same offers may have other prices
     if (sheetProduct->FocusedItemIndex() < 0)
         sheetProduct->FocusItemAt(std::min(m_page, sheetProduct->ItemCount() - 1));
     ShowArrows();

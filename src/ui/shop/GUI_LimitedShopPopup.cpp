@@ -86,7 +86,6 @@ void GUI_LimitedShopPopup::ShowPages() {
         rows.push_back(std::move(row));
     }
     mSheet_Product->ShowItems<Block>(std::move(rows), &ShopRow::kinds);
-    mSheet_Product->UpdateItemsInViewport();
     GoTo(seen);
 }
 void GUI_LimitedShopPopup::GoTo(const std::vector<int>& kinds) {

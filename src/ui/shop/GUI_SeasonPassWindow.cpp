@@ -25,7 +25,6 @@
 #include "net/proto/GS_SEASON.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Events.h"
-#include "ui/controls/RewardProgress.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/controls/WebPicture.h"
 #include "ui/items/GUI_RewardItemDirector.h"
@@ -79,7 +78,7 @@ void GUI_SeasonPassWindow::OnBuilt() {
     BindHelp(m_btnHelp, CLIENT_HELP_POPUP_INFO::KIND_SEASON_PASS);
     BindSheetEvent(pages[Rewards].list, eSheetEvent::ItemNotify, &Me::OnTakeTier);
     BindSheetEvent(pages[Rewards].list, eSheetEvent::StopViewMoving, &Me::ShowNextTarget);
-    BindSheetEvent(m_sheetReward, eSheetEvent::ItemNotify, &Me::OnTakeStep);
+    BindSheetEvent(steps.sheet, eSheetEvent::ItemNotify, &Me::OnTakeStep);
     for (const int page : {Daily, Weekly, WholeSeason})
         BindSheetEvent(pages[static_cast<std::size_t>(page)].list, eSheetEvent::ItemNotify, &Me::OnMission);
     ReceiveGameEvent(&Me::OnMissionsChanged);
@@ -197,7 +196,7 @@ void GUI_SeasonPassWindow::OnTab(int tab) {
     }
     ShowAll();
     List().SetViewPositionToItemAt(std::max(FirstOpenTier(List()), 0));
-    if (tab == Daily) m_sheetReward->SetViewPositionToItemAt(FirstStep());
+    if (tab == Daily) steps.GoToWaiting();
 }
 
 // Rewards of the tiers
@@ -301,7 +300,7 @@ void GUI_SeasonPassWindow::OnMissionsChanged(const DATA_BASE_INFO_MISSION& chang
                              User::MissionContainer().GetState(kind) == EnumMissionState::MissionFinished;
         if (!isTaken) continue;
         if (const auto* const row = list.GetSheetBlockHandler<SeasonMissionRow>(i)) {
-            Util::PlayUIEffect("FX_UI_NEWPLAYER_EVENT_GET_REWARD", row->go_FXRoot);
+            run(PlayUIEffect(row->go_FXRoot, "FX_UI_NEWPLAYER_EVENT_GET_REWARD"));
             FlyPoints(row->btn_receive->object(), mission.Points());
         } else {
             PlayLanding();
@@ -333,45 +332,23 @@ void GUI_SeasonPassWindow::ShowDailySteps() {
     const auto* const season = SeasonRow();
     if (!season) return;
     const auto points = static_cast<EnumResourcePoint>(season->DailyResourceKIND);
-    std::vector<DailyStep> rows;
-    std::vector<std::int64_t> needed;
+    std::vector<PointStep> rows;
     for (const auto& step :
          COMMON_POINT_REWARD_INFO::Instance().GetCollectREWARD(static_cast<std::int64_t>(season->DailyRewardKIND))) {
         if (step.Rewards.empty()) continue;
         const auto state = User::PointRewardContainer().GetRewardState(step.KIND, step.Step, points);
         rows.push_back(
             {step.KIND, step.Step, step.Point, step.Rewards.front(), state.value_or(AchievementRewardState::None)});
-        needed.push_back(step.Point);
     }
-    m_sheetReward->ShowItems<DailyStepRow>(std::move(rows), &DailyStep::step);
-    Util::ShowRewardProgress(*m_sheetReward, *prgReward, needed, User::ResourcePointContainer().GetAmount(points));
+    steps.Show<DailyStep>(std::move(rows), User::ResourcePointContainer().GetAmount(points));
 }
-// That waits, else the last one taken.
-int GUI_SeasonPassWindow::FirstStep() const {
-    int taken = 0;
-    for (int i = 0; i < m_sheetReward->ItemCount(); ++i) {
-        const AchievementRewardState state = m_sheetReward->GetItemData<DailyStep>(i)->state;
-        if (state == AchievementRewardState::Completed) return i;
-        if (state == AchievementRewardState::Finished) taken = i;
-    }
-    return taken;
+void GUI_SeasonPassWindow::DailyStep::ShowMark(const PointStep& step) {
+    Glow(step, "FX_UI_MAILSHOP_SLOT");
+    (*itemSlot)->SetSelected(step.state == AchievementRewardState::Completed);
 }
-void GUI_SeasonPassWindow::DailyStepRow::OnUpdatedBlock(const DailyStep& step) {
-    const bool waits = step.state == AchievementRewardState::Completed;
-    const bool isTaken = step.state == AchievementRewardState::Finished;
-    itemReward->Show(step.reward);
-    GUI_ItemSlot& slot = itemReward->wrapper->SLOT();
-    slot.SetCollider(!waits);  // the touch goes to the button below
-    slot.SetDimmed(isTaken);
-    slot.SetChecked(isTaken);
-    slot.SetSelected(waits);
-    if (waits) slot.BindEffect("FX_UI_MAILSHOP_SLOT");
-    slot.SetEffect(waits);
-    lblPoint->text = std::to_string(step.points);
-}
-void GUI_SeasonPassWindow::OnTakeStep(DailyStep& step) {
+void GUI_SeasonPassWindow::OnTakeStep(PointStep& step) {
     const auto* const season = SeasonRow();
-    if (!season || step.state != AchievementRewardState::Completed) return;
+    if (!season) return;
     AskOnce<proto::GS_POINT_REWARD_ACK>(SendHandle::SendGS_POINT_REWARD_REQ,
                                         static_cast<std::int32_t>(season->DailyResourceKIND),
                                         static_cast<std::int32_t>(step.group), static_cast<std::int32_t>(step.step));
@@ -434,8 +411,7 @@ void GUI_SeasonPassWindow::OnClickReceiveAll() {
     if (tabs.Selected() != Daily || !season) return;
     const auto kind = static_cast<EnumResourcePoint>(season->DailyResourceKIND);
     const std::int64_t points = User::ResourcePointContainer().GetAmount(kind) + std::ssize(missions);
-    const auto steps = m_sheetReward->GetAllItemDatas<DailyStep>();
-    const bool waits = std::ranges::any_of(steps, [points](const DailyStep* step) {
+    const bool waits = std::ranges::any_of(steps.sheet->GetAllItemDatas<PointStep>(), [points](const PointStep* step) {
         return step->state == AchievementRewardState::Completed ||
                (step->state == AchievementRewardState::Processing && step->points <= points);
     });

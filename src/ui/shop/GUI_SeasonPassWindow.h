@@ -1,6 +1,7 @@
 // The pass of the season: its tiers with their rewards, and the missions that bring points for them.
 // Opened once SeasonPassHistoryContainer::CanOpenSeasonPassUI allows it.
 #pragma once
+#include "ui/controls/PointTrack.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/shop/PassLock.h"
 #include "ui/shop/PassTierRow.h"
@@ -19,22 +20,8 @@ public:
     enum { Rewards, Daily, Weekly, WholeSeason, kPages };
     static constexpr int kWeeks = 4;
 
-    struct DailyStep {  // a reward for so many of the day's points
-        std::int64_t group = 0, step = 0, points = 0;
-        ObjID reward;
-        AchievementRewardState state{};
-        bool operator==(const DailyStep&) const = default;
-    };
-    class DailyStepRow : public UISheetBlock<DailyStep> {
-    public:
-        static constexpr const char* OBJECTID = "sheetblock_reward";
-        Bound<Button> button{""};
-        BoundGroup<ItemSlot> itemReward{"itemReward"};
-        Bound<Label> lblPoint{"lblPoint"};
-
-    protected:
-        void OnInitialized() override { NotifyOnClick(button); }
-        void OnUpdatedBlock(const DailyStep& step) override;
+    class DailyStep final : public GlowingStep {  // a reward for so many of the day's points
+        void ShowMark(const PointStep& step) override;
     };
 
     Tabs tabs{"btn_Tab", "go_Page", kPages};
@@ -60,8 +47,7 @@ public:
     Bound<Label> m_lblNextTargetTier{"go_Page0/m_lblNextTargetTier"};
     BoundGroups<ItemSlot> nextTarget{"go_Page0/nextTarget", PassTierRow::kSlots + 1};  // the next big reward
 
-    Bound<UISheet> m_sheetReward{"go_Page1/m_sheetReward"};
-    Bound<ProgressBar> prgReward{"go_Page1/prgReward"};
+    PointTrack steps{"go_Page1/m_sheetReward", "go_Page1/prgReward"};
     Tabs weeks{"go_Page2/m_weekButton", nullptr, kWeeks};
     BoundList<Label> m_weekNotice{"go_Page2/m_weekNotice", kWeeks};
     BoundList<SceneObject> m_weekLock{"go_Page2/m_weekLock", kWeeks};
@@ -88,7 +74,6 @@ private:
     void ShowRewards();
     void ShowNextTarget();
     void ShowDailySteps();
-    int FirstStep() const;
     void ShowWeeks();
     void Tick();
     Routine Unlock();
@@ -99,7 +84,7 @@ private:
     void OnClickPurchase();
     void OnClickReceiveAll();
     void OnTakeTier(PassTierState& tier, int isPremium);
-    void OnTakeStep(DailyStep& step);
+    void OnTakeStep(PointStep& step);
     void OnMission(SeasonMission& mission);
     void OnMissionsChanged(const DATA_BASE_INFO_MISSION& changed);
     void OnStepTaken(const UI_POINT_REWARD_RECEIVE_NOTICE& taken);

@@ -122,7 +122,6 @@ void PointShop<Rules>::ShowAll() {
     for (const auto& package : packages) rows.push_back({package->PackageKind, Rules::IsSoldOut(*package)});
     std::ranges::stable_partition(rows, [](const PointPackage& row) { return !row.isSoldOut; });
     Sheet_PackageList->template ShowItems<typename Rules::PackageRow>(std::move(rows), &PointPackage::kind);
-    Sheet_PackageList->UpdateItemsInViewport();  // the same packages may have other prices
     lbl_TimeSubscribe->text = Util::Text("1DOLLAR_SHOP_POINT_DESC");
 
     const auto& event = packages.front()->EventPackageInfo;

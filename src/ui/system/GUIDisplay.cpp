@@ -116,13 +116,14 @@ void GUIDisplay::ReceiveGamePacket(ePACKET_ID protocol, const void* packet, cons
     if (!type) return;
     const auto asked = std::ranges::find(m_asked, type->record, &Asked::answer);
     if (asked != m_asked.end()) m_asked.erase(asked);
-    const auto receiver = m_packetReceivers.find(type->record);
-    if (receiver == m_packetReceivers.end() || !IsOpened()) return;
-    if (!Step(type->name, [&] { receiver->second(packet, error); })) Close();
+    const auto [first, last] = m_packetReceivers.equal_range(type->record);
+    for (auto receiver = first; receiver != last && IsOpened(); ++receiver) {
+        if (!Step(type->name, [&] { receiver->second(packet, error); })) return Close();
+    }
 }
 void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver) {
     CheckHandled(record);
-    m_packetReceivers[record] = std::move(receiver);
+    m_packetReceivers.emplace(record, std::move(receiver));
 }
 bool GUIDisplay::CheckHandled(std::uint16_t record) {
     const MessageType* const type = FindMessageType(record);

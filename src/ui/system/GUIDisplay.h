@@ -144,16 +144,11 @@ protected:
     }
     template <class D, class Data>
     void ReceiveGameEvent(std::string_view eventID, void (D::*method)(const Data&)) {
-        m_eventReceivers.push_back({std::string(eventID), [this, method](const EventParam& param) {
-                                        const Data* data = param.As<Data>();
-                                        if (data) return (static_cast<D*>(this)->*method)(*data);
-                                        log(describe() + " waits for a " + plainName(typeid(Data)) + " in vain");
-                                    }});
+        AddEventReceiver<Data>(eventID, {static_cast<D*>(this), method});
     }
     template <class D>
     void ReceiveGameEvent(std::string_view eventID, void (D::*method)()) {
-        m_eventReceivers.push_back(
-            {std::string(eventID), [this, method](const EventParam&) { (static_cast<D*>(this)->*method)(); }});
+        AddEventReceiver(eventID, {static_cast<D*>(this), method});
     }
     // The window, or a part of it: drawn as it opens, when it is opened again, in another language, and after any of
     // these events, once a frame however often they come.
@@ -175,15 +170,11 @@ protected:
     // Server messages, by the type that the method takes. One with a second argument hears of errors itself.
     template <class D, class Message>
     void ReceivePacket(void (D::*method)(const Message&)) {
-        AddPacketReceiver(Message::kIndex, [this, method](const void* packet, const IPACKET_ERROR*) {
-            if (packet) (static_cast<D*>(this)->*method)(*static_cast<const Message*>(packet));
-        });
+        AddPacketReceiver<Message>({static_cast<D*>(this), method});
     }
     template <class D, class Message>
     void ReceivePacket(void (D::*method)(const Message*, const IPACKET_ERROR*)) {
-        AddPacketReceiver(Message::kIndex, [this, method](const void* packet, const IPACKET_ERROR* error) {
-            (static_cast<D*>(this)->*method)(static_cast<const Message*>(packet), error);
-        });
+        AddPacketReceiver<Message>({static_cast<D*>(this), method});
     }
     // Sends a request, but not while the answer to the last one is still out. True: it left.
     //     AskOnce<proto::GS_MAIL_DELETE_ACK>(SendHandle::SendGS_MAIL_DELETE_REQ, m_mailID);
@@ -283,7 +274,29 @@ private:
     void Unbind(const Component& control, Event<void()>& list, const Callable<void()>& method);
     void BindDefaultControlEvent(Component& control, Event<void()>& list);
     void OnDefaultControlEvent(Component& control);
+    template <class Data>
+    void AddEventReceiver(std::string_view eventID, const Callable<void(const Data&)>& receiver) {
+        m_eventReceivers.push_back({std::string(eventID), [this, receiver](const EventParam& param) {
+                                        if (const Data* const data = param.As<Data>()) return receiver(*data);
+                                        log(describe() + " waits for a " + plainName(typeid(Data)) + " in vain");
+                                    }});
+    }
+    void AddEventReceiver(std::string_view eventID, const Callable<void()>& receiver) {
+        m_eventReceivers.push_back({std::string(eventID), [receiver](const EventParam&) { receiver(); }});
+    }
     using PacketReceiver = std::function<void(const void* packet, const IPACKET_ERROR* error)>;
+    template <class Message>
+    void AddPacketReceiver(const Callable<void(const Message&)>& receiver) {
+        AddPacketReceiver(Message::kIndex, [receiver](const void* packet, const IPACKET_ERROR*) {
+            if (packet) receiver(*static_cast<const Message*>(packet));
+        });
+    }
+    template <class Message>
+    void AddPacketReceiver(const Callable<void(const Message*, const IPACKET_ERROR*)>& receiver) {
+        AddPacketReceiver(Message::kIndex, [receiver](const void* packet, const IPACKET_ERROR* error) {
+            receiver(static_cast<const Message*>(packet), error);
+        });
+    }
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
     static bool CheckHandled(std::uint16_t record);  // false: that answer would reach nobody, as the log then tells
     void AskPlayer(const std::string& title, const std::string& question, const Callable<void()>& yes);
@@ -299,9 +312,9 @@ private:
     std::vector<EventReceiver> m_eventReceivers;
     std::vector<Refresher> m_refreshers;
     EventIDs m_dispatchEventIDs, m_updateEventIDs;
-    std::map<std::uint16_t, PacketReceiver> m_packetReceivers;
-    std::vector<Asked> m_asked;    // the server answers in this order
-    std::vector<int> m_questions;  // to the player
+    std::multimap<std::uint16_t, PacketReceiver> m_packetReceivers;  // the window's and its parts'
+    std::vector<Asked> m_asked;                                      // the server answers in this order
+    std::vector<int> m_questions;                                    // to the player
     std::vector<Tick> m_ticks;
 };
 

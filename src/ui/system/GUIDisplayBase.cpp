@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "core/system/StackTrace.h"
 #include "engine/Frame.h"
+#include "platform/reports/ZQLogger.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIManagerBase.h"
 #include "ui/system/GUISceneBase.h"
@@ -116,14 +118,26 @@ bool GUIDisplayBase::RunRefreshed(const Param& param, bool opening) {
     m_refreshing = true;
     const bool refreshed = Step("refreshing", [&] {
         if (m_takeParam && !opening && m_takeParam(param, false) && m_begin) m_begin();
-        for (const Callable<void()>& draw : m_parts) {
-            if (IsOpened()) draw();
-        }
+        DrawParts();
         if (IsOpened()) OnRefreshed(param.ForRefreshed(), opening);
     });
     m_refreshing = false;
     if (!refreshed) Close();
     return refreshed;
+}
+
+void GUIDisplayBase::DrawParts() {
+    m_drawSoon = false;
+    for (const Callable<void()>& draw : m_parts) {
+        if (IsOpened()) draw();
+    }
+}
+
+void GUIDisplayBase::ReportFailure(std::string_view step, const std::exception* failure) const {
+    const std::string what = std::string(step) + " of " + describe();
+    logFailure(what, failure);
+    ZQLogger::ReportLogged(what + ": " + (failure ? failure->what() : "unknown failure") + "\n" +
+                           Util::MakeStackTrace(1));
 }
 
 void GUIDisplayBase::Refresh(const Param& param) {
@@ -135,6 +149,7 @@ void GUIDisplayBase::MainLoop() {
     const bool looped = Step("loop", [&] {
         if (std::exchange(m_firstLoop, false)) OnLoopStart();
         if (IsOpened()) OnLoop();
+        if (m_drawSoon) DrawParts();
     });
     if (!looped || (ClosesByItself() && frame().realTime >= m_closingTime)) Close();
 }

@@ -53,6 +53,9 @@ public:
     void Build();
     void Open(const Param& param = {});
     void Refresh(const Param& param = {});
+    void DrawSoon() {
+        m_drawSoon = true;
+    }  // all that Draws has named, once in this frame however often it is asked for
     void MainLoop();
     void Close(bool forced = false);  // asked for while it opens, it happens right after
     void Terminate();
@@ -157,12 +160,18 @@ protected:
     // From now on, however often it is asked for. 0: it stays.
     void CloseAfter(double seconds);
     bool ClosesByItself() const { return m_closingTime > 0; }
-    // Runs a step; false when it failed, which is logged under its name.
+    // Runs a step; false when it failed, which is logged under its name and reported.
     template <class F>
     bool Step(std::string_view name, F&& step) {
-        bool done = false;
-        guarded([&] { return std::string(name) + " of " + describe(); }, [&] { step(), done = true; });
-        return done;
+        try {
+            step();
+            return true;
+        } catch (const std::exception& failure) {
+            ReportFailure(name, &failure);
+        } catch (...) {
+            ReportFailure(name, nullptr);
+        }
+        return false;
     }
     void InvokeNotifyEvent(const Param& param);
     void InvokeNotifyToParent(const Param& param);
@@ -175,6 +184,8 @@ private:
     void Wake();
     void CheckVisibleCondition(bool prework);
     bool RunRefreshed(const Param& param, bool opening);
+    void DrawParts();
+    void ReportFailure(std::string_view step, const std::exception* failure) const;
 
     std::function<bool(const Param&, bool opening)> m_takeParam;
     Callable<void()> m_begin;
@@ -186,7 +197,7 @@ private:
     double m_closedTimeStamp = 0;  // 0: not closed since it was last opened
     double m_closingTime = 0;      // 0: it doesn't close by itself
     bool m_needsParam = false, m_woken = false, m_firstLoop = false, m_refreshing = false, m_holdCtrlEvent = false,
-         m_closeAsked = false;
+         m_closeAsked = false, m_drawSoon = false;
     bool m_canShow = true, m_blockOtherBGM = false, m_needUpdateRegion = true;
 };
 

@@ -6,9 +6,10 @@
 #include "engine/Named.h"
 #include "engine/Screen.h"
 #include "platform/device/DisplayDeviceManager.h"
-#include "ui/system/GUISceneBase.h"
+#include "ui/system/GUIScene.h"
 #include "ui/system/GUIScreenInfo.h"
 #include "ui/system/ScreenSizeAdjustment.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 
@@ -59,6 +60,13 @@ void GUIWorkspace::TurnOnDummyDragCamera(bool active) {
     if (Camera* camera = GetUICameraByRenderLayer(GetRenderLayer(UICameraLayer::TransparentFX))) {
         camera->object().setActive(active);
     }
+}
+
+Vec3 GUIWorkspace::PlaceOf(Vec3 placeInWorld, const Camera* view) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const Camera* const screen = scene && scene->Workspace() ? scene->Workspace()->MainCamera() : nullptr;
+    if (!view) view = GameCameraController::GetCurrentCamera();
+    return screen && view ? screen->screenToWorld(view->worldToScreen(placeInWorld)) : Vec3(0);
 }
 
 // The screen

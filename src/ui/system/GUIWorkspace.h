@@ -29,6 +29,9 @@ public:
     Vec3 GetWorldUIScaleFactor(int index) const;
     Camera* GetLowMostActivatedScreenUICamera() const;
     void TurnOnDummyDragCamera(bool active);
+    // Where the windows have to put what should be seen at a place of the world, through its camera or another one.
+    //     goArrow->setPosition(GUIWorkspace::PlaceOf(troop->Position()));
+    static Vec3 PlaceOf(Vec3 placeInWorld, const Camera* view = nullptr);
     void SetScreenInfos();
 
 protected:

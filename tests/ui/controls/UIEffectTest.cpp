@@ -1,5 +1,6 @@
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "engine/Named.h"
+#include "engine/Particles.h"
 #include "tools/TableWriter.h"
 #include "ui/GuiFixture.h"
 #include "ui/controls/UIEffect.h"
@@ -9,6 +10,11 @@ namespace {
 
 struct TestGlow : Component {};
 const Named<TestGlow> s_glow;
+
+struct TestSparks : Component {
+    void awake() override { object().getOrAdd<ParticleSystem>().duration = 2; }
+};
+const Named<TestSparks> s_sparks;
 
 using UIEffects = GuiFixture;
 
@@ -30,6 +36,32 @@ TEST_F(UIEffects, StandAsTheTableSays) {
     }
     EXPECT_FALSE(Util::CreateUIEffect("fx_glow", &root));
     EXPECT_FALSE(Util::CreateUIEffect("", &root));
+}
+
+TEST_F(UIEffects, PlayOnceAndAreWaitedFor) {
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nFX_SPARKS TestSparks");
+    auto& player = (new SceneObject("player"))->add<TestGlow>();
+    SceneObject& root = *new SceneObject("root");
+    setTimeScale(0);  // the game stands still
+    bool isOver = false;
+    player.run([&]() -> Routine {
+        co_await PlayUIEffect(&root, "FX_SPARKS");
+        isOver = true;
+    });
+    pass(1.9);
+    EXPECT_EQ(root.children().size(), 1u);
+    EXPECT_FALSE(isOver);
+    pass(0.2);
+    EXPECT_TRUE(isOver);
+    EXPECT_TRUE(root.children().empty());
+
+    const RoutineHandle playing = player.run(PlayUIEffect(&root, "FX_SPARKS"));
+    EXPECT_TRUE(playing);
+    player.setEnabled(false);
+    player.object().setActive(false);  // who plays it is gone
+    step();
+    EXPECT_TRUE(root.children().empty());
+    EXPECT_FALSE(player.run(PlayUIEffect(&root, "FX_UNKNOWN")));
 }
 
 }  // namespace

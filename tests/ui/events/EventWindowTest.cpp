@@ -262,9 +262,9 @@ TEST_F(EventWindow, RewardsWhatThePlayerBuys) {
     RunAndOpen(EnumEventCategory::EventPeriod, 40, EnumResourcePoint::MissionEventPoint_Payment_1);
     EXPECT_EQ(Asked<proto::GS_MISSION_REWARD_REQ>()->Mission().size(), 2u) << "without a tap";
     const EventRewardStrip& strip = *window->Buy_Event->rewards;
-    EXPECT_FLOAT_EQ(strip.m_pgRewardPoint->value, 0.75f);
+    EXPECT_FLOAT_EQ(strip.track.bar->value, 0.75f);
     for (const int step : {1, 0}) {
-        EXPECT_TRUE(tap(strip.m_sheetReward->GetSheetBlockHandler<EventRewardStrip::Block>(step)->object()));
+        EXPECT_TRUE(tap(*(*strip.track.sheet->GetSheetBlockHandler<PointStepRow>(step)->itemSlot)->btnItemSlot));
     }
     const auto* const asked = Asked<proto::GS_POINT_REWARD_REQ>();
     EXPECT_EQ(asked->KIND(), 10001);
@@ -275,7 +275,7 @@ TEST_F(EventWindow, RewardsWhatThePlayerBuys) {
         .KIND = 10001, .RewardGroup = 5, .SerialID = 1, .Asset = {{.KIND = 1, .Value = 50}}});
     EXPECT_TRUE(HeldBack::Any());
     step();
-    EXPECT_EQ(strip.m_sheetReward->GetItemData<PointStep>(0)->state, AchievementRewardState::Finished);
+    EXPECT_EQ(strip.track.sheet->GetItemData<PointStep>(0)->state, AchievementRewardState::Finished);
 }
 
 TEST_F(EventWindow, TellsWhoHasMostPoints) {

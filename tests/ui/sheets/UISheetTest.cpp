@@ -57,6 +57,23 @@ protected:
     void OnUpdatedBlock(const TitleData& item) override { lbl_Title->text = item.title; }
 };
 
+struct HeldData {
+    int kind = 0;
+    std::shared_ptr<int> level;
+};
+class HeldBlock final : public UISheetBlock<HeldData> {
+public:
+    Bound<Label> lbl_Level{"lbl_Level"};
+    bool hasPlayed = false;
+    Routine Play() {
+        co_await seconds(0.5);
+        hasPlayed = true;
+    }
+
+protected:
+    void OnUpdatedBlock(const HeldData& row) override { lbl_Level->text = std::to_string(*row.level); }
+};
+
 struct LongData {
     int lines = 0;
     bool operator==(const LongData&) const = default;
@@ -172,12 +189,12 @@ TEST_F(Sheet, RowsThatStayKeepTheirBlocks) {
     struct Case {
         const char* name;
         std::vector<ItemData> rows;
-        int drawn;  // rows whose block has something to do
+        int appeared;  // rows whose block begins to show them
     };
     const Case cases[] = {
         {"first", {{1, 10}, {2, 20}, {3, 30}}, 3},
         {"nothing new", {{1, 10}, {2, 20}, {3, 30}}, 0},
-        {"one in front, one changed", {{4, 40}, {1, 10}, {2, 21}, {3, 30}}, 2},
+        {"one in front, one changed", {{4, 40}, {1, 10}, {2, 21}, {3, 30}}, 1},
         {"one gone, others in another order", {{3, 30}, {1, 10}, {4, 40}}, 0},
         {"the same key twice", {{3, 30}, {3, 30}, {1, 10}}, 1},
         {"none", {}, 0},
@@ -188,19 +205,57 @@ TEST_F(Sheet, RowsThatStayKeepTheirBlocks) {
         for (Block* block : sheet.object().getAll<Block>(true)) block->hooks.clear();
         sheet.ShowItems<Block>(c.rows, &ItemData::kind);
         step();
-        int drawn = 0;
+        int appeared = 0;
         for (int i = 0; i < static_cast<int>(c.rows.size()); ++i) {
             const ItemData& row = c.rows[static_cast<std::size_t>(i)];
             const Block* block = sheet.GetSheetBlockHandler<Block>(i);
             EXPECT_EQ(block->lbl_Count->text, std::to_string(row.count));
-            drawn += !block->hooks.empty();
+            const bool isKept = block->hooks == "u";
+            appeared += !isKept;
             const auto before = blocks.find(row.kind);
-            if (before != blocks.end() && block->hooks.empty()) EXPECT_EQ(block, before->second);
+            if (before != blocks.end() && isKept) EXPECT_EQ(block, before->second);
             blocks[row.kind] = block;
         }
-        EXPECT_EQ(drawn, c.drawn);
+        EXPECT_EQ(appeared, c.appeared);
         EXPECT_EQ(sheet.ItemCount(), static_cast<int>(c.rows.size()));
     }
+}
+
+TEST_F(Sheet, RowsAreDrawnAnewWhoseObjectHasChangedInItsPlace) {
+    const auto hero = std::make_shared<int>(5);
+    const auto show = [&] {
+        sheet.ShowItems<HeldBlock>({{1, hero}}, &HeldData::kind);
+        step();
+        return sheet.GetSheetBlockHandler<HeldBlock>(0);
+    };
+    HeldBlock* const block = show();
+    block->run(block->Play());
+    *hero = 6;
+    EXPECT_EQ(show(), block);
+    EXPECT_EQ(block->lbl_Level->text, "6");
+    pass(1);
+    EXPECT_TRUE(block->hasPlayed);
+}
+
+TEST_F(Sheet, TitlesStandBetweenRowsThatStay) {
+    using Row = std::variant<TitleData, ItemData>;
+    const Overloaded key{[](const TitleData& title) { return title.title; },
+                         [](const ItemData& item) { return item.kind; }};
+    const auto show = [&](std::vector<Row> rows) {
+        sheet.ShowItems<TitleBlock, Block>(std::move(rows), key);
+        step();
+    };
+    show({TitleData{"near"}, ItemData{1, 10}, TitleData{"far"}, ItemData{2, 20}});
+    const TitleBlock* const far = sheet.GetSheetBlockHandler<TitleBlock>(2);
+    const Block* const second = sheet.GetSheetBlockHandler<Block>(3);
+    ASSERT_TRUE(far && second);
+    EXPECT_EQ(far->lbl_Title->text, "far");
+    show({TitleData{"far"}, ItemData{2, 21}, ItemData{1, 10}});
+    EXPECT_EQ(sheet.GetSheetBlockHandler<TitleBlock>(0), far);
+    EXPECT_EQ(sheet.GetSheetBlockHandler<Block>(1), second);
+    EXPECT_EQ(Text(1), "21");
+    EXPECT_EQ(Text(2), "10");
+    EXPECT_EQ(sheet.ItemCount(), 3);
 }
 
 TEST_F(Sheet, RowsOfSeveralKindsHaveTheirOwnBlocksAndLengths) {

@@ -1,5 +1,6 @@
 #include "data/local/LocalData.h"
 #include "engine/Named.h"
+#include "engine/Plugin.h"
 #include "events/ClientEvents.h"
 #include "events/GameEvent.h"
 #include "net/IPACKET_ERROR.h"
@@ -133,6 +134,19 @@ TEST_F(Display, IsGoneWhenItClosesOrFailsWhileOpening) {
     EXPECT_NE(takeLog().back().find("GUI_NotBuiltYet"), std::string::npos);
 }
 
+TEST_F(Display, ReportsWhereItFailed) {
+    std::string reported;
+    setPlugin("LogPlugin", {{"Log", [&](const PluginArguments& arguments) {
+                                 reported += std::get<std::string>(arguments[1]);
+                                 return PluginValue();
+                             }}});
+    Open<GUI_TestWindow>({.fail = true});
+    setPlugin("LogPlugin", {});
+    for (const char* const part : {"opening of GUI_TestWindow", ": no such mission\n", "GUIDisplayBase::Open("}) {
+        EXPECT_NE(reported.find(part), std::string::npos) << part << " isn't in " << reported;
+    }
+}
+
 TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     GUI_TestWindow& window = *Open<GUI_TestWindow>();
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});  // it raises another
@@ -172,7 +186,7 @@ TEST_F(Display, HearsOfControlsThatOnlyItsTemplateKnows) {
 }
 
 TEST_F(Display, DrawsAPartOnceAFrameHoweverOftenItsEventsCome) {
-    const GUI_TestWindow& window = *Open<GUI_TestWindow>({});
+    GUI_TestWindow& window = *Open<GUI_TestWindow>({});
     EXPECT_EQ(window.mailsShown, 1);
     auto& hub = GameEventHandler::Instance();
     for (int i = 0; i < 5; ++i) hub.InvokeAndAddEvent(ID::DATA_BASE_INFO_MAIL);
@@ -185,6 +199,11 @@ TEST_F(Display, DrawsAPartOnceAFrameHoweverOftenItsEventsCome) {
     EXPECT_EQ(window.mailsShown, 3);
     Open<GUI_TestWindow>({.tab = 1});  // it is open already
     EXPECT_EQ(window.mailsShown, 4);
+    for (int i = 0; i < 5; ++i) window.DrawSoon();
+    EXPECT_EQ(window.mailsShown, 4);
+    step();
+    step();
+    EXPECT_EQ(window.mailsShown, 5);
 
     takeLog();
     hub.InvokeDispatchedEvent(DATA_BASE_INFO_MISSION::ID);

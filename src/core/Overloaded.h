@@ -1,0 +1,14 @@
+// One callable of several, each for a type of its own:
+//     std::visit(Overloaded{[](const Title& title) { … }, [](const Row& row) { … }}, item);
+#pragma once
+
+namespace game {
+
+template <class... F>
+struct Overloaded : F... {
+    using F::operator()...;
+};
+template <class... F>
+Overloaded(F...) -> Overloaded<F...>;
+
+}  // namespace game
