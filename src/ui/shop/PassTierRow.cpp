@@ -31,20 +31,29 @@ PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought) {
             .premiumState = taken.Get_PremiumRewardState(pass.contentID, number),
             .isBought = isBought};
 }
-std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought) {
-    std::vector<PassTierState> rows;
-    std::optional<PassTierState> after;
-    for (const PassTier& tier : pass.tiers) {
-        PassTierState row = StateOf(pass, tier, isBought);
-        if (!tier.isAfter) {
-            rows.push_back(std::move(row));
-        } else if (!after || after->premiumState == Finished) {
-            after = std::move(row);
-        }
+// Those after the last one are a single row in a season: the first of them that he hasn't taken.
+static void AddAfterSeason(std::vector<PassTierState>& rows, const std::vector<PassTierState>& after) {
+    const auto next = std::ranges::find_if(after, [](const auto& row) { return row.premiumState != Finished; });
+    rows.push_back(next != after.end() ? *next : after.back());
+    rows.back().label = std::to_string(rows.size() - 1) + "+";
+}
+// Elsewhere they appear once he has taken all the others, as far as the first that he hasn't reached.
+static void AddAfterAll(std::vector<PassTierState>& rows, const std::vector<PassTierState>& after) {
+    const bool hasAll = std::ranges::all_of(rows, [](const PassTierState& row) {
+        return row.state == Finished && (!row.isBought || row.premiumState == Finished);
+    });
+    if (!hasAll) return;
+    for (const PassTierState& row : after) {
+        rows.push_back(row);
+        if (row.state == Processing) return;
     }
-    if (!after) return rows;
-    after->label = std::to_string(rows.size()) + "+";
-    rows.push_back(std::move(*after));
+}
+std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought) {
+    std::vector<PassTierState> rows, after;
+    for (const PassTier& tier : pass.tiers) (tier.isAfter ? after : rows).push_back(StateOf(pass, tier, isBought));
+    if (after.empty()) return rows;
+    const bool isOfSeason = ObjID::GetCategory<EnumPassCategory>(pass.contentID) == EnumPassCategory::Season;
+    isOfSeason ? AddAfterSeason(rows, after) : AddAfterAll(rows, after);
     return rows;
 }
 int FirstOpenTier(const UISheet& tiers) {
@@ -89,7 +98,8 @@ void PassTierRow::ShowTrack(const Track& track, const std::vector<ObjID>& reward
         slot->BindEffect("FX_UI_PASS_SLOT");
         slot->SetEffect(state == Completed);
     }
-    run(PlayMark(track.mark, rewards.empty() ? None : state, before != None && before != state));
+    if (!ChangedItem() && before == state) return;  // what plays goes on
+    run(PlayMark(track.mark, rewards.empty() ? None : state, before != None));
 }
 Routine PassTierRow::PlayMark(Ref<Animator> mark, AchievementRewardState state, bool hasChanged) {
     const bool isTaken = state == Finished && hasChanged;

@@ -24,7 +24,6 @@ struct PassTierState {
     bool operator==(const PassTierState&) const = default;
 };
 PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought);
-// Those after the last tier are one row: the first of them that he hasn't taken.
 std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought);
 int FirstOpenTier(const UISheet& tiers);                          // that waits, or isn't reached; -1 without one
 bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: it doesn't wait

@@ -7,6 +7,7 @@
 #include "handlers/Receive.h"
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_PASS.h"
 #include "net/answer/GS_SEASON.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_PRODUCT.h"
@@ -283,6 +284,42 @@ TEST_F(PassPoints, AreSoldUpToFullHundreds) {
     LocalData::NotUse_ShopCheckBox = false;
     Press(Buttons().front());
     EXPECT_EQ(Asked<proto::GS_PASS_EXP_PURCHASE_REQ>()->PurchaseExp(), 150);
+}
+
+TEST_F(SeasonPass, OtherPassesGoOnOnceAllIsTaken) {
+    LoadSample<COMMON_PASS_BATTLE_INFO>(R"(
+        [SCHEDULE]
+        KIND  PurchaseKIND  ResourceKIND
+        7     55            13001
+        [TIER]
+        KIND  PassTier  NeedPoint  Reward      PremiumRewards  BigReward  isAfter
+        7     1         10         (Item.1:1)  (Item.11:1)     0          0
+        7     2         20         (Item.2:1)  (Item.12:1)     0          0
+        7     3         25         (Item.3:1)  (Item.13:1)     0          1
+        7     4         40         (Item.4:1)  (Item.14:1)     0          1
+        7     5         50         (Item.5:1)  (Item.15:1)     0          1)");
+    const Pass battles = FindPass(EnumPassCategory::Battle, 7);
+    const struct {
+        const char* name;
+        std::vector<std::int32_t> taken, premium;
+        bool isBought;
+        const char* labels;
+    } cases[] = {
+        {"one waits", {1}, {}, false, "10 20 "},
+        {"all is taken", {1, 2}, {}, false, "10 20 25 40 "},
+        {"but what he has bought", {1, 2}, {1}, true, "10 20 "},
+        {"all of that, too", {1, 2}, {1, 2}, true, "10 20 25 40 "},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Receive(answer::GS_PASS_REWARD_ACK{
+            .PassReward = answer::INFO_PASS_REWARD{.ContentID = static_cast<std::int64_t>(battles.contentID),
+                                                   .Rewards = c.taken,
+                                                   .PremiumRewards = c.premium}});
+        std::string labels;
+        for (const PassTierState& row : StatesOf(battles, c.isBought)) labels += row.label + " ";
+        EXPECT_EQ(labels, c.labels);
+    }
 }
 
 }  // namespace
