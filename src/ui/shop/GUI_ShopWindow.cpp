@@ -58,12 +58,15 @@ void GUI_ShopWindow::OnOpened(const Param& param) {
     SoundManager::Play_SFX("sfx_ui_button_store");
 }
 void GUI_ShopWindow::OnRefreshed(const Param& param, bool) {
-    if (!param) return;
-    m_param.PackageKind > 0 ? ShowProduct(m_param.PackageKind)
-                            : ShowTab(PaymentManager::GetPackageTabKindByGroup(m_param.TabGroup));
+    if (param) {
+        m_param.PackageKind > 0 ? ShowProduct(m_param.PackageKind)
+                                : ShowTab(PaymentManager::GetPackageTabKindByGroup(m_param.TabGroup));
+    }
+    m_seenTabs.insert(PaymentManager::Instance().m_ShopTabKind);
 }
 void GUI_ShopWindow::OnClosed(bool) {
     PaymentManager::Instance().m_ShopTabKind = -1;
+    m_seenTabs.clear();
     Util::CloseToolTip();
     if (auto* const bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>()) bar->SetCumulative_amount(false);
 }
@@ -117,7 +120,6 @@ void GUI_ShopWindow::ShowAll() {
     for (std::size_t i = 0; i < pages.size(); ++i) Show(&pages.objectAt(i), &pages[i] == current);
     if (!current) return;
     kShow[FormOf(*CurrentTab())](*current->list, *CurrentTab());
-    current->list->UpdateItemsInViewport();  // the same products may have other prices
     const std::size_t form = FormOf(*CurrentTab());
     if (form == UIFormType::COIN_SHOP || form == UIFormType::LEVELUP_SHOP) ShowHeader();
     if (form == UIFormType::LEVELUP_SHOP) LocalData::ReadLvShopNewmark();
@@ -147,7 +149,8 @@ void GUI_ShopWindow::ShowTabs() {
                         .recommendation = tab.SHOW_RECOMMEND_TEXT > 0 ? tab.RecommendText : "",
                         .icon = icon,
                         .iconSelected = icons.size() == 2 ? icons.back() : icon,
-                        .isNew = !IsMonthly(tab) && PaymentManager::PackageShop().IsShopTabNewNotify(tab._groups)});
+                        .isNew = !IsMonthly(tab) && !m_seenTabs.contains(tab.TAB_KIND) &&
+                                 PaymentManager::PackageShop().IsShopTabNewNotify(tab._groups)});
     }
     Sheet_TabList->ShowItems<TabBlock>(std::move(tabs), &Tab::kind);
     const int current = Sheet_TabList->FindItemIndexByData<Tab>(
@@ -214,6 +217,7 @@ void GUI_ShopWindow::OnClickTab(Tab& tab) {
     if (before) shop.SetShopTabNewNotify(before->_groups, false);  // he has seen them
     ShowTab(info);
     shop.SetShopTabNewNotify(info->_groups, false);
+    m_seenTabs.insert(info->TAB_KIND);
 }
 void GUI_ShopWindow::OnBuy(ShopRow& row) {
     Util::ShowPackagePurchaseCheckBox(row.Kind());

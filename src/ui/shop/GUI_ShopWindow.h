@@ -2,6 +2,8 @@
 //     GUI_ShopWindow::OpenPackage(kind);  // shows that product, also when the shop is open already
 //     GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs);
 #pragma once
+#include <set>
+
 #include "platform/shop/records/Tabs.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/shop/OpenShop.h"
@@ -72,6 +74,7 @@ private:
     void OnFollow(ShopBanner& banner);
 
     PARAM m_param;
+    std::set<int> m_seenTabs;  // since it was opened: nothing there is new any more
 };
 
 }  // namespace game
