@@ -16,8 +16,8 @@
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/heroes/GUI_GachaResultWindow.h"
+#include "ui/items/ListedContent.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/shop/ContentRow.h"
 #include "ui/shop/GUI_GachaTicketPurchasePopup.h"
 #include "ui/system/GUIScene.h"
 

@@ -2,7 +2,13 @@
 
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
+#include "data/shown/Language.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "model/items/EquipmentNames.h"
+#include "platform/sdk/Common.h"
+#include "platform/shop/ShopRules.h"
+#include "ui/controls/Controls.h"
 #include "ui/shop/GUI_Utility.h"
 
 namespace game {
@@ -32,6 +38,29 @@ std::vector<ListedContent> ListContents(const std::vector<ObjID>& contents) {
     return rows;
 }
 
+static ListedContent Listed(const Util::MergedItem& item) {
+    return {.content = item.ID,
+            .count = item.Value,
+            .amount = item.ValueText,
+            .explainsLikelihoods = Util::IsRandomPackage(item.ID.ContentID())};
+}
+std::vector<ListedContent> ListUnpacked(const std::vector<ObjID>& contents) {
+    std::vector<ListedContent> rows;
+    for (const Util::MergedItem& item : Util::MergeShopPackageItem(contents)) rows.push_back(Listed(item));
+    return rows;
+}
+ListedContent ListPackage(const ObjID& content) {
+    return Listed(Util::MergedItem(content));
+}
+
+void OpenLikelihoods() {
+    const LanguageRow* const language = Language::Instance().GetLanguageRow();
+    if (language) Corvane::Common::ShowWebviewByUI(true, language->SHOP_PACKAGE_RANDOM, {});
+}
+void ListedContentBlock::OnInitialized() {
+    btn_Getinfo->onClick.add({*this, &OpenLikelihoods});
+    lbl_Getinfo->text = Util::Text("SHOP_RANDOM_PROBABILITY");
+}
 void ListedContentBlock::OnUpdatedBlock(const ListedContent& row) {
     m_ItemSlot->Show(row.content);
     if (row.level >= 0) {
@@ -39,7 +68,8 @@ void ListedContentBlock::OnUpdatedBlock(const ListedContent& row) {
     }
     (*m_ItemSlot)->SetCount(false);
     m_Title->text = NameOfContent(row.content);
-    m_ItemCount->text = Util::MakeAmountString(row.count, {.fullset = true});
+    m_ItemCount->text = row.amount.empty() ? Util::MakeAmountString(row.count, {.fullset = true}) : row.amount;
+    Show(btn_Getinfo, row.explainsLikelihoods);
     goSelect->setActive(row.isSelected);
     lucky.Show(row.isLucky ? "FX_UI_ITEMLIST_LUCKY" : "");
 }

@@ -1,5 +1,8 @@
 #include "ui/shop/GUI_BoxPackagePopup.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "data/shown/FontColor.h"
 #include "data/shown/Language.h"
 #include "data/shown/LocalizedText.h"
@@ -7,7 +10,7 @@
 #include "engine/Named.h"
 #include "platform/sdk/Common.h"
 #include "platform/shop/PriceText.h"
-#include "ui/shop/ContentRow.h"
+#include "ui/items/ListedContent.h"
 #include "ui/shop/PurchasePrompts.h"
 
 namespace game {
@@ -32,15 +35,18 @@ void GUI_BoxPackagePopup::OnClosed(bool) {
 
 void GUI_BoxPackagePopup::ShowContents() {
     if (!m_param.title.empty()) lbl_Title->text = m_param.title;
-    sheet_List->ClearAllItems();
+    std::vector<std::variant<ContentTitle, ListedContent>> rows;
     for (const Part& part : m_param.contents) {
-        if (!part.title.empty()) sheet_List->AddItem<ContentTitleRow>({part.title});
+        if (!part.title.empty()) rows.emplace_back(ContentTitle{part.title});
         if (part.isUnpacked) {
-            sheet_List->AddItems<ContentRow>(Util::MergeShopPackageItem(part.items));
-            continue;
+            std::ranges::copy(ListUnpacked(part.items), std::back_inserter(rows));
+        } else {
+            std::ranges::transform(part.items, std::back_inserter(rows), &ListPackage);
         }
-        for (const ObjID& item : part.items) sheet_List->AddItem<ContentRow>(Util::MergedItem(item));
     }
+    const Overloaded key{[](const ContentTitle& title) { return title.text; },
+                         [](const ListedContent& row) { return row.content; }};
+    sheet_List->ShowItems<ContentTitleBlock, ListedContentBlock>(std::move(rows), key);
     sheet_List->SetViewPosition(0, 0);
     lbl_Empty->text = Util::Text("COMMON_UI_PACKAGE_POPUP_EMPTY_ITEM");
     Show(lbl_Empty, sheet_List->Empty());

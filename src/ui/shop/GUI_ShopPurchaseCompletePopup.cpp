@@ -10,10 +10,10 @@
 #include "net/proto/GS_MAIL.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Mail.h"
+#include "ui/items/ListedContent.h"
 #include "ui/main/ResourceEffectManager.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/shop/ContentRow.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -41,7 +41,7 @@ void GUI_ShopPurchaseCompletePopup::AddMails() {
     m_isPaidWithMoney |= IsPaidWithMoney(m_param);
 }
 void GUI_ShopPurchaseCompletePopup::ShowRewards() {
-    sheet_List->SetItems<ContentRow>(Util::MergeShopPackageItem(Rewards()));
+    sheet_List->SetItems<ListedContentBlock>(ListUnpacked(Rewards()));
 }
 
 std::vector<Ptr<const MailObj>> GUI_ShopPurchaseCompletePopup::Mails() const {
@@ -69,10 +69,11 @@ void GUI_ShopPurchaseCompletePopup::OnClickReceive() {
 void GUI_ShopPurchaseCompletePopup::OnReceived() {
     const std::vector<ObjID> rewards = Rewards();
     for (int i = 0; i < sheet_List->ItemCount(); ++i) {
-        const auto* const row = sheet_List->GetSheetBlockHandler<ContentRow>(i);
-        const auto& item = *sheet_List->GetItemData<Util::MergedItem>(i);
-        if (row && std::ranges::count(rewards, item.ID) > 0)
-            ResourceEffectManager::AddResourceEffect(row->itemSlot.object(), ObjID(item.ID.ContentID(), item.Value));
+        const auto* const row = sheet_List->GetSheetBlockHandler<ListedContentBlock>(i);
+        const auto& item = *sheet_List->GetItemData<ListedContent>(i);
+        if (row && std::ranges::count(rewards, item.content) > 0)
+            ResourceEffectManager::AddResourceEffect(row->m_ItemSlot.object(),
+                                                     ObjID(item.content.ContentID(), item.count));
     }
     ResourceEffectManager::SetReserve(&ResourceEffectManager::PlayEffects);
     Close();

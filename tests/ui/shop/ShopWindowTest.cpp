@@ -8,7 +8,7 @@
 #include "net/proto/GS_PRODUCT.h"
 #include "platform/shop/ShopFixture.h"
 #include "tools/TableWriter.h"
-#include "ui/shop/ContentRow.h"
+#include "ui/items/ListedContent.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/GUI_CouponListPopup.h"
@@ -86,6 +86,28 @@ TEST_F(ShopWindow, KeepsItsPlaceWhenTheCatalogueChanges) {
     EXPECT_EQ(Shown(), "More gold: 5001/1") << "the last offer of the tab is gone, and so is the tab";
 }
 
+TEST_F(ShopWindow, ATabIsNewUntilHeHasSeenIt) {
+    PaymentManager::Instance().m_ShopTabInfos[0]._groups.push_back(GroupCode::FREE_PACKAGE);
+    Package(6001)->GroupCode = GroupCode::FREE_PACKAGE;  // new until it is taken
+    const auto isNew = [this](int tab) {
+        return Opened<GUI_ShopWindow>()
+            ->Sheet_TabList->GetSheetBlockHandler<GUI_ShopWindow::TabBlock>(tab)
+            ->m_newMark->active();
+    };
+    GUI_ShopWindow::OpenPackage(5001);
+    step();
+    EXPECT_TRUE(isNew(0));
+    for (const int tab : {0, 1}) {
+        EXPECT_TRUE(tap(*Opened<GUI_ShopWindow>()->Sheet_TabList->FindBlockGameObjectAt(tab)));
+        step();
+        EXPECT_FALSE(isNew(0));
+    }
+    Escape();
+    GUI_ShopWindow::OpenPackage(5001);
+    step();
+    EXPECT_TRUE(isNew(0));
+}
+
 TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
     Package(6001)->GroupCode = Package(6002)->GroupCode = GroupCode::COIN_SHOP;
     LayOut(6000, UIFormType::COIN_SHOP);
@@ -104,7 +126,7 @@ TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
     for (const int form : {UIFormType::EVENT_BANNER, UIFormType::PURCHASE_GUIDE_BANNER}) {
         LayOut(6000, form);
         PaymentManager::RefreshGUI();
-        step();
+        for (int frames = 0; frames < 2; ++frames) step();  // the page, then its rows
         UISheet& list = *shop->CurrentPage()->list;
         ASSERT_EQ(list.ItemCount(), 1);
         if (const Ref guide = list.GetSheetBlockHandler<PurchaseGuideRow>(0)) {
@@ -175,7 +197,7 @@ struct Boxes : ShopFixture {
         std::string lines;
         for (int i = 0; i < list.ItemCount(); ++i) {
             const auto* const title = list.GetItemData<ContentTitle>(i);
-            lines += (title ? title->text : list.GetSheetBlockHandler<ContentRow>(i)->lbl_count->text) + "|";
+            lines += (title ? title->text : list.GetSheetBlockHandler<ListedContentBlock>(i)->m_ItemCount->text) + "|";
         }
         return lines;
     }
