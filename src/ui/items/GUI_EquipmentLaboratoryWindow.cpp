@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "core/Enums.h"
+#include "core/Overloaded.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -244,28 +245,27 @@ static std::string NameOfWorn(const EquipmentSlotObj& worn) {
 }
 void Workshop::ShowPieces() {
     m_craft = LookAtCraft(Kind());
-    std::vector<Need> needs;
+    std::vector<std::variant<Need, PieceRow>> rows;  // first what the set requires
     if (!m_craft.isKnown || m_craft.canBeMade) {
         for (const ObjID& need : COMMON_ITEM_CRAFT_INFO::Instance().GetSetGroupRequirements(
                  m_param.set, m_param.tier.number, m_param.tier.isSpecial))
-            needs.push_back(NeedOf(need));
+            rows.emplace_back(NeedOf(need));
     }
-    std::vector<PieceRow> rows;
     for (const EquipmentRow* piece : PiecesOf(m_param.set, m_param.tier)) {
         const auto* const look = CLIENT_ITEM_EQUIP_INFO::Instance().GetTABLE(piece->KIND, 0);
         const auto worn = User::EquipmentSlotContainer().GetDataByPos(piece->Pos);
         const std::string name = worn ? NameOfWorn(*worn) : "";
-        rows.push_back(
-            {.kind = piece->KIND,
-             .place = piece->Pos,
-             .level = COMMON_ITEM_EQUIP_INFO::Instance().TryGetMaxLevel(piece->KIND).value_or(-1),
-             .name = look ? Util::Text(look->Name) : "",
-             .worn = name.empty() ? Util::Text("COMMON_UI_TEXT_002") : Util::TextFormat("COMMON_UI_TEXT_001", name),
-             .wornLevel = worn ? worn->Level : -1,
-             .isSelected = piece->Pos == m_param.place});
+        rows.emplace_back(PieceRow{
+            .kind = piece->KIND,
+            .place = piece->Pos,
+            .level = COMMON_ITEM_EQUIP_INFO::Instance().TryGetMaxLevel(piece->KIND).value_or(-1),
+            .name = look ? Util::Text(look->Name) : "",
+            .worn = name.empty() ? Util::Text("COMMON_UI_TEXT_002") : Util::TextFormat("COMMON_UI_TEXT_001", name),
+            .wornLevel = worn ? worn->Level : -1,
+            .isSelected = piece->Pos == m_param.place});
     }
-    pieces.Show(std::move(needs));
-    pieces.sheet->AddItems<PieceBlock>(std::move(rows));
+    const Overloaded key{[](const Need& need) { return need.id; }, [](const PieceRow& piece) { return piece.kind; }};
+    pieces.sheet->ShowItems<NeedBlock, PieceBlock>(std::move(rows), key);
     ShowMaterials();
     ShowButtons();
 }
