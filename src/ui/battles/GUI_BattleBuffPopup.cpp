@@ -24,12 +24,14 @@ static void ShowSide(const GUI_BattleBuffPopup::Side& side, const std::vector<Ba
                      const BattleLeaderMailData& leader, bool hasWon, const std::set<ObjID>& folded) {
     Show(side.go_WinTitle, hasWon);
     Show(side.go_LoseTitle, !hasWon);
-    side.sheet->ClearAllItems();
+    std::vector<ReportRow> rows;
     for (const BattleUserMailData& member : members) {
-        const bool isFolded = folded.contains(member.objID);
-        side.sheet->AddItem<ReportPlayerBlock>(PlayerOf(member, leader)).isFolded = isFolded;
-        if (!isFolded) side.sheet->AddItems<ReportBuffBlock>(member.buffList);
+        ReportPlayer player = PlayerOf(member, leader);
+        player.isFolded = folded.contains(member.objID);
+        rows.emplace_back(player);
+        if (!*player.isFolded) rows.insert(rows.end(), member.buffList.begin(), member.buffList.end());
     }
+    ShowReport(*side.sheet, std::move(rows));
 }
 void GUI_BattleBuffPopup::ShowAll() {
     const auto detail = User::MailDetailContainer().GetData(m_param.detailID);

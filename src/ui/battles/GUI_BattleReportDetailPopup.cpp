@@ -1,5 +1,8 @@
 #include "ui/battles/GUI_BattleReportDetailPopup.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/User.h"
@@ -25,13 +28,16 @@ static void ShowSide(const GUI_BattleReportDetailPopup::Side& side, const std::v
                      const BattleLeaderMailData& leader, bool hasWon, bool isRed) {
     Show(side.go_WinTitle, hasWon);
     Show(side.go_LoseTitle, !hasWon);
-    side.sheet->ClearAllItems();
+    std::vector<ReportRow> rows;
     bool hasSquads = false;
     for (const BattleUserMailData& member : members) {
-        side.sheet->AddItem<ReportPlayerBlock>(PlayerOf(member, leader)).isRed = isRed;
-        side.sheet->AddItems<ReportSquadsBlock>(InPairs(SquadsOf(member)));
+        ReportPlayer player = PlayerOf(member, leader);
+        player.isRed = isRed;
+        rows.emplace_back(std::move(player));
+        std::ranges::copy(InPairs(SquadsOf(member)), std::back_inserter(rows));
         hasSquads |= !member.squadList.empty();
     }
+    ShowReport(*side.sheet, std::move(rows));
     Show(side.go_EmptyNotice, !hasSquads);
 }
 void GUI_BattleReportDetailPopup::ShowAll() {

@@ -1,5 +1,8 @@
 #include "ui/battles/GUI_ScoutInfoPopup.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/User.h"
@@ -17,18 +20,19 @@ void ScoutReportPopup::ShowAll() {
     const auto detail = User::MailDetailContainer().GetData(m_param.detailID);
     if (!detail) return Close();
     const ScoutReport report(*detail);
-    sheet->ClearAllItems();
-    const auto add = [this](const ScoutMemberMailData& member) {
+    std::vector<ReportRow> rows;
+    const auto add = [&](const ScoutMemberMailData& member) {
         ReportPlayer player = RowOf(member);
         const bool isFolded = m_folded.contains(player.id);
         player.isFolded = isFolded;
-        sheet->AddItem<ReportPlayerBlock>(std::move(player));
-        if (!isFolded) AddBelow(member);
+        rows.emplace_back(std::move(player));
+        if (!isFolded) std::ranges::move(RowsBelow(member), std::back_inserter(rows));
     };
     ScoutMemberMailData target = report.target;
     target.name = Util::Text(target.name);
     if (!report.IsEmpty()) add(target);
     for (const ScoutMemberMailData& member : report.supportMembers) add(member);
+    ShowReport(*sheet, std::move(rows));
 }
 ReportPlayer ScoutReportPopup::RowOf(const ScoutMemberMailData& player) const {
     ReportPlayer row = PlayerOf(player);
@@ -44,8 +48,9 @@ void GUI_ScoutInfoPopup::OnBuilt() {
     ScoutReportPopup::OnBuilt();
     BindControlEvent(btnBuffInfo, [this] { Open<GUI_ScoutReportBuffPopup>(m_param); });
 }
-void GUI_ScoutInfoPopup::AddBelow(const ScoutMemberMailData& player) {
-    sheet->AddItems<ReportSquadsBlock>(InPairs(SquadsOf(player)));
+std::vector<ReportRow> GUI_ScoutInfoPopup::RowsBelow(const ScoutMemberMailData& player) const {
+    const std::vector<ReportSquads> squads = InPairs(SquadsOf(player));
+    return {squads.begin(), squads.end()};
 }
 
 void GUI_ScoutReportBuffPopup::OnBuilt() {
@@ -57,8 +62,8 @@ ReportPlayer GUI_ScoutReportBuffPopup::RowOf(const ScoutMemberMailData& player) 
     if (player.battlePower < 1) row.power.clear();
     return row;
 }
-void GUI_ScoutReportBuffPopup::AddBelow(const ScoutMemberMailData& player) {
-    sheet->AddItems<ReportBuffBlock>(player.buffList);
+std::vector<ReportRow> GUI_ScoutReportBuffPopup::RowsBelow(const ScoutMemberMailData& player) const {
+    return {player.buffList.begin(), player.buffList.end()};
 }
 
 static const Named<GUI_ScoutInfoPopup> s_named;

@@ -20,7 +20,7 @@ protected:
     void OnBuilt() override;
     void OnOpened(const Param&) override { m_folded.clear(); }
     virtual ReportPlayer RowOf(const ScoutMemberMailData& player) const;
-    virtual void AddBelow(const ScoutMemberMailData& player) = 0;
+    virtual std::vector<ReportRow> RowsBelow(const ScoutMemberMailData& player) const = 0;
     PARAM m_param;
 
 private:
@@ -35,7 +35,7 @@ public:
 
 protected:
     void OnBuilt() override;
-    void AddBelow(const ScoutMemberMailData& player) override;
+    std::vector<ReportRow> RowsBelow(const ScoutMemberMailData& player) const override;
 };
 
 class GUI_ScoutReportBuffPopup final : public ScoutReportPopup {
@@ -45,7 +45,7 @@ public:
 protected:
     void OnBuilt() override;
     ReportPlayer RowOf(const ScoutMemberMailData& player) const override;
-    void AddBelow(const ScoutMemberMailData& player) override;
+    std::vector<ReportRow> RowsBelow(const ScoutMemberMailData& player) const override;
 };
 
 }  // namespace game

@@ -165,4 +165,14 @@ void ReportBuffBlock::OnUpdatedBlock(const ObjID& buff) {
     lbl_value->text = Util::BuffValueToString(buff.ModContentID(row->BuffContentID.ContentID()));
 }
 
+void ShowReport(UISheet& sheet, std::vector<ReportRow> rows) {
+    const Overloaded key{[](const ReportPlayer& player) { return player.id; },
+                         [](const ReportSquads& row) {
+                             const auto& hero = row.squads.front().hero;
+                             return hero ? hero->kind : 0;
+                         },
+                         [](const ObjID& buff) { return buff; }};
+    sheet.ShowItems<ReportPlayerBlock, ReportSquadsBlock, ReportBuffBlock>(std::move(rows), key);
+}
+
 }  // namespace game

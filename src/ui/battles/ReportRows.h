@@ -1,10 +1,12 @@
 // The rows of reports on battles and scouts: a player who took part, his squads two by two, and his buffs.
 //     sheet->AddItem<ReportPlayerBlock>(PlayerOf(member, report.attackerLeader));
-//     sheet->AddItems<ReportSquadsBlock>(InPairs(SquadsOf(member)));
-//     sheet->AddItems<ReportBuffBlock>(member.buffList);
+//     std::vector<ReportRow> rows{PlayerOf(member)};
+//     std::ranges::copy(InPairs(SquadsOf(member)), std::back_inserter(rows));  // or member.buffList
+//     ShowReport(*sheet, std::move(rows));
 #pragma once
 #include <optional>
 #include <string>
+#include <variant>
 #include <vector>
 
 #include "model/heroes/HeroUse.h"
@@ -82,6 +84,9 @@ public:
 protected:
     void OnUpdatedBlock(const ObjID& buff) override;
 };
+
+using ReportRow = std::variant<ReportPlayer, ReportSquads, ObjID>;  // the last one is a buff
+void ShowReport(UISheet& sheet, std::vector<ReportRow> rows);
 
 // Who leads his side has a better record of his own.
 ReportPlayer PlayerOf(const BattleUserMailData& member, const BattleLeaderMailData& leader);

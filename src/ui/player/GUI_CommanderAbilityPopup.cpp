@@ -40,19 +40,22 @@ static CommanderBuff BuffOf(const Lines::tagTABLE& row) {
 }
 void GUI_CommanderAbilityPopup::ShowAll() {
     int place = 0;
-    m_sheetBuff->ClearAllItems();
+    std::vector<std::variant<Section, Buff>> rows;
     for (std::size_t i = 0; i + 1 < std::size(kSections); ++i) {
         const std::int64_t kind = kSections[i], next = kSections[i + 1];
         const auto* const title = Lines::Instance().GetTABLE(kind);
-        if (kind == m_open) place = m_sheetBuff->ItemCount();
-        m_sheetBuff->AddItem<BlockMain>({kind, title ? BuffOf(*title).name : "", kind == m_open});
+        if (kind == m_open) place = static_cast<int>(rows.size());
+        rows.emplace_back(Section{kind, title ? BuffOf(*title).name : "", kind == m_open});
         if (kind != m_open) continue;
         for (const auto& row : Lines::Instance().GetTABLE()) {
             if (row.Kind <= kind || row.Kind >= next || row.ShownFlag < 0) continue;
             const CommanderBuff buff = BuffOf(row);
-            if (row.ShownFlag == 0 || buff.hasAny) m_sheetBuff->AddItem<BlockSub>({buff.name, buff.value});
+            if (row.ShownFlag == 0 || buff.hasAny) rows.emplace_back(Buff{buff.name, buff.value});
         }
     }
+    const Overloaded key{[](const Section& section) { return section.kind; },
+                         [](const Buff& buff) { return buff.name; }};
+    m_sheetBuff->ShowItems<BlockMain, BlockSub>(std::move(rows), key);
     m_sheetBuff->SetViewPositionToItemAt(place);
 }
 void GUI_CommanderAbilityPopup::BlockMain::OnUpdatedBlock(const Section& section) {

@@ -14,15 +14,17 @@ using Ranks = COMMON_COMMANDER_INSIGNIA_INFO;
 void GUI_CommanderRankRewardPopup::ShowAll() {
     const std::int64_t own = User::UserBaseData().Rank;
     int ownRank = 0, last = 0, count = 0;
-    sheet_Rewards->ClearAllItems();
+    std::vector<std::variant<Rank, Salary>> rows;
     for (const auto& row : Ranks::Instance().GetTABLE()) {
         if (row.KIND < 1) continue;
         if (row.KIND == own) ownRank = row.RANK;
         if (row.RANK == std::exchange(last, row.RANK)) continue;
-        sheet_Rewards->AddItem<Block_LV>({row.KIND, Util::Text(Ranks::GetRANKNameKey(row.RANK))});
-        sheet_Rewards->AddItem<Block_Reward>({row.KIND});
+        rows.emplace_back(Rank{row.KIND, Util::Text(Ranks::GetRANKNameKey(row.RANK))});
+        rows.emplace_back(Salary{row.KIND});
         ++count;
     }
+    const Overloaded key{[](const Rank& rank) { return rank.kind; }, [](const Salary& salary) { return salary.rank; }};
+    sheet_Rewards->ShowItems<Block_LV, Block_Reward>(std::move(rows), key);
     const int place = ownRank < 1 ? 0 : ownRank < count ? 2 * ownRank : 2 * count - 1;
     sheet_Rewards->SetViewPositionToItemAt(place);
 }

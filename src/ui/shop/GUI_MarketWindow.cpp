@@ -79,6 +79,8 @@ void GUI_MarketWindow::OnBuilt() {
                                ShowTime();
                                ShowSuperSale();
                            }});
+    lbl_superSaleCopy->way = RollingText::Way::LeftToItsEnd;
+    lbl_superSaleCopy->speed = 100;
     Draws(&Me::ShowAll);
     Every(500ms, &Me::ShowTime);
     BindControlEvent(btn_itemListRefresh, &Me::OnClickRefresh);
@@ -92,7 +94,7 @@ void GUI_MarketWindow::ShowAll() {
     stall.Show();
     ShowRefreshes();
     ShowSuperSale();
-    lbl_superSaleCopy->text = Util::Text("BASE_UI_MARKET_DETAIL_DESC_11");
+    lbl_superSaleCopy->label->text = Util::Text("BASE_UI_MARKET_DETAIL_DESC_11");
 }
 void GUI_MarketWindow::ShowSuperSale() {
     const auto market = Market();

@@ -1,6 +1,7 @@
 // The market of the player's base: goods for resources or gems, some of them on sale. Others come with time, or when he
 // asks for them, which costs gold after the first times.
 #pragma once
+#include "ui/controls/RollingText.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/shop/MarketStall.h"
 
@@ -22,7 +23,7 @@ public:
         BoundGroup<ItemSlot> slot_superSaleItem{"slot_superSaleItem"};
     };
     BoundGroup<SuperSale> goSuperSaleRoot{"goSuperSaleRoot"};
-    Bound<Label> lbl_superSaleCopy{"panel_talk/lbl_superSaleCopy"};
+    Bound<RollingText> lbl_superSaleCopy{"panel_talk/lbl_superSaleCopy"};
 
     std::string MainTitle() const override;
 

@@ -53,6 +53,7 @@ struct MarketGoods : GameFixture {
 TEST_F(MarketGoods, AreBoughtOneByOne) {
     const Ref window = Open<GUI_MarketWindow>();
     EXPECT_EQ(Shown(), "50 30 ");
+    EXPECT_TRUE(window->lbl_superSaleCopy->IsRolling());
     const auto buy = [&](std::size_t place) { window->stall.slot[place].btn_buy->click(); };
     buy(0);
     buy(0);  // before the answer

@@ -137,6 +137,15 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
     EXPECT_EQ(asked->PassTier(), 2);
     EXPECT_FALSE(asked->IsPremium());
     EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_PASS_REWARD_ACK{
+        .PassReward = answer::INFO_PASS_REWARD{
+            .ContentID = static_cast<std::int64_t>(FindPass(EnumPassCategory::Season, 1).contentID), .Rewards = {2}}});
+    step();
+    window->Refresh();
+    step();
+    EXPECT_TRUE(row->normal->mark->active()) << "it plays to its end, whatever else is drawn";
+    engine::pass(6);
+    EXPECT_FALSE(row->normal->mark->active());
 }
 
 TEST_F(SeasonPass, EndsByTheClock) {
