@@ -27,6 +27,8 @@ public:
     void AddOil(int amount) { m_oil += amount; }
     game::ObjID AddBarrels(int count);  // as a reward tells it
     void AddSteel(int amount) { m_steel += amount; }
+    enum class Thing { Barrel, Crate };
+    void Add(Thing thing, int count) { (thing == Thing::Barrel ? m_barrels : m_crates) += count; }
     static bool Holds(const game::ObjID& item);
 
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);

@@ -10,6 +10,7 @@
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
+#include "data/loading/Parser.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/answer/BT_BATTLE.h"
@@ -19,6 +20,7 @@
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_GEM.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
@@ -42,8 +44,11 @@
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_HERO.h"
 #include "net/proto/GS_LOGIN.h"
+#include "net/proto/GS_PASS.h"
 #include "net/proto/GS_PRODUCT.h"
+#include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_TUTORIAL.h"
+#include "net/proto/GS_USER.h"
 
 namespace peer {
 
@@ -120,6 +125,8 @@ void GameAnswers::LiveAgain() {
     m_field.emplace(userID);
     m_partner.emplace(userID);
     m_post.emplace(NowMS() / 1000);
+    int number = 0;
+    for (const std::string& product : m_world.payments.Given(userID)) Deliver(number++, product);
     for (const Deed& deed : m_world.diary.Of(userID)) {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
@@ -500,10 +507,20 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MAIL_RECEIVE_REWARD_REQ: {
             const auto mails = m_post->Receive(Open<proto::GS_MAIL_RECEIVE_REWARD_REQ>(message)->MailIDs());
             if (mails.empty()) break;
-            m_gifts += PostOffice::kGift;
+            for (const auto& mail : mails) {
+                for (const ObjID& reward : mail.Rewards) {
+                    if (reward.Category() == EnumCategory::Resource) m_gifts += reward.Value1();
+                    if (reward.KIND() == 934'004) m_camp.AddShards(static_cast<int>(reward.Value1()));
+                    if (Bag::Holds(reward)) m_bag.Add(Bag::Thing::Barrel, static_cast<int>(reward.Value1()));
+                    if (reward.Category() == EnumCategory::Package)
+                        m_bag.Add(Bag::Thing::Crate, static_cast<int>(reward.Value1()));
+                }
+            }
             const answer::INFO_ASSET dollars{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar),
                                              .Value = kFirstDollars + m_gifts};
-            return {{Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Mail = mails, .Asset = {dollars}})}};
+            answer::GS_MAIL_RECEIVE_REWARD_ACK received{.Mail = mails, .Asset = {dollars}, .Item = m_bag.Items()};
+            for (const auto& item : m_camp.Items()) received.Item.push_back(item);
+            return {{Make(received)}};
         }
         case ePACKET_ID::GS_MAIL_DELETE_REQ: {
             const auto mails = m_post->Delete(Open<proto::GS_MAIL_DELETE_REQ>(message)->MailIDs());
@@ -578,6 +595,40 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_BUILDING_CASTLE_FREEREPAIR_REQ:
             m_isRepaired = true;
             return {{Make(answer::GS_BUILDING_CASTLE_FREEREPAIR_ACK{.Building = {Headquarters()}})}};
+        case ePACKET_ID::GS_BUILDING_MARKET_PURCHASE_REQ: {
+            const ObjID slot(Open<proto::GS_BUILDING_MARKET_PURCHASE_REQ>(message)->SlotItemID());
+            const auto price = m_market.PriceOf(slot);
+            if (!price || !Pay(*price)) return Refuse(request, true);
+            auto bought = m_market.Buy(slot, m_bag);
+            bought.Asset = Supplies();
+            return {{Make(bought)}};
+        }
+        case ePACKET_ID::GS_BUILDING_MARKET_REFRESH_REQ:
+            if (!Pay(m_market.PriceOfRefresh())) return Refuse(request, true);
+            m_market.Refresh();
+            return {{Make(answer::GS_BUILDING_MARKET_REFRESH_ACK{.Building = m_market.Building(NowMS() / 1000),
+                                                                 .Asset = Supplies()})}};
+        case ePACKET_ID::GS_USER_PURCHASE_EVENT_REWARD_REQ: {
+            const auto* const asked = Open<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>(message);
+            const int package = asked->PackageKind(), step = asked->Index();
+            if (!m_world.payments.HasTakenReward(userID, package, step))
+                m_world.payments.TakeReward(userID, package, step);
+            m_bag.Add(Bag::Thing::Barrel, asked->GoalValue() / 10);
+            return {{Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = m_bag.Items()}),
+                     Make(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = step, .PackageKind = package})}};
+        }
+        case ePACKET_ID::GS_PASS_REWARD_REQ:
+            return {{Make(m_season.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), Has("season.pass"), m_bag))}};
+        case ePACKET_ID::GS_SEASON_PASS_REWARD_ALL_REQ:
+            return {{Make(m_season.RewardAll(Has("season.pass"), m_bag))}};
+        case ePACKET_ID::GS_SEASON_PASS_MISSION_REWARD_REQ:
+            return {{Make(m_season.Reward(*Open<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>(message)))}};
+        case ePACKET_ID::GS_SEASON_PASS_TIER_PURCHASE_REQ: {
+            const int tiers = Open<proto::GS_SEASON_PASS_TIER_PURCHASE_REQ>(message)->TierCount();
+            if (!s_then && !m_world.payments.GiveForCoins(userID, "season.tier", tiers)) return Refuse(request, true);
+            return {{Make(m_season.Rise(tiers)),
+                     Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
+        }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ:
             return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID))}};
         case ePACKET_ID::GS_RANK_LIST_REQ:
@@ -596,7 +647,18 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         answer::GS_BATTLE_FINISH_NFY{.BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
 }
 
-// Whatever is bought comes at once, and as gold.
+bool GameAnswers::Has(std::string_view product) const {
+    return std::ranges::any_of(m_world.payments.Given(m_account->userID),
+                               [&](const std::string& given) { return given.starts_with(product); });
+}
+// None for what comes at once.
+std::optional<answer::INFO_MAIL> GameAnswers::Deliver(int number, std::string_view product) {
+    const Product* const known = FindProduct(product);
+    std::vector<ObjID> goods;
+    if (!known || !Parser::GetColumn(known->contents, goods, "EnumCategory") || goods.empty()) return std::nullopt;
+    return m_post->Deliver(number, known->title, std::move(goods), NowMS() / 1000);
+}
+// Gold comes at once, all else by mail.
 template <class Request>
 Answer GameAnswers::Purchase(const Request& request) {
     const std::string key = Util::GetString(request.PaymentKey());
@@ -615,12 +677,23 @@ Answer GameAnswers::Purchase(const Request& request) {
         status = reasons.at(m_world.payments.Give(key, m_account->userID, product));
     }
     const Product* const known = FindProduct(product);
+    std::vector<answer::INFO_MAIL> mails;
+    std::vector<std::int64_t> mailIDs;
+    if (status == PurchaseStatus::Ok) {
+        const auto given = m_world.payments.Given(m_account->userID);
+        if (const auto mail = Deliver(static_cast<int>(given.size()) - 1, product)) {
+            mails = {*mail};
+            mailIDs = {mail->MailID};
+        }
+    }
     return Make(answer::GS_PRODUCT_PURCHASE_ACK{
         .Status = static_cast<int>(status),
         .ProductType = request.ProductType(),
         .ProductKind = known ? known->kind : 0,
         .ProductID = product,
         .PaymentKey = key,
+        .MailIDs = mailIDs,
+        .MailInfo = mails,
         .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()}},
         .CurCoin = m_world.payments.Coins(m_account->userID),
         .GroupCode = known ? known->group : 0});
@@ -709,6 +782,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building.push_back(m_arsenal.MissileCenter());
             data.Building.push_back(m_prison.Camp(GameTimeMS()));
             for (const auto& field : m_fields.All()) data.Building.push_back(field);
+            data.Building.push_back(m_market.Building(NowMS() / 1000));
             for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
             data.TimedTask = m_builder.Work(GameTimeMS());
             for (const auto& work : m_arsenal.Work()) data.TimedTask.push_back(work);
@@ -727,14 +801,19 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
             data.Schedule = {m_events.Event()};
-            data.MissionSchedule = {m_bag.Trader()};
+            data.MissionSchedule = {m_bag.Trader(), SeasonHall::Event(NowMS() / 1000)};
             data.Mission = m_missions.All();
-            const auto more = m_events.Missions();
-            data.Mission.insert(data.Mission.end(), more.begin(), more.end());
+            for (const auto& more : {m_events.Missions(), m_season.Missions()}) {
+                data.Mission.insert(data.Mission.end(), more.begin(), more.end());
+            }
+            data.Contents.push_back(static_cast<int>(EnumUserContents::SeasonPassHistory));
+            data.Contents.push_back(static_cast<int>(EnumUserContents::PassEvent));
+            data.SeasonPassHistory = SeasonHall::Season(NowMS() / 1000);
+            data.PassEvent = {m_season.Taken()};
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
-            for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_profile.Points()}) {
+            for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_profile.Points(), m_season.Points()}) {
                 data.Asset.push_back(asset);
             }
             for (const auto content :

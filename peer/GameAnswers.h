@@ -21,11 +21,13 @@
 #include "GuildHall.h"
 #include "HeroCamp.h"
 #include "Laboratory.h"
+#include "MarketHall.h"
 #include "MissionBook.h"
 #include "Payments.h"
 #include "PostOffice.h"
 #include "PrisonCamp.h"
 #include "Profile.h"
+#include "SeasonHall.h"
 #include "ShootingRange.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
@@ -68,6 +70,8 @@ private:
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
     template <class Request>
     Answer Purchase(const Request& request);
+    std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
+    bool Has(std::string_view product) const;  // he has bought it
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
@@ -95,6 +99,8 @@ private:
     HeroCamp m_camp;
     Bag m_bag;
     MissionBook m_missions;
+    MarketHall m_market;
+    SeasonHall m_season;
     Profile m_profile;
     std::optional<FieldLife> m_field;           // then, too
     std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars, with what banks brought

@@ -2,6 +2,7 @@
 // the game server gives the gold.
 #pragma once
 #include <algorithm>
+#include <span>
 #include <string_view>
 
 namespace peer {
@@ -14,6 +15,11 @@ struct Product {
     std::string_view price;  // in the store; empty: it costs coins
     int coins = 0;
     int gold = 0;
+    // Only of special goods:
+    std::string_view contents = {};  // which come by mail
+    int subGroup = 0;                // where a small shop or a popup lists it
+    int points = 0;                  // for the rewards there
+    int most = 0;                    // so often each player may have it; 0: ever again
 };
 inline constexpr Product kGoods[] = {
     {.code = "gold.500", .kind = 6001, .group = 6000, .title = "A chest of gold", .price = "$4.99", .gold = 500},
@@ -21,9 +27,98 @@ inline constexpr Product kGoods[] = {
     {.code = "gold.for.coins", .kind = 6002, .group = 6000, .title = "Gold for coins", .coins = 100, .gold = 300},
     {.code = "gold.monthly", .kind = 701, .title = "Gold every day", .price = "$9.99", .gold = 50},
 };
+// What a test needn't know, in the shop of ./run.
+inline constexpr Product kSpecialGoods[] = {
+    {.code = "supplies",
+     .kind = 936001,
+     .group = 5000,
+     .title = "Supplies for a week",
+     .coins = 80,
+     .contents = "(Item.201:8)(Package.1:2)"},
+    {.code = "hero.dane",
+     .kind = 936002,
+     .group = 7000,
+     .title = "Dane;The sniper",
+     .coins = 120,
+     .contents = "(Item.934004:10)(Item.201:2)",
+     .most = 3},
+    {.code = "level.3",
+     .kind = 936003,
+     .group = 9000,
+     .title = "For a castle of level 3",
+     .price = "$1.99",
+     .contents = "(Item.201:6)",
+     .most = 1},
+    {.code = "flash.crates",
+     .kind = 936004,
+     .group = 500000,
+     .title = "Crates, today only",
+     .coins = 60,
+     .contents = "(Package.1:5)",
+     .subGroup = 99,
+     .most = 1},
+    {.code = "flash.oil",
+     .kind = 936005,
+     .group = 500000,
+     .title = "Oil, for an hour",
+     .price = "$0.99",
+     .contents = "(Item.201:12)",
+     .subGroup = 99,
+     .most = 1},
+    {.code = "limited.chest",
+     .kind = 936006,
+     .group = 200000,
+     .title = "The last chests",
+     .coins = 90,
+     .contents = "(Package.1:8)",
+     .subGroup = 100,
+     .most = 2},
+    {.code = "week.crates",
+     .kind = 936007,
+     .group = 800000,
+     .title = "Crates of the week",
+     .coins = 50,
+     .contents = "(Package.1:3)",
+     .subGroup = 1,
+     .points = 10,
+     .most = 5},
+    {.code = "week.oil",
+     .kind = 936008,
+     .group = 800000,
+     .title = "Oil of the week",
+     .price = "$2.99",
+     .contents = "(Item.201:9)",
+     .subGroup = 1,
+     .points = 30,
+     .most = 5},
+    {.code = "dollar.oil",
+     .kind = 936009,
+     .group = 800000,
+     .title = "A dollar's worth of oil",
+     .price = "$0.99",
+     .contents = "(Item.201:5)",
+     .subGroup = 5,
+     .points = 10,
+     .most = 1},
+    {.code = "dollar.crates",
+     .kind = 936010,
+     .group = 800000,
+     .title = "A dollar's worth of crates",
+     .price = "$0.99",
+     .contents = "(Package.1:4)",
+     .subGroup = 5,
+     .points = 10,
+     .most = 1},
+    {.code = "season.pass", .kind = 936101, .group = 900000, .title = "Elite Pass", .coins = 200, .most = 1},
+    {.code = "season.pass.plus", .kind = 936102, .group = 900000, .title = "Elite Pass Plus", .coins = 350, .most = 1},
+    {.code = "season.tier", .title = "A tier of the season", .coins = 100},  // which the shop doesn't list
+};
 inline const Product* FindProduct(std::string_view code) {
-    const auto* const found = std::ranges::find(kGoods, code, &Product::code);
-    return found == std::end(kGoods) ? nullptr : found;
+    for (const auto goods : {std::span<const Product>(kGoods), std::span<const Product>(kSpecialGoods)}) {
+        const auto found = std::ranges::find(goods, code, &Product::code);
+        if (found != goods.end()) return &*found;
+    }
+    return nullptr;
 }
 
 }  // namespace peer

@@ -26,6 +26,7 @@ public:
     game::answer::GS_HERO_UPGRADE_ACK Raise(game::answer::INFO_HERO* hero);
     game::answer::INFO_ASSET Points() const;
     std::vector<game::answer::INFO_ITEM> Items() const;
+    void AddShards(int count) { m_items[ShardOfDane] += count; }  // of his
 
     // None for who lacks what it takes.
     std::optional<game::answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> Recruit(

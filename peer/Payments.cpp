@@ -9,13 +9,18 @@
 
 namespace peer {
 
-// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT
+// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT | reward USER:PACKAGE:INDEX
 std::vector<Payments::Payment> Payments::Read() const {
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
     std::vector<Payment> payments;
     for (std::string what; lines >> what;) {
         Payment payment;
+        if (what == "reward") {
+            std::string reward;
+            lines >> reward;
+            continue;
+        }
         if (what == "given") {
             std::int64_t userID = 0;
             lines >> payment.key >> userID;
@@ -91,6 +96,33 @@ std::int64_t Payments::Gold(std::int64_t userID) const {
         if (product && payment.givenTo == userID) gold += std::int64_t{product->gold} * payment.count;
     }
     return gold;
+}
+
+std::vector<std::string> Payments::Given(std::int64_t userID) const {
+    const std::lock_guard lock(m_mutex);
+    std::vector<std::string> products;
+    for (const Payment& payment : Read()) {
+        if (payment.givenTo == userID)
+            products.insert(products.end(), static_cast<std::size_t>(payment.count), payment.product);
+    }
+    return products;
+}
+
+static std::string RewardLine(std::int64_t userID, int package, int index) {
+    return "reward " + std::to_string(userID) + ':' + std::to_string(package) + ':' + std::to_string(index);
+}
+void Payments::TakeReward(std::int64_t userID, int package, int index) {
+    const std::lock_guard lock(m_mutex);
+    Write(RewardLine(userID, package, index));
+}
+bool Payments::HasTakenReward(std::int64_t userID, int package, int index) const {
+    const std::lock_guard lock(m_mutex);
+    std::stringstream lines(m_lines);
+    if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
+    for (std::string line; std::getline(lines, line);) {
+        if (line == RewardLine(userID, package, index)) return true;
+    }
+    return false;
 }
 
 }  // namespace peer

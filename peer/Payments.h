@@ -25,6 +25,12 @@ public:
     std::int64_t Coins(std::int64_t userID) const;
     std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given
 
+    std::vector<std::string> Given(std::int64_t userID) const;  // all products, one after the other
+
+    // The rewards for purchases that he has taken, of each package.
+    void TakeReward(std::int64_t userID, int package, int index);
+    bool HasTakenReward(std::int64_t userID, int package, int index) const;
+
 private:
     struct Payment {
         std::string key, product;

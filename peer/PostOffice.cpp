@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/text/Json.h"
 
 namespace peer {
 
@@ -60,6 +61,21 @@ std::vector<answer::INFO_MAIL> PostOffice::Receive(const proto::List<std::int64_
         if (waits) mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::AlreadyReceive);
         return waits;
     });
+}
+answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::vector<ObjID> goods, std::int64_t now) {
+    constexpr std::int64_t kFirst = 1'000, kMonth = 30 * 24 * 60 * 60;
+    const Json text(Json::Object{{"Title", Json::Object{{"Value", title}}},
+                                 {"Contents", Json::Object{{"Value", "Thank you for your purchase."}}}});
+    m_mails.push_back({.MailID = kFirst + number,
+                       .Category = static_cast<int>(EnumMailCategory::Notice),
+                       .Type = static_cast<int>(EnumMail::Notice),
+                       .NewFlags = 1,
+                       .RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive),
+                       .BeginTime = now,
+                       .EndTime = now + kMonth,
+                       .Rewards = std::move(goods),
+                       .Properties = text.Write()});
+    return m_mails.back();
 }
 std::vector<std::int64_t> PostOffice::Delete(const proto::List<std::int64_t>& mails) {
     std::vector<std::int64_t> deleted;

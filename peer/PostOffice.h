@@ -19,6 +19,9 @@ public:
     // Those of them that are here, as they are then. Each gift is given once.
     std::vector<game::answer::INFO_MAIL> Read(const game::proto::List<std::int64_t>& mails);
     std::vector<game::answer::INFO_MAIL> Receive(const game::proto::List<std::int64_t>& mails);
+    // What he has bought, the first time as number 0.
+    game::answer::INFO_MAIL Deliver(int number, std::string_view title, std::vector<game::ObjID> goods,
+                                    std::int64_t now);
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
 
 private:

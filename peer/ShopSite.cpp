@@ -18,34 +18,42 @@ const std::vector<Faults::Kind> ShopSite::kFaults = {
 
 static constexpr std::string_view kCatalogue = "1";  // the list of goods never changes
 
-static std::vector<game::MarketProductInfo> SoldInStore() {
+static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product> goods) {
     std::vector<game::MarketProductInfo> products;
-    for (const Product& product : kGoods)
-        products.push_back({product.kind, std::string(product.code), false, product.coins > 0});
+    for (const Product& product : goods)
+        if (product.kind != 0) products.push_back({product.kind, std::string(product.code), false, product.coins > 0});
     return products;
 }
+static void Offer(const Product& product, game::BackgroundLoadingResponse& shop) {
+    const std::string title(product.title);
+    if (product.group == 0) {
+        game::UserMonthlyInfo monthly;
+        monthly.Info1.MONTHLY_KIND = product.kind;
+        monthly.Info1.PRODUCT_TITLE = title;
+        monthly.ProductId = product.code;
+        shop.MonthlyInfo.push_back(monthly);
+        return;
+    }
+    game::ServerShopPackageInfoEx package;
+    package.CASHPACK_KIND = product.kind;
+    package.GROUP_CODE = product.group;
+    package.NECESSARY_COIN = product.coins;
+    package.VC_GOLD = product.gold;
+    package.strRewardItems =
+        product.contents.empty() ? "(Gem:" + std::to_string(product.gold) + ")" : std::string(product.contents);
+    package.PACKAGE_EVENT_POINT = product.points;
+    package.USE_COUPON = !product.contents.empty() && product.subGroup == 0 && product.coins > 0;
+    if (product.subGroup != 0) package.SUB_GROUP_CODES.push_back({product.subGroup});
+    shop.Info1.push_back(package);
+    shop.Info2.push_back({.PackageKind = product.kind, .Package_Title = title});
+}
 static void Offer(game::BackgroundLoadingResponse& shop) {
-    for (const auto& product : SoldInStore()) shop.Info3.push_back(product);
+    for (const auto& product : SoldInStore(kGoods)) shop.Info3.push_back(product);
     for (const Product& product : kGoods) {
-        const std::string title(product.title);
-        if (product.group == 0) {
-            game::UserMonthlyInfo monthly;
-            monthly.Info1.MONTHLY_KIND = product.kind;
-            monthly.Info1.PRODUCT_TITLE = title;
-            monthly.ProductId = product.code;
-            shop.MonthlyInfo.push_back(monthly);
-            continue;
-        }
-        game::ServerShopPackageInfoEx package;
-        package.CASHPACK_KIND = product.kind;
-        package.GROUP_CODE = product.group;
-        package.NECESSARY_COIN = product.coins;
-        package.VC_GOLD = product.gold;
-        package.strRewardItems = "(Gem:" + std::to_string(product.gold) + ")";
-        shop.Info1.push_back(package);
-        shop.Info2.push_back({.PackageKind = product.kind, .Package_Title = title});
+        Offer(product, shop);
         const std::string group = std::to_string(product.group);
-        if (std::ranges::find(shop.ShopTabInfos, group, &game::ShopTabInfoEx::GROUP_CODE) == shop.ShopTabInfos.end())
+        if (product.group != 0 &&
+            std::ranges::find(shop.ShopTabInfos, group, &game::ShopTabInfoEx::GROUP_CODE) == shop.ShopTabInfos.end())
             shop.ShopTabInfos.push_back({.TAB_KIND = product.group,
                                          .GROUP_CODE = group,
                                          .TabName = product.group == 6000 ? "Gold" : "More gold"});
@@ -53,6 +61,86 @@ static void Offer(game::BackgroundLoadingResponse& shop) {
     shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = "Every day"});
     shop.ProductListHashCode = kCatalogue;
     shop.UseBson = true;
+}
+
+static std::string Host(const WebServer::Request& request) {
+    const auto host = request.headers.find("host");
+    return "http://" + (host == request.headers.end() ? "localhost" : host->second);
+}
+
+// The special goods
+
+static game::DateTime InHours(int hours) {  // on the hour, so that it stays the same for a while
+    return std::chrono::ceil<std::chrono::hours>(std::chrono::system_clock::now()) + std::chrono::hours(hours);
+}
+void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player,
+                             const std::string& picture) const {
+    using Event = game::EventPackageType;
+    const auto given = m_payments.Given(player);
+    for (const auto& product : SoldInStore(kSpecialGoods)) shop.Info3.push_back(product);
+    for (const Product& product : kSpecialGoods) {
+        if (product.group == 0) continue;
+        Offer(product, shop);
+        const int count = static_cast<int>(std::ranges::count(given, product.code));
+        if (product.most != 0 && count >= product.most) {
+            shop.coolTime.push_back({.PACKAGE_KIND = product.kind});
+            shop.BuyCompleteInfos.push_back({product.kind});
+        }
+        if (product.subGroup == game::SubGroupCode::FLASH_SALE_ALL)
+            shop.UserFlashSaleInfos.push_back(
+                {.ProductKind = product.kind, .EndTime_UTC = InHours(product.coins ? 5 : 1)});
+        if (product.subGroup == 0 || product.subGroup == game::SubGroupCode::FLASH_SALE_ALL) continue;
+        game::ExEventPackageInfo event;
+        event.PackageKind = product.kind;
+        event.EndTime = InHours(48);
+        event.PurchaseLimitCnt = product.most;
+        event.DuringEventPurchaseCnt = count;
+        if (product.subGroup == game::SubGroupCode::LIMIT_SHOP) {
+            shop.LimitProductInfos.push_back({.PackageKind = product.kind,
+                                              .UserLimitPurchaseCount = product.most,
+                                              .ServerLimitPurchaseCount = 100,
+                                              .ServerNowCount = 45 + count,
+                                              .EndTime_UTC = event.EndTime});
+        } else {
+            const bool isWeekly = product.subGroup == game::SubGroupCode::PERIOD_EVENT_SHOP;
+            event.EventType = isWeekly ? Event::WEEK_PURCHASE_EVENT : Event::PERIOD_PURCHASE_EVENT;
+            int points = 0;
+            for (const std::string& code : given) {
+                const Product* const bought = FindProduct(code);
+                if (bought && bought->subGroup == product.subGroup) points += bought->points;
+            }
+            for (const int goal : {10, 20, 40}) {
+                const auto step = static_cast<int>(event.PurchaseEventInfo.size());
+                const bool isTaken = m_payments.HasTakenReward(player, product.kind, step);
+                game::UserPurchaseEvent reward;
+                reward.PurchaseEvent.RewardKind = step + 1;
+                reward.PurchaseEvent.GoalValue = goal;
+                reward.PurchaseEvent.Items = "(Item.201:" + std::to_string(goal / 10) + ")";
+                reward.CanReward = points >= goal && !isTaken;
+                reward.CanRewardCount = isTaken ? 0 : 1;
+                reward.TotalUserPoint = points;
+                event.PurchaseEventInfo.push_back(reward);
+            }
+        }
+        shop.Info5.push_back(event);
+    }
+
+    // A tab in each form.
+    using Form = game::UIFormType;
+    const auto lay = [&](int kind, const char* group, int form, const char* name) {
+        shop.ShopTabInfos.push_back({.TAB_KIND = kind, .GROUP_CODE = group, .FORM_TYPE = form, .TabName = name});
+    };
+    lay(7000, "7000", Form::HERO_SHOP, "Heroes");
+    lay(8000, "6000", Form::COIN_SHOP, "Treasury");
+    lay(8100, "5000", Form::EVENT_BANNER, "News");
+    lay(8200, "5000", Form::PURCHASE_GUIDE_BANNER, "How to buy");
+    lay(9000, "9000", Form::LEVELUP_SHOP, "Levels");
+    game::UserEventBannerInfo banner{.BannerID = 1, .BannerType = game::BannerType::PRODUCT};
+    banner.BannerInfo.m_nPaymentKind = {kSpecialGoods[0].kind};
+    banner.BannerInfo.m_nShopEventBannerImageURL = picture;
+    shop.UserEventBannerInfos.push_back(banner);
+    shop.UserEventBannerInfos.push_back({.BannerID = 2, .BannerType = game::BannerType::PURCHASE_GUIDE});
+    shop.CouponInfos.push_back({.ItemKind = 1, .EndTime = InHours(48), .DiscountRate = 20, .UniqueID = 1});
 }
 
 WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& faults) const {
@@ -82,13 +170,14 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
         game::ShopBillingTypeResponse settings;
         settings.CorvaneBillingEnable = settings.MultiPurchaseEnable = settings.UseBson = true;
         settings.PortraitImageUploadFolder = kPortraits;
-        if (const auto host = request.headers.find("host"); host != request.headers.end())
-            settings.PortraitUrl = "http://" + host->second + "/shop/" + std::string(kPortraits);
+        settings.PortraitUrl = Host(request) + "/shop/" + std::string(kPortraits);
         return answer(settings);
     }
     if (api == "shopPackageInfo") {
         game::ShopPackageInfoResponse products;
-        for (const auto& product : SoldInStore()) products.Info.push_back(product);
+        for (const auto& product : SoldInStore(kGoods)) products.Info.push_back(product);
+        if (m_hasSpecials)
+            for (const auto& product : SoldInStore(kSpecialGoods)) products.Info.push_back(product);
         return answer(products);
     }
     if (api == "BackgroundLoading") {
@@ -98,12 +187,14 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
             shop.ResultCode = ErrorCode::SuccessSameData;
         } else {
             Offer(shop);
+            if (m_hasSpecials) OfferSpecials(shop, player, Host(request) + "/shop/none");
         }
         return answer(shop);
     }
     if (api == "CheckPurchasePackage" || api == "CheckPurchaseMonthly") {
         const auto wanted = read(game::CheckPurchasePackageRequest());
-        const bool isSold = std::ranges::find(kGoods, wanted.PackageKind, &Product::kind) != std::end(kGoods);
+        const bool isSold = std::ranges::count(kGoods, wanted.PackageKind, &Product::kind) > 0 ||
+                            std::ranges::count(kSpecialGoods, wanted.PackageKind, &Product::kind) > 0;
         game::CheckPurchasePackageResponse check;
         check.Status = isSold ? game::PurchaseStatus::Ok : game::PurchaseStatus::ShopPackageInfoNotFound;
         if (const auto status = faults.Take("shop-status", api))

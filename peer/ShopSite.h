@@ -8,17 +8,25 @@
 #include "Payments.h"
 #include "WebServer.h"
 
+namespace game {
+struct BackgroundLoadingResponse;
+}
 namespace peer {
 
 class ShopSite {
 public:
     static const std::vector<Faults::Kind> kFaults;
 
-    explicit ShopSite(const Payments& payments) : m_payments(payments) {}
+    enum class Range { Plain, Whole };  // the second with special goods, offers and a tab in each form
+    explicit ShopSite(const Payments& payments, Range range = Range::Plain)
+        : m_payments(payments), m_hasSpecials(range == Range::Whole) {}
     WebServer::Answer Answer(const WebServer::Request& request, Faults& faults) const;
 
 private:
+    void OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture) const;
+
     const Payments& m_payments;  // tell how many coins he has
+    const bool m_hasSpecials;
     mutable std::mutex m_mutex;
     mutable std::map<std::string, std::string> m_portraits;  // by file
 };

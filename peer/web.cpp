@@ -65,7 +65,7 @@ int main(int count, char** words) {
     LoginSite login(accounts, folder, gamePort);
     Payments payments(folder.empty() ? "" : folder + "/payments");
     StoreSite store(payments);
-    const ShopSite shop(payments);
+    const ShopSite shop(payments, ShopSite::Range::Whole);
     const auto account = [&](auto& request, auto& faults) { return login.AnswerAccount(request, faults); };
     const WebServer::Pages pages = {
         {"/leavegamecount", account},

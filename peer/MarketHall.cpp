@@ -1,0 +1,69 @@
+#include "MarketHall.h"
+
+#include "Bag.h"
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "net/messages/Record.h"
+
+namespace peer {
+
+using namespace game;
+
+static const std::vector<SampleRow>& Goods() {
+    static const std::vector<SampleRow> goods = SampleRows("COMMON_BUILDING_MARKET_INFO", "[GOODS]");
+    return goods;
+}
+static const SampleRow* GoodsOf(std::int64_t kind) {
+    const auto row = std::ranges::find(Goods(), kind, [](const SampleRow& each) { return each.Number("KIND"); });
+    return row == Goods().end() ? nullptr : &*row;
+}
+
+// Each refresh moves the goods on by one.
+ObjID MarketHall::SlotAt(int place) const {
+    const auto& row = Goods().at(static_cast<std::size_t>(place + m_refreshes) % Goods().size());
+    const auto category = place == 0   ? EnumSlotCategory::SuperSale
+                          : place == 1 ? EnumSlotCategory::Sale
+                                       : EnumSlotCategory::Normal;
+    return ObjID(category, place, row.Number("KIND"), m_bought.at(static_cast<std::size_t>(place)));
+}
+answer::INFO_BUILDING MarketHall::Building(std::int64_t now) const {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    answer::INFO_BUILDING_DESC_MARKETEX market{.RefreshCount = m_refreshes, .NextRefreshTime = (now / kDay + 1) * kDay};
+    for (int place = 0; place < kSlots && !Goods().empty(); ++place) market.SalesList.push_back(SlotAt(place));
+    if (!market.SalesList.empty()) market.SuperSaleKIND = static_cast<std::int32_t>(market.SalesList[0].Value1());
+    return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MARKET, eBuildingKind::MARKET),
+            .LV = 1,
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(market)};
+}
+
+std::optional<Price> MarketHall::PriceOf(const ObjID& slot) const {
+    const SampleRow* const row = GoodsOf(slot.Value1());
+    if (!row || slot.KIND() >= kSlots || SlotAt(static_cast<int>(slot.KIND())) != slot) return std::nullopt;
+    const bool isFixed = slot.Category<EnumSlotCategory>() == EnumSlotCategory::Normal;
+    const std::int64_t value = row->Number(isFixed ? "PriceValue" : "DiscountPriceValue");
+    switch (static_cast<EnumResourcePoint>(row->Number("PriceKIND"))) {
+        case EnumResourcePoint::Food:
+            return Price{.food = value};
+        case EnumResourcePoint::Oil:
+            return Price{.oil = value};
+        case EnumResourcePoint::Iron:
+            return Price{.iron = value};
+        default:
+            return Price{.gold = value};
+    }
+}
+answer::GS_BUILDING_MARKET_PURCHASE_ACK MarketHall::Buy(const ObjID& slot, Bag& bag) {
+    const SampleRow& row = *GoodsOf(slot.Value1());
+    const bool isCrate = row.cells.at("GoodsCategory") == "Package";
+    bag.Add(isCrate ? Bag::Thing::Crate : Bag::Thing::Barrel, static_cast<int>(row.Number("GoodsCount")));
+    ++m_bought.at(slot.KIND());
+    return {.Item = bag.Items(), .SlotItem = SlotAt(static_cast<int>(slot.KIND()))};
+}
+Price MarketHall::PriceOfRefresh() const {
+    constexpr int kFree = 2, kGold = 10;  // as in the table; it doubles each time
+    return {.gold = m_refreshes < kFree ? 0 : std::int64_t{kGold} << std::min(m_refreshes - kFree, 20)};
+}
+
+}  // namespace peer

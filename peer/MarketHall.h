@@ -1,0 +1,31 @@
+// The market in the player's base, with the goods and prices of COMMON_BUILDING_MARKET_INFO.
+//     if (const auto price = market.PriceOf(slot); price && Pay(*price)) answers = market.Buy(slot, bag);
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "Builder.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/INFO_BUILDING.h"
+
+namespace peer {
+
+class Bag;
+
+class MarketHall {
+public:
+    game::answer::INFO_BUILDING Building(std::int64_t now) const;  // seconds since 1970
+
+    std::optional<Price> PriceOf(const game::ObjID& slot) const;  // none: that isn't offered
+    game::answer::GS_BUILDING_MARKET_PURCHASE_ACK Buy(const game::ObjID& slot, Bag& bag);
+    Price PriceOfRefresh() const;
+    void Refresh() { ++m_refreshes, m_bought = {}; }
+
+private:
+    static constexpr int kSlots = 6;
+    game::ObjID SlotAt(int place) const;
+    int m_refreshes = 0;
+    std::array<int, kSlots> m_bought{};
+};
+
+}  // namespace peer

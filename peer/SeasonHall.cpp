@@ -1,0 +1,102 @@
+#include "SeasonHall.h"
+
+#include <algorithm>
+
+#include "Bag.h"
+#include "core/Enums.h"
+#include "net/proto/INFO_OBJID.h"
+
+namespace peer {
+
+using namespace game;
+
+// As in the client's tables.
+static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60;
+static constexpr std::int64_t kDay = 24 * 60 * 60;
+struct Mission {
+    int kind;
+    EnumSeasonPassMissionType type;
+};
+static constexpr Mission kMissions[] = {{936'001, EnumSeasonPassMissionType::Daily},
+                                        {936'002, EnumSeasonPassMissionType::Daily},
+                                        {936'003, EnumSeasonPassMissionType::Weekly},
+                                        {936'004, EnumSeasonPassMissionType::Seaosn}};
+
+answer::INFO_SEASON_PASS SeasonHall::Season(std::int64_t now) {
+    answer::INFO_SEASON_PASS season{.Season = kSeason,
+                                    .BeginTime = now - 3 * kDay,
+                                    .ActiveEndTime = now + 25 * kDay,
+                                    .SeasonEndTime = now + 28 * kDay};
+    for (const auto type :
+         {EnumSeasonPassMissionType::Daily, EnumSeasonPassMissionType::Weekly, EnumSeasonPassMissionType::Seaosn}) {
+        const auto number = static_cast<std::int32_t>(type);
+        auto& history = season.HistoryData.emplace_back();
+        history.HistoryID = number;
+        history.Type = number;
+        history.HistoryNum = 1;
+        for (const Mission& mission : kMissions) {
+            if (mission.type == type) history.Missions.push_back(mission.kind);
+        }
+    }
+    return season;
+}
+answer::INFO_MISSION_SCHEDULE SeasonHall::Event(std::int64_t now) {
+    return {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_PassEvent),
+            .KIND = 9360,
+            .DataBaseID = 2,
+            .BeginTime = now - 3 * kDay,
+            .EndTime = now + 28 * kDay};
+}
+std::vector<answer::INFO_MISSION> SeasonHall::Missions() const {
+    std::vector<answer::INFO_MISSION> missions;
+    for (const Mission& mission : kMissions) {
+        const auto state =
+            m_done.contains(mission.kind) ? EnumMissionState::MissionFinished : EnumMissionState::MissionCompleted;
+        missions.push_back({.MissionObjID = ObjID(EnumCategory::Mission, mission.kind, mission.kind),
+                            .State = static_cast<std::int8_t>(state),
+                            .CurrValue = 1});
+    }
+    return missions;
+}
+answer::INFO_ASSET SeasonHall::Points() const {
+    return {.KIND = kPoints, .Value = m_points};
+}
+answer::INFO_PASS_REWARD SeasonHall::Taken() const {
+    return {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Season, kSeason)),
+            .Rewards = {m_taken.begin(), m_taken.end()},
+            .PremiumRewards = {m_premiumTaken.begin(), m_premiumTaken.end()}};
+}
+
+answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked) {
+    for (const auto& id : asked.Mission()) {
+        const auto isIt = [&](const Mission& mission) {
+            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind);
+        };
+        const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
+        if (mission != std::end(kMissions) && m_done.insert(mission->kind).second) m_points += kPointsOfMission;
+    }
+    return {.Missions = Missions(), .Asset = {Points()}};
+}
+
+void SeasonHall::Take(int tier, bool isPremium, Bag& bag) {
+    if (tier < 1 || tier > kTiers || m_points < tier * kPointsOfTier) return;
+    if (!(isPremium ? m_premiumTaken : m_taken).insert(tier).second) return;
+    bag.Add(isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel, 1);
+}
+answer::GS_PASS_REWARD_ACK SeasonHall::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass, Bag& bag) {
+    if (hasPass || !asked.IsPremium()) Take(asked.PassTier(), asked.IsPremium(), bag);
+    return {.PassReward = Taken(), .Items = bag.Items()};
+}
+answer::GS_SEASON_PASS_REWARD_ALL_ACK SeasonHall::RewardAll(bool hasPass, Bag& bag) {
+    for (int tier = 1; tier <= kTiers; ++tier) {
+        Take(tier, false, bag);
+        if (hasPass) Take(tier, true, bag);
+    }
+    return {.PassReward = Taken(), .Items = bag.Items()};
+}
+answer::GS_SEASON_PASS_TIER_PURCHASE_ACK SeasonHall::Rise(int tiers) {
+    m_points += tiers * kPointsOfTier;
+    return {.Asset = {Points()}};
+}
+
+}  // namespace peer

@@ -1,0 +1,42 @@
+// The season of the pass, which began a week ago: ten tiers, as in COMMON_PASS_SEASON_REWARD_INFO, and missions that
+// are done and bring points for them.
+//     data.SeasonPassHistory = SeasonHall::Season(now);
+#pragma once
+#include <set>
+#include <vector>
+
+#include "net/answer/GS_PASS.h"
+#include "net/answer/GS_SEASON.h"
+#include "net/answer/INFO_ASSET.h"
+#include "net/answer/INFO_MISSION.h"
+#include "net/answer/INFO_PASS.h"
+#include "net/answer/INFO_SEASON.h"
+#include "net/proto/GS_PASS.h"
+#include "net/proto/GS_SEASON.h"
+
+namespace peer {
+
+class Bag;
+
+class SeasonHall {
+public:
+    // Times are seconds since 1970.
+    static game::answer::INFO_SEASON_PASS Season(std::int64_t now);
+    static game::answer::INFO_MISSION_SCHEDULE Event(std::int64_t now);
+    std::vector<game::answer::INFO_MISSION> Missions() const;
+    game::answer::INFO_ASSET Points() const;
+    game::answer::INFO_PASS_REWARD Taken() const;
+
+    game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked);
+    // What only the pass brings goes to who has it.
+    game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass, Bag& bag);
+    game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
+    game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
+
+private:
+    void Take(int tier, bool isPremium, Bag& bag);
+    std::set<int> m_done, m_taken, m_premiumTaken;  // missions and tiers
+    int m_points = 120;
+};
+
+}  // namespace peer
