@@ -109,8 +109,20 @@ inline constexpr Product kSpecialGoods[] = {
      .subGroup = 5,
      .points = 10,
      .most = 1},
-    {.code = "season.pass", .kind = 936101, .group = 900000, .title = "Elite Pass", .coins = 200, .most = 1},
-    {.code = "season.pass.plus", .kind = 936102, .group = 900000, .title = "Elite Pass Plus", .coins = 350, .most = 1},
+    {.code = "season.pass",
+     .kind = 936101,
+     .group = 900000,
+     .title = "Elite Pass",
+     .coins = 200,
+     .contents = "(Package.1:5)",
+     .most = 1},
+    {.code = "season.pass.plus",
+     .kind = 936102,
+     .group = 900000,
+     .title = "Elite Pass Plus",
+     .coins = 350,
+     .contents = "(Package.1:12)",
+     .most = 1},
     {.code = "season.tier", .title = "A tier of the season", .coins = 100},  // which the shop doesn't list
 };
 inline const Product* FindProduct(std::string_view code) {

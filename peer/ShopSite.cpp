@@ -140,7 +140,7 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
     banner.BannerInfo.m_nShopEventBannerImageURL = picture;
     shop.UserEventBannerInfos.push_back(banner);
     shop.UserEventBannerInfos.push_back({.BannerID = 2, .BannerType = game::BannerType::PURCHASE_GUIDE});
-    shop.CouponInfos.push_back({.ItemKind = 1, .EndTime = InHours(48), .DiscountRate = 20, .UniqueID = 1});
+    shop.CouponInfos.push_back({.ItemKind = 936'001, .EndTime = InHours(48), .DiscountRate = 20, .UniqueID = 1});
 }
 
 WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& faults) const {
