@@ -125,7 +125,8 @@ void GUI_Sniper::OnLoop() {
 void GUI_Sniper::ShowGuide(bool shown) {
     go_Tooltip_Pos->setActive(shown);
     const GUIDisplayBase* const open = GuiScene()->GetDisplay("GUI_ToolTip_Character");
-    if (shown && (!open || !open->IsOpened())) GUI_Utility::OpenProductGuideToolTip(*this, go_Tooltip_Pos, {});
+    if (shown && (!open || !open->IsOpened()))
+        GUI_Utility::OpenProductGuideToolTip(*this, go_Tooltip_Pos, {.closeDisplays = {this}});
 }
 void GUI_Sniper::ShowVision(bool isOn) {
     SniperViewManager::IsVisionMode = isOn;

@@ -18,7 +18,7 @@ namespace game {
 
 void GUI_FlashSalePopup::OnBuilt() {
     using Me = GUI_FlashSalePopup;
-    TakeParam(m_param);
+    NeedParam(m_param);
     m_closeButtons = {btn_Close};
     sheetProduct->m_itemCenterFocused = true;
     sheetProduct->m_itemAccumDirection = eDirection::LeftToRight;

@@ -33,6 +33,7 @@ void GUI_PassUnlockPopup::OnBuilt() {
     Every(1s, &Me::ShowTime);
     BindControlEvent(m_btnUseGem, &Me::OnClickBuy);
     BindControlEvent(m_BtnDetail, &Me::OnClickDetail);
+    UnbindControlToOnPlaySfx(*m_BtnDetail);
 }
 
 void GUI_PassUnlockPopup::ShowAll() {

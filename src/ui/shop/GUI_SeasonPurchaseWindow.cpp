@@ -52,8 +52,10 @@ void GUI_SeasonPurchaseWindow::OnClosed(bool) {
                                                        USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 void GUI_SeasonPurchaseWindow::Leave() {
+    HistoryManager& history = HistoryManager::Instance();
     Close();
-    HistoryManager::Instance().UndoUIHistory();
+    if (!history.HasHistory()) return GuiScene()->OpenDefaultMainScreenWindows();
+    history.UndoUIHistory();
 }
 bool GUI_SeasonPurchaseWindow::OnKeyDown(Key key) {
     if (key == Key::Escape) Leave();

@@ -25,6 +25,7 @@ bool MarketOffer::IsAffordable() const {
            User::ResourcePointContainer().IsEnough(static_cast<EnumResourcePoint>(price.KIND()), price.Value1());
 }
 std::int64_t GoldForRefresh(List<ObjID> price, int growth, std::int64_t refreshes, std::int64_t freeOnes) {
+    if (refreshes < freeOnes) return 0;
     const std::int64_t gold =
         ObjIDAnalyzer::FindValueInConsumptions(price, EnumCategory::Resource, EnumResourcePoint::Gold);
     return gold * static_cast<std::int64_t>(std::pow(growth, refreshes - freeOnes));
