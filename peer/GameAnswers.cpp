@@ -466,7 +466,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
-            return {{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(told->FieldWorkerID(), true, told->CheckSum())}};
+            return {{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(told->FieldWorkerID(), true, told->CheckSum()),
+                     Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Assets = {m_field->Iron()}})}};
         }
         case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
             const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
@@ -641,8 +642,22 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
 template <class ID>
 Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
     if (m_arena.IsFighting(march)) return Make(m_arena.End(isWon, checkSum, NowMS() / 1000));
-    const answer::INFO_FIELD_BATTLE_RESULT result{
-        .FieldTaskID = march, .WinSide = isWon ? 1 : 2, .TeamSide = 1, .UserID = ObjID(0, m_account->userID)};
+    constexpr int kIron = 900;  // of the third monster, as SampleBattle's is
+    answer::INFO_FIELD_BATTLE_RESULT result{
+        .FieldTaskID = march,
+        .WinSide = isWon ? 1 : 2,
+        .TeamSide = 1,
+        .UserID = ObjID(0, m_account->userID),
+        .Squads = {{.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1), .LV = 3}},
+                    .Units = {{.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1)),
+                               .Count = 10,
+                               .Properties = isWon ? R"({"DeadUnit": 1})" : R"({"DeadUnit": 4})"}}}},
+        .ClearGrade = isWon ? 3 : 0,
+        .RemainHP = {0, 90}};
+    if (isWon) {
+        m_field->AddIron(kIron);
+        result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
+    }
     return Make(
         answer::GS_BATTLE_FINISH_NFY{.BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
 }
