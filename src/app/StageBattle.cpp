@@ -10,7 +10,9 @@
 #include "core/scene/GameObjectContainer.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
+#include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_BATTLE_HUD_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Assets.h"
@@ -18,13 +20,15 @@
 #include "events/BattleEvents.h"
 #include "net/NetGame.h"
 #include "net/proto/BT_BATTLE.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/battles/GUI_BattleBottom.h"
+#include "ui/battles/GUI_BattleDamageText.h"
+#include "ui/battles/GUI_BattleFocusName.h"
 #include "ui/battles/GUI_BattleNotice.h"
 #include "ui/battles/GUI_BattleSuppressionBottom.h"
+#include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "ui/battles/GUI_BattleTopMenu.h"
 #include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
@@ -33,6 +37,7 @@
 #include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleMap.h"
 #include "world/battle/DistrictBattle.h"
@@ -127,8 +132,9 @@ Routine StageBattle::AfterBeginCurScene() {
                                                        USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     WBattleObjContainer::ShowAllBattleUnits(true);
     if (BattleManager::IsExploreBattle()) {
+        Open<GUI_BattleSuppressionTop>();
         Open<GUI_BattleSuppressionBottom>();
-        NotBuilt("GUI_BattleSuppressionTop, GUI_BattleDamageText");
+        Open<GUI_BattleDamageText>();
     } else {
         Open<GUI_BattleTopMenu>();
         Open<GUI_BattleBottom>();
@@ -156,11 +162,13 @@ Routine StageBattle::AfterBeginCurScene() {
 
 Routine StageBattle::SetBattleStateUpdate() {
     while (!NetGame::Instance().IsConnected()) co_await nextFrame();
-    NotBuilt("BattleHeadUPManager::InitHUD");
+    BattleHeadUPManager::InitHUD();
     if (!BattleManager::Info().IsFromSavedData) co_await PlayIntroCamera(BattleManager::Info().IsCleardBefore);
     const Held held{Hold::Camera};
     co_await BattleBar::FadeInAll();
-    NotBuilt("GUI_BattleTopMenu::PreBattleStatusAnimation");  // the attackers' state, then the defenders'
+    for (const TeamSide side : {TeamSide::TEAM_SIDE_ATTACKER, TeamSide::TEAM_SIDE_DEFENDER}) {
+        co_await GUI_BattleTopMenu::PreBattleStatusAnimation(side);
+    }
     if (!TutorialManager::IsPlaying()) co_await GUI_BattleTopMenu::ShowStart();
     CombatReadyDone();
 }
@@ -174,6 +182,10 @@ static void PlaceCamera(const IntroCameraTransform& from, const IntroCameraTrans
     GameCameraController::SetPosition(from.Pos + (to.Pos - from.Pos) * part, HeightCorrection::DEFAULT, true);
     GameCameraController::SetZoomImmediate(from.Zoom + (to.Zoom - from.Zoom) * part);
 }
+static std::string NameOf(const ObjID& unit) {
+    const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit);
+    return row ? Util::Text(row->GetName()) : std::string();
+}
 static Routine ShowTargets(const IntroCameraData& intro) {
     std::vector<Ref<BattleObject>> targets;
     for (const ObjID& id : intro.TargetObjectIDs) {
@@ -184,7 +196,7 @@ static Routine ShowTargets(const IntroCameraData& intro) {
     constexpr float kMaxDelay = 0.3f;
     SoundManager::Play_SFX(kSound);
     for (const auto& target : targets) target->OpenTargetHUD(CLIENT_BATTLE_HUD_INFO::BATTLE_START_FOCUS, kMaxDelay);
-    NotBuilt("GUI_BattleFocusName");  // with the name of the first one, until it has finished
+    co_await GUI_BattleFocusName::Tell(NameOf(targets.front()->UnitID));
     for (const auto& target : targets) {
         if (target) target->RefreshTargetHUDState({});
     }

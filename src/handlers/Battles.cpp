@@ -28,11 +28,13 @@
 #include "net/proto/GS_SUPPRESSION.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_FIRST.h"
-#include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
 #include "story/jobs/BattleJobs.h"
+#include "ui/battles/GUI_BattleResult.h"
+#include "ui/battles/GUI_SuppressionBattleResult.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 #include "world/battle/BattleManager.h"
 #include "world/field/FieldTaskViews.h"
 #include "world/field/WOFViewBattleTroop.h"
@@ -97,15 +99,17 @@ static void ShowResult(const proto::INFO_FIELD_BATTLE_RESULT& result, BATTLE_FIN
         QDebug::LogError("GS_BATTLE_FINISH_NFY - BATTLE_EXPLORE");
         return;
     }
-    if (battle != EnumBattle::BATTLE_TEST) {
-        if (battle == EnumBattle::BATTLE_FORGOTTON_LAB && shown.bWin) SquadAutoRegist::Set(result);
-        shown.BattleType = battle;
-        if (result.RemainHP().size() >= 2) shown.RemainHP = result.RemainHP()[1];
-        BattleManager::CloseBattleUI();
+    if (battle == EnumBattle::BATTLE_TEST) {
+        if (!Open<GUI_BattleResult>({.winner = static_cast<TeamSide>(result.WinSide())})) LeaveBattle();
+        return;
     }
-    NotBuilt("GUI_BattleResult");
-    StageManager::GotoPrevStage();  // as that window does when the player closes it
-    if (battle != EnumBattle::BATTLE_TEST && !shown.bWin) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
+    if (battle == EnumBattle::BATTLE_FORGOTTON_LAB && shown.bWin) SquadAutoRegist::Set(result);
+    shown.BattleType = battle;
+    if (result.RemainHP().size() >= 2) shown.RemainHP = result.RemainHP()[1];
+    BattleManager::CloseBattleUI();
+    const bool won = shown.bWin;
+    if (!Open<GUI_BattleResult>({.record = std::move(shown)})) LeaveBattle();  // from where he would have
+    if (!won) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
 }
 static void TellResult(const proto::INFO_FIELD_BATTLE_RESULT& result, const BATTLE_FINISHI_RESULT& told) {
     if (told.bWin && told.FirstID.Category() == EnumCategory::Monster) {
@@ -159,8 +163,8 @@ void OnRecvHandle::GS_EXPLORE_BATTLE_RESULT_NFY(const proto::GS_EXPLORE_BATTLE_R
     const auto* const result = message.BattleResult();
     if (!result || !IsOnScreen(*result)) return;
     BattleManager::CloseBattleUI();
-    NotBuilt("GUI_SuppressionBattleResult");  // with BATTLE_FINISHI_RESULT
-    StageManager::GotoPrevStage();            // as that window does when the player closes it
+    const BATTLE_FINISHI_RESULT shown(*result, message.ClientCheckSum(), message.ServerCheckSum());
+    if (!Open<GUI_SuppressionBattleResult>({shown})) LeaveBattle();
     GlobalPvpBattleManager::Instance().battleFieldTaskID = {};
 }
 void OnRecvHandle::GS_EXPLORE_CLEAR_POINT_REWARD_ACK(const proto::GS_EXPLORE_CLEAR_POINT_REWARD_ACK& message) {

@@ -228,11 +228,12 @@ TEST_F(Road, LeadsThroughABattle) {
     EXPECT_TRUE(waitUntil([] { return BattleManager::CombatState() == EnumCombatState::Done; }, 0.05));
     terminal->Update();
     EXPECT_NE(seen.find("is won"), seen.npos) << seen;
+    EXPECT_TRUE(Shows("bgm_result_win")) << seen;
+    ExpectInOrder({"bgm_battle_03", "bgm_territory_00", "bgm_battle_01", "bgm_result_win"});
+    EXPECT_TRUE(Touch("btnOk_Normal")) << seen;
     EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05));
     EXPECT_FALSE(WorldObjectManager::FindWorldObject(battle.soldier));
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
-    terminal->Update();
-    ExpectInOrder({"bgm_battle_03", "bgm_territory_00", "bgm_battle_01", "bgm_territory_00"});
     Util::ToField();
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_field_02"); }, 0.05));
     Util::BackHome();
@@ -253,7 +254,7 @@ TEST_F(Road, LeadsOutOfBattlesWithoutAResult) {
     ASSERT_TRUE(fight()) << seen;
     engine::pass(0.5);
     BattleManager::ForcePauseBattle();
-    EXPECT_TRUE(Touch("Yes") && Touch("Yes")) << seen;
+    EXPECT_TRUE(Touch("Yes") && Touch("Yes") && Touch("btnOk_Normal")) << seen;
     EXPECT_TRUE(waitUntil(isHome, 0.05)) << "the player leaves it";
 }
 

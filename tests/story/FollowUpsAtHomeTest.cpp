@@ -23,6 +23,7 @@
 #include "story/jobs/StoryJobs.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/battles/GUI_BattleInterventionPopup.h"
 #include "ui/missions/GUI_MissionWindow.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
 
@@ -131,6 +132,19 @@ TEST_F(AtHome, HeMayJoinABattleThatHasJustBegun) {
     EXPECT_EQ(offered(4, BattleStartWait), 7);
     Tell(4, BattleThreadWait, me, 3, {}, ObjID(EnumCategory::Monster, 4));
     EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_BattleIntervention>().size(), 1u);
+}
+
+TEST_F(AtHome, TheOfferStaysAsLongAsTheBattleWaits) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Level  Type\n4     7      2");
+    const ObjID monster(EnumCategory::Monster, 4);
+    EXPECT_FALSE(Open<GUI_BattleInterventionPopup>({monster, base, 7})) << "nobody fights it";
+    Tell(4, BattleStartWait, me, 3, {}, monster);
+    const Ref<GUI_BattleInterventionPopup> popup = Open<GUI_BattleInterventionPopup>({monster, base, 7});
+    ASSERT_TRUE(popup);
+    Tell(5, Finish, me, 3);
+    EXPECT_TRUE(popup->IsOpened());
+    Tell(4, Finish, me, 3, {}, monster);
+    EXPECT_FALSE(popup && popup->IsOpened());
 }
 
 TEST_F(AtHome, BlocksOfTheAccountCountAtOnce) {

@@ -12,7 +12,6 @@
 #include "model/User.h"
 #include "model/base/DistrictContainer.h"
 #include "model/missions/SuppressionContainer.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "story/tutorial/BattleScripts.h"
 #include "story/tutorial/BattleTrigger.h"
@@ -26,6 +25,7 @@
 #include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/BattleQueries.h"
@@ -143,6 +143,17 @@ private:
 };
 static const Named<Tutorial_BattleSkillClip> s_battleSkill;
 
+struct HiddenFace {  // of the hero who speaks, since the box shows it, too; however it ends
+    HiddenFace(const ObjID& squad, bool stays) : squad(squad), stays(stays) {
+        BattleHeadUPManager::RegistToHide(squad);
+    }
+    HiddenFace(const HiddenFace&) = delete;
+    ~HiddenFace() {
+        if (!stays) BattleHeadUPManager::RemoveFromHide(squad);
+    }
+    const ObjID squad;
+    const bool stays;
+};
 // A unit speaks.
 struct Tutorial_BattleTalkboxClip final : BattleStep {
     Setting<ObjID> m_UnitID{"m_UnitID"};  // or a squad, or a kind of hero and his side
@@ -180,7 +191,7 @@ private:
         const auto* const box =
             plates.OpenHUD<GUI_HUDWarTalk>(unit.get(), {PortraitOf(*unit), m_TextKey.value, m_UIType});
         if (!box) co_return;
-        NotBuilt("BattleHeadUPManager::RegistToHide");  // of its squad, until the end unless m_HideHeadup_OnEnd
+        const HiddenFace hidden(unit->SquadID, m_HideHeadup_OnEnd);
         co_await seconds(m_PlayTime);
         plates.CloseHUD<GUI_HUDWarTalk>(unit.get());
     }

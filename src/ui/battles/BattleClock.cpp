@@ -14,11 +14,16 @@ bool BattleClock::Refresh() {
     m_second->object().setActive(hasEnd);
     const std::int64_t left = BattleManager::GetRemainBattleTime();
     if (!hasEnd || left == std::exchange(m_left, left)) return hasEnd;
-    const FONT_COLOR color = IsRed() ? FONT_COLOR::RED_1 : FONT_COLOR::WHITE_1;
-    m_minute->text = Util::MakeLabelColorBBCodeText(*Format("{0:D2}:", left / 60 % 60), color);
+    const FONT_COLOR color = m_look == TurnsRed && IsRed() ? FONT_COLOR::RED_1 : FONT_COLOR::WHITE_1;
+    const std::string_view minutes = m_look == TurnsRed ? "{0:D2}:" : "{0:D2}";
+    m_minute->text = Util::MakeLabelColorBBCodeText(*Format(minutes, left / 60 % 60), color);
     m_second->text = Util::MakeLabelColorBBCodeText(*Format("{0:D2}", left % 60), color);
-    if (Beats()) m_animator->play(m_beat);
+    if (Beats() || IsWarning()) m_animator->play(m_beat);
     return true;
+}
+bool BattleClock::IsWarning() {
+    if (m_left >= kRedFrom) m_isWarned = false;
+    return m_look == White && IsRed() && !std::exchange(m_isWarned, true);
 }
 
 }  // namespace game

@@ -6,12 +6,23 @@ namespace game {
 
 void ClearGradeStars::Bind(GUIDisplay& window) {
     Listen(window, m_part->btn_GradeRoot, [this, &window] {
-        if (m_grade < Part::kMost && !m_explaining) m_explaining = window.run(ShowToolTip());
+        if (m_hasWon) Explain(window);
     });
 }
+void ClearGradeStars::Explain(GUIDisplay& window) {
+    if (m_grade < Part::kMost && !m_isMute && !m_explaining) m_explaining = window.run(ShowToolTip());
+}
 
+void ClearGradeStars::ShowWith(bool won, int grade, const std::string& explanation) {
+    Show(won, grade);
+    m_part->go_GradeRoot->setActive(true);
+    m_part->lbl_ToolTip->text = explanation;
+    m_isMute = explanation.empty();
+}
 void ClearGradeStars::Show(bool won, int grade) {
+    m_explaining.stop();
     m_grade = grade;
+    m_hasWon = won;
     m_part->go_GradeRoot->setActive(won);
     m_part->go_ToolTip->object().setActive(false);
     for (int i = 0; i < Part::kMost; ++i) m_part->go_Grades[static_cast<std::size_t>(i)]->setActive(i < grade);

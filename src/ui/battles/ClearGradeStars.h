@@ -2,6 +2,9 @@
 //     ClearGradeStars grade{"clearGrade"};
 //     grade.Bind(*this);              // in OnBuilt
 //     grade.Show(won, result.grade);  // when it opens
+// With a text of its own it is there after a defeat, too, and may explain itself:
+//     grade.ShowWith(won, result.grade, text);
+//     grade.Explain(*this);
 #pragma once
 #include "ui/controls/Controls.h"
 
@@ -11,14 +14,17 @@ class ClearGradeStars : WindowPart {
 public:
     explicit ClearGradeStars(const char* name) : m_part(name) {}
     void Bind(GUIDisplay& window);
-    void Show(bool won, int grade);  // after a defeat there is nothing to see
+    void Show(bool won, int grade);                                      // after a defeat there is nothing to see
+    void ShowWith(bool won, int grade, const std::string& explanation);  // empty: none
+    void Explain(GUIDisplay& window);
 
     struct Part {
         static constexpr int kMost = 3;
         Bound<SceneObject> go_GradeRoot{"go_GradeRoot"};
         Bound<Button> btn_GradeRoot{"go_GradeRoot/btn_GradeRoot"};
         BoundList<SceneObject> go_Grades{"go_GradeRoot/go_Grades", kMost};
-        Bound<Widget> go_ToolTip{"go_ToolTip"};  // its text belongs to the layout
+        Bound<Widget> go_ToolTip{"go_ToolTip"};
+        Bound<Label> lbl_ToolTip{"go_ToolTip/lbl_ToolTip"};  // mostly the layout's own text
     };
     Part* operator->() const { return &*m_part; }
 
@@ -27,6 +33,7 @@ private:
     BoundGroup<Part> m_part;
     RoutineHandle m_explaining;  // while the tool tip is shown, or about to be
     int m_grade = 0;
+    bool m_hasWon = false, m_isMute = false;
 };
 
 }  // namespace game

@@ -6,23 +6,31 @@
 #include "core/events/GameEventHandler.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/local/LocalData.h"
+#include "data/shown/BuffText.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/Icons.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
+#include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
 #include "engine/Timer.h"
 #include "model/User.h"
+#include "platform/assets/ResourcesEx.h"
 #include "ui/battles/GUI_BattleNotice.h"
+#include "ui/battles/fx_ui_passiveinfo.h"
 #include "ui/chat/ChattingBars.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/main/GUI_ResourceDirector.h"
+#include "ui/system/GUIWorkspace.h"
 #include "ui/tooltips/ToolTip.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleOrders.h"
 #include "world/battle/BattleSkillManager.h"
+#include "world/battle/WBattleObjContainer.h"
+#include "world/effects/EffectManager.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -44,6 +52,7 @@ void GUI_BattleBottom::OnBuilt() {
     BindControlEvent(btnPause, &Me::OnClickPause);
     ReceiveGameEvent(&Me::OnSkillPoints);
     ReceiveGameEvent(&Me::OnSkillUsed);
+    ReceiveGameEvent(&Me::OnHeroSelected);
     ReceiveGameEvent(&Me::OnPaused);
     ReceiveGameEvent(&Me::OnNetwork);
     autoTarget->animator->ignoresTimeScale = true;
@@ -66,6 +75,7 @@ void GUI_BattleBottom::OnClosed(bool) {
     scope.Show("");
     m_telling.stop();
     m_gains.clear();
+    for (const auto& status : std::exchange(m_statuses, {})) ResourcesEx::Destroy(status);
 }
 
 // The heroes
@@ -148,6 +158,52 @@ Routine GUI_BattleBottom::TellGains() {
 }
 void GUI_BattleBottom::OnSkillUsed(const BATTLE_SKILL_USE_NOTIFY&) {
     BattleSkillManager::TryShowSkillCutIn();
+}
+
+// By his icon over the squad. What was selected on the battlefield is told here, too, and is so already.
+void GUI_BattleBottom::OnHeroSelected(const BATTLE_HERO_SELECTED& selected) {
+    if (!BattleManager::IsPlaying()) return;
+    const bool isSelected = BattleOrders::Current().squadID == selected.SquadID;
+    if (!isSelected || selected.UseFocus) BattleOrders::SelectPlayerSquad(selected.SquadID, selected.UseFocus);
+}
+
+double GUI_BattleBottom::StartHeroStatusAnim(TeamSide side) {
+    double length = 0;
+    for (const auto& [player, squad, hero] : BattleContainer::Instance().GetHeroes(side)) {
+        if (BattleContainer::Instance().GetInitUnitsInSquad(squad).empty()) continue;
+        run(ShowStatus(squad, hero, length));
+        length += COMMON_BATTLE_VALUE::BATTLE_START_HERO_STATUS_DIRECT;
+    }
+    return length;
+}
+Routine GUI_BattleBottom::ShowStatus(ObjID squad, ObjID hero, double delay) {
+    const auto effectOn = [](EnumCategory unit) -> std::int64_t {
+        if (unit == EnumCategory::Soldier) return 4001;
+        return unit == EnumCategory::Vehicle || unit == EnumCategory::Aircraft ? 4002 : 0;
+    };
+    if (delay > 0) co_await seconds(delay);
+    const auto& battle = BattleContainer::Instance();
+    std::vector<ObjID> units;
+    for (const auto& unit : battle.GetInitUnitsInSquad(squad)) {
+        units.push_back(unit->UnitID);
+        auto* const view = WBattleObjContainer::FindBattleObject(unit->UnitID);
+        const std::int64_t effect = effectOn(unit->UnitID.Category());
+        if (view && effect != 0) EffectManager::PlayEffect(effect, &view->object());
+    }
+    if (HeroButton* const button = ButtonOf(hero)) button->run(PlayUIEffect(button->go_FX_Root, "FX_UI_STATEBUFF_01"));
+    const auto center = WBattleObjContainer::GetCenterPosition(units);
+    SceneObject* const status = center ? Util::UIEffectTo("FX_UI_PASSIVEINFO", scope.at) : nullptr;
+    if (!status) co_return;
+    m_statuses.emplace_back(*status);
+    status->setPosition(GUIWorkspace::PlaceOf(*center));
+    const auto infos = status->getAll<fx_ui_passiveinfo>(true);
+    if (infos.empty()) co_return;
+    std::vector<std::pair<EnumBuffCategory, std::string>> lines;
+    for (const auto buff : {EnumBuffCategory::BaseDamage, EnumBuffCategory::Defense, EnumBuffCategory::MaxLife}) {
+        lines.emplace_back(buff, Util::BuffValueToString(battle.GetBuffValue(squad, buff), {.positiveDirection = 0},
+                                                         eBuffString::SHOWALLSIGN));
+    }
+    infos.front()->SetData(lines);
 }
 
 // Aiming

@@ -59,6 +59,8 @@ public:
 
     GUI_BattleBottom() : BattleBar("gui_battlebottom_in", "gui_battlebottom_out") {}
     void ShowScope(bool shown);
+    // What buffs add to the squads of a side, over one after the other. Gives the seconds that it takes.
+    double StartHeroStatusAnim(TeamSide side);
 
 protected:
     void OnBuilt() override;
@@ -69,6 +71,8 @@ protected:
 private:
     void ShowAiming();
     HeroButton* ButtonOf(const ObjID& hero) const;  // or null
+    Routine ShowStatus(ObjID squad, ObjID hero, double delay);
+    void OnHeroSelected(const BATTLE_HERO_SELECTED& selected);
     void OnSkillPoints(const BATTLE_SKILL_POINT_CHANGED& gain);
     Routine TellGains();
     void OnSkillUsed(const BATTLE_SKILL_USE_NOTIFY& used);
@@ -84,6 +88,7 @@ private:
 
     RoutineHandle m_autoTarget, m_scope, m_telling;
     std::deque<BATTLE_SKILL_POINT_CHANGED> m_gains;  // still to be told
+    std::vector<Ref<SceneObject>> m_statuses;
 };
 
 }  // namespace game

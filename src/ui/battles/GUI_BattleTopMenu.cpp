@@ -8,10 +8,17 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "data/tables/COMMON_BATTLE_VALUE.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
 #include "engine/Timer.h"
 #include "events/BattleEvents.h"
+#include "model/buffs/BuffContents.h"
 #include "ui/battles/BattlePortraits.h"
+#include "ui/battles/GUI_BattleBottom.h"
 #include "ui/system/GUIScene.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
@@ -19,7 +26,12 @@
 namespace game {
 
 void GUI_BattleTopMenu::OnBuilt() {
-    ReceiveGameEvent(&GUI_BattleTopMenu::OnMission);
+    using Me = GUI_BattleTopMenu;
+    ReceiveGameEvent(&Me::OnMission);
+    ReceiveGameEvent(&Me::OnSkillSelected);
+    ReceiveGameEvent(&Me::OnSkillRepeated);
+    BindSheetEvent(attacker->sheet_Passive, eSheetEvent::ItemClicked, &Me::OnClickAttackersPassive);
+    BindSheetEvent(defender->sheet_Passive, eSheetEvent::ItemClicked, &Me::OnClickDefendersPassive);
 }
 
 static void ShowLeader(const GUI_BattleTopMenu::Side& shown, TeamSide side) {
@@ -43,7 +55,10 @@ static void ShowLeader(const GUI_BattleTopMenu::Side& shown, TeamSide side) {
 void GUI_BattleTopMenu::OnOpened(const Param&) {
     ShowLeader(*attacker, TeamSide::TEAM_SIDE_ATTACKER);
     ShowLeader(*defender, TeamSide::TEAM_SIDE_DEFENDER);
-    sheetMission->ClearAllItems();
+    for (const Ref<UISheet>& sheet :
+         {attacker->sheet_Passive, defender->sheet_Passive, sheet_SkillCtrl, sheetMission}) {
+        sheet->ClearAllItems();
+    }
     aniBattleStart->object().setActive(false);
     Hide();
 }
@@ -61,6 +76,7 @@ void GUI_BattleTopMenu::OnLoop() {
     ShowHealth(*attacker, TeamSide::TEAM_SIDE_ATTACKER);
     ShowHealth(*defender, TeamSide::TEAM_SIDE_DEFENDER);
     Show(goMission, !sheetMission->Empty());
+    Show(goSkillControl, !sheet_SkillCtrl->Empty());
 }
 
 Wait GUI_BattleTopMenu::ShowStart() {
@@ -103,6 +119,129 @@ Routine GUI_BattleTopMenu::RemoveDone() {
     for (int i = sheetMission->ItemCount(); i-- > 0;) {
         if (sheetMission->GetItemData<Mission>(i)->isDone) sheetMission->RemoveItemAt(i);
     }
+}
+
+// What the heroes bring
+
+// Of the leader's heroes: those who fight bring all that they have, the others only what helps units that are there.
+static std::vector<PassiveBuff> PassivesOf(TeamSide side) {
+    const BattleTeam& team = BattleManager::GetTeam(side);
+    if (!team.leader) return {};
+    const auto& heroes = COMMON_HERO_INFO::Instance();
+    std::vector<const HeroRow*> fighting;
+    for (const auto& hero : BattleContainer::Instance().GetHeroes(side, team.leader->UserID)) {
+        const auto* const row = heroes.GetDEFAULT(static_cast<std::int64_t>(hero.heroID.KIND()));
+        if (row) fighting.push_back(row);
+    }
+    const auto counts = [&](const IQDTBuff& buff) {
+        return ObjID(buff.GetBuffTarget()).Category() == EnumCategory::Battle &&
+               buff.GetRecipient() != EnumBuffRecipient::Enemy &&
+               (team.IsRally() || !BuffContents::IsRallyBattleBuff(buff)) &&
+               (BattleManager::IsPvPBattle() || !BuffContents::IsPVPBattleBuff(buff));
+    };
+    const auto helpsSomebody = [&](const IQDTBuff& buff) {
+        const std::uint64_t units = ObjID::GetKIND(buff.GetBuffTarget());  // 0: all
+        return buff.GetBuffType() == EnumBuffType::Passive && std::ranges::any_of(fighting, [&](const HeroRow* hero) {
+                   return units == 0 || static_cast<std::uint64_t>(hero->UnitType) == units;
+               });
+    };
+    std::vector<PassiveBuff> passives;
+    for (const ObjID& hero : team.leader->OwnHeroes) {
+        const auto kind = static_cast<std::int64_t>(hero.KIND());
+        const auto* const grade = heroes.GetGRADE(kind, hero.Value1(), COMMON_HERO_GRADE_INFO::BATTLE_DEFAULT_PIECE);
+        if (!grade) continue;
+        const bool fights = std::ranges::find(fighting, kind, &HeroRow::KIND) != fighting.end();
+        for (const ObjID& skill : Util::ConvertHeroSkills(grade->Skills, EnumSkillType::PassiveBuff)) {
+            const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(skill);
+            if (buff && counts(*buff) && (fights || helpsSomebody(*buff))) passives.push_back({kind, buff});
+        }
+    }
+    return passives;
+}
+
+Routine GUI_BattleTopMenu::PreBattleStatusAnimation(TeamSide side) {
+    const GUIScene* const scene = GUIScene::Instance();
+    auto* const top = scene ? scene->GetDisplay<GUI_BattleTopMenu>() : nullptr;
+    auto* const bottom = scene ? scene->GetDisplay<GUI_BattleBottom>() : nullptr;
+    double length = 0;
+    if (bottom && bottom->IsOpened()) length = bottom->StartHeroStatusAnim(side);
+    if (top && top->IsOpened() && !BattleManager::IsGlobalPVP()) length = std::max(length, top->ShowPassives(side));
+    if (length > 0) co_await seconds(length);
+}
+double GUI_BattleTopMenu::ShowPassives(TeamSide side) {
+    std::vector<PassiveBuff> passives = PassivesOf(side);
+    const double length = static_cast<double>(passives.size()) * COMMON_BATTLE_VALUE::BATTLE_START_BUFF_ICON_DIRECT;
+    Of(side).sheet_Passive->ClearAllItems();
+    run(AddPassives(side, std::move(passives)));
+    return length;
+}
+Routine GUI_BattleTopMenu::AddPassives(TeamSide side, std::vector<PassiveBuff> passives) {
+    const Ref<UISheet> sheet = Of(side).sheet_Passive;
+    for (const PassiveBuff& passive : passives) {
+        sheet->AddItem<PassiveBlock>(passive);
+        sheet->SetViewPositionToItemAt(sheet->ItemCount() - 1);
+        co_await seconds(COMMON_BATTLE_VALUE::BATTLE_START_BUFF_ICON_DIRECT);
+    }
+}
+void GUI_BattleTopMenu::PassiveBlock::OnUpdatedBlock(const PassiveBuff& passive) {
+    Util::SpriteTo(spr_Icon, passive.buff->GetSpriteKey());
+    effect.Show("FX_UI_STATEBUFF_ICON01");
+}
+void GUI_BattleTopMenu::ExplainPassives(TeamSide side) const {
+    const auto& leader = BattleManager::GetTeam(side).leader;
+    GUI_PassiveInfoPopup::PARAM param{.b_IsPlayer = side == BattleManager::GetPlayerTeamSide()};
+    for (const PassiveBuff* const passive : Of(side).sheet_Passive->GetAllItemDatas<PassiveBuff>()) {
+        param.list_buffInfo.push_back(*passive);
+    }
+    if (!leader || param.list_buffInfo.empty()) return;
+    for (const auto& hero : BattleContainer::Instance().GetHeroes(side, leader->UserID)) {
+        param.list_heroID.push_back(hero.heroID);
+    }
+    Open<GUI_PassiveInfoPopup>(std::move(param));
+}
+
+// How often the skill can still be placed. The battle stands still meanwhile.
+
+static constexpr double kBetweenPips = 0.1;
+
+void GUI_BattleTopMenu::OnSkillSelected(const BATTLE_SKILL_SELECT_CHANGED& selected) {
+    const auto* const skill = COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(selected.l_Kind);
+    if (selected.l_Kind != 0 && (!skill || skill->Repeat < 2)) return;
+    m_pips.stop();
+    m_pips = run(selected.l_Kind == 0 ? RemovePips() : AddPips(skill->Repeat));
+}
+void GUI_BattleTopMenu::OnSkillRepeated(const BATTLE_SKILL_REPEAT_CHANGED& repeated) {
+    int left = repeated.CurCount;
+    for (Pip* const pip : sheet_SkillCtrl->GetAllItemDatas<Pip>()) pip->isUsed = left-- > 0;
+    sheet_SkillCtrl->UpdateItemsInViewport();
+    if (repeated.SkillKind != 0 && repeated.MaxCount >= 2 && repeated.CurCount != repeated.MaxCount) return;
+    m_pips.stop();
+    m_pips = run(RemovePips());
+}
+Routine GUI_BattleTopMenu::AddPips(int count) {
+    sheet_SkillCtrl->ClearAllItems();
+    for (; count > 0; --count) {
+        sheet_SkillCtrl->AddItem<PipBlock>();
+        if (count > 1) co_await realSeconds(kBetweenPips);
+    }
+}
+Routine GUI_BattleTopMenu::RemovePips() {
+    if (sheet_SkillCtrl->Empty()) co_return;
+    co_await realSeconds(0.5);  // he sees that none is left
+    for (Pip* const pip : sheet_SkillCtrl->GetAllItemDatas<Pip>()) {
+        pip->isLeaving = true;
+        sheet_SkillCtrl->UpdateItemsInViewport();
+        co_await realSeconds(kBetweenPips);
+    }
+    sheet_SkillCtrl->ClearAllItems();
+}
+void GUI_BattleTopMenu::PipBlock::OnInitialized() {
+    anim_Block->ignoresTimeScale = anim_Eff->ignoresTimeScale = true;
+}
+void GUI_BattleTopMenu::PipBlock::OnUpdatedBlock(const Pip& pip) {
+    AnimatorExtension::Play(
+        anim_Block, pip.isLeaving ? "gui_battletopmenu_skillcontrol_out" : "gui_battletopmenu_skillcontrol_in", false);
+    AnimatorExtension::Play(anim_Eff, pip.isUsed ? "fx_ui_skillcontrol_off" : "fx_ui_skillcontrol_on", false);
 }
 
 static const Named<GUI_BattleTopMenu> s_named;

@@ -1,18 +1,50 @@
-// A kind of monster has been beaten for the first time. So far only what its openers hand to it.
+// A kind of monster has been beaten for the first time: what that brings, and for an advert all of it again.
 #pragma once
 #include <vector>
 
 #include "core/ObjID.h"
+#include "ui/controls/AdvertButton.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
+namespace proto {
+struct GS_ADVERTISE_DOUBLE_REWARD_ACK;
+}
 
-class GUI_FirstKill : public WindowDisplay {
+class GUI_FirstKill final : public WindowDisplay {
 public:
     struct PARAM {
         ObjID targetOID;
         std::vector<ObjID> rewards;
     };
+    Bound<Sprite> spr_Portrait{"spr_Portrait"}, spr_Portrait_BG{"spr_Portrait_BG"};
+    Bound<Label> lbl_Name{"lbl_Name"}, lbl_Level{"lbl_Level"};
+    Bound<UISheet> sheet_Reward{"sheet_Reward"};  // those for the advert follow, covered
+    Bound<UIButtonEx> btn_Close{"btn_Close"};
+    AdvertButton btn_AdReward{"btn_AdReward"};
+    Bound<SceneObject> go_AdEffectRoot{"go_AdEffectRoot"};
+    // Where the close button is: alone, and beside that of the advert.
+    Setting<Vec3> USE_BUTTON1_POS{"USE_BUTTON1_POS"}, USE_BUTTON2_POS{"USE_BUTTON2_POS"};
+
+    bool UseAnyKeyInput() const override { return true; }
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+    bool OnKeyDown(Key key) override;
+
+private:
+    void ShowMonster();
+    void ShowButtons();
+    Routine Reveal();
+    void OnClickClose();
+    void OnClickAdReward();
+    void OnAdvert(const proto::GS_ADVERTISE_DOUBLE_REWARD_ACK& message);
+
+    PARAM m_param;
+    bool m_isDoubled = false;
 };
 
 }  // namespace game

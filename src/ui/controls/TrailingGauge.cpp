@@ -12,6 +12,7 @@ void TrailingGauge::Set(float part) {
     m_front->value = m_back->value = part;
 }
 void TrailingGauge::SlideTo(float part, const Times& times) {
+    if (!m_front->active()) return Set(part);  // nobody sees it
     m_sliding.stop();
     m_part = part;
     m_sliding = m_front->run(Slide(part, times));

@@ -9,11 +9,11 @@
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "engine/Log.h"
 #include "events/BattleEvents.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "ui/battles/GUI_hero_skillcut.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleAttackEffect.h"
+#include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/DamageText.h"
@@ -139,7 +139,7 @@ static bool NotifyUnit(const ObjID& teamID, const ObjID& playerID, const ObjID& 
     if (!isControl) return true;
     record->SquadIndex = index;
     if (auto* const view = Find(unitData.m_UnitID)) view->RefreshHPBar(record->Health);
-    NotBuilt("BattleHeadUPManager::ReserveRecalcHUD");  // of the squad, in a second
+    BattleHeadUPManager::ReserveRecalcHUD(squadID, 1);
     return true;
 }
 

@@ -12,11 +12,11 @@
 #include "engine/Timer.h"
 #include "events/BattleEvents.h"
 #include "model/battles/GlobalPvpBattleManager.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleCameraTracer.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WarFog.h"
@@ -167,7 +167,7 @@ void BattleManager::Reset() {
     BattleOrders::Reset();
     BattleContainer::Instance().Reset();
     BattleSkillManager::Reset();
-    NotBuilt("BattleHeadUPManager::Clear");
+    BattleHeadUPManager::Clear();
 }
 
 // Its time

@@ -15,13 +15,13 @@
 #include "net/messages/BattleFiles.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/proto/INFO_TERRAIN.h"
-#include "pending/NotBuilt.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleCameraTracer.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleDataManager.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattlePreload.h"
+#include "world/battle/BattleResultAniObj.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/BattleUsers.h"
 #include "world/battle/ExploreStage.h"
@@ -266,7 +266,7 @@ bool BattleManager::BeginCombat(const BattleEntry& entry) {
     SetAutoCombatAIInfo();
     SetModeAndUsers(entry);
     battle.IsCleardBefore = CheckIsClearedBefore();
-    NotBuilt("BattleResultAniObj::ShowCamera");  // false, if the scene has one
+    if (auto* const result = BattleResultAniObj::Instance()) result->ShowCamera(false);
     return true;
 }
 

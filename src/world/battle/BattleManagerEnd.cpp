@@ -2,10 +2,11 @@
 #include "core/GameFlow.h"
 #include "core/PlayerMessage.h"
 #include "core/SceneChangeManager.h"
+#include "core/Windows.h"
 #include "data/shown/LocalizedText.h"
-#include "events/ClientEvents.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
+#include "ui/battles/GUI_BattleResult.h"
+#include "ui/battles/GUI_ReplayResult.h"
 #include "ui/system/HistoryManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleEnd.h"
@@ -18,6 +19,10 @@
 namespace game {
 using enum EnumBattle;
 
+static void ShowLocalResult() {
+    const auto winner = static_cast<TeamSide>(BattleManager::Info().WinTeamID.Sx());
+    if (!Windows::Open<GUI_BattleResult>({.winner = winner, .isLocal = true})) GameFlow::GoBack();
+}
 // Most battles are computed by the server too: it compares the sums, and tells the result.
 static void TellServer() {
     const BattleInfo& battle = BattleManager::Info();
@@ -26,13 +31,11 @@ static void TellServer() {
     constexpr std::uint32_t kTrialOnServer = 10;
     if (BattleManager::BattleType() == BATTLE_DISTRICT) {
         SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(kind, won);
-        NotBuilt("GUI_BattleResult");  // with the side that won, the kind of battle and the story
-        GameFlow::GoBack();            // as the windows of results do when the player closes them
+        ShowLocalResult();
     } else if (BattleManager::IsExploreTutorial()) {
         SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(kind, won, Util::ExploreBattle_ClearGradeCondition());
     } else if (BattleManager::BattleType() == BATTLE_TEST && battle.CombatID.Sy() != kTrialOnServer) {
-        NotBuilt("GUI_BattleResult");  // as above
-        GameFlow::GoBack();
+        ShowLocalResult();
     } else {
         SendHandle::SendGS_BATTLE_FINISH_REQ(battle.FieldWorkID, battle.ClientCheckSum);
     }
@@ -44,8 +47,7 @@ static void LeaveReplay() {
 static void EndReplay() {
     if (BattleManager::IsGlobalPVP()) return LeaveReplay();
     const auto showResult = [] {
-        NotBuilt("GUI_ReplayResult");
-        LeaveReplay();  // as that window does when the player closes it
+        if (!Windows::Open<GUI_ReplayResult>()) LeaveReplay();
     };
     SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo, {.m_MiddleCB = showResult});
 }

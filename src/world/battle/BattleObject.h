@@ -2,6 +2,7 @@
 // it; nothing of it runs in each frame by itself. WBattleObjContainer makes it and takes it away.
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -19,6 +20,7 @@
 
 namespace game {
 struct IQDTBattleUnit;
+class BattleMark;
 
 enum class FSM_STATE {
     IDLE,
@@ -98,17 +100,18 @@ public:
     void GiveBuff(const BattleHit& hit, std::int32_t buffKIND, std::int64_t milliseconds, std::int64_t value);
     void RemoveBuff(std::int32_t buffKIND, std::int64_t value);
     void NotifyBuff(std::int32_t buffKIND, std::int64_t value);
-    void RefreshHPBar(const BattleHealth& health);   // open again, if it was closed
-    float HitHealth() const { return m_hitHealth; }  // as it is shown, hit by hit
-    void ApplyHitProcess();                          // it flashes
-    void AddAttackEffect(RoutineHandle effect);      // ends with the attack
-    void Talk(Routine talk);                         // in place of the one before, which closes nothing any more
+    void RefreshHPBar(const BattleHealth& health, WeaponTypes weapon = {});  // by what it was hit, if it was
+    float HitHealth() const { return m_hitHealth; }                          // as it is shown, hit by hit
+    void ApplyHitProcess();                                                  // it flashes
+    void AddAttackEffect(RoutineHandle effect);                              // ends with the attack
+    void Talk(Routine talk);  // in place of the one before, which closes nothing any more
 
     // What the player does with it
     static BattleObject* Touched(const SceneObject& touched);  // whose body or mark that is; or null
     void OnClick() override;
     void SetEffectSelected(EnumBattleSelectEffectType type);
     void ClearSelectEffect();
+    bool IsSelected() const { return m_isSelected; }
     void SetSkillTargetableEffect(std::int64_t kind);  // a skill can go there; touching the mark is touching the unit
     void ClearSkillTargetableEffect() { m_skillTargetable.Hide(); }
     bool IsAttackable() const;
@@ -165,6 +168,7 @@ private:
     void PutOnGround();
     bool CreateWreckage();
     void Finish();  // unless a wreck stays
+    void ClosePlates();
     void PlayVoice(EnumBattleCategory category) const;
 
     // The fight
@@ -175,8 +179,10 @@ private:
     void ShowInjuries();
     void FlashDamage();
     void TellBuff(std::int32_t buffKIND, bool show) const;
-    Routine ShowHits(float damage, EnumDamageType type, int count, float interval);  // below 0 they heal
+    Routine ShowHits(float damage, EnumDamageType type, int count, float interval,
+                     WeaponTypes weapon);  // below 0 they heal
     void ShowRange();
+    Routine MarkAsTarget(std::int64_t kind, float delay);
 
     const IQDTBattleUnit* m_row = nullptr;
     Ref<SceneObject> m_center, m_head;  // the body turns, its turret by itself
@@ -203,6 +209,8 @@ private:
     HashMap<std::int32_t, BuffEffects> m_buffs;
     EffectBunch m_selected;
     KeptEffect m_skillTargetable, m_range, m_dash, m_parachute;
+    std::shared_ptr<const BattleMark> m_mark;
+    RoutineHandle m_marking;
     std::int64_t m_shownHealth = 0;  // of the last report; m_hitHealth follows it, hit by hit
     float m_hitHealth = 0;
 };

@@ -6,8 +6,12 @@
 #include "data/tables/CLIENT_CONST_INFO.h"
 #include "engine/Collider.h"
 #include "engine/Frame.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
+#include "ui/hud/GUI_HUDBattleHp.h"
+#include "ui/hud/GUI_HUDHeadUPIcon.h"
+#include "ui/hud/GUI_HUDWarTalk.h"
+#include "world/WorldPlates.h"
+#include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/WBattleObjContainer.h"
@@ -55,14 +59,26 @@ static void MournSquad(const BattleObject& unit) {
     if (!hero.IsEmpty()) SoundManager::Play_BattleCV(static_cast<std::int64_t>(hero.KIND()), EnumHeroVoice::Die);
 }
 
+// Some fade by themselves, and its squad's face goes to another one.
+void BattleObject::ClosePlates() {
+    CloseTargetHUD();
+    WorldPlates* const plates = WorldPlates::Instance();
+    if (!plates) return;
+    plates->CloseHUD<GUI_HUDWarTalk>(this);
+    auto* const health = plates->FindHUD<GUI_HUDBattleHp>(this);
+    if (health && !health->UnitDeadProc()) health->Close();
+    if (!plates->FindHUD<GUI_HUDHeadUPIcon>(this)) return;
+    plates->CloseHUD<GUI_HUDHeadUPIcon>(this);
+    BattleHeadUPManager::ReCalcHUD(SquadID);
+}
+
 void BattleObject::EnterDie() {
     m_animator->SetSpeed(1);
     ClearSelectEffect();
     EndAttackEffects();
     ClearSkillTargetableEffect();
     m_buffs.clear();
-    CloseHUDs();
-    NotBuilt("BattleHeadUPManager::ReCalcHUD");  // if it had its squad's icon
+    ClosePlates();
     PlayVoice(EnumBattleCategory::Voice_Die);
     MournSquad(*this);
     m_leavesWreck = CreateWreckage();

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/events/GameEventHandler.h"
+#include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/rows/IQDT.h"
 #include "data/tables/CLIENT_BATTLE_HUD_INFO.h"
@@ -19,8 +20,10 @@
 #include "engine/Frame.h"
 #include "engine/PostEffects.h"
 #include "events/BattleEvents.h"
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_BattleSuppressionTop.h"
+#include "ui/hud/GUI_HUDBattleHp.h"
 #include "ui/hud/GUI_HUDBattleRewardDirector.h"
+#include "ui/hud/GUI_HUDBattleTarget.h"
 #include "world/WorldPlates.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
@@ -213,9 +216,21 @@ void BattleObject::Heal(const BattleHit&, std::int64_t, const BattleHealth& heal
     ShowInjuries();
     if (!BattleManager::IsExploreBattle()) RefreshHPBar(health);
 }
-void BattleObject::RefreshHPBar(const BattleHealth&) {
-    // Over it; a boss has his at the top of the screen (GetHPBarType).
-    if (m_row->GetHPBarType() != EnumHPBarType::HPB_NONE) NotBuilt("GUI_HUDBattleHp");
+// Over it; a boss has his at the top of the screen.
+void BattleObject::RefreshHPBar(const BattleHealth& health, WeaponTypes weapon) {
+    const EnumHPBarType look = m_row->GetHPBarType();
+    WorldPlates* const plates = WorldPlates::Instance();
+    if (!plates || look == EnumHPBarType::HPB_NONE) return;
+    if (look == EnumHPBarType::HPB_BOSSUNIT) {
+        const float part = BattleGauge{health.cur, health.max}.Ratio01();
+        return GUI_BattleSuppressionTop::ShowBossHealth(UnitID, part, weapon == WeaponTypes::WEAPON_SKILL);
+    }
+    if (IsDying() && !plates->FindHUD<GUI_HUDBattleHp>(this)) return;  // it went with him
+    const auto unit = BattleContainer::Instance().FindUnitData(UnitID);
+    plates->OpenHUD<GUI_HUDBattleHp>(this, {.look = look,
+                                            .health = health,
+                                            .squad = unit ? unit->SquadIndex : -1,
+                                            .isOurs = TeamID == BattleManager::Info().PlayerTeamID});
 }
 
 // In explore battles a report counts hit by hit, as the weapon's effect repeats.
@@ -241,15 +256,15 @@ void BattleObject::RefreshDamageProc(const BattleHit& hit, std::int64_t damage, 
     const EffectExtension repeated = effect && effect->Extension ? *effect->Extension : EffectExtension();
     const int count = std::max(repeated.Repeat, 1);
     const float part = static_cast<float>(damage) / static_cast<float>(count) * (hurts ? 1.0f : -1.0f);
-    run(ShowHits(part, type, count, repeated.Interval));
+    run(ShowHits(part, type, count, repeated.Interval, hit.weaponType));
 }
-Routine BattleObject::ShowHits(float damage, EnumDamageType type, int count, float interval) {
+Routine BattleObject::ShowHits(float damage, EnumDamageType type, int count, float interval, WeaponTypes weapon) {
     const bool heals = damage < 0;
     const auto shown = static_cast<std::int64_t>(heals ? -damage : std::max(damage, 1.0f));
     for (; count > 0 && (CurHealth > 0 || m_hitHealth > 0); --count) {
         m_hitHealth = std::min(m_hitHealth - damage, static_cast<float>(MaxHealth));
         CreateDamageText(UnitID, shown, heals ? EnumDamageType::Recovery : type);
-        RefreshHPBar({static_cast<std::int64_t>(m_hitHealth), MaxHealth});
+        RefreshHPBar({static_cast<std::int64_t>(m_hitHealth), MaxHealth}, weapon);
         co_await seconds(interval);
     }
 }
@@ -307,15 +322,15 @@ bool BattleObject::IsAttackable() const {
     return m_row->IsAttackableUnit();
 }
 void BattleObject::SetEffectSelected(EnumBattleSelectEffectType type) {
-    if (m_isSelected || IsDying()) return;
-    const EffectPlay play{.position = {0, CLIENT_EFFECT_INFO::BATTLE_SELECT_EFFECT_OFFSETY, 0}, .isHeld = true};
-    for (const auto* const row : CLIENT_EFFECT_INFO::Instance().GetBattleUnitSelectEffect(type, UnitID.Category())) {
-        m_selected.Add(EffectManager::PlayEffect(*row, &object(), play));
-        m_isSelected = true;
+    if (IsDying()) return;
+    if (!std::exchange(m_isSelected, true)) {
+        const EffectPlay play{.position = {0, CLIENT_EFFECT_INFO::BATTLE_SELECT_EFFECT_OFFSETY, 0}, .isHeld = true};
+        const auto& effects = CLIENT_EFFECT_INFO::Instance();
+        for (const auto* const row : effects.GetBattleUnitSelectEffect(type, UnitID.Category())) {
+            m_selected.Add(EffectManager::PlayEffect(*row, &object(), play));
+        }
     }
-    if (type != EnumBattleSelectEffectType::Attacker) return;
-    if (BattleManager::IsExploreBattle()) return ShowRange();
-    NotBuilt("GUI_HUDBattleHp::SetForceShow, GUI_HUDHeadUPIcon::ToggleSelect");  // until ClearSelectEffect
+    if (type == EnumBattleSelectEffectType::Attacker && BattleManager::IsExploreBattle()) ShowRange();
 }
 void BattleObject::ClearSelectEffect() {
     m_isSelected = false;
@@ -347,14 +362,20 @@ void BattleObject::SetOutline(bool shown) {
 }
 
 // The mark of a target; many come one after the other.
-void BattleObject::OpenTargetHUD(std::int64_t kind, float) {
-    if (CLIENT_BATTLE_HUD_INFO::Instance().GetTABLE(kind)) NotBuilt("GUI_HUDBattleTarget");
+void BattleObject::OpenTargetHUD(std::int64_t kind, float maxDelay) {
+    CloseTargetHUD();
+    m_marking = run(MarkAsTarget(kind, RandomBetween(0, maxDelay)));
 }
-void BattleObject::RefreshTargetHUDState(const ObjID&) {
-    NotBuilt("GUI_HUDBattleTarget::OnSelect");  // and OnDisappear of all others
+Routine BattleObject::MarkAsTarget(std::int64_t kind, float delay) {
+    if (delay > 0) co_await realSeconds(delay);
+    m_mark = std::make_shared<const BattleMark>(*this, kind);
+}
+void BattleObject::RefreshTargetHUDState(const ObjID& target) {
+    if (m_mark) target == UnitID ? m_mark->Select() : m_mark->Disappear();
 }
 void BattleObject::CloseTargetHUD() {
-    NotBuilt("GUI_HUDBattleTarget::Close");  // of a buff that ends only its own, by OnDisappear
+    m_marking.stop();
+    if (const auto mark = std::exchange(m_mark, nullptr)) mark->Close();
 }
 
 }  // namespace game

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/tables/CLIENT_BATTLE_HUD_INFO.h"
 #include "engine/Named.h"
+#include "ui/hud/GUI_HUDBattleTarget.h"
 #include "world/battle/BattleObject.h"
 
 namespace game {
@@ -30,7 +30,7 @@ float BuffEffectController::ProcDestroy(std::int64_t value) {
 struct BuffEffects::Shown {
     EffectBunch effects;
     std::vector<Ref<BuffEffectController>> controllers;
-    Ref<BattleObject> marked;  // by plates, which go when the buff ends
+    std::vector<BattleMark> marks;
     std::int64_t value = 0;
     Subscription time;
     bool isOver = false;
@@ -39,7 +39,7 @@ struct BuffEffects::Shown {
 // Some show their end before they go.
 void BuffEffects::Finish(const std::shared_ptr<Shown>& shown) {
     if (std::exchange(shown->isOver, true)) return;
-    if (shown->marked) shown->marked->CloseTargetHUD();
+    for (const BattleMark& mark : shown->marks) mark.Disappear();
     float rest = 0;
     for (const auto& controller : shown->controllers) {
         if (controller) rest = std::max(rest, controller->ProcDestroy(shown->value));
@@ -56,10 +56,7 @@ BuffEffects::BuffEffects(BattleObject& unit, WeaponTypes weapon, std::int32_t we
     for (const ObjID& id : Util::GetHitEffects(weapon, weaponKIND, false)) {
         const auto kind = static_cast<std::int64_t>(id.KIND());
         if (id.Category() == EnumCategory::HUD) {
-            if (!CLIENT_BATTLE_HUD_INFO::Instance().GetTABLE(kind)) continue;
-            unit.OpenTargetHUD(kind, 0);
-            shown->marked = Ref<BattleObject>(unit);
-            hasAny = true;
+            if (shown->marks.emplace_back(unit, kind)) hasAny = true;
             continue;
         }
         const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind);

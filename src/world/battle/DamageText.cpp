@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_BattleDamageText.h"
 
 namespace game {
 
@@ -17,8 +17,8 @@ std::string MakeDamageText(std::int64_t amount, EnumDamageType type) {
     }
 }
 
-void CreateDamageText(const ObjID& /*unitID*/, std::int64_t /*amount*/, EnumDamageType /*type*/) {
-    NotBuilt("GUI_BattleDamageText");  // an "FX_UI_DAMAGETEXT" for each, while the window is open and the unit seen
+void CreateDamageText(const ObjID& unitID, std::int64_t amount, EnumDamageType type) {
+    GUI_BattleDamageText::Tell(unitID, type, MakeDamageText(amount, type));
 }
 
 }  // namespace game

@@ -4,8 +4,8 @@
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
 #include "events/BattleEvents.h"
-#include "pending/NotBuilt.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "world/battle/BattleManager.h"
 #include "world/camera/CamComponent_Battle.h"
 #include "world/camera/GameCameraController.h"
@@ -73,7 +73,7 @@ void ExploreStage::NotifyStageJobStart(std::int32_t wave, EnumStageState state, 
     view->SetCamIndex(row->CamIndex);
     view->SetForceRotation();
     view->CamAnimation_BossAppear(row->AnimationName, [tell] { tell(false); });
-    NotBuilt("GUI_BattleSuppressionTop::BossAppear");  // if it is open
+    GUI_BattleSuppressionTop::ActiveBossAppear();
 }
 void ExploreStage::NotifyStageJobEnd(std::int32_t wave, EnumStageState state, std::int32_t posGroup) {
     Tell(wave, state, posGroup, false);

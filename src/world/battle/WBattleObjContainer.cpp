@@ -87,6 +87,11 @@ std::vector<BattleObject*> WBattleObjContainer::GetBattleObjectsOfSquad(const Ob
     }
     return found;
 }
+std::vector<ObjID> WBattleObjContainer::GetSquadIDs() {
+    std::vector<ObjID> squads;
+    for (const auto& [squad, views] : BattleRoot::Instance().squads) squads.push_back(squad);
+    return squads;
+}
 static std::vector<BattleObject*> All() {
     std::vector<BattleObject*> views;
     for (const auto& [id, view] : Views()) {

@@ -17,6 +17,7 @@ void PushBattleObject(const ObjID& teamID, const ObjID& playerID, const ObjID& s
 void RemoveBattleObject(const ObjID& id);
 BattleObject* FindBattleObject(const ObjID& id);                           // or null
 std::vector<BattleObject*> GetBattleObjectsOfSquad(const ObjID& squadID);  // those that still stand
+std::vector<ObjID> GetSquadIDs();                                          // of either side
 std::optional<Vec3> GetCenterPosition(const std::vector<ObjID>& unitIDs);  // of those that are seen, but heroes
 std::optional<Vec3> GetCenter(std::span<BattleObject* const> views);
 // Of these categories, and what the target is to the team; only those that are seen and can be attacked, unless hidden

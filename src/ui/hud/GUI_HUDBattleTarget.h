@@ -1,0 +1,44 @@
+// Marks a unit in battle that can be chosen as a target, or has been, and one that is under a buff. A row of
+// CLIENT_BATTLE_HUD_INFO names its template and how it moves. It moves as quickly whatever the battle's speed.
+//     if (const BattleMark mark(unit, kind)) mark.Select();
+#pragma once
+#include "engine/Animator.h"
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUDBattleTarget final : public BillboardDisplay {
+public:
+    struct PARAM {
+        std::int64_t HUDKind = 0;
+    };
+    Bound<Animator> m_Animator{""};
+
+    void OnSelect();     // this is the target now
+    void OnDisappear();  // it closes once that has played
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    PARAM m_param;
+};
+
+// What somebody holds of a mark that he has opened. Once that is closed this does nothing any more, though the plate
+// may mark another unit.
+class BattleMark {
+public:
+    BattleMark(IWorldObjUI& unit, std::int64_t kind);
+    explicit operator bool() const { return Plate(); }  // false also without such a row or template
+    void Select() const;
+    void Disappear() const;
+    void Close() const;
+
+private:
+    GUI_HUDBattleTarget* Plate() const;
+    Ref<GUI_HUDBattleTarget> m_plate;
+    int m_stamp = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+// The face of the hero who leads a squad in battle, over the middle of that squad: whose it is, whether it is selected,
+// and whether he is silenced. A tap selects it, if it is the player's. BattleHeadUPManager says over whom it is.
+#pragma once
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/hud/BillboardDisplay.h"
+
+namespace game {
+
+class GUI_HUDHeadUPIcon final : public BillboardDisplay {
+public:
+    struct PARAM {
+        ObjID hero, squadID;
+        bool IsPlayer = false;  // on the player's side
+    };
+    Bound<UIButtonEx> btn_HeadUP{"btn_HeadUP"};
+    Bound<Sprite> m_spr_Portrait{"btn_HeadUP/m_spr_Portrait"};
+    Bound<SceneObject> ownFrame{"btn_HeadUP/m_spr_BG0"}, otherFrame{"btn_HeadUP/m_spr_BG1"};
+    Bound<SceneObject> m_spr_Selected{"btn_HeadUP/m_spr_Selected"}, m_goSilence{"btn_HeadUP/m_goSilence"};
+
+protected:
+    void OnBuilt() override;
+    void OnLoop() override;
+
+private:
+    void ShowHero();
+    void OnClickHeadUP();
+
+    PARAM m_param;
+};
+
+}  // namespace game
