@@ -12,13 +12,18 @@ Panel& RollingText::Window() const {
 }
 void RollingText::MoveTo(float place) {
     Vec3& at = object().localPosition;
-    (way == Way::Up ? at.y : at.x) = place;
+    (IsUp() ? at.y : at.x) = place;
+}
+
+float RollingText::PlaceNow() const {
+    const float covered = std::min(m_covered, m_distance);
+    return IsUp() ? m_from + covered : m_from - covered;
 }
 
 void RollingText::Begin() {
     Panel& window = Window();
     if (window.clipping == Clipping::None) window.clipping = Clipping::Soft;
-    const bool isUp = way == Way::Up;
+    const bool isUp = IsUp();
     if (!m_home) m_home = object().localPosition;
     const float home = isUp ? m_home->y : m_home->x;
     label->overflow = isUp ? LabelOverflow::ResizeHeight : LabelOverflow::ResizeFreely;
@@ -28,7 +33,9 @@ void RollingText::Begin() {
     m_text = label->text;
     m_begins = false;
     m_covered = m_rested = m_distance = 0;
-    if (way == Way::LeftToItsEnd) {
+    if (!moves) {
+        m_from = home;
+    } else if (way == Way::LeftToItsEnd) {
         m_from = room;
         m_distance = room - std::min(0.0f, room - length);
     } else if (length > room) {
@@ -36,9 +43,9 @@ void RollingText::Begin() {
         const float top = length * (1 - pivotOffset(label->pivot).y);  // above the place of the label
         m_from = isUp ? -room / 2 - top : room / 2 + kGap;
         m_distance = isUp ? length + room : m_from - (home - length);
-        if (!isUp) m_covered = m_from - home;
+        if (way != Way::Up) m_covered = std::abs(m_from - home);
     }
-    MoveTo(!IsRolling() ? home : isUp ? m_from : m_from - m_covered);
+    MoveTo(IsRolling() ? PlaceNow() : home);
 }
 
 void RollingText::lateUpdate() {
@@ -53,8 +60,7 @@ void RollingText::lateUpdate() {
     }
     const bool rests = way == Way::LeftToItsEnd && m_rested < kRest;
     if (m_covered >= m_distance && !rests) m_covered = m_rested = 0;
-    const float covered = std::min(m_covered, m_distance);
-    MoveTo(way == Way::Up ? m_from + covered : m_from - covered);
+    MoveTo(PlaceNow());
 }
 
 static const Named<RollingText> s_named;

@@ -13,12 +13,14 @@ class RollingText final : public Component {
 public:
     enum class Way {
         Up,           // lines that come in from below
+        UpFromHere,   // the same, but they first rise from their own place
         Left,         // one line: first from its own place, then from the right
         LeftToItsEnd  // one that comes in from the right even if it is short, and rests once its end can be read
     };
     Setting<Way> way{"way", Way::Up};
     Setting<float> speed{"speed", 10};  // units each second
     Bound<Label> label{""};
+    Watched<bool> moves{this, &RollingText::Begin, true};  // off: it rests at its own place, however long it is
 
     void Begin();  // anew, as it does by itself when it appears or has another text
     bool IsRolling() const { return m_distance > 0; }
@@ -28,7 +30,9 @@ public:
 
 private:
     Panel& Window() const;
+    bool IsUp() const { return way == Way::Up || way == Way::UpFromHere; }
     void MoveTo(float place);
+    float PlaceNow() const;
 
     std::string m_text;                               // for which it was measured
     std::optional<Vec3> m_home;                       // where the layout has put it

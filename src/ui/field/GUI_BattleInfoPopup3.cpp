@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -54,6 +55,9 @@ void GUI_BattleInfoPopup3::Begin() {
 void GUI_BattleInfoPopup3::ShowAll() {
     const End end = FindEnd();
     m_starts = FindStarts(end);
+    std::vector<FieldCell> cells;
+    for (const Start& start : m_starts) cells.push_back(start.cell);
+    m_spots = PlaceOnMap(end.cell, cells, {MiniMapUIMax, MiniMapIconMax});
     ChooseStart(end);
     ShowStarts();
     ShowEnd(end);
@@ -169,6 +173,7 @@ std::vector<GUI_BattleInfoPopup3::Start> GUI_BattleInfoPopup3::FindStarts(const 
             {.id = id,
              .name = Util::MakeFieldObjectUIData_GlobalFieldObject(id, InfoType::UI_NameTag).Name,
              .level = isle->Level,
+             .cell = isle->Cell(),
              .distance = static_cast<std::int64_t>(std::hypot(isle->PosX - end.cell.x, isle->PosY - end.cell.y)),
              .heroes = CountHeroes(id)});
     }
@@ -198,19 +203,44 @@ void GUI_BattleInfoPopup3::ShowStarts() {
         const bool isBase = start.id.Category() == EnumCategory::IsleUser;
         Show(slot.goIsleUserRoot, isBase);
         Show(slot.goOutpostRoot, !isBase);
-        Show(slot.goSelect, start.id == m_start);
+        listStartPosUI.objectAt(i).localPosition = Vec3(m_spots[i].at, 0);
+        listStartPosUI.objectAt(i).localScale = Vec3(std::max(m_spots[i].scale, 0.9f));
         slot.lblDistance->text = Util::MakeAmountString(start.distance, {.fullset = true}) + "km";
         slot.lblHeroCount->text = Util::MakeAmountString(start.heroes, {.fullset = true});
-        slot.lblLevel->text = std::to_string(start.level);
-        slot.lblName->text = start.name;
     }
     lblSubTitle->text =
         Util::Text(m_starts.size() > 1 ? "COMMON_SELECT_BASE_POPUP_TITLE" : "COMMON_SELECT_BASE_POPUP_TITLE_1");
+    ShowChosen();
+}
+void GUI_BattleInfoPopup3::ShowChosen() {
+    const auto chosen = static_cast<std::size_t>(std::ranges::find(m_starts, m_start, &Start::id) - m_starts.begin());
+    for (std::size_t i = 0; i < kStarts; ++i) Show(listStartPosUI[i].goSelect, i == chosen);
+    const bool exists = chosen < m_starts.size();
+    const Vec2 way = exists ? m_spots[chosen].at : Vec2(0);
+    LineWidget->width = static_cast<int>(std::hypot(way.x, way.y));
+    LineWidget->object().localRotation = fromEuler({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+    Show(LineWidget, LineWidget->width != 0);
+    Show(mapToolTipUI, chosen < kStarts && exists);
+    if (exists) ShowToolTip(m_starts[chosen], chosen < kStarts ? &listStartPosUI[chosen] : nullptr);
+}
+// Above the start, or below it where that is too high, and never beyond the sides.
+void GUI_BattleInfoPopup3::ShowToolTip(const Start& start, const MapStartPositionUI* slot) {
+    lblLevel->text = std::to_string(start.level);
+    lblName->text = start.name;
+    if (!slot) return;
+    const Vec2 edge = MiniMapUIMax.value / 2.f;
+    const auto placeAt = [&](const Bound<SceneObject>& node) {
+        return mapToolTipUI->parent()->toLocal(node->position());
+    };
+    Vec3 place = placeAt(slot->goToolTipPosTop);
+    if (place.y + static_cast<float>(wdgToolTip->height) / 2 > edge.y) place = placeAt(slot->goToolTipPosBottom);
+    const float side = std::max(edge.x - static_cast<float>(wdgToolTip->width) / 2, 0.f);
+    mapToolTipUI->localPosition = Vec3(std::clamp(place.x, -side, side), place.y, 0);
 }
 void GUI_BattleInfoPopup3::OnClickStart(int start) {
     if (static_cast<std::size_t>(start) >= m_starts.size()) return;
     m_start = m_starts[static_cast<std::size_t>(start)].id;
-    ShowStarts();
+    ShowChosen();
 }
 
 // Events

@@ -3,6 +3,7 @@
 #pragma once
 #include "ui/buttons/RadioObjects.h"
 #include "ui/controls/Controls.h"
+#include "ui/field/DepartureMap.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
@@ -19,6 +20,7 @@ public:
         ObjID id = {};
         std::string name = {};
         std::int32_t level = 0;
+        FieldCell cell = {};
         std::int64_t distance = 0;
         int heroes = 0;  // who could go at once
     };
@@ -36,12 +38,18 @@ public:
     struct MapStartPositionUI {
         Bound<Button> btn{"btn"};
         Bound<SceneObject> goIsleUserRoot{"goIsleUserRoot"}, goOutpostRoot{"goOutpostRoot"};
-        Bound<Label> lblDistance{"lblDistance"}, lblHeroCount{"lblHeroCount"}, lblLevel{"lblLevel"}, lblName{"lblName"};
+        Bound<Label> lblDistance{"lblDistance"}, lblHeroCount{"lblHeroCount"};
         Bound<SceneObject> goSelect{"goSelect"};
+        Bound<SceneObject> goToolTipPosTop{"goToolTipPosTop"}, goToolTipPosBottom{"goToolTipPosBottom"};
     };
     static constexpr int kStarts = 8;
 
+    Setting<Vec2> MiniMapUIMax{"MiniMapUIMax", MapSizes().map}, MiniMapIconMax{"MiniMapIconMax", MapSizes().icon};
     BoundGroups<MapStartPositionUI> listStartPosUI{"listStartPosUI", kStarts};
+    Bound<Widget> LineWidget{"mapLineUI/LineWidget"};  // from the middle to the chosen start
+    Bound<SceneObject> mapToolTipUI{"mapToolTipUI"};   // beside it
+    Bound<Widget> wdgToolTip{"mapToolTipUI/wdgToolTip"};
+    Bound<Label> lblLevel{"mapToolTipUI/lblLevel"}, lblName{"mapToolTipUI/lblName"};
     Bound<Label> lblSubTitle{"lblSubTitle"};
     Bound<SceneObject> goMonsterBG{"endPosUI/goMonsterBG"}, goAllyBG{"endPosUI/goAllyBG"};
     Bound<Sprite> sprIcon{"endPosUI/sprIcon"}, sprIconBG{"endPosUI/sprIconBG"};
@@ -74,6 +82,8 @@ private:
     std::vector<Reward> FindRewards(const End& end) const;
     void ChooseStart(const End& end);
     void ShowStarts();
+    void ShowChosen();
+    void ShowToolTip(const Start& start, const MapStartPositionUI* slot);
     void ShowEnd(const End& end);
     void ShowEvent(const End& end);
     void ShowEventTime();
@@ -82,8 +92,9 @@ private:
     void OnClickGo();
 
     PARAM m_param;
-    std::vector<Start> m_starts;  // the nearest first
-    ObjID m_start;                // that is chosen
+    std::vector<Start> m_starts;   // the nearest first
+    std::vector<MapSpot> m_spots;  // of each
+    ObjID m_start;                 // that is chosen
     ObjID m_event;
 };
 

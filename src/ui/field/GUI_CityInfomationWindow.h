@@ -4,6 +4,7 @@
 #pragma once
 #include "core/Enums.h"
 #include "ui/controls/KeptUIEffect.h"
+#include "ui/controls/RollingText.h"
 #include "ui/field/CityMap.h"
 #include "ui/field/SiegeClock.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -33,7 +34,8 @@ public:
     class BenefitBlock : public UISheetBlock<Benefit> {
     public:
         static constexpr const char* OBJECTID = "BenefitBlock";
-        Bound<Label> lbl_title{"lbl_title"}, lbl_Desc{"lbl_Desc"};
+        Bound<Label> lbl_title{"lbl_title"}, lbl_Desc{"panel_RewardDesc/lbl_Desc"};
+        Bound<RollingText> rolling{"panel_RewardDesc/lbl_Desc"};
         Bound<SceneObject> go_Reward{"go_Reward"};
         BoundGroup<ItemSlot> itemSlot_Reward{"go_Reward/itemSlot_Reward"};
         Bound<UIButtonEx> btn_Receive{"go_Reward/btn_Receive"};

@@ -1,6 +1,7 @@
 #include "ui/field/GUI_CityListWindow.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/FieldMove.h"
 #include "data/loading/QdtManager.h"
@@ -11,6 +12,7 @@
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "engine/Frame.h"
 #include "engine/Named.h"
 #include "model/field/Cities.h"
 #include "model/field/FODCity.h"
@@ -90,6 +92,20 @@ void GUI_CityListWindow::OnClickGo(ItemData& city) {
     Util::ShowOnField({.cell = city.cell, .target = city.city});
 }
 
+void GUI_CityListWindow::Block::OnInitialized() {
+    NotifyOnClick(btn_Coord);
+    rolling->way = RollingText::Way::UpFromHere;
+    rolling->speed = 12;
+}
+// All rows show their owner at the same time.
+static void TakeTurns(Animator& animator, bool isHeld) {
+    constexpr std::string_view kTimeOnly = "gui_citylistwindow_time", kInTurn = "gui_citylistwindow_timeswitching";
+    const std::string_view wanted = isHeld ? kInTurn : kTimeOnly;
+    if (animator.layerCount() > 0 && animator.state().name == wanted) return;
+    const float length = std::max(animator.clipLength(wanted), Animator::kStandInLength);
+    animator.play(wanted, 0, isHeld ? static_cast<float>(std::fmod(frame().time / length, 1)) : 0);
+    animator.advance(0);
+}
 void GUI_CityListWindow::Block::OnUpdatedBlock(const ItemData& item) {
     using enum Util::SpriteSize;
     if (const IQDTCity* const row = RowOf(item.city)) Util::SpriteTo(spr_City, row->GetPortraitSpriteKey());
@@ -97,6 +113,8 @@ void GUI_CityListWindow::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_CityInfo->text = item.benefits;
     lbl_CityTime->text = item.time;
     lbl_GuildName->text = item.guild;
+    TakeTurns(*ani_TimeSwitching, !item.guild.empty());
+    rolling->moves = IsSelected();
     lbl_Coord->text = Util::GetTextPosition(item.cell.x, item.cell.y);
     Show(spr_FlagBg, item.mark != 0);
     Show(spr_FlagSymbol, item.mark != 0);

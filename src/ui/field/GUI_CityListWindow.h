@@ -2,6 +2,8 @@
 //     Open<GUI_CityListWindow>();
 #pragma once
 #include "core/FieldCell.h"
+#include "engine/Animator.h"
+#include "ui/controls/RollingText.h"
 #include "ui/field/CityMap.h"
 #include "ui/field/SiegeClock.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -23,12 +25,15 @@ public:
     class Block : public UISheetBlock<ItemData> {
     public:
         Bound<Sprite> spr_City{"spr_City"}, spr_FlagBg{"spr_FlagBg"}, spr_FlagSymbol{"spr_FlagSymbol"};
-        Bound<Label> lbl_CityName{"lbl_CityName"}, lbl_CityTime{"lbl_CityTime"}, lbl_CityInfo{"lbl_CityInfo"};
-        Bound<Label> lbl_GuildName{"lbl_GuildName"}, lbl_Coord{"lbl_Coord"};
+        Bound<Label> lbl_CityName{"lbl_CityName"}, lbl_CityTime{"ani_TimeSwitching/lbl_CityTime"};
+        Bound<Label> lbl_CityInfo{"pnl_CityInfo/lbl_CityInfo"};
+        Bound<RollingText> rolling{"pnl_CityInfo/lbl_CityInfo"};  // of the chosen city
+        Bound<Animator> ani_TimeSwitching{"ani_TimeSwitching"};   // shows time and owner in turn
+        Bound<Label> lbl_GuildName{"ani_TimeSwitching/lbl_GuildName"}, lbl_Coord{"lbl_Coord"};
         Bound<Button> btn_Coord{"btn_Coord"};
 
     protected:
-        void OnInitialized() override { NotifyOnClick(btn_Coord); }
+        void OnInitialized() override;
         void OnUpdatedBlock(const ItemData& item) override;
     };
     Bound<UISheet> sheetCity{"sheetCity"};
