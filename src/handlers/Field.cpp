@@ -32,9 +32,9 @@
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_SIMPLE.h"
-#include "pending/NotBuilt.h"
 #include "requests/Field.h"
 #include "ui/debug/GUI_DebugFieldSearchPopup.h"
+#include "ui/field/GUI_FieldRallyTroopInfoPopup.h"
 #include "ui/guild/GUI_GuildJointAttackSquadPopup.h"
 #include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/messages/MessageBox.h"
@@ -322,7 +322,13 @@ void OnRecvHandle::GS_FIELD_TASK_ISLE_MOVE_ACK(const proto::GS_FIELD_TASK_ISLE_M
 
 void OnRecvHandle::GS_FIELD_TASK_INFO_ACK(const proto::GS_FIELD_TASK_INFO_ACK& message) {
     if (message.Infos().empty()) return;
-    if (message.IsRally()) return NotBuilt("GUI_FieldRallyTroopInfoPopup");
+    if (message.IsRally()) {
+        GUI_FieldRallyTroopInfoPopup::PARAM rally;
+        for (const auto& member : message.Infos()) {
+            rally.members.emplace_back(std::make_shared<const FieldTaskDetailData>(member));
+        }
+        return void(Open<GUI_FieldRallyTroopInfoPopup>(std::move(rally)));
+    }
     Open<GUI_GuildJointAttackSquadPopup>(
         GUI_GuildJointAttackSquadPopup::PARAM(FieldTaskDetailData(*message.Infos().begin())));
 }

@@ -19,11 +19,13 @@ TimeSpan Util::TimeForAPoint(EnumResourcePoint kind) {
         Commander.GetBuffedTime(EffectID(EnumBuffCategory::TimeProcess, EnumCategory::PointHavior), seconds));
 }
 std::optional<TimeSpan> Util::TimeToNextPoint(EnumResourcePoint kind) {
+    return TimeToNextPoint(kind, User::GetResourcePointCapacity(kind));
+}
+std::optional<TimeSpan> Util::TimeToNextPoint(EnumResourcePoint kind, std::int64_t most) {
     const auto& points = User::ResourcePointContainer();
     const TimeSpan period = TimeForAPoint(kind);
     const TimeSpan last = GameTimer::ConvertFromSecond(points.GetCurEndTime(kind));  // when the last one came
-    const bool isFull = points.GetAmount(kind) >= User::GetResourcePointCapacity(kind);
-    if (isFull || period == TimeSpan() || last < period) return std::nullopt;
+    if (points.GetAmount(kind) >= most || period == TimeSpan() || last < period) return std::nullopt;
     return std::max(last + period - GameTimer::Now(), TimeSpan());
 }
 

@@ -1,6 +1,7 @@
 // Points that come by themselves, one after the other: tickets, searches.
 //     if (const auto left = Util::TimeToNextPoint(EnumResourcePoint::GlobalPVPTicket)) …
 #pragma once
+#include <cstdint>
 #include <optional>
 
 #include "core/EnumsFwd.h"
@@ -9,6 +10,7 @@
 namespace game::Util {
 
 std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind);  // none: he has as many as he may have
-TimeSpan TimeForAPoint(EnumResourcePoint kind);                   // 0: they don't come by themselves
+std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind, std::int64_t most);
+TimeSpan TimeForAPoint(EnumResourcePoint kind);  // 0: they don't come by themselves
 
 }  // namespace game::Util

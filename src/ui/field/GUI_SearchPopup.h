@@ -1,15 +1,102 @@
-// Searches monsters and resources on the field map. So far only what its openers hand to it.
+// Looks for a monster, a resource or an empire's base on the field map, from the player's base or an outpost of his.
+//     Open<GUI_SearchPopup>({.mission = EnumMissionCategory::KillElite});
 #pragma once
 #include "core/Enums.h"
+#include "core/ObjID.h"
+#include "ui/field/SearchButtons.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_SearchPopup : public PopupDisplay {
+class GUI_SearchPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        EnumMissionCategory mission{};  // for which he searches: its monsters are shown at first
+        EnumMissionCategory mission{};  // for which he searches: its targets are shown at first
     };
+    enum Tab { Monster, EliteMonster, NpcBase, ResourceIsland, Suppression, None };
+
+    struct Target {
+        int index = 0;  // in its tab
+        ObjID id;
+        std::int64_t level = 0;
+        std::string_view nameKey, spriteKey;
+        int grade = -1;  // how well he has beaten it, from 0 to 3; -1: nobody counts
+        bool isFirstKill = false, isChosen = false;
+        bool operator==(const Target&) const = default;
+    };
+    class TargetBlock : public UISheetBlock<Target> {
+    public:
+        Bound<SceneObject> obj_level{"obj_level"}, go_FirstKill{"go_FirstKill"}, obj_Selected{"obj_Selected"};
+        Bound<Label> lbl_level{"obj_level/lbl_level"}, lbl_name{"lbl_name"};
+        BoundList<Sprite> spr_clearGrade{"spr_clearGrade", 3}, spr_clearGradeBG{"spr_clearGradeBG", 3};
+        Bound<Sprite> spr_portrait{"spr_portrait"};
+
+    protected:
+        void OnUpdatedBlock(const Target& target) override;
+    };
+    struct Gap {  // of a target that isn't to be had
+        int index = 0;
+        bool operator==(const Gap&) const = default;
+    };
+    class GapBlock : public UISheetBlock<Gap> {
+    public:
+        static constexpr const char* OBJECTID = "sheetblock_empty";
+
+    protected:
+        void OnUpdatedBlock(const Gap&) override {}
+    };
+    struct Start {
+        ObjID id;  // empty: a place for one more outpost
+        int place = 0;
+        bool isDimmed = false, isChosen = false;
+        bool operator==(const Start&) const = default;
+    };
+    class StartBlock : public UISheetBlock<Start> {
+    public:
+        Bound<SceneObject> goName{"goName"}, goSelected{"goSelected"};
+        Bound<Label> lbl_name{"goName/lbl_name"};
+        Bound<Sprite> spr_portrait{"spr_portrait"};
+
+    protected:
+        void OnUpdatedBlock(const Start& start) override;
+    };
+    struct Buttons {
+        SearchButtons search{"btnExecFree", "btnExecGold", "btnExecGold/lblCashPrice"};
+    };
+
+    BoundList<UIButtonEx> m_TabButtons{"m_TabButtons", 5};
+    Bound<UISheet> sheet_searchList{"sheet_searchList"}, sheet_startObj{"sheet_startObj"};
+    Bound<SceneObject> go_freeSearchRemainCount{"go_freeSearchRemainCount"};
+    Bound<Label> lbl_freeSearchRemainCount{"go_freeSearchRemainCount/lbl_freeSearchRemainCount"};
+    Bound<Label> lbl_getFreeSearchRemainTime{"go_freeSearchRemainCount/lbl_getFreeSearchRemainTime"};
+    Bound<SceneObject> go_freeSearchDetail{"go_freeSearchDetail"};
+    enum { kUsual, kWithAllies };
+    BoundGroups<Buttons> listExecUIData{"listExecUIData", 2};
+    Bound<Toggle> toggleIncludeAlly{"listExecUIData1/toggleIncludeAlly"};
+
+protected:
+    void OnBuilt() override;
+    void OnClosed(bool forced) override;
+
+private:
+    void Begin();
+    void ShowAll();
+    void ShowTargets();
+    void ShowStarts();
+    void ShowPoints();
+    void ChooseTab(int tab);
+    void OnClickTab(int button);
+    void OnClickTarget(Target& target);
+    void OnClickStart(Start& start);
+    void OnAllies();
+    const Target* Chosen() const;  // null when nothing can be searched
+    void Search();
+
+    PARAM m_param;
+    int m_tab = Monster, m_target = 0;
+    ObjID m_start;
+    bool m_includeAlly = true;
 };
 
 }  // namespace game

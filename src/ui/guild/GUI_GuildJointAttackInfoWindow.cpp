@@ -27,9 +27,9 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/INFO_FIELD.h"
-#include "pending/NotBuilt.h"
 #include "requests/Field.h"
 #include "ui/field/ConfirmAttack.h"
+#include "ui/field/GUI_CountNoticePopup.h"
 #include "ui/guild/GUI_GuildJointAttackSquadPopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/troops/OpenDeparture.h"
@@ -277,7 +277,7 @@ void GUI_GuildJointAttackInfoWindow::OnClickJoin() {
     if (!rally) return;
     const ObjID& target = rally->DefenderID;
     if (target.Category() == EnumCategory::Monster && Util::CheckVerifyMonsterRequirements(target).existMonsterLack) {
-        NotBuilt("GUI_CountNoticePopup");
+        Open<GUI_CountNoticePopup>({.monster = target});
         return Close();
     }
     run(ConfirmAttack(target, {.beginner = true, .isRally = true}, [this] { Join(); }));

@@ -3,17 +3,13 @@
 #include <cmath>
 
 #include "core/Enums.h"
-#include "core/FieldMove.h"
 #include "data/shown/Amount.h"
-#include "data/shown/LevelPlate.h"
-#include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/field/BattleLists.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
-#include "model/field/FieldObjectUIData.h"
 #include "requests/Field.h"
 #include "ui/system/HistoryManager.h"
 
@@ -105,24 +101,6 @@ void GUI_GuildMemberBattleWindow::Block::OnUpdatedBlock(const ItemData& item) {
     ways->SetTurnon(static_cast<int>(way));
     game::Show(btn_Go, way == Way::Move || way == Way::Join || way == Way::Support);
 }
-void GUI_GuildMemberBattleWindow::Side::Show(const FieldTaskObj& march, bool isTarget, bool isEnemy) const {
-    const auto who =
-        Util::MakeFieldObjectUIData_FieldTask(march.MyObjID, isTarget, Util::FieldObjectInfoForUI::UIType::UI_01);
-    player->Show({.portrait = who.IsIconUseImageID ? who.ImageID : 0, .rank = who.CommanderRank});
-    if (!who.IsIconUseImageID) Util::SpriteTo(player->m_sprUserFace, who.IconKey);
-    player->m_lblUserName->text =
-        Util::MakeNameTagText("", who.GuildNick, who.Name, TagLook{EnumNameTagType::Field_UI, who.TagTarget});
-    Util::MakeLevelUIForNameTag(lbl_Level, spr_LevelBG, who.Level, who.TagTarget);
-    lbl_Position->text = isTarget ? Util::GetTextPosition(march.TargetPosX, march.TargetPosY)
-                                  : Util::GetTextPosition(march.PosX, march.PosY);
-    const bool isGroup = !isTarget && (march.IsRallyLeader() || march.InvaderInfo.IsSpecialType());
-    game::Show(go_RallyBattle, isGroup);
-    // How many enemies come, nobody knows.
-    lbl_RallyMemberCount->text =
-        isEnemy ? "?"
-                : std::to_string(Field::FieldTaskContainer().GetRallyMemberCount(march.RallyInfo.LeaderFieldTaskID));
-}
-
 void GUI_GuildMemberBattleWindow::OnClickRow(ItemData& item, int button) {
     const FieldTaskObj& march = *item.march;
     if (button == Block::kTroops) return void(SendHandle::SendGS_FIELD_TASK_INFO_REQ(march.MyObjID));
@@ -132,10 +110,7 @@ void GUI_GuildMemberBattleWindow::OnClickRow(ItemData& item, int button) {
     const bool toTarget = toEnemy == item.isOurs;
     HistoryManager::Instance().ClearUIStack();
     Close();
-    Util::ShowOnField(
-        {.cell = toTarget ? FieldCell{march.TargetPosX, march.TargetPosY} : FieldCell{march.PosX, march.PosY},
-         .target = toTarget ? march.DefenderID : march.AttackerID,
-         .click = true});
+    GoToSide(march, toTarget, true);
 }
 
 static const Named<GUI_GuildMemberBattleWindow> s_named;

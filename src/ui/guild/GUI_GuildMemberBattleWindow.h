@@ -2,11 +2,10 @@
 // goes there, joins, or helps.
 //     Open<GUI_GuildMemberBattleWindow>({.tab = GUI_GuildMemberBattleWindow::Tab::Defence});
 #pragma once
-#include "core/FieldCell.h"
 #include "model/field/FieldTaskContainer.h"
 #include "ui/controls/Controls.h"
+#include "ui/field/MarchSide.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
-#include "ui/player/PlayerTag.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/system/WindowDisplay.h"
 
@@ -23,21 +22,11 @@ public:
         bool isOurs = false;  // the guild attacks
         bool operator==(const ItemData&) const = default;
     };
-    struct Side {
-        BoundGroup<PlayerTag> player{""};
-        Bound<Label> lbl_Level{"lbl_Level"}, lbl_Position{"lbl_Position"};
-        Bound<Sprite> spr_LevelBG{"spr_LevelBG"};
-        Bound<SceneObject> go_RallyBattle{"go_RallyBattle"};
-        Bound<Label> lbl_RallyMemberCount{"go_RallyBattle/lbl_RallyMemberCount"};
-        Bound<Button> btn_Position{"btn_Position"};
-
-        void Show(const FieldTaskObj& march, bool isTarget, bool isEnemy) const;
-    };
     class Block final : public UISheetBlock<ItemData> {
     public:
         enum { kGoToAlly, kGoToEnemy, kGo, kTroops };                             // what a tap on a row's button means
         enum class Way { Move, Join, Support, Participating, NonParticipation };  // of which one is shown
-        BoundGroup<Side> ally{"ally"}, enemy{"enemy"};
+        BoundGroup<MarchSide> ally{"ally"}, enemy{"enemy"};
         Countdown timer{"lbl_TimedTask", "progress_TimedTask"};
         Bound<Label> lbl_Title{"lbl_Title"}, label_unitInfo{"label_unitInfo"}, label_distanceInfo{"label_distanceInfo"};
         Bound<SceneObject> go_Arrow{"go_Arrow"}, go_Warning{"go_Warning"};

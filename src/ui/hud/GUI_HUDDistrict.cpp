@@ -4,8 +4,8 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
 #include "requests/FunnelLog.h"
+#include "ui/field/GUI_SectorOpen.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/system/GUIScene.h"
 #include "world/camera/GameCameraController.h"
@@ -37,7 +37,7 @@ void GUI_HUDDistrict::OnClickUnlock() {
     if (row->BattleID.Category() == EnumCategory::ExploreBattle) {
         game::Open<GUI_SuppressionPopup2>({.stageKind = static_cast<std::int64_t>(row->BattleID.KIND())});
     }
-    if (row->BattleID.Category() == EnumCategory::District) NotBuilt("GUI_SectorOpen");
+    if (row->BattleID.Category() == EnumCategory::District) game::Open<GUI_SectorOpen>({.district = row->KIND});
     Util::SendFunnelLog(ObjID(EnumCategory::HUD, EnumCategory::District, OwnerObjID().KIND()));
 }
 

@@ -6,7 +6,8 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
-#include "pending/NotBuilt.h"
+#include "ui/field/GUI_BookmarkPopup.h"
+#include "ui/system/GUIScene.h"
 #include "world/field/WOFViewCellCluster.h"
 
 namespace game {
@@ -20,8 +21,8 @@ static bool CanBeBookmarked(EnumFieldTaskKind march) {
 
 void GUI_HUDFieldObjectSelection::OnBuilt() {
     Draws(&GUI_HUDFieldObjectSelection::ShowAll);
-    BindControlEvent(m_btnShortCut, [this] { Bookmark(); });
-    BindControlEvent(m_btnShare, [this] { Bookmark(); });
+    BindControlEvent(m_btnShortCut, [this] { Bookmark(false); });
+    BindControlEvent(m_btnShare, [this] { Bookmark(true); });
     BindControlEvent(m_btnTarget, [this] { GoToTarget(); });
     m_twFill->from = 0;
 }
@@ -70,8 +71,23 @@ void GUI_HUDFieldObjectSelection::ShowMarch() {
     Show(m_btnShortCut, !march || CanBeBookmarked(march->FieldTaskKind()));
 }
 
-void GUI_HUDFieldObjectSelection::Bookmark() const {
-    NotBuilt("GUI_BookmarkPopup");  // to keep this place or to share it
+void GUI_HUDFieldObjectSelection::Bookmark(bool isShared) const {
+    GUI_BookmarkPopup::PARAM place{.page = isShared ? GUI_BookmarkPopup::Share : GUI_BookmarkPopup::Register};
+    if (!WorldObject()) return;
+    if (const auto* const plan = dynamic_cast<const WOFViewCellCluster*>(WorldObject())) {
+        place.cell = plan->Ground().first;
+    } else {
+        const Info info = Util::MakeFieldObjectUIData_FieldObject(OwnerObjID(), Info::UIType::UI_00);
+        if (!info.IsValid) return;
+        const Vec3 at = WorldObject()->MovingPlace();
+        place.cell = {static_cast<int>(at.x), static_cast<int>(at.z)};
+        place.object = OwnerObjID();
+        place.level = info.Level;
+        place.name = info.Name;
+        place.subName = info.SubName;
+        place.guildNick = info.GuildNick;
+    }
+    game::Open<GUI_BookmarkPopup>(std::move(place));
 }
 void GUI_HUDFieldObjectSelection::GoToTarget() const {
     const auto march = Field::FieldTaskContainer().GetData(OwnerObjID());

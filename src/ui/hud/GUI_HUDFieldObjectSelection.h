@@ -24,7 +24,7 @@ protected:
 private:
     void ShowAll();
     void ShowMarch();
-    void Bookmark() const;
+    void Bookmark(bool isShared) const;  // keeps this place, or tells others of it
     void GoToTarget() const;
 };
 

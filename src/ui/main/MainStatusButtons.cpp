@@ -30,12 +30,13 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "ui/base/ReportManager.h"
+#include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/guild/GUI_GuildMemberBattleWindow.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/LockRegionController.h"
 #include "world/field/SeamlessManager.h"
 
@@ -210,6 +211,11 @@ static void OpenHealing() {
     if (Util::HasWoundedHero()) OpenByName("GUI_HealPopup");
 }
 
+static void OpenBookmarks() {  // of where he looks
+    const Vec3 place = GameCameraController::CamGroundPosition();
+    Open<GUI_BookmarkPopup>({.cell = {static_cast<int>(place.x), static_cast<int>(place.z)}});
+}
+
 struct StatusKind {
     std::string_view spriteKey;
     Button (*look)();
@@ -218,7 +224,7 @@ struct StatusKind {
 };
 static const StatusKind kKinds[] = {
     {"BOTTOM_MENU_FIELD_SEARCH", LookForField, [] { OpenByName("GUI_SearchPopup"); }},
-    {"BOTTOM_MENU_BOOKMARK", LookForField, [] { NotBuilt("GUI_BookmarkPopup"); }},  // to go there, from where he looks
+    {"BOTTOM_MENU_BOOKMARK", LookForField, OpenBookmarks},
     {"BOTTOM_MENU_RANKING", LookRanking, OpenRanking},
     {"BOTTOM_MENU_GLOBAL_PVP", LookGlobalPvp, OpenGlobalPvp},
     {"BOTTOM_MENU_HUNT", LookReports, ReportManager::Open_Report},

@@ -25,6 +25,11 @@
 #include "requests/Battles.h"
 #include "requests/Field.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
+#include "ui/field/GUI_CountNoticePopup.h"
+#include "ui/field/GUI_OutpostInfoWindow.h"
+#include "ui/field/GUI_ResourceFieldinfoPopup.h"
+#include "ui/field/GUI_ScoutPopup.h"
+#include "ui/field/GUI_SearchButtonWindow.h"
 #include "ui/guild/GUI_GuildCommonPopup.h"
 #include "ui/guild/GUI_GuildDefenseSupportPopup.h"
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
@@ -45,7 +50,7 @@ static bool IsOneOf(const ObjID& id, std::initializer_list<EnumCategory> categor
 // Where the player chooses who goes. Some monsters he may fight only after weaker ones.
 static void Depart(const ObjID& target, EnumFieldTaskKind march, EnumFieldTaskRally rally) {
     if (target.Category() == Kind::Monster && Util::CheckVerifyMonsterRequirements(target).existMonsterLack) {
-        return NotBuilt("GUI_CountNoticePopup");
+        return void(Windows::Open<GUI_CountNoticePopup>({.monster = target}));
     }
     OpenDeparture(FieldDeparture{.targetID = target, .kind = march, .rally = rally});
 }
@@ -56,12 +61,14 @@ static void GuildBuildingInformation(const ObjID& target) {
         return OpenGuildBuilding(target, GUI_GuildCommonPopup::UIState::INFORMATION);
     }
     const auto building = Field::FieldObjectContainer().GetData(target);
-    if (building && building->GuildID == User::GuildDBID()) return NotBuilt("GUI_ResourceFieldinfoPopup");
+    if (building && building->GuildID == User::GuildDBID()) return GUI_ResourceFieldinfoPopup::OpenFor(target);
     PlayerMessage::Toast(Util::Text("COMMON_NOTICE_ENEMYRESOURCE_INFO"));
 }
 static void OutpostInformation(const FieldObjectContainer::Object& outpost) {
     if (!outpost) return;
-    if (outpost->OwnerID == User::ObjID()) return NotBuilt("GUI_OutpostInfoWindow");
+    if (outpost->OwnerID == User::ObjID()) {
+        return void(Windows::Open<GUI_OutpostInfoWindow>({.outpost = outpost->MyObjID}));
+    }
     Util::OpenCommanderDetailInfo(outpost->OwnerID.DatabaseID());
 }
 static void Information(const ObjID& target) {
@@ -71,7 +78,7 @@ static void Information(const ObjID& target) {
             if (target != User::Instance().IsleObjID) Util::OpenCommanderDetailInfo(target.DatabaseID());
             return;
         case Kind::IsleResource:
-            return NotBuilt("GUI_ResourceFieldinfoPopup");
+            return GUI_ResourceFieldinfoPopup::OpenFor(target);
         case Kind::GuildBuilding:
             return GuildBuildingInformation(target);
         case Kind::IsleOutpost:
@@ -112,11 +119,7 @@ static void DefenseSupport(const ObjID& target) {
     if (IsOneOf(target, {Kind::IsleUser, Kind::GuildBuilding, Kind::IsleOutpost})) OpenDefenseSupport(target);
 }
 static void GotoScout(const ObjID& target) {
-    if (!Field::IsScout(target)) return;
-    const auto open = [](const FieldObjectContainer::Object& object) {
-        if (object) NotBuilt("GUI_ScoutPopup");
-    };
-    Field::FieldObjectContainer().CallFieldObjectDetail(target, open);
+    if (Field::IsScout(target)) GUI_ScoutPopup::OpenFor(target);
 }
 static void StationInCity(const ObjID& target) {
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::RallyMember);
@@ -194,7 +197,7 @@ static void Customize(const ObjID& target) {
 }
 
 void FieldOrders::KeepSearching() {
-    if (User::RaderSearchContainer().nowSearching) NotBuilt("GUI_SearchButtonWindow");
+    if (User::RaderSearchContainer().nowSearching) GUI_SearchButtonWindow::OpenSoon();
 }
 
 void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {

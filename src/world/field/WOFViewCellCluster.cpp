@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/shown/LocalizedText.h"
@@ -22,9 +23,9 @@
 #include "model/field/LockRegionManager.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildBuildingRules.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/MakeModel.h"
 #include "requests/Guild.h"
+#include "ui/field/GUI_OutpostBuildPopup.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/player/DetailWindows.h"
 #include "world/WorldPlates.h"
@@ -311,7 +312,8 @@ bool WOFViewCellCluster::CanBuild() {
 }
 void WOFViewCellCluster::OpenOutpostPopup() const {
     const bool isTaken = std::ranges::any_of(m_cells, &Cell::isOccupied);
-    isTaken ? ToastText("COMMON_SYSTEM_MESSAGE_MOVE_ERROR_AREA") : NotBuilt("GUI_OutpostBuildPopup");
+    if (isTaken) return ToastText("COMMON_SYSTEM_MESSAGE_MOVE_ERROR_AREA");
+    Windows::Open<GUI_OutpostBuildPopup>({.cell = Ground().first});
 }
 
 // One wall after the other is put up again.

@@ -1,10 +1,11 @@
 #include "world/field/WOFViewOutpost.h"
 
+#include "core/Windows.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "model/User.h"
 #include "model/field/FieldObjectContainer.h"
-#include "pending/NotBuilt.h"
+#include "ui/field/GUI_OutpostUpgradeWindow.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/troops/OpenDeparture.h"
@@ -77,7 +78,9 @@ void WOFViewOutpost::OnOrder(eWorldObjectOrder order) {
         return OpenDeparture(
             FieldDeparture{.startID = OID(), .kind = EnumFieldTaskKind::SquadReturn, .startsAtConstruction = true});
     }
-    if (order == eWorldObjectOrder::FieldUpgrade) return NotBuilt("GUI_OutpostUpgradeWindow");
+    if (order == eWorldObjectOrder::FieldUpgrade) {
+        return void(Windows::Open<GUI_OutpostUpgradeWindow>({.outpost = OID()}));
+    }
     WOViewField::OnOrder(order);
 }
 

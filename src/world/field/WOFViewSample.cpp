@@ -2,7 +2,7 @@
 
 #include "core/Enums.h"
 #include "engine/Named.h"
-#include "pending/NotBuilt.h"
+#include "ui/field/GUI_ResourceFieldinfoPopup.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ void WOFViewSample::OnClick() {
     OpenMenu(static_cast<std::int64_t>(OID().Category()), 1);
 }
 void WOFViewSample::OnOrder(eWorldObjectOrder order) {
-    if (order == eWorldObjectOrder::FieldInformatoin) NotBuilt("GUI_ResourceFieldinfoPopup");
+    if (order == eWorldObjectOrder::FieldInformatoin) GUI_ResourceFieldinfoPopup::OpenFor(OID());
 }
 
 static const Named<WOFViewSample> s_named;

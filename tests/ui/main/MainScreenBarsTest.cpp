@@ -320,7 +320,9 @@ TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
     Enter(StageType::StageField);
     EXPECT_FALSE(Status("BOTTOM_MENU_RANKING"));
     EXPECT_TRUE(leads("BOTTOM_MENU_BOOKMARK", "GUI_BookmarkPopup"));
+    Escape();
     EXPECT_TRUE(leads("BOTTOM_MENU_FIELD_SEARCH", "GUI_SearchPopup"));
+    Escape();
 
     const std::int64_t end = RealTimer::Now().time_since_epoch().count() / 1000 + 600;
     const auto region = ToBytes(answer::INFO_FIELD_LOCK_REGION{
