@@ -170,6 +170,7 @@ void GUI_BookmarkPopup::Block::OnInitialized() {
 void GUI_BookmarkPopup::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_position->text = Util::TextFormat("COMMON_BOOKMARK_COORDINATE_X_Y", item.cell.x, item.cell.y);
     lbl_markName->text = Util::AsWritten(item.shownName);
+    spr_BookMark->spriteName = {};
     Util::SpriteTo(spr_BookMark, item.icon);
     Show(btn_translation, item.IsGuilds());
 }

@@ -89,7 +89,7 @@ void GUI_ScoutPopup::AskWhoGathers() {
     if (m_target.id.Category() != EnumCategory::IsleResource) return;
     for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(m_target.id, EnumFieldTaskKind::Move,
                                                                            EnumFieldTaskState::CollectResource)) {
-        if (Util::IsMyFieldTask(*march) || Util::IsGuildFieldTask(*march)) continue;
+        if (!Util::IsEnemyFieldTask(*march)) continue;
         m_gatherer = march->OwnerID;
         FieldPoint place;
         place.GameObjID = march->DefenderID;

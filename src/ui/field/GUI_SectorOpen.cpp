@@ -22,7 +22,7 @@ namespace game {
 
 void GUI_SectorOpen::OnBuilt() {
     NeedParam(m_param);
-    Draws(&GUI_SectorOpen::ShowAll, {ID::DATA_BASE_INFO_DISTRICT});
+    Draws(&GUI_SectorOpen::ShowAll);
     BindControlEvent(m_btn_Attack, &GUI_SectorOpen::OnClickAttack);
     m_closeButtons = {m_btn_Close};
 }
