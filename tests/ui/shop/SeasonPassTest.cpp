@@ -140,10 +140,12 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
     Answer(answer::GS_PASS_REWARD_ACK{
         .PassReward = answer::INFO_PASS_REWARD{
             .ContentID = static_cast<std::int64_t>(FindPass(EnumPassCategory::Season, 1).contentID), .Rewards = {2}}});
-    step();
+    engine::pass(0.2);
+    const float played = row->normal->mark->state().normalizedTime;
+    EXPECT_GT(played, 0);
     window->Refresh();
     step();
-    EXPECT_TRUE(row->normal->mark->active()) << "it plays to its end, whatever else is drawn";
+    EXPECT_GT(row->normal->mark->state().normalizedTime, played) << "its mark plays on, whatever else is drawn";
     engine::pass(6);
     EXPECT_FALSE(row->normal->mark->active());
 }
