@@ -30,6 +30,27 @@ static Spin SpinOf(const PackageShopData& package) {
     return package.m_RewardItemList.front().Value1() < 2 ? Spin::Single : Spin::Multiple;
 }
 
+RouletteSpins GetRouletteSpins(int subGroupCode) {
+    RouletteSpins spins;
+    for (const auto& package : PackagesOf(subGroupCode)) {
+        const Spin spin = SpinOf(*package);
+        if (spin == Spin::None) continue;
+        (spin == Spin::Free ? spins.free : spin == Spin::Single ? spins.single : spins.multiple) = package;
+        if (spin != Spin::Free) spins.endTime = package->EventPackageInfo->EndTime;
+    }
+    return spins;
+}
+void AddRoulettePoints(PackageShopData& multiple, int points) {
+    int reached = 0;
+    for (UserPurchaseEvent& step : multiple.EventPackageInfo->PurchaseEventInfo) {
+        const int goal = step.PurchaseEvent.GoalValue, before = step.TotalUserPoint;
+        step.TotalUserPoint += points;
+        if (before >= goal || step.TotalUserPoint < goal) continue;
+        step.CanReward = true;
+        step.CanRewardCount = ++reached;
+    }
+}
+
 ObjID MakeTempRouletteMissionID(int subGroupCode) {
     return ObjID(EnumCategory::Mission, kMission, subGroupCode);
 }

@@ -6,8 +6,23 @@
 #include <vector>
 
 #include "core/ObjID.h"
+#include "core/Ptr.h"
+#include "core/time/Time.h"
+
+namespace game {
+struct PackageShopData;
+}
 
 namespace game::Util {
+
+struct RouletteSpins {  // the packages that are bought with a spin; null: there is no such one
+    Ptr<PackageShopData> free, single, multiple;
+    DateTime endTime;
+
+    Ptr<PackageShopData> Shown() const { return single ? single : free; }  // whose texts and prizes it shows
+};
+RouletteSpins GetRouletteSpins(int subGroupCode);
+void AddRoulettePoints(PackageShopData& multiple, int points);  // to its ladder, until the shop tells them anew
 
 ObjID MakeTempRouletteMissionID(int subGroupCode);
 bool IsTempRouletteMissionID(const ObjID& id);

@@ -20,7 +20,7 @@ public:
 
     virtual void Bind(GUIDisplay& window) { m_window = window; }
     void Show(const LiveEvent& event);
-    void Hide();
+    virtual void Hide();
     virtual void Tick() {}  // twice a second
     // Where it shows the reward of a mission, which then flies from there; null while that is out of view.
     virtual const SceneObject* PlaceOfReward(std::int64_t /*mission*/) const { return nullptr; }

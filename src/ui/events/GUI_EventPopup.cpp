@@ -9,7 +9,6 @@
 #include "events/UIEvents.h"
 #include "handlers/Raise.h"
 #include "model/events/MissionEventManager.h"
-#include "pending/NotBuilt.h"
 #include "requests/Player.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/sound/SoundManager.h"
@@ -20,10 +19,11 @@ using enum EnumEvent_UIType;
 void GUI_EventPopup::OnBuilt() {
     using Me = GUI_EventPopup;
     TakeParam(m_param, &Me::Begin);
-    Draws(&Me::ShowEvents, {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE,
-                            ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM,
-                            ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_NEWMARK,
-                            ID::UI_PAYMENT_COMPLETE, ID::UI_EXCHANGE_EVENT_UPDATE});
+    Draws(&Me::ShowEvents,
+          {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE, ID::DATA_BASE_INFO_MISSION,
+           ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_POINTREWARD,
+           ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_NEWMARK, ID::UI_PAYMENT_COMPLETE,
+           ID::UI_EXCHANGE_EVENT_UPDATE, ID::DATA_BASE_INFO_PAYMENT, ID::SHOP_CATALOGUE_CHANGED});
     m_closeButtons = {m_ExitButton};
     for (EventPage* const page : object().getAll<EventPage>(true)) {
         page->Bind(*this);
@@ -34,10 +34,10 @@ void GUI_EventPopup::OnBuilt() {
 }
 void GUI_EventPopup::OnOpened(const Param&) {
     m_shown = {};
-    if (m_page) m_page->Hide();  // else it would go on from the last time
     SoundManager::Play_SFX("sfx_ui_button_event");
 }
 void GUI_EventPopup::OnClosed(bool) {
+    if (m_page) m_page->Hide();
     Raise(UI_ROULETTE_PURCHASE_NOTICE{});  // the harbour looks again whether something waits there
 }
 void GUI_EventPopup::Begin() {
@@ -45,9 +45,8 @@ void GUI_EventPopup::Begin() {
 }
 
 EventPage* GUI_EventPopup::PageOf(EnumEvent_UIType look) const {
-    if (look == Event_ExChange || look == Event_Collect) return ExChange;
-    NotBuilt(look == Event_Roulette ? "GUI_EventPopup.RouletteBoard" : "GUI_EventPopup.ChallengePass");
-    return nullptr;
+    if (look == Event_ChallengePass) return ChallengePass;
+    return look == Event_Roulette ? static_cast<EventPage*>(RouletteBoard) : ExChange;
 }
 
 void GUI_EventPopup::ShowEvents() {
@@ -70,7 +69,7 @@ void GUI_EventPopup::ShowEvents() {
     EventPage* const page = PageOf(event->look);
     if (m_page && m_page != page) m_page->Hide();
     m_page = page;
-    if (page) page->Show(*event);
+    page->Show(*event);
     if (!isChosen) return;
     MissionEventManager::PopCollectEventNewMark(event->id);
     if (event->look == Event_ChallengePass && !event->newMark.IsEmpty()) {

@@ -2,6 +2,8 @@
 //     Open<GUI_EventPopup>({.eventID = event});  // an empty one: it chooses itself
 #pragma once
 #include "ui/events/EventExchangePage.h"
+#include "ui/events/EventPassPage.h"
+#include "ui/events/EventRoulettePage.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
@@ -30,6 +32,8 @@ public:
     Bound<UISheet> m_sheetMenu{"m_sheetMenu"};
     Bound<Button> m_ExitButton{"m_ExitButton"};
     Bound<EventExchangePage> ExChange{"ExChange"};
+    Bound<EventPassPage> ChallengePass{"ChallengePass"};
+    Bound<EventRoulettePage> RouletteBoard{"RouletteBoard"};
 
 protected:
     void OnBuilt() override;

@@ -207,26 +207,12 @@ void GUI_SeasonPassWindow::ShowRewards() {
     premiumLock.Show(pass.IsBought());
     ShowNextTarget();
 }
-// The next big reward after the tiers that he looks at.
 void GUI_SeasonPassWindow::ShowNextTarget() {
-    UISheet& list = *pages[Rewards].list;
-    const std::vector<int> seen = list.GetItemsInViewport();
-    const auto* const last = list.GetItemData<PassTierState>(seen.empty() ? 0 : seen.back());
-    if (!last) return;
-    const auto isTaken = [](const PassTierState& each) {
-        return each.state == AchievementRewardState::Finished || each.premiumState == AchievementRewardState::Finished;
-    };
-    const Pass pass = SeasonPass();
-    PassTierState tier = *last;
-    for (std::size_t steps = 0; steps < pass.tiers.size(); ++steps) {
-        const auto next = std::ranges::find(pass.tiers, tier.bigReward, &PassTier::number);
-        if (next == pass.tiers.end()) break;
-        tier = StateOf(pass, *next, last->isBought);
-        if (!isTaken(tier)) break;
-    }
-    std::vector<ObjID> rewards = tier.rewards;
-    rewards.insert(rewards.end(), tier.premiumRewards.begin(), tier.premiumRewards.end());
-    m_lblNextTargetTier->text = tier.label;
+    const auto next = NextBigReward(*pages[Rewards].list, SeasonPass());
+    if (!next) return;
+    std::vector<ObjID> rewards = next->rewards;
+    rewards.insert(rewards.end(), next->premiumRewards.begin(), next->premiumRewards.end());
+    m_lblNextTargetTier->text = next->label;
     for (std::size_t i = 0; i < nextTarget.size(); ++i) nextTarget[i].Show(i < rewards.size() ? rewards[i] : ObjID());
 }
 void GUI_SeasonPassWindow::OnTakeTier(PassTierState& tier, int isPremium) {

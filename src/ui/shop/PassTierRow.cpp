@@ -60,6 +60,19 @@ int FirstOpenTier(const UISheet& tiers) {
     return tiers.FindItemIndexByData<PassTierState>(
         [](const PassTierState& tier) { return tier.Waits() || tier.state == Processing; });
 }
+std::optional<PassTierState> NextBigReward(UISheet& tiers, const Pass& pass) {
+    const std::vector<int> seen = tiers.GetItemsInViewport();
+    const auto* const last = tiers.GetItemData<PassTierState>(seen.empty() ? 0 : seen.back());
+    if (!last) return std::nullopt;
+    PassTierState tier = *last;
+    for (std::size_t steps = 0; steps < pass.tiers.size(); ++steps) {
+        const auto next = std::ranges::find(pass.tiers, tier.bigReward, &PassTier::number);
+        if (next == pass.tiers.end()) break;
+        tier = StateOf(pass, *next, last->isBought);
+        if (tier.state != Finished && tier.premiumState != Finished) break;
+    }
+    return tier;
+}
 bool SendTakeRequest(const PassTierState& tier, bool isPremium) {
     const bool waits =
         isPremium ? tier.isBought && tier.premiumState == Completed : tier.state == Completed && !tier.rewards.empty();

@@ -25,7 +25,9 @@ struct PassTierState {
 };
 PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought);
 std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought);
-int FirstOpenTier(const UISheet& tiers);                          // that waits, or isn't reached; -1 without one
+int FirstOpenTier(const UISheet& tiers);  // that waits, or isn't reached; -1 without one
+// The next big reward that he hasn't taken, after the tiers that he looks at; none while there are no tiers.
+std::optional<PassTierState> NextBigReward(UISheet& tiers, const Pass& pass);
 bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: it doesn't wait
 
 class PassTierRow final : public UISheetBlock<PassTierState> {
