@@ -696,9 +696,12 @@ Answer GameAnswers::Purchase(const Request& request) {
     std::vector<std::int64_t> mailIDs;
     if (status == PurchaseStatus::Ok) {
         const auto given = m_world.payments.Given(m_account->userID);
-        if (const auto mail = Deliver(static_cast<int>(given.size()) - 1, product)) {
-            mails = {*mail};
-            mailIDs = {mail->MailID};
+        const int count = request.IsUseCoin() ? request.Count() : 1;
+        for (int left = count; left > 0; --left) {
+            const auto mail = Deliver(static_cast<int>(given.size()) - left, product);
+            if (!mail) break;
+            mails.push_back(*mail);
+            mailIDs.push_back(mail->MailID);
         }
     }
     return Make(answer::GS_PRODUCT_PURCHASE_ACK{
