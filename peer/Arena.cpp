@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Bag.h"
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "net/messages/Request.h"
@@ -107,6 +109,8 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
 }
 answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t checkSum, std::int64_t now) {
     const std::int64_t gain = isWon ? 20 : -10;
+    const int coins = isWon ? 30 : 0;
+    m_coins += coins;
     const auto opponent = Opponent(std::exchange(m_opponent, 0) - 9'000);
     m_points += gain;
     m_won += isWon;
@@ -123,8 +127,79 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
             .DefenderPVPUser = opponent,
             .ADeltaPoint = gain,
             .DDeltaPoint = -gain,
+            .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierCount = 60, .SoldierDead = 12}},
+                                                       .DefenderResult = {{.SoldierCount = 40, .SoldierDead = 40}}},
+            .ResultCoin = coins,
+            .Asset = {Coins()},
             .ClientCheckSum = checkSum,
             .ServerCheckSum = checkSum};
+}
+
+// Players, as others see them
+
+answer::GS_GLOBALPVP_USER_INFO_ACK Arena::Describe(std::int64_t userID) const {
+    if (userID < 9'000) {  // the player himself
+        auto me = Me();
+        me.UserID = userID;
+        me.Name = "Player" + std::to_string(userID);
+        const auto deck = Defence();
+        return {.PVPUserID = userID,
+                .PVPUser = answer::INFO_PVP_USER_EXT{.BaseInfo = me, .AWinCount = m_won, .ABattleCount = m_battles},
+                .DeckData = deck.BattleData,
+                .OriginalSize = deck.OriginalSize};
+    }
+    const auto deck = Show(userID);
+    return {.PVPUserID = userID,
+            .PVPUser = answer::INFO_PVP_USER_EXT{.BaseInfo = Opponent(userID - 9'000),
+                                                 .AWinCount = 7,
+                                                 .ABattleCount = 12,
+                                                 .DWinCount = 3,
+                                                 .DBattleCount = 4},
+            .DeckData = deck.TargetDeckData,
+            .OriginalSize = deck.OriginalSize};
+}
+answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Arena::Winners() const {
+    return {.UserInfoExt = {{.Season = 1, .BaseInfo = Opponent(4)}}};
+}
+
+// The market: each refresh moves its goods on by one.
+
+static const std::vector<SampleRow>& Offered() {
+    static const std::vector<SampleRow> goods = SampleRows("COMMON_GLOBAL_PVP_MARKET_INFO", "[GOODS]");
+    return goods;
+}
+std::vector<ObjID> Arena::Goods() const {
+    std::vector<ObjID> slots;
+    for (std::size_t i = 0; i < Offered().size(); ++i) {
+        const auto& row = Offered()[(i + static_cast<std::size_t>(m_marketRefreshed)) % Offered().size()];
+        slots.push_back(ObjID(EnumSlotCategory::Normal, i + 1, static_cast<std::uint64_t>(row.Number("KIND"))));
+    }
+    return slots;
+}
+answer::INFO_ASSET Arena::Coins() const {
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPCoin), .Value = m_coins};
+}
+answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Arena::Market(std::int64_t now) const {
+    return {.RefreshCount = m_marketRefreshed, .NextRefreshTime = now + 60 * 60, .Goods = Goods()};
+}
+std::int64_t Arena::GoldForOtherGoods() const {
+    constexpr int kFree = 1, kGold = 10;  // as in the table; it doubles each time
+    return m_marketRefreshed < kFree ? 0 : std::int64_t{kGold} << std::min(m_marketRefreshed - kFree, 20);
+}
+answer::GS_GLOBALPVP_MARKET_REFRESH_ACK Arena::RefreshMarket() {
+    ++m_marketRefreshed;
+    return {.RefreshCount = m_marketRefreshed, .Goods = Goods()};
+}
+std::optional<answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK> Arena::Buy(const ObjID& slot, Bag& bag) {
+    const auto slots = Goods();
+    const auto row = std::ranges::find(Offered(), static_cast<std::int64_t>(slot.Value1()),
+                                       [](const SampleRow& each) { return each.Number("KIND"); });
+    if (std::ranges::find(slots, slot) == slots.end()) return std::nullopt;
+    const auto price = static_cast<int>(row->Value("Price", "Resource.122"));
+    if (price > m_coins) return std::nullopt;
+    m_coins -= price;
+    bag.AddBarrels(static_cast<int>(row->Value("Goods", "Item.201")));
+    return answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{.SlotItem = slot, .Asset = {Coins()}, .Item = bag.Items()};
 }
 
 }  // namespace peer

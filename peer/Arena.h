@@ -1,7 +1,9 @@
 // A season of the arena that has just begun, with four opponents. Each has two heroes, and loses to whoever fights on.
+// A market sells barrels for the coins that a victory brings.
 //     answers.push_back(Make(arena.Enter(now)));
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -12,9 +14,11 @@
 
 namespace peer {
 
+class Bag;
+
 class Arena {
 public:
-    static constexpr int kTickets = 5;  // at first
+    static constexpr int kTickets = 5, kCoins = 100;  // at first
 
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
@@ -33,7 +37,17 @@ public:
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
 
+    game::answer::GS_GLOBALPVP_USER_INFO_ACK Describe(std::int64_t userID) const;
+    game::answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Winners() const;
+
+    game::answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Market(std::int64_t now) const;
+    std::int64_t GoldForOtherGoods() const;
+    game::answer::GS_GLOBALPVP_MARKET_REFRESH_ACK RefreshMarket();
+    std::optional<game::answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK> Buy(const game::ObjID& slot, Bag& bag);
+
 private:
+    std::vector<game::ObjID> Goods() const;
+    game::answer::INFO_ASSET Coins() const;
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }
     game::answer::INFO_PVP_USER Me() const;
     std::vector<game::answer::INFO_PVP_MATCH_USER> Opponents() const;
@@ -42,6 +56,7 @@ private:
     std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;
     std::int64_t m_opponent = 0, m_points = 1'000;
     int m_battles = 0, m_won = 0, m_refreshed = 0;
+    int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_isRewarded = false;  // for the tier in which he began
 };
 

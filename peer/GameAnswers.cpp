@@ -138,12 +138,21 @@ void GameAnswers::LiveAgain() {
 // Those that leave nothing behind here. What is paid for is kept with the payments.
 static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answers) {
     using enum ePACKET_ID;
-    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,        GS_BASE_INFOEX_REQ,
-                                      GS_BASE_GAMESTART_REQ,      GS_FIELD_EYESIGHT_UPDATE_REQ,
-                                      GS_FIELD_OBJECT_DETAIL_REQ, GS_LOG_FUNNEL_REQ,
-                                      GS_MAIL_NEWFLAGS_GET_REQ,   GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
-                                      GS_PRODUCT_PURCHASE_REQ,    GS_RANK_SIMPLE_REQ,
-                                      GS_RANK_LIST_REQ,           GS_USER_COMMANDER_INFO_REQ};
+    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,
+                                      GS_BASE_INFOEX_REQ,
+                                      GS_BASE_GAMESTART_REQ,
+                                      GS_FIELD_EYESIGHT_UPDATE_REQ,
+                                      GS_FIELD_OBJECT_DETAIL_REQ,
+                                      GS_LOG_FUNNEL_REQ,
+                                      GS_MAIL_NEWFLAGS_GET_REQ,
+                                      GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
+                                      GS_PRODUCT_PURCHASE_REQ,
+                                      GS_RANK_SIMPLE_REQ,
+                                      GS_RANK_LIST_REQ,
+                                      GS_USER_COMMANDER_INFO_REQ,
+                                      GS_RANK_GROUP_SERVER_LIST_REQ,
+                                      GS_GLOBALPVP_USER_INFO_REQ,
+                                      GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ};
     if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
     const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
     return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
@@ -445,7 +454,24 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                      Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
-            return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000))}};
+            return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
+                     Make(m_arena.Market(NowMS() / 1000))}};
+        case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
+            return {{Make(m_arena.Winners())}};
+        case ePACKET_ID::GS_GLOBALPVP_USER_INFO_REQ:
+            return {{Make(m_arena.Describe(Open<proto::GS_GLOBALPVP_USER_INFO_REQ>(message)->UserID()))}};
+        case ePACKET_ID::GS_GLOBALPVP_MARKET_REFRESH_REQ: {
+            if (!Pay({.gold = m_arena.GoldForOtherGoods()})) break;
+            auto others = m_arena.RefreshMarket();
+            others.Asset = Supplies();
+            return {{Make(others)}};
+        }
+        case ePACKET_ID::GS_GLOBALPVP_MARKET_PURCHASE_REQ: {
+            const ObjID slot(Open<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>(message)->SlotItem());
+            const auto bought = m_arena.Buy(slot, m_bag);
+            if (!bought) break;
+            return {{Make(*bought)}};
+        }
         case ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_REQ:
             return {{Make(m_arena.Refresh())}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_REPLAY_REQ:
@@ -631,9 +657,11 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ:
-            return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID))}};
+            return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID, m_guilds))}};
         case ePACKET_ID::GS_RANK_LIST_REQ:
-            return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), userID))}};
+            return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), userID, m_guilds))}};
+        case ePACKET_ID::GS_RANK_GROUP_SERVER_LIST_REQ:
+            return {{Make(answer::GS_RANK_GROUP_SERVER_LIST_ACK{.ServerID = {1}})}};
         default:
             return {};
     }
@@ -770,8 +798,10 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.UserGameObject = {field.Base()};
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
-        for (const auto& [kind, value] :
-             {std::pair(Dollar, dollars), {GlobalPVPTicket, Arena::kTickets}, {CommanderExperiencePoint, 40}}) {
+        for (const auto& [kind, value] : {std::pair(Dollar, dollars),
+                                          {GlobalPVPTicket, Arena::kTickets},
+                                          {GlobalPVPCoin, Arena::kCoins},
+                                          {CommanderExperiencePoint, 40}}) {
             data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
         }
     }

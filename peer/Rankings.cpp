@@ -1,7 +1,10 @@
 #include "Rankings.h"
 
+#include <algorithm>
 #include <string>
 
+#include "GuildHall.h"
+#include "SampleRows.h"
 #include "core/Enums.h"
 
 namespace peer {
@@ -27,19 +30,51 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(std::int64_t userID) {
     return players;
 }
 
-answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, std::int64_t userID) {
+static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const GuildHall& hall) {
+    std::vector<answer::INFO_RANKING_DETAIL> guilds;
+    for (const auto& guild : hall.List()) {
+        guilds.push_back({.TargetObjID = static_cast<std::int64_t>(guild.GuildID.DatabaseID()),
+                          .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::Guild),
+                          .Rank = static_cast<std::int32_t>(guilds.size()) + 1,
+                          .Point = guild.BattlePower,
+                          .TargetName = guild.Name,
+                          .GuildNickName = guild.NickName,
+                          .ServerID = 1});
+    }
+    return guilds;
+}
+static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, std::int64_t userID, const GuildHall& hall) {
+    constexpr int kLevels = 3, kRanks = 61;  // PointTypes that count no points
+    static const std::vector<SampleRow> rankings = SampleRows("COMMON_RANKING_INFO", "[TABLE]");
+    const auto row = std::ranges::find(rankings, kind, [](const SampleRow& each) { return each.Number("KIND"); });
+    if (row == rankings.end()) return Players(userID);
+    if (row->Number("TargetKind") == static_cast<int>(EnumRankingTargetKind::Guild)) return Guilds(hall);
+    auto players = Players(userID);
+    for (auto& player : players) {
+        if (row->Number("PointType") == kLevels) player.Point = player.Lv * 100;
+        if (row->Number("PointType") == kRanks) player.Point = player.CommanderRank;
+    }
+    return players;
+}
+
+answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, std::int64_t userID,
+                                   const GuildHall& guilds) {
     answer::GS_RANK_SIMPLE_ACK answer;
     for (const std::int32_t kind : asked.RankKIND()) {
+        const auto rankers = Rankers(kind, userID, guilds);
+        const auto me =
+            std::ranges::find(rankers, userID, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
+        const bool isRanked = me != rankers.end();
         answer.RankInfos.push_back({.RankKIND = kind,
-                                    .MyRank = kRivals + 1,
-                                    .MyOldRank = kRivals + 1,
-                                    .RankInfos = Players(userID),
-                                    .MyRankingPoint = 1'000});
+                                    .MyRank = isRanked ? kRivals + 1 : 0,
+                                    .MyOldRank = isRanked ? kRivals + 1 : 0,
+                                    .RankInfos = rankers,
+                                    .MyRankingPoint = isRanked ? std::int64_t{me->Point} : 0});
     }
     return answer;
 }
-answer::GS_RANK_LIST_ACK Ranking(const proto::GS_RANK_LIST_REQ& asked, std::int64_t userID) {
-    return {.RankKIND = asked.RankKIND(), .RankInfos = Players(userID)};
+answer::GS_RANK_LIST_ACK Ranking(const proto::GS_RANK_LIST_REQ& asked, std::int64_t userID, const GuildHall& guilds) {
+    return {.RankKIND = asked.RankKIND(), .RankInfos = Rankers(asked.RankKIND(), userID, guilds)};
 }
 
 }  // namespace peer

@@ -1,4 +1,5 @@
-// Who is ahead, whatever is asked for: the same rivals as in the arena, and the player behind them.
+// Who is ahead, whatever is asked for: the same rivals as in the arena, and the player behind them; of guilds those
+// that he can join.
 #pragma once
 #include <cstdint>
 
@@ -7,7 +8,11 @@
 
 namespace peer {
 
-game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, std::int64_t userID);
-game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, std::int64_t userID);
+class GuildHall;
+
+game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, std::int64_t userID,
+                                         const GuildHall& guilds);
+game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, std::int64_t userID,
+                                       const GuildHall& guilds);
 
 }  // namespace peer

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/text/Format.h"
 #include "core/time/RealTimer.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/shown/FontColor.h"
@@ -123,11 +122,6 @@ void GUI_GlobalPvpBattleWindow::ShowSeason() {
     lbl_dailyRewardCount->text = std::to_string(unclaimed);
     btn_battle->SetTitleText(
         Util::Text(isRunning ? "COMMON_UI_BUTTON_COMBAT_BATTLE_START" : "COMMON_UI_COMBAT_NEW_SEASON_READY_DESC"));
-}
-void GUI_GlobalPvpBattleWindow::Tally::Show(std::int32_t won, std::int32_t lost) const {
-    lbl_winCount->text = Util::Text("BATTLE_UI_COMBAT_VICTORY") + " " + std::to_string(won);
-    lbl_loseCount->text = Util::Text("BATTLE_UI_COMBAT_DEFEAT") + " " + std::to_string(lost);
-    lbl_winRate->text = *Format("{0:F1}%", won > 0 ? 100.0 * won / (won + lost) : 0);
 }
 void GUI_GlobalPvpBattleWindow::PassTime() {
     tickets.Show();

@@ -17,10 +17,6 @@ public:
         Tab tab = MAIN;
         Records records = DEFENSE;
     };
-    struct Tally {  // of his attacks, or of those on him
-        Bound<Label> lbl_winCount{"lbl_winCount"}, lbl_loseCount{"lbl_loseCount"}, lbl_winRate{"lbl_winRate"};
-        void Show(std::int32_t won, std::int32_t lost) const;
-    };
     class RecordBlock : public UISheetBlock<PvpReplay> {
     public:
         BoundGroup<PvpUserRow> user{""};
@@ -40,7 +36,7 @@ public:
     Bound<Sprite> spr_guildNation{"obj_page0/spr_guildNation"};
     PvpTickets tickets{"obj_page0/lbl_ticketCount", "obj_page0/lbl_DailyPlayRemainTime", "obj_page0/btn_addTicket"};
     Bound<Label> lbl_season{"obj_page0/lbl_season"}, lbl_seasonRemainTime{"obj_page0/lbl_seasonRemainTime"};
-    BoundGroup<Tally> offense{"obj_page0/offense"}, defense{"obj_page0/defense"};
+    BoundGroup<PvpTally> offense{"obj_page0/offense"}, defense{"obj_page0/defense"};
     Bound<UIButtonEx> btn_battle{"obj_page0/btn_battle"}, btn_gotoShop{"obj_page0/btn_gotoShop"};
     Bound<UIButtonEx> btn_gotoRanking{"obj_page0/btn_gotoRanking"}, btn_dailyReward{"obj_page0/btn_dailyReward"};
     Bound<Label> lbl_dailyRewardCount{"obj_page0/btn_dailyReward/lbl_dailyRewardCount"};

@@ -1,7 +1,9 @@
 #include "ui/battles/PvpUsers.h"
 
+#include "core/text/Format.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedSprite.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
 #include "model/User.h"
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -16,6 +18,12 @@ void PvpUserRow::Show(const PvpUser& user) const {
     lbl_serverID->text = std::to_string(user.serverID);
     lbl_castleLV->text = std::to_string(user.castleLV);
     lbl_battlePower->text = Util::MakeAmountString(user.battlePower, {.fullset = true});
+}
+
+void PvpTally::Show(std::int32_t won, std::int32_t lost) const {
+    lbl_winCount->text = Util::Text("BATTLE_UI_COMBAT_VICTORY") + " " + std::to_string(won);
+    lbl_loseCount->text = Util::Text("BATTLE_UI_COMBAT_DEFEAT") + " " + std::to_string(lost);
+    lbl_winRate->text = *Format("{0:F1}%", won > 0 ? 100.0 * won / (won + lost) : 0);
 }
 
 void PvpStanding::Show() const {

@@ -16,6 +16,12 @@ struct PvpUserRow {
     void Show(const PvpUser& user) const;
 };
 
+struct PvpTally {  // of his attacks, or of those on him
+    Bound<Label> lbl_winCount{"lbl_winCount"}, lbl_loseCount{"lbl_loseCount"}, lbl_winRate{"lbl_winRate"};
+
+    void Show(std::int32_t won, std::int32_t lost) const;
+};
+
 struct PvpStanding {
     Bound<TextureWidget> tex_commanderPortrait{"tex_commanderPortrait"};
     Bound<Label> lbl_myBattlePower{"lbl_myBattlePower"};  // of those who defend him

@@ -19,22 +19,22 @@
 #include "model/missions/MissionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "requests/Player.h"
+#include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/controls/RewardProgress.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/system/HistoryManager.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
 
-struct Kind {
+struct GUI_MissionEventWindow::Kind {
     EnumEventCategory category;
     EnumResourcePoint points;
     std::int32_t ranking;
     std::string_view titleKey;
 };
+using Kind = GUI_MissionEventWindow::Kind;
 static constexpr Kind kNormal{EnumEventCategory::EventNormal, EnumResourcePoint::MissionEventNormalPoint,
                               RankingManager::KIND_NORMALECHALLENGE, "MISSION_TITLE_EVENT_MISSION_NORMAL"};
 static constexpr Kind kLimited{EnumEventCategory::EventExtreame, EnumResourcePoint::MissionEventExtreamePoint,
@@ -55,8 +55,8 @@ void GUI_MissionEventWindow::OnBuilt() {
           {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_RESOURCEPOINT});
     Draws(&Me::AskForRankers, {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE});
     Draws(&Me::ShowRankers, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_USER_RANK});
-    BindControlEvent(normal->btnRewards, &Me::OnClickRewards);
-    BindControlEvent(limited->btnRewards, &Me::OnClickRewards);
+    BindControlEvent(normal->btnRewards, &Me::OnClickRewards, kNormal);
+    BindControlEvent(limited->btnRewards, &Me::OnClickRewards, kLimited);
     Every(1s, &Me::ShowTimes);
 }
 void GUI_MissionEventWindow::OnOpened(const Param&) {
@@ -155,10 +155,12 @@ void GUI_MissionEventWindow::ShowRankers() {
                                        : Util::Text("MISSION_EVENT_MISSION_OUT_OF_RANKING");
     }
 }
-void GUI_MissionEventWindow::OnClickRewards() {
-    NotBuilt("GUI_RankDetailWindow");  // with the rewards of that ranking
-    HistoryManager::Instance().Push_History<GUI_MissionEventWindow>();
-    Close();
+void GUI_MissionEventWindow::OnClickRewards(const Kind& kind) {
+    LeaveFor(DisplayID<GUI_RankDetailWindow>(), {},
+             GUI_RankDetailWindow::PARAM{.ranking = kind.ranking,
+                                         .tab = GUI_RankDetailWindow::REWARD,
+                                         .showTabButtons = true,
+                                         .rewardGroup = static_cast<std::int64_t>(kind.category)});
 }
 
 static const Named<GUI_MissionEventWindow> s_named;

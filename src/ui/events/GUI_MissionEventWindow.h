@@ -10,6 +10,7 @@ namespace game {
 class GUI_MissionEventWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     static constexpr std::size_t kSteps = 3;
+    struct Kind;                              // of its two events
     static GUI_MissionEventWindow* OpenUI();  // null, and a notice, while he is on another server
 
     struct Half {
@@ -39,7 +40,7 @@ private:
     void ShowRankers();
     void ShowTimes();
     void AskForRankers();
-    void OnClickRewards();
+    void OnClickRewards(const Kind& kind);
 
     std::pair<int, int> m_new;  // events of both halves that he hasn't seen before
 };

@@ -9,14 +9,18 @@
 
 namespace game {
 
-static void Join(std::string_view listWindow) {
+using Left = std::function<void()>;
+
+static void Join(std::string_view listWindow, const Left& left) {
     GUIScene::Instance()->OpenDisplay(listWindow);
     GUIScene::Instance()->CloseDisplay<GUI_GuildJoinNoticePopup>();
+    if (left) left();
 }
-static void Found() {
+static void Found(const Left& left) {
     const auto reason = GuildManager::CanCreateGuild();
     if (reason == GuildManager::FailedReason::NONE) {
         GUIScene::Instance()->OpenDisplay("GUI_GuildCreatePopup");
+        if (left) left();
     } else if (reason == GuildManager::FailedReason::CREATE_GUILD__LACK_OF_CONSUMPTION) {
         MessageBox::ShowGotoResourceRequirement<GUI_GuildJoinNoticePopup>(EnumResourcePoint::Gold);
     } else {
@@ -24,12 +28,12 @@ static void Found() {
     }
 }
 
-void OfferGuild(std::string_view listWindow) {
+void OfferGuild(std::string_view listWindow, Left left) {
     Open<GUI_GuildJoinNoticePopup>({.title = Util::Text("COMMON_UI_GUILD_JOIN_NOTICE_TITLE"),
                                     .detail = Util::Text("COMMON_UI_GUILD_JOIN_NOTICE_DESC"),
                                     .join = Util::Text("GUILD_BUTTON_ENJOY_APPLY"),
-                                    .cbJoin = [listWindow = std::string(listWindow)] { Join(listWindow); },
-                                    .cbCreate = &Found,
+                                    .cbJoin = [listWindow = std::string(listWindow), left] { Join(listWindow, left); },
+                                    .cbCreate = [left] { Found(left); },
                                     .usePrice = true});
 }
 

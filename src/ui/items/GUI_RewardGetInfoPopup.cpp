@@ -9,7 +9,7 @@
 #include "engine/Named.h"
 #include "model/field/RaderSearchContainer.h"
 #include "net/proto/GS_GLOBALPVP.h"
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/system/HistoryManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -72,7 +72,7 @@ void GUI_RewardGetInfoPopup::OnFound(const DATA_BASE_INFO_SEARCH&) {
 }
 void GUI_RewardGetInfoPopup::OnArenaEntered(const proto::GS_GLOBALPVP_ENTER_MAIN_ACK&) {
     Leave();
-    NotBuilt("GUI_GlobalPvPMarketWindow");
+    Open<GUI_GlobalPvPMarketWindow>();
 }
 void GUI_RewardGetInfoPopup::Leave() {
     HistoryManager::Instance().ClearUIStack();

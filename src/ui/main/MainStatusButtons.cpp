@@ -31,6 +31,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
 #include "ui/base/ReportManager.h"
+#include "ui/battles/GUI_RankWindow.h"
 #include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/guild/GUI_GuildMemberBattleWindow.h"
 #include "ui/messages/ToastMessage.h"
@@ -64,10 +65,6 @@ static Button LookForField() {
 }
 static Button LookRanking() {
     return If(IsAtHome() && Util::MainUIConditionCheck(EnumMainUICategory::Ranking));
-}
-static void OpenRanking() {
-    if (!RuntimeData::IsInAwayServer()) return OpenByName("GUI_RankWindow");
-    ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
 }
 
 static const COMMON_GLOBAL_PVP_INFO::tagSEASON* PvpSeason() {
@@ -225,7 +222,7 @@ struct StatusKind {
 static const StatusKind kKinds[] = {
     {"BOTTOM_MENU_FIELD_SEARCH", LookForField, [] { OpenByName("GUI_SearchPopup"); }},
     {"BOTTOM_MENU_BOOKMARK", LookForField, OpenBookmarks},
-    {"BOTTOM_MENU_RANKING", LookRanking, OpenRanking},
+    {"BOTTOM_MENU_RANKING", LookRanking, [] { GUI_RankWindow::OpenUI(); }},
     {"BOTTOM_MENU_GLOBAL_PVP", LookGlobalPvp, OpenGlobalPvp},
     {"BOTTOM_MENU_HUNT", LookReports, ReportManager::Open_Report},
     {"", LookMarches, [] { OpenByName("GUI_UserFieldBattleWindow"); }},

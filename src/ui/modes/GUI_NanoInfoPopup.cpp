@@ -18,6 +18,7 @@
 #include "model/player/ResourcePointContainer.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
+#include "ui/battles/GUI_RankWindow.h"
 #include "ui/controls/Controls.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/modes/GUI_ContentsRewardPopup.h"
@@ -121,7 +122,7 @@ void GUI_NanoInfoPopup::OnClickReward() {
     Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Nano});
 }
 void GUI_NanoInfoPopup::OnClickRank() {
-    GuiScene()->OpenDisplay("GUI_RankWindow");
+    GUI_RankWindow::OpenUI();
     Close();
 }
 void GUI_NanoInfoPopup::OnClickShop() {

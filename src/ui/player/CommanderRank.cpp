@@ -15,8 +15,8 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/proto/GS_COMMANDER.h"
-#include "pending/NotBuilt.h"
 #include "requests/Heroes.h"
+#include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/player/GUI_CommanderWindow.h"
 
 namespace game {
@@ -150,7 +150,8 @@ void GUI_CommanderWindow::OnClickSalary() {
     AskOnce<proto::GS_COMMANDER_RANK_REWARD_ACK>(SendHandle::SendGS_COMMANDER_RANK_REWARD_REQ);
 }
 void GUI_CommanderWindow::OnClickRanking() {
-    NotBuilt("GUI_RankDetailWindow");  // of KIND_COMMANDER_RANK; the way back leads here
+    LeaveFor(DisplayID<GUI_RankDetailWindow>(), m_at,
+             GUI_RankDetailWindow::PARAM{.ranking = RankingManager::KIND_COMMANDER_RANK});
 }
 void GUI_CommanderWindow::OnClickRewards() {
     GuiScene()->OpenDisplay("GUI_CommanderRankRewardPopup");

@@ -15,13 +15,12 @@
 #include "model/battles/RankingManager.h"
 #include "model/player/CUserBattlePower.h"
 #include "model/player/ResourcePointContainer.h"
-#include "net/RuntimeData.h"
 #include "net/proto/GS_POINT.h"
 #include "net/proto/GS_RANK.h"
 #include "requests/Battles.h"
 #include "requests/Events.h"
+#include "ui/battles/GUI_RankWindow.h"
 #include "ui/controls/Controls.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 
@@ -104,11 +103,7 @@ void GUI_BattlePowerPopup::Block::OnUpdatedBlock(const Part& part) {
                                         : Util::TextFormat("COMMON_RANKING_OVER", kLast);
 }
 void GUI_BattlePowerPopup::OnClickPart() {
-    if (RuntimeData::IsInAwayServer()) {
-        ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
-    } else {
-        GuiScene()->OpenDisplay("GUI_RankWindow");  // at its details
-    }
+    GUI_RankWindow::OpenUI(GUI_RankWindow::DETAIL);
     Close();
 }
 

@@ -1,14 +1,55 @@
-// How a player does in the arena. So far only what its openers hand to it.
+// How a player does in the arena, and who defends him there. Util::OpenCommanderDetailInfo_ForRank opens it.
 #pragma once
+#include <optional>
+
+#include "ui/battles/PvpUsers.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_HeroSlot.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+struct IPACKET_ERROR;
+namespace proto {
+struct GS_GLOBALPVP_USER_INFO_ACK;
+}
 
-class GUI_CommanderArenaPopup : public PopupDisplay {
+class GUI_CommanderArenaPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::int64_t userID = 0;
     };
+    using Hero = std::optional<ShownHero>;  // a free place has none
+    class HeroBlock final : public UISheetBlock<Hero> {
+    public:
+        BoundGroup<HeroSlot> slot_hero{"slot_hero"};
+
+    protected:
+        void OnUpdatedBlock(const Hero& hero) override;
+    };
+
+    Bound<Label> lbl_Empty{"lbl_Empty"};  // until he is here
+    Bound<SceneObject> goLoaded{"goLoaded"};
+    BoundGroup<PvpUserRow> user{"goLoaded"};  // the power is that of those who defend him
+    Bound<UIButtonEx> btn_CopyName{"goLoaded/btn_CopyName"};
+    Bound<Label> lbl_Ranking{"goLoaded/lbl_Ranking"}, lbl_WinningPoint{"goLoaded/lbl_WinningPoint"};
+    BoundGroup<PvpTally> offense{"goLoaded/offense"}, defense{"goLoaded/defense"};
+    static constexpr int kLines = 3;
+    BoundList<UISheet> sheet_LineDecks{"goLoaded/sheet_LineDecks", kLines};
+    BoundList<Label> lbl_LineBattlePower{"goLoaded/lbl_LineBattlePower", kLines};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void Begin();
+    void OnAnswer(const proto::GS_GLOBALPVP_USER_INFO_ACK* answer, const IPACKET_ERROR* error);
+    void ShowMessage(std::string_view textKey);  // instead of him
+    void ShowDeck(const proto::GS_GLOBALPVP_USER_INFO_ACK& answer);
+    void OnClickCopyName();
+
+    PARAM m_param;
+    std::string m_name;
 };
 
 }  // namespace game

@@ -5,12 +5,14 @@
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_COMMANDER_POINT.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
+#include "data/tables/COMMON_GLOBAL_PVP_MARKET_INFO.h"
 #include "model/Global.h"
 #include "model/player/ContentStateManager.h"
 #include "net/answer/GS_GLOBALPVP.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "story/followups/FollowUps.h"
+#include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/battles/GUI_GlobalPvpBattleListWindow.h"
 #include "ui/battles/GUI_GlobalPvpBattleLog.h"
 #include "ui/battles/GUI_GlobalPvpBattleReadyWindow.h"
@@ -168,6 +170,49 @@ TEST_F(ArenaDay, GivesTheRewardOfATierOnce) {
     step();
     EXPECT_FALSE(popup.IsOpened());
     EXPECT_EQ(Opened<Arena>()->tabs.Selected(), Arena::ORGANIZATION) << "nobody defends him yet";
+}
+
+TEST_F(ArenaDay, SellsForItsCoins) {
+    constexpr auto kCoins = EnumResourcePoint::GlobalPVPCoin;
+    LoadSample<COMMON_GLOBAL_PVP_INFO>("[CONST]\nSTART_TIER_KIND 201");
+    LoadSample<COMMON_GLOBAL_PVP_MARKET_INFO>(R"(
+        [TABLE]
+        Tier  FreeMaxCount  UpdateConsumptions  UpdateScale
+        201   1             (Resource.5:100)    2
+        [GOODS]
+        KIND  Goods       Price
+        1     (Item.1:3)  (Resource.122:50)
+        2     (Item.2:1)  (Resource.122:80))");
+    const auto slot = [](int place, int goods) { return ObjID(EnumSlotCategory::Normal, place, goods); };
+    Receive(answer::GS_GLOBALPVP_MARKET_REFRESH_NFY{.Goods = {slot(2, 2), slot(1, 1)}});
+    Give(kCoins, 70);
+    const auto window = Ref(Open<GUI_GlobalPvPMarketWindow>());
+    const auto price = [&](std::size_t place) { return window->stall.slot[place].lbl_fixedPriceInfo_value->text; };
+    const auto buy = [&](std::size_t place) { window->stall.slot[place].btn_buy->click(); };
+    EXPECT_EQ(price(0) + " " + price(1), "50 80");
+    buy(1);
+    EXPECT_EQ(Toast(), "BASE_UI_BUNKER_DETAIL_DESC_13");
+    buy(0);
+    buy(0);  // before the answer
+    EXPECT_EQ(ObjID(Asked<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>()->SlotItem()), slot(1, 1));
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{.SlotItem = slot(1, 2)});
+    pass(1.1);
+    EXPECT_EQ(price(0), "80");
+
+    const auto renew = [&] { window->btn_itemListRefresh->click(); };
+    renew();
+    renew();
+    EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_MARKET_REFRESH_REQ>()) << "the first is free";
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_GLOBALPVP_MARKET_REFRESH_ACK{.RefreshCount = 3, .Goods = {slot(1, 1)}});
+    step();
+    EXPECT_EQ(window->lbl_itemListRefreshCost->text, "400");
+    pass(2.1);
+    EXPECT_EQ(price(0), "50");
+    EXPECT_FALSE(window->stall.slot.objectAt(1).active());
+    renew();
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
 }
 
 struct ArenaAttack : ArenaDay {  // two opponents, one ticket, and a battle library

@@ -1,0 +1,32 @@
+// What the first of the week's battle powers gets: a skin above all, which can be looked at.
+//     Open<GUI_RankOneRewardPopup>({.rankingRewardKind = kind});
+#pragma once
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_RankOneRewardPopup final : public PopupDisplay {
+public:
+    struct PARAM {
+        std::int64_t rankingRewardKind = 0;  // of COMMON_RANKING_INFO
+    };
+    Bound<Label> lbl_rewardName{"lbl_rewardName"}, lbl_rewardExplain{"lbl_rewardExplain"};
+    Bound<Label> lbl_time{"lbl_time"};  // for which he has the skin
+    Bound<UIButtonEx> btn_rewardShortCut{"btn_rewardShortCut"}, btn_confirm{"btn_confirm"};
+    BoundGroups<ItemSlot> arr_ItemSlot{"arr_ItemSlot", 5};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void ShowAll();
+    void OnClickShortCut();
+
+    PARAM m_param;
+    std::int64_t m_skin = 0;  // of COMMON_CUSTOMIZING_INFO; 0: there is none among the rewards
+};
+
+}  // namespace game
