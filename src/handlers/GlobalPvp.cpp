@@ -15,12 +15,13 @@
 #include "net/messages/Nested.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/INFO_PVP.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "story/jobs/BattleJobs.h"
+#include "ui/battles/GUI_GlobalPvpBattleResult.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 #include "world/battle/BattleManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -154,8 +155,8 @@ void OnRecvHandle::GS_GLOBALPVP_BATTLE_RESULT_NFY(const proto::GS_GLOBALPVP_BATT
         GameFlow::IsAt(StageType::StageBattle) && BattleManager::Info().FieldWorkID == ObjID(message.FieldTaskID());
     if (!isOnScreen) return;
     BattleManager::CloseBattleUI();
-    NotBuilt("GUI_GlobalPvpBattleResult");
-    GameFlow::GoBack();  // as that window does when the player closes it
+    using Window = GUI_GlobalPvpBattleResult;
+    if (!Open<Window>(Param(Window::PARAM(message)))) GameFlow::GoBack();
     const bool won = message.WinSide() == 1;
     if (!won) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
     const PvpUser attacker(message.AttackerPVPUser()), defender(message.DefenderPVPUser());

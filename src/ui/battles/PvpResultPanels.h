@@ -7,6 +7,7 @@
 #pragma once
 #include <cstdint>
 
+#include "engine/Animator.h"
 #include "engine/Bound.h"
 #include "engine/Widgets.h"
 #include "ui/controls/CustomPortrait.h"
@@ -79,6 +80,7 @@ struct PvpPartLoss {
 };
 class PvpPartLossBlock final : public UISheetBlock<PvpPartLoss> {
 public:
+    Bound<Animator> anim{""};  // for windows that turn from all together to the parts
     BoundGroup<UNIT_RESULT> AttackerUnitResult{"AttackerUnitResult"}, DefenderUnitResult{"DefenderUnitResult"};
 
 protected:

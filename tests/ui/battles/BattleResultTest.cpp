@@ -11,12 +11,18 @@
 #include "net/answer/GS_ADVERTISE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_EXPLORE.h"
+#include "net/answer/GS_GLOBALPVP.h"
+#include "net/answer/GS_SERVER.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "story/jobs/BattleJobs.h"
 #include "ui/GameFixture.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_FirstKill.h"
+#include "ui/battles/GUI_GlobalPvpBattleListWindow.h"
+#include "ui/battles/GUI_GlobalPvpBattleResult.h"
+#include "ui/battles/GUI_GlobalPvpBattleWindow.h"
+#include "ui/battles/GUI_GlobalPvpTierLevelupPopup.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
 #include "ui/items/GUI_RewardItemDirector.h"
@@ -114,6 +120,58 @@ TEST_F(BattleEnds, TellWhatWasWonAndLost) {
         EXPECT_TRUE(IsAtHome());
         EXPECT_FALSE(Opened<GUI_BattleResult>());
     }
+}
+
+TEST_F(BattleEnds, InTheArenaLeadBackToItsOpponents) {
+    using Arena = GUI_GlobalPvpBattleWindow;
+    struct Case {
+        const char* name;
+        int winSide;
+        std::int64_t gained;
+        bool isRevenge, hasNewTier;
+    };
+    const Case cases[] = {{"won", 1, 20, false, false},
+                          {"lost, and with it his tier", 2, -20, false, true},
+                          {"a draw", 2, 0, false, false},
+                          {"avenged", 1, 20, true, false}};
+    auto& arena = GlobalPvpBattleManager::Instance();
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Fight(BATTLE_GLOBAL_PVP, {});
+        Receive(answer::GS_SERVER_CONTENTSTATE_NFY{
+            .ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}}});
+        Receive(answer::GS_GLOBALPVP_BATTLE_RESULT_NFY{
+            .FieldTaskID = march,
+            .WinSide = c.winSide,
+            .AttackerPVPUser = answer::INFO_PVP_USER{.WinningPoint = 120},
+            .DefenderPVPUser = answer::INFO_PVP_USER{.UserID = 9, .Name = "Kim"},
+            .ADeltaPoint = c.gained,
+            .DDeltaPoint = -c.gained,
+            .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierDead = 5}, {.SoldierDead = 7}}}});
+        arena.seasonActive = true;
+        arena.isRevenge = c.isRevenge;
+        arena.newTier = arena.currentTier + c.hasNewTier;
+        const auto window = Opened<GUI_GlobalPvpBattleResult>();
+        EXPECT_EQ(window->go_LoseTitle->active(), c.gained < 0);
+        EXPECT_EQ(window->lbl_DrawInfo->active(), c.gained == 0);
+        EXPECT_EQ(IsGrey(), c.gained < 0);
+        EXPECT_EQ(window->AttackerUnitResult->lbl_InfantryVal->text, "12/0");
+        window->btn_Detail->click();
+        window->btn_Detail->click();  // while it still turns
+        Pass(3);
+        EXPECT_EQ(window->lbl_Detail->text,
+                  c.gained == 0 ? "BATTLE_UI_COMBAT_RESULT_DETAIL" : "BATTLE_UI_COMBAT_RESULT_SIMPLE");
+        window->btn_Ok->click();
+        EXPECT_TRUE(IsAtHome());
+        HistoryManager::Instance().PlayReserve();  // as that stage does once its windows stand
+        engine::step();
+        EXPECT_EQ(Opened<GUI_GlobalPvpTierLevelupPopup>() != nullptr, c.hasNewTier);
+        EXPECT_EQ(Opened<GUI_GlobalPvpBattleListWindow>() != nullptr, !c.isRevenge);
+        if (c.isRevenge) EXPECT_EQ(Opened<Arena>()->tabs.Selected(), Arena::REPLAY);
+        scene->CloseAllWindowExceptMainScreenWindows();
+        HistoryManager::Instance().ClearUIStack();
+    }
+    GlobalPvpBattleManager::DestroyInstance();
 }
 
 TEST_F(BattleEnds, OfTheLaboratoryLeadToItsNextFloor) {
