@@ -17,6 +17,9 @@ bool SendHandle::SendGS_ACHIEVEHERO_REWARD_REQ(std::int64_t kind) {
 bool SendHandle::SendGS_ACHIEVEMENT_REWARD_REQ(std::int64_t kind, bool premiumFlags) {
     return Send(request::GS_ACHIEVEMENT_REWARD_REQ{.KIND = kind, .PremiumFlags = premiumFlags});
 }
+bool SendHandle::SendGS_FIRST_CONTENTS_CLEAR_REQ() {
+    return Send(request::GS_FIRST_CONTENTS_CLEAR_REQ{});
+}
 bool SendHandle::SendGS_FIRST_CONTENTS_REPORT_CLEAR_REQ(std::int64_t contentID) {
     return Send(request::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ{.ContentID = contentID});
 }

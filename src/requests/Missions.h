@@ -11,6 +11,7 @@ namespace game::SendHandle {
 
 bool SendGS_ACHIEVEHERO_REWARD_REQ(std::int64_t kind);
 bool SendGS_ACHIEVEMENT_REWARD_REQ(std::int64_t kind, bool premiumFlags);
+bool SendGS_FIRST_CONTENTS_CLEAR_REQ();  // his fights against monsters
 bool SendGS_FIRST_CONTENTS_REPORT_CLEAR_REQ(std::int64_t contentID);
 bool SendGS_CHRONICLE_WORLDMISSION_REQ();
 bool SendGS_CHRONICLE_WORLDMISSION_REWARD_REQ(std::int32_t chronicleKIND);

@@ -5,7 +5,10 @@
 #include "core/Enums.h"
 #include "model/User.h"
 #include "model/base/FirstContentsContainer.h"
-#include "pending/NotBuilt.h"
+#include "ui/battles/GUI_HuntReportPopup.h"
+#include "ui/battles/GUI_MissileReportPopup.h"
+#include "ui/battles/GUI_ResourceReportPopup.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -31,11 +34,11 @@ void ReportManager::Next_Open_Report() {
     const EnumCategory category = s_waiting.front();
     s_waiting.pop_front();
     if (category == EnumCategory::Monster) {
-        NotBuilt("GUI_HuntReportPopup");
+        Open<GUI_HuntReportPopup>();
     } else if (category == EnumCategory::Missile) {
-        NotBuilt("GUI_MissileReportPopup");
+        Open<GUI_MissileReportPopup>();
     } else {
-        NotBuilt("GUI_ResourceReportPopup");  // with the category
+        Open<GUI_ResourceReportPopup>({category});
     }
 }
 

@@ -1,0 +1,29 @@
+#include "ui/battles/AwayReport.h"
+
+#include "data/shown/Amount.h"
+#include "data/shown/LocalizedText.h"
+#include "ui/base/ReportManager.h"
+#include "ui/controls/Controls.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+static Routine OpenNext() {
+    co_await nextFrame();  // it may be the same popup, which still closes
+    ReportManager::Next_Open_Report();
+}
+void AwayReportPopup::OnClosed(bool forced) {
+    Forget();
+    if (!forced) GuiScene()->run(OpenNext());
+}
+
+void ShowOutcome(Label& label, std::string_view textKey, bool isGood) {
+    label.text = Util::Text(textKey);
+    label.color = Util::MakeRGBAToColor(isGood ? 0xffb700ff : 0xd7433eff);
+}
+void LostUnit::Show(const ObjID& lost) {
+    unitSlot->Show(lost, {.onlyPortrait = true});
+    ShowText(lblDamage, lost.Value1() < 1 ? "" : "-" + Util::MakeAmountString(lost.Value1()));
+}
+
+}  // namespace game
