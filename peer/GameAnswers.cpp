@@ -19,6 +19,7 @@
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_EXPLORE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_GEM.h"
 #include "net/answer/GS_GUILD.h"
@@ -40,6 +41,7 @@
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_COMMANDER.h"
+#include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_HERO.h"
@@ -159,6 +161,8 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
 }
 
 // Gold that he has bought is kept with the payments.
+static constexpr ObjID kExploring(EnumCategory::FieldTask, 0, 98);  // the march of an explore battle
+
 std::int64_t GameAnswers::Gold() const {
     return kFirstGold + m_world.payments.Gold(m_account->userID) - m_spentGold;
 }
@@ -490,6 +494,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_GLOBAL_PVP)));
             return {{Make(begun), Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
+        case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
+            const auto stage = static_cast<std::uint32_t>(Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message)->KIND());
+            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
+                                      .march = kExploring,
+                                      .monster = ObjID(EnumCategory::ExploreBattle, stage),
+                                      .hero = ObjID(EnumCategory::Hero, 1, 13)};
+            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_EXPLORE)));
+            return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true}),
+                     Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+        }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
             return {{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(told->FieldWorkerID(), true, told->CheckSum()),
@@ -685,6 +699,10 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
     if (isWon) {
         m_field->AddIron(kIron);
         result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
+    }
+    if (ObjID(march) == kExploring) {
+        return Make(answer::GS_EXPLORE_BATTLE_RESULT_NFY{
+            .BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
     }
     return Make(
         answer::GS_BATTLE_FINISH_NFY{.BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});

@@ -43,6 +43,7 @@
 #include "platform/assets/ResourcesEx.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
+#include "requests/Battles.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
@@ -238,6 +239,14 @@ TEST_F(Road, LeadsThroughABattle) {
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_field_02"); }, 0.05));
     Util::BackHome();
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
+}
+
+TEST_F(Road, LeadsThroughAnExploreBattle) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    StandIn::Restart();
+    ASSERT_TRUE(SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(1, {}, std::vector<ObjID>(4)));
+    EXPECT_TRUE(Touch("btn_Ok")) << seen;
+    EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05)) << seen;
 }
 
 TEST_F(Road, LeadsOutOfBattlesWithoutAResult) {
