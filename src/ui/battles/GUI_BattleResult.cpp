@@ -182,6 +182,7 @@ void GUI_BattleResult::ShowAll() {
     Show(btnOk_Normal->button, !isLab);
     go_ForgottenScore.object().setActive(isLab);
     for (const auto* const button : {&btnOk_Forgotten, &btnRetry, &btnNextStage}) button->object().setActive(isLab);
+    if (isLab) Show(go_RewardRoot, false);
     isLab ? ShowScore() : ShowRewards();
     ShowSquads();
 }

@@ -8,6 +8,7 @@
 #include "model/player/AdHistoryContainer.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "pending/NotBuilt.h"
+#include "platform/shop/AdvertiseManager.h"
 #include "requests/Events.h"
 #include "requests/FunnelLog.h"
 #include "ui/items/GUI_RewardItemDirector.h"
@@ -39,6 +40,7 @@ void GUI_FirstKill::OnBuilt() {
     ReceivePacket(&Me::OnAdvert);
 }
 void GUI_FirstKill::OnOpened(const Param&) {
+    AdvertiseManager::LoadAdMobRV();
     GuiScene()->HideMainMenuGroup(kHolder);
     m_isDoubled = false;
     std::vector<RewardTile> tiles;

@@ -29,6 +29,7 @@
 #include "ui/items/GUI_VigorLackPopup.h"
 #include "ui/items/RewardTile.h"
 #include "ui/system/HistoryManager.h"
+#include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "world/battle/BattleFixture.h"
 #include "world/camera/CamComponent_Battle.h"
 #include "world/camera/GameCameraController.h"
@@ -192,8 +193,10 @@ TEST_F(BattleEnds, OfTheLaboratoryLeadToItsNextFloor) {
     EXPECT_TRUE(window->go_ForgottenScore->spr_ForgottenScoreDown->active());
     EXPECT_FALSE(window->btnOk_Normal->button->active());
     window->btnNextStage->button->click();
-    Pass(3);
-    EXPECT_TRUE(HistoryManager::Instance().HasHistory() || IsAtHome());
+    EXPECT_TRUE(IsAtHome());
+    HistoryManager::Instance().PlayReserve();
+    Pass(1);
+    EXPECT_TRUE(Opened<GUI_SquadDepartureWindow>());
 }
 
 TEST_F(BattleEnds, OfDistrictsAreDecidedHere) {
