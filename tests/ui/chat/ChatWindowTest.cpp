@@ -167,7 +167,10 @@ TEST_F(ChatWindow, ARoomIsReadOnlyWhileItIsShown) {
 }
 
 TEST_F(ChatWindow, KnowsHowOldALineIs) {
-    Hear(1, 2);
+    Chat early = Line(1);
+    early.SendTime = Now() + 300;  // by the server's clock it is still to come, however slow this machine is
+    Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = early});
+    step();
     GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
     const auto age = [&](int line) {
         return window.sheetChatWindow->GetSheetBlockHandler<ChatLineBlock>(line)->other->lblChatTime->text;
