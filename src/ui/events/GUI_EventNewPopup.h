@@ -1,22 +1,16 @@
-// What a new player can do and earn in his first days, and the same for explore battles. So far only what their openers
-// hand to them.
+// What a new player can do and earn in his first days.
+//     Open<GUI_EventNewPopup>({.eUserSchedule = event, .eUIType = look, .resourcePointKIND = points});
 #pragma once
-#include "core/Enums.h"
-#include "ui/system/PopupDisplay.h"
+#include "ui/events/NewcomerPopup.h"
 
 namespace game {
 
-class GUI_EventNewPopup : public PopupDisplay {
+class GUI_EventNewPopup final : public NewcomerPopup {
 public:
-    struct PARAM {
-        EnumUserScheduleEvent eUserSchedule{};
-        EnumEvent_UIType eUIType = EnumEvent_UIType::NoneEvent_UIType;
-        EnumResourcePoint resourcePointKIND{};  // that it counts
-    };
-};
-class GUI_ExploreBattleEventPopup : public PopupDisplay {
-public:
-    using PARAM = GUI_EventNewPopup::PARAM;
+    GUI_EventNewPopup();
+
+private:
+    static const Kind s_kind;
 };
 
 }  // namespace game

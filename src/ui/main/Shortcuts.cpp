@@ -42,6 +42,7 @@
 #include "story/jobs/RewardJobs.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/events/GUI_EventNewPopup.h"
+#include "ui/events/GUI_ExploreBattleEventPopup.h"
 #include "ui/guild/GUI_GuildRaidInfoPopup.h"
 #include "ui/shop/OpenShop.h"
 #include "ui/shop/ShopEffectController.h"

@@ -2,12 +2,9 @@
 
 #include <algorithm>
 
-#include "data/settings/GamePath.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "engine/Named.h"
-#include "engine/Renderer.h"
-#include "platform/assets/ResourcesEx.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopRules.h"
 #include "requests/FunnelLog.h"
@@ -95,7 +92,7 @@ void GUI_FlashSalePopup::Block::OnUpdatedBlock(const ItemData& item) {
     look.items->Show(Util::MergeShopPackageItem(package->m_RewardItemList, StaticItemList::kSlots),
                      package->PackageKind, true);
     constexpr std::size_t kPicture = ShopImageIndex::PopupImage;
-    ShowSpine(package->ShopImageSpine);
+    figure.Show(package->ShopImageSpine);
     look.tex_MainProduct->object().setActive(false);
     if (package->ShopImageSpine.empty())
         Util::TextureFromPackageShopData(look.tex_MainProduct, nullptr, *package, kPicture);
@@ -106,20 +103,6 @@ void GUI_FlashSalePopup::Block::ShowTime() {
     const auto package = item ? PaymentManager::PackageShop().GetbyKind(item->ProductKind) : nullptr;
     if (package && package->UserFlashSaleInfo) Shown().clock->Update(package->UserFlashSaleInfo->EndTime_UTC);
 }
-void GUI_FlashSalePopup::Block::ShowSpine(const std::string& name) {
-    if (m_spine && name == m_spineName) return;
-    ResourcesEx::Destroy(m_spine);
-    m_spineName = name;
-    m_spine = name.empty() ? nullptr : ResourcesEx::Create(GamePath::Spine, name);
-    if (!m_spine) return;
-    m_spine->setParent(go_SpinePos);
-    m_spine->localPosition = {};
-    m_spine->localScale = {1, 1, 1};
-    m_spine->setActive(true);
-    const auto renderers = m_spine->getAll<Renderer>(true);
-    if (!renderers.empty()) renderers.front()->sortingOrder = 1;
-}
-
 static const Named<GUI_FlashSalePopup> s_named;
 
 }  // namespace game

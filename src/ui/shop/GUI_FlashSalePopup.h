@@ -4,6 +4,7 @@
 #include "core/EnumsFwd.h"
 #include "engine/Animator.h"
 #include "ui/sheets/UISheet.h"
+#include "ui/controls/SpineFigure.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/PackageContents.h"
 #include "ui/shop/PurchaseButton.h"
@@ -31,18 +32,13 @@ public:
             Bound<FlipClock> clock{"FlipClock"};
         };
         BoundGroup<Look> go_PopupA{"go_PopupA"}, go_PopupB{"go_PopupB"};
-        Bound<SceneObject> go_SpinePos{"go_SpinePos"};  // for a character instead of the picture
+        SpineFigure figure{"go_SpinePos"};  // instead of the picture
 
         void ShowTime();
         const Look& Shown() const { return go_PopupA.object().active() ? *go_PopupA : *go_PopupB; }
 
     protected:
         void OnUpdatedBlock(const ItemData& item) override;
-
-    private:
-        void ShowSpine(const std::string& name);
-        std::string m_spineName;
-        Ref<SceneObject> m_spine;
     };
 
     Bound<UISheet> sheetProduct{"sheetProduct"};
