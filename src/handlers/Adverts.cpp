@@ -10,11 +10,12 @@
 #include "model/player/AdHistoryContainer.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/INFO_ADVERTISE.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/FunnelLog.h"
+#include "ui/events/GUI_AdEventNoticePopup.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -34,14 +35,24 @@ static EnumAdCommand Take(const Message* message, const IPACKET_ERROR* error) {
     Raise(DATA_BASE_INFO_ADVERTISE_REWARD::ID);
     return static_cast<EnumAdCommand>(message->Command());
 }
-static void Play() {
-    AdvertiseManager::ShowAD([] { NotBuilt("GUI_AdEventNoticePopup"); });
+// Without a film he looks at banners. `subContentID` is the mission, or the task that it speeds up.
+static void Play(const proto::INFO_ADVERTISE_REWARD* advert, std::int64_t subContentID = 0) {
+    GUI_AdEventNoticePopup::PARAM banners{.nSubContentID = subContentID};
+    if (advert) {
+        banners.eAdType = static_cast<EnumAdvertiseType>(advert->AdvertiseType());
+        banners.nKIND = advert->AdvertiseKind();
+        banners.nOwnerContentID = static_cast<std::int64_t>(ObjID(advert->AdvertiseRewardID()).DatabaseID());
+    }
+    AdvertiseManager::ShowAD([banners] { Open<GUI_AdEventNoticePopup>(banners); });
 }
 template <class Message>
 static void Follow(const Message* message, const IPACKET_ERROR* error) {
     switch (Take(message, error)) {
         case EnumAdCommand::Start:
-            return Play();
+            if constexpr (requires { message->TaskUID(); })
+                return Play(message->AdvertiseReward(), message->TaskUID());
+            else
+                return Play(message->AdvertiseReward());
         case EnumAdCommand::Complete:
             return ReleaseButtons();
         case EnumAdCommand::Reward:
@@ -70,7 +81,7 @@ void OnRecvHandle::GS_ADVERTISE_ACCEL_REWARD_ACK(const proto::GS_ADVERTISE_ACCEL
 void OnRecvHandle::GS_ADVERTISE_LIMITED_REWARD_ACK(const proto::GS_ADVERTISE_LIMITED_REWARD_ACK* message,
                                                    const IPACKET_ERROR* error) {
     const EnumAdCommand command = Take(message, error);
-    if (command == EnumAdCommand::Start && message->AdViewState()) Play();
+    if (command == EnumAdCommand::Start && message->AdViewState()) Play(message->AdvertiseReward(), 1);
     if (command != EnumAdCommand::Complete) return;
     Util::SendFunnelLog(std::int64_t{301080});
     ToastMessage::Show(Util::Text("COMMON_ADVERTISING_LIMITED_REWARD_GET"));
@@ -79,7 +90,7 @@ void OnRecvHandle::GS_ADVERTISE_LIMITED_REWARD_ACK(const proto::GS_ADVERTISE_LIM
 void OnRecvHandle::GS_ADVERTISE_MISSION_REWARD_ACK(const proto::GS_ADVERTISE_MISSION_REWARD_ACK* message,
                                                    const IPACKET_ERROR* error) {
     const EnumAdCommand command = Take(message, error);
-    if (command == EnumAdCommand::Start) Play();
+    if (command == EnumAdCommand::Start) Play(message->AdvertiseReward(), message->MissionID());
     if (command != EnumAdCommand::Complete) return;
     Raise(UI_MISSION_REWARD_RECEIVE{
         .type = EnumMissionType::CharpterMission,

@@ -4,12 +4,15 @@
 #include "core/jobs/Held.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
+#include "data/tables/COMMON_ATTENDANCE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
+#include "model/base/AttendanceContainer.h"
 #include "model/base/BuildingContainer.h"
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
@@ -18,6 +21,7 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_TRIGGEREVENT.h"
+#include "net/answer/INFO_ATTENDANCE.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_HERO.h"
@@ -25,6 +29,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
+#include "net/proto/INFO_ATTENDANCE.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_HERO.h"
 #include "platform/shop/PaymentManager.h"
@@ -220,6 +225,10 @@ TEST_F(FollowUpJobs, EachOpensItsWindowAndEndsWithIt) {
     ServerShopPackageInfoEx offer{.CASHPACK_KIND = 1};
     offer.SUB_GROUP_CODES.push_back({SubGroupCode::FLASH_SALE_ALL});
     PaymentManager::PackageShop().Add({.row = offer, .flashSale = &sale});
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nCONST_REVIEW  1");
+    LoadSample<COMMON_ATTENDANCE_INFO>("[ATTENDANCE]\nKIND  Step\n1     1");
+    const auto run = ToBytes(answer::INFO_ATTENDANCE{.KIND = 1, .AttendanceKIND = 1, .Activated = true});
+    User::AttendanceContainer().Upsert(*static_cast<const proto::INFO_ATTENDANCE*>(Root(run)));
     const std::pair<std::string, Job> windows[] = {
         {Window<GUI_DirectOfficerWindow>(), Of<SubSequentJob_RecuitHero>({1})},
         {Window<GUI_CommanderLevelup>(), Of<SubSequentJob_LevelUp>({3, 2})},

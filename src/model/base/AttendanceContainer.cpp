@@ -32,6 +32,12 @@ bool AttendanceObj::IsReceivedToday() const {
            std::chrono::floor<days>(RealTimer::UtcNow());
 }
 
+DayState StateOf(const AttendanceObj& run, int day) {
+    if (run.IsReceivedToday()) return day <= run.CurrStep ? DayState::Taken : DayState::Later;
+    const int today = run.CurrStep % AttendanceObj::kLastDay + 1;
+    return day < today ? DayState::Taken : day == today ? DayState::Today : DayState::Later;
+}
+
 static ObjID IDOf(std::int64_t kind) {
     return ObjID(EnumCategory::Attendance, kind);
 }

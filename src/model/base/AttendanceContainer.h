@@ -34,6 +34,10 @@ struct AttendanceObj {
     std::vector<AttendanceProperty> AttendanceProperties;
 };
 
+// After its last day a run begins anew.
+enum class DayState { Taken, Today, Later };  // today: its reward waits
+DayState StateOf(const AttendanceObj& run, int day);
+
 struct AttendanceToShow {
     std::uint64_t KIND = 0;  // of the run
     std::int32_t AttendanceTYPE = 0, Step = 0;

@@ -66,7 +66,9 @@ bool SubSequentJob_Attendance::IsReady() const {
 }
 Routine SubSequentJob_Attendance::Run() const {
     for (const AttendanceToShow& run : runs) {
-        if (run.AttendanceTYPE != 0) co_await Closed(Open<GUI_EventWeekPopup>({run}));
+        if (run.AttendanceTYPE == 0) continue;
+        GUIScene::Instance()->CloseAllWindowExceptMainScreenWindows();
+        co_await Closed(Open<GUI_EventWeekPopup>({run}));
     }
 }
 
@@ -112,7 +114,7 @@ Routine SubSequentJob_MissionEventProduction::Run() const {
     Open<GUI_AccelPopup>({kPicture, GUI_AccelPopup::PARAM::UIType::AchieveHero, EnumAcceleration::AchieveHero});
 }
 Routine SubSequentJob_ShowReview::Run() const {
-    co_await Closed(Open<GUI_WriteinfoPopup>({Step}));
+    co_await Closed(GUI_WriteinfoPopup::OpenReview(static_cast<GUI_WriteinfoPopup::CONDITION_TYPE>(Step)));
 }
 
 // The shop

@@ -7,10 +7,10 @@
 #include "model/User.h"
 #include "model/player/AdHistoryContainer.h"
 #include "net/proto/GS_ADVERTISE.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Events.h"
 #include "requests/FunnelLog.h"
+#include "ui/events/GUI_WriteinfoPopup.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/items/RewardTile.h"
 #include "ui/main/ResourceEffectManager.h"
@@ -149,9 +149,8 @@ void GUI_FirstKill::OnClosed(bool) {
     GuiScene()->ShowMainMenuGroup(kHolder);
     Util::SendFunnelLog(ObjID(EnumCategory::Monster, m_param.targetOID.KIND(), 6));
     const EnumMonsterType type = TypeOf(m_param.targetOID);
-    if (type == EnumMonsterType::Elite || type == EnumMonsterType::Empire) {
-        NotBuilt("GUI_WriteinfoPopup::OpenReview");  // of the second step, after an empire's monster the third
-    }
+    if (type == EnumMonsterType::Elite) GUI_WriteinfoPopup::OpenReview(GUI_WriteinfoPopup::STEP_02);
+    if (type == EnumMonsterType::Empire) GUI_WriteinfoPopup::OpenReview(GUI_WriteinfoPopup::STEP_03);
 }
 
 static const Named<GUI_FirstKill> s_named;

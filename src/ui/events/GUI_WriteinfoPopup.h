@@ -1,14 +1,27 @@
-// Asks the player to rate the game. So far only what its openers hand to it.
+// Asks the player to rate the game, once after each of some successes, until he has answered.
+//     GUI_WriteinfoPopup::OpenReview(GUI_WriteinfoPopup::STEP_04);
 #pragma once
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/controls/RollingText.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_WriteinfoPopup : public PopupDisplay {
+class GUI_WriteinfoPopup final : public PopupDisplay {
 public:
-    struct PARAM {
-        int step = 0;  // which of his first successes it follows
-    };
+    enum CONDITION_TYPE { STEP_01, STEP_02, STEP_03, STEP_04 };
+    static GUI_WriteinfoPopup* OpenReview(CONDITION_TYPE type);  // null: he isn't asked
+    static bool CheckReviewPopupCondition(CONDITION_TYPE type);  // he has been asked after that one
+
+    Bound<UIButtonEx> btn_ReviewOK{"btn_ReviewOK"}, btn_ReviewNO{"btn_ReviewNO"};
+    Bound<RollingText> lbl_Rolling{"lbl_Rolling"};
+
+protected:
+    void OnBuilt() override;
+
+private:
+    void OnReviewOK();
+    void OnReviewNO();
 };
 
 }  // namespace game

@@ -85,7 +85,7 @@ void NewcomerPopup::ShowTitle() {
 NewcomerPopup::Days NewcomerPopup::OpenDays() const {
     if (m_event.eUserSchedule == EnumUserScheduleEvent::None) return {};
     Days days = User::MissionUserScheduleContainer().Get_UserScheduleEventList(m_event.eUserSchedule,
-                                                                              Schedules::SortedBy::Kind);
+                                                                               Schedules::SortedBy::Kind);
     std::erase_if(days, [](const auto& day) { return day->State == EnumScheduleState::ScheduleForceDeleted; });
     return days;
 }
@@ -187,12 +187,12 @@ Routine NewcomerPopup::TabBlock::Unlock() {
 
 void NewcomerPopup::ShowMissions(const Days& days) {
     const auto day = static_cast<std::size_t>(m_tab);
-    std::vector<ListedMission> missions = day < days.size() ? MissionsOf(days[day]->Missions) : std::vector<ListedMission>();
+    std::vector<ListedMission> missions =
+        day < days.size() ? MissionsOf(days[day]->Missions) : std::vector<ListedMission>();
     std::erase_if(missions, [&](const ListedMission& mission) { return mission.row->Priority != m_subTab + 1; });
     // What he has taken comes later, but not behind all others.
-    std::ranges::stable_sort(missions, {}, [](const ListedMission& mission) {
-        return mission.Kind() + (mission.IsTaken() ? 1000 : 0);
-    });
+    std::ranges::stable_sort(
+        missions, {}, [](const ListedMission& mission) { return mission.Kind() + (mission.IsTaken() ? 1000 : 0); });
     sheet_missionList->ShowItems<MissionBlock>(std::move(missions), &ListedMission::Kind);
     if (!m_goesOn) return;
     const int waits = sheet_missionList->FindItemIndexByData<ListedMission>(
@@ -215,10 +215,10 @@ void NewcomerPopup::MissionBlock::OnUpdatedBlock(const ListedMission& mission) {
     Show(go_missionNormal, !hasProgress);
     lbl_normalTitle->text = lbl_progressTitle->text = title;
     lbl_value->text = amount(isUnderWay ? mission.count : mission.most) + "/" + amount(mission.most);
-    prog_mission->value = !isUnderWay         ? 1
-                          : mission.count < 1 ? 0
-                                              : MissionContainer::GetAdjustedProgress(mission.Kind(), mission.count,
-                                                                                      mission.most);
+    prog_mission->value = !isUnderWay ? 1
+                          : mission.count < 1
+                              ? 0
+                              : MissionContainer::GetAdjustedProgress(mission.Kind(), mission.count, mission.most);
     Show(btn_receive, mission.state == MissionCompleted);
     Show(btn_move, isUnderWay);
     Show(btn_complete, mission.IsTaken());

@@ -280,7 +280,7 @@ void GUI_BattleInfoPopup3::OnClickEvent() {
     const auto schedule = MissionEventManager::Get_ScheduleObj(m_event);
     if (!schedule || !schedule->Properties) return;
     const auto* const banner = PaymentManager::GetPurchaseBannerByBannerID(schedule->Properties->InGameBannerID);
-    if (banner) Open<GUI_EventNoticePopup>({.banners = {*banner}, .isForced = true});
+    if (banner) Open<GUI_EventNoticePopup>({.banners = {*banner}, .isForced = true, .hasLink = false});
 }
 
 void GUI_BattleInfoPopup3::OnClickGo() {

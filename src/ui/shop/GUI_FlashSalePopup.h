@@ -3,8 +3,8 @@
 #pragma once
 #include "core/EnumsFwd.h"
 #include "engine/Animator.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/controls/SpineFigure.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/PackageContents.h"
 #include "ui/shop/PurchaseButton.h"

@@ -23,11 +23,11 @@
 #include "model/missions/SniperModeContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/MakeModel.h"
 #include "requests/Battles.h"
 #include "requests/Items.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "ui/events/GUI_WriteinfoPopup.h"
 #include "ui/modes/GUI_NoticeGuid.h"
 #include "ui/modes/GUI_Sniper.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
@@ -218,7 +218,7 @@ void SniperViewManager::CloseSniperView() {
         GameCameraController::SetPosition(home.StartPos(), HeightCorrection::NONE, true);
         constexpr int kAskForReview = 2;
         const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::SNIPERMODE);
-        if (tower && tower->BuildingLevel == kAskForReview) NotBuilt("GUI_WriteinfoPopup::OpenReview");
+        if (tower && tower->BuildingLevel == kAskForReview) GUI_WriteinfoPopup::OpenReview(GUI_WriteinfoPopup::STEP_04);
         SetSurroundings(false);
         SniperHeadupMarkEnable(true);
         if (!Mode()) return;

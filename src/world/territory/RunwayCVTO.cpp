@@ -64,7 +64,7 @@ private:
                SubSequentJobManager::Waiting<SubSequentjob_VVIPnotice>() ||
                SubSequentJobManager::Waiting<SubSequentJob_Attendance>() ||
                SubSequentJobManager::Waiting<SubSequentJob_EventNotice>() ||
-               SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>() || Windows::IsOpen("GUI_WeeklyEventPopup");
+               SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>() || Windows::IsOpen("GUI_EventWeekPopup");
     }
     Routine Clean() {
         co_await until(&GameFlow::HasEntered);

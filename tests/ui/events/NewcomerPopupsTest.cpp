@@ -72,10 +72,10 @@ struct NewcomerPopups : GameFixture {
                            .GroupID = static_cast<std::uint64_t>(group)}}});
     }
     static void Set(int mission, EnumMissionState state) {
-        Receive(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {
-                                                   {.MissionObjID = ObjID(EnumCategory::Mission, mission, mission),
-                                                    .State = static_cast<std::int8_t>(state),
-                                                    .CurrValue = 1}}});
+        Receive(
+            answer::GS_SCHEDULE_UPDATE_NFY{.Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, mission, mission),
+                                                         .State = static_cast<std::int8_t>(state),
+                                                         .CurrValue = 1}}});
     }
     static std::string Tabs(const UISheet& sheet) {  // "DAY1 2*, DAY2": two rewards, and chosen
         std::string text;
@@ -118,9 +118,8 @@ struct NewcomerPopups : GameFixture {
         for (int taps = 0; taps < 2; ++taps) mission->btn_receive->click();
         EXPECT_EQ(ObjID(Asked<proto::GS_MISSION_REWARD_REQ>()->Mission()[0]).KIND(), 11u);
         EXPECT_TRUE(HasAskedNothing());
-        Answer(answer::GS_MISSION_REWARD_ACK{
-            .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 11, 11),
-                          .State = static_cast<std::int8_t>(MissionFinished)}}});
+        Answer(answer::GS_MISSION_REWARD_ACK{.Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 11, 11),
+                                                           .State = static_cast<std::int8_t>(MissionFinished)}}});
         step();
         EXPECT_EQ(missions(), " 13 11");
 

@@ -1,0 +1,41 @@
+// Stands in for an advert that can't be shown: the player looks at some banners instead. Once their time is over it
+// counts as watched; who closes it earlier gets nothing.
+//     Open<GUI_AdEventNoticePopup>({.eAdType = type, .nKIND = kind, …});
+#pragma once
+#include "core/Enums.h"
+#include "ui/events/BannerBoard.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_AdEventNoticePopup final : public PopupDisplay {
+public:
+    struct PARAM {  // the advert
+        EnumAdvertiseType eAdType{};
+        std::int64_t nKIND = 0, nOwnerContentID = 0;
+        std::int64_t nSubContentID = 0;  // the mission, or the task that it speeds up
+    };
+
+    BannerBoard board{"tex_Event", "go_Loading", "sheet_Buttons"};
+    Bound<Label> lbl_RemainTime{"lbl_RemainTime"}, lbl_DefaultEventInfo{"go_DefaultEventInfo/lbl_DefaultEventInfo"};
+    Bound<SceneObject> go_DefaultEventInfo{"go_DefaultEventInfo"};
+    Bound<Button> btn_Close{"btn_Close"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void OnBanners(const EventBannerInfoResponse& answer);
+    void OnTurned();
+    void Tick();
+    void GiveUp();
+
+    PARAM m_param;
+    enumAdViewType m_viewType{};
+    std::optional<DateTime> m_end;  // of the time that he has to look; none before the banners have come
+    DateTime m_since;               // when he began to wait for them, and to look at this one
+};
+
+}  // namespace game
