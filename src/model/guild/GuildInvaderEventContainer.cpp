@@ -133,6 +133,8 @@ struct InvaderRaidProperty {
 
 void GuildInvaderRaidObj::SetData(const proto::INFO_GUILD_INVADER_EVENT& record) {
     GuildInvaderEventObj::SetData(record);
+    const auto* const round = InvaderTable::Instance().GetRAID(ProcessingKIND);  // it has rounds of its own
+    if (round) Round = static_cast<std::int32_t>(round->UIRank);
     const auto raid = Util::JsonToObject<InvaderRaidProperty>(Taken<std::string>(record.Properties()))
                           .value_or(InvaderRaidProperty());
     LimitBeginTime = At(raid.LimitBeginTime);

@@ -316,8 +316,8 @@ static Look LookInvaderRaid() {
 static void OpenInvaderRaid() {
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
     const bool isOver = raid && raid->CalcState() == GuildInvaderState::Complete;
-    const GUI_GuildRaidInfoPopup::PARAM param{.eOpenTab = isOver ? 2 : 1};
-    GUIScene::Instance()->OpenDisplay("GUI_GuildRaidInfoPopup", param);
+    using enum GUI_GuildRaidInfoPopup::Tab;
+    Open<GUI_GuildRaidInfoPopup>({.tab = isOver ? Reward : Status});
 }
 
 // What goes on between the servers, and until when.

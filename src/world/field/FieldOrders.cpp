@@ -21,7 +21,6 @@
 #include "model/guild/GuildInvaderEventContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/player/Requirements.h"
-#include "pending/NotBuilt.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
@@ -34,7 +33,9 @@
 #include "ui/guild/GUI_GuildDefenseSupportPopup.h"
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
+#include "ui/guild/GUI_GuildMineinfoPopup.h"
 #include "ui/guild/GUI_GuildRaidInfoPopup.h"
+#include "ui/guild/GUI_GuildRaidPopup.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/troops/OpenDeparture.h"
@@ -87,7 +88,7 @@ static void Information(const ObjID& target) {
         case Kind::CityTower:
             return GUI_CityInfomationWindow::OpenFor(target);
         case Kind::Mine:
-            return NotBuilt("GUI_GuildMineinfoPopup");
+            return void(Windows::Open<GUI_GuildMineinfoPopup>({.mine = target}));
         default:
             PlayerMessage::Toast(Util::Text("COMMON_ERROR_NOTICE_IN_THE_MAKE"));
     }
@@ -186,7 +187,7 @@ static void GuildRaid(const ObjID& /*device*/) {
             return void(Windows::Open<GUI_GuildRaidInfoPopup>());
         case GuildInvaderState::Ready:
         case GuildInvaderState::Complete:
-            return NotBuilt("GUI_GuildRaidPopup");
+            return void(Windows::Open<GUI_GuildRaidPopup>());
         default:
             QDebug::LogError("My guild's raid is in a state that has no window: {0}", state);
     }

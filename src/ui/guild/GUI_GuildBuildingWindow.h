@@ -1,0 +1,60 @@
+// What the guild has built, could build and could put up again; its gem mines; and what it has gathered for all this.
+// From here the player goes to a building, or chooses the place of a new one on the field map.
+//     LeaveFor("GUI_GuildBuildingWindow", {}, GUI_GuildBuildingWindow::PARAM{.category = type, .shown = kind});
+#pragma once
+#include "core/FieldCell.h"
+#include "ui/controls/Controls.h"
+#include "ui/guild/GuildBuildingRows.h"
+#include "ui/guild/GuildMineRows.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+class GUI_GuildBuildingWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    enum Category { Ground = 1, Defence, DefenceWall, Asset, Special, GemMine };  // all but mines as buildings have it
+    struct PARAM {
+        int category = 0;               // none: Ground
+        EnumGuildBuildingKind shown{};  // that the list begins with
+    };
+    struct Tax {
+        Bound<Sprite> sprIcon{"sprIcon"};
+        Bound<Label> lblValue{"lblValue"};
+    };
+    Tabs tabs{"btnCategory", nullptr, GemMine};
+    BoundList<Label> lblCategory{"lblCategory", GemMine};
+    BoundList<SceneObject> goNewMark{"goNewMark", GemMine};
+    BoundGroups<Tax> listAssetTaxUI{"listAssetTaxUI", 4};  // food, oil, iron, dollars
+    Bound<Label> lblRebuildPoint{"lblRebuildPoint"}, lblRebuildEndTime{"lblRebuildEndTime"};
+    Bound<UISheet> sheetBuilding{"sheetBuilding"}, sheetGemMine{"sheetGemMine"};
+
+    std::string MainTitle() const override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+
+private:
+    void Begin();
+    void OnCategory(int tab) { m_param.category = tab + 1; }
+    void OnTapCategory(int tab);
+    void ShowCategories();
+    void ShowTaxes();
+    void ShowRebuildPoints();
+    void ShowPage();
+
+    void OnClickBuilding(GuildBuildingRow& row, int tap);
+    void OnClickWalls(WallSummary& walls);
+    void OnClickWall(WallWork& work);
+    void OnClickMine(MineRow& row, int number);
+    void Rebuild(ObjID building);
+    void GoToWall(ObjID wall);
+    void GoTo(const ObjID& target, FieldCell place);
+    void ChoosePlace(const ObjID& building, int level, bool again);
+
+    PARAM m_param;
+};
+
+}  // namespace game

@@ -1,0 +1,84 @@
+// What the guild has of a kind of buildings, could build of it, or could after a research: the rows of its building
+// window.
+//     ShowGuildBuildings(*sheetBuilding, type);
+#pragma once
+#include <functional>
+
+#include "core/EnumsFwd.h"
+#include "core/Ptr.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/sheets/UISheet.h"
+
+namespace game {
+struct GuildBuildingObj;
+
+struct GuildBuildingRow {
+    enum Type { Stands, Free, Research };
+    Type type = Stands;
+    ObjID building;                                // without a number of its own where none stands
+    std::int64_t research = 0, researchLevel = 0;  // that would make a place
+};
+struct WallSummary {
+    std::int64_t most = 0, standing = 0, takenBack = 0;
+};
+struct WallWork {  // a wall that is built or upgraded
+    ObjID wall;
+};
+void ShowGuildBuildings(UISheet& sheet,
+                        int type);  // of COMMON_GUILD_BUILDING_INFO::tagDEFAULT; an unknown one has none
+bool CanGoThere(const GuildBuildingRow& row);
+
+// In the order of the guild's own list.
+std::vector<Ptr<const GuildBuildingObj>> GuildWalls(const std::function<bool(EnumGuildBuildingStatus)>& isWanted);
+
+enum class GuildBuildingTap { Build, Rebuild, Place, Work, Research };  // what a row's button means
+
+class GuildBuildingBlock final : public UISheetBlock<GuildBuildingRow> {
+public:
+    Bound<Sprite> spr_BG{"spr_BG"}, spr_Portrait{"spr_Portrait"};
+    Bound<Label> lbl_title{"lbl_title"}, lbl_position{"lbl_position"}, lbl_description{"lbl_description"};
+    Bound<SceneObject> go_Desc_Slider{"go_Desc_Slider"}, go_Desc_IconValue{"go_Desc_IconValue"},
+        go_Desc_BuffValue{"go_Desc_BuffValue"}, goResources{"goResources"};
+    Bound<Label> lbl_Percent{"lbl_Percent"}, lbl_Desc_Slider_Title{"lbl_Desc_Slider_Title"},
+        lbl_Desc_Slider_Value{"lbl_Desc_Slider_Value"}, lbl_Desc_IconValue{"lbl_Desc_IconValue"},
+        lbl_Desc_BuffValue{"lbl_Desc_BuffValue"};
+    Bound<ProgressBar> bar_Desc_Slider{"bar_Desc_Slider"};
+    Bound<Sprite> spr_Desc_IconValue{"spr_Desc_IconValue"};
+    BoundList<Label> lbl_resource{"lbl_resource", 4};
+    Bound<UIButtonEx> btn_position{"btn_position"}, btn_command{"btn_command"}, btn_rebuild{"btn_rebuild"},
+        btn_construction{"btn_construction"}, btn_geted{"btn_geted"}, btn_gotoResearch{"btn_gotoResearch"};
+    Bound<Label> lbl_command{"lbl_command"}, lbl_rebuildpoint{"lbl_rebuildpoint"}, lbl_geted{"lbl_geted"};
+
+protected:
+    void OnInitialized() override;
+    void OnUpdatedBlock(const GuildBuildingRow& row) override;
+
+private:
+    void ShowText(const std::string& text);
+    void ShowBar(std::string_view titleKey, std::int64_t part, std::int64_t whole, float filled);
+    void ShowGains(const GuildBuildingObj& building);
+    void ShowPrice(EnumGuildBuildingKind kind);
+};
+class WallSummaryBlock final : public UISheetBlock<WallSummary> {
+public:
+    static constexpr const char* OBJECTID = "sheetblock_subwallinfo";
+    Bound<Label> lblTitle{"lblTitle"};
+    Bound<UIButtonEx> btn_ShowList{"btn_ShowList"};
+
+protected:
+    void OnInitialized() override { NotifyOnClick(btn_ShowList); }
+    void OnUpdatedBlock(const WallSummary& walls) override;
+};
+class WallWorkBlock final : public UISheetBlock<WallWork> {
+public:
+    static constexpr const char* OBJECTID = "sheetblock_subconstruct";
+    Bound<Label> lblName{"lblName"}, lblPercent{"lblPercent"}, lblPosition{"lblPosition"};
+    Bound<ProgressBar> barPercent{"barPercent"};
+    Bound<UIButtonEx> btnPosition{"btnPosition"};
+
+protected:
+    void OnInitialized() override { NotifyOnClick(btnPosition); }
+    void OnUpdatedBlock(const WallWork& work) override;
+};
+
+}  // namespace game
