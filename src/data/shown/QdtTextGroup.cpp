@@ -28,6 +28,9 @@ bool QdtTextGroup::Reload() {
     return all;
 }
 
+static bool BeginsASection(std::string_view line) {  // a few keys look like it, but have a text
+    return line.starts_with('[') && Trim(line).find('\t') == line.npos;
+}
 bool QdtTextGroup::Read(const File& file) {
     auto content = file.fixedText ? Loader::ReadFixedText(file.path) : Loader::ReadAllText(file.path);
     if (!content) {
@@ -41,7 +44,7 @@ bool QdtTextGroup::Read(const File& file) {
     }
     auto line = std::ranges::find_if(lines, [](auto text) { return StartsWithIgnoringCase(text, "[Table]"); });
     if (line == lines.end()) throw std::runtime_error("Can't find table data.");
-    while (++line != lines.end() && !line->starts_with('[')) ReadRow(*line);
+    while (++line != lines.end() && !BeginsASection(*line)) ReadRow(*line);
     return true;
 }
 
