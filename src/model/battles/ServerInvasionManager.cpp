@@ -32,13 +32,6 @@ std::uint64_t ServerInvasionUserContainer::ExportObjID(const proto::INFO_SERVER_
     return static_cast<std::uint64_t>(record.UserID());
 }
 
-std::uint64_t InvasionMatchInfo::GetInvasionScore_HomeServer() const {
-    return RuntimeData::IsInAwayServer() ? nAwayServerScore : nHomeServerScore;
-}
-std::uint64_t InvasionMatchInfo::GetInvasionScore_AwayServer() const {
-    return RuntimeData::IsInAwayServer() ? nHomeServerScore : nAwayServerScore;
-}
-
 // What the server tells
 
 void ServerInvasionManager::Load(const proto::INFO_SERVER_INVASION* invasion) {
@@ -128,15 +121,51 @@ bool ServerInvasionManager::CanRegistInvasionUser() const {
 bool ServerInvasionManager::GetStatus_OpenUserList() const {
     return SeasonInfo && (CanRegistInvasionUser() || eMatchStatus == EnumServerMatchStatus::Processing);
 }
+InvasionStep ServerInvasionManager::Step() const {
+    using enum EnumServerMatchStatus;
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const InvasionSeasonInfo season = SeasonInfo.value_or(InvasionSeasonInfo());
+    if (CanRegistInvasionUser()) {
+        const bool hasBegun = RealTimer::GetTimeSpanFrom(SeasonStartTime * 1000) < TimeSpan();
+        return hasBegun ? InvasionStep{"COMMON_SERVER_INVASION_WAITING", season.startTime}
+                        : InvasionStep{"COMMON_SERVER_INVASION_READY", SeasonStartTime};
+    }
+    if (eMatchStatus != Processing) return {};
+    switch (season.eStatus) {
+        case EnumServerInvasionStatus::Ready:
+            return {season.nRound < 2 ? "COMMON_SERVER_INVASION_WAITING" : "COMMON_SERVER_INVASION_RESTING",
+                    season.startTime};
+        case EnumServerInvasionStatus::Run:
+            return {"COMMON_SERVER_INVASION_INVADING", season.endTime};
+        default:
+            return {"COMMON_SERVER_INVASION_END", season.endTime + kDay};
+    }
+}
+
+// Messages say "home" of the server where the player is.
+static InvasionSide SideOf(const ServerInvasionManager& invasion, bool isHome) {
+    const auto* const match = invasion.GetCurrentMatchInfo();
+    const ServerInvasionUserContainer& users = *invasion.InvasionUserContainer;
+    const int invaders = isHome ? users.HomeServerInvasionUser : users.AwayServerInvasionUser;
+    const int all = isHome ? users.Count() : users.AwayServerTotalUser;
+    if (!match) return {.invaders = invaders, .users = all};
+    return {isHome ? match->nHomeServerID : match->nAwayServerID,
+            isHome ? match->nHomeServerScore : match->nAwayServerScore,
+            isHome ? match->nHomeServerMark : match->nAwayServerMark, invaders, all};
+}
+InvasionSide ServerInvasionManager::Own() const {
+    InvasionSide side = SideOf(*this, !RuntimeData::IsInAwayServer());
+    if (!GetCurrentMatchInfo()) side.server = RuntimeData::HomeServerID;
+    return side;
+}
+InvasionSide ServerInvasionManager::Other() const {
+    return SideOf(*this, RuntimeData::IsInAwayServer());
+}
 int ServerInvasionManager::GetHomeServerID() const {
-    const auto* const match = GetCurrentMatchInfo();
-    if (!match) return RuntimeData::HomeServerID;
-    return RuntimeData::IsInAwayServer() ? match->nAwayServerID : match->nHomeServerID;
+    return Own().server;
 }
 int ServerInvasionManager::GetAwayServerID() const {
-    const auto* const match = GetCurrentMatchInfo();
-    if (!match) return 0;
-    return RuntimeData::IsInAwayServer() ? match->nHomeServerID : match->nAwayServerID;
+    return Other().server;
 }
 int ServerInvasionManager::GetRound_InvasionSiegeWarPopup() const {
     if (!SeasonInfo) return -1;

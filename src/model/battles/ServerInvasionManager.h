@@ -48,19 +48,26 @@ public:
     std::int32_t AwayServerTotalUser = 0, AwayServerInvasionUser = 0;  // all there, and who invade
 };
 
-struct InvasionMatchInfo {
+struct InvasionMatchInfo {  // as the server says it where the player is; better ask for Own() and Other()
     std::int32_t nHomeServerID = 0, nAwayServerID = 0;
     std::int64_t nHomeServerMark = 0, nAwayServerMark = 0;  // of the leading guild
     std::uint64_t nHomeServerScore = 0, nAwayServerScore = 0;
-
-    // As it looks from where the player is.
-    std::uint64_t GetInvasionScore_HomeServer() const;
-    std::uint64_t GetInvasionScore_AwayServer() const;
+};
+struct InvasionSide {  // one of the two servers
+    int server = 0;    // 0: not known yet
+    std::uint64_t score = 0;
+    std::int64_t mark = 0;  // of its leading guild
+    int invaders = 0, users = 0;
 };
 struct InvasionSeasonInfo {
     std::int32_t nRound = 0;
     EnumServerInvasionStatus eStatus{};
     std::int64_t startTime = 0, endTime = 0;  // seconds since 1970
+};
+
+struct InvasionStep {  // what goes on between the servers, and until when
+    std::string_view textKey;
+    std::int64_t end = 0;  // seconds since 1970; 0: it is over
 };
 
 class ServerInvasionManager final : public TSingleton<ServerInvasionManager> {
@@ -88,7 +95,10 @@ public:
     bool InProgressInvasion() const { return SeasonInfo && SeasonInfo->eStatus == EnumServerInvasionStatus::Run; }
     bool GetStatus_OpenUserList() const;
     bool CanRegistInvasionUser() const;
-    int GetHomeServerID() const;                 // where the player is, and the other one
+    InvasionStep Step() const;
+    InvasionSide Own() const;                    // the player's own server, wherever he is
+    InvasionSide Other() const;                  // against which it fights
+    int GetHomeServerID() const;                 // of these two
     int GetAwayServerID() const;                 // 0 without a match
     int GetRound_InvasionSiegeWarPopup() const;  // -1 without a season
 

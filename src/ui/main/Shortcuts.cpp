@@ -320,31 +320,6 @@ static void OpenInvaderRaid() {
     Open<GUI_GuildRaidInfoPopup>({.tab = isOver ? Reward : Status});
 }
 
-// What goes on between the servers, and until when.
-struct InvasionStep {
-    std::string_view textKey;
-    std::int64_t end = 0;  // seconds since 1970; 0: it is over
-};
-static InvasionStep StepOf(const ServerInvasionManager& invasion) {
-    using enum EnumServerMatchStatus;
-    constexpr std::int64_t kDay = 24 * 60 * 60;
-    const InvasionSeasonInfo season = invasion.SeasonInfo.value_or(InvasionSeasonInfo());
-    if (invasion.eMatchStatus == Fixed || invasion.eMatchStatus == Ready) {
-        const bool hasBegun = RealTimer::GetTimeSpanFrom(invasion.SeasonStartTime * 1000) < TimeSpan();
-        return hasBegun ? InvasionStep{"COMMON_SERVER_INVASION_WAITING", season.startTime}
-                        : InvasionStep{"COMMON_SERVER_INVASION_READY", invasion.SeasonStartTime};
-    }
-    if (invasion.eMatchStatus != Processing) return {};
-    switch (season.eStatus) {
-        case EnumServerInvasionStatus::Ready:
-            return {season.nRound < 2 ? "COMMON_SERVER_INVASION_WAITING" : "COMMON_SERVER_INVASION_RESTING",
-                    season.startTime};
-        case EnumServerInvasionStatus::Run:
-            return {"COMMON_SERVER_INVASION_INVADING", season.endTime};
-        default:
-            return {"COMMON_SERVER_INVASION_END", season.endTime + kDay};
-    }
-}
 static bool IsInvasionShown(const ServerInvasionManager& invasion) {
     return !IsWorldWar() && ChronicleHelper::VerifyRequirement(EnumChronicleCategory::ServerInvasion, 0).open &&
            invasion.IsShown();
@@ -352,14 +327,13 @@ static bool IsInvasionShown(const ServerInvasionManager& invasion) {
 static Look LookServerInvasion() {
     const auto& invasion = ServerInvasionManager::Instance();
     if (!IsInvasionShown(invasion)) return {};
-    const InvasionStep step = StepOf(invasion);
-    const InvasionMatchInfo* const match = invasion.GetCurrentMatchInfo();
+    const InvasionStep step = invasion.Step();
     const DateTime end = std::max(Util::ConvertUTCSecondsToDateTime(step.end), RealTimer::Now());
     return Shortcut{.description = step.textKey.empty() ? std::string() : Util::Text(step.textKey),
                     .time = step.textKey.empty() ? Util::Text("COMMON_SERVER_INVASION_SEASONEND") : Countdown(end),
                     .badge = Badge(User::NewMarkContainer().GetMarkCount(EnumNewMark::ServerInvasion)),
-                    .homeScore = *Format("{0:n0}", match ? match->GetInvasionScore_HomeServer() : 0),
-                    .awayScore = *Format("{0:n0}", match ? match->GetInvasionScore_AwayServer() : 0),
+                    .homeScore = *Format("{0:n0}", invasion.Own().score),
+                    .awayScore = *Format("{0:n0}", invasion.Other().score),
                     .isInvading = step.textKey == "COMMON_SERVER_INVASION_INVADING"};
 }
 static void OpenServerInvasion() {

@@ -28,11 +28,11 @@ TEST_F(Invasion, LooksDifferentFromTheOtherServer) {
             .SeasonInfo = answer::INFO_SERVER_INVASION_SEASON{.CurRound = 3, .Status = 2}}});
     Receive(answer::GS_SERVER_INVASION_SCORE_INFO_ACK{.HomeServerScore = 10, .AwayServerScore = 20});
     EXPECT_EQ(invasion.GetHomeServerID(), 1);
-    EXPECT_EQ(invasion.GetCurrentMatchInfo()->GetInvasionScore_HomeServer(), 10u);
+    EXPECT_EQ(invasion.Own().score, 10u);
     EXPECT_EQ(GetInvasionRound()->round, 3);
     RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
     EXPECT_EQ(invasion.GetHomeServerID(), 2);
-    EXPECT_EQ(invasion.GetCurrentMatchInfo()->GetInvasionScore_HomeServer(), 20u);
+    EXPECT_EQ(invasion.Own().score, 20u);
     EXPECT_FALSE(invasion.NeedBlockEverything()) << "it runs";
     Receive(answer::GS_SERVER_INVASION_SEASON_NFY{.SeasonInfo =
                                                       answer::INFO_SERVER_INVASION_SEASON{.CurRound = 3, .Status = 3}});
