@@ -124,6 +124,10 @@ std::chrono::hours Util::GetDestoryRepairTime(const FODCity& city) {
     const auto* const grade = row ? table.GetCITYGRADE(row->Grade) : nullptr;
     return std::chrono::hours(grade ? grade->DestroyRepairTime : 0);
 }
+TimeSpan Util::GetRepairRemainRealTime(const FODCity& city) {
+    const DateTime end = ConvertUTCSecondsToDateTime(city.EndRealTime) + GetDestoryRepairTime(city);
+    return std::max(end - RealTimer::UtcNow(), TimeSpan());
+}
 bool Util::CheckShowWorldWarSiege(const FODCity& city, std::int64_t endInterval) {
     if (!IsWorldWarCity(city.MyObjID.KIND())) return false;
     if (city.ScheduleStatus != EnumSiegeWarStatus::None) return true;

@@ -50,6 +50,7 @@ TimeSpan GetNextSiegeWarRemainRealTime(const FODCity& city);
 TimeSpan GetSiegeWarRemainGameTime(const FODCity& city);
 float GetSiegeWarRunTimeRatio(const FODCity& city);                          // how much of it has passed, from 0 to 1
 std::chrono::hours GetDestoryRepairTime(const FODCity& city);                // that a destroyed one lies idle
+TimeSpan GetRepairRemainRealTime(const FODCity& city);                       // until it is back; never below zero
 bool CheckShowWorldWarSiege(const FODCity& city, std::int64_t endInterval);  // on, or over for no more seconds
 
 std::optional<DateTime> GetFirstSiegeWarStartRealTime(const ObjID& cityOrTower);

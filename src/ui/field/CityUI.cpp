@@ -20,14 +20,22 @@ std::string Util::TextOfBuff(const IQDTBuff& buff) {
     if (property.ContentID() != kMissileHarm) return what + " " + BuffValueToString(&buff);
     return TextFormat(what, (property.Value2() + 99) / 100);  // its title has a place for the percent
 }
-std::string Util::TextOfBenefits(const IQDTCity& city) {
+static void AddLine(std::string& text, const std::string& line) {
+    text += (text.empty() ? "" : "\n") + line;
+}
+std::string Util::TextOfBuffs(const IQDTCity& city) {
     std::string text;
-    const auto add = [&](const std::string& line) { text += (text.empty() ? "" : "\n") + line; };
     for (const ObjID& id : city.GetBuffReward()) {
-        if (const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(id)) add(TextOfBuff(*buff));
+        if (const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(id)) {
+            AddLine(text, TextOfBuff(*buff));
+        }
     }
+    return text;
+}
+std::string Util::TextOfBenefits(const IQDTCity& city) {
+    std::string text = TextOfBuffs(city);
     for (const ObjID& id : city.GetDailyReward()) {
-        if (const auto reward = GetItemNameAndDesc(id)) add(reward->szDesc);
+        if (const auto reward = GetItemNameAndDesc(id)) AddLine(text, reward->szDesc);
     }
     return text;
 }

@@ -13,7 +13,8 @@ struct IQDTCity;
 
 namespace Util {
 std::string TextOfBuff(const IQDTBuff& buff);      // what it strengthens, and how much
-std::string TextOfBenefits(const IQDTCity& city);  // for the guild that holds it: a line for each
+std::string TextOfBuffs(const IQDTCity& city);     // a line for each
+std::string TextOfBenefits(const IQDTCity& city);  // these, and what it brings each day
 
 // The server tells of a city only who looks at it. Others are taken there first.
 void WhenSeen(const ObjID& cityOrTower, const std::function<void()>& then);

@@ -12,7 +12,7 @@
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "tools/TableWriter.h"
-#include "ui/GameFixture.h"
+#include "ui/field/CityFixture.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CitySeizeSituationPopup.h"
@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-struct CityWindows : GameFixture {  // two cities, of which the first has a tower
+struct CityWindows : CityFixture {  // two cities, of which the first has a tower
     CityWindows() {
         LoadSample<COMMON_SIEGE_INFO>(R"(
             [CONST]
@@ -36,23 +36,6 @@ struct CityWindows : GameFixture {  // two cities, of which the first has a towe
             [TOWER]
             KIND  NameKey  LinkCity    Pos   AttackSkill  DefenceSkill
             1     EAST     (City.1:0)  LEFT  -            -)");
-        User::Instance().GuildID = kMine;
-    }
-    const ObjID kMine = ObjID(EnumCategory::Guild, 0, 50), kOther = ObjID(EnumCategory::Guild, 0, 60);
-    const ObjID roma{EnumCategory::City, 1}, pisa{EnumCategory::City, 2}, tower{EnumCategory::CityTower, 1};
-
-    static void Upsert(const answer::INFO_GAMEOBJECT& object) {
-        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(ToBytes(object)));
-    }
-    static void Stand(const ObjID& city, const ObjID& holder, bool isSieged, int sieges = 1) {
-        const std::int64_t now = GameTimer::Now().count() / 1000;
-        const auto status = isSieged ? EnumSiegeWarStatus::Run : EnumSiegeWarStatus::Wait;
-        Upsert({.GameObjID = city,
-                .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.ScheduleStatus = static_cast<int>(status),
-                                                                 .SiezeGuildID = holder,
-                                                                 .SiegeWarCnt = sieges,
-                                                                 .StartGameTime = now - 60,
-                                                                 .EndGameTime = now + 60}});
     }
 };
 
