@@ -18,7 +18,6 @@
 #include "net/Error.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/INFO_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/web/TranslateHelper.h"
 #include "requests/Chat.h"
@@ -27,6 +26,7 @@
 #include "requests/Mail.h"
 #include "ui/battles/GUI_BattleReportDetailPopup.h"
 #include "ui/battles/GUI_ScoutInfoPopup.h"
+#include "ui/battles/GUI_ServerCityPopup.h"
 #include "ui/chat/GUI_ChatMenuPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
@@ -183,7 +183,9 @@ void GUI_MailBoxWindow::OnClickDetail() {
         case MailBar::Scout:
             return void(Open<GUI_ScoutInfoPopup>({static_cast<std::uint64_t>(mail->ReferenceID)}));
         case MailBar::Event:
-            if (mail->MailType == EnumMail::InvasionRoundReward) return NotBuilt("GUI_ServerCityPopup");
+            if (mail->MailType == EnumMail::InvasionRoundReward) {
+                return void(Open<GUI_ServerCityPopup>({.isHistory = true, .mailID = IDOf(*mail)}));
+            }
             OpenEventMissions();
             return Close();
         default:

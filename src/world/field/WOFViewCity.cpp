@@ -17,13 +17,15 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/GuildAreas.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
-#include "requests/Player.h"
+#include "ui/battles/GUI_ServerInvasionWindow.h"
+#include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CitySeizeSituationPopup.h"
+#include "ui/field/GUI_UserTitleWindow.h"
 #include "ui/hud/GUI_HUDMissileHit.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTimeCountPlate.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
+#include "ui/system/GUIScene.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/FieldKinds.h"
@@ -69,7 +71,7 @@ void WOFViewSiege::Obey(eWorldObjectOrder order) {
             PlayerMessage::Notice("", Util::Text("E_FIELD_EVENT_CITY_NOT_RUN"));
             return;
         case eWorldObjectOrder::FieldCityStationInfo:
-            return NotBuilt("GUI_CityForcePostWindow");
+            return GUI_CityForcePostWindow::OpenFor(OID());
         case eWorldObjectOrder::FieldCitySeizeSituation:
             return GUI_CitySeizeSituationPopup::OpenFor(OID());
         default:
@@ -136,11 +138,8 @@ int WOFViewCity::MenuType() const {
     return canInvade ? Invasion : NotInTimeCapital;
 }
 void WOFViewCity::Obey(eWorldObjectOrder order) {
-    if (order == eWorldObjectOrder::AssignRole) return NotBuilt("GUI_UserTitleWindow");
-    if (order == eWorldObjectOrder::ServerInvasion) {
-        SendHandle::SendGS_ROLE_INFO_LIST_REQ();
-        return NotBuilt("GUI_ServerInvasionWindow");
-    }
+    if (order == eWorldObjectOrder::AssignRole) return GUI_UserTitleWindow::OpenFor(OID());
+    if (order == eWorldObjectOrder::ServerInvasion) return void(Open<GUI_ServerInvasionWindow>());
     WOFViewSiege::Obey(order);
 }
 
