@@ -32,6 +32,9 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE()},
         {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = std::time(nullptr) + 60 * 60}},
+        {ObjID(City, 945, 1), 108, 72,  // under siege since the server began, for a week
+         answer::INFO_SIMPLE_DESC_CITY{.Status = static_cast<int>(EnumSiegeWarStatus::Run),
+                                       .EndGameTime = 7 * 24 * 60 * 60}},
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
     return all;
 }
@@ -120,7 +123,10 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
         detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE{
             .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
     } else if (const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&object.Description)) {
-        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1, .NextStartRealTime = city->NextStartRealTime};
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1,
+                                                               .ScheduleStatus = int{city->Status},
+                                                               .NextStartRealTime = city->NextStartRealTime,
+                                                               .EndGameTime = city->EndGameTime};
     } else if (const auto* const tower = std::get_if<answer::INFO_SIMPLE_DESC_CITY_TOWER>(&object.Description)) {
         detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.LV = 1, .CityID = tower->OwnerCityID};
     }
@@ -136,6 +142,12 @@ answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJ
         if (id == m_base) told.GameObjects.push_back(Base());
     }
     return told;
+}
+
+answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(
+    const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ&) const {
+    return {.RankInfo = {{.Rank = 1, .GuildName = "Old Guard", .GuildNick = "OLD", .Point = 900, .SeizeCity = true},
+                         {.Rank = 2, .GuildName = "Open Door", .GuildNick = "OPN", .Point = 400}}};
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {

@@ -35,6 +35,8 @@ public:
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
+    game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(
+        const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;                       // how it stands
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);       // the base
     game::answer::INFO_GAMEOBJECT Build(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);  // at once
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);

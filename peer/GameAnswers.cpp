@@ -154,7 +154,9 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
                                       GS_USER_COMMANDER_INFO_REQ,
                                       GS_RANK_GROUP_SERVER_LIST_REQ,
                                       GS_GLOBALPVP_USER_INFO_REQ,
-                                      GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ};
+                                      GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ,
+                                      GS_RANK_GUILD_CITY_REQ,
+                                      GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ};
     if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
     const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
     return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
@@ -321,6 +323,19 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
             return {{Make(answer::GS_GUILD_DISMISS_ACK{})}};
+        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
+            const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
+            return {
+                {Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_ACK{m_guilds.Reserve({cities.begin(), cities.end()})})}};
+        }
+        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ: {
+            const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ>(message)->CityList();
+            return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_CANCEL_ACK{m_guilds.Cancel({cities.begin(), cities.end()})})}};
+        }
+        case ePACKET_ID::GS_RANK_GUILD_CITY_REQ:
+            return {{Make(m_guilds.RankByCities())}};
+        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ:
+            return {{Make(m_field->Siege(*Open<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ>(message)))}};
         case ePACKET_ID::GS_SQUAD_AUTO_REQ:
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {

@@ -1,6 +1,7 @@
 #include "GuildHall.h"
 
 #include <algorithm>
+#include <ctime>
 
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
@@ -77,15 +78,50 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
 }
 
 answer::GS_GUILD_JOIN_ACK GuildHall::Join(const ObjID& guild, std::int64_t userID) {
+    constexpr std::int64_t kHour = 60 * 60;
     m_guild = guild;
     m_userID = userID;
-    return {.GuildMember = Members(guild), .GuildInfo = answer::INFO_GUILD{.GuildBase = Describe(guild)}};
+    m_reserved.clear();
+    const std::int64_t now = std::time(nullptr);
+    const answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE schedule{.NextStartRealTime = now + 24 * kHour,
+                                                              .StartRealTime = now - kHour,
+                                                              .EndRealTime = now + kHour,
+                                                              .GuildSiegeWarReserveCnt = 2};
+    return {.GuildMember = Members(guild),
+            .GuildInfo = answer::INFO_GUILD{.GuildBase = Describe(guild), .SiegeWarReserveSchedule = schedule}};
 }
 answer::GS_GUILD_CREATE_ACK GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
     m_name = Util::GetString(asked.Name());
     m_nickName = Util::GetString(asked.NickName());
     auto joined = Join(GuildID(kOwn), userID);
     return {.GuildInfo = std::move(joined.GuildInfo), .GuildMember = std::move(joined.GuildMember)};
+}
+
+GuildHall::Reservations GuildHall::Reserve(const std::vector<ObjID>& cities) {
+    for (const ObjID& city : cities) {
+        const auto id = static_cast<std::int64_t>(city.KIND());
+        m_reserved.push_back({.DatabaseID = id, .CityID = static_cast<std::int64_t>(city.ContentID())});
+    }
+    return m_reserved;
+}
+GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
+    std::erase_if(m_reserved, [&](const answer::INFO_SIEGEWAR_RESERVATION& reserved) {
+        return std::ranges::count(cities, static_cast<std::uint64_t>(std::int64_t{reserved.CityID}),
+                                  &ObjID::ContentID) > 0;
+    });
+    return m_reserved;
+}
+answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {
+    answer::GS_RANK_GUILD_CITY_ACK ranking;
+    for (const SampleGuild& guild : kGuilds) {
+        ranking.RankInfos.push_back({.Rank = guild.number,
+                                     .GuildID = GuildID(guild.number),
+                                     .Name = guild.name,
+                                     .NickName = guild.nickName,
+                                     .MasterName = "Ada",
+                                     .CityCount = 3 - guild.number});
+    }
+    return ranking;
 }
 
 }  // namespace peer

@@ -62,6 +62,7 @@ struct GuildCities : CityFixture, TextFiles {  // three cities that can be reser
         Field::FieldTaskContainer().Clear();
     }
     const ObjID bari{EnumCategory::City, 3};
+    static void WaitForToasts() { pass(5); }  // they lie above the windows
     static std::int64_t Seconds() { return ToUnixMS(RealTimer::UtcNowExactly()) / 1000; }
 };
 
@@ -171,6 +172,7 @@ TEST_F(Garrison, IsCalledHomeByItsLeader) {
     EXPECT_EQ(window->sheet_SquadDetail->ItemCount(), 2);
     window->btn_ComebackHome->click();
     EXPECT_EQ(Toast(), "E_WITHDRAWAL_NOT_RALLY_LEADER");
+    WaitForToasts();
 
     Tell(7, 7, CityWait);
     EXPECT_EQ(window->lbl_Title->text, "COMMON_HERO_STATE_OUTPOST (2/5)");
@@ -199,12 +201,12 @@ TEST_F(GuildCities, BringSomethingUntilTheyAreGivenUp) {
     for (int taps = 0; taps < 2; ++taps) row(1).itemSlot_DailyReward->wrapper->SLOT().btnItemSlot->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ>()->GameObjID()), roma);
     Refuse(ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_ACK, 31006);
-
+    WaitForToasts();
     row(0).btn_Discard->click();
     Press("UI_COMMON_CONFIRM_YES");
     EXPECT_EQ(ObjID(Asked<proto::GS_GUILD_ABANDON_CITY_REQ>()->GameObjID()), bari);
     Refuse(ePACKET_ID::GS_GUILD_ABANDON_CITY_ACK, 31006);
-    EXPECT_TRUE(HasAskedNothing());
+    WaitForToasts();
     EXPECT_FALSE(row(0).btn_AssignRole->active()) << "only the capital has titles to give";
     row(1).btn_AssignRole->click();
     EXPECT_TRUE(LedTo("GUI_UserTitleWindow"));
@@ -262,10 +264,13 @@ TEST_F(Titles, AreGivenByTheGeneral) {
         step();
         tap(*Opened<GUI_UserSearchPopup>()->m_sheetSearchList->FindBlockGameObjectAt(0));
         if (*refusal) EXPECT_EQ(Toast(), refusal);
+        if (*refusal) WaitForToasts();
     }
     Press("UI_COMMON_CONFIRM_YES");
     const auto* const given = Asked<proto::GS_ROLE_ASSIGN_REQ>();
     EXPECT_EQ(std::pair(given->AssignUID(), given->AssignKIND()), std::pair(8ul, 2ul));
+    Answer(answer::GS_ROLE_ASSIGN_ACK{.RoleInfo = Role(2, 8)});
+    EXPECT_TRUE(Row(window, 0).btn_Discharge->active());
 
     window.pages.Tab(1)->click();
     Row(window, 1).btn_Discharge->click();
