@@ -32,7 +32,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE()},
         {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = std::time(nullptr) + 60 * 60}},
-        {ObjID(City, 945, 1), 108, 72,  // under siege since the server began, for a week
+        {ObjID(City, 945, 1), 136, 90,  // under siege since the server began, for a week
          answer::INFO_SIMPLE_DESC_CITY{.Status = static_cast<int>(EnumSiegeWarStatus::Run),
                                        .EndGameTime = 7 * 24 * 60 * 60}},
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};

@@ -111,6 +111,7 @@ void GUI_CityRequestWindow::ShowAll() {
         return Reservations().IsRevervationComplete(city.ContentID()) != m_cancels;
     });
     const bool isOpen = GuildManager::IsCanSiegeWarReservation();
+    if (!isOpen) m_chosen.clear();
     lbl_RemainTime->text = Util::Text(isOpen ? "GUILD_UI_SIEGEWAR_APPLYTIME" : "GUILD_UI_SIEGEWAR_WAITING");
     mUi_FlipClock->Update(isOpen ? Reservations().GetReservationEndRealTime()
                                  : Reservations().GetNextReservationStartRealTime());

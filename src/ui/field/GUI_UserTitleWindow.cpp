@@ -62,7 +62,6 @@ void GUI_UserTitleWindow::OnBuilt() {
     Every(500ms, &Me::PassTime);
 }
 void GUI_UserTitleWindow::OnOpened(const Param& param) {
-    if (pages.Selected() < 0) Begin();
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None, .baseParam = param});
     AskOnce<proto::GS_ROLE_INFO_LIST_ACK>(SendHandle::SendGS_ROLE_INFO_LIST_REQ);
 }

@@ -1,0 +1,38 @@
+// What players can achieve in the world war: tabs, and below them the missions of each group. Its rows know how they
+// look; which missions there are isn't settled yet, so nothing fills its lists.
+#pragma once
+#include "ui/sheets/UISheet.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_WorldAchievementPopup final : public PopupDisplay {
+public:
+    struct Tab {
+        std::int64_t kind = 0;
+        bool isSelected = false;
+    };
+    class TabBlock : public UISheetBlock<Tab> {
+    public:
+        Bound<UIButtonEx> btnBlock{""};
+        Bound<Label> lblText{"lblText"};
+        Bound<Sprite> sprIcon{"sprIcon"};
+
+    protected:
+        void OnUpdatedBlock(const Tab& tab) override;
+    };
+    struct Category {
+        std::int64_t kind = 0;
+    };
+    class CategoryBlock : public UISheetBlock<Category> {
+    public:
+        static constexpr const char* OBJECTID = "categoryblock";
+        Bound<Label> lblTitle{"lblTitle"}, lblDesc{"lblDesc"};
+
+    protected:
+        void OnUpdatedBlock(const Category& category) override;
+    };
+    Bound<UISheet> sheetTab{"sheetTab"}, sheetContent{"sheetContent"};
+};
+
+}  // namespace game
