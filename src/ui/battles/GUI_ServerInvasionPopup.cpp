@@ -30,7 +30,7 @@
 #include "ui/battles/GUI_ServerCityPopup.h"
 #include "ui/battles/GUI_ServerInvasionRewardPopup.h"
 #include "ui/battles/GUI_ServerInvasionWindow.h"
-#include "ui/events/RankRewards.h"
+#include "ui/battles/RewardSheet.h"
 #include "ui/field/GUI_CitySeizeSituationPopup.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
@@ -237,8 +237,8 @@ void GUI_ServerInvasionPopup::OnRankPage(int page) {
     Show(m_sheetUserRank, page == RankList && !ofServers);
     Show(m_sheetServerRank, page == RankList && ofServers);
     if (page == RankReward) {
-        m_sheetReward->SetItems<RankReward::Block>(RankRewards(ofServers ? Match::SERVER_INVASION_REWARD_SERVER_ALL
-                                                                         : Match::SERVER_INVASION_REWARD_USER_MATCH));
+        m_sheetReward->SetItems<RewardSheet::Block>(RewardSheet::Of(
+            ofServers ? Match::SERVER_INVASION_REWARD_SERVER_ALL : Match::SERVER_INVASION_REWARD_USER_MATCH));
         m_sheetReward->SetViewPositionToItemAt(0);
         return;
     }
