@@ -1,4 +1,5 @@
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "engine/Camera.h"
@@ -45,12 +46,6 @@ struct Placement : GameFixture, FieldPlace {
         std::string cells;
         for (const auto& cell : Cluster::Current()->Cells()) cells += cell.isRed ? 'R' : '-';
         return cells;
-    }
-    static bool Opens(std::string_view window) {  // also one that isn't more than a name yet
-        for (const std::string& line : takeLog()) {
-            if (line.find(window) != line.npos) return true;
-        }
-        return false;
     }
     static void Claim(std::int64_t guild, CellRect cells) {
         Field::AreaMap().Set(ObjID(EnumCategory::GuildBuilding, 1, guild), {.owner = guild, .cells = cells});
@@ -216,6 +211,7 @@ TEST_F(Placement, PutsUpOneWallAfterTheOther) {
 }
 
 TEST_F(Placement, GivesWayToWhatIsBuilt) {
+    LoadSample<COMMON_EXPLOREBATTLE_INFO>("[STAGE]\nKIND Type\n77 ExploreMonster");
     LoadSample<COMMON_FIELD_EXPLORE_MONSTER_INFO>(
         "[TABLE]\nKIND  AssetName  Volume  ExploreBattleKIND\n4  wolf  2  77");
     const ObjID wolf(EnumCategory::IsleExploreMonster, 4, 1);
@@ -228,7 +224,7 @@ TEST_F(Placement, GivesWayToWhatIsBuilt) {
     step();
     ASSERT_TRUE(FieldPawnViews::Find(wolf));
     FieldPawnViews::Find(wolf)->object().send("OnClick");
-    EXPECT_TRUE(Opens("GUI_SuppressionPopup2"));
+    EXPECT_TRUE(LedTo("GUI_SuppressionPopup2"));
     ++WorldObjectManager::ViewServerID;
     step();
     EXPECT_FALSE(FieldPawnViews::Find(wolf)) << "it isn't on another server's map";

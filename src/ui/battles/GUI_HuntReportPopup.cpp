@@ -167,7 +167,7 @@ void GUI_HuntReportPopup::ShowHunts() {
     sheetList_huntDetail->ShowItems<OutcomeBlock, MonsterBlock, RewardBlock>(std::move(rows), key);
 }
 void GUI_HuntReportPopup::OutcomeBlock::OnUpdatedBlock(const Outcome& outcome) {
-    Util::SpriteTo(spr_titleBG, outcome.won ? "Win32_window_15_1_N" : "Win32_window_15_3_N");
+    spr_titleBG->spriteName = outcome.won ? "Win32_window_15_1_N" : "Win32_window_15_3_N";
     lbl_title->text = Util::TextFormat(outcome.won ? "MONSTER_HUNTING_REPORT_WIN_NO" : "MONSTER_HUNTING_REPORT_LOSE_NO",
                                        outcome.count);
     lbl_receiveTime->text = Util::GameTimeSpanToStringRoughly(outcome.lastTime);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
@@ -10,18 +9,16 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "engine/Named.h"
 #include "model/missions/StageText.h"
-#include "model/player/Prices.h"
-#include "model/troops/Departures.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "requests/Battles.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
-#include "ui/items/GUI_VigorLackPopup.h"
 #include "ui/items/RewardTile.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
+#include "ui/missions/StagePrice.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
 #include "world/battle/BattleContainer.h"
@@ -132,32 +129,13 @@ void GUI_SuppressionBattleResult::HeroBlock::OnUpdatedBlock(const FoughtHero& he
 
 // Another try
 
-static std::optional<ContentValue> PriceOf(const Stage& stage) {  // none: it is free
-    const DepartureCost cost = CostOf(stage);
-    const ObjID shown = cost.Shown();
-    if (shown.Value1() < 1 || (cost.isFree && cost.freeContent == shown.ContentID())) return {};
-    return ContentValue{shown.ContentID(), shown.Value1()};
-}
 void GUI_SuppressionBattleResult::ShowRetry() {
     const Stage* const stage = StageRow();
-    if (m_param.resultData.bWin || !stage) return;
-    if (CostOf(*stage).Shown().IsEmpty()) {
-        QDebug::LogError("GUI_SuppressionBattleResult - RefreshResourcePoint : Consumption Data Empty!!!");
-        return;
-    }
-    const auto price = PriceOf(*stage);
-    if (price) return ShowCost(lbl_RetryCost, price->Value, Util::VerifyConsumptionNew(*price));
-    Util::LabelColorTo(lbl_RetryCost, FONT_COLOR::WHITE_1);
-    lbl_RetryCost->text = "FREE";
+    if (!m_param.resultData.bWin && stage) ShowStagePrice(lbl_RetryCost, *stage);
 }
 void GUI_SuppressionBattleResult::OnClickRetry() {
     const Stage* const stage = StageRow();
-    if (!stage) return;
-    const auto price = PriceOf(*stage);
-    if (price && !Util::VerifyConsumptionNew(*price)) {
-        Open<GUI_VigorLackPopup>({.type = static_cast<EnumResourcePoint>(ObjID::GetKIND(price->ContentID))});
-        return;
-    }
+    if (!stage || !CanPayForStage(*stage)) return;
     ObjID leader;
     std::vector<ObjID> squads(4);
     for (const auto& hero : m_param.resultData.HeroResultData) {

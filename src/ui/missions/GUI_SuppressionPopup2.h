@@ -1,15 +1,23 @@
-// A stage of a suppression. So far only what its openers hand to it.
+// A stage of the suppression, as the player goes into its battle: with the level that his heroes should have.
+//     Open<GUI_SuppressionPopup2>({.stageKind = stage});
 #pragma once
-#include "ui/system/PopupDisplay.h"
+#include "ui/missions/StagePopup.h"
+#include "ui/missions/SuppressionDeckEditor.h"
 
 namespace game {
 
-class GUI_SuppressionPopup2 : public PopupDisplay {
+class GUI_SuppressionPopup2 final : public StagePopup {
 public:
-    struct PARAM {
-        std::int64_t stageKind = 0;
-        bool forceClientData = false;
-    };
+    Bound<Label> lbl_Condition{"lbl_Condition"};
+    BoundGroup<SuppressionDeckEditor> editor{"obj_Officer"};
+
+protected:
+    void OnBuilt() override;
+    ExploreDeckEditor& Editor() override { return *editor; }
+    void ConfirmDeparture() override;
+
+private:
+    void ShowLevel();
 };
 
 }  // namespace game

@@ -72,7 +72,7 @@ TEST_F(AwayReports, FollowOneAnotherAndAreForgottenOnceTheyAreRead) {
     EXPECT_EQ(hunts->lbl_huntingCount->text, "4") << "reported while he reads";
     Escape();
     EXPECT_TRUE(Asked<proto::GS_FIRST_CONTENTS_CLEAR_REQ>());
-    step();
+    pass(0.1);  // the next one comes a frame later, and its rows with it
     const auto gathered = Opened<GUI_ResourceReportPopup>();
     EXPECT_EQ(gathered->lbl_title->text, "COMMON_RESOURCE_REPORT_TITLE");
     auto& row = *gathered->sheetResorce->GetSheetBlockHandler<GUI_ResourceReportPopup::GatheredBlock>(1);
@@ -80,7 +80,7 @@ TEST_F(AwayReports, FollowOneAnotherAndAreForgottenOnceTheyAreRead) {
     EXPECT_TRUE(tap(*row.btn_position));
     EXPECT_EQ(Asked<proto::GS_FIELD_POS_SEARCH_REQ>()->PosX(), 1023);
     EXPECT_EQ(Forgot(), All(IsleResource));
-    step();
+    pass(0.1);
     EXPECT_FALSE(Opened<GUI_ResourceReportPopup>());
 }
 
@@ -109,8 +109,7 @@ TEST_F(AwayReports, OfOnePopupFollowEachOther) {
         "-1.5K");
     Escape();
     EXPECT_EQ(Forgot(), All(GuildTurret));
-    step();
-    step();
+    pass(0.1);
     EXPECT_EQ(sheet.GetSheetBlockHandler<GUI_ResourceReportPopup::BuildingBlock>(1)->lbl_buildingTitle->text, "Tower");
     Escape();
     EXPECT_EQ(Forgot(), All(GuildBuilding));

@@ -1,0 +1,116 @@
+// A stage of the explore battles, and the other stages of its chapter: who waits there, what it brings and costs, and
+// whom the player sends. The base of GUI_SuppressionPopup2 and of an older look.
+#pragma once
+#include <optional>
+
+#include "engine/Animator.h"
+#include "model/missions/ExploreDeck.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_HeroSlot.h"
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+class ExploreDeckEditor;
+namespace gen {
+struct COMMON_EXPLOREBATTLE_INFO_STAGE;
+}
+
+class StagePopup : public PopupDisplay {
+public:
+    static constexpr int kStars = 3;
+    struct PARAM {
+        std::int64_t stageKind = 0;
+    };
+    struct Stage : TutorialSheetItem {
+        std::int64_t kind = 0, grade = 0;
+        bool isOpen = false, isSelected = false;
+        bool operator==(const Stage&) const = default;
+    };
+    class StageBlock final : public UISheetBlock<Stage> {
+    public:
+        Bound<Label> lbl_stage_name{"lbl_stage_name"};
+        Bound<Sprite> spr_stageBack{"spr_stageBack"};
+        BoundList<Sprite> spr_stars{"obj_Star/spr_stars", kStars};
+        Bound<SceneObject> obj_select{"obj_select"}, obj_Star{"obj_Star"}, obj_lock{"obj_lock"};
+
+    protected:
+        void OnUpdatedBlock(const Stage& stage) override;
+    };
+    struct SquadPlace : TutorialSheetItem {  // for a hero
+        std::optional<ShownHero> hero;
+        bool isLeader = false;
+        bool operator==(const SquadPlace&) const = default;
+    };
+    class SquadPlaceBlock final : public UISheetBlock<SquadPlace> {
+    public:
+        Bound<SceneObject> obj_leader{"obj_leader"};
+        BoundGroup<HeroSlot> slot{"HeroSlot"};
+
+    protected:
+        void OnUpdatedBlock(const SquadPlace& place) override;
+    };
+
+    Bound<UISheet> sheet_Stagelist{"sheet_Stagelist"}, sheet_Rewardlist{"sheet_Rewardlist"},
+        sheet_Squadlist{"sheet_Squadlist"};
+    Bound<UIButtonEx> btn_Close{"btn_Close"}, btn_Deplay{"btn_Deplay"}, btn_Sweep{"btn_Sweep"}, btn_Lock{"btn_Lock"},
+        btn_Star3{"btn_Star3"}, btn_TooltipBg{"btn_TooltipBg"}, btn_Help{"btn_Help"};
+    Bound<Label> lbl_UseCount{"btn_Deplay/lbl_UseCount"}, lbl_sweep{"btn_Sweep/lbl_sweep"},
+        lbl_LockValue{"btn_Lock/lbl_LockValue"};
+    Bound<SceneObject> obj_Wave2{"obj_Wave2"}, obj_Wave3{"obj_Wave3"}, obj_Tooltip{"obj_Tooltip"};
+    Bound<Sprite> spr_Wave_Boss2{"obj_Wave2/spr_Wave_Boss2"}, spr_Wave_Boss3{"obj_Wave3/spr_Wave_Boss3"};
+    Bound<Label> lbl_chapter_title{"lbl_chapter_title"}, lbl_monsterName{"lbl_monsterName"},
+        lbl_ClearCondition{"obj_Tooltip/lbl_ClearCondition"};
+    Bound<Sprite> spr_monster{"spr_monster"}, spr_monster_light{"spr_monster_light"},
+        spr_monster_shadow{"spr_monster_shadow"};
+    BoundList<SceneObject> spr_Star{"spr_Star", kStars};
+    BoundList<Animator> ani_suppressionPopup{"ani_suppressionPopup", 3};  // its frame, the target, the monitor
+
+    std::int64_t CurStageKind() const { return m_stage; }
+
+protected:
+    using StageRow = gen::COMMON_EXPLOREBATTLE_INFO_STAGE;
+    void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+    bool ConfirmToClose(const Button* pressed) override;
+
+    const StageRow* Row() const;
+    const ExploreDeck& Deck() const { return m_deck; }
+    bool IsReached() const;  // he has won at the stage before
+    virtual ExploreDeckEditor& Editor() = 0;
+    virtual ExploreDeck DeckAfterCancel() const { return m_deck; }
+    virtual void ConfirmDeparture() { Depart(); }  // he has touched "play", and could
+    void Depart();
+
+private:
+    enum class Cue { Open, SelectStage, OpenOfficer, ConfirmOfficer, CloseOfficer, Close };
+    void Begin();
+    void Choose(std::int64_t stage);
+    void Play(Cue cue) const;
+    Routine PlayClose();
+
+    bool HasChapter() const;  // else the stage stands alone
+    void ShowStages();
+    void ShowStage();
+    void ShowPrice();
+    void ShowRewards();
+    void ShowPlaces();
+
+    void OnClickStage(Stage& stage);
+    void OnClickPlace();
+    void OnEdited(const ExploreDeck* deck);
+    void OnClickPlay();
+    void OnClickSweep();
+    void OnClickLock();
+    void OnClickStars();
+    Routine HideToolTip();
+    void CloseToolTip();
+
+    PARAM m_param;
+    std::int64_t m_stage = 0;
+    ExploreDeck m_deck;
+    RoutineHandle m_closing, m_toolTip;
+};
+
+}  // namespace game
