@@ -40,6 +40,7 @@
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/main/GUI_MainTimedTaskMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
@@ -570,6 +571,24 @@ static void AddTargets(SeenPart& part) {
                            &view->object()});
 }
 
+// On the globe each server has a plate, which turns to the front when it is touched.
+static void AddServers(SeenPart& part) {
+    for (GUIDisplayBase* const window : GUIScene::Instance()->Displays()) {
+        const auto* const plate = dynamic_cast<const GUI_HUDServerInfo_1*>(window);
+        if (!plate || !plate->IsOpened()) continue;
+        for (const auto* server : {&plate->m_WarServer, &plate->m_NormalServer}) {
+            const Ref<Button> button = (*server)->m_btnServer;
+            if (!server->object().active()) continue;
+            part.things.push_back({OneLine((*server)->m_lblName->text), "Server",
+                                   [button] {
+                                       if (button) button->click();
+                                       return bool(button);
+                                   },
+                                   &button->object()});
+        }
+    }
+}
+
 // All that is open
 
 static std::vector<GUIDisplayBase*> OpenWindows() {  // the topmost first
@@ -638,6 +657,7 @@ Seen LookAround() {
         part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                            std::make_move_iterator(ofBar.end()));
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
+        if (name == "GUI_ServerList") AddServers(part);
         seen.parts.push_back(std::move(part));
         return seen;
     }

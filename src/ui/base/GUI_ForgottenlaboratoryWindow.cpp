@@ -60,6 +60,7 @@ void Me::OnBuilt() {
     levels.Bind(this, &Me::OnLevel);
     m_Sheet_StageList->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(m_Sheet_StageList, eSheetEvent::ItemSelected, &Me::OnSelect);
+    BindSheetEvent(m_Sheet_StageList, eSheetEvent::ItemFocused, &Me::OnFocus);
     BindSheetEvent(m_Sheet_StageList, eSheetEvent::ItemNotify, &Me::OnStageButton);
     BindControlEvent(m_btn_Ranking, &Me::OnClickRanking);
     BindControlEvent(m_btn_DailyGuide, &Me::OnClickDailyGuide);

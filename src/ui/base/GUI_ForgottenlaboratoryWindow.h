@@ -104,6 +104,7 @@ private:
     void Tick();
     void OnLevel(int tab);
     void OnSelect(const Stage& stage) { m_at.KIND = stage.kind; }
+    void OnFocus(Stage& stage) { m_Sheet_StageList->SelectItem(stage); }
     void OnStageButton(const Stage& stage, int button);
     void OnClickRanking();
     void OnClickDailyGuide();

@@ -48,7 +48,8 @@ struct ServerMove : GameFixture {
         LocalData::ServerID = 1;
         answer::GS_SERVER_LIST_ACK servers;
         for (int id = 1; id <= 3; ++id) {
-            servers.ServerInfos.push_back({.ServerID = id, .Birthday = 1, .Visible = 1});
+            servers.ServerInfos.push_back(
+                {.ServerID = id, .Birthday = 1, .TopGuildName = id == 2 ? "ORC" : "", .Visible = 1});
         }
         Answer(servers);
     }
@@ -91,7 +92,15 @@ TEST_F(ServerMove, IsJudgedByTheServer) {
 
 TEST_F(ServerMove, LeadsToWhatIsInTheWayAndBack) {
     EarthMap::Open();
-    Open<GUI_ServerInfoPopup>({.serverID = 2, .verdict = Error::E_SUCCCEED, .cost = TransServerProperty{1, 2, 3}});
+    step();
+    for (GUIDisplayBase* const window : scene->Displays()) {
+        const auto* const plate = dynamic_cast<GUI_HUDServerInfo_1*>(window);
+        if (plate && plate->m_NormalServer->m_lblTopGuildInfo->text == "[ORC]")
+            plate->m_NormalServer->m_btnServer->click();
+    }
+    pass(2);  // while the globe turns
+    EXPECT_EQ(Asked<proto::GS_TRANS_SERVER_VERIFY_REQ>()->TargerServID(), 2);
+    Answer(answer::GS_TRANS_SERVER_VERIFY_ACK{.Desc = R"({"Base":1,"BattlePower":2,"Ranking":3})", .TargerServID = 2});
     step();
     User::MailContainer().AddMailNewFlag(1, EnumMailCategory::Alarm);
     Opened<GUI_ServerInfoPopup>()->btn_Move->click();
