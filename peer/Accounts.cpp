@@ -1,5 +1,6 @@
 #include "Accounts.h"
 
+#include <algorithm>
 #include <fstream>
 #include <random>
 #include <sstream>
@@ -36,6 +37,66 @@ std::optional<Account> Accounts::Find(const std::string& key) const {
         if (known == key) return account;
     }
     return {};
+}
+
+std::vector<Accounts::Event> Accounts::Events() const {
+    const std::lock_guard lock(m_mutex);
+    std::stringstream lines(m_events);
+    if (!m_file.empty()) lines << std::ifstream(m_file + "-commanders").rdbuf();
+    std::vector<Event> events;
+    for (Event event; lines >> event.what >> event.whose >> event.to;) events.push_back(event);
+    return events;
+}
+void Accounts::Note(const Event& event) {
+    std::ostringstream line;
+    line << event.what << ' ' << event.whose << ' ' << event.to << '\n';
+    const std::lock_guard lock(m_mutex);
+    if (m_file.empty()) {
+        m_events += line.str();
+    } else {
+        std::ofstream(m_file + "-commanders", std::ios::app) << line.str();
+    }
+}
+
+std::vector<std::int64_t> Accounts::Commanders(const Account& account) const {
+    std::vector<std::int64_t> commanders;
+    for (const Event& event : Events()) {
+        if (event.what == "move" || event.whose != account.accountNo) continue;
+        std::erase(commanders, event.to);
+        if (event.what == "play") commanders.push_back(event.to);
+    }
+    if (std::ranges::find(commanders, account.userID) == commanders.end()) commanders.push_back(account.userID);
+    std::ranges::sort(commanders);
+    return commanders;
+}
+std::int64_t Accounts::Playing(const Account& account) const {
+    std::int64_t userID = account.userID;
+    for (const Event& event : Events()) {
+        if (event.what == "play" && event.whose == account.accountNo) userID = event.to;
+    }
+    return userID;
+}
+void Accounts::Play(const Account& account, std::int64_t userID) {
+    Note({"play", account.accountNo, account.userID});  // who plays now stays one of them
+    Note({"play", account.accountNo, userID});
+}
+void Accounts::Dismiss(const Account& account, std::int64_t userID) {
+    Note({"dismiss", account.accountNo, userID});
+}
+int Accounts::Server(std::int64_t userID) const {
+    int server = kFirstServer;
+    for (const Event& event : Events()) {
+        if (event.what == "move" && event.whose == userID) server = static_cast<int>(event.to);
+    }
+    return server;
+}
+int Accounts::Moves(std::int64_t userID) const {
+    const auto events = Events();
+    return static_cast<int>(std::ranges::count_if(
+        events, [&](const Event& event) { return event.what == "move" && event.whose == userID; }));
+}
+void Accounts::Move(std::int64_t userID, int server) {
+    Note({"move", userID, server});
 }
 
 }  // namespace peer

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace peer {
 
@@ -21,10 +22,28 @@ public:
     std::string Issue(const Account& account);  // a new key
     std::optional<Account> Find(const std::string& key) const;
 
+    // An account may have several commanders. Who logs in goes on with the one that played last.
+    std::vector<std::int64_t> Commanders(const Account& account) const;
+    std::int64_t Playing(const Account& account) const;
+    void Play(const Account& account, std::int64_t userID);  // also a new one
+    void Dismiss(const Account& account, std::int64_t userID);
+    static constexpr int kFirstServer = 1;
+    int Server(std::int64_t userID) const;
+    void Move(std::int64_t userID, int server);
+    int Moves(std::int64_t userID) const;
+
 private:
+    struct Event {  // "play ACCOUNT USER", "dismiss ACCOUNT USER" or "move USER SERVER"
+        std::string what;
+        std::int64_t whose = 0, to = 0;
+    };
+    std::vector<Event> Events() const;
+    void Note(const Event& event);
+
     std::string m_file;
     mutable std::mutex m_mutex;
-    std::string m_lines;  // "key account user", when there is no file
+    std::string m_lines;   // "key account user", when there is no file
+    std::string m_events;  // likewise
 };
 
 }  // namespace peer

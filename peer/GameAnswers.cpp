@@ -28,6 +28,8 @@
 #include "net/answer/GS_PLUNDER.h"
 #include "net/answer/GS_PRODUCT.h"
 #include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/GS_SERVER.h"
+#include "net/answer/GS_TRANS.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/ID_ERROR.h"
@@ -49,6 +51,7 @@
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_SEASON.h"
+#include "net/proto/GS_TRANS.h"
 #include "net/proto/GS_TUTORIAL.h"
 #include "net/proto/GS_USER.h"
 
@@ -57,9 +60,11 @@ namespace peer {
 using namespace game;
 using Group = eLoaderGroup::ENUM;
 
-static constexpr int kServerID = 1;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
 static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2;
+static constexpr int kYoungServer = 3, kRank = 1;
+static constexpr int kPassports = 4, kMove = 2;  // that he has at first, and that a move takes
+static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
 // What a player lives through again happens at its own time.
 static thread_local std::optional<std::int64_t> s_then;
@@ -115,9 +120,9 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
                .AuthKey = KeyBytes(m_world.accounts.Issue(*account)),
                .ServerStartTime = m_world.startTime,
                .ServerCreateTime = kCreateTime,
-               .HomeServerID = kServerID,
-               .CurrServerID = kServerID,
-               .NewbieServerID = kServerID};
+               .HomeServerID = Server(),
+               .CurrServerID = Server(),
+               .NewbieServerID = Accounts::kFirstServer};
     if constexpr (requires { answer.MasterLV; }) answer.MasterLV = 1;
     return Make(answer);
 }
@@ -156,7 +161,13 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
                                       GS_GLOBALPVP_USER_INFO_REQ,
                                       GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ,
                                       GS_RANK_GUILD_CITY_REQ,
-                                      GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ};
+                                      GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
+                                      GS_SERVER_LIST_REQ,
+                                      GS_TRANS_SERVER_VERIFY_REQ,
+                                      GS_USER_SECONDARY_LIST_REQ,
+                                      GS_USER_SECONDARY_CREATE_REQ,
+                                      GS_USER_SECONDARY_LOGIN_REQ,
+                                      GS_USER_DELETE_DEL_REQ};
     if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
     const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
     return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
@@ -217,8 +228,9 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         case ePACKET_ID::GS_ACCOUNT_CREATE_REQ: {
             const std::int64_t accountNo = Open<proto::GS_ACCOUNT_CREATE_REQ>(message)->AccountNo();
             const Account made{accountNo, 1000 + accountNo};
-            return {{Make(answer::GS_ACCOUNT_CREATE_ACK{
-                .UserID = made.userID, .ServerID = kServerID, .AuthKey = KeyBytes(m_world.accounts.Issue(made))})}};
+            return {{Make(answer::GS_ACCOUNT_CREATE_ACK{.UserID = made.userID,
+                                                        .ServerID = Accounts::kFirstServer,
+                                                        .AuthKey = KeyBytes(m_world.accounts.Issue(made))})}};
         }
         default:
             break;
@@ -242,9 +254,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                                       .AuthKey = KeyBytes(m_world.accounts.Issue(*m_account)),
                                                       .ServerStartTime = m_world.startTime,
                                                       .ServerCreateTime = kCreateTime,
-                                                      .HomeServerID = kServerID,
-                                                      .CurrServerID = kServerID,
-                                                      .NewbieServerID = kServerID})}};
+                                                      .HomeServerID = Server(),
+                                                      .CurrServerID = Server(),
+                                                      .NewbieServerID = Accounts::kFirstServer})}};
         case ePACKET_ID::GS_BASE_INFOEX_REQ:
             return PlayerData(static_cast<Group>(Open<proto::GS_BASE_INFOEX_REQ>(message)->Group()));
         case ePACKET_ID::GS_BASE_GAMESTART_REQ:
@@ -256,12 +268,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             std::vector<Answer> answers{
                 Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
             if (const auto march = m_field->GoOn(GameTimeMS())) {
-                answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Assets = {m_field->Iron()}}));
+                answers.push_back(Changed({.Assets = {m_field->Iron()}}));
                 answers.push_back(Tell(*march));
             }
             if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
                 m_field->Join(soldiers, m_barrack.Kind());
-                answers.push_back(Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = m_field->Reserve()}));
+                answers.push_back(Changed({.Units = m_field->Reserve()}));
                 answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(soldiers)}));
             }
             if (const auto made = m_arsenal.TakeReady(GameTimeMS()); made.timeSavers + made.steel + made.missiles > 0) {
@@ -269,8 +281,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 m_bag.AddSteel(made.steel);
                 auto items = m_bag.Items();
                 items.push_back(m_builder.Accelerators());
-                answers.push_back(
-                    Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
+                answers.push_back(Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
             }
             return answers;
         }
@@ -283,12 +294,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (!Pay({.gold = std::max<std::int64_t>(asked->ConsumeGold(), 0)})) break;
             const auto base = m_field->Move(*asked);
             return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base, .Asset = Supplies()}),
-                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = kServerID, .FieldObjects = {base}})}};
+                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {base}})}};
         }
         case ePACKET_ID::GS_GUILD_BUILDING_CONSTRUCT_REQ: {
             const auto built = m_field->Build(*Open<proto::GS_GUILD_BUILDING_CONSTRUCT_REQ>(message));
             return {{Make(answer::GS_GUILD_BUILDING_CONSTRUCT_ACK{}),
-                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = kServerID, .FieldObjects = {built}})}};
+                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {built}})}};
         }
         case ePACKET_ID::GS_GUILD_LIST_REQ:
             return {{Make(answer::GS_GUILD_LIST_ACK{.Page = 1, .Guilds = m_guilds.List()})}};
@@ -554,6 +565,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_CHATROOM_READ_REQ:
             return {{Make(ChatPartner::Read(*Open<proto::GS_CHATROOM_READ_REQ>(message)))}};
         case ePACKET_ID::GS_MAIL_INFO_REQ:
+            if (m_world.payments.Coupons(userID) > 0) m_post->BringCouponGift(NowMS() / 1000);
             return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message)))}};
         case ePACKET_ID::GS_MAIL_READFLAGS_UPSERT_REQ: {
             const auto mails = m_post->Read(Open<proto::GS_MAIL_READFLAGS_UPSERT_REQ>(message)->MailIDs());
@@ -691,6 +703,98 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), userID, m_guilds))}};
         case ePACKET_ID::GS_RANK_GROUP_SERVER_LIST_REQ:
             return {{Make(answer::GS_RANK_GROUP_SERVER_LIST_ACK{.ServerID = {1}})}};
+        default:
+            return AccountAnswers(request, message);
+    }
+}
+
+// Such a notice always tells of his rank, too, and of his last salary.
+Answer GameAnswers::Changed(answer::GS_BASE_ASSET_UPDATE_NFY notice) const {
+    notice.Rank = kRank;
+    notice.RankRewardTime = static_cast<std::uint64_t>(m_salaryTime);
+    return Make(notice);
+}
+std::string GameAnswers::Name(std::int64_t userID) const {
+    return userID == m_account->userID && !m_name.empty() ? m_name : "Player" + std::to_string(userID);
+}
+// His commanders, their servers, and what he tells of himself.
+std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    Accounts& accounts = m_world.accounts;
+    const auto own = accounts.Commanders(*m_account);
+    const auto isOwn = [&](std::int64_t userID) { return std::ranges::find(own, userID) != own.end(); };
+    switch (request) {
+        case ePACKET_ID::GS_USER_SECONDARY_LIST_REQ: {
+            answer::GS_USER_SECONDARY_LIST_ACK list;
+            for (const std::int64_t userID : own) {
+                list.User.push_back({.UserID = userID,
+                                     .ServerID = accounts.Server(userID),
+                                     .Name = Name(userID),
+                                     .CastleLV = 3,
+                                     .CastleSubLV = 1,
+                                     .RealTimeLogout = NowMS() / 1000 - 60 * 60});
+            }
+            return {{Make(list)}};
+        }
+        case ePACKET_ID::GS_USER_SECONDARY_CREATE_REQ: {
+            const std::int64_t made = own.back() + 10'000;
+            accounts.Play(*m_account, made);
+            return {{Make(answer::GS_USER_SECONDARY_CREATE_ACK{.UserID = made, .ServerID = Accounts::kFirstServer})}};
+        }
+        case ePACKET_ID::GS_USER_SECONDARY_LOGIN_REQ: {
+            const std::int64_t next = Open<proto::GS_USER_SECONDARY_LOGIN_REQ>(message)->UserID();
+            if (!isOwn(next)) return Refuse(request, true);
+            accounts.Play(*m_account, next);
+            return {{Make(answer::GS_USER_SECONDARY_LOGIN_ACK{})}};
+        }
+        case ePACKET_ID::GS_USER_DELETE_DEL_REQ: {
+            const std::int64_t gone = Open<proto::GS_USER_DELETE_DEL_REQ>(message)->UserID();
+            if (!isOwn(gone) || gone == m_account->userID) return Refuse(request, true);
+            accounts.Dismiss(*m_account, gone);
+            return {{Make(answer::GS_USER_DELETE_DEL_ACK{.UserID = gone})}};
+        }
+        case ePACKET_ID::GS_SERVER_LIST_REQ: {
+            answer::GS_SERVER_LIST_ACK list;
+            for (const int server : {1, kYoungServer, 4}) {
+                const std::int64_t birth = server == kYoungServer ? NowMS() / 1000 - 3 * 24 * 60 * 60 : kCreateTime;
+                list.ServerInfos.push_back({.ServerID = server, .Birthday = birth, .TopCastleLV = 9, .Visible = 1});
+            }
+            return {{Make(list)}};
+        }
+        case ePACKET_ID::GS_TRANS_SERVER_VERIFY_REQ: {  // he is too strong for the young one
+            const int server = Open<proto::GS_TRANS_SERVER_VERIFY_REQ>(message)->TargerServID();
+            const auto verdict =
+                server == kYoungServer ? proto::Error::E_TRANS_SERVER_FAIL_BATTLEPOWER : proto::Error::E_SUCCCEED;
+            return {{Make(answer::GS_TRANS_SERVER_VERIFY_ACK{
+                .Error = static_cast<int>(verdict), .Desc = R"({"Base":2})", .TargerServID = server})}};
+        }
+        case ePACKET_ID::GS_TRANS_SERVER_DIRECT_REQ:  // such an error without a number means that it is done
+            if (kMove * (accounts.Moves(m_account->userID) + 1) > kPassports) return Refuse(request, true);
+            accounts.Move(m_account->userID, Open<proto::GS_TRANS_SERVER_DIRECT_REQ>(message)->TargerServID());
+            return {{Refusal(ePACKET_ID::GS_TRANS_SERVER_DIRECT_ACK, 0)}};
+        case ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ:
+            return {{Make(answer::GS_USER_LANGUAGE_UPDATE_ACK{
+                .Language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(message)->Language()})}};
+        case ePACKET_ID::GS_USER_OPINION_REQ:
+            return {{Make(answer::GS_USER_OPINION_ACK{})}};
+        case ePACKET_ID::GS_COMMANDER_RANK_REWARD_REQ: {
+            constexpr std::int64_t kSalary = 100;  // as in COMMON_COMMANDER_INSIGNIA_INFO
+            m_salaryTime = NowMS() / 1000;
+            m_gifts += kSalary;
+            const answer::INFO_ASSET dollars{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar),
+                                             .Value = kFirstDollars + m_gifts};
+            return {{Make(answer::GS_COMMANDER_RANK_REWARD_ACK{.Assets = {dollars}}), Changed({})}};
+        }
+        case ePACKET_ID::GS_USER_MODEL_UPDATE_REQ:
+            m_model = Open<proto::GS_USER_MODEL_UPDATE_REQ>(message)->ModelID();
+            return {{Make(answer::GS_USER_MODEL_UPDATE_ACK{.User = {{.HeroModelID = m_model}}})}};
+        case ePACKET_ID::GS_USER_FIND_NAME_REQ:
+            return {
+                {Refusal(ePACKET_ID::GS_USER_FIND_NAME_ACK, static_cast<int>(proto::Error::E_USER_NAME_NOT_FOUND))}};
+        case ePACKET_ID::GS_USER_NAME_UPDATE_REQ:
+            if (!Pay({.gold = 30})) return Refuse(request, true);  // as in COMMON_ITEM_TICKET_INFO
+            m_name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(message)->Name());
+            return {{Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {{.UserID = m_account->userID, .Name = m_name}},
+                                                          .Asset = Supplies()})}};
         default:
             return {};
     }
@@ -856,6 +960,11 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
         answer::INFO_BASE data = DataOf(group, *m_account, kFirstDollars + m_gifts, *m_field);
+        if (group == Group::Etc) {
+            data.User[0].Name = Name(m_account->userID);
+            data.User[0].CommanderRank = kRank;
+            data.Commander[0].HeroModelID = m_model;
+        }
         if (group == Group::Building) {
             const auto more = m_range.Buildings();
             data.Building.insert(data.Building.end(), more.begin(), more.end());
@@ -873,6 +982,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Item = m_range.Items();
             data.Item.push_back(m_builder.Accelerators());
             data.Item.push_back(m_profile.Medals());
+            data.Item.push_back(
+                {.ItemID = kPassport, .Count = kPassports - kMove * m_world.accounts.Moves(m_account->userID)});
             for (const auto& more : {m_camp.Items(), m_bag.Items()}) {
                 data.Item.insert(data.Item.end(), more.begin(), more.end());
             }

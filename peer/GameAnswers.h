@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "Accounts.h"
@@ -29,6 +30,7 @@
 #include "Profile.h"
 #include "SeasonHall.h"
 #include "ShootingRange.h"
+#include "net/answer/GS_BASE.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
 
@@ -67,7 +69,11 @@ private:
     std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // Those that a test gives itself.
     std::vector<Answer> FurtherAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> AccountAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
+    int Server() const { return m_world.accounts.Server(m_account->userID); }
+    std::string Name(std::int64_t userID) const;
+    Answer Changed(game::answer::GS_BASE_ASSET_UPDATE_NFY notice) const;
     template <class Request>
     Answer Purchase(const Request& request);
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
@@ -105,6 +111,9 @@ private:
     std::optional<FieldLife> m_field;           // then, too
     std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars, with what banks brought
     bool m_isRepaired = false;                  // the headquarters
+    std::string m_name;                         // that he has chosen himself
+    std::uint64_t m_model = 1;                  // his looks
+    std::int64_t m_salaryTime = 0;              // seconds since 1970
     bool m_isUntaught = false;                  // he has yet to go through his first tutorial
 };
 

@@ -111,12 +111,13 @@ WebServer::Answer LoginSite::AnswerAuth(const WebServer::Request& request, Fault
     const auto account = m_tokens.Find(asked->At("auth_key").As<std::string>());
     if (!account || asked->At("accnt_id").As<std::int64_t>() != account->accountNo)
         return Write(Refusal(static_cast<int>(Error::E_AUTH_CORVANE_FAILE), *asked));
+    const Account player{account->accountNo, m_keys.Playing(*account)};
     return Write({{"result", 0},
-                  {"acct_no", account->accountNo},
-                  {"user_id", account->userID},
-                  {"server_id", 1},
+                  {"acct_no", player.accountNo},
+                  {"user_id", player.userID},
+                  {"server_id", m_keys.Server(player.userID)},
                   {"status", faults.Take("auth-status").value_or(1)},
-                  {"encryptKey", m_keys.Issue(*account)},
+                  {"encryptKey", m_keys.Issue(player)},
                   {"server_ip", faults.Take("auth-nowhere") ? "" : "127.0.0.1"},
                   {"server_port", faults.Take("auth-port").value_or(m_gamePort)},
                   {"order", 0}});

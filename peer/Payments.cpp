@@ -9,7 +9,7 @@
 
 namespace peer {
 
-// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT | reward USER:PACKAGE:INDEX
+// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT | reward USER:PACKAGE:INDEX | coupon CODE USER
 std::vector<Payments::Payment> Payments::Read() const {
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
@@ -19,6 +19,10 @@ std::vector<Payments::Payment> Payments::Read() const {
         if (what == "reward") {
             std::string reward;
             lines >> reward;
+            continue;
+        }
+        if (what == "coupon") {
+            lines >> payment.key >> payment.paidFor;
             continue;
         }
         if (what == "given") {
@@ -76,6 +80,22 @@ bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int coun
     if (!product || product->coins == 0 || count < 1 || Coins(userID) / product->coins < count) return false;
     const std::lock_guard lock(m_mutex);
     Write("coins " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(count));
+    return true;
+}
+
+int Payments::Coupons(std::int64_t userID) const {
+    const std::lock_guard lock(m_mutex);
+    std::stringstream lines(m_lines);
+    if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
+    const std::string wanted = "coupon " + std::string(kCoupon) + ' ' + std::to_string(userID);
+    int count = 0;
+    for (std::string line; std::getline(lines, line);) count += line == wanted;
+    return count;
+}
+bool Payments::Redeem(std::int64_t userID, std::string_view code) {
+    if (code != kCoupon || Coupons(userID) > 0) return false;
+    const std::lock_guard lock(m_mutex);
+    Write("coupon " + std::string(code) + ' ' + std::to_string(userID));
     return true;
 }
 

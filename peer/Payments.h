@@ -21,6 +21,11 @@ public:
     Outcome Give(const std::string& key, std::int64_t userID, std::string& product);
     bool GiveForCoins(std::int64_t userID, std::string_view product, int count);  // false: he hasn't so many
 
+    // A code brings each player a gift, by mail.
+    static constexpr std::string_view kCoupon = "WELCOME";
+    bool Redeem(std::int64_t userID, std::string_view code);  // false: not again
+    int Coupons(std::int64_t userID) const;
+
     static constexpr std::int64_t kFirstCoins = 1000;
     std::int64_t Coins(std::int64_t userID) const;
     std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given

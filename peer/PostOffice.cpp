@@ -1,6 +1,7 @@
 #include "PostOffice.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/Enums.h"
 #include "core/text/Json.h"
@@ -10,22 +11,32 @@ namespace peer {
 using namespace game;
 
 PostOffice::PostOffice(std::int64_t now) {
+    Lay(1, EnumMailCategory::Notice, EnumMail::Notice,
+        R"({"Title":{"Value":"Welcome"},"Contents":{"Value":"Something to begin with."}})", now);
+    AddGift();
+    Lay(2, EnumMailCategory::Message, EnumMail::UserIndividual,
+        R"({"Title":{"Value":"From Kim"},"Contents":{"Value":"Write to me!"},"HostUser":2,"Datas":["Kim"]})", now);
+}
+void PostOffice::BringCouponGift(std::int64_t now) {
+    if (std::exchange(m_hasCouponGift, true)) return;
+    Lay(kCouponMail, EnumMailCategory::Alarm, EnumMail::Notice,
+        R"({"Title":{"Value":"Your coupon"},"Contents":{"Value":"With our thanks."}})", now);
+    AddGift();
+}
+void PostOffice::Lay(std::int64_t id, EnumMailCategory category, EnumMail type, std::string_view properties,
+                     std::int64_t now) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
-    const auto lies = [&](std::int64_t id, EnumMailCategory category, EnumMail type, std::string_view properties) {
-        m_mails.push_back({.MailID = id,
-                           .Category = static_cast<int>(category),
-                           .Type = static_cast<int>(type),
-                           .NewFlags = 1,
-                           .BeginTime = now,
-                           .EndTime = now + kWeek,
-                           .Properties = properties});
-    };
-    lies(1, EnumMailCategory::Notice, EnumMail::Notice,
-         R"({"Title":{"Value":"Welcome"},"Contents":{"Value":"Something to begin with."}})");
-    m_mails[0].RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
-    m_mails[0].Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, kGift)};
-    lies(2, EnumMailCategory::Message, EnumMail::UserIndividual,
-         R"({"Title":{"Value":"From Kim"},"Contents":{"Value":"Write to me!"},"HostUser":2,"Datas":["Kim"]})");
+    m_mails.push_back({.MailID = id,
+                       .Category = static_cast<int>(category),
+                       .Type = static_cast<int>(type),
+                       .NewFlags = 1,
+                       .BeginTime = now,
+                       .EndTime = now + kWeek,
+                       .Properties = properties});
+}
+void PostOffice::AddGift() {
+    m_mails.back().RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
+    m_mails.back().Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, kGift)};
 }
 
 answer::GS_MAIL_INFO_ACK PostOffice::Page(const proto::GS_MAIL_INFO_REQ& asked) const {

@@ -3,8 +3,10 @@
 #pragma once
 #include <cstdint>
 #include <span>
+#include <string_view>
 #include <vector>
 
+#include "core/EnumsFwd.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/proto/GS_MAIL.h"
 
@@ -13,7 +15,9 @@ namespace peer {
 class PostOffice {
 public:
     static constexpr std::int64_t kGift = 500;  // dollars
-    explicit PostOffice(std::int64_t now);      // seconds since 1970
+    static constexpr std::int64_t kCouponMail = 100;
+    explicit PostOffice(std::int64_t now);   // seconds since 1970
+    void BringCouponGift(std::int64_t now);  // once
 
     game::answer::GS_MAIL_INFO_ACK Page(const game::proto::GS_MAIL_INFO_REQ& asked) const;
     // Those of them that are here, as they are then. Each gift is given once.
@@ -25,6 +29,10 @@ public:
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
 
 private:
+    void Lay(std::int64_t id, game::EnumMailCategory category, game::EnumMail type, std::string_view properties,
+             std::int64_t now);
+    void AddGift();  // to the last one
+    bool m_hasCouponGift = false;
     std::vector<game::answer::INFO_MAIL> m_mails;
 };
 

@@ -1,9 +1,11 @@
 #include "ShopSite.h"
 
 #include "Goods.h"
+#include "PostOffice.h"
 #include "core/text/Base64.h"
 #include "platform/shop/records/Catalogue.h"
 #include "platform/shop/records/Portraits.h"
+#include "platform/shop/records/Promotions.h"
 #include "platform/shop/records/PurchaseChecks.h"
 
 namespace peer {
@@ -202,6 +204,16 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
         check.PackageKind = wanted.PackageKind;
         check.Count = wanted.Count;
         return answer(check);
+    }
+    const auto promotion = read(game::PlatformPromotionRequest());
+    if (api == "PromotionParticipation" && promotion.PromotionType == game::CorvanePromotionType::Coupon) {
+        using enum game::CorvanePromotionSatus;
+        game::PlatformPromotionResponse taken;
+        taken.status = promotion.Coupon != Payments::kCoupon         ? UNKNOWN_COUPON
+                       : m_payments.Redeem(player, promotion.Coupon) ? Ok
+                                                                     : ALREADY_USED_COUPON;
+        if (taken.status == Ok) taken.mailList = {PostOffice::kCouponMail};
+        return answer(taken);
     }
     if (api == "PortraitImageUpload") {
         const auto portrait = read(game::PortraitImageUploadRequest());

@@ -18,14 +18,14 @@ public:
     static const std::vector<Faults::Kind> kFaults;
 
     enum class Range { Plain, Whole };  // the second with special goods, offers and a tab in each form
-    explicit ShopSite(const Payments& payments, Range range = Range::Plain)
+    explicit ShopSite(Payments& payments, Range range = Range::Plain)
         : m_payments(payments), m_hasSpecials(range == Range::Whole) {}
     WebServer::Answer Answer(const WebServer::Request& request, Faults& faults) const;
 
 private:
     void OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture) const;
 
-    const Payments& m_payments;  // tell how many coins he has
+    Payments& m_payments;  // tell how many coins he has, and which codes he has used
     const bool m_hasSpecials;
     mutable std::mutex m_mutex;
     mutable std::map<std::string, std::string> m_portraits;  // by file
