@@ -533,7 +533,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
             return {{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(told->FieldWorkerID(), true, told->CheckSum()),
-                     Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Assets = {m_field->Iron()}})}};
+                     Changed({.Assets = {m_field->Iron()}})}};
         }
         case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
             const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
@@ -682,7 +682,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             if (!m_world.payments.HasTakenReward(userID, package, step))
                 m_world.payments.TakeReward(userID, package, step);
             m_bag.Add(Bag::Thing::Barrel, asked->GoalValue() / 10);
-            return {{Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = m_bag.Items()}),
+            return {{Changed({.Items = m_bag.Items()}),
                      Make(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = step, .PackageKind = package})}};
         }
         case ePACKET_ID::GS_PASS_REWARD_REQ:
