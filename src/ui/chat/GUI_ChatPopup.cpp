@@ -114,6 +114,7 @@ void GUI_ChatPopup::Begin() {
     if (m_param.roomID != 0) OpenRoom(m_param.roomID);
 }
 void GUI_ChatPopup::OnOpened(const Param&) {
+    voice.Hide();
     m_notices = run(ShowNotices());
 }
 void GUI_ChatPopup::OnClosed(bool) {

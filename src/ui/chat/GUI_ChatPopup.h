@@ -5,6 +5,7 @@
 #pragma once
 #include "ui/chat/ChatLine.h"
 #include "ui/chat/EmoticonPanel.h"
+#include "ui/chat/VoiceChat.h"
 #include "ui/controls/Controls.h"
 #include "ui/system/WindowDisplay.h"
 
@@ -93,6 +94,7 @@ public:
     Bound<Input> inputChatMessage{"goInputChatMessage/inputChatMessage"};
     Bound<Label> lblBlockChatMessage{"goBlockChatMessage/lblBlockChatMessage"};
     EmoticonPanel emoticons;
+    VoiceChat voice;
 
     bool UseAnyKeyInput() const override { return true; }
 

@@ -1,0 +1,28 @@
+#include "ui/chat/VoiceChat.h"
+
+#include "data/shown/LocalizedText.h"
+
+namespace game {
+
+void VoiceChat::Hide() const {
+    for (const auto* const panel : {&goVoiceChat, &go_VoiceChatPopup, &go_VoiceChatConfigPopup})
+        (*panel)->setActive(false);
+}
+void VoiceChat::SettingBlock::OnUpdatedBlock(const Setting& setting) {
+    struct Look {
+        std::string_view title, desc;
+    };
+    static constexpr Look kLooks[] = {
+        {"COMMON_UI_OPTION_VOICE_CHAT_HEADSET", ""},
+        {"COMMON_UI_OPTION_VOICE_CHAT_MIKE", "COMMON_UI_OPTION_VOICE_CHAT_MIKE"},
+        {"COMMON_UI_SETTING_BGM", ""},
+        {"COMMON_UI_SETTING_SFX", ""},
+        {"COMMON_UI_POPUP_VOICE_CHAT", "COMMON_UI_POPUP_VOICE_CHAT_AUTO_PREPARATIONS"},
+        {"COMMON_UI_POPUP_VOICE_CHAT_SELECT_EQUIPMENT", ""},
+    };
+    const Look& look = kLooks[static_cast<std::size_t>(setting)];
+    lbl_Title->text = Util::Text(look.title);
+    lbl_Desc->text = look.desc.empty() ? "" : Util::Text(look.desc);
+}
+
+}  // namespace game
