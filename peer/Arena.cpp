@@ -95,8 +95,9 @@ answer::GS_GLOBALPVP_BATTLE_READY_ACK Arena::Show(std::int64_t opponent) const {
         return answer::INFO_PVP_DEF_SQUAD{.HeroID = ObjID(EnumCategory::Hero, kind), .LV = level};
     };
     std::int32_t size = 0;
-    const auto packed =
-        Pack({.HeroParts = {{.PartNum = 0, .BattlePower = 400 * level, .Squads = {hero(1), hero(2)}}}}, size);
+    const auto packed = Pack({.BattlePower = 400 * level,
+                              .HeroParts = {{.PartNum = 0, .BattlePower = 400 * level, .Squads = {hero(1), hero(2)}}}},
+                             size);
     return {.TargetDeckData = packed, .OriginalSize = size};
 }
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked) {

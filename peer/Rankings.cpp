@@ -35,12 +35,13 @@ static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const GuildHall& hall) {
     for (const auto& guild : hall.List()) {
         guilds.push_back({.TargetObjID = static_cast<std::int64_t>(guild.GuildID.DatabaseID()),
                           .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::Guild),
-                          .Rank = static_cast<std::int32_t>(guilds.size()) + 1,
                           .Point = guild.BattlePower,
                           .TargetName = guild.Name,
                           .GuildNickName = guild.NickName,
                           .ServerID = 1});
     }
+    std::ranges::sort(guilds, std::greater(), [](const auto& guild) { return std::int64_t{guild.Point}; });
+    for (int rank = 0; auto& guild : guilds) guild.Rank = ++rank;
     return guilds;
 }
 static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, std::int64_t userID, const GuildHall& hall) {

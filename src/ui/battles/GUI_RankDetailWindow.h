@@ -48,7 +48,7 @@ public:
     };
     struct TopRanker {  // of the first three, who aren't in the list
         BoundGroup<HolderView> holder{""};
-        Bound<Button> btn_Ranker{"btn_Ranker"};
+        Bound<Button> btn_Ranker{""};
     };
     class HolderBlock final : public UISheetBlock<Holder> {
     public:

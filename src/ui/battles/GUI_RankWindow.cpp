@@ -144,9 +144,9 @@ void GUI_RankWindow::ShowRankings() {
     m_sheetRankMain->SetViewPositionToItemAt(0);
 }
 void GUI_RankWindow::NameTabs() {
-    tabs.Tab(PERSONAL)->SetTitleText(Util::Text("COMMON_UI_BUTTON_PRIVATE"));
-    tabs.Tab(GUILD)->SetTitleText(Util::Text("COMMON_UI_BUTTON_ALLIANCE"));
-    tabs.Tab(DETAIL)->SetTitleText(Util::Text("COMMON_RANKING_RANKER"));
+    Util::TextTo(lblTab[PERSONAL], "COMMON_UI_BUTTON_PRIVATE");
+    Util::TextTo(lblTab[GUILD], "COMMON_UI_BUTTON_ALLIANCE");
+    Util::TextTo(lblTab[DETAIL], "COMMON_RANKING_RANKER");
 }
 void GUI_RankWindow::OnTab(int tab) {
     m_param.tab = static_cast<Tab>(tab);

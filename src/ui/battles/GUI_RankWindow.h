@@ -41,6 +41,7 @@ public:
         void OnUpdatedBlock(const Ranking& row) override;
     };
     Tabs tabs{"btn_Tab", nullptr, 3};
+    BoundList<Label> lblTab{"lblTab", 3};
     Tabs views{"btn_ServerView", nullptr, 2};
     Bound<UISheet> m_sheetRankMain{"m_sheetRankMain"};
     Bound<Label> m_labelRollingServerView{"m_panelRollingServerView/m_labelRollingServerView"};  // whose rankings

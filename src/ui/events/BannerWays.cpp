@@ -17,6 +17,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/RouletteEvents.h"
 #include "platform/shop/ShopRules.h"
+#include "ui/battles/GUI_RankWindow.h"
 #include "ui/events/GUI_EventPopup.h"
 #include "ui/events/GUI_EventWindow.h"
 #include "ui/main/MainStatusButtons.h"
@@ -99,7 +100,9 @@ static bool GoToArena(const Banner&) {
     return Util::MainUIConditionCheck(EnumMainUICategory::GlobalPVP) && Util::OpenGlobalPvpWindow(false);
 }
 static bool GoToRankings(const Banner&) {
-    return OpenByName("GUI_RankWindow", Util::MainUIConditionCheck(EnumMainUICategory::Ranking));
+    const bool isAllowed = Util::MainUIConditionCheck(EnumMainUICategory::Ranking);
+    if (isAllowed) GUI_RankWindow::OpenUI();
+    return isAllowed;
 }
 
 bool FollowBanner(const UserEventBannerInfo& banner) {
