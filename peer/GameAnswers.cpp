@@ -162,6 +162,7 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
                                       GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ,
                                       GS_RANK_GUILD_CITY_REQ,
                                       GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
+                                      GS_COMMANDER_RANK_GET_REQ,
                                       GS_SERVER_LIST_REQ,
                                       GS_TRANS_SERVER_VERIFY_REQ,
                                       GS_USER_SECONDARY_LIST_REQ,
@@ -618,7 +619,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_SQUAD_UNREGISTER_REQ:
             return {{Make(m_field->Relieve(*Open<proto::GS_SQUAD_UNREGISTER_REQ>(message)))}};
         case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ:
-            return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{})}};
+            return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{.Rank = {kRank}, .PromotedTime = {kCreateTime}})}};
         case ePACKET_ID::GS_VIP_DAILY_REWARD_REQ:
             return {{Make(m_profile.Reward(NowMS() / 1000, m_bag))}};
         case ePACKET_ID::GS_COMMANDER_SKIN_SELECT_REQ:
