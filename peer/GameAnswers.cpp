@@ -994,7 +994,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
             data.Schedule = {m_events.Event()};
-            data.MissionSchedule = {m_bag.Trader(), SeasonHall::Event(NowMS() / 1000)};
+            data.MissionSchedule = {m_bag.Trader(), SeasonHall::Event(NowMS() / 1000),
+                                    WeekOfBattlePower(NowMS() / 1000)};
             data.Mission = m_missions.All();
             for (const auto& more : {m_events.Missions(), m_season.Missions()}) {
                 data.Mission.insert(data.Mission.end(), more.begin(), more.end());

@@ -78,4 +78,13 @@ answer::GS_RANK_LIST_ACK Ranking(const proto::GS_RANK_LIST_REQ& asked, std::int6
     return {.RankKIND = asked.RankKIND(), .RankInfos = Rankers(asked.RankKIND(), userID, guilds)};
 }
 
+answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    return {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_Ranking_WeekBattlePoint),
+            .KIND = 946001,
+            .Serial = 1,
+            .DataBaseID = 3,
+            .EndTime = (now / kWeek + 1) * kWeek};
+}
+
 }  // namespace peer

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "net/answer/GS_RANK.h"
+#include "net/answer/INFO_MISSION.h"
 #include "net/proto/GS_RANK.h"
 
 namespace peer {
@@ -14,5 +15,7 @@ game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& 
                                          const GuildHall& guilds);
 game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, std::int64_t userID,
                                        const GuildHall& guilds);
+
+game::answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now);  // in which the best gets a skin
 
 }  // namespace peer

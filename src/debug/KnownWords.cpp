@@ -211,6 +211,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_RankWindow", "btn_ServerView0", "Of your server"},
     {"GUI_RankWindow", "btn_ServerView1", "Of all servers"},
     {"GUI_RankWindow", "m_btnRankGroupHelp", "About groups of servers"},
+    {"GUI_RankOneRewardPopup", "btn_rewardShortCut", "Look at it"},
     {"GUI_RankDetailWindow", "m_btnTab0", "Rewards"},
     {"GUI_RankDetailWindow", "m_btnTab1", "Who leads"},
     {"GUI_RankDetailWindow", "m_btnTab2", "Past seasons"},

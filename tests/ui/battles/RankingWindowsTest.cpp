@@ -6,9 +6,12 @@
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_MISSION_EVENT_INFO.h"
+#include "data/tables/COMMON_POINT_REWARD_INFO.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
 #include "model/battles/RankingManager.h"
 #include "net/Error.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_GLOBALPVP.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_RANK.h"
@@ -194,6 +197,76 @@ TEST_F(RankingWindows, RewardPlaces) {
     step();
     EXPECT_FALSE(popup->IsOpened());
     EXPECT_FALSE(Opened<GUI_ToolTip>());
+}
+
+struct RankingEvents : RankingWindows {  // one whose points count, and the week's battle power
+    RankingEvents() {
+        LoadSample<COMMON_RANKING_INFO>(R"(
+            [TABLE]
+            KIND  ServerType  TargetKind  PointType
+            1     1           1           10
+            60    1           1           49
+            1151  1           1           51
+            [REWARDINFO]
+            KIND  SerialID  MinLevel  MaxLevel  Rewards
+            60    1         1         1         (Resource.1:9)
+            61    1         1         1         (Resource.1:5)
+            61    2         2         9         (Resource.1:3))");
+        LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
+            [MEMBERS]
+            KIND  Sequence  MissionKIND
+            1     1         7
+            2     1         8
+            [MISSION]
+            KIND  Sequence  RewardGroupID
+            7     1         70
+            8     1         80
+            [REWARD]
+            RewardGroupID  Sequence  RankingRewardKIND
+            70             2         61
+            80             1         60)");
+        LoadSample<COMMON_POINT_REWARD_INFO>(R"(
+            [REWARD]
+            KIND  Step  Point  Requirements       Rewards
+            5     1     100    (Commander.50:99)  (Resource.1:1)
+            5     2     200    -                  (Resource.108:5),(Resource.1:2000)
+            5     3     300    -                  (Resource.1:3))");
+        const auto event = [](EnumEventCategory group, int kind) {
+            return answer::INFO_MISSION_SCHEDULE{.GroupID = static_cast<int>(group),
+                                                 .KIND = kind,
+                                                 .Serial = 1,
+                                                 .DataBaseID = kind,
+                                                 .EndTime = 9'000'000'000,
+                                                 .RewardKIND = 5,
+                                                 .RewardSequenceID = 2};
+        };
+        Answer(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .MissionSchedule = {event(EnumEventCategory::EventNormal, 1),
+                                event(EnumEventCategory::Event_Season_Ranking_WeekBattlePoint, 2)}});
+    }
+};
+
+TEST_F(RankingEvents, RewardPointsAndPlaces) {
+    Detail& window = *Open<Detail>({.ranking = RankingManager::KIND_NORMALECHALLENGE,
+                                    .tab = Detail::REWARD,
+                                    .showTabButtons = true,
+                                    .rewardGroup = static_cast<int>(EnumEventCategory::EventNormal)});
+    EXPECT_FALSE(window.m_objLeftInfo->active());
+    EXPECT_FALSE(window.rewardSteps.objectAt(2).active()) << "the first is for others";
+    const auto& step = window.rewardSteps[0];
+    ASSERT_EQ(step.m_sheetReward->ItemCount(), 1) << "there is no pass that counts points";
+    EXPECT_EQ(step.m_sheetReward->GetSheetBlockHandler<Detail::RewardBlock>(0)->lbl_point->text, "2,000");
+    window.m_btnShowAchievementReward->click();
+    engine::step();
+    EXPECT_EQ(Opened<GUI_RankingRewardPopup>()->m_sheetReward->ItemCount(), 2);
+}
+TEST_F(RankingEvents, TellWhatTheWeeksBestGets) {
+    Detail& window = *Open<Detail>({.ranking = kPower});
+    EXPECT_NE(window.m_lblSeasonTime->text, "");
+    EXPECT_TRUE(window.m_btnShowRankingReward->active());
+    window.m_btnShowRankingReward->click();
+    engine::step();
+    EXPECT_TRUE(Opened<GUI_RankOneRewardPopup>()->arr_ItemSlot.objectAt(0).active());
 }
 
 TEST_F(RankingWindows, ShowTheSkinOfTheFirst) {
