@@ -196,6 +196,9 @@ TEST_F(ArenaDay, SellsForItsCoins) {
     buy(0);  // before the answer
     EXPECT_EQ(ObjID(Asked<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>()->SlotItem()), slot(1, 1));
     EXPECT_TRUE(HasAskedNothing());
+    Refuse(ePACKET_ID::GS_GLOBALPVP_MARKET_PURCHASE_ACK, 31006);
+    buy(0);
+    EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>()) << "he may try again";
     Answer(answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{.SlotItem = slot(1, 2)});
     pass(1.1);
     EXPECT_EQ(price(0), "80");

@@ -8,6 +8,7 @@
 #include "net/proto/GS_RANK.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 
 namespace game {
@@ -17,7 +18,8 @@ using MissionEvents = GameFixture;
 
 TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
     RuntimeData::HomeServerID = RuntimeData::CurrServerID();
-    LoadSample<COMMON_POINT_REWARD_INFO>("[REWARD]\nKIND Step Point\n5 1 100\n5 2 200\n5 3 400\n5 4 900");
+    LoadSample<COMMON_POINT_REWARD_INFO>(
+        "[REWARD]\nKIND Step Point Rewards\n5 1 100 (Resource.1:5)\n5 2 200\n5 3 400\n5 4 900");
     LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
         [TABLE]
         GroupID  KIND
@@ -69,6 +71,15 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
             {.RankKIND = 1151, .RankInfos = {{.TargetObjID = 9, .TargetKind = 1, .Rank = 1, .TargetName = "Kim"}}}}});
     step();
     EXPECT_EQ(half.best->lblName->shownText(), "Kim");
+
+    half.btnRewards->click();
+    step();
+    const auto ranking = Opened<GUI_RankDetailWindow>();
+    EXPECT_EQ(ranking->tabs.Selected(), GUI_RankDetailWindow::REWARD);
+    EXPECT_EQ(ranking->rewardSteps[0].m_sheetReward->ItemCount(), 1);
+    ranking->OnGoBackFromTitleMenu();
+    step();
+    EXPECT_TRUE(window->IsOpened());
 }
 
 }  // namespace
