@@ -30,7 +30,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(IsleResource, 1, 1), 118, 84,
          answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
-        {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE()},
+        {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
         {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = std::time(nullptr) + 60 * 60}},
         {ObjID(City, 945, 1), 136, 90,  // under siege since the server began, for a week
          answer::INFO_SIMPLE_DESC_CITY{.Status = static_cast<int>(EnumSiegeWarStatus::Run),
@@ -94,12 +94,13 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     objects.SimpleGameObjects.push_back(
         {.GameObjID = m_base, .PosX = m_x, .PosY = m_y, .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
     for (const auto& building : m_buildings) {
+        const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION>(building.Description);
         objects.SimpleGameObjects.push_back(
             {.GameObjID = building.GameObjID,
              .PosX = building.Pos_X,
              .PosY = building.Pos_Y,
              .Description = answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{
-                 .LV = 1, .Status = static_cast<int>(EnumGuildBuildingStatus::Active)}});
+                 .LV = int{told.LV}, .GuildID = told.GuildID, .Status = int{told.Status}, .AreaFunction = 1}});
     }
     seen.CompSimpleGameObjects = ToBytes(objects);
     seen.FieldTasks = Marches();
@@ -153,16 +154,6 @@ answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(
 answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {
     m_x = asked.TargetX(), m_y = asked.TargetY();
     return Base();
-}
-answer::INFO_GAMEOBJECT FieldLife::Build(const proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked) {
-    const auto number = m_buildings.size() + 1;
-    m_buildings.push_back({.GameObjID = ObjID(EnumCategory::GuildBuilding, asked.Kind(), number),
-                           .OwnerID = m_player,
-                           .Pos_X = asked.PosX(),
-                           .Pos_Y = asked.PosY(),
-                           .Description = answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION{
-                               .LV = 1, .Status = static_cast<int>(EnumGuildBuildingStatus::Active)}});
-    return m_buildings.back();
 }
 
 static std::int64_t Soldier(int kind) {

@@ -1,5 +1,5 @@
 // A player's troops and the field map around his base: he may send them to what stands there, and they come home.
-// What he builds there stands, and his base moves where he likes.
+// His base moves where he likes.
 //     FieldLife life(userID);
 //     if (const auto march = life.Depart(request, now)) …
 #pragma once
@@ -36,9 +36,9 @@ public:
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
     game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(
-        const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;                       // how it stands
-    game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);       // the base
-    game::answer::INFO_GAMEOBJECT Build(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);  // at once
+        const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;                  // how it stands
+    game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base
+    void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
     game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
     game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);

@@ -8,6 +8,7 @@
 #include "SampleBattle.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/content/GuildBuildingKind.h"
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "data/loading/Parser.h"
@@ -284,6 +285,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 items.push_back(m_builder.Accelerators());
                 answers.push_back(Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
             }
+            if (const auto defense = m_yard.GoOn(NowMS() / 1000)) {
+                answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = *defense}));
+            }
             return answers;
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
@@ -296,11 +300,6 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const auto base = m_field->Move(*asked);
             return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base, .Asset = Supplies()}),
                      Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {base}})}};
-        }
-        case ePACKET_ID::GS_GUILD_BUILDING_CONSTRUCT_REQ: {
-            const auto built = m_field->Build(*Open<proto::GS_GUILD_BUILDING_CONSTRUCT_REQ>(message));
-            return {{Make(answer::GS_GUILD_BUILDING_CONSTRUCT_ACK{}),
-                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {built}})}};
         }
         case ePACKET_ID::GS_GUILD_LIST_REQ:
             return {{Make(answer::GS_GUILD_LIST_ACK{.Page = 1, .Guilds = m_guilds.List()})}};
@@ -319,7 +318,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = m_guilds.Members(guild)})}};
         }
         case ePACKET_ID::GS_GUILD_JOIN_REQ:
-            return {{Make(m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID))}};
+            return Join(m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID));
         case ePACKET_ID::GS_GUILD_APPLY_REQ:
             return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
         case ePACKET_ID::GS_GUILD_CREATE_REQ: {
@@ -327,7 +326,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (!Pay({.gold = kPrice})) break;
             auto founded = m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID);
             founded.Asset = Supplies();
-            return {{Make(founded)}};
+            return Join(std::move(founded));
         }
         case ePACKET_ID::GS_GUILD_QUIT_REQ:
             m_guilds.Leave();
@@ -611,6 +610,84 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
     }
     return Refuse(request, isKnown);
 }
+template <class Joined>
+std::vector<Answer> GameAnswers::Join(Joined joined) {
+    answer::INFO_GUILD guild = *joined.GuildInfo.Get();
+    m_yard.Furnish(guild, guild.GuildBase.Get()->GuildID, NowMS() / 1000);
+    m_field->Show(m_yard.OnTheMap());
+    joined.GuildInfo = std::move(guild);
+    return {Make(joined), Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
+            Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
+}
+std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const std::int64_t now = NowMS() / 1000;
+    const auto tell = [&](Answer answer, const GuildYard::Building* changed) -> std::vector<Answer> {
+        if (!changed) return Refuse(request, true);
+        m_field->Show(m_yard.OnTheMap());
+        const bool stands = Util::IsInField(static_cast<EnumGuildBuildingStatus>(int{changed->Status}));
+        const auto status = stands ? EnumFieldObjectStatus::Normal : EnumFieldObjectStatus::Delete;
+        return {std::move(answer), Make(answer::GS_GUILD_BUILDING_UPDATE_NFY{.GuildBuildings = {*changed}}),
+                Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(),
+                                                 .FieldObjects = {GuildYard::OnTheMap(*changed)},
+                                                 .Status = static_cast<int>(status)})};
+    };
+    switch (request) {
+        case ePACKET_ID::GS_GUILD_BUILDING_CONSTRUCT_REQ:
+            return tell(Make(answer::GS_GUILD_BUILDING_CONSTRUCT_ACK{}),
+                        &m_yard.Construct(*Open<proto::GS_GUILD_BUILDING_CONSTRUCT_REQ>(message)));
+        case ePACKET_ID::GS_GUILD_BUILDING_REBUILD_REQ: {
+            auto told = tell(Make(answer::GS_GUILD_BUILDING_REBUILD_ACK{}),
+                             m_yard.Rebuild(*Open<proto::GS_GUILD_BUILDING_REBUILD_REQ>(message)));
+            told.push_back(Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}));
+            return told;
+        }
+        case ePACKET_ID::GS_GUILD_BUILDING_REMOVE_REQ:
+            return tell(Make(answer::GS_GUILD_BUILDING_REMOVE_ACK{}),
+                        m_yard.Remove(ObjID(Open<proto::GS_GUILD_BUILDING_REMOVE_REQ>(message)->GameObjID())));
+        case ePACKET_ID::GS_GUILD_BUILDING_UPGRADE_REQ: {
+            const auto* const building =
+                m_yard.Upgrade(ObjID(Open<proto::GS_GUILD_BUILDING_UPGRADE_REQ>(message)->GameObjID()));
+            if (!building) return Refuse(request, true);
+            return tell(Make(answer::GS_GUILD_BUILDING_UPGRADE_ACK{.GuildBuilding = *building}), building);
+        }
+        case ePACKET_ID::GS_GUILD_BUILDING_CANCEL_REQ: {
+            const auto* const building =
+                m_yard.Cancel(ObjID(Open<proto::GS_GUILD_BUILDING_CANCEL_REQ>(message)->GameObjID()));
+            if (!building) return Refuse(request, true);
+            return tell(Make(answer::GS_GUILD_BUILDING_CANCEL_ACK{.GuildBuilding = *building}), building);
+        }
+        case ePACKET_ID::GS_GUILD_BUILDING_CONTRIBUTE_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ>(message);
+            const bool isFood = asked.Kind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
+            if (!isFood || asked.Amount() < 1 || !Pay({.food = asked.Amount()})) return Refuse(request, true);
+            const auto* const building = m_yard.Give(asked);
+            if (!building) return Refuse(request, true);
+            auto told = tell(Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Building = *building}), building);
+            told.push_back(Changed({.Assets = Supplies()}));
+            return told;
+        }
+        case ePACKET_ID::GS_GUILD_INVADER_EVENT_START_REQ: {
+            const auto kind = static_cast<EnumGuildInvaderEventKind>(
+                Open<proto::GS_GUILD_INVADER_EVENT_START_REQ>(message)->EventKIND());
+            const auto event = m_yard.Start(kind, now, GameTimeMS());
+            if (!event) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_INVADER_EVENT_START_ACK{.InvaderEvent = *event}),
+                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
+        }
+        case ePACKET_ID::GS_GUILD_INVADER_EVENT_REWARD_REQ: {
+            constexpr int kFood = 400;  // of the round
+            auto reward = m_yard.Reward(now);
+            if (!reward) return Refuse(request, true);
+            m_barrack.AddFood(kFood);
+            reward->Asset = Supplies();
+            return {Make(*reward),
+                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
+        }
+        default:
+            return {};
+    }
+}
+
 std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
     switch (request) {
@@ -797,7 +874,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {{.UserID = m_account->userID, .Name = m_name}},
                                                           .Asset = Supplies()})}};
         default:
-            return {};
+            return GuildAnswers(request, message);
     }
 }
 

@@ -20,6 +20,7 @@
 #include "FieldLife.h"
 #include "Fields.h"
 #include "GuildHall.h"
+#include "GuildYard.h"
 #include "HeroCamp.h"
 #include "Laboratory.h"
 #include "MarketHall.h"
@@ -70,6 +71,10 @@ private:
     // Those that a test gives itself.
     std::vector<Answer> FurtherAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> AccountAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    // What the player's guild does on the map, and against invaders.
+    std::vector<Answer> GuildAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    template <class Joined>
+    std::vector<Answer> Join(Joined joined);
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
     int Server() const { return m_world.accounts.Server(m_account->userID); }
     std::string Name(std::int64_t userID) const;
@@ -102,6 +107,7 @@ private:
     Laboratory m_laboratory;
     ShootingRange m_range;
     GuildHall m_guilds;
+    GuildYard m_yard;
     HeroCamp m_camp;
     Bag m_bag;
     MissionBook m_missions;

@@ -24,9 +24,10 @@ static ObjID GuildID(int number) {
     return ObjID(EnumCategory::Guild, 0, number);
 }
 static answer::INFO_GUILD_MEMBER Member(std::int64_t userID, std::string_view name, EnumGuildMemberRank rank) {
-    return {.UserInfo = answer::INFO_USER{.UserID = userID, .Name = name},
+    return {.UserInfo = answer::INFO_USER{.UserID = userID, .Name = name, .CastleLV = 3},
             .Rank = static_cast<int>(rank),
-            .LoginStatus = 1};
+            .LoginStatus = 1,
+            .Properties = R"({"LabBonus":{"Count":20},"BuildBonus":{"Count":20}})"};
 }
 
 std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) const {
@@ -72,7 +73,7 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
     const bool isOwn = guild == GuildID(kOwn);
     if (!isOwn) members = {Member(501, "Ada", R5), Member(502, "Bob", R1)};
     if (m_userID != 0 && guild == m_guild) {
-        members.push_back(Member(m_userID, "Player" + std::to_string(m_userID), isOwn ? R5 : R1));
+        members.push_back(Member(m_userID, "Player" + std::to_string(m_userID), isOwn ? R5 : R4));
     }
     return members;
 }

@@ -523,6 +523,16 @@ static SeenPart ReadField() {
                                return Touch(ground, {place.x, 0, place.y});
                            },
                            &field->object()});
+    // What is to be built begins where he stands; with a finger he would draw it away.
+    const WOFViewCellCluster* const planned = WOFViewCellCluster::Current();
+    if (planned && !planned->CurrentPlan().building.IsEmpty()) {
+        part.things.push_back({"Place it on free ground", "Place it",
+                               [place, plan = planned->CurrentPlan()] {
+                                   WOFViewCellCluster::Create(plan, place);
+                                   return true;
+                               },
+                               &field->object()});
+    }
     part.things.push_back({"Place a headquarters", "Place a headquarters",
                            [place] {
                                const ObjID building(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters);

@@ -97,11 +97,11 @@ void GUI_GuildBuildingWindow::ShowCategories() {
                                            "GUILD_UI_BUILDING_GUILDJEM"};
     for (int category = Ground; category <= GemMine; ++category) {
         const auto place = static_cast<std::size_t>(category - 1);
-        lblCategory[place]->text = Util::Text(kNames[place]);
+        marks[place].lblCategory->text = Util::Text(kNames[place]);
         const std::int64_t waiting = category == GemMine
                                          ? GuildManager::GetNewMarkCount_GemMineHarvest()
                                          : GuildManager::GetNewMarkCount_ConstructingUpgrading(category);
-        Show(goNewMark[place], waiting > 0);
+        Show(marks[place].goNewMark, waiting > 0);
     }
 }
 void GUI_GuildBuildingWindow::ShowTaxes() {

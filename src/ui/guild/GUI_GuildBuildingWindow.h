@@ -18,13 +18,16 @@ public:
         int category = 0;               // none: Ground
         EnumGuildBuildingKind shown{};  // that the list begins with
     };
+    struct CategoryMark {
+        Bound<Label> lblCategory{"lblCategory"};
+        Bound<SceneObject> goNewMark{"goNewMark"};
+    };
     struct Tax {
         Bound<Sprite> sprIcon{"sprIcon"};
         Bound<Label> lblValue{"lblValue"};
     };
     Tabs tabs{"btnCategory", nullptr, GemMine};
-    BoundList<Label> lblCategory{"lblCategory", GemMine};
-    BoundList<SceneObject> goNewMark{"goNewMark", GemMine};
+    BoundGroups<CategoryMark> marks{"btnCategory", GemMine};
     BoundGroups<Tax> listAssetTaxUI{"listAssetTaxUI", 4};  // food, oil, iron, dollars
     Bound<Label> lblRebuildPoint{"lblRebuildPoint"}, lblRebuildEndTime{"lblRebuildEndTime"};
     Bound<UISheet> sheetBuilding{"sheetBuilding"}, sheetGemMine{"sheetGemMine"};

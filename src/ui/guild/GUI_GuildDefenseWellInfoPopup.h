@@ -22,7 +22,8 @@ public:
     class Block final : public UISheetBlock<ItemData> {
     public:
         enum { kGo, kTakeBack, kRebuild };  // what a tap on a row's button means
-        Bound<Label> lbl_Title{"lbl_Title"}, lbl_Position{"lbl_Position"}, lbl_RebuildPoint{"lbl_RebuildPoint"};
+        Bound<Label> lbl_Title{"lbl_Title"}, lbl_Position{"btn_Position/lbl_Position"},
+            lbl_RebuildPoint{"btn_Rebuild/lbl_RebuildPoint"};
         Bound<UIButtonEx> btn_Position{"btn_Position"}, btn_Remove{"btn_Remove"}, btn_Rebuild{"btn_Rebuild"};
 
     protected:

@@ -14,7 +14,7 @@ struct GS_GUILD_INVADER_EVENT_REWARD_ACK;
 class GUI_GuildRaidWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     Bound<UIButtonEx> btn_start{"btn_start"}, btn_startdisable{"btn_startdisable"}, btn_reward{"btn_reward"};
-    Bound<Label> lblBtnStart{"lblBtnStart"}, lblEventStartUnderR4{"lblEventStartUnderR4"};
+    Bound<Label> lblBtnStart{"btn_start/lblBtnStart"}, lblEventStartUnderR4{"btn_startdisable/lblEventStartUnderR4"};
     Bound<Label> lblRewardRemainTime{"lblRewardRemainTime"}, lbl_status_title{"lbl_status_title"},
         lbl_status_remainTimeStart{"lbl_status_remainTimeStart"},
         lbl_status_processing_round{"lbl_status_processing_round"},

@@ -36,18 +36,20 @@ enum class GuildBuildingTap { Build, Rebuild, Place, Work, Research };  // what 
 class GuildBuildingBlock final : public UISheetBlock<GuildBuildingRow> {
 public:
     Bound<Sprite> spr_BG{"spr_BG"}, spr_Portrait{"spr_Portrait"};
-    Bound<Label> lbl_title{"lbl_title"}, lbl_position{"lbl_position"}, lbl_description{"lbl_description"};
+    Bound<Label> lbl_title{"lbl_title"}, lbl_position{"btn_position/lbl_position"}, lbl_description{"lbl_description"};
     Bound<SceneObject> go_Desc_Slider{"go_Desc_Slider"}, go_Desc_IconValue{"go_Desc_IconValue"},
-        go_Desc_BuffValue{"go_Desc_BuffValue"}, goResources{"goResources"};
-    Bound<Label> lbl_Percent{"lbl_Percent"}, lbl_Desc_Slider_Title{"lbl_Desc_Slider_Title"},
-        lbl_Desc_Slider_Value{"lbl_Desc_Slider_Value"}, lbl_Desc_IconValue{"lbl_Desc_IconValue"},
-        lbl_Desc_BuffValue{"lbl_Desc_BuffValue"};
-    Bound<ProgressBar> bar_Desc_Slider{"bar_Desc_Slider"};
-    Bound<Sprite> spr_Desc_IconValue{"spr_Desc_IconValue"};
-    BoundList<Label> lbl_resource{"lbl_resource", 4};
+        go_Desc_BuffValue{"go_Desc_BuffValue"}, goResources{"goResources"}, btn_geted{"btn_geted"};
+    Bound<Label> lbl_Percent{"lbl_Percent"}, lbl_Desc_Slider_Title{"go_Desc_Slider/lbl_Desc_Slider_Title"},
+        lbl_Desc_Slider_Value{"go_Desc_Slider/lbl_Desc_Slider_Value"},
+        lbl_Desc_IconValue{"go_Desc_IconValue/lbl_Desc_IconValue"},
+        lbl_Desc_BuffValue{"go_Desc_BuffValue/lbl_Desc_BuffValue"};
+    Bound<ProgressBar> bar_Desc_Slider{"go_Desc_Slider/bar_Desc_Slider"};
+    Bound<Sprite> spr_Desc_IconValue{"go_Desc_IconValue/spr_Desc_IconValue"};
+    BoundList<Label> lbl_resource{"goResources/lbl_resource", 4};
     Bound<UIButtonEx> btn_position{"btn_position"}, btn_command{"btn_command"}, btn_rebuild{"btn_rebuild"},
-        btn_construction{"btn_construction"}, btn_geted{"btn_geted"}, btn_gotoResearch{"btn_gotoResearch"};
-    Bound<Label> lbl_command{"lbl_command"}, lbl_rebuildpoint{"lbl_rebuildpoint"}, lbl_geted{"lbl_geted"};
+        btn_construction{"btn_construction"}, btn_gotoResearch{"btn_gotoResearch"};
+    Bound<Label> lbl_command{"btn_command/lbl_command"}, lbl_rebuildpoint{"btn_rebuild/lbl_rebuildpoint"},
+        lbl_geted{"btn_geted/lbl_geted"};
 
 protected:
     void OnInitialized() override;
@@ -72,7 +74,7 @@ protected:
 class WallWorkBlock final : public UISheetBlock<WallWork> {
 public:
     static constexpr const char* OBJECTID = "sheetblock_subconstruct";
-    Bound<Label> lblName{"lblName"}, lblPercent{"lblPercent"}, lblPosition{"lblPosition"};
+    Bound<Label> lblName{"lblName"}, lblPercent{"lblPercent"}, lblPosition{"btnPosition/lblPosition"};
     Bound<ProgressBar> barPercent{"barPercent"};
     Bound<UIButtonEx> btnPosition{"btnPosition"};
 

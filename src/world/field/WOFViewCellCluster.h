@@ -25,6 +25,7 @@ public:
     static void Create(const Plan& plan, FieldCell place);
     static void Remove();
     static WOFViewCellCluster* Current() { return s_current; }  // or null
+    const Plan& CurrentPlan() const { return m_plan; }
 
     struct Cell {
         FieldCell at;

@@ -257,6 +257,8 @@ TEST_F(BuildingWindow, SumsWhatTheMinesGive) {
             row ? std::to_string(row->mines.size()) + " " : std::string(sheet.GetItemData<MineTitle>(i)->nameKey) + " ";
     }
     EXPECT_EQ(list, "LARGE 1 SMALL 7 1 ");
+    Row<MineHarvestBlock>(sheet, 2).btn_DailyHarvestInfo->click();
+    EXPECT_TRUE(LedTo("GUI_ToolTip_L"));
 }
 
 }  // namespace

@@ -1,0 +1,209 @@
+#include "GuildYard.h"
+
+#include <algorithm>
+
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "core/content/GuildBuildingKind.h"
+#include "core/text/Format.h"
+
+namespace peer {
+
+using namespace game;
+using Kind = EnumGuildBuildingKind;
+using Status = EnumGuildBuildingStatus;
+using Event = answer::INFO_GUILD_INVADER_EVENT;
+static constexpr std::int64_t kFight = 20, kRest = 90, kDay = 24 * 60 * 60;  // seconds
+static constexpr int kHP = 1'000, kRound = 947002, kPoints = 120, kPointStep = 947012;
+
+static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
+    for (const SampleRow& row : SampleRows("COMMON_GUILD_BUILDING_INFO", "[TABLE]")) {
+        const bool isIt =
+            row.Number("KIND") == static_cast<std::int64_t>(building.KIND()) && row.Number("Level") == level;
+        if (isIt) return row.Value("ConsumptionsConstruct", "Resource.1");
+    }
+    return 0;
+}
+static Status StatusOf(const GuildYard::Building& building) {
+    return static_cast<Status>(int{building.Status});
+}
+static GuildYard::Building Make(const ObjID& guild, Kind kind, int number, int x, int y, Status status) {
+    return {.BuildingID = ObjID(EnumCategory::GuildBuilding, kind, number),
+            .GuildID = guild,
+            .Level = 1,
+            .PosX = x,
+            .PosY = y,
+            .Status = static_cast<int>(status),
+            .AreaFunction = 1,
+            .Description = ToBytes(answer::INFO_GUILD_BUILDING_DESC_OUTPOST{.HP = kHP, .HPMAX = kHP})};
+}
+
+void GuildYard::Furnish(answer::INFO_GUILD& guild, const ObjID& id, std::int64_t seconds) {
+    m_guild = id;
+    m_buildings = {Make(id, Kind::Headquarters, 1, 121, 70, Status::Active),
+                   Make(id, Kind::RaidDevice, 2, 126, 70, Status::Active),
+                   Make(id, Kind::Wall, 3, 118, 71, Status::Active), Make(id, Kind::Wall, 4, 0, 0, Status::Removed)};
+    guild.Buildings = m_buildings;
+    guild.Mines = {
+        {.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = id, .PosX = 117, .PosY = 75, .PositionKIND = 1}};
+    for (const auto tax : {EnumResourcePoint::GuildTaxFood, EnumResourcePoint::GuildTaxOil,
+                           EnumResourcePoint::GuildTaxIron, EnumResourcePoint::GuildTaxDollar}) {  // gathered by all
+        guild.Tax.push_back({.KIND = static_cast<std::int64_t>(tax), .CurrTax = 5'000});
+    }
+    guild.InvaderEvent = {Raid(), Defense(seconds)};
+}
+
+// Buildings
+
+GuildYard::Building* GuildYard::Find(const ObjID& id) {
+    const auto found = std::ranges::find(m_buildings, id, &Building::BuildingID);
+    return found == m_buildings.end() ? nullptr : &*found;
+}
+answer::INFO_GAMEOBJECT GuildYard::OnTheMap(const Building& building) {
+    return {.GameObjID = building.BuildingID,
+            .OwnerID = building.GuildID,
+            .Pos_X = int{building.PosX},
+            .Pos_Y = int{building.PosY},
+            .Description = answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION{
+                .LV = int{building.Level},
+                .GuildID = static_cast<std::int64_t>(building.GuildID.DatabaseID()),
+                .Status = int{building.Status},
+                .HP = kHP,
+                .HPMAX = kHP,
+                .AreaFunction = 1}};
+}
+std::vector<answer::INFO_GAMEOBJECT> GuildYard::OnTheMap() const {
+    std::vector<answer::INFO_GAMEOBJECT> all;
+    for (const Building& building : m_buildings) {
+        if (Util::IsInField(StatusOf(building))) all.push_back(OnTheMap(building));
+    }
+    return all;
+}
+
+// What takes nothing stands at once.
+static void Begin(GuildYard::Building& building, Status work) {
+    const std::int64_t level = building.Level + (work == Status::Upgrading);
+    const bool isDone = Needed(building.BuildingID, level) == 0;
+    building.Status = static_cast<int>(isDone ? Status::Active : work);
+    building.Contribution.clear();
+}
+const GuildYard::Building& GuildYard::Construct(const proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked) {
+    const int number = static_cast<int>(m_buildings.size()) + 1;
+    m_buildings.push_back(
+        Make(m_guild, static_cast<Kind>(asked.Kind()), number, asked.PosX(), asked.PosY(), Status::Active));
+    Begin(m_buildings.back(), Status::Constructing);
+    return m_buildings.back();
+}
+const GuildYard::Building* GuildYard::Rebuild(const proto::GS_GUILD_BUILDING_REBUILD_REQ& asked) {
+    Building* const building = Find(ObjID(asked.GameObjID()));
+    if (!building || StatusOf(*building) != Status::Removed || m_rebuildPoints < 1) return nullptr;
+    --m_rebuildPoints;
+    building->PosX = asked.PosX();
+    building->PosY = asked.PosY();
+    building->Status = static_cast<int>(Status::Active);
+    return building;
+}
+const GuildYard::Building* GuildYard::Remove(const ObjID& id) {
+    Building* const building = Find(id);
+    if (!building || StatusOf(*building) != Status::Active) return nullptr;
+    building->Status = static_cast<int>(Status::Removed);
+    return building;
+}
+const GuildYard::Building* GuildYard::Upgrade(const ObjID& id) {
+    Building* const building = Find(id);
+    if (!building || StatusOf(*building) != Status::Active) return nullptr;
+    Begin(*building, Status::Upgrading);
+    return building;
+}
+const GuildYard::Building* GuildYard::Cancel(const ObjID& id) {
+    Building* const building = Find(id);
+    if (!building || !Util::IsInWorking(StatusOf(*building))) return nullptr;
+    const bool stood = StatusOf(*building) == Status::Upgrading;
+    building->Status = static_cast<int>(stood ? Status::Active : Status::Destroyed);
+    building->Contribution.clear();
+    return building;
+}
+const GuildYard::Building* GuildYard::Give(const proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ& asked) {
+    Building* const building = Find(ObjID(asked.BuildingID()));
+    if (!building || !Util::IsInWorking(StatusOf(*building))) return nullptr;
+    const bool stood = StatusOf(*building) == Status::Upgrading;
+    const std::int64_t before = building->Contribution.empty() ? 0 : std::int64_t{building->Contribution[0].Value};
+    building->Contribution = {{.KIND = asked.Kind(), .Value = before + asked.Amount()}};
+    if (before + asked.Amount() < Needed(building->BuildingID, building->Level + stood)) return building;
+    building->Level = building->Level + stood;
+    building->Status = static_cast<int>(Status::Active);
+    building->Contribution.clear();
+    return building;
+}
+
+// Against invaders
+
+static std::int64_t IdOf(EnumGuildInvaderEventKind kind) {
+    return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind));
+}
+Event GuildYard::Raid() const {
+    const std::int64_t end = m_raid + kFight;
+    const std::string limit =
+        *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{1})", end + 1, end + kRest);
+    return {.EventID = IdOf(EnumGuildInvaderEventKind::Raid),
+            .BeginTime = m_raid,
+            .EndTime = end,
+            .ProcessingKIND = kRound - 1,
+            .RoundBeginTime = m_raidGameMS,
+            .RoundEndTime = m_raidGameMS + kFight * 1000,
+            .Properties = "{" + limit + R"(,"RoundReward":)" + std::to_string(kRound) + "}"};
+}
+Event GuildYard::Defense(std::int64_t seconds) const {
+    const std::int64_t today = seconds / kDay * kDay;
+    const bool isOver = m_defense > 0 && seconds >= m_defense + kFight;
+    std::vector<std::int64_t> runs;
+    if (m_defense > 0) runs.push_back(m_defense);
+    const std::string results = isOver ? R"({"KIND":947021,"Value":1})" : "";
+    return {.EventID = IdOf(EnumGuildInvaderEventKind::Defense),
+            .BeginTime = m_defense,
+            .EndTime = m_defense + kFight,
+            .ProcessingKIND = 947021,
+            .RoundBeginTime = m_defenseGameMS,
+            .RoundEndTime = m_defenseGameMS + kFight * 1000,
+            .Season = 1,
+            .SeasonActiveStartUTC = today - 5 * kDay,
+            .SeasonActiveEndUTC = today + 5 * kDay,
+            .SeasonUnActiveStartUTC = today + 5 * kDay,
+            .SeasonUnActiveEndUTC = today + 9 * kDay,
+            .DailyStartSec = 0,
+            .DailyEndSec = kDay,
+            .TicketCount = 9,
+            .EventTimeRepo = runs,
+            .Properties = R"({"Tier":1,"PrevTier":1,"RewardKIND":947021,"Results":[)" + results + "]}"};
+}
+std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64_t seconds, std::int64_t gameMS) {
+    if (kind == EnumGuildInvaderEventKind::Raid) {
+        if (seconds <= m_raid + kFight + kRest) return std::nullopt;
+        m_raid = seconds, m_raidGameMS = gameMS;
+        m_isRewarded = false;
+        return Raid();
+    }
+    if (m_defense / kDay == seconds / kDay) return std::nullopt;
+    m_defense = seconds, m_defenseGameMS = gameMS;
+    m_hasToldDefense = false;
+    return Defense(seconds);
+}
+answer::INFO_GUILD_MEMBER_RAID_POINT GuildYard::Points(std::int64_t userID) const {  // he fights from the first moment
+    return {.UserDBID = userID, .RaidPoint = kPoints, .RaidReward = m_isRewarded, .RaidBeginTime = m_raid};
+}
+std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::int64_t seconds) {
+    const std::int64_t end = m_raid + kFight;
+    if (m_isRewarded || seconds <= end || seconds > end + kRest) return std::nullopt;
+    m_isRewarded = true;
+    return answer::GS_GUILD_INVADER_EVENT_REWARD_ACK{.EventKIND = static_cast<int>(EnumGuildInvaderEventKind::Raid),
+                                                     .RaidRewardKIND = kRound,
+                                                     .RaidMemberRewardKIND = kPointStep,
+                                                     .RaidMemberReceived = 1};
+}
+std::optional<Event> GuildYard::GoOn(std::int64_t seconds) {
+    if (m_hasToldDefense || seconds < m_defense + kFight) return std::nullopt;
+    m_hasToldDefense = true;
+    return Defense(seconds);
+}
+
+}  // namespace peer

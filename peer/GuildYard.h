@@ -1,0 +1,52 @@
+// What a player's guild has on the field map: a headquarters, a raid device, two walls and a gem mine. New buildings
+// and new levels take what the player gives. From the device he starts raids, and once a day invaders can be called;
+// the guild wins both within half a minute.
+//     yard.Furnish(guild);                                  // as he joins it
+//     if (const auto* const changed = yard.Remove(id)) …    // to be told, and shown on the map
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "net/answer/GS_GUILD.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/proto/GS_GUILD.h"
+
+namespace peer {
+
+class GuildYard {
+public:
+    using Building = game::answer::INFO_GUILD_BUILDING;
+    void Furnish(game::answer::INFO_GUILD& guild, const game::ObjID& id, std::int64_t seconds);
+    static game::answer::INFO_GAMEOBJECT OnTheMap(const Building& building);
+    std::vector<game::answer::INFO_GAMEOBJECT> OnTheMap() const;  // all that stands there
+
+    // Null: the building isn't there, or can't do that now.
+    const Building& Construct(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);
+    const Building* Rebuild(const game::proto::GS_GUILD_BUILDING_REBUILD_REQ& asked);
+    const Building* Remove(const game::ObjID& id);
+    const Building* Upgrade(const game::ObjID& id);
+    const Building* Cancel(const game::ObjID& id);
+    const Building* Give(const game::proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ& asked);
+    std::int64_t RebuildPoints() const { return m_rebuildPoints; }
+
+    // Against invaders; times are seconds since 1970, `gameMS` game time.
+    std::optional<game::answer::INFO_GUILD_INVADER_EVENT> Start(game::EnumGuildInvaderEventKind kind,
+                                                                std::int64_t seconds, std::int64_t gameMS);
+    game::answer::INFO_GUILD_MEMBER_RAID_POINT Points(std::int64_t userID) const;
+    std::optional<game::answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> Reward(std::int64_t seconds);  // of the last raid
+    std::optional<game::answer::INFO_GUILD_INVADER_EVENT> GoOn(std::int64_t seconds);  // how the defence has ended
+
+private:
+    Building* Find(const game::ObjID& id);
+    game::answer::INFO_GUILD_INVADER_EVENT Raid() const;
+    game::answer::INFO_GUILD_INVADER_EVENT Defense(std::int64_t seconds) const;
+
+    game::ObjID m_guild;
+    std::vector<Building> m_buildings;
+    std::int64_t m_rebuildPoints = 5;
+    std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
+    bool m_isRewarded = true, m_hasToldDefense = true;
+};
+
+}  // namespace peer
