@@ -14,11 +14,11 @@
 #include "model/guild/GuildFestivalContainer.h"
 #include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/GS_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "requests/Guild.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/controls/Controls.h"
+#include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -150,7 +150,8 @@ void AllRewards::TakeWay() {  // to where more points are to be had
     const bool isFestival = IsFestival();
     Close();
     if (isFestival) {
-        if (scene.IsDisplayOpened("GUI_GuildFestivalWindow")) NotBuilt("GUI_GuildFestivalWindow");  // to its missions
+        auto* const festival = scene.GetDisplay<GUI_GuildFestivalWindow>();
+        if (festival && festival->IsOpened()) festival->SetSelector(GUI_GuildFestivalWindow::Selector::FestivalMission);
         return;
     }
     auto* const window = scene.GetDisplay<GUI_ForgottenlaboratoryWindow>();
