@@ -1,7 +1,7 @@
 #include "EventBoard.h"
 
+#include <algorithm>
 #include <chrono>
-#include <utility>
 
 #include "Bag.h"
 #include "core/Enums.h"
@@ -11,46 +11,189 @@ namespace peer {
 
 using namespace game;
 
+// As in the client's tables.
 static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
-static ObjID MissionID(std::size_t index) {
-    constexpr int kFirst = 101;  // in the client's tables
-    return ObjID(EnumCategory::Mission, kFirst + index);
-}
+static constexpr int kFirstDays = 1000, kDays = 2, kStepsOfDays = 940001, kPointsOfMission = 10, kStepPoints = 10;
+static constexpr int kChallenge = 9400, kChallengePoints = 250, kTierPoints = 100, kTiers = 4;
+static constexpr int kAttendance = 1, kLastDay = 7;
+static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
+struct Mission {
+    int kind;
+    bool isDone;
+    bool isOfDays;  // else of the event
+};
+static constexpr Mission kMissions[] = {{101, true, false},    {102, true, false},   {940001, true, true},
+                                        {940002, false, true}, {940003, true, true}, {940004, false, true}};
 
 EventBoard::EventBoard()
     : m_end(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now() + std::chrono::hours(7 * 24))) {}
 
-answer::INFO_SCHEDULE EventBoard::Event() const {
-    return {.ScheduleObjID = kEvent,
-            .State = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing),
-            .EndTime = m_end,
-            .FinalReward = m_isBoxTaken};
+std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer() const {
+    constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing);
+    std::vector<answer::INFO_SCHEDULE> events{
+        {.ScheduleObjID = kEvent, .State = kRuns, .EndTime = m_end, .FinalReward = m_isBoxTaken}};
+    for (int day = 1; day <= kDays; ++day) {
+        events.push_back({.ScheduleObjID = ObjID(EnumCategory::Schedule, kFirstDays + day, 1 + day),
+                          .State = kRuns,
+                          .EndTime = m_end,
+                          .GroupID = kFirstDays});
+    }
+    return events;
 }
 std::vector<answer::INFO_MISSION> EventBoard::Missions() const {
     std::vector<answer::INFO_MISSION> missions;
-    for (std::size_t i = 0; i < m_isTaken.size(); ++i) {
-        const auto state = m_isTaken[i] ? EnumMissionState::MissionFinished : EnumMissionState::MissionCompleted;
-        missions.push_back({.MissionObjID = MissionID(i), .State = static_cast<std::int8_t>(state), .CurrValue = 1});
+    for (const Mission& mission : kMissions) {
+        const auto state = m_done.contains(mission.kind) ? EnumMissionState::MissionFinished
+                           : mission.isDone              ? EnumMissionState::MissionCompleted
+                                                         : EnumMissionState::MissionProcessing;
+        missions.push_back({.MissionObjID = ObjID(EnumCategory::Mission, mission.kind),
+                            .State = static_cast<std::int8_t>(state),
+                            .CurrValue = mission.isDone});
     }
     return missions;
 }
+std::vector<answer::INFO_ASSET> EventBoard::Points() const {
+    return {{.KIND = static_cast<std::int64_t>(kPointsOfDays), .Value = m_points},
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = kChallengePoints}};
+}
 std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_MISSION_REWARD_REQ& asked, Bag& bag) {
     bool isOurs = false;
-    for (const auto& mission : asked.Mission()) {
-        for (std::size_t i = 0; i < m_isTaken.size(); ++i) {
-            if (ObjID(mission).KIND() != MissionID(i).KIND()) continue;
-            isOurs = true;
-            if (!std::exchange(m_isTaken[i], true)) bag.AddOil(100);
-        }
+    for (const auto& id : asked.Mission()) {
+        const auto isIt = [&](const Mission& mission) {
+            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && mission.isDone;
+        };
+        const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
+        if (mission == std::end(kMissions)) continue;
+        isOurs = true;
+        if (!m_done.insert(mission->kind).second) continue;
+        bag.AddOil(100);
+        if (mission->isOfDays) m_points += kPointsOfMission;
     }
     if (!isOurs) return {};
-    return answer::GS_MISSION_REWARD_ACK{.Missions = Missions(), .Asset = {bag.Oil()}};
+    answer::GS_MISSION_REWARD_ACK rewarded{.Missions = Missions(), .Asset = Points()};
+    rewarded.Asset.push_back(bag.Oil());
+    return rewarded;
 }
 std::optional<answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> EventBoard::Reward(
     const proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag) {
     if (ObjID(asked.ObjID()) != kEvent) return {};
     if (!std::exchange(m_isBoxTaken, true)) bag.AddOil(500);
-    return answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{.Schedule = {Event()}, .Assets = {bag.Oil()}};
+    return answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{.Schedule = {OfPlayer()[0]}, .Assets = {bag.Oil()}};
+}
+
+// Points of the first days
+
+answer::INFO_POINT_REWARD EventBoard::TakenSteps() const {
+    return {.KIND = static_cast<std::int32_t>(kPointsOfDays), .SerialIDs = {m_steps.begin(), m_steps.end()}};
+}
+std::optional<answer::GS_POINT_REWARD_ACK> EventBoard::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
+    const int step = asked.SerialID();
+    if (asked.RewardGroup() != kStepsOfDays || m_points < step * kStepPoints) return {};
+    if (m_steps.insert(step).second) bag.Add(Bag::Thing::Barrel, 2);
+    return answer::GS_POINT_REWARD_ACK{
+        .KIND = asked.KIND(), .RewardGroup = kStepsOfDays, .SerialID = step, .Asset = Points(), .Item = bag.Items()};
+}
+
+// The challenge's pass
+
+answer::INFO_MISSION_SCHEDULE EventBoard::Challenge() const {
+    return {.GroupID = static_cast<int>(EnumEventCategory::Event_PassEvent),
+            .KIND = kChallenge,
+            .DataBaseID = 3,
+            .EndTime = m_end,
+            .ResourceKIND = static_cast<std::uint16_t>(EnumResourcePoint::PassPoint)};
+}
+answer::INFO_PASS_REWARD EventBoard::TakenTiers() const {
+    return {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Battle, kChallenge)),
+            .Rewards = {m_tiers.begin(), m_tiers.end()},
+            .PremiumRewards = {m_premiumTiers.begin(), m_premiumTiers.end()}};
+}
+void EventBoard::TakeTier(int tier, bool isPremium, Bag& bag) {
+    if (tier < 1 || tier > kTiers || kChallengePoints < tier * kTierPoints) return;
+    if ((isPremium ? m_premiumTiers : m_tiers).insert(tier).second)
+        bag.Add(isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel, 1);
+}
+std::optional<answer::GS_PASS_REWARD_ACK> EventBoard::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
+                                                             Bag& bag) {
+    if (asked.ContentID() != TakenTiers().ContentID) return {};
+    if (hasPass || !asked.IsPremium()) TakeTier(asked.PassTier(), asked.IsPremium(), bag);
+    return answer::GS_PASS_REWARD_ACK{.PassReward = TakenTiers(), .Items = bag.Items()};
+}
+answer::GS_BATTLE_PASS_REWARD_ALL_ACK EventBoard::RewardAll(bool hasPass, Bag& bag) {
+    for (int tier = 1; tier <= kTiers; ++tier) {
+        TakeTier(tier, false, bag);
+        if (hasPass) TakeTier(tier, true, bag);
+    }
+    return {.PassReward = TakenTiers(), .Items = bag.Items()};
+}
+
+// Attendance
+
+static std::int64_t DayOf(std::int64_t time) {
+    return time / (24 * 60 * 60);
+}
+answer::INFO_ATTENDANCE EventBoard::Attendance() const {
+    answer::INFO_ATTENDANCE run{.KIND = kAttendance,
+                                .Sequence = 1,
+                                .CurrStep = static_cast<int>(m_chosen.size()),
+                                .AttendanceKIND = kAttendance,
+                                .RewardTime = m_attended,
+                                .Activated = true};
+    for (const int chosen : m_chosen)
+        run.AttendRewards.push_back({.Step = static_cast<int>(run.AttendRewards.size()) + 1, .Sequence = chosen});
+    return run;
+}
+std::optional<answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK> EventBoard::Reward(
+    const proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, Bag& bag) {
+    if (m_chosen.size() == kLastDay && DayOf(now) != DayOf(m_attended)) m_chosen.clear();
+    if (DayOf(now) == DayOf(m_attended) || asked.CurStep() != static_cast<int>(m_chosen.size()) + 1) return {};
+    m_attended = now;
+    m_chosen.push_back(asked.RewardIndex());
+    asked.RewardIndex() == 2 ? bag.Add(Bag::Thing::Crate, 1) : bag.Add(Bag::Thing::Barrel, 2);
+    return answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK{
+        .KIND = kAttendance, .RewardStep = asked.CurStep(), .Attendance = {Attendance()}, .Items = bag.Items()};
+}
+
+// Adverts
+
+std::vector<answer::INFO_ADVERTISE_REWARD> EventBoard::Adverts() const {
+    std::vector<answer::INFO_ADVERTISE_REWARD> adverts;
+    for (const auto& [kind, time] : m_seen) {
+        adverts.push_back({.AdvertiseRewardID = ObjID(EnumAdvertiseType::DailyReward, kind),
+                           .AdvertiseType = static_cast<int>(EnumAdvertiseType::DailyReward),
+                           .AdvertiseKind = kind,
+                           .BeginTime = time,
+                           .EndTime = time,
+                           .RewardFlag = m_paid.contains(kind)});
+    }
+    return adverts;
+}
+std::optional<answer::GS_ADVERTISE_REWARD_ACK> EventBoard::Watch(const proto::GS_ADVERTISE_REWARD_REQ& asked,
+                                                                 std::int64_t now, Bag& bag) {
+    const auto command = static_cast<EnumAdCommand>(asked.Command());
+    const int kind = static_cast<int>(asked.KIND());
+    if (command == EnumAdCommand::Complete) m_seen.try_emplace(kind, now);
+    if (command == EnumAdCommand::Reward && m_seen.contains(kind) && m_paid.insert(kind).second)
+        bag.Add(Bag::Thing::Barrel, 1);
+    const auto adverts = Adverts();
+    const auto seen =
+        std::ranges::find(adverts, kind, [](const auto& advert) { return std::int64_t(advert.AdvertiseKind); });
+    answer::GS_ADVERTISE_REWARD_ACK answer{.Command = asked.Command()};
+    if (command == EnumAdCommand::Start) {  // he may watch it
+        answer.AdvertiseReward =
+            answer::INFO_ADVERTISE_REWARD{.AdvertiseRewardID = ObjID(EnumAdvertiseType::DailyReward, kind),
+                                          .AdvertiseType = static_cast<int>(EnumAdvertiseType::DailyReward),
+                                          .AdvertiseKind = kind};
+        return answer;
+    }
+    if (seen == adverts.end()) return {};
+    answer.AdvertiseReward = *seen;
+    return answer;
+}
+answer::GS_ADVERTISE_REFRESH_ACK EventBoard::RefreshAdverts(std::int64_t now) {
+    const bool isNewDay = std::exchange(m_advertDay, DayOf(now)) != DayOf(now);
+    if (isNewDay) m_seen.clear(), m_paid.clear();
+    return {.Refresh = isNewDay, .AdvertiseReward = Adverts()};
 }
 
 }  // namespace peer

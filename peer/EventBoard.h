@@ -1,31 +1,70 @@
-// A live event for new players: two missions that are done already, each for 100 oil, and a box with 500 for both.
+// Live events. One for new players has two missions that are done, each for 100 oil, and a box with 500 for both. Their
+// first days bring more missions, and points for them. A challenge has a pass of four tiers; there are rewards for
+// coming back and for watching adverts.
 //     if (const auto reward = board.Reward(request, bag)) answers.push_back(Make(*reward));
 #pragma once
-#include <array>
+#include <map>
 #include <optional>
+#include <set>
+#include <vector>
 
+#include "net/answer/GS_ADVERTISE.h"
+#include "net/answer/GS_BATTLE.h"
+#include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_PASS.h"
+#include "net/answer/GS_POINT.h"
+#include "net/proto/GS_ADVERTISE.h"
+#include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_MISSION.h"
+#include "net/proto/GS_PASS.h"
+#include "net/proto/GS_POINT.h"
 
 namespace peer {
 
 class Bag;
 
-class EventBoard {
+class EventBoard {  // times are seconds since 1970
 public:
     EventBoard();
-    game::answer::INFO_SCHEDULE Event() const;
+    std::vector<game::answer::INFO_SCHEDULE> OfPlayer() const;  // that began for him alone
+    game::answer::INFO_MISSION_SCHEDULE Challenge() const;
     std::vector<game::answer::INFO_MISSION> Missions() const;
-    // None for what isn't of this event. The oil comes into the bag.
+    std::vector<game::answer::INFO_ASSET> Points() const;
+    game::answer::INFO_POINT_REWARD TakenSteps() const;
+    game::answer::INFO_PASS_REWARD TakenTiers() const;
+    game::answer::INFO_ATTENDANCE Attendance() const;
+    std::vector<game::answer::INFO_ADVERTISE_REWARD> Adverts() const;
+
+    // None for what isn't of these events. Oil and all else comes into the bag.
     std::optional<game::answer::GS_MISSION_REWARD_ACK> Reward(const game::proto::GS_MISSION_REWARD_REQ& asked,
                                                               Bag& bag);
     std::optional<game::answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> Reward(
         const game::proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag);
+    std::optional<game::answer::GS_POINT_REWARD_ACK> Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
+    std::optional<game::answer::GS_PASS_REWARD_ACK> Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
+                                                           Bag& bag);
+    game::answer::GS_BATTLE_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
+    std::optional<game::answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK> Reward(
+        const game::proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, Bag& bag);
+    std::optional<game::answer::GS_ADVERTISE_REWARD_ACK> Watch(const game::proto::GS_ADVERTISE_REWARD_REQ& asked,
+                                                               std::int64_t now, Bag& bag);
+    // At midnight UTC they begin anew.
+    game::answer::GS_ADVERTISE_REFRESH_ACK RefreshAdverts(std::int64_t now);
 
 private:
-    const std::int64_t m_end;  // in seconds since 1970
-    std::array<bool, 2> m_isTaken{};
+    void TakeTier(int tier, bool isPremium, Bag& bag);
+
+    const std::int64_t m_end;
+    std::set<int> m_done;  // missions whose reward he has taken
     bool m_isBoxTaken = false;
+    int m_points = 0;  // of the first days
+    std::set<int> m_steps, m_tiers, m_premiumTiers;
+    std::vector<int> m_chosen;           // what he took on each day
+    std::int64_t m_attended = 0;         // when he last did
+    std::map<int, std::int64_t> m_seen;  // adverts, and when
+    std::set<int> m_paid;                // of them
+    std::int64_t m_advertDay = 0;        // since 1970
 };
 
 }  // namespace peer

@@ -28,6 +28,7 @@
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_PLUNDER.h"
 #include "net/answer/GS_PRODUCT.h"
+#include "net/answer/GS_ROULETTE.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_TRANS.h"
@@ -51,6 +52,7 @@
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_PRODUCT.h"
+#include "net/proto/GS_ROULETTE.h"
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_TRANS.h"
 #include "net/proto/GS_TUTORIAL.h"
@@ -134,7 +136,11 @@ void GameAnswers::LiveAgain() {
     m_partner.emplace(userID);
     m_post.emplace(NowMS() / 1000);
     int number = 0;
-    for (const std::string& product : m_world.payments.Given(userID)) Deliver(number++, product);
+    for (const std::string& product : m_world.payments.Given(userID)) {
+        const Product* const known = FindProduct(product);
+        if (known && known->shots > 0) Shoot(static_cast<std::size_t>(number), *known);
+        Deliver(number++, product);
+    }
     for (const Deed& deed : m_world.diary.Of(userID)) {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
@@ -146,29 +152,18 @@ void GameAnswers::LiveAgain() {
 // Those that leave nothing behind here. What is paid for is kept with the payments.
 static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answers) {
     using enum ePACKET_ID;
-    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,
-                                      GS_BASE_INFOEX_REQ,
-                                      GS_BASE_GAMESTART_REQ,
-                                      GS_FIELD_EYESIGHT_UPDATE_REQ,
-                                      GS_FIELD_OBJECT_DETAIL_REQ,
-                                      GS_LOG_FUNNEL_REQ,
-                                      GS_MAIL_NEWFLAGS_GET_REQ,
-                                      GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
-                                      GS_PRODUCT_PURCHASE_REQ,
-                                      GS_RANK_SIMPLE_REQ,
-                                      GS_RANK_LIST_REQ,
-                                      GS_USER_COMMANDER_INFO_REQ,
-                                      GS_RANK_GROUP_SERVER_LIST_REQ,
-                                      GS_GLOBALPVP_USER_INFO_REQ,
-                                      GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ,
-                                      GS_RANK_GUILD_CITY_REQ,
-                                      GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
-                                      GS_COMMANDER_RANK_GET_REQ,
-                                      GS_SERVER_LIST_REQ,
-                                      GS_TRANS_SERVER_VERIFY_REQ,
-                                      GS_USER_SECONDARY_LIST_REQ,
-                                      GS_USER_SECONDARY_CREATE_REQ,
-                                      GS_USER_SECONDARY_LOGIN_REQ,
+    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,          GS_BASE_INFOEX_REQ,
+                                      GS_BASE_GAMESTART_REQ,        GS_FIELD_EYESIGHT_UPDATE_REQ,
+                                      GS_FIELD_OBJECT_DETAIL_REQ,   GS_LOG_FUNNEL_REQ,
+                                      GS_MAIL_NEWFLAGS_GET_REQ,     GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
+                                      GS_PRODUCT_PURCHASE_REQ,      GS_ROULETTE_PURCHASE_REQ,
+                                      GS_RANK_SIMPLE_REQ,           GS_RANK_LIST_REQ,
+                                      GS_USER_COMMANDER_INFO_REQ,   GS_RANK_GROUP_SERVER_LIST_REQ,
+                                      GS_GLOBALPVP_USER_INFO_REQ,   GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ,
+                                      GS_RANK_GUILD_CITY_REQ,       GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
+                                      GS_COMMANDER_RANK_GET_REQ,    GS_SERVER_LIST_REQ,
+                                      GS_TRANS_SERVER_VERIFY_REQ,   GS_USER_SECONDARY_LIST_REQ,
+                                      GS_USER_SECONDARY_CREATE_REQ, GS_USER_SECONDARY_LOGIN_REQ,
                                       GS_USER_DELETE_DEL_REQ};
     if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
     const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
@@ -472,9 +467,20 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
             return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
         case ePACKET_ID::GS_POINT_REWARD_REQ:
+            if (const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
+                return {{Make(*reward)}};
+            }
             return {{Make(m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag))}};
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
+        case ePACKET_ID::GS_ROULETTE_PURCHASE_REQ: {
+            const auto* const asked = Open<proto::GS_ROULETTE_PURCHASE_REQ>(message);
+            const Product* const spin = FindProduct(Util::GetString(asked->ProductID()));
+            if (!spin || spin->shots == 0 || !m_world.payments.GiveForCoins(userID, spin->code, 1)) break;
+            auto won = Shoot(m_world.payments.Given(userID).size() - 1, *spin);
+            return {{Make(answer::GS_ROULETTE_PURCHASE_ACK{
+                .Item = m_bag.Items(), .Rewards = std::move(won), .CurCoin = m_world.payments.Coins(userID)})}};
+        }
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
             const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
                                       .march = ObjID(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID()),
@@ -764,7 +770,29 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = step, .PackageKind = package})}};
         }
         case ePACKET_ID::GS_PASS_REWARD_REQ:
+            if (const auto reward =
+                    m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), Has("challenge.pass"), m_bag)) {
+                return {{Make(*reward)}};
+            }
             return {{Make(m_season.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), Has("season.pass"), m_bag))}};
+        case ePACKET_ID::GS_BATTLE_PASS_REWARD_ALL_REQ:
+            return {{Make(m_events.RewardAll(Has("challenge.pass"), m_bag))}};
+        case ePACKET_ID::GS_COMMANDER_ATTENDANCE_REWARD_REQ: {
+            const auto* const asked = Open<proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ>(message);
+            if (const auto reward = m_events.Reward(*asked, NowMS() / 1000, m_bag)) return {{Make(*reward)}};
+            return Refuse(request, true);
+        }
+        case ePACKET_ID::GS_ADVERTISE_REWARD_REQ: {
+            const auto watched = m_events.Watch(*Open<proto::GS_ADVERTISE_REWARD_REQ>(message), NowMS() / 1000, m_bag);
+            if (!watched) return Refuse(request, true);
+            return {{Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = m_bag.Items()}), Make(*watched)}};
+        }
+        case ePACKET_ID::GS_ADVERTISE_REFRESH_REQ:
+            return {{Make(m_events.RefreshAdverts(NowMS() / 1000))}};
+        case ePACKET_ID::GS_ADVERTISE_REWARD_NEWMARK_REQ:
+            return {{Make(answer::GS_ADVERTISE_REWARD_NEWMARK_ACK{
+                .ConfirmID = ObjID(EnumAdvertiseType::DailyReward,
+                                   Open<proto::GS_ADVERTISE_REWARD_NEWMARK_REQ>(message)->ConfirmedID())})}};
         case ePACKET_ID::GS_SEASON_PASS_REWARD_ALL_REQ:
             return {{Make(m_season.RewardAll(Has("season.pass"), m_bag))}};
         case ePACKET_ID::GS_SEASON_PASS_MISSION_REWARD_REQ:
@@ -913,7 +941,8 @@ bool GameAnswers::Has(std::string_view product) const {
 std::optional<answer::INFO_MAIL> GameAnswers::Deliver(int number, std::string_view product) {
     const Product* const known = FindProduct(product);
     std::vector<ObjID> goods;
-    if (!known || !Parser::GetColumn(known->contents, goods, "EnumCategory") || goods.empty()) return std::nullopt;
+    if (!known || known->shots > 0 || !Parser::GetColumn(known->contents, goods, "EnumCategory") || goods.empty())
+        return std::nullopt;
     return m_post->Deliver(number, known->title, std::move(goods), NowMS() / 1000);
 }
 // Gold comes at once, all else by mail.
@@ -959,6 +988,25 @@ Answer GameAnswers::Purchase(const Request& request) {
         .CurCoin = m_world.payments.Coins(m_account->userID),
         .GroupCode = known ? known->group : 0});
 }
+// As COMMON_PACKAGE_INFO lists them. The same purchase always wins the same.
+std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin) {
+    struct Prize {
+        ObjID id;
+        Bag::Thing thing;
+    };
+    static constexpr Prize kPrizes[] = {{ObjID(EnumCategory::Item, 201, 1), Bag::Thing::Barrel},
+                                        {ObjID(EnumCategory::Package, 1, 1), Bag::Thing::Crate},
+                                        {ObjID(EnumCategory::Item, 201, 3), Bag::Thing::Barrel},
+                                        {ObjID(EnumCategory::Package, 1, 2), Bag::Thing::Crate},
+                                        {ObjID(EnumCategory::Item, 201, 8), Bag::Thing::Barrel}};
+    std::vector<ObjID> won;
+    for (int shot = 0; shot < spin.shots; ++shot) {
+        const Prize& prize = kPrizes[(purchase * 7 + static_cast<std::size_t>(shot) * 3) % std::size(kPrizes)];
+        m_bag.Add(prize.thing, static_cast<int>(prize.id.Value1()));
+        won.push_back(prize.id);
+    }
+    return won;
+}
 
 answer::INFO_BUILDING GameAnswers::Headquarters() const {
     constexpr auto kKind = eBuildingKind::HEAD_QUARTER;
@@ -971,7 +1019,8 @@ answer::INFO_BUILDING GameAnswers::Headquarters() const {
                                                                      .HPMAX = 1'000,
                                                                      .LastRepairTime = GameTimeMS() / 1'000,
                                                                      .FreeRepairTime = NowMS() / 1'000,
-                                                                     .ServerCreateTime = kCreateTime})};
+                                                                     .ServerCreateTime = kCreateTime,
+                                                                     .Attendance = {m_events.Attendance()}})};
 }
 
 // A first day: a name, a commander, an island and some resources.
@@ -1070,9 +1119,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         } else if (group == Group::Mission) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
-            data.Schedule = {m_events.Event()};
+            data.Schedule = m_events.OfPlayer();
             data.MissionSchedule = {m_bag.Trader(), SeasonHall::Event(NowMS() / 1000),
-                                    WeekOfBattlePower(NowMS() / 1000)};
+                                    WeekOfBattlePower(NowMS() / 1000), m_events.Challenge()};
             data.Mission = m_missions.All();
             for (const auto& more : {m_events.Missions(), m_season.Missions()}) {
                 data.Mission.insert(data.Mission.end(), more.begin(), more.end());
@@ -1080,13 +1129,18 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::SeasonPassHistory));
             data.Contents.push_back(static_cast<int>(EnumUserContents::PassEvent));
             data.SeasonPassHistory = SeasonHall::Season(NowMS() / 1000);
-            data.PassEvent = {m_season.Taken()};
+            data.PassEvent = {m_season.Taken(), m_events.TakenTiers()};
         } else if (group == Group::Etc) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_profile.Points(), m_season.Points()}) {
                 data.Asset.push_back(asset);
             }
+            for (const auto& asset : m_events.Points()) data.Asset.push_back(asset);
+            data.Contents.push_back(static_cast<int>(EnumUserContents::PointReward));
+            data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
+            data.PointRewards = {m_events.TakenSteps()};
+            data.AdHistory = m_events.Adverts();
             for (const auto content :
                  {EnumUserContents::VIP, EnumUserContents::Customizing, EnumUserContents::CommanderSkin}) {
                 data.Contents.push_back(static_cast<int>(content));

@@ -36,6 +36,7 @@
 #include "net/messages/LoaderGroup.h"
 
 namespace peer {
+struct Product;
 
 struct Answer {
     game::ePACKET_ID protocol;
@@ -81,6 +82,7 @@ private:
     Answer Changed(game::answer::GS_BASE_ASSET_UPDATE_NFY notice) const;
     template <class Request>
     Answer Purchase(const Request& request);
+    std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
     bool Has(std::string_view product) const;  // he has bought it
     template <class ID>

@@ -20,6 +20,7 @@ struct Product {
     int subGroup = 0;                // where a small shop or a popup lists it
     int points = 0;                  // for the rewards there
     int most = 0;                    // so often each player may have it; 0: ever again
+    int shots = 0;                   // at the wheel, instead of its contents
 };
 inline constexpr Product kGoods[] = {
     {.code = "gold.500", .kind = 6001, .group = 6000, .title = "A chest of gold", .price = "$4.99", .gold = 500},
@@ -123,6 +124,31 @@ inline constexpr Product kSpecialGoods[] = {
      .coins = 350,
      .contents = "(Package.1:12)",
      .most = 1},
+    {.code = "challenge.pass",
+     .kind = 940001,
+     .group = 900000,
+     .title = "The marching pass",
+     .coins = 150,
+     .contents = "(Package.1:3)",
+     .most = 1},
+    {.code = "wheel.shot",
+     .kind = 940002,
+     .group = 400000,
+     .title = "The wheel",
+     .coins = 10,
+     .contents = "(Package.940001:1)",
+     .subGroup = 200,
+     .points = 1,
+     .shots = 1},
+    {.code = "wheel.shots",
+     .kind = 940003,
+     .group = 400000,
+     .title = "Five shots at the wheel",
+     .coins = 45,
+     .contents = "(Package.940001:5)",
+     .subGroup = 200,
+     .points = 5,
+     .shots = 5},
     {.code = "season.tier", .title = "A tier of the season", .coins = 100},  // which the shop doesn't list
 };
 inline const Product* FindProduct(std::string_view code) {

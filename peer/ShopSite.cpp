@@ -48,6 +48,7 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop)
     if (product.subGroup != 0) package.SUB_GROUP_CODES.push_back({product.subGroup});
     shop.Info1.push_back(package);
     shop.Info2.push_back({.PackageKind = product.kind, .Package_Title = title});
+    if (product.shots > 0) shop.Info2.back().Highlight_Text = "The wheel";
 }
 static void Offer(game::BackgroundLoadingResponse& shop) {
     for (const auto& product : SoldInStore(kGoods)) shop.Info3.push_back(product);
@@ -105,7 +106,9 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
                                               .EndTime_UTC = event.EndTime});
         } else {
             const bool isWeekly = product.subGroup == game::SubGroupCode::PERIOD_EVENT_SHOP;
-            event.EventType = isWeekly ? Event::WEEK_PURCHASE_EVENT : Event::PERIOD_PURCHASE_EVENT;
+            event.EventType = product.shots > 0 ? Event::ROULETTE_PURCHASE_EVENT
+                              : isWeekly        ? Event::WEEK_PURCHASE_EVENT
+                                                : Event::PERIOD_PURCHASE_EVENT;
             int points = 0;
             for (const std::string& code : given) {
                 const Product* const bought = FindProduct(code);
@@ -143,6 +146,24 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
     shop.UserEventBannerInfos.push_back(banner);
     shop.UserEventBannerInfos.push_back({.BannerID = 2, .BannerType = game::BannerType::PURCHASE_GUIDE});
     shop.CouponInfos.push_back({.ItemKind = 936'001, .EndTime = InHours(48), .DiscountRate = 20, .UniqueID = 1});
+}
+
+// They lead to the challenge, to the event for new players, and to the gold.
+static game::WasList<game::UserEventBannerInfo> Banners(const std::string& picture) {
+    constexpr std::pair<int, int> kTypes[] = {
+        {game::BannerType::HARBOR_EVENT, 9400}, {game::BannerType::EVENT, 1}, {game::BannerType::PRODUCT, 0}};
+    game::WasList<game::UserEventBannerInfo> banners;
+    for (const auto& [type, event] : kTypes) {
+        game::UserEventBannerInfo& banner = banners.emplace_back();
+        banner.BannerID = 10 + type;
+        banner.BannerType = type;
+        banner.BannerCloseDate = InHours(48);
+        banner.ShortcutsType = game::BannerShortcutsType::SHORTCUT;
+        banner.BannerInfo.m_nEventUnique = event;
+        banner.BannerInfo.m_nPaymentKind = {kGoods[0].kind};
+        banner.BannerInfo.m_nBannerImageURL = picture;
+    }
+    return banners;
 }
 
 WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& faults) const {
@@ -224,6 +245,17 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
         const std::lock_guard lock(m_mutex);
         if (isGood) m_portraits[portrait.FileName] = *picture;
         return reply;
+    }
+    if (m_hasSpecials && api == "EventBannerInfo") {
+        game::EventBannerInfoResponse news;
+        news.UserEventBannerInfos = Banners(Host(request) + "/shop/none");
+        return answer(news);
+    }
+    if (m_hasSpecials && api == "ShortcutBannerInfo") {
+        game::ShortcutBannerInfoResponse offers;
+        offers.UserShortcutBannerInfos = Banners(Host(request) + "/shop/none");
+        offers.UserShortcutBannerInfos.erase(offers.UserShortcutBannerInfos.begin());
+        return answer(offers);
     }
     return answer(game::WasResponse());  // to all else there is nothing to say but how many coins he has
 }

@@ -39,8 +39,10 @@
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/events/EventRoulettePage.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
+#include "ui/items/ListedContent.h"
 #include "ui/main/GUI_MainTimedTaskMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
@@ -229,6 +231,8 @@ private:
             const auto* const known = std::ranges::find(kShortcuts, kind, [](const auto& each) { return each.first; });
             return known == std::end(kShortcuts) ? "" : std::string(known->second);
         }
+        if (const auto* const prize = dynamic_cast<const EventRoulettePage::Block*>(&block))
+            return NameOfContent(prize->GetItemData()->reward);
         const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
         using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
         const bool isBoard = work && (work->GetItemData()->kind == Board || work->GetItemData()->kind == BoardLocked);
