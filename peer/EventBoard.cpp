@@ -17,13 +17,13 @@ static constexpr int kFirstDays = 1000, kDays = 2, kStepsOfDays = 940001, kPoint
 static constexpr int kChallenge = 9400, kChallengePoints = 250, kTierPoints = 100, kTiers = 4;
 static constexpr int kAttendance = 1, kLastDay = 7;
 static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
-struct Mission {
+struct EventMission {
     int kind;
     bool isDone;
     bool isOfDays;  // else of the event
 };
-static constexpr Mission kMissions[] = {{101, true, false},    {102, true, false},   {940001, true, true},
-                                        {940002, false, true}, {940003, true, true}, {940004, false, true}};
+static constexpr EventMission kMissions[] = {{101, true, false},    {102, true, false},   {940001, true, true},
+                                             {940002, false, true}, {940003, true, true}, {940004, false, true}};
 
 EventBoard::EventBoard()
     : m_end(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now() + std::chrono::hours(7 * 24))) {}
@@ -42,7 +42,7 @@ std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer() const {
 }
 std::vector<answer::INFO_MISSION> EventBoard::Missions() const {
     std::vector<answer::INFO_MISSION> missions;
-    for (const Mission& mission : kMissions) {
+    for (const EventMission& mission : kMissions) {
         const auto state = m_done.contains(mission.kind) ? EnumMissionState::MissionFinished
                            : mission.isDone              ? EnumMissionState::MissionCompleted
                                                          : EnumMissionState::MissionProcessing;
@@ -59,7 +59,7 @@ std::vector<answer::INFO_ASSET> EventBoard::Points() const {
 std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_MISSION_REWARD_REQ& asked, Bag& bag) {
     bool isOurs = false;
     for (const auto& id : asked.Mission()) {
-        const auto isIt = [&](const Mission& mission) {
+        const auto isIt = [&](const EventMission& mission) {
             return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && mission.isDone;
         };
         const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
