@@ -1011,6 +1011,8 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 answer::INFO_BUILDING GameAnswers::Headquarters() const {
     constexpr auto kKind = eBuildingKind::HEAD_QUARTER;
     const ObjID id(EnumCategory::Building, kKind, kKind);
+    std::vector<answer::INFO_ATTENDANCE> attendance;
+    if (m_world.rewardsAttendance) attendance = {m_events.Attendance()};
     return {.BuildingID = id,
             .LV = m_builder.Level(id, GameTimeMS()),
             .SubLV = 1,
@@ -1020,7 +1022,7 @@ answer::INFO_BUILDING GameAnswers::Headquarters() const {
                                                                      .LastRepairTime = GameTimeMS() / 1'000,
                                                                      .FreeRepairTime = NowMS() / 1'000,
                                                                      .ServerCreateTime = kCreateTime,
-                                                                     .Attendance = {m_events.Attendance()}})};
+                                                                     .Attendance = std::move(attendance)})};
 }
 
 // A first day: a name, a commander, an island and some resources.

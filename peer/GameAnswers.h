@@ -51,6 +51,7 @@ struct GameWorld {
     std::int64_t startTime;  // seconds since 1970; another one makes clients start anew
     Diary& diary;
     bool refuses;
+    bool rewardsAttendance;
     std::function<void(const std::string& line)> log;
 };
 

@@ -69,7 +69,14 @@ struct GameServer::Listener {
           payments(settings.folder.empty() ? "" : settings.folder + "/payments"),
           diary(settings.folder),
           faults(kFaults, IsRequest),
-          world{accounts, payments, faults, StartTime(settings.folder), diary, settings.refuses, settings.log},
+          world{accounts,
+                payments,
+                faults,
+                StartTime(settings.folder),
+                diary,
+                settings.refuses,
+                settings.rewardsAttendance,
+                settings.log},
           acceptor(io, {boost::asio::ip::address_v4::loopback(), settings.port}),
           thread([this] { Accept(); }) {}
     ~Listener() {

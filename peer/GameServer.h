@@ -25,6 +25,7 @@ public:
         // It answers all that a player asks, if only to refuse it, so that no button stays dead. A test sees unanswered
         // what it may answer itself.
         bool refuses = false;
+        bool rewardsAttendance = false;  // with a popup that comes by itself
         std::function<void(const std::string& line)> log = {};
     };
     static const std::vector<peer::Faults::Kind> kFaults;  // what it can be told to do wrong

@@ -13,7 +13,7 @@ static int Run(int count, char** words) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for its threads too
 
     peer::GameServer::Settings settings;
-    settings.refuses = true;
+    settings.refuses = settings.rewardsAttendance = true;
     settings.log = [](const std::string& line) { std::cout << line + "\n" << std::flush; };
     std::vector<std::string> faults;
     for (int i = 1; i < count; i += 2) {
