@@ -3,13 +3,16 @@
 #include "model/events/EventNoticeImageUploadTime.h"
 #include "platform/web/HttpImageDownloadManager.h"
 #include "ui/controls/WebPicture.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
 void BannerBoard::BindPages(GUIDisplay& window) {
     m_pages->m_itemAccumDirection = eDirection::LeftToRight;
-    ListenToRows<Page>(window, m_pages, eSheetEvent::ItemNotify,
-                       [this](const Page& page) { Turn(static_cast<std::size_t>(page.number - 1)); });
+    ListenToRows<Page>(window, m_pages, eSheetEvent::ItemNotify, [this](const Page& page) {
+        SoundManager::Play_SFX(kClickSound);
+        Turn(static_cast<std::size_t>(page.number - 1));
+    });
 }
 void BannerBoard::Show(std::vector<UserEventBannerInfo> banners) {
     m_banners = std::move(banners);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/QDebug.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -75,6 +76,7 @@ void EventPassPage::Draw(bool isChosen) {
 // Who has taken all sees the tiers that come after the last one, as he reaches them.
 void EventPassPage::ShowTiers(bool isChosen) {
     const Pass pass = PassOf(Event());
+    if (isChosen && pass.tiers.empty()) QDebug::LogError("Nobody knows the tiers of the pass {0}.", Event().id.KIND());
     std::vector<PassTierState> tiers = StatesOf(pass, pass.IsBought());
     const bool goesOn =
         static_cast<std::ptrdiff_t>(tiers.size()) > std::ranges::count(pass.tiers, false, &PassTier::isAfter);

@@ -30,6 +30,7 @@
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -54,6 +55,7 @@ void EventRoulettePage::Bind(GUIDisplay& window) {
     });
     Listen(window, btn_PackageDetail, [this] { OnClickHero(); });
     ListenToRows<Prize>(window, wheel, eSheetEvent::ItemNotify, [this](const Prize& prize) {
+        SoundManager::Play_SFX(kClickSound);
         const auto* const block = wheel->GetSheetBlockHandler<Block>(static_cast<int>(prize.place));
         if (block && !IsTurning())
             Util::OpenToolTip(prize.reward, block->spr_Image->object(), {.positionOffset = {0, 30}});

@@ -51,6 +51,10 @@ void GUI_EventWeekPopup::OnOpened(const Param&) {
     m_end.stop();
 }
 
+void GUI_EventWeekPopup::OnClosed(bool) {
+    Util::CloseToolTip();
+}
+
 // The days
 
 // One that begins anew may bring other rewards than before.

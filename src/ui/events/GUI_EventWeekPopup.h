@@ -59,6 +59,7 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
+    void OnClosed(bool forced) override;
 
 private:
     Ptr<const AttendanceObj> Run() const;  // null once it is over

@@ -14,6 +14,7 @@
 #include "requests/Heroes.h"
 #include "ui/controls/Controls.h"
 #include "ui/items/ListedContent.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using enum GUI_SelectRewardPopup::RewardType;
@@ -51,7 +52,7 @@ void GUI_SelectRewardPopup::ShowAll() {
                                                  "fx_ui_selectrewardpopup_3"};
     std::vector<Offer> offers = Offers();
     if (!offers.empty())
-        AnimatorExtension::Play(m_AnimationOpen, kOpen[std::min(offers.size(), std::size(kOpen)) - 1], false);
+        AnimatorExtension::Play(m_AnimationOpen, kOpen[std::min(offers.size(), std::size(kOpen)) - 1], true);
     m_RewardList->SetItems<RewardItem>(std::move(offers));
     Util::TextTo(m_lbl_Title, m_param._AttendanceType == GUILDFESTIVAL ? "COMMON_UI_FESTIVAL_TITLE"
                                                                        : "COMMON_UI_ATTENDANCE_TITLE_GROUP_002");
@@ -76,6 +77,7 @@ void GUI_SelectRewardPopup::RewardItem::OnUpdatedBlock(const Offer& offer) {
 }
 
 void GUI_SelectRewardPopup::OnSelect(Offer& offer) {
+    SoundManager::Play_SFX(kClickSound);
     const auto kind = static_cast<std::int32_t>(m_param.CurrentKind);
     if (m_param._AttendanceType == ATTENDANCE) {
         SendHandle::SendGS_COMMANDER_ATTENDANCE_REWARD_REQ(static_cast<std::int32_t>(m_param.Type), kind,

@@ -49,14 +49,14 @@ void NewcomerPopup::Begin() {
     if (isKnownLook) m_event.eUIType = m_param.eUIType;
     if (isWithin(m_param.eUserSchedule, m_kind.events)) m_event.eUserSchedule = m_param.eUserSchedule;
     if (isWithin(m_param.resourcePointKIND, m_kind.points)) m_event.resourcePointKIND = m_param.resourcePointKIND;
-    m_hasChosen = false;
-}
-void NewcomerPopup::OnOpened(const Param&) {
     const int event = static_cast<int>(m_event.eUserSchedule);
     if (m_kind.lastEvent != event) {
         m_kind.lastEvent = event;
         for (CacheValue<int>* const seen : {&m_kind.lastDay, &m_kind.lastTab, &m_kind.lastSubTab}) *seen = 0;
     }
+    m_hasChosen = false;
+}
+void NewcomerPopup::OnOpened(const Param&) {
     m_hasChosen = false;
 }
 void NewcomerPopup::OnClosed(bool) {
