@@ -620,6 +620,7 @@ template <class Joined>
 std::vector<Answer> GameAnswers::Join(Joined joined) {
     answer::INFO_GUILD guild = *joined.GuildInfo.Get();
     m_yard.Furnish(guild, guild.GuildBase.Get()->GuildID, NowMS() / 1000);
+    m_friends.Furnish(guild, m_account->userID, NowMS() / 1000, GameTimeMS());
     m_field->Show(m_yard.OnTheMap());
     joined.GuildInfo = std::move(guild);
     return {Make(joined), Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
@@ -671,6 +672,45 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             auto told = tell(Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Building = *building}), building);
             told.push_back(Changed({.Assets = Supplies()}));
             return told;
+        }
+        case ePACKET_ID::GS_GUILD_RESEARCH_OPEN_REQ:
+            m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message));
+            return {Make(answer::GS_GUILD_RESEARCH_OPEN_ACK{.GuildResearch = m_friends.Research()})};
+        case ePACKET_ID::GS_GUILD_RESEARCH_CONTRIBUTE_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ>(message);
+            const bool isFood = asked.AssetKind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
+            const bool isGiven = isFood && asked.AssetAmount() > 0 && m_barrack.Food().Value >= asked.AssetAmount() &&
+                                 m_friends.Give(asked);
+            if (!isGiven) return Refuse(request, true);
+            Pay({.food = asked.AssetAmount()});
+            return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildResearch = m_friends.Research()}),
+                    Changed({.Assets = Supplies()})};
+        }
+        case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
+            const auto& tasks = Open<proto::GS_GUILD_HELP_MEMBER_REQ>(message)->TaskUIDs();
+            const std::vector<std::int64_t> helped(tasks.begin(), tasks.end());
+            return {Make(answer::GS_GUILD_HELP_MEMBER_ACK{.WorkerIDs = helped}),
+                    Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = helped})};
+        }
+        case ePACKET_ID::GS_GUILD_MEMBER_DEPOT_INFO_REQ:
+            return {Make(m_friends.Depots())};
+        case ePACKET_ID::GS_GUILD_SUPPORT_ASSET_REQ: {
+            Price sent;
+            for (const ObjID asset : Open<proto::GS_GUILD_SUPPORT_ASSET_REQ>(message)->SupportAsset()) {
+                if (asset.Value1() < 0) return Refuse(request, true);
+                if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Food)) sent.food += asset.Value1();
+                if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Oil)) sent.oil += asset.Value1();
+                if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Iron)) sent.iron += asset.Value1();
+            }
+            if (!Pay(sent)) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_SUPPORT_ASSET_ACK{}), Changed({.Assets = Supplies()})};
+        }
+        case ePACKET_ID::GS_GUILD_SUPPORT_ASSET_ASSIGN_REQ: {
+            const auto taken = m_friends.Take();
+            if (!taken) return Refuse(request, true);
+            m_barrack.AddFood(GuildFriends::kFood);
+            return {Make(answer::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK{.GuildSupportAsset = *taken}),
+                    Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_INVADER_EVENT_START_REQ: {
             const auto kind = static_cast<EnumGuildInvaderEventKind>(

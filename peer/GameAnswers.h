@@ -19,6 +19,7 @@
 #include "Faults.h"
 #include "FieldLife.h"
 #include "Fields.h"
+#include "GuildFriends.h"
 #include "GuildHall.h"
 #include "GuildYard.h"
 #include "HeroCamp.h"
@@ -73,7 +74,7 @@ private:
     // Those that a test gives itself.
     std::vector<Answer> FurtherAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> AccountAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
-    // What the player's guild does on the map, and against invaders.
+    // What the player's guild does together: on the map, in research, against invaders.
     std::vector<Answer> GuildAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     template <class Joined>
     std::vector<Answer> Join(Joined joined);
@@ -111,6 +112,7 @@ private:
     ShootingRange m_range;
     GuildHall m_guilds;
     GuildYard m_yard;
+    GuildFriends m_friends;
     HeroCamp m_camp;
     Bag m_bag;
     MissionBook m_missions;

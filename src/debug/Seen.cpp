@@ -33,6 +33,8 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
+#include "model/guild/GuildSupportAssetContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "requests/Battles.h"
@@ -471,6 +473,9 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
         plot && User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(plot->Position.value));
     if (isOpen && plot->IsFree()) return "An empty plot";
     if (building && building->buildingKind == eBuildingKind::RESOURCE_STORAGE) return "What your fields have brought";
+    if (building && building->buildingKind == eBuildingKind::CHINNOK) {
+        return MyGuild::GuildSupportAssetContainer().HasToReceive() ? "What your guild has sent" : "";
+    }
     if (!building || !building->Building()) return {};
     return *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
 }

@@ -1,0 +1,84 @@
+#include "GuildFriends.h"
+
+#include "SampleRows.h"
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+static constexpr std::int64_t kAda = 501, kBob = 502;
+
+static answer::INFO_GUILD_MEMBER_WORKER Worker(std::int64_t userID, std::string_view name, eBuildingKind building,
+                                               std::int64_t gameMS) {
+    constexpr std::int64_t kHour = 60 * 60 * 1000;
+    return {.UserID = userID,
+            .Name = name,
+            .MaxCount = 5,
+            .TimedTask = {{.TaskUID = userID * 10,
+                           .GameObjID = ObjID(EnumCategory::Building, building, building),
+                           .OwnerID = ObjID(EnumCategory::User, 0, userID),
+                           .BeginTime = gameMS,
+                           .EndTime = gameMS + kHour,
+                           .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
+                           .LV = 4}}};
+}
+void GuildFriends::Furnish(answer::INFO_GUILD& guild, std::int64_t userID, std::int64_t seconds, std::int64_t gameMS) {
+    const ObjID& id = guild.GuildBase.Get()->GuildID;
+    guild.MemberWorkers = {Worker(kAda, "Ada", eBuildingKind::BARRACK, gameMS),
+                           Worker(kBob, "Bob", eBuildingKind::DEPOT, gameMS)};
+    m_sent = {.SupportID = ObjID(EnumCategory::Guild, 0, 1),
+              .GuildID = static_cast<std::int64_t>(id.DatabaseID()),
+              .ReceiverID = userID,
+              .SenderID = kAda,
+              .SenderName = "Ada",
+              .SupportType = static_cast<int>(EnumGuildSupportAssetType::Support_Personal),
+              .Date = seconds,
+              .DateUTC = seconds,
+              .Assets = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, kFood)}};
+    guild.SupportAsset = {m_sent};
+    guild.Research = Research();
+}
+std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
+    if (m_sent.RewardFlag > 0 || m_sent.Assets.empty()) return std::nullopt;
+    m_sent.RewardFlag = 1;
+    return m_sent;
+}
+
+answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots() const {
+    return {.GuildID = m_sent.GuildID,
+            .MemberDepotInfo = {{.UserID = ObjID(EnumCategory::User, 0, kAda), .DepotLv = 2},
+                                {.UserID = ObjID(EnumCategory::User, 0, kBob), .DepotLv = 1}}};
+}
+answer::INFO_GUILD_RESEARCH GuildFriends::Research() const {
+    answer::INFO_GUILD_RESEARCH research;
+    for (const auto& [kind, level] : m_levels) {
+        research.Research.push_back({.KIND = static_cast<int>(kind), .LV = static_cast<int>(level)});
+    }
+    if (m_open == 0) return research;
+    const auto level = m_levels.find(m_open);
+    research.OpenedResearch = {{.Type = static_cast<int>(eLabCategory::GuildGrow),
+                                .KIND = static_cast<int>(m_open),
+                                .LV = static_cast<int>(level == m_levels.end() ? 1 : level->second + 1)}};
+    research.Contribution = {
+        {.LabKIND = m_open, .KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = m_given}};
+    return research;
+}
+void GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {
+    m_open = asked.Kind();
+    m_given = 0;
+}
+bool GuildFriends::Give(const proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ& asked) {
+    if (asked.Kind() != m_open) return false;
+    m_given += asked.AssetAmount();
+    for (const SampleRow& row : SampleRows("COMMON_GUILD_RESEARCH_INFO", "[TABLE]")) {
+        const bool isNext = row.Number("KIND") == m_open && row.Number("LV") == m_levels[m_open] + 1;
+        if (!isNext || m_given < row.Value("Consumptions", "Resource.1")) continue;
+        ++m_levels[m_open];
+        m_open = 0;
+        break;
+    }
+    return true;
+}
+
+}  // namespace peer

@@ -1,0 +1,33 @@
+// What members of a guild do for each other: two of them have work that others can speed up, one has sent some food,
+// and all give for the guild's research, one after the other.
+//     friends.Furnish(guild, userID, seconds, gameMS);  // as he joins it
+#pragma once
+#include <cstdint>
+#include <map>
+#include <optional>
+
+#include "net/answer/GS_GUILD.h"
+#include "net/proto/GS_GUILD.h"
+
+namespace peer {
+
+class GuildFriends {
+public:
+    static constexpr std::int64_t kFood = 300;  // that was sent
+
+    void Furnish(game::answer::INFO_GUILD& guild, std::int64_t userID, std::int64_t seconds, std::int64_t gameMS);
+    std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
+
+    game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots() const;
+
+    game::answer::INFO_GUILD_RESEARCH Research() const;
+    void Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked);
+    bool Give(const game::proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ& asked);  // false: that isn't researched now
+
+private:
+    game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
+    std::map<std::int64_t, std::int64_t> m_levels;  // by kind
+    std::int64_t m_open = 0, m_given = 0;           // what they research now
+};
+
+}  // namespace peer
