@@ -19,7 +19,6 @@
 #include "model/player/RankHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/patch/Launcher.h"
 #include "platform/shop/PaymentManager.h"
@@ -33,6 +32,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
+#include "world/alliances/GuildAllianceManager.h"
 #include "world/battle/BattleDataManager.h"
 #include "world/modes/MachineGunViewManager.h"
 
@@ -64,7 +64,7 @@ static void (*const kSteps[])() = {
     &PaymentManager::Reset,
     [] { QPatch::Launcher::Instance().Stop(); },
     &MachineGunViewManager::ResetMachineGunMode,
-    [] { NotBuilt("GuildAllianceManager::Clear"); },
+    &GuildAllianceManager::Clear,
     [] { MissionGuideManager::FollowButtons(false); },
     [] { HistoryManager::Instance().ClearUIStack(); },
     &AnimatorCallback::StopAll,

@@ -23,9 +23,9 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
+#include "world/StageCover.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/GameCameraController.h"
-#include "world/earth/EarthMap.h"
 #include "world/effects/SceneEffects.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/SeamlessManager.h"
@@ -118,7 +118,7 @@ void StageField::OnUpdate() {
     constexpr int kEvery = 5;
     if (++m_frames % kEvery) return;
     const CamComponent* const view = GameCameraController::CurCamComponet();
-    if (!view || EarthMap::IsOpen()) return;
+    if (!view || StageCover::IsOpen()) return;
     Field::Instance().RefreshEyesight(GameCameraController::CamGroundPosition(), GameCameraController::GetTargetPos(),
                                       view->object().rotation(), SeamlessManager::LODType(),
                                       SeamlessManager::ObjectShowOffset());

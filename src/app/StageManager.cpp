@@ -23,6 +23,7 @@
 #include "platform/assets/ResourcesEx.h"
 #include "platform/assets/Storage.h"
 #include "story/jobs/SubSequentJobManager.h"
+#include "world/alliances/GuildAllianceManager.h"
 #include "world/earth/EarthMap.h"
 
 namespace game {
@@ -158,6 +159,7 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     m_onEnter.stop();
     m_coming = next;
     EarthMap::ClearWorldMap();
+    GuildAllianceManager::Close();
 
     if (old) {
         SubSequentJobManager::StopCurrentJob();

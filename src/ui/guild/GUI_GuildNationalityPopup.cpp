@@ -12,10 +12,14 @@ void GUI_GuildNationalityPopup::OnBuilt() {
     Draws(&GUI_GuildNationalityPopup::ShowNations);
     BindSheetEvent(sheetNations, eSheetEvent::ItemClicked, &GUI_GuildNationalityPopup::OnNation);
 }
-void GUI_GuildNationalityPopup::ShowNations() {
+std::vector<int> GUI_GuildNationalityPopup::AllNations() {
     std::vector<int> nations;
     for (const auto& row : COMMON_NATIONAL_FLAG_INFO::Instance().GetTABLE())
         nations.push_back(static_cast<int>(row.KIND));
+    return nations;
+}
+void GUI_GuildNationalityPopup::ShowNations() {
+    std::vector<int> nations = AllNations();
     const auto now = std::ranges::find(nations, m_param.nationality) - nations.begin();
     sheetNations->SetItems<Block>(std::move(nations));
     sheetNations->SetViewPositionToItemAt(static_cast<int>(now));

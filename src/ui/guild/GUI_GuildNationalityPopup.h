@@ -21,6 +21,7 @@ public:
     protected:
         void OnUpdatedBlock(const int& nationality) override;
     };
+    static std::vector<int> AllNations();
     Bound<UISheet> sheetNations{"sheetNations"};
 
 protected:

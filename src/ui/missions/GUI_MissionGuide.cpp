@@ -22,6 +22,7 @@
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
+#include "world/alliances/GuildAllianceManager.h"
 #include "world/field/SeamlessManager.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
@@ -76,7 +77,7 @@ const SceneObject* GUI_MissionGuide::FindTarget() const {
     const auto* const lesson = GuiScene()->GetDisplay<GUI_TutorialCutscene>();
     const bool isDisturbed = GameFlow::IsInTutorial() || MissionGuideManager::CheckHideState() ||
                              SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
-                             GUI_Talk::IS_OPEN() || (lesson && lesson->IsOpened());
+                             GUI_Talk::IS_OPEN() || (lesson && lesson->IsOpened()) || GuildAllianceManager::IsOpen();
     if (!step || isDisturbed || IsOnTheWay(*step)) return nullptr;
     if (const SceneObject* const first = FirstOfChapter()) return first;
     if (IsBarTooFar(*step)) return nullptr;

@@ -7,6 +7,12 @@ namespace game {
 
 class CameraComponent_GuildAlliance final : public CamComponent {
 public:
+    CameraComponent_GuildAlliance() {
+        CamRotation = {90, 0, 0};  // straight down
+        Tuning.zoomMin = 75;
+        Tuning.zoomMax = 150;
+        SetStartZoom(300);
+    }
     Event<void(float zoom)> OnZoomCB;
     Event<void(Vec3 place)> OnDragCB, OnDragEndCB;  // of the cameras
     Event<void()> OnClickCB;

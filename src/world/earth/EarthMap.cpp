@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Enums.h"
-#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/scene/LeanTweenSequence.h"
@@ -12,16 +11,13 @@
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "model/Global.h"
-#include "model/User.h"
 #include "model/player/ServerListManager.h"
 #include "platform/assets/ResourcesEx.h"
 #include "requests/Session.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
-#include "world/camera/CamComponent_Seamless.h"
-#include "world/camera/CamComponent_Territory.h"
+#include "world/StageCover.h"
 #include "world/camera/CameraComponent_Earth.h"
-#include "world/graphics/GraphicSetting.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 
@@ -30,17 +26,6 @@ static constexpr float kBeside = 8;                    // where the other globe 
 
 static Ref<SceneObject> s_root;
 static std::vector<Ref<EarthObj>> s_globes;  // the shown one first
-static float s_zoom = 0;                     // of the stage's view
-
-static void ShowStage(bool shown) {
-    GUIScene* const scene = GUIScene::Instance();
-    if (!scene) return;
-    const bool isAtHome = shown && GameFlow::IsAt(StageType::StageTerritory);
-    GUIScene::WorldGUIManager()->SetHUDScaleFactorIndex(isAtHome ? eHUDScaleFactor::TerritoryHUDScale
-                                                                 : eHUDScaleFactor::FieldHUDScale);
-    shown ? scene->ShowMainMenuGroup(kName) : scene->HideMainMenuGroup(kName);
-    for (GUIDisplayBase* const plate : GUIScene::WorldGUIManager()->OpenedDisplays()) plate->Show(shown);
-}
 
 EarthObj* EarthMap::Current() {
     return s_root && s_root->active() && !s_globes.empty() ? s_globes.front().get() : nullptr;
@@ -62,8 +47,7 @@ void EarthMap::Open() {
         s_root->setActive(false);
         return;
     }
-    ShowStage(false);
-    s_zoom = GameCameraController::Zoom().target;
+    StageCover::Open(kName);
     EarthObj& globe = *s_globes.front();
     globe.object().localPosition = {0, 0, 0};
     auto& view = GameCameraController::Find<CameraComponent_Earth>();
@@ -100,18 +84,6 @@ void EarthMap::Open() {
     GUIScene::Instance()->OpenDisplay("GUI_ServerList");
 }
 
-static void TurnOnStageCamera() {
-    if (GameFlow::IsAt(StageType::StageField)) {
-        GameCameraController::TurnOnCamera<CamComponent_Seamless>().StartZoom(s_zoom + 10);
-        const User& user = User::Instance();
-        GameCameraController::SetPosition(
-            {static_cast<float>(user.PosX) + 0.5f, 0, static_cast<float>(user.PosY) + 0.5f});
-        GameCameraController::SetTargetZoom(s_zoom);
-    } else if (GameFlow::IsAt(StageType::StageTerritory)) {
-        const auto& view = GameCameraController::TurnOnCamera<CamComponent_Territory>();
-        GameCameraController::SetPosition(view.startPos);
-    }
-}
 void EarthMap::Close(const Callable<void()>& then) {
     if (IsOpen()) {
         LeanTweenSequence::Kill(kName);
@@ -122,9 +94,7 @@ void EarthMap::Close(const Callable<void()>& then) {
         }
         s_globes.clear();
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_ServerList");
-        TurnOnStageCamera();
-        ShowStage(true);
-        GraphicSetting::RefreshStageSetting();
+        StageCover::Close(kName);
     }
     then();
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_EARTH);

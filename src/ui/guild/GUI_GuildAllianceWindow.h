@@ -1,0 +1,82 @@
+// Over the map of alliances: to look for a guild there, by its name or in a list. For a master who wants another guild
+// above or below his own in the alliance, a tap on one asks it.
+//     Open<GUI_GuildAllianceWindow>({.RequestParent = true});
+#pragma once
+#include "engine/Animator.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "ui/guild/GuildCard.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/sheets/UISheet.h"
+
+namespace game {
+namespace proto {
+struct GS_GUILD_BASE_INFO_ACK;
+struct GS_GUILD_LIST_ACK;
+}  // namespace proto
+struct GuildData;
+
+class GUI_GuildAllianceWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+public:
+    struct PARAM {
+        std::string SearchGuildKeyword;  // to begin with
+        bool RequestParent = false, RequestChild = false;
+    };
+    struct ItemData {
+        GuildBaseInfoObj guild;
+    };
+    class Block : public UISheetBlock<ItemData> {
+    public:
+        static constexpr const char* OBJECTID = "guildlist";
+        BoundGroup<GuildCard> guild{""};
+        Bound<Sprite> m_spr_GuildNational{"m_spr_GuildNational"};  // for developers
+        Bound<Button> m_btn_GuildNational{"m_btn_GuildNational"};
+
+    protected:
+        void OnInitialized() override { NotifyOnClick(m_btn_GuildNational); }
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+
+    Bound<UIButtonEx> m_btn_FindGuild{"m_btn_FindGuild"}, m_btn_Back{"m_btn_Back"}, m_btn_GuildList{"m_btn_GuildList"},
+        m_btn_Detail{"m_btn_Detail"};
+    Bound<UIButtonEx> m_btn_GuildListMini{"m_btn_GuildListMini"}, m_btn_Arrow{"m_btn_Arrow"};  // of the list beside it
+    Bound<Input> m_ipt_FindName{"m_ipt_FindName"};
+    Bound<UISheet> m_sheet_Guilds{"m_sheet_Guilds"};
+    Bound<Animator> m_Animator{"m_Animator"};
+
+    std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override;
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
+    void OnClosed(bool forced) override;
+
+private:
+    void OnClickFind();
+    void OnClickGuildList();
+    void ToggleList();
+
+    void AskForPage();
+    void OnListed(const proto::GS_GUILD_LIST_ACK& answer);
+    void OnDragged();
+    void OnScrolled();
+    void OnRow(ItemData& item);
+    void OnFlag(ItemData& item);
+
+    void OnGuild(const GuildData& guild);  // on the map
+    void OnFreePlace();
+    void AskToJoin(const GuildData& guild);
+    void Apply(ObjID guild);
+    void Accept(ObjID sender, ObjID receiver);
+    void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
+
+    PARAM m_param;
+    std::string m_found;   // what he looked for last
+    int m_page = 0;        // the last one that came
+    int m_lastSeen = 0;    // row, when he began to scroll
+    double m_askedAt = 0;  // for a page
+    bool m_hasAll = false, m_isListOpen = false;
+};
+
+}  // namespace game
