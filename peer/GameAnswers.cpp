@@ -22,15 +22,18 @@
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_EXPLORE.h"
 #include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_FIRST.h"
 #include "net/answer/GS_GEM.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_LOGIN.h"
+#include "net/answer/GS_OPERATIONCENTER.h"
 #include "net/answer/GS_PLUNDER.h"
 #include "net/answer/GS_PRODUCT.h"
 #include "net/answer/GS_ROULETTE.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SERVER.h"
+#include "net/answer/GS_SUPPRESSION.h"
 #include "net/answer/GS_TRANS.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_USER.h"
@@ -54,6 +57,7 @@
 #include "net/proto/GS_PRODUCT.h"
 #include "net/proto/GS_ROULETTE.h"
 #include "net/proto/GS_SEASON.h"
+#include "net/proto/GS_SUPPRESSION.h"
 #include "net/proto/GS_TRANS.h"
 #include "net/proto/GS_TUTORIAL.h"
 #include "net/proto/GS_USER.h"
@@ -267,6 +271,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto march = m_field->GoOn(GameTimeMS())) {
                 answers.push_back(Changed({.Assets = {m_field->Iron()}}));
                 answers.push_back(Tell(*march));
+                if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
+                    const auto fights = m_reports.Add(*march, GameTimeMS());
+                    if (!fights.empty())
+                        answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = fights}));
+                }
             }
             if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
                 m_field->Join(soldiers, m_barrack.Kind());
@@ -527,19 +536,27 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(begun), Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
         case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
-            const auto stage = static_cast<std::uint32_t>(Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message)->KIND());
+            const auto* const asked = Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message);
+            const auto stage = static_cast<std::uint32_t>(asked->KIND());
+            if (!Pay({.oil = Campaign::OilFor(asked->KIND())})) break;
+            m_campaign.Begin(*asked, m_field->Squads());
             const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
                                       .march = kExploring,
                                       .monster = ObjID(EnumCategory::ExploreBattle, stage),
                                       .hero = ObjID(EnumCategory::Hero, 1, 13)};
             const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_EXPLORE)));
-            return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true}),
+            return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
                      Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
-            return {{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(told->FieldWorkerID(), true, told->CheckSum()),
-                     Changed({.Assets = {m_field->Iron()}})}};
+            std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}),
+                                        Result(told->FieldWorkerID(), true, told->CheckSum()),
+                                        Changed({.Assets = {m_field->Iron()}})};
+            if (ObjID(told->FieldWorkerID()) == kExploring) {
+                answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
+            }
+            return answers;
         }
         case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
             const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
@@ -741,6 +758,28 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_REGISTER_REQ>(message)))}};
         case ePACKET_ID::GS_SQUAD_UNREGISTER_REQ:
             return {{Make(m_field->Relieve(*Open<proto::GS_SQUAD_UNREGISTER_REQ>(message)))}};
+        case ePACKET_ID::GS_FIRST_CONTENTS_CLEAR_REQ:
+            return {{Make(answer::GS_FIRST_CONTENTS_CLEAR_ACK{.FirstContents = m_reports.Forget()})}};
+        case ePACKET_ID::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ:
+            return {{Make(answer::GS_FIRST_CONTENTS_REPORT_CLEAR_ACK{})}};
+        case ePACKET_ID::GS_SUPPRESSION_SWEEP_REQ: {
+            const auto* const asked = Open<proto::GS_SUPPRESSION_SWEEP_REQ>(message);
+            const std::int64_t times = std::clamp<std::int64_t>(asked->Count(), 1, 99);
+            if (!m_campaign.MaySweep(asked->Stage()) || !Pay({.oil = times * Campaign::OilFor(asked->Stage())}))
+                return Refuse(request, true);
+            constexpr int kIron = 300;  // as its package says
+            m_field->AddIron(kIron * times);
+            return {{Make(answer::GS_SUPPRESSION_SWEEP_ACK{
+                         .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron * times)}}),
+                     Changed({.Assets = Supplies()})}};
+        }
+        case ePACKET_ID::GS_EXPLORE_CLEAR_POINT_REWARD_REQ: {
+            const int step = Open<proto::GS_EXPLORE_CLEAR_POINT_REWARD_REQ>(message)->StepKind();
+            if (!m_campaign.TakeReward(step)) return Refuse(request, true);
+            m_bag.AddBarrels(step == 1 ? 1 : 3);
+            return {
+                {Make(answer::GS_EXPLORE_CLEAR_POINT_REWARD_ACK{.StepKind = step}), Changed({.Items = m_bag.Items()})}};
+        }
         case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ:
             return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{.Rank = {kRank}, .PromotedTime = {kCreateTime}})}};
         case ePACKET_ID::GS_VIP_DAILY_REWARD_REQ:
@@ -825,7 +864,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_ADVERTISE_REWARD_REQ: {
             const auto watched = m_events.Watch(*Open<proto::GS_ADVERTISE_REWARD_REQ>(message), NowMS() / 1000, m_bag);
             if (!watched) return Refuse(request, true);
-            return {{Make(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = m_bag.Items()}), Make(*watched)}};
+            return {{Changed({.Items = m_bag.Items()}), Make(*watched)}};
         }
         case ePACKET_ID::GS_ADVERTISE_REFRESH_REQ:
             return {{Make(m_events.RefreshAdverts(NowMS() / 1000))}};
@@ -949,7 +988,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
 template <class ID>
 Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
     if (m_arena.IsFighting(march)) return Make(m_arena.End(isWon, checkSum, NowMS() / 1000));
-    constexpr int kIron = 900;  // of the third monster, as SampleBattle's is
+    const int iron = ObjID(march) == kExploring ? 300 : 900;  // of a stage, or the third monster as SampleBattle's is
     answer::INFO_FIELD_BATTLE_RESULT result{
         .FieldTaskID = march,
         .WinSide = isWon ? 1 : 2,
@@ -962,10 +1001,13 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
     if (isWon) {
-        m_field->AddIron(kIron);
-        result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
+        m_field->AddIron(iron);
+        result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, iron)};
     }
     if (ObjID(march) == kExploring) {
+        auto fought = m_campaign.Finish(isWon);
+        if (!fought.squads.empty()) result.Squads = std::move(fought.squads);
+        result.IsFirstKill = fought.isFirst;
         return Make(answer::GS_EXPLORE_BATTLE_RESULT_NFY{
             .BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
     }
@@ -1082,6 +1124,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
                                           {INN, 1},
                                           {HEROCAMP, 1},
                                           {BAR, 1},
+                                          {OPERATIONCENTER, 1},
                                           {EQUIPMENT_FACTORY, 1}}) {
             data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, kind),
                                      .LV = level,
@@ -1100,7 +1143,9 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.District = {{.KIND = 1, .State = static_cast<int>(EnumDistrictState::DistrictCompleted)}};
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
         data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
-        data.ContentStates = {{.ContentStateID = static_cast<std::uint32_t>(EnumContentState::GLOBAL_PVP)}};
+        for (const EnumContentState state : {EnumContentState::GLOBAL_PVP, EnumContentState::EXPLORE_ENTER}) {
+            data.ContentStates.push_back({.ContentStateID = static_cast<std::uint32_t>(state)});
+        }
         data.UserGameObject = {field.Base()};
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
@@ -1140,6 +1185,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building[0] = Headquarters();
             data.Building.push_back(m_arsenal.MissileCenter());
             data.Building.push_back(m_prison.Camp(GameTimeMS()));
+            data.Building.push_back(m_campaign.Record());
             for (const auto& field : m_fields.All()) data.Building.push_back(field);
             data.Building.push_back(m_market.Building(NowMS() / 1000));
             for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
@@ -1173,6 +1219,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.SeasonPassHistory = SeasonHall::Season(NowMS() / 1000);
             data.PassEvent = {m_season.Taken(), m_events.TakenTiers()};
         } else if (group == Group::Etc) {
+            data.Contents.push_back(static_cast<int>(EnumUserContents::FirstContents));
+            data.FirstContents = m_reports.All();
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_profile.Points(), m_season.Points()}) {

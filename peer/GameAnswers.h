@@ -13,6 +13,7 @@
 #include "Bag.h"
 #include "Barrack.h"
 #include "Builder.h"
+#include "Campaign.h"
 #include "ChatPartner.h"
 #include "Diary.h"
 #include "EventBoard.h"
@@ -30,6 +31,7 @@
 #include "PostOffice.h"
 #include "PrisonCamp.h"
 #include "Profile.h"
+#include "Reports.h"
 #include "SeasonHall.h"
 #include "ShootingRange.h"
 #include "net/answer/GS_BASE.h"
@@ -105,6 +107,8 @@ private:
     Arsenal m_arsenal;
     Barrack m_barrack;
     Builder m_builder;
+    Campaign m_campaign;
+    Reports m_reports;
     EventBoard m_events;
     Fields m_fields;
     PrisonCamp m_prison;

@@ -47,7 +47,7 @@ private:
 
 class GUI_SuppressionPopup final : public StagePopup {
 public:
-    Bound<Label> lbl_power_monster{"lbl_power_monster"}, lbl_PowerAllMain{"lbl_PowerAllMain"};
+    Bound<Label> lbl_power_monster{"obj_Main/lbl_power_monster"}, lbl_PowerAllMain{"obj_Main/lbl_PowerAllMain"};
     BoundGroup<OfficerDeckEditor> editor{"obj_Officer"};
 
 protected:

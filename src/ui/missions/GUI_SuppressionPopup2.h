@@ -8,7 +8,7 @@ namespace game {
 
 class GUI_SuppressionPopup2 final : public StagePopup {
 public:
-    Bound<Label> lbl_Condition{"lbl_Condition"};
+    Bound<Label> lbl_Condition{"obj_Main/lbl_Condition"};
     BoundGroup<SuppressionDeckEditor> editor{"obj_Officer"};
 
 protected:

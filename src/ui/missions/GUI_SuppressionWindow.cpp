@@ -138,8 +138,11 @@ void Me::ChapterBlock::OnUpdatedBlock(const Chapter& chapter) {
     Object_chapterclear->setActive(chapter.state == State::Complete);
     leftline->object().setActive(chapter.number != 1);
     rightline->object().setActive(game::Stages().GetNextCHAPTER(chapter.type, chapter.number));
+    const std::string_view picture = isOpen ? row->OpenChapterImage : row->CloseChapterImage;
+    Show(chapterTex, !picture.empty());
+    if (picture.empty()) return;
     Util::SetTexture(chapterTex, S3URL::GetContentRoot() + std::string(Looks::CHAPTER_IMAGE_FOLDERPATH) + "/",
-                     std::string(isOpen ? row->OpenChapterImage : row->CloseChapterImage), "");
+                     std::string(picture), "");
 }
 void Me::OnClickChapter(Chapter& chapter, int touched) {
     if (touched == ChapterBlock::Story) {

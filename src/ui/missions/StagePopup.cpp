@@ -74,6 +74,7 @@ void StagePopup::OnBuilt() {
 void StagePopup::Begin() {
     m_closing.stop();
     Editor().End();
+    obj_Main->setActive(true);
     Choose(m_param.stageKind);
     if (Row()) return;
     QDebug::LogError("Invaild Stage KIND. {0}", m_stage);
@@ -284,9 +285,11 @@ void StagePopup::OnClickPlace() {
     if (IsLesson(m_stage)) return void(ToastMessage::Show(Util::Text("E_EXPLORE_TUTORIAL_HERO_NO_CHANGE")));
     Play(Cue::OpenOfficer);
     Editor().Edit(m_deck);
+    obj_Main->setActive(false);
 }
 void StagePopup::OnEdited(const ExploreDeck* deck) {
     m_deck = deck ? *deck : DeckAfterCancel();
+    obj_Main->setActive(true);
     Play(Cue::ConfirmOfficer);
     DrawSoon();
 }

@@ -46,24 +46,30 @@ public:
     public:
         Bound<SceneObject> obj_leader{"obj_leader"};
         BoundGroup<HeroSlot> slot{"HeroSlot"};
+        Bound<UIButtonEx> btn_squad{"btn_squad"};
 
     protected:
+        void OnInitialized() override { m_interactionButtons = {btn_squad}; }
         void OnUpdatedBlock(const SquadPlace& place) override;
     };
 
-    Bound<UISheet> sheet_Stagelist{"sheet_Stagelist"}, sheet_Rewardlist{"sheet_Rewardlist"},
-        sheet_Squadlist{"sheet_Squadlist"};
-    Bound<UIButtonEx> btn_Close{"btn_Close"}, btn_Deplay{"btn_Deplay"}, btn_Sweep{"btn_Sweep"}, btn_Lock{"btn_Lock"},
-        btn_Star3{"btn_Star3"}, btn_TooltipBg{"btn_TooltipBg"}, btn_Help{"btn_Help"};
-    Bound<Label> lbl_UseCount{"btn_Deplay/lbl_UseCount"}, lbl_sweep{"btn_Sweep/lbl_sweep"},
-        lbl_LockValue{"btn_Lock/lbl_LockValue"};
-    Bound<SceneObject> obj_Wave2{"obj_Wave2"}, obj_Wave3{"obj_Wave3"}, obj_Tooltip{"obj_Tooltip"};
-    Bound<Sprite> spr_Wave_Boss2{"obj_Wave2/spr_Wave_Boss2"}, spr_Wave_Boss3{"obj_Wave3/spr_Wave_Boss3"};
-    Bound<Label> lbl_chapter_title{"lbl_chapter_title"}, lbl_monsterName{"lbl_monsterName"},
-        lbl_ClearCondition{"obj_Tooltip/lbl_ClearCondition"};
-    Bound<Sprite> spr_monster{"spr_monster"}, spr_monster_light{"spr_monster_light"},
-        spr_monster_shadow{"spr_monster_shadow"};
-    BoundList<SceneObject> spr_Star{"spr_Star", kStars};
+    Bound<SceneObject> obj_Main{"obj_Main"};  // all but what lets him choose his heroes
+    Bound<UISheet> sheet_Stagelist{"obj_Main/sheet_Stagelist"}, sheet_Rewardlist{"obj_Main/sheet_Rewardlist"},
+        sheet_Squadlist{"obj_Main/sheet_Squadlist"};
+    Bound<UIButtonEx> btn_Close{"btn_Close"}, btn_Deplay{"obj_Main/btn_Deplay"}, btn_Sweep{"obj_Main/btn_Sweep"},
+        btn_Lock{"obj_Main/btn_Lock"}, btn_Star3{"obj_Main/btn_Star3"},
+        btn_TooltipBg{"obj_Main/obj_Tooltip/btn_TooltipBg"}, btn_Help{"obj_Main/btn_Help"};
+    Bound<Label> lbl_UseCount{"obj_Main/btn_Deplay/lbl_UseCount"}, lbl_sweep{"obj_Main/btn_Sweep/lbl_sweep"},
+        lbl_LockValue{"obj_Main/btn_Lock/lbl_LockValue"};
+    Bound<SceneObject> obj_Wave2{"obj_Main/obj_Wave2"}, obj_Wave3{"obj_Main/obj_Wave3"},
+        obj_Tooltip{"obj_Main/obj_Tooltip"};
+    Bound<Sprite> spr_Wave_Boss2{"obj_Main/obj_Wave2/spr_Wave_Boss2"},
+        spr_Wave_Boss3{"obj_Main/obj_Wave3/spr_Wave_Boss3"};
+    Bound<Label> lbl_chapter_title{"obj_Main/lbl_chapter_title"}, lbl_monsterName{"obj_Main/lbl_monsterName"},
+        lbl_ClearCondition{"obj_Main/obj_Tooltip/lbl_ClearCondition"};
+    Bound<Sprite> spr_monster{"obj_Main/spr_monster"}, spr_monster_light{"obj_Main/spr_monster_light"},
+        spr_monster_shadow{"obj_Main/spr_monster_shadow"};
+    BoundList<SceneObject> spr_Star{"obj_Main/spr_Star", kStars};
     BoundList<Animator> ani_suppressionPopup{"ani_suppressionPopup", 3};  // its frame, the target, the monitor
 
     std::int64_t CurStageKind() const { return m_stage; }

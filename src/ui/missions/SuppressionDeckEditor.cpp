@@ -51,10 +51,10 @@ void SuppressionDeckEditor::ShowPlaces() {
     for (int i = 0; i < ExploreDeck::kPlaces; ++i) {
         const Place& place = places[static_cast<std::size_t>(i)];
         const Hero& hero = Shown(i);
-        place.obj_select->setActive(bool(hero));
+        place.face.object().setActive(bool(hero));
         place.obj_empty->setActive(!hero);
-        place.obj_leader->setActive(false);
-        if (hero) place.Face::Show(*hero, i == Deck().LeaderPlace());
+        game::Show(place.btn_detail, bool(hero));
+        if (hero) place.face->Show(*hero, i == Deck().LeaderPlace());
         if (m_models) m_models->ChangeModel(i, hero.get());
     }
     if (m_explained < 0) return;

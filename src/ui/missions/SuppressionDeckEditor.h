@@ -15,9 +15,10 @@ public:
         Bound<SceneObject> obj_leader{"obj_leader"};
         void Show(const HeroObj& hero, bool isLeader) const;
     };
-    struct Place : Face {
-        Bound<SceneObject> obj_select{"obj_select"}, obj_empty{"obj_empty"};
-        HeldButton btn_officer{"btn_officer"};
+    struct Place {
+        HeldButton btn_officer{"btn_officer"};  // stays where nobody stands: heroes are dropped there
+        BoundGroup<Face> face{"btn_officer/obj_select"};
+        Bound<SceneObject> obj_empty{"obj_empty"};
         Bound<UIButtonEx> btn_detail{"btn_detail"};
     };
     struct Details : OfficerFigures {

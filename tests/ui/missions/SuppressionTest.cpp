@@ -75,7 +75,7 @@ struct SuppressionMap : SquadsFixture {  // of two chapters; a stage costs 5 vig
             1     3      (Item.5:1)
             2     6      (Item.6:1))");
         LoadSample<COMMON_REWARDS_INFO>("[TABLE]\nKIND First Repeat Random\n4 (Item.5:1) (Item.6:1) (Package.8:1)");
-        LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Properties\n8 (Item.7:3)(Resource.1:50)");
+        LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Properties\n8 (Item.7:1:3)(Resource.1:1:50)");
         Own({{.level = 2}, {.level = 9}, {.level = 5}});
         Give(EnumResourcePoint::CommanderHaviorPoint, 12);
     }
@@ -85,6 +85,10 @@ struct SuppressionMap : SquadsFixture {  // of two chapters; a stage costs 5 vig
     }
     static void TapRow(const UISheet& sheet, int row) {
         EXPECT_TRUE(tap(*sheet.FindBlockGameObjectAt(row))) << row;
+        step();
+    }
+    static void ChooseHeroes(const StagePopup& popup) {
+        EXPECT_TRUE(tap(*popup.sheet_Squadlist->GetSheetBlockHandler<StagePopup::SquadPlaceBlock>(0)->btn_squad));
         step();
     }
     static std::string Text(const ExploreDeck& deck) {  // "2* 1 - -": who leads has a star
@@ -110,7 +114,7 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     const auto popup = Opened<Popup>();
     EXPECT_EQ(popup->lbl_monsterName->text, "Pirates");
 
-    TapRow(*popup->sheet_Squadlist, 0);
+    ChooseHeroes(*popup);
     SuppressionDeckEditor& editor = *popup->editor;
     EXPECT_TRUE(tap(*editor.btn_Auto));
     EXPECT_EQ(Text(editor.Deck()), "2*31-");
@@ -182,10 +186,11 @@ TEST_F(SuppressionMap, TellsWhyABattleCantBegin) {
 TEST_F(SuppressionMap, LetsHeroesChangeTheirPlaces) {
     engine::preferences().set("Suppression_Squad_" + std::to_string(User::UserID()) + "/", "1,1002,5001");
     const auto& popup = *Open<Popup>({.stageKind = 11});
-    TapRow(*popup.sheet_Squadlist, 0);
+    ChooseHeroes(popup);
     SuppressionDeckEditor& editor = *popup.editor;
-    for (int place = 0; place < ExploreDeck::kPlaces; ++place) {
-        editor.places.objectAt(static_cast<std::size_t>(place)).localPosition = {200 * place - 400, -200, 0};
+    for (std::size_t place = 0; place < editor.places.size(); ++place) {
+        editor.places.objectAt(place).localPosition = {200 * static_cast<int>(place) - 400, -200, 0};
+        editor.places[place].btn_detail->object().localPosition = {0, -100, 0};
     }
     step();
     const auto at = [&](std::size_t place) {
@@ -236,7 +241,8 @@ TEST_F(SuppressionMap, SweepsWhatWasWonWithThreeStars) {
     step();
     const auto sweep = Opened<GUI_SuppressionSweepPopup>();
     EXPECT_FALSE(popup.Shown());
-    EXPECT_EQ(sweep->sheet_sweep_reward_list->ItemCount(), 2);
+    ASSERT_EQ(sweep->sheet_sweep_reward_list->ItemCount(), 2);
+    EXPECT_EQ(sweep->sheet_sweep_reward_list->GetItemData<RewardTile>(1)->reward.Value1(), 50);
     sweep->count.Select(9);
     EXPECT_EQ(sweep->lbl_energy_num->text, "10") << "he can pay for two";
     for (int taps = 0; taps < 2; ++taps) sweep->btn_sweep->click();
@@ -263,7 +269,7 @@ TEST_F(SuppressionMap, ComparesBothSidesInItsOlderLook) {
     const auto& popup = *Open<GUI_SuppressionPopup>({.stageKind = 11});
     EXPECT_EQ(popup.lbl_power_monster->text, "96") << "each part of a soldier's power is cut off by itself";
     EXPECT_EQ(popup.lbl_PowerAllMain->text, "110");
-    TapRow(*popup.sheet_Squadlist, 0);
+    ChooseHeroes(popup);
     OfficerDeckEditor& editor = *popup.editor;
     EXPECT_TRUE(editor.places[0].obj_skillCooltime->active()) << "he leads";
     EXPECT_TRUE(tap(*editor.places[0].btn_officer.button));

@@ -1,0 +1,62 @@
+#include "Campaign.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "net/messages/Request.h"
+
+namespace peer {
+
+using namespace game;
+
+static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
+    for (const SampleRow& row : SampleRows("COMMON_EXPLOREBATTLE_INFO", section)) {
+        if (row.Number("KIND") == kind) return row;
+    }
+    return {};
+}
+std::int64_t Campaign::OilFor(std::int64_t stage) {
+    const auto row = RowOf("[STAGE]", stage);
+    return row ? row->Value("Consumptions", "Resource.2") : 0;
+}
+
+void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<answer::INFO_SQUAD> squads) {
+    m_stage = asked.KIND();
+    m_squads.clear();
+    int line = 0;
+    for (const auto& id : asked.SquadIDs()) {
+        const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
+        if (squad != squads.end()) {
+            m_squads.push_back(*squad);
+            m_squads.back().LineNum = line;
+            m_squads.back().IsLeader = ObjID(id) == ObjID(asked.LeaderSquadID());
+            m_squads.back().AliveRatio = 10'000;
+        }
+        ++line;
+    }
+}
+Campaign::End Campaign::Finish(bool isWon) {
+    return {std::exchange(m_squads, {}), isWon && m_won.insert(m_stage).second};
+}
+bool Campaign::TakeReward(int step) {
+    const auto row = RowOf("[CLEARPOINTREWARD]", step);
+    return row && std::ssize(m_won) * kStars >= row->Number("Point") && m_taken.insert(step).second;
+}
+
+answer::INFO_BUILDING Campaign::Record() const {
+    answer::INFO_BUILDING_DESC_OPERATIONCENTER_EXPLORE record{.ClearPointSteps = {m_taken.begin(), m_taken.end()}};
+    for (const std::int64_t stage : m_won) {
+        record.SuppressionRecords.push_back(
+            {.KIND = static_cast<std::int32_t>(stage), .ClearGrade = kStars, .ClearCount = 1});
+    }
+    constexpr auto kKind = eBuildingKind::OPERATIONCENTER_EXPLORE;
+    return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
+            .LV = 1,
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(record)};
+}
+
+}  // namespace peer

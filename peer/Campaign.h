@@ -1,0 +1,39 @@
+// The suppression: how well the player has won its stages, as COMMON_EXPLOREBATTLE_INFO lists them, and what all his
+// stars have brought.
+//     if (campaign.Begin(request)) …
+//     const int iron = campaign.End(isWon);
+#pragma once
+#include <map>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "net/answer/INFO_BUILDING.h"
+#include "net/answer/INFO_SQUAD.h"
+#include "net/proto/GS_EXPLORE.h"
+
+namespace peer {
+
+class Campaign {
+public:
+    static std::int64_t OilFor(std::int64_t stage);  // for each time; 0 for an unknown one
+    void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<game::answer::INFO_SQUAD> squads);
+    struct End {
+        std::vector<game::answer::INFO_SQUAD> squads;  // who fought, in their places
+        bool isFirst = false;                          // of his victories there
+    };
+    End Finish(bool isWon);
+    bool MaySweep(std::int64_t stage) const { return m_won.contains(stage); }
+    bool TakeReward(int step);  // false: he has it, or too few stars
+
+    game::answer::INFO_BUILDING Record() const;  // an operation center's
+
+private:
+    static constexpr int kStars = 3;
+    std::int64_t m_stage = 0;  // where he fights
+    std::vector<game::answer::INFO_SQUAD> m_squads;
+    std::set<std::int64_t> m_won;
+    std::set<int> m_taken;  // rewards
+};
+
+}  // namespace peer

@@ -1,0 +1,23 @@
+// What the player reads of the time that he was away: how his squads' fights against monsters ended.
+//     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(march, now)}));
+#pragma once
+#include <map>
+#include <vector>
+
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_FIRST.h"
+
+namespace peer {
+
+class Reports {
+public:
+    using Contents = std::vector<game::answer::INFO_FIRST_CONTENT>;
+    Contents Add(const game::answer::INFO_FIELD_TASK& march, std::int64_t now);  // game time in milliseconds
+    Contents Forget();                                                           // he has read them
+    Contents All() const;
+
+private:
+    std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;  // by the monster's kind
+};
+
+}  // namespace peer
