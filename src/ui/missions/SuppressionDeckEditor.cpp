@@ -80,12 +80,14 @@ void SuppressionDeckEditor::ShowModels() {
     m_models = m_view->Root().object().getOrAdd<GUI_ModelView_Suppression>();
     m_view->SetVisible(true);
     const Vec2 size = screenSize();
-    if (!txt_modelview->texture) txt_modelview->texture = new Texture;
-    txt_modelview->texture->width = static_cast<int>(size.x);
-    txt_modelview->texture->height = static_cast<int>(size.y);
+    static Ref<Texture> s_picture;
+    if (!s_picture) s_picture = new Texture;
+    s_picture->width = static_cast<int>(size.x);
+    s_picture->height = static_cast<int>(size.y);
+    txt_modelview->texture = s_picture;
     const float part = size.y / size.x;  // a strip in its middle
     txt_modelview->uvRect = {(1 - part) / 2, 0, part, 1};
-    m_view->ModelCamera().target = txt_modelview->texture;
+    m_view->ModelCamera().target = s_picture;
 }
 
 // One of them
