@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "core/Enums.h"
+#include "core/text/ByteText.h"
 #include "net/answer/INFO_PATH.h"
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/proto/INFO_OBJID.h"
@@ -102,6 +103,15 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
              .Description = answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{
                  .LV = int{told.LV}, .GuildID = told.GuildID, .Status = int{told.Status}, .AreaFunction = 1}});
     }
+    for (const auto& outpost : m_outposts) {
+        const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost.Description);
+        objects.SimpleGameObjects.push_back(
+            {.GameObjID = outpost.GameObjID,
+             .PosX = outpost.Pos_X,
+             .PosY = outpost.Pos_Y,
+             .Description = answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{
+                 .Name = told.Name, .LV = int{told.LV}, .OwnerID = m_player, .Status = int{told.Status}}});
+    }
     seen.CompSimpleGameObjects = ToBytes(objects);
     seen.FieldTasks = Marches();
     return seen;
@@ -140,6 +150,8 @@ answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJ
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
         if (neighbour != Neighbours().end()) told.GameObjects.push_back(Detail(*neighbour));
         if (building != m_buildings.end()) told.GameObjects.push_back(*building);
+        const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+        if (outpost != m_outposts.end()) told.GameObjects.push_back(*outpost);
         if (id == m_base) told.GameObjects.push_back(Base());
     }
     return told;
@@ -149,6 +161,52 @@ answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(
     const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ&) const {
     return {.RankInfo = {{.Rank = 1, .GuildName = "Old Guard", .GuildNick = "OLD", .Point = 900, .SeizeCity = true},
                          {.Rank = 2, .GuildName = "Open Door", .GuildNick = "OPN", .Point = 400}}};
+}
+
+std::vector<answer::INFO_SEARCH> FieldLife::Find(EnumCategory category, std::uint64_t kind) const {
+    std::vector<answer::INFO_SEARCH> found;
+    for (const auto& neighbour : Neighbours()) {
+        const ObjID& id = neighbour.GameObjID;
+        if (id.Category() != category || id.KIND() != kind) continue;
+        found.push_back({.GameObjID = id, .PosX = int{neighbour.PosX}, .PosY = int{neighbour.PosY}});
+    }
+    return found;
+}
+
+answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* FieldLife::OutpostOf(const ObjID& id) {
+    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+    return outpost == m_outposts.end() ? nullptr
+                                       : &std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description);
+}
+answer::INFO_GAMEOBJECT FieldLife::Plan(const proto::GS_FIELD_CREATE_OUTPOST_REQ& asked) {
+    m_outposts.push_back(
+        {.GameObjID = ObjID(EnumCategory::IsleOutpost, 1, 100 + ++m_planned),
+         .OwnerID = m_player,
+         .Pos_X = asked.PosX(),
+         .Pos_Y = asked.PosY(),
+         .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{.Name = Util::GetString(asked.Name()),
+                                                                  .LV = 1,
+                                                                  .Status = static_cast<int>(EnumOutpostStatus::None),
+                                                                  .HP = 500,
+                                                                  .HPMAX = 500,
+                                                                  .Number = asked.DefalutNameNum()}});
+    return m_outposts.back();
+}
+void FieldLife::Rename(const proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked) {
+    if (auto* const outpost = OutpostOf(ObjID(asked.OutpostID()))) outpost->Name = Util::GetString(asked.Name());
+}
+void FieldLife::Raise(const ObjID& id) {
+    auto* const outpost = OutpostOf(id);
+    if (!outpost) return;
+    outpost->LV = outpost->LV + 1;
+    outpost->HP = outpost->HPMAX = outpost->LV * 500;
+}
+std::optional<answer::INFO_GAMEOBJECT> FieldLife::GiveUp(const ObjID& id) {
+    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+    if (outpost == m_outposts.end()) return {};
+    const auto gone = *outpost;
+    m_outposts.erase(outpost);
+    return gone;
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {
@@ -224,10 +282,14 @@ static answer::INFO_FLOAT_POINT Middle(int x, int y) {
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                          std::int64_t now) {
-    const auto target =
-        std::ranges::find(Neighbours(), ObjID(asked.TargetObjID()), &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
-    if (m_march || target == Neighbours().end() || asked.Squads().empty()) return {};
-    const int x = target->PosX, y = target->PosY;
+    const ObjID targetID(asked.TargetObjID());
+    const auto neighbour = std::ranges::find(Neighbours(), targetID, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+    const auto outpost = std::ranges::find(m_outposts, targetID, &answer::INFO_GAMEOBJECT::GameObjID);
+    const bool isThere = neighbour != Neighbours().end() || outpost != m_outposts.end();
+    const bool scouts = asked.Type() == static_cast<int>(EnumFieldTaskKind::Scout);
+    if (m_march || !isThere || (asked.Squads().empty() && !scouts)) return {};
+    const int x = outpost != m_outposts.end() ? int{outpost->Pos_X} : int{neighbour->PosX};
+    const int y = outpost != m_outposts.end() ? int{outpost->Pos_Y} : int{neighbour->PosY};
     const ObjID id(EnumCategory::FieldTask, asked.Type(), ++m_marches);
     std::vector<answer::INFO_SQUAD> leaving;
     for (const auto& wanted : asked.Squads()) {
@@ -243,8 +305,8 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .RallyType = asked.RallyType(),
                .State = static_cast<int>(EnumFieldTaskState::GoToTarget),
                .AttackerID = m_base,
-               .DefenderID = target->GameObjID,
-               .FinalTargetID = target->GameObjID,
+               .DefenderID = targetID,
+               .FinalTargetID = targetID,
                .BeginTime = now,
                .EndTime = now + static_cast<std::int64_t>(way * kMSPerCell),
                .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y), .PathEnd = Middle(x, y)},
@@ -264,7 +326,10 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
     const auto told = m_march;
-    if (isHome) Release(static_cast<int>(m_march->DefenderID.KIND()));
+    auto* const built = OutpostOf(m_march->DefenderID);
+    if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
+    const bool hasSpoils = !built && !m_march->AttackerSquads.empty();
+    if (isHome) Release(hasSpoils ? static_cast<int>(m_march->DefenderID.KIND()) : 0);
     return told;
 }
 answer::INFO_ASSET FieldLife::Iron() const {

@@ -12,6 +12,7 @@
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SEARCH.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GUILD.h"
@@ -36,14 +37,24 @@ public:
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
     game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(
-        const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;                  // how it stands
+        const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;  // how it stands
+    // What stands there of a kind, the nearest first.
+    std::vector<game::answer::INFO_SEARCH> Find(game::EnumCategory category, std::uint64_t kind) const;
+
+    // The player's outposts. His squads build one, and come home again.
+    const std::vector<game::answer::INFO_GAMEOBJECT>& Outposts() const { return m_outposts; }
+    game::answer::INFO_GAMEOBJECT Plan(const game::proto::GS_FIELD_CREATE_OUTPOST_REQ& asked);
+    void Rename(const game::proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked);
+    void Raise(const game::ObjID& outpost);
+    std::optional<game::answer::INFO_GAMEOBJECT> GiveUp(const game::ObjID& outpost);  // none: it isn't there
+
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base
     void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
     game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
     game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
 
-    // Times are game time in milliseconds. None without squads that are home, or to what isn't there.
+    // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                         std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // the march, where it has got further
@@ -52,13 +63,15 @@ private:
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
-    void Release(int kind);                                          // of who was beaten
+    game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
+    void Release(int kind);                                                             // of who was beaten
 
     const game::ObjID m_player, m_base;
     int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::vector<game::answer::INFO_UNIT> m_reserve;
-    std::vector<game::answer::INFO_GAMEOBJECT> m_buildings;
+    std::vector<game::answer::INFO_GAMEOBJECT> m_buildings, m_outposts;
+    int m_planned = 0;
     std::optional<game::answer::INFO_FIELD_TASK> m_march;
     std::int64_t m_marches = 0, m_iron = 5'000;
 };

@@ -109,6 +109,10 @@ std::int64_t GameAnswers::GameTimeMS() const {
     return NowMS() - m_world.startTime * 1000;
 }
 
+Answer GameAnswers::TellOutposts() const {
+    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Outposts()});
+}
+
 // A key that nobody issued, or that belongs to another player, opens nothing.
 template <class Ack, class Request>
 Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
@@ -276,6 +280,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     if (!fights.empty())
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = fights}));
                 }
+                if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
             }
             if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
                 m_field->Join(soldiers, m_barrack.Kind());
@@ -298,6 +303,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_OBJECT_DETAIL_REQ:
             return {{Make(m_field->Describe(*Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)))}};
+        case ePACKET_ID::GS_FIELD_OBJECT_DATA_REQ:  // who gathers there: nobody
+            return {{Make(answer::GS_FIELD_OBJECT_DATA_ACK{})}};
         case ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ: {
             const auto* const asked = Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message);
             if (!Pay({.gold = std::max<std::int64_t>(asked->ConsumeGold(), 0)})) break;
@@ -884,6 +891,48 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ:
             return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID, m_guilds))}};
+        case ePACKET_ID::GS_FIELD_SEARCH_REQ: {
+            const auto* const asked = Open<proto::GS_FIELD_SEARCH_REQ>(message);
+            const auto found =
+                m_field->Find(static_cast<EnumCategory>(asked->Category()), static_cast<std::uint64_t>(asked->Kind()));
+            if (found.empty()) {
+                return {{Refusal(ePACKET_ID::GS_FIELD_SEARCH_ACK,
+                                 static_cast<int>(proto::Error::E_FIELD_OBJECT_NOT_FOUND))}};
+            }
+            const bool isFree = m_survey.TakeSearch();
+            if (!isFree && !Pay({.gold = Survey::kPriceInGold})) return Refuse(request, true);
+            return {
+                {Make(answer::GS_FIELD_SEARCH_ACK{.Layer = asked->Layer(),
+                                                  .PosX = m_field->Base().Pos_X,
+                                                  .PosY = m_field->Base().Pos_Y,
+                                                  .IsNewSearch = true,
+                                                  .SearchTarget = found,
+                                                  .Asset = isFree ? std::vector{m_survey.Searches()} : Supplies()})}};
+        }
+        case ePACKET_ID::GS_FIELD_CREATE_OUTPOST_REQ: {
+            const auto planned = m_field->Plan(*Open<proto::GS_FIELD_CREATE_OUTPOST_REQ>(message));
+            return {{TellOutposts(), Make(answer::GS_FIELD_CREATE_OUTPOST_ACK{.OutpostID = planned.GameObjID})}};
+        }
+        case ePACKET_ID::GS_FIELD_OUTPOST_CHANGE_NAME_REQ:
+            m_field->Rename(*Open<proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ>(message));
+            return {{Make(answer::GS_FIELD_OUTPOST_CHANGE_NAME_ACK{}), TellOutposts()}};
+        case ePACKET_ID::GS_FIELD_USER_OUTPOST_UPGRADE_REQ:
+            m_field->Raise(ObjID(Open<proto::GS_FIELD_USER_OUTPOST_UPGRADE_REQ>(message)->TargetID()->ObjectID()));
+            return {{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{}), TellOutposts()}};
+        case ePACKET_ID::GS_FIELD_OUTPOST_DESTROY_REQ: {
+            const auto gone = m_field->GiveUp(ObjID(Open<proto::GS_FIELD_OUTPOST_DESTROY_REQ>(message)->OutpostID()));
+            if (!gone) return Refuse(request, true);
+            return {{Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}),
+                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(),
+                                                      .FieldObjects = {*gone},
+                                                      .Status = static_cast<int>(EnumFieldObjectStatus::Delete)})}};
+        }
+        case ePACKET_ID::GS_USER_BOOKMARK_CREATE_REQ:
+            return {{Make(m_survey.Keep(*Open<proto::GS_USER_BOOKMARK_CREATE_REQ>(message)))}};
+        case ePACKET_ID::GS_USER_BOOKMARK_MODIFY_REQ:
+            return {{Make(m_survey.Rename(*Open<proto::GS_USER_BOOKMARK_MODIFY_REQ>(message)))}};
+        case ePACKET_ID::GS_USER_BOOKMARK_DELETE_REQ:
+            return {{Make(m_survey.Forget(*Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(message)))}};
         case ePACKET_ID::GS_RANK_LIST_REQ:
             return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), userID, m_guilds))}};
         case ePACKET_ID::GS_RANK_GROUP_SERVER_LIST_REQ:
@@ -1147,6 +1196,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
             data.ContentStates.push_back({.ContentStateID = static_cast<std::uint32_t>(state)});
         }
         data.UserGameObject = {field.Base()};
+        for (const auto& outpost : field.Outposts()) data.UserGameObject.push_back(outpost);
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
         for (const auto& [kind, value] : {std::pair(Dollar, dollars),
@@ -1184,6 +1234,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building.insert(data.Building.end(), more.begin(), more.end());
             data.Building[0] = Headquarters();
             data.Building.push_back(m_arsenal.MissileCenter());
+            data.Building.push_back(Survey::Radar());
             data.Building.push_back(m_prison.Camp(GameTimeMS()));
             data.Building.push_back(m_campaign.Record());
             for (const auto& field : m_fields.All()) data.Building.push_back(field);
@@ -1223,7 +1274,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.FirstContents = m_reports.All();
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
-            for (const auto& asset : {m_camp.Points(), m_missions.Points(), m_profile.Points(), m_season.Points()}) {
+            data.UserBookmarks = m_survey.Places();
+            for (const auto& asset :
+                 {m_survey.Searches(), m_camp.Points(), m_missions.Points(), m_profile.Points(), m_season.Points()}) {
                 data.Asset.push_back(asset);
             }
             for (const auto& asset : m_events.Points()) data.Asset.push_back(asset);
@@ -1231,8 +1284,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
             data.PointRewards = {m_events.TakenSteps()};
             data.AdHistory = m_events.Adverts();
-            for (const auto content :
-                 {EnumUserContents::VIP, EnumUserContents::Customizing, EnumUserContents::CommanderSkin}) {
+            for (const auto content : {EnumUserContents::VIP, EnumUserContents::Customizing,
+                                       EnumUserContents::CommanderSkin, EnumUserContents::UserBookmark}) {
                 data.Contents.push_back(static_cast<int>(content));
             }
             data.VIP = {m_profile.Honour()};

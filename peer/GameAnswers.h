@@ -34,6 +34,7 @@
 #include "Reports.h"
 #include "SeasonHall.h"
 #include "ShootingRange.h"
+#include "Survey.h"
 #include "net/answer/GS_BASE.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
@@ -82,6 +83,7 @@ private:
     std::vector<Answer> Join(Joined joined);
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
     int Server() const { return m_world.accounts.Server(m_account->userID); }
+    Answer TellOutposts() const;
     std::string Name(std::int64_t userID) const;
     Answer Changed(game::answer::GS_BASE_ASSET_UPDATE_NFY notice) const;
     template <class Request>
@@ -111,6 +113,7 @@ private:
     Reports m_reports;
     EventBoard m_events;
     Fields m_fields;
+    Survey m_survey;
     PrisonCamp m_prison;
     Laboratory m_laboratory;
     ShootingRange m_range;

@@ -45,6 +45,7 @@
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/ListedContent.h"
+#include "ui/main/GUI_MainBottomMenuBar.h"
 #include "ui/main/GUI_MainTimedTaskMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
@@ -235,6 +236,8 @@ private:
         }
         if (const auto* const prize = dynamic_cast<const EventRoulettePage::Block*>(&block))
             return NameOfContent(prize->GetItemData()->reward);
+        const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
+        if (status && status->GetItemData()->effectKey.starts_with("FX_UI_STATE_")) return "All marches";
         const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
         using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
         const bool isBoard = work && (work->GetItemData()->kind == Board || work->GetItemData()->kind == BoardLocked);

@@ -1,8 +1,10 @@
 #include "ui/field/GUI_SearchButtonWindow.h"
 
+#include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "engine/Timer.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -16,7 +18,9 @@ static engine::Subscription s_soon;
 
 void GUI_SearchButtonWindow::OpenSoon() {
     s_soon.end();
-    s_soon = engine::after(1, [] { Open<GUI_SearchButtonWindow>(PARAM()); });
+    s_soon = engine::after(1, [] {  // unless he has gone home meanwhile
+        if (!GameFlow::IsAt(StageType::StageTerritory)) Open<GUI_SearchButtonWindow>(PARAM());
+    });
 }
 
 void GUI_SearchButtonWindow::OnBuilt() {
