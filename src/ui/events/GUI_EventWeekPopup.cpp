@@ -1,6 +1,7 @@
 #include "ui/events/GUI_EventWeekPopup.h"
 
 #include "core/QDebug.h"
+#include "core/time/RealTimer.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -34,6 +35,7 @@ void GUI_EventWeekPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_ATTENDANCE, ID::UI_PAYMENT_COMPLETE, ID::SHOP_CATALOGUE_CHANGED});
     Draws(&Me::ShowBanners, {ID::UI_SHORTCUT_BANNER_SUCCESS});
     ReceiveGameEvent(&Me::OnChanged);
+    Every(1s, &Me::Tick);
     BindSheetEvent(_AttendanceSheet, eSheetEvent::ItemClicked, &Me::OnDay);
     _AttendanceSheet->m_itemAccumDirection = eDirection::LeftToRight;
     for (const auto& line : _AdditionAttendanceSheet) {
@@ -53,6 +55,10 @@ void GUI_EventWeekPopup::OnOpened(const Param&) {
 
 void GUI_EventWeekPopup::OnClosed(bool) {
     Util::CloseToolTip();
+}
+
+void GUI_EventWeekPopup::Tick() {
+    if (std::chrono::floor<std::chrono::days>(RealTimer::UtcNow()) != m_day) ShowAll();
 }
 
 // The days
@@ -77,6 +83,7 @@ void GUI_EventWeekPopup::ShowAll() {
         QDebug::LogError("{0}: no attendance of type {1} goes on.", PrefabID(), m_param.attendance.AttendanceTYPE);
         return Close();
     }
+    m_day = std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
     const auto* const row = RowOf(m_param.attendance);
     const bool hasPremium = IsFirstKind() && row && row->PremiumFlag != 0;
     Show(_Root_Addition, hasPremium);

@@ -68,6 +68,7 @@ private:
     void ShowDays(const AttendanceObj& run);
     void ShowOffer();
     void ShowBanners();
+    void Tick();
 
     void OnDay(Day& day);
     void OnChanged(const DATA_BASE_INFO_ATTENDANCE& changed);
@@ -79,6 +80,7 @@ private:
     void Tell(int answer) const;  // how he left the first day
 
     PARAM m_param;
+    std::chrono::sys_days m_day;  // that it shows as today
     RoutineHandle m_end;
 };
 

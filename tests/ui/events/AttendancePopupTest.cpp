@@ -112,6 +112,14 @@ TEST_F(AttendancePopup, GivesTodaysRewardOnceAndCloses) {
     engine::pass(0.4);
     EXPECT_FALSE(popup->IsOpened());
 }
+TEST_F(AttendancePopup, ShowsTheNextDayAtMidnight) {
+    Begin(4, 1, Now());
+    const Ref popup = Open<GUI_EventWeekPopup>({.attendance = {.KIND = 4, .AttendanceTYPE = 2, .Step = 1}});
+    EXPECT_EQ(Days(*popup->_AttendanceSheet), "1 taken, 1");
+    RealTimer::Instance().Set(RealTimer::UtcNow() + 24h);
+    engine::pass(1.1);
+    EXPECT_EQ(Days(*popup->_AttendanceSheet), "1 taken, 1 today");
+}
 TEST_F(AttendancePopup, LetsHimChoose) {
     Begin(3, 1, Now() - 86400);
     const Ref popup = Open<GUI_EventWeekPopup>({.attendance = {.KIND = 3, .AttendanceTYPE = 1, .Step = 2}});
