@@ -99,6 +99,7 @@ void OfficerDeckEditor::Place::Show(const HeroObj& hero, bool isLeader) {
     obj_skillCooltime->setActive(isLeader);
     const BattleSkillRow* const skill = ExploreSkillOf(hero);
     const HeroGradeRow* const grade = hero.GetQDTGRADE();
+    game::Show(btn_skill, skill && grade);
     if (!skill || !grade) return;
     const ObjID first = grade->GetSkillID(0);
     Util::SpriteTo(spr_iconSkill, skill->SpriteKey);

@@ -46,7 +46,12 @@ void OfficerFigures::Show(const HeroObj& hero) const {
     const List<ObjID> attacks = grade ? grade->GetAttacks() : List<ObjID>();
     const auto* const attack =
         attacks.empty() ? nullptr : COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(attacks.back().KIND());
-    if (!power || !attack) return;
+    if (!power || !attack) {  // not those of the hero before
+        for (const auto& figure : {lbl_attack, lbl_defence, lbl_hp, lbl_critical, lbl_speedNum, lbl_rangeNum}) {
+            figure->text.clear();
+        }
+        return;
+    }
     const auto text = [](const FormatArgument& value) { return *Format("{0}", value); };
     const int level = hero.Level;
     lbl_attack->text = text(power->LvATT * level + static_cast<double>(power->BaseATT));
