@@ -51,8 +51,9 @@ struct BattlePlates : BattleFixture, MessagePlace {
     }
     static BattleObject& Unit(const ObjID& id) { return *WBattleObjContainer::FindBattleObject(id); }
     template <class Plate>
-    static Plate* Over(const ObjID& unit) {
-        return GUIScene::WorldGUIManager()->FindHUD<Plate>(&Unit(unit));
+    static Plate* Over(const ObjID& unit) {  // none once it has fallen
+        BattleObject* const found = WBattleObjContainer::FindBattleObject(unit);
+        return found ? GUIScene::WorldGUIManager()->FindHUD<Plate>(found) : nullptr;
     }
     static void Hurt(const ObjID& from, const ObjID& unit, std::int64_t left, std::int64_t count = 10) {
         StandIn::GetHitObject(from, unit, 2, 1, 10, left, 100, count, 10);
