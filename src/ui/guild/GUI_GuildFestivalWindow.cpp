@@ -17,7 +17,7 @@
 #include "model/guild/GuildEventRules.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
-#include "model/missions/MissionContainer.h"
+#include "model/missions/ListedMission.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_MISSION.h"
@@ -25,6 +25,7 @@
 #include "requests/Guild.h"
 #include "requests/Missions.h"
 #include "ui/base/GUI_ForgottenLaboratoryPopups.h"
+#include "ui/events/EventPage.h"
 #include "ui/events/GUI_SelectRewardPopup.h"
 #include "ui/guild/GUI_GuildLogWindow.h"
 #include "ui/guild/GuildRanking.h"
@@ -109,10 +110,10 @@ void GUI_GuildFestivalWindow::OnTab(int tab) {
 }
 
 void GUI_GuildFestivalWindow::PassTime() {
-    const auto now = [](std::int64_t time) { return RealTimer::IsPastTime(Util::ConvertUTCSecondsToDateTime(time)); };
-    const bool isOn = State().beginTime > 0 && now(State().beginTime) && !now(State().activeEndTime);
-    const std::int64_t next = isOn ? State().activeEndTime : MyGuild::GuildFestivalContainer().GetNextStartTimeSec();
-    lbl_Time->text = TimeUntil(Util::ConvertUTCSecondsToDateTime(next));
+    const bool hasBegun = !RealTimer::IsFutureTime(Util::ConvertUTCSecondsToDateTime(State().beginTime));
+    hasBegun ? ShowEventTime(lbl_Time, State().activeEndTime) : void(lbl_Time->text = "-");
+    lbl_NextTime->text =
+        TimeUntil(Util::ConvertUTCSecondsToDateTime(MyGuild::GuildFestivalContainer().GetNextStartTimeSec()));
     sheetMissions->UpdateItemsInViewport();
 }
 void GUI_GuildFestivalWindow::ShowLog() {
@@ -124,7 +125,7 @@ void GUI_GuildFestivalWindow::OnClickLog() {
 
 // The guild's rank, and its rewards
 
-static std::vector<ObjID> Listed(const List<ObjID>& rewards) {  // with all that he may choose from
+static std::vector<ObjID> Offered(const List<ObjID>& rewards) {  // with all that he may choose from
     std::vector<ObjID> listed;
     for (const ObjID& reward : rewards) {
         if (reward.Category() != EnumCategory::SelectReward) {
@@ -147,17 +148,16 @@ void GUI_GuildFestivalWindow::ShowRank() {
     prog_RankPoint->value = most > 0 ? static_cast<float>(festival.point) / static_cast<float>(most) : 0;
     lbl_TotalPoint->text = Whole(MyGuild::GuildFestivalContainer().Get_TotalPoint());
     lbl_MyPoint->text = Whole(Amount(EnumResourcePoint::GuildFestivalPoint));
-    Util::SetCountIconUI(go_PointNew.get(), lbl_PointNew.get(),
-                         User::GuildFestivalPointRewardContainer().GetNewMarkCount());
+    Util::SetCountIconUI(go_PointNew, lbl_PointNew, User::GuildFestivalPointRewardContainer().GetNewMarkCount());
 
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     const int taken = me ? me->FestivalRewardRank : 0;
     std::vector<RankData> rows;
     for (const auto& row : Festivals::Instance().GetRANK()) {
         rows.push_back({.rank = row.Rank,
-                        .rewards = Listed(row.Rewards),
+                        .rewards = Offered(row.Rewards),
                         .isTaken = row.Rank <= taken,
-                        .canTake = me && row.Rank == taken + 1 && row.Rank < festival.rank});
+                        .canTake = me && row.Rank > taken && row.Rank < festival.rank});
     }
     sheetRanks->ShowItems<RankBlock>(std::move(rows), &RankData::rank);
 }
@@ -184,6 +184,8 @@ void GUI_GuildFestivalWindow::OnClickRank(RankData& data) {
         return void(ToastMessage::Show(
             Util::TextFormat("COMMON_MESSAGE_FESTIVAL_FAIL_REWARD", Festivals::GUILD_FESTIVAL_REQUIREMENT_POINT)));
     }
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    if (!me || data.rank > me->FestivalRewardRank + 1) return;  // one after the other
     const std::int64_t gems = GemsFor(*row);
     const auto offerAll = [window = Ref(this), rank = static_cast<std::int32_t>(data.rank), gems] {
         if (window && window->IsOpened()) window->OfferAll(rank, gems);
@@ -231,7 +233,8 @@ void GUI_GuildFestivalWindow::MissionBlock::OnUpdatedBlock(const MissionData& ro
     const GuildFestivalMissionObj& slot = *row.slot;
     const MissionRow* const mission = COMMON_MISSION_INFO::Instance().GetTABLE(slot.MissionKind);
     const bool isWaiting = slot.State == FMOnCooldown;  // for its next mission
-    lbl_Name->text = mission && !isWaiting ? Util::Text(mission->NameTextKey) : "";
+    lbl_Name->text =
+        mission && !isWaiting ? Util::Text(mission->NameTextKey) + Listed(*mission).KindForDevelopers() : "";
     if (mission)
         Util::SpriteTo(spr_Icon, Util::GetGuildFestivalMissionIconSpriteKey(mission->CompleteCondition.ContentID()));
     game::Show(spr_Icon, mission && !isWaiting);

@@ -43,7 +43,7 @@ public:
     public:
         Bound<Sprite> spr_Icon{"spr_Icon"};
         Bound<Label> lbl_Name{"lbl_Name"}, lbl_Point{"lbl_Point"}, lbl_User{"lbl_User"}, lbl_Progress{"lbl_Progress"};
-        Countdown time{"lbl_Time"};
+        Countdown time{"lbl_Time", "prog_Time", Countdown::Style::Digital, Countdown::Bar::Empties};
         Bound<SceneObject> go_Selected{"go_Selected"}, go_Ready{"go_Ready"}, go_Processing{"go_Processing"},
             go_Cooldown{"go_Cooldown"}, go_Completed{"go_Completed"};
 
@@ -52,7 +52,7 @@ public:
     };
 
     Tabs tabs{"btn_Tab", "go_Page", 2};
-    Bound<Label> lbl_Time{"lbl_Time"};  // until it ends, or the next one begins
+    Bound<Label> lbl_Time{"lbl_Time"}, lbl_NextTime{"lbl_NextTime"};  // until it ends, and until the next one
     Bound<Sprite> spr_Point{"spr_Point"};
     Bound<Label> lbl_MyPoint{"lbl_MyPoint"};
     BoundGroup<GuildLogInfo> logInfo{"logInfo"};

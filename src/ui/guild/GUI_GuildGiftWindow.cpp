@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "data/shown/Amount.h"
+#include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
@@ -106,9 +107,9 @@ void GUI_GuildGiftWindow::ShowGifts() {
     }
     Show(btn_Delete, !rows.empty());
     sheetGifts->ShowItems<Block>(std::move(rows), &ItemData::ID);
-    for (std::size_t tab = 0; tab < go_New.size(); ++tab) {
+    for (std::size_t tab = 0; tab < marks.size(); ++tab) {
         const auto type = static_cast<GIFT_TYPE>(tab + 1);
-        Util::SetCountIconUI(go_New[tab].get(), lbl_New[tab].get(), gifts.CanReceiveGiftCount(type));
+        Util::SetCountIconUI(marks[tab].go_New, marks[tab].lbl_New, gifts.CanReceiveGiftCount(type));
     }
     const bool isOff = Type() == GIFT_TYPE::GIFT_EPIC && IsOn(EnumContentState::GUILD_RARE_GIFT_OFF);
     Show(btn_ReceiveAll, !isOff && ReceivesAll(Type()));
@@ -131,13 +132,13 @@ static ObjID PackageOf(const GiftRow& row) {
     return isBought ? *package : ObjID();
 }
 static std::string PackageName(const GuildGiftObj& gift, const ObjID& package) {
-    if (IsOn(EnumContentState::GUILD_GIFT_BY_PKGNAME)) return gift.PackageName;
-    const auto known = Global::PackageLocalizationManager().GetData(package.KIND());
-    return known ? known->PackageName : "";
+    const auto known = IsOn(EnumContentState::GUILD_GIFT_BY_PKGNAME)
+                           ? nullptr
+                           : Global::PackageLocalizationManager().GetData(package.KIND());
+    return known ? known->PackageName : gift.PackageName;
 }
 static std::string SubTitleOf(const GuildGiftObj& gift, const GiftRow& row) {
-    const ObjID package = PackageOf(row);
-    if (const std::string name = package.IsEmpty() ? "" : PackageName(gift, package); !name.empty()) {
+    if (const std::string name = PackageName(gift, PackageOf(row)); !name.empty()) {
         return Util::TextFormat("COMMON_UI_GUILD_PURCHAS_GIFT_SUB_TITLE", Util::AsWritten(gift.SenderName),
                                 Util::AsWritten(name));
     }
@@ -156,6 +157,8 @@ void GUI_GuildGiftWindow::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_Title->text =
         package.IsEmpty() ? Util::TextFormat(row->TitleText, Util::AsWritten(gift.SenderName)) : NameOfContent(package);
     lbl_SubTitle->text = SubTitleOf(gift, *row);
+    Util::SetPortraitRound(spr_Face, customPortrait, gift.SenderPotraitID);
+    game::Show(go_Alliance, gift.IsFromAlliance);
     slot->Show(!gift.RewardItem.IsEmpty() ? gift.RewardItem : row->Rewards.empty() ? ObjID() : row->Rewards.front());
     const bool isPersonal = gift.MyObjID.KIND() > static_cast<std::uint64_t>(EnumGuildGiftKind::ExpireKind);
     time.Show(!isPersonal && !gift.RewardFlag);
@@ -277,7 +280,7 @@ void GUI_GuildGiftWindow::ShowBox() {
     lbl_BoxDamage->text = Whole(left) + "/" + Whole(row->MaxDamagePoint);
     prog_BoxDamage->value = PartOf(left, row->MaxDamagePoint);
     lbl_Bullet->text = Whole(std::max<std::int64_t>(me->GiftBoxBulletPoint - m_burst.points, 0));
-    Util::SetCountIconUI(go_BoxNew.get(), lbl_BoxNew.get(), me->GiftBoxCount);
+    Util::SetCountIconUI(go_BoxNew, lbl_BoxNew, me->GiftBoxCount);
 }
 void GUI_GuildGiftWindow::OnClickBox() {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
@@ -330,7 +333,7 @@ void GUI_GuildGiftWindow::EndBurst() {
         Show(go_Explosion, false);
         Show(go_Explosion, true);
     }
-    if (m_burst.points > 0) {
+    if (m_burst.points > 0 && MyGuild::Exists()) {
         AskOnce<proto::GS_GUILD_USE_BULLET_POINT_ACK>(SendHandle::SendGS_GUILD_USE_BULLET_POINT_REQ, m_burst.points);
     }
     ShowBox();

@@ -4,6 +4,7 @@
 #include "model/guild/GiftBurst.h"
 #include "model/guild/GuildGiftContainer.h"
 #include "ui/controls/Controls.h"
+#include "ui/controls/CustomPortrait.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
@@ -26,6 +27,9 @@ public:
     public:
         BoundGroup<ItemSlot> slot{"slot"};
         Bound<Label> lbl_Title{"lbl_Title"}, lbl_SubTitle{"lbl_SubTitle"};
+        Bound<Sprite> spr_Face{"spr_Face"};  // of who has earned it
+        Bound<CustomPortrait> customPortrait{"customPortrait"};
+        Bound<SceneObject> go_Alliance{"go_Alliance"};  // it comes from an allied guild
         Countdown time{"lbl_Time"};
         Bound<UIButtonEx> btn_Receive{"btn_Receive"};
         Bound<SceneObject> go_Received{"go_Received"};  // with what it has brought for the box
@@ -36,9 +40,13 @@ public:
         void OnUpdatedBlock(const ItemData& item) override;
     };
 
+    struct Mark {  // on a tab: how many wait there
+        Bound<SceneObject> go_New{"go_New"};
+        Bound<Label> lbl_New{"go_New/lbl_New"};
+    };
+
     Tabs tabs{"btn_Tab", nullptr, 2};  // normal and epic ones
-    BoundList<SceneObject> go_New{"go_New", 2};
-    BoundList<Label> lbl_New{"lbl_New", 2};
+    BoundGroups<Mark> marks{"btn_Tab", 2};
     Bound<UISheet> sheetGifts{"sheetGifts"};
     Bound<UIButtonEx> btn_ReceiveAll{"btn_ReceiveAll"}, btn_Honor{"btn_Honor"}, btn_Delete{"btn_Delete"};
 

@@ -203,7 +203,7 @@ TEST_F(Festival, RanksAreRewardedInTheirOrder) {
         window.sheetRanks->GetSheetBlockHandler<Window::RankBlock>(index)->btn_Reward->click();
         step();
     };
-    EXPECT_EQ(states(), "!--");
+    EXPECT_EQ(states(), "!!-");
     EXPECT_EQ(window.lbl_TotalPoint->text, "380");
     EXPECT_EQ(window.sheetMembers->GetItemData<GuildRankingRow>(0)->userID, 8u);
     EXPECT_EQ(window.sheetRanks->GetItemData<Window::RankData>(0)->rewards.size(), 2u) << "all that he may choose";
@@ -213,6 +213,8 @@ TEST_F(Festival, RanksAreRewardedInTheirOrder) {
     Give(GuildFestivalPoint, 60);
     step();
     EXPECT_EQ(window.lbl_PointNew->text, "1");
+    take(1);
+    EXPECT_FALSE(Opened<GUI_SelectRewardPopup>()) << "one after the other";
     PaymentManager::UpdateGemCount(39);
     take(0);
     Opened<GUI_SelectRewardPopup>()->m_btnGem->click();

@@ -64,7 +64,7 @@ struct Gifts : GameFixture {
 TEST_F(Gifts, AreTakenOneByOne) {
     auto& window = OpenWindow();
     ASSERT_EQ(window.sheetGifts->ItemCount(), 4);
-    EXPECT_EQ(window.lbl_New[0]->text, "4");
+    EXPECT_EQ(window.marks[0].lbl_New->text, "4");
     const auto row = [&](int index) {
         return window.sheetGifts->GetSheetBlockHandler<GUI_GuildGiftWindow::Block>(index);
     };
@@ -81,7 +81,7 @@ TEST_F(Gifts, AreTakenOneByOne) {
     step();
     EXPECT_FALSE(row(0)->btn_Receive->active());
     EXPECT_EQ(row(0)->lbl_Bullet->text, "7");
-    EXPECT_EQ(window.lbl_New[0]->text, "3");
+    EXPECT_EQ(window.marks[0].lbl_New->text, "3");
     EXPECT_EQ(window.lbl_BoxNew->text, "3");
     EXPECT_TRUE(LedTo("GUI_ResourceDirector")) << "points fly to the box";
 }
