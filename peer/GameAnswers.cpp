@@ -108,6 +108,9 @@ static answer::INFO_TUTORIAL Learned(std::int64_t tutorial) {
 std::int64_t GameAnswers::GameTimeMS() const {
     return NowMS() - m_world.startTime * 1000;
 }
+GuildFair::Time GameAnswers::Time() const {
+    return {.seconds = NowMS() / 1000, .gameMS = GameTimeMS()};
+}
 
 Answer GameAnswers::TellOutposts() const {
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Outposts()});
@@ -297,6 +300,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto defense = m_yard.GoOn(NowMS() / 1000)) {
                 answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = *defense}));
             }
+            if (const auto missions = m_fair.GoOn(Time()); !missions.empty()) {
+                answers.push_back(Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = missions}));
+            }
             return answers;
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
@@ -326,7 +332,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
             const ObjID guild(Open<proto::GS_GUILD_MEMBER_REQ>(message)->GuildID());
-            return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = m_guilds.Members(guild)})}};
+            auto members = m_guilds.Members(guild);
+            for (auto& member : members) m_fair.Complete(member);
+            return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = std::move(members)})}};
         }
         case ePACKET_ID::GS_GUILD_JOIN_REQ:
             return Join(m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID));
@@ -430,6 +438,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto drawn = m_camp.Draw(*Open<proto::GS_GACHA_PLAY_REQ>(message))) return {{Make(*drawn)}};
             break;
         case ePACKET_ID::GS_MISSION_REWARD_REQ:
+            if (const auto reward = m_fair.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), Time())) {
+                return {{Make(*reward), Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = m_fair.Board()}),
+                         Make(answer::GS_GUILD_FESTIVAL_BASE_NFY{.Base = m_fair.Festival()}), TellMember()}};
+            }
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
             }
@@ -646,9 +658,93 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     m_yard.Furnish(guild, guild.GuildBase.Get()->GuildID, NowMS() / 1000);
     m_friends.Furnish(guild, m_account->userID, NowMS() / 1000, GameTimeMS());
     m_field->Show(m_yard.OnTheMap());
+    const auto isHim = [&](const answer::INFO_GUILD_MEMBER& member) {
+        return member.UserInfo.Get()->UserID == m_account->userID;
+    };
+    const auto me = std::ranges::find_if(joined.GuildMember, isHim);
+    m_fair.Open(guild, *me, Time());
+    m_fair.Complete(*me);
     joined.GuildInfo = std::move(guild);
-    return {Make(joined), Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
+    return {Make(joined), Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
+            Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
             Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
+}
+Answer GameAnswers::TellMember() const {  // what has changed of the player himself
+    return Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = m_fair.Guild(), .GuildMemberInfo = m_fair.Member()});
+}
+// Gifts and the festival
+std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    const auto pay = [&](std::string_view product) {
+        return s_then || m_world.payments.GiveForCoins(userID, product, 1);
+    };
+    const auto tellGems = [&] { return Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)}); };
+    const auto tellItems = [&] { return Changed({.Items = m_bag.Items()}); };
+    switch (request) {
+        case ePACKET_ID::GS_GUILD_GIFT_REWARD_REQ: {
+            const auto taken = m_fair.Take(*Open<proto::GS_GUILD_GIFT_REWARD_REQ>(message), m_bag);
+            return {TellMember(), Make(taken), Make(m_fair.TellBox()), tellItems()};
+        }
+        case ePACKET_ID::GS_GUILD_GIFT_DELETE_REQ:
+            return {Make(m_fair.Delete(Open<proto::GS_GUILD_GIFT_DELETE_REQ>(message)->Tab()))};
+        case ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_REQ: {
+            const auto opened = m_fair.OpenBox(m_bag);
+            if (!opened) return Refuse(request, true);
+            return {Make(*opened), tellItems()};
+        }
+        case ePACKET_ID::GS_GUILD_USE_BULLET_POINT_REQ:
+            return {Make(m_fair.Shoot(Open<proto::GS_GUILD_USE_BULLET_POINT_REQ>(message)->BulletPoint()))};
+        case ePACKET_ID::GS_USER_PACKAGE_LOCALIZATION_REQ:
+            return {Make(answer::GS_USER_PACKAGE_LOCALIZATION_ACK{})};
+        case ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ: {
+            const int slot = Open<proto::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ>(message)->SlotNumber();
+            const auto changed = m_fair.Start(slot, Time());
+            if (!changed) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_FESTIVAL_MISSION_SELECT_ACK{.SlotNumber = slot, .Mission = *changed}),
+                    Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()})};
+        }
+        case ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_ABANDON_REQ: {
+            const int slot = Open<proto::GS_GUILD_FESTIVAL_MISSION_ABANDON_REQ>(message)->SlotNumber();
+            const auto changed = m_fair.GiveUp(slot, Time());
+            if (!changed) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_FESTIVAL_MISSION_ABANDON_ACK{.SlotNumber = slot, .Mission = *changed})};
+        }
+        case ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_REMOVE_REQ: {
+            const int slot = Open<proto::GS_GUILD_FESTIVAL_MISSION_REMOVE_REQ>(message)->SlotNumber();
+            const auto changed = m_fair.Remove(slot, Time());
+            if (!changed) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_FESTIVAL_MISSION_REMOVE_ACK{.SlotNumber = slot, .Mission = *changed})};
+        }
+        case ePACKET_ID::GS_GUILD_FESTIVAL_TRYCOUNT_CHARGE_REQ:
+            if (!m_fair.CanCharge() || !pay("festival.try")) return Refuse(request, true);
+            m_fair.Charge();
+            return {Make(answer::GS_GUILD_FESTIVAL_TRYCOUNT_CHARGE_ACK{.Asset = m_fair.Assets()}), tellGems()};
+        case ePACKET_ID::GS_GUILD_FESTIVAL_RANK_REWARD_REQ: {
+            const int rank = Open<proto::GS_GUILD_FESTIVAL_RANK_REWARD_REQ>(message)->Rank();
+            if (!m_fair.RewardRank(rank)) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_FESTIVAL_RANK_REWARD_ACK{
+                        .Rank = rank, .Reward = m_bag.AddBarrels(1), .Member = m_fair.Member()}),
+                    tellItems()};
+        }
+        case ePACKET_ID::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_REQ: {
+            const int rank = Open<proto::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_REQ>(message)->Rank();
+            if (!m_fair.CanReward(rank) || !pay("festival.rank")) return Refuse(request, true);
+            m_fair.RewardRank(rank);
+            return {Make(answer::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK{
+                        .Rank = rank, .Reward = {m_bag.AddBarrels(2)}, .Member = m_fair.Member()}),
+                    tellItems(), tellGems()};
+        }
+        case ePACKET_ID::GS_GUILD_FESTIVAL_USER_POINT_REWARD_REQ: {
+            const std::int64_t kind = Open<proto::GS_GUILD_FESTIVAL_USER_POINT_REWARD_REQ>(message)->KIND();
+            if (!m_fair.RewardPoints(kind)) return Refuse(request, true);
+            m_bag.AddBarrels(1);
+            return {Make(answer::GS_GUILD_FESTIVAL_USER_POINT_REWARD_ACK{
+                        .PointReward = answer::INFO_GUILD_FESTIVAL_USER_POINT_REWARD{.RewardKIND = kind}}),
+                    tellItems()};
+        }
+        default:
+            return {};
+    }
 }
 std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t now = NowMS() / 1000;
@@ -754,7 +850,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                     Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
         }
         default:
-            return {};
+            return FairAnswers(request, message);
     }
 }
 

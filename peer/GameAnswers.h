@@ -20,6 +20,7 @@
 #include "Faults.h"
 #include "FieldLife.h"
 #include "Fields.h"
+#include "GuildFair.h"
 #include "GuildFriends.h"
 #include "GuildHall.h"
 #include "GuildYard.h"
@@ -79,6 +80,8 @@ private:
     std::vector<Answer> AccountAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // What the player's guild does together: on the map, in research, against invaders.
     std::vector<Answer> GuildAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    Answer TellMember() const;
+    std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     template <class Joined>
     std::vector<Answer> Join(Joined joined);
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
@@ -95,6 +98,7 @@ private:
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
     std::int64_t GameTimeMS() const;
+    GuildFair::Time Time() const;
     game::answer::INFO_BUILDING Headquarters() const;
 
     std::int64_t Gold() const;
@@ -120,6 +124,7 @@ private:
     GuildHall m_guilds;
     GuildYard m_yard;
     GuildFriends m_friends;
+    GuildFair m_fair;
     HeroCamp m_camp;
     Bag m_bag;
     MissionBook m_missions;

@@ -149,7 +149,9 @@ inline constexpr Product kSpecialGoods[] = {
      .subGroup = 200,
      .points = 5,
      .shots = 5},
-    {.code = "season.tier", .title = "A tier of the season", .coins = 100},  // which the shop doesn't list
+    {.code = "season.tier", .title = "A tier of the season", .coins = 100},   // which the shop doesn't list
+    {.code = "festival.try", .title = "A try at the festival", .coins = 20},  // nor these
+    {.code = "festival.rank", .title = "All rewards of a rank", .coins = 50},
 };
 inline const Product* FindProduct(std::string_view code) {
     for (const auto goods : {std::span<const Product>(kGoods), std::span<const Product>(kSpecialGoods)}) {

@@ -42,6 +42,7 @@
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/EventRoulettePage.h"
+#include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/ListedContent.h"
@@ -593,6 +594,20 @@ static void AddTargets(SeenPart& part) {
                            &view->object()});
 }
 
+// The gun at the guild's gift box fires as long as its button is held.
+static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
+    for (Thing& thing : part.things) {
+        if (thing.ownName != window.btn_Fire->object().name) continue;
+        thing.touch = [button = Ref<UIButtonEx>(window.btn_Fire)] {
+            if (button) button->onPress();
+            delayedCall(1, [button] {
+                if (button) button->onRelease();
+            });
+            return bool(button);
+        };
+    }
+}
+
 // On the globe each server has a plate, which turns to the front when it is touched.
 static void AddServers(SeenPart& part) {
     for (GUIDisplayBase* const window : GUIScene::Instance()->Displays()) {
@@ -657,6 +672,7 @@ Seen LookAround() {
             continue;
         }
         if (name == "GUI_WindowChattingBar" || name == "GUI_TitleScreen") continue;
+        if (name.ends_with("Director")) continue;  // where gains fly
         if (name == "GUI_WindowTitleMenuBar") {
             SeenPart bar = ReadTopBar(dynamic_cast<const TopMenuBarBase&>(*window), false);
             title = bar.title;
@@ -680,6 +696,7 @@ Seen LookAround() {
                            std::make_move_iterator(ofBar.end()));
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);
+        if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         seen.parts.push_back(std::move(part));
         return seen;
     }

@@ -1,0 +1,266 @@
+#include "GuildFair.h"
+
+#include <algorithm>
+
+#include "Bag.h"
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "core/system/Gzip.h"
+#include "core/text/Format.h"
+
+namespace peer {
+
+using namespace game;
+using enum EnumFestivalMissionState;
+static constexpr std::int64_t kHour = 60 * 60, kWork = 20, kRest = 30;  // seconds
+static constexpr int kSlots = 6, kMissions = 3, kFirstMission = 949001, kMostTries = 3;
+static constexpr std::int64_t kPointsOfMission = 60;
+
+static std::optional<SampleRow> FindRow(std::string_view table, std::string_view section,
+                                        std::initializer_list<std::pair<std::string_view, std::int64_t>> keys) {
+    for (const SampleRow& row : SampleRows(table, section)) {
+        if (std::ranges::all_of(keys, [&](const auto& key) { return row.Number(key.first) == key.second; })) return row;
+    }
+    return {};
+}
+
+// Gifts
+
+static std::optional<SampleRow> RowOf(const ObjID& gift, int value) {
+    return FindRow("COMMON_GUILD_GIFT_INFO", "[TABLE]",
+                   {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
+}
+void GuildFair::Open(answer::INFO_GUILD& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now) {
+    using enum EnumGuildGiftKind;
+    *this = {};
+    m_me = me;
+    m_guild = guild.GuildBase.Get()->GuildID;
+    answer::INFO_GUILD_GIFT_ARRAY gifts;
+    for (const auto& [kind, value, param] :
+         {std::tuple(FirstJoin, 1, ""), {Kill_Monster, 1, "5"}, {Kill_Monster, 1, "7"}, {Product, 1, ""}}) {
+        const ObjID id(EnumCategory::GuildGift, kind, std::ssize(m_gifts) + 1);
+        m_gifts.push_back({id, value});
+        const std::string text = *Format(R"({{"Name":"Ada","Params":["{0}"],"Value":{1}}})", param, value);
+        gifts.Array.push_back({.GiftID = id,
+                               .GuildID = m_guild.Value1(),
+                               .Date = now.gameMS / 1000,
+                               .DateUTC = now.seconds,
+                               .OwnerID = kind == FirstJoin ? std::int64_t{me.UserInfo.Get()->UserID} : 0,
+                               .Gift = text,
+                               .PackageName = kind == Product ? "a crate of barrels" : ""});
+    }
+    guild.NewGifts = Util::GZipHelper::Compress(ToBytes(gifts));
+    guild.GiftBox = Box();
+
+    m_begin = now.seconds - kHour;
+    for (int number = 1; number <= kSlots; ++number) {
+        m_board.push_back({.SlotNumber = number,
+                           .MissionKind = kFirstMission + number % kMissions,
+                           .State = static_cast<std::int16_t>(FMReady)});
+    }
+    guild.FestivalBase = Festival();
+    guild.FestivalMission = m_board;
+}
+void GuildFair::Complete(answer::INFO_GUILD_MEMBER& member) const {
+    if (!m_me.UserInfo.Get() || member.UserInfo.Get()->UserID != m_me.UserInfo.Get()->UserID) return;
+    member.GiftBoxCount = m_boxes;
+    member.GiftBoxBulletPoint = m_bullets;
+    member.FestivalPoint = m_points;
+    member.FestivalRewardRank = m_rewardRank;
+}
+answer::INFO_GUILD_MEMBER GuildFair::Member() const {
+    answer::INFO_GUILD_MEMBER me = m_me;
+    Complete(me);
+    return me;
+}
+
+answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWARD_REQ& asked, Bag& bag) {
+    answer::GS_GUILD_GIFT_REWARD_ACK answer;
+    for (const auto& id : asked.GiftID()) {
+        const auto gift = std::ranges::find(m_gifts, ObjID(id), &Gift::id);
+        if (gift == m_gifts.end() || gift->isTaken || gift->isDeleted) continue;
+        gift->isTaken = true;
+        answer.GiftID.push_back(gift->id);
+        answer.RewardItem.push_back(bag.AddBarrels(1));
+        if (const auto row = RowOf(gift->id, gift->value)) {
+            FillBox(row->Value("Rewards", "Resource.603"));
+            m_bullets += row->Value("Rewards", "Resource.604");
+        }
+    }
+    answer.Rewards = answer.RewardItem;
+    answer.GiftBoxCount = m_boxes;
+    return answer;
+}
+answer::GS_GUILD_GIFT_DELETE_ACK GuildFair::Delete(std::int64_t tab) {
+    answer::GS_GUILD_GIFT_DELETE_ACK answer;
+    for (Gift& gift : m_gifts) {
+        const auto row = RowOf(gift.id, gift.value);
+        if (!row || row->Number("Type") != tab) continue;
+        gift.isDeleted = true;
+        answer.DeleteGiftID.push_back(gift.id);
+    }
+    return answer;
+}
+
+// The box
+
+answer::INFO_GUILD_GIFTBOX GuildFair::Box() const {
+    return {.GuildID = m_guild.Value1(), .KIND = 1, .Level = m_level, .Exp = m_exp, .DamagePoint = m_damage};
+}
+static std::int64_t OfBox(std::int64_t level, std::string_view column) {
+    const auto row = FindRow("COMMON_GUILD_GIFT_INFO", "[BOX]", {{"Level", level}});
+    return row ? row->Number(column) : 0;
+}
+void GuildFair::FillBox(std::int64_t exp) {
+    m_exp += exp;
+    for (std::int64_t most = OfBox(m_level, "MaxExp"); most > 0 && m_exp >= most; most = OfBox(m_level, "MaxExp")) {
+        m_exp -= most;
+        ++m_level;
+    }
+}
+std::optional<answer::GS_GUILD_GIFTBOX_REWARD_ACK> GuildFair::OpenBox(Bag& bag) {
+    if (m_boxes < 1) return {};
+    --m_boxes;
+    return answer::GS_GUILD_GIFTBOX_REWARD_ACK{.Rewards = {bag.AddBarrels(2)}, .GiftBoxCount = m_boxes};
+}
+answer::GS_GUILD_USE_BULLET_POINT_ACK GuildFair::Shoot(std::int64_t points) {
+    const std::int64_t spent = std::clamp<std::int64_t>(points, 0, m_bullets);
+    m_bullets -= spent;
+    m_damage += spent;
+    if (m_damage >= OfBox(m_level, "MaxDamagePoint")) {  // it bursts, and there is another one
+        m_damage = 0;
+        ++m_boxes;
+    }
+    return {.GiftBox = Box(), .GiftBoxCount = m_boxes, .GiftBoxBulletPoint = m_bullets};
+}
+
+// The festival
+
+answer::INFO_GUILD_FESTIVAL_BASE GuildFair::Festival() const {
+    return {.Rank = m_rank,
+            .Point = m_guildPoints,
+            .BeginTime = m_begin,
+            .ActiveEndTime = m_begin + 48 * kHour,
+            .EndTime = m_begin + 72 * kHour};
+}
+std::vector<answer::INFO_ASSET> GuildFair::Assets() const {
+    using enum EnumResourcePoint;
+    std::vector<answer::INFO_ASSET> assets;
+    for (const auto& [kind, value] : {std::pair(GuildFestivalPoint, m_points),
+                                      {GuildFestivalTryCount, m_tries},
+                                      {GuildFestivalChargeCount, m_bought}}) {
+        assets.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
+    }
+    return assets;
+}
+GuildFair::Slot* GuildFair::Find(int slot) {
+    return slot >= 1 && slot <= std::ssize(m_board) ? &m_board[static_cast<std::size_t>(slot - 1)] : nullptr;
+}
+static EnumFestivalMissionState StateOf(const GuildFair::Slot& slot) {
+    return static_cast<EnumFestivalMissionState>(std::int16_t{slot.State});
+}
+static answer::INFO_MISSION Own(const GuildFair::Slot& slot, EnumMissionState state) {
+    return {.MissionObjID = ObjID(EnumCategory::Mission, std::int64_t{slot.MissionKind}, std::int16_t{slot.SlotNumber}),
+            .State = static_cast<std::int8_t>(state),
+            .CurrValue = state == EnumMissionState::MissionCompleted};
+}
+void GuildFair::Empty(Slot& slot, const Time& now) {
+    const std::int64_t begin = now.gameMS / 1000;
+    const int number = std::int16_t{slot.SlotNumber};
+    slot = {.SlotNumber = number,
+            .BeginTime = begin,
+            .EndTime = begin + kRest,
+            .MissionKind = kFirstMission + (slot.MissionKind + 1) % kMissions,
+            .State = static_cast<std::int16_t>(FMOnCooldown)};
+}
+static bool IsTaken(const GuildFair::Slot& slot) {
+    return slot.UserID > 0;
+}
+
+std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const Time& now) {
+    Slot* const slot = Find(number);
+    if (!slot || StateOf(*slot) != FMReady || m_tries < 1) return {};
+    std::vector<Slot> changed;
+    for (Slot& held : m_board) {
+        if (!IsTaken(held)) continue;
+        Empty(held, now);
+        changed.push_back(held);
+    }
+    --m_tries;
+    const auto& user = *m_me.UserInfo.Get();
+    slot->UserID = user.UserID;
+    slot->UserName = user.Name;
+    slot->State = static_cast<std::int16_t>(FMProcessing);
+    slot->BeginTime = now.gameMS / 1000;
+    slot->EndTime = now.gameMS / 1000 + kHour;
+    slot->UserMission = Own(*slot, EnumMissionState::MissionProcessing);
+    changed.push_back(*slot);
+    return changed;
+}
+std::optional<GuildFair::Slot> GuildFair::GiveUp(int number, const Time& now) {
+    Slot* const slot = Find(number);
+    if (!slot || !IsTaken(*slot)) return {};
+    Empty(*slot, now);
+    return *slot;
+}
+std::optional<GuildFair::Slot> GuildFair::Remove(int number, const Time& now) {
+    Slot* const slot = Find(number);
+    if (!slot || StateOf(*slot) != FMReady) return {};
+    Empty(*slot, now);
+    return *slot;
+}
+std::vector<GuildFair::Slot> GuildFair::GoOn(const Time& now) {
+    const std::int64_t time = now.gameMS / 1000;
+    std::vector<Slot> changed;
+    for (Slot& slot : m_board) {
+        const bool isWorking = IsTaken(slot) && slot.UserMission.Get()->CurrValue == 0;
+        if (StateOf(slot) == FMOnCooldown && time >= slot.EndTime) {
+            slot.State = static_cast<std::int16_t>(FMReady);
+        } else if (isWorking && time >= slot.BeginTime + kWork) {
+            slot.UserMission = Own(slot, EnumMissionState::MissionCompleted);
+        } else {
+            continue;
+        }
+        changed.push_back(slot);
+    }
+    return changed;
+}
+std::optional<answer::GS_MISSION_REWARD_ACK> GuildFair::Reward(const proto::GS_MISSION_REWARD_REQ& asked,
+                                                               const Time& now) {
+    for (Slot& slot : m_board) {
+        const bool isIt = IsTaken(slot) && slot.UserMission.Get()->CurrValue > 0 && !asked.Mission().empty() &&
+                          ObjID(asked.Mission()[0]) == slot.UserMission.Get()->MissionObjID;
+        if (!isIt) continue;
+        Empty(slot, now);
+        m_points += kPointsOfMission;
+        m_guildPoints += kPointsOfMission;
+        const auto row = FindRow("COMMON_GUILD_FESTIVAL_INFO", "[RANK]", {{"Rank", m_rank}});
+        if (row && m_guildPoints >= row->Number("Point")) {
+            m_guildPoints -= row->Number("Point");
+            ++m_rank;
+        }
+        return answer::GS_MISSION_REWARD_ACK{.Asset = Assets()};
+    }
+    return {};
+}
+bool GuildFair::CanReward(int rank) const {
+    return rank == m_rewardRank + 1 && rank < m_rank;
+}
+bool GuildFair::RewardRank(int rank) {
+    if (!CanReward(rank)) return false;
+    m_rewardRank = rank;
+    return true;
+}
+bool GuildFair::RewardPoints(std::int64_t kind) {
+    const auto row = FindRow("COMMON_GUILD_FESTIVAL_INFO", "[USER_REWARD]", {{"KIND", kind}});
+    return row && row->Number("Point") <= m_points && m_pointRewards.insert(kind).second;
+}
+bool GuildFair::CanCharge() const {
+    return m_bought < kMostTries;
+}
+void GuildFair::Charge() {
+    ++m_tries;
+    ++m_bought;
+}
+
+}  // namespace peer

@@ -1,0 +1,77 @@
+// What waits for the members of a guild: gifts, the box that they fill, and a festival that began an hour ago. A
+// mission of its board is done by itself after some seconds.
+//     fair.Open(guild, userID, {.seconds = now, .gameMS = gameTime});  // as he joins it
+//     for (auto& member : members) fair.Complete(member);
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "net/answer/GS_GUILD.h"
+#include "net/answer/GS_MISSION.h"
+#include "net/answer/INFO_ASSET.h"
+#include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_MISSION.h"
+
+namespace peer {
+
+class Bag;
+
+class GuildFair {
+public:
+    using Slot = game::answer::INFO_GUILD_FESTIVAL_MISSION;
+    struct Time {
+        std::int64_t seconds = 0, gameMS = 0;  // since 1970, and of the game's clock
+    };
+    void Open(game::answer::INFO_GUILD& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now);
+    void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
+
+    game::answer::GS_GUILD_GIFT_REWARD_ACK Take(const game::proto::GS_GUILD_GIFT_REWARD_REQ& asked, Bag& bag);
+    game::answer::GS_GUILD_GIFT_DELETE_ACK Delete(std::int64_t tab);
+    std::optional<game::answer::GS_GUILD_GIFTBOX_REWARD_ACK> OpenBox(Bag& bag);
+    game::answer::GS_GUILD_USE_BULLET_POINT_ACK Shoot(std::int64_t points);
+
+    game::answer::GS_GUILD_GIFTBOX_NFY TellBox() const { return {.GiftBox = Box(), .GiftRewardCount = m_boxes}; }
+
+    // None: it can't be done now.
+    std::optional<std::vector<Slot>> Start(int slot, const Time& now);  // all that this changes
+    std::optional<Slot> GiveUp(int slot, const Time& now);
+    std::optional<Slot> Remove(int slot, const Time& now);
+    std::vector<Slot> GoOn(const Time& now);  // what is done, or new, by now
+    std::optional<game::answer::GS_MISSION_REWARD_ACK> Reward(const game::proto::GS_MISSION_REWARD_REQ& asked,
+                                                              const Time& now);
+    bool CanReward(int rank) const;  // the next one that the guild has passed
+    bool RewardRank(int rank);
+    bool RewardPoints(std::int64_t kind);
+    bool CanCharge() const;
+    void Charge();
+
+    game::answer::INFO_GUILD_FESTIVAL_BASE Festival() const;
+    const std::vector<Slot>& Board() const { return m_board; }
+    std::vector<game::answer::INFO_ASSET> Assets() const;  // points, and tries left and bought
+    game::answer::INFO_GUILD_MEMBER Member() const;
+    const game::ObjID& Guild() const { return m_guild; }
+
+private:
+    struct Gift {
+        game::ObjID id;
+        int value = 0;
+        bool isTaken = false, isDeleted = false;
+    };
+    game::answer::INFO_GUILD_GIFTBOX Box() const;
+    void FillBox(std::int64_t exp);
+    Slot* Find(int slot);
+    void Empty(Slot& slot, const Time& now);
+
+    game::answer::INFO_GUILD_MEMBER m_me;
+    game::ObjID m_guild;
+    std::vector<Gift> m_gifts;
+    std::int64_t m_exp = 0, m_level = 1, m_damage = 0, m_boxes = 1, m_bullets = 300;
+    std::vector<Slot> m_board;
+    std::int64_t m_begin = 0, m_points = 0, m_guildPoints = 0;
+    int m_rank = 2, m_rewardRank = 0, m_tries = 3, m_bought = 0;
+    std::set<std::int64_t> m_pointRewards;
+};
+
+}  // namespace peer
