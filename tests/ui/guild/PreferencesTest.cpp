@@ -148,6 +148,7 @@ TEST_F(Preferences, ChangeItsPlaceInAnAlliance) {
     Press("UI_COMMON_CONFIRM_YES");
     EXPECT_EQ(ObjID(Asked<proto::GS_ALLIANCE_KICK_REQ>()->kickGuildID()), Guild(61));
 
+    step();  // until then the last question is there
     auto* const apply = window.alliance->sheet_Applies->GetSheetBlockHandler<GuildAlliancePage::ApplyBlock>(0);
     EXPECT_TRUE(apply->go_Top->active());
     apply->btn_Refuse->click();
