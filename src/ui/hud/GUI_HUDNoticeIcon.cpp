@@ -13,9 +13,10 @@
 #include "net/RuntimeData.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "requests/Guild.h"
+#include "ui/base/GUI_SecretsafeInfoWindow.h"
+#include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
@@ -149,8 +150,8 @@ bool GUI_HUDNoticeIcon::Touch() {
             GiveOrder(AssignProduct);
             return true;
         case TreasureLevelUp:
-            NotBuilt("GUI_SecretsafeInfoWindow");  // likewise
-            NotBuilt("GUI_SecretsafeItemInfoWindow");
+            HistoryManager::Instance().Push_History<GUI_SecretsafeInfoWindow>();
+            Open<GUI_SecretsafeItemInfoWindow>({ObjID::MakeContentID(EnumCategory::Treasure, m_param.productKind)});
             return true;
         case Notice:
         case CommunityLink:
