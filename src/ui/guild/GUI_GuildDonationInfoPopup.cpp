@@ -23,11 +23,12 @@
 #include "model/guild/MyGuild.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/proto/GS_GUILD.h"
-#include "pending/NotBuilt.h"
 #include "requests/Guild.h"
+#include "ui/guild/GUI_DonationGoldPopup.h"
 #include "ui/guild/GUI_GuildTechTreeWindow.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 using Bonus = EnumGuildBonusKind;
@@ -106,6 +107,7 @@ void GUI_GuildDonationInfoPopup::ShowBuilding() {
 void GUI_GuildDonationInfoPopup::PassTime() {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     if (!me) return Close();
+    KeepGoldChoice();
     const auto type = IsForBuilding() ? EnumGuildContribution::Construction : EnumGuildContribution::Lab;
     const std::int64_t count = me->GetContributeCount(type);
     const std::int64_t most = IsForBuilding() ? COMMON_CONST_INFO::GUILD_DONATION_COUNT_BUILDING_MAX
@@ -168,6 +170,16 @@ Routine GUI_GuildDonationInfoPopup::Block::PlayBonus(std::string_view state) {
 void GUI_GuildDonationInfoPopup::OnResearched(const DATA_BASE_INFO_GUILD_RESEARCH& changed) {
     if (changed.IsChange()) Close();
 }
+std::vector<MessageBox::WayBack> GUI_GuildDonationInfoPopup::WayBack() const {
+    std::vector<MessageBox::WayBack> way = {{std::string(DisplayID<GUI_GuildDonationInfoPopup>()), m_param}};
+    const auto* const look = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(m_param.research);
+    if (!IsForBuilding() && look) {
+        const GUI_GuildTechTreeWindow::PARAM tree{.category = static_cast<eLabCategory>(look->Category),
+                                                  .shown = m_param.research};
+        way.push_back({std::string(DisplayID<GUI_GuildTechTreeWindow>()), tree});
+    }
+    return way;
+}
 void GUI_GuildDonationInfoPopup::OnClickDonate(ItemData& item) {
     const auto project = Project();
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
@@ -180,14 +192,7 @@ void GUI_GuildDonationInfoPopup::OnClickDonate(ItemData& item) {
     if (donation->IsComplete()) return refuse("GUILD_CONTRIBUTE_COMPLETE");
     if (me->GetContributeCount(project->type) < 1) return refuse("GUILD_CONTRIBUTE_POINT_LACK");
     if (!User::ResourcePointContainer().IsEnough(kind, donation->perStep)) {
-        std::vector<MessageBox::WayBack> way = {{std::string(DisplayID<GUI_GuildDonationInfoPopup>()), m_param}};
-        const auto* const look = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(m_param.research);
-        if (!IsForBuilding() && look) {
-            const GUI_GuildTechTreeWindow::PARAM tree{.category = static_cast<eLabCategory>(look->Category),
-                                                      .shown = m_param.research};
-            way.push_back({std::string(DisplayID<GUI_GuildTechTreeWindow>()), tree});
-        }
-        return MessageBox::ShowGotoResourceRequirement(kind, {}, std::move(way));
+        return MessageBox::ShowGotoResourceRequirement(kind, {}, WayBack());
     }
     if (IsForBuilding()) {
         AskOnce<proto::GS_GUILD_BUILDING_CONTRIBUTE_ACK>(SendHandle::SendGS_GUILD_BUILDING_CONTRIBUTE_REQ,
@@ -198,10 +203,39 @@ void GUI_GuildDonationInfoPopup::OnClickDonate(ItemData& item) {
                                                          m_param.research, item.resource, donation->perStep);
     }
 }
-// He chooses among so many steps: StepsForGold.
+
+// For gold
+
+static void DonateGold(const GUI_GuildDonationInfoPopup::PARAM& project, int steps) {
+    const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(project.research, project.level);
+    if (!project.building.IsEmpty()) {
+        SendHandle::SendGS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ(project.building, steps);
+    } else if (row) {
+        SendHandle::SendGS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ(row->Type, project.research, steps);
+    }
+}
+void GUI_GuildDonationInfoPopup::ChooseGold() {
+    const auto project = Project();
+    const std::int64_t held = User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold);
+    const std::int64_t price = project ? project->goldPerStep : 0;
+    m_goldSteps = project ? StepsForGold(*project, held, COMMON_CONST_INFO::GUILD_DONATION_GOLD_MAX) : 0;
+    Open<GUI_DonationGoldPopup>({.titleKey = "GUILD_UI_CONTRIBUTE_GOLD_TITLE",
+                                 .descKey = "GUILD_UI_CONTRIBUTE_GOLD_SUBTITLE",
+                                 .max = static_cast<int>(m_goldSteps),
+                                 .gold = [price](int steps) { return price * steps; },
+                                 .onChosen = [shown = m_param](int steps) { DonateGold(shown, steps); },
+                                 .wayBack = WayBack()});
+}
 void GUI_GuildDonationInfoPopup::OnClickGold() {
     if (!CanBeReached()) return void(ToastMessage::Show(Util::Text("E_GUILD_BUILDING_AREA_FUNCTION_CLOSE")));
-    NotBuilt("GUI_DonationGoldPopup");
+    ChooseGold();
+}
+// While he chooses, others give, too; and he may come back from the shop with more gold.
+void GUI_GuildDonationInfoPopup::KeepGoldChoice() {
+    const auto project = Project();
+    if (!project || !GuiScene()->IsDisplayOpened(DisplayID<GUI_DonationGoldPopup>())) return;
+    const std::int64_t held = User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold);
+    if (StepsForGold(*project, held, COMMON_CONST_INFO::GUILD_DONATION_GOLD_MAX) != m_goldSteps) ChooseGold();
 }
 
 static const Named<GUI_GuildDonationInfoPopup> s_named;

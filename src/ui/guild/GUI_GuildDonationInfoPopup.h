@@ -6,6 +6,7 @@
 #include "ui/controls/Controls.h"
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/guild/GuildResearchPart.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 #include "ui/system/PopupDisplay.h"
@@ -74,8 +75,12 @@ private:
     void OnResearched(const DATA_BASE_INFO_GUILD_RESEARCH& changed);
     void OnClickDonate(ItemData& item);
     void OnClickGold();
+    void ChooseGold();
+    void KeepGoldChoice();
+    std::vector<MessageBox::WayBack> WayBack() const;  // from where more is to be had
 
     PARAM m_param;
+    std::int64_t m_goldSteps = 0;  // that he can choose from
 };
 
 }  // namespace game

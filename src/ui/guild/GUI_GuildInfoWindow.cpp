@@ -28,6 +28,9 @@ GUI_GuildInfoWindow::PARAM::PARAM(const proto::INFO_GUILD_BASE& record) : guild(
     for (const auto& name : record.RankNames()) {
         rankNames[static_cast<EnumGuildMemberRank>(name.Rank())] = Taken<std::string>(name.Name());
     }
+    for (const auto& role : record.GuildRoles()) {
+        if (role.UserID() != 0) roles[role.UserID()] = ObjID::GetKIND(role.RoleID());
+    }
 }
 void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack) {
     if (!answer.GuildInfo()) return;
@@ -43,7 +46,7 @@ std::string GUI_GuildInfoWindow::MainTitle() const {
 void GUI_GuildInfoWindow::OnBuilt() {
     using Me = GUI_GuildInfoWindow;
     TakeParam(m_param, &Me::Begin);
-    Draws(&Me::ShowAll);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_NEW_SET, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
     tabs.Bind(this, &Me::OnTab);
     BindControlEvent(btn_Join, &Me::OnClickJoin);
     BindControlEvent(btn_Chat, &Me::OnClickChat);
@@ -52,8 +55,9 @@ void GUI_GuildInfoWindow::OnBuilt() {
     ReceivePacket(&Me::OnApplied);
     ReceiveGameEvent(&Me::OnJoined);
 }
-void GUI_GuildInfoWindow::OnOpened(const Param&) {
-    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+void GUI_GuildInfoWindow::OnRefreshed(const Param&, bool opening) {  // perhaps for another guild
+    Open<GUI_WindowTitleMenuBar>(
+        {.targetDisplay = *this, .justRefresh = !opening, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
 }
 void GUI_GuildInfoWindow::ShowAll() {
     const GuildBaseInfoObj& shown = m_param.guild;
@@ -81,11 +85,16 @@ void GUI_GuildInfoWindow::OnMembers(const proto::GS_GUILD_MEMBER_ACK& answer) {
         member->SetData(record);
         all.push_back(member);
     }
-    members.Show(std::move(all), [this](EnumGuildMemberRank rank) {
+    const auto rankName = [this](EnumGuildMemberRank rank) {
         const auto own = m_param.rankNames.find(rank);
         return own == m_param.rankNames.end() ? Util::GetDefaultGuildRankName(static_cast<int>(rank))
                                               : Util::AsWritten(own->second);
-    });
+    };
+    const auto roleOf = [this](std::uint64_t userID) {
+        const auto role = m_param.roles.find(userID);
+        return role == m_param.roles.end() ? 0 : role->second;
+    };
+    members.Show(std::move(all), rankName, {.of = roleOf});
 }
 void GUI_GuildInfoWindow::OnMember(GuildMemberRow& member) {
     Util::OpenCommanderDetailInfo(static_cast<std::int64_t>(member.userID));
@@ -114,7 +123,8 @@ void GUI_GuildInfoWindow::OnApplied(const proto::GS_GUILD_APPLY_ACK&) {
     HistoryManager::Instance().ClearUIStack();
     Close();
 }
-void GUI_GuildInfoWindow::OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET&) {  // whichever guild it was
+void GUI_GuildInfoWindow::OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined) {
+    if (joined.GuildID != m_param.guild.MyObjID) return;  // another one has taken him in
     HistoryManager::Instance().ClearUIStack();
     GuiScene()->OpenDisplay("GUI_GuildWindow");  // which congratulates him next
     Close();

@@ -23,6 +23,7 @@ public:
         explicit PARAM(const proto::INFO_GUILD_BASE& record);
         GuildBaseInfoObj guild;
         std::map<EnumGuildMemberRank, std::string> rankNames;  // those that it has chosen itself
+        std::map<std::uint64_t, std::uint64_t> roles;          // by who holds them, of COMMON_ROLE_INFO
     };
 
     BoundGroup<GuildCard> guild{"guild"};
@@ -36,7 +37,7 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
     void Begin();

@@ -1,15 +1,50 @@
-// What has happened in the player's guild. So far only what its openers hand to it.
+// What has happened in the player's guild, the newest first. More of it comes as he reaches the end.
+//     Open<GUI_GuildLogWindow>({.LogType = EnumGuildLogType::FESTIVAL});
 #pragma once
 #include "core/Enums.h"
-#include "ui/system/WindowDisplay.h"
+#include "core/Ptr.h"
+#include "ui/guild/GuildLogInfo.h"
+#include "ui/guild/OwnGuildWindow.h"
+#include "ui/sheets/UISheet.h"
 
 namespace game {
+namespace proto {
+struct GS_GUILD_LOG_ACK;
+}
+struct DATA_BASE_INFO_GUILD_ADD_LOG;
 
-class GUI_GuildLogWindow : public WindowDisplay {
+class GUI_GuildLogWindow final : public OwnGuildWindow {
 public:
     struct PARAM {
         EnumGuildLogType LogType{};
     };
+    struct ItemData {
+        Ptr<const GuildLogObj> log;
+    };
+    class Block final : public UISheetBlock<ItemData> {
+    public:
+        BoundGroup<GuildLogInfo> info{""};
+        Bound<SceneObject> go_Alert{"go_Alert"};  // a red background
+
+    protected:
+        void OnUpdatedBlock(const ItemData& item) override;
+    };
+    Bound<UISheet> sheetLogs{"sheetLogs"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void Begin();
+    void ShowLogs();
+    void AskForMore(std::int64_t before);  // seconds since 1970; 0: from the newest on
+    void OnStopped();
+    void OnAnswer(const proto::GS_GUILD_LOG_ACK& answer);
+    void OnAdded(const DATA_BASE_INFO_GUILD_ADD_LOG& added);
+
+    PARAM m_param;
+    bool m_hasAll = false;
 };
 
 }  // namespace game

@@ -24,6 +24,7 @@
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildNoticeContainer.h"
+#include "model/guild/GuildRoleContainer.h"
 #include "model/guild/MyGuild.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_ALLIANCE.h"
@@ -31,6 +32,7 @@
 #include "requests/Guild.h"
 #include "ui/guild/GUI_GuildCelebratePopup.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/guild/GUI_GuildRoleAssignPopup.h"
 #include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
@@ -91,6 +93,7 @@ std::span<const GUI_GuildWindow::Entry> GUI_GuildWindow::Entries() {
         {&Me::btn_Gift, GuildInfo, "GUI_GuildGiftWindow", Gift, GetNewMarkCount_Gift},
         {&Me::btn_Attend, GuildInfo, "GUI_GuildAttendWindow", Attend, GetNewMarkCount_Attend},
         {&Me::btn_Alliance, GuildInfo, "GUI_GuildAllianceWindow"},
+        {&Me::btn_Statistics, GuildInfo, "GUI_GuildStatisticsPopup", Tax},
 
         {&Me::btn_Festival, GuildEvent, "GUI_GuildFestivalWindow", None, CountFestival, CanSeeFestival},
         {&Me::btn_InvaderDefense, GuildEvent, "GUI_GuildInvaderDefenseWindow", None, GetNewMarkCount_InvaderDefense,
@@ -98,6 +101,8 @@ std::span<const GUI_GuildWindow::Entry> GUI_GuildWindow::Entries() {
         {&Me::btn_Raid, GuildEvent, "GUI_GuildRaidWindow"},
         {&Me::btn_SiegeWar, GuildEvent, "GUI_CityRequestWindow", Field_SiegewarReservation,
          GetNewMarkCount_SiegeWarReservation},
+
+        {&Me::btn_Permissions, GuildMember, "GUI_GuildRankPermissionPopup"},
 
         {&Me::btn_JoinList, GuildManage, "GUI_GuildJoinListWindow", None, GetNewMarkCount_JoinApply, NeedsRank<R4>},
         {&Me::btn_Invite, GuildManage, "GUI_GuildInvitePopup", Member_Invite, nullptr,
@@ -136,6 +141,7 @@ void GUI_GuildWindow::ShowWays() {
     for (std::size_t tab = 0; tab < tabMarks.size(); ++tab) {
         Util::SetCountIconUI(tabMarks[tab].go_New, tabMarks[tab].lbl_New, counts[tab]);
     }
+    Show(logInfo->btn_Log, GuildManager::VerifyContentsState(EnumGuildContents::Log) == FailedReason::NONE);
 }
 
 // The window
@@ -149,25 +155,26 @@ void GUI_GuildWindow::OnBuilt() {
     TakeParam(m_param, &Me::ChooseTab);
     Draws(&Me::ShowGuild,
           {ID::DATA_BASE_INFO_GUILD, ID::DATA_BASE_INFO_GUILD_BASEINFO, ID::DATA_BASE_INFO_GUILD_MEMBER});
-    Draws(&Me::ShowMembers,
-          {ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK, ID::DATA_BASE_INFO_GUILD_RANKNAME});
+    Draws(&Me::ShowMembers, {ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK,
+                             ID::DATA_BASE_INFO_GUILD_RANKNAME, ID::UI_GUILD_ROLE_CHANGED});
     Draws(&Me::ShowNews, {ID::DATA_BASE_INFO_GUILD_NOTICE, ID::DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE,
                           ID::DATA_BASE_INFO_GUILD_LOG});
     Draws(&Me::ShowAlliance, {ID::DATA_BASE_INFO_GUILD_ALLIANCE, ID::DATA_BASE_INFO_GUILD_ALLIANCE_NFY,
                               ID::DATA_BASE_INFO_GUILD_ALLIANCE_INFO_REFRESH});
-    Draws(&Me::ShowWays,
-          {ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_GIFT,
-           ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX, ID::DATA_BASE_INFO_GUILD_JOIN_APPLY,
-           ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY, ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS,
-           ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
-           ID::DATA_BASE_INFO_GUILD_INVADER_EVENT, ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED,
-           ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK});
+    Draws(&Me::ShowWays, {ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK,
+                          ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_GIFT,
+                          ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX, ID::DATA_BASE_INFO_GUILD_JOIN_APPLY,
+                          ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY, ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS,
+                          ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
+                          ID::DATA_BASE_INFO_GUILD_INVADER_EVENT, ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED,
+                          ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK});
     tabs.Bind(this, &Me::OnTab);
     for (int i = 0; i < static_cast<int>(Entries().size()); ++i) {
         BindControlEvent((this->*Entries()[static_cast<std::size_t>(i)].way)->button, &Me::OnClickEntry, i);
     }
     BindControlEvent(logInfo->btn_Log, &Me::OnClickLog);
     BindSheetEvent(members.sheet, eSheetEvent::ItemClicked, &Me::OnMember);
+    BindSheetEvent(members.sheet, eSheetEvent::ItemNotify, &Me::OnClickRole);
     BindSheetEvent(sheetAlliance, eSheetEvent::ItemClicked, &Me::OnAllied);
     ReceivePacket(&Me::OnGuildInfo);
     ReceiveGameEvent(&Me::OnCelebrate);
@@ -175,25 +182,32 @@ void GUI_GuildWindow::OnBuilt() {
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildWindow::OnOpened(const Param&) {
+    if (!MyGuild::Exists()) return Close();  // a way back led here, but he has left it meanwhile
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+    run(OfferToMove());
+}
+Routine GUI_GuildWindow::OfferToMove() {  // after the congratulation, which comes right after the window
+    co_await nextFrame();
+    while (GuiScene()->IsDisplayOpened(DisplayID<GUI_GuildCelebratePopup>())) co_await nextFrame();
     GuildManager::TryShowMoveToGuildAreaPopup();
 }
 void GUI_GuildWindow::ChooseTab() {
     tabs.Select(static_cast<int>(m_param.selector));
 }
 void GUI_GuildWindow::OnClosed(bool) {
-    SeeInvaders();
+    LeaveEvents();
 }
 
 void GUI_GuildWindow::OnTab(int tab) {
-    SeeInvaders();
     m_param.selector = static_cast<Selector>(tab);
+    if (m_param.selector != Selector::GuildEvent) LeaveEvents();
+    m_seesEvents = m_param.selector == Selector::GuildEvent;
     if (m_param.selector == Selector::GuildMember && MyGuild::Exists()) {
         AskOnce<proto::GS_GUILD_MEMBER_ACK>(SendHandle::SendGS_GUILD_MEMBER_REQ, MyGuild::GuildID());
     }
 }
-void GUI_GuildWindow::SeeInvaders() {  // as he turns away from where they are told of
-    if (m_param.selector != Selector::GuildEvent || GuildManager::GetNewMarkCount_InvaderDefense() < 1) return;
+void GUI_GuildWindow::LeaveEvents() {  // where he has read of invaders
+    if (!std::exchange(m_seesEvents, false) || GuildManager::GetNewMarkCount_InvaderDefense() < 1) return;
     MyGuild::GuildClientNudgeContainer().Set(EnumGuildClientNudgeKind::InvaderDefense);
 }
 
@@ -202,14 +216,24 @@ void GUI_GuildWindow::ShowGuild() {
     guild->Show(shown);
     lbl_Level->text = Util::GetTextLevel(shown.Level);
     const auto* const row = COMMON_GUILD_INFO::Instance().GetTABLE(shown.Level);
-    const double part = row && row->ExpMax > 0 ? static_cast<double>(shown.Exp) / row->ExpMax : 0;
-    lbl_Exp->text = *Format("{0}%", static_cast<int>(part * 100));
-    prog_Exp->value = static_cast<float>(part);
+    const std::int64_t most = row ? row->ExpMax : 0;
+    lbl_Exp->text = *Format("{0}%", most > 0 ? shown.Exp * 100 / most : 0);
+    prog_Exp->value = most > 0 ? static_cast<float>(shown.Exp) / static_cast<float>(most) : 0;
+    if (IsOpened() && MyGuild::Exists()) {
+        Open<GUI_WindowTitleMenuBar>(
+            {.targetDisplay = *this, .justRefresh = true, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+    }
 }
 void GUI_GuildWindow::ShowMembers() {
     std::vector<Ptr<const GuildMemberObj>> all;
     for (const auto& [id, member] : MyGuild::GuildMemberContainer().Repository()) all.push_back(member);
-    members.Show(std::move(all), &MyGuild::GetRankName);
+    members.Show(std::move(all), &MyGuild::GetRankName,
+                 {.of =
+                      [](std::uint64_t userID) {
+                          const auto role = MyGuild::GuildRoleContainer().GetRole_ByUserID(userID);
+                          return role ? role->KIND() : 0;
+                      },
+                  .areGiven = GuildManager::VerifyMyRank(EnumGuildMemberRank::R5) == FailedReason::NONE});
 }
 void GUI_GuildWindow::ShowNews() {
     const auto notice = MyGuild::GuildNoticeContainer().GetMainNotice();
@@ -218,6 +242,9 @@ void GUI_GuildWindow::ShowNews() {
 }
 void GUI_GuildWindow::OnMember(GuildMemberRow& member) {
     Util::OpenCommanderDetailInfo(static_cast<std::int64_t>(member.userID));
+}
+void GUI_GuildWindow::OnClickRole(GuildMemberRow& member, int) {
+    Open<GUI_GuildRoleAssignPopup>({.userID = member.userID});
 }
 void GUI_GuildWindow::OnCelebrate(const UI_GUILD_CELEBRATE_POPUP& news) {
     Open<GUI_GuildCelebratePopup>({.bGuildCreate = news.bGuildCreate, .guildName = MainTitle()});

@@ -47,12 +47,14 @@ public:
     BoundGroup<Way> btn_Notice{"go_Page0/btn_Notice"}, btn_Building{"go_Page0/btn_Building"},
         btn_Research{"go_Page0/btn_Research"}, btn_Support{"go_Page0/btn_Support"},
         btn_MemberBattle{"go_Page0/btn_MemberBattle"}, btn_City{"go_Page0/btn_City"}, btn_Gift{"go_Page0/btn_Gift"},
-        btn_Attend{"go_Page0/btn_Attend"}, btn_Alliance{"go_Page0/btn_Alliance"};
+        btn_Attend{"go_Page0/btn_Attend"}, btn_Alliance{"go_Page0/btn_Alliance"},
+        btn_Statistics{"go_Page0/btn_Statistics"};
 
     BoundGroup<Way> btn_Festival{"go_Page1/btn_Festival"}, btn_InvaderDefense{"go_Page1/btn_InvaderDefense"},
         btn_Raid{"go_Page1/btn_Raid"}, btn_SiegeWar{"go_Page1/btn_SiegeWar"};
 
     GuildMemberSheet members{"go_Page2/sheetMembers"};
+    BoundGroup<Way> btn_Permissions{"go_Page2/btn_Permissions"};  // what each rank may do
 
     BoundGroup<Way> btn_JoinList{"go_Page3/btn_JoinList"}, btn_Invite{"go_Page3/btn_Invite"},
         btn_Mail{"go_Page3/btn_Mail"}, btn_Preferences{"go_Page3/btn_Preferences"}, btn_Mark{"go_Page3/btn_Mark"},
@@ -72,13 +74,15 @@ private:
 
     void ChooseTab();
     void OnTab(int tab);
-    void SeeInvaders();
+    void LeaveEvents();
+    Routine OfferToMove();
     void ShowGuild();
     void ShowMembers();
     void ShowNews();
     void ShowAlliance();
     void ShowWays();
     void OnMember(GuildMemberRow& member);
+    void OnClickRole(GuildMemberRow& member, int button);
     void OnAllied(GuildBaseInfoObj::AllianceData& guild);
     void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
     void OnCelebrate(const UI_GUILD_CELEBRATE_POPUP& news);
@@ -92,6 +96,7 @@ private:
     void Dismiss();
 
     PARAM m_param;
+    bool m_seesEvents = false;  // their tab is open
 };
 
 }  // namespace game

@@ -9,7 +9,8 @@
 
 namespace game {
 
-static bool IsAboutMember(const GuildLogObj& log, EnumGuildLogType type) {
+static bool IsAboutMember(const GuildLogObj& log) {
+    const EnumGuildLogType type = log.LogType();
     return type == EnumGuildLogType::FESTIVAL || (type == EnumGuildLogType::INVADER_DEFENSE && log.TargetUserID > 0);
 }
 
@@ -20,18 +21,21 @@ void GuildLogInfo::Update(EnumGuildLogType logType) {
         lbl_LogTime->text = "";
         return;
     }
-    const auto* const row = COMMON_GUILD_LOG_INFO::Instance().GetTABLE(static_cast<std::int64_t>(log->MyObjID.KIND()));
+    Show(*log);
+}
+void GuildLogInfo::Show(const GuildLogObj& log) {
+    const auto* const row = COMMON_GUILD_LOG_INFO::Instance().GetTABLE(static_cast<std::int64_t>(log.MyObjID.KIND()));
     if (!row) return;
-    const std::vector<std::string> params = log->LogParam();
+    const std::vector<std::string> params = log.LogParam();
     lbl_Log->text = params.empty()
                         ? Util::Text(row->TextKey)
                         : Util::TextFormatAll(row->TextKey, std::vector<FormatArgument>(params.begin(), params.end()));
-    lbl_LogTime->text = log->GetDateString();
+    lbl_LogTime->text = log.GetDateString();
 
-    const bool isAboutMember = IsAboutMember(*log, logType);
+    const bool isAboutMember = IsAboutMember(log);
     spr_LogIconBG->object().setActive(isAboutMember);
     if (isAboutMember) {
-        const auto member = MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(log->TargetUserID));
+        const auto member = MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(log.TargetUserID));
         Util::SetPortraitRound(spr_LogIcon, custom_Portrsit, member ? member->ImageID : 1);
     } else {
         custom_Portrsit->Deactivate();  // of the one before

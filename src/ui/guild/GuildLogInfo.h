@@ -8,6 +8,7 @@
 #include "ui/controls/CustomPortrait.h"
 
 namespace game {
+struct GuildLogObj;
 
 struct GuildLogInfo {
     Bound<CustomPortrait> custom_Portrsit{"custom_Portrsit"};
@@ -16,6 +17,7 @@ struct GuildLogInfo {
     Bound<Button> btn_Log{"btn_Log"};
 
     void Update(EnumGuildLogType logType);
+    void Show(const GuildLogObj& log);  // any of them, as in a row
 };
 
 }  // namespace game

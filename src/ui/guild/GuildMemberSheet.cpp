@@ -4,12 +4,19 @@
 
 #include "core/Enums.h"
 #include "data/shown/Amount.h"
+#include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/COMMON_ROLE_INFO.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "ui/controls/Controls.h"
 
 namespace game {
+
+static std::string NameOfRole(std::uint64_t kind) {
+    const auto* const row = COMMON_ROLE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(kind));
+    return row ? Util::Text(row->NameKey) : "";
+}
 
 void GuildRankBlock::OnUpdatedBlock(const GuildRankRow& rank) {
     lbl_RankName->text = rank.name;
@@ -22,12 +29,14 @@ void GuildMemberBlock::OnUpdatedBlock(const GuildMemberRow& member) {
     lbl_Name->text = Util::MakeTextNameTagOnly(member.name);
     lbl_Level->text = Util::GetTextLevel(member.level);
     lbl_BattlePower->text = Util::MakeAmountString(member.battlePower, {.fullset = true});
+    ShowText(lbl_Role, member.role);
+    Show(btn_Role, member.canHaveRole);
     Show(lbl_LastLogout, member.lastLogout > 0);
     if (member.lastLogout > 0) lbl_LastLogout->text = Util::RealTimeSpanToStringRoughly(member.lastLogout * 1000);
 }
 
 void GuildMemberSheet::Show(std::vector<Ptr<const GuildMemberObj>> members,
-                            const std::function<std::string(EnumGuildMemberRank)>& rankName) {
+                            const std::function<std::string(EnumGuildMemberRank)>& rankName, const ShownRoles& roles) {
     std::ranges::sort(members, std::greater(), [](const auto& member) {  // who is there, then the strongest
         return std::tuple(member->Rank, member->IsConnected(), member->BattlePower, member->MyObjID);
     });
@@ -49,7 +58,9 @@ void GuildMemberSheet::Show(std::vector<Ptr<const GuildMemberObj>> members,
                                          .level = member->UserLV,
                                          .commanderRank = member->CommanderRank,
                                          .battlePower = member->BattlePower,
-                                         .lastLogout = member->IsConnected() ? 0 : member->LastLogout});
+                                         .lastLogout = member->IsConnected() ? 0 : member->LastLogout,
+                                         .role = NameOfRole(roles.of ? roles.of(member->MyObjID) : 0),
+                                         .canHaveRole = roles.areGiven});
     }
     const Overloaded key{[](const GuildRankRow& rank) { return rank.rank; },
                          [](const GuildMemberRow& member) { return member.userID; }};

@@ -26,6 +26,8 @@ struct GuildMemberRow {
     std::int32_t level = 0, commanderRank = 0;
     std::int64_t battlePower = 0;
     std::int64_t lastLogout = 0;  // seconds since 1970; 0 for who is there now
+    std::string role;
+    bool canHaveRole = false;  // the player may give him another one
 };
 
 class GuildRankBlock final : public UISheetBlock<GuildRankRow> {
@@ -42,17 +44,24 @@ public:
     Bound<CustomPortrait> customPortrait{"customPortrait"};
     Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
     Bound<Label> lbl_Name{"lbl_Name"}, lbl_Level{"lbl_Level"}, lbl_BattlePower{"lbl_BattlePower"};
-    Bound<Label> lbl_LastLogout{"lbl_LastLogout"};
+    Bound<Label> lbl_LastLogout{"lbl_LastLogout"}, lbl_Role{"lbl_Role"};
+    Bound<Button> btn_Role{"btn_Role"};
 
 protected:
+    void OnInitialized() override { NotifyOnClick(btn_Role); }
     void OnUpdatedBlock(const GuildMemberRow& member) override;
+};
+
+struct ShownRoles {                                              // of members
+    std::function<std::uint64_t(std::uint64_t userID)> of = {};  // a row of COMMON_ROLE_INFO; 0: none
+    bool areGiven = false;                                       // by the player
 };
 
 class GuildMemberSheet {
 public:
     explicit GuildMemberSheet(const char* name) : sheet(name) {}
     void Show(std::vector<Ptr<const GuildMemberObj>> members,
-              const std::function<std::string(EnumGuildMemberRank)>& rankName);
+              const std::function<std::string(EnumGuildMemberRank)>& rankName, const ShownRoles& roles = {});
     Bound<UISheet> sheet;
 };
 

@@ -33,26 +33,30 @@ void GUI_UserSearchPopup::OnClosed(bool) {
     m_param.onClosed(m_chosen);
 }
 
-void GUI_UserSearchPopup::OnClick_Search() {
-    const std::string name = m_inputSearch->value;
-    const bool isOwn = !m_param.canFindSelf && name == User::UserName();
+bool CanSearchFor(const std::string& name, bool canFindSelf) {
+    const bool isOwn = !canFindSelf && name == User::UserName();
     const std::string_view refusal = name.empty()               ? "CHAT_UI_ERROR_NO_SUBSTANCE"
                                      : isOwn                    ? "CHAT_ERROR_SELF_FIND"
                                      : ToUtf16(name).size() < 2 ? "CHAT_ER_SEARCH_MORE_2_LETTER"
                                                                 : std::string_view();
-    if (!refusal.empty()) return void(ToastMessage::Show(Util::Text(refusal)));
+    if (!refusal.empty()) ToastMessage::Show(Util::Text(refusal));
+    return refusal.empty();
+}
+void GUI_UserSearchPopup::OnClick_Search() {
+    const std::string name = m_inputSearch->value;
+    if (!CanSearchFor(name, m_param.canFindSelf)) return;
     if (AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, name)) {
         m_inputSearch->value = "";
     }
 }
 
 void GUI_UserSearchPopup::OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error) {
-    if (!NetErrorHelper::ShowErrorMsg(error) && answer) ShowUsers(answer->User(), m_param.canFindSelf);
+    if (!NetErrorHelper::ShowErrorMsg(error) && answer) ShowUsers(FoundUsers(answer->User(), m_param.canFindSelf));
 }
 void GUI_UserSearchPopup::OnNameFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error) {
-    if (!NetErrorHelper::ShowErrorMsg(error) && answer) ShowUsers(answer->User(), true);
+    if (!NetErrorHelper::ShowErrorMsg(error) && answer) ShowUsers(FoundUsers(answer->User(), true));
 }
-void GUI_UserSearchPopup::ShowUsers(const proto::List<proto::INFO_USER>& users, bool withSelf) {
+std::vector<FoundUser> FoundUsers(const proto::List<proto::INFO_USER>& users, bool withSelf) {
     std::vector<FoundUser> rows;
     for (const proto::INFO_USER& user : users) {
         if (user.UserID() <= 0 || (!withSelf && user.UserID() == User::UserID())) continue;
@@ -61,8 +65,12 @@ void GUI_UserSearchPopup::ShowUsers(const proto::List<proto::INFO_USER>& users, 
                         .guildNick = Taken<std::string>(user.GuildNick()),
                         .battlePower = user.BattlePower(),
                         .imageID = BASE_INFO_EX::GetUserPortrait(user),
-                        .commanderRank = user.CommanderRank()});
+                        .commanderRank = user.CommanderRank(),
+                        .level = user.LV()});
     }
+    return rows;
+}
+void GUI_UserSearchPopup::ShowUsers(std::vector<FoundUser> rows) {
     Show(m_goEmpty, rows.empty());
     m_sheetSearchList->SetItems<Block>(std::move(rows));
     m_sheetSearchList->SetViewPositionToItemAt(0);

@@ -20,8 +20,10 @@ struct FoundUser {
     std::string name, guildNick;
     std::int64_t battlePower = 0;
     std::uint64_t imageID = 0;  // of his portrait
-    std::int32_t commanderRank = 0;
+    std::int32_t commanderRank = 0, level = 0;
 };
+std::vector<FoundUser> FoundUsers(const proto::List<proto::INFO_USER>& users, bool withSelf = false);
+bool CanSearchFor(const std::string& name, bool canFindSelf = false);  // or he is told why not
 
 class GUI_UserSearchPopup final : public PopupDisplay {
 public:
@@ -54,7 +56,7 @@ private:
     void OnClick_Search();
     void OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error);
     void OnNameFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error);
-    void ShowUsers(const proto::List<proto::INFO_USER>& users, bool withSelf);
+    void ShowUsers(std::vector<FoundUser> users);
     void OnChosen(FoundUser& user);
 
     PARAM m_param;

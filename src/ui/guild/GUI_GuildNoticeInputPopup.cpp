@@ -1,0 +1,41 @@
+#include "ui/guild/GUI_GuildNoticeInputPopup.h"
+
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "engine/Named.h"
+#include "model/guild/GuildRules.h"
+#include "requests/Guild.h"
+#include "ui/controls/Controls.h"
+
+namespace game {
+
+void GUI_GuildNoticeInputPopup::OnBuilt() {
+    using Me = GUI_GuildNoticeInputPopup;
+    BindControlEvent(*input_Notice, input_Notice->onChange, &Me::OnTyped);
+    BindControlEvent(btn_Write, &Me::OnClickWrite);
+    CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+}
+void GUI_GuildNoticeInputPopup::OnOpened(const Param&) {
+    input_Notice->characterLimit = COMMON_CONST_INFO::GUILD_NOTICE_STR_MAX;
+    input_Notice->value = "";
+    tgl_Mail->value = false;
+    tgl_Main->value = false;
+    OnTyped();
+}
+void GUI_GuildNoticeInputPopup::OnTyped() {
+    ShowText(lbl_Marked, "");
+}
+void GUI_GuildNoticeInputPopup::OnClickWrite() {
+    const std::string text = input_Notice->value;
+    const auto [reason, marked] = GuildManager::CanSetTextGuildNotice(text);
+    if (reason != GuildManager::FailedReason::NONE) {
+        ShowText(lbl_Marked, marked);
+        return GuildManager::ShowFailedMessage(reason);
+    }
+    const bool byMail = tgl_Mail->value, asMain = tgl_Main->value;
+    Close();
+    SendHandle::SendGS_GUILD_NOTICE_CREATE_REQ(text, byMail, asMain);
+}
+
+static const Named<GUI_GuildNoticeInputPopup> s_named;
+
+}  // namespace game

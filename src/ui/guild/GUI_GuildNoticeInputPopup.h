@@ -1,0 +1,23 @@
+// Writes a notice for all members of the guild, by mail, too, if he likes, or as the main one.
+#pragma once
+#include "ui/system/PopupDisplay.h"
+
+namespace game {
+
+class GUI_GuildNoticeInputPopup final : public PopupDisplay {
+public:
+    Bound<Input> input_Notice{"input_Notice"};
+    Bound<Label> lbl_Marked{"lbl_Marked"};  // his text, with what may not stand there in red
+    Bound<Toggle> tgl_Mail{"tgl_Mail"}, tgl_Main{"tgl_Main"};
+    Bound<Button> btn_Write{"btn_Write"};
+
+protected:
+    void OnBuilt() override;
+    void OnOpened(const Param& param) override;
+
+private:
+    void OnTyped();
+    void OnClickWrite();
+};
+
+}  // namespace game
