@@ -1,12 +1,15 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_CONTENTS_INFO.h"
+#include "data/tables/COMMON_GUILD_INFO.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildPlayer.h"
 #include "net/proto/GS_GUILD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/guild/GUI_GuildLogWindow.h"
 #include "ui/guild/GUI_GuildWindow.h"
 #include "ui/mail/GUI_MailWritePopup.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -28,6 +31,7 @@ TEST_F(GuildWindow, FollowsWhatHappensInTheGuild) {
                                                answer::INFO_GUILD_APPLY{.UserInfo = answer::INFO_USER{.UserID = 9}}});
     step();
     EXPECT_EQ(window.guild->m_lbl_GuildName->text, "[G50]Orcs");
+    EXPECT_EQ(Opened<GUI_WindowTitleMenuBar>()->m_lblMenuBarTitle->text, "[G50]Orcs");
     EXPECT_EQ(window.lbl_Notice->text, "Hello");
     EXPECT_EQ(window.btn_JoinList->lbl_New->text, "1");
     EXPECT_EQ(window.tabMarks[3].lbl_New->text, "1");
@@ -48,6 +52,28 @@ TEST_F(GuildWindow, OffersWhatIsOpenHereAndRefusesWhatHisRankMayNot) {
         ToastMessage::RemoveAll();
         pass(5);
     }
+}
+
+TEST_F(GuildWindow, ShowsHowFarItsLevelIs) {
+    LoadSample<COMMON_GUILD_INFO>("[TABLE]\nGuildLv ExpMax\n1 100");
+    const GUI_GuildWindow& window = OpenAs(Rank::R1);
+    for (const auto& [exp, text] : {std::pair(0, "0%"), {29, "29%"}, {100, "100%"}}) {
+        MyGuild::ModifyBaseInfo([&](GuildBaseInfoObj& guild) { guild.Level = 1, guild.Exp = exp; });
+        step();
+        EXPECT_EQ(window.lbl_Exp->text, text);
+    }
+}
+
+TEST_F(GuildWindow, IsNoWayBackForWhoHasLeft) {
+    OpenAs(Rank::R1).logInfo->btn_Log->click();
+    step();
+    ASSERT_TRUE(Opened<GUI_GuildLogWindow>());
+    Answer(answer::GS_GUILD_QUIT_ACK{});
+    step();
+    EXPECT_FALSE(Opened<GUI_GuildLogWindow>());
+    HistoryManager::Instance().UndoUIHistory();
+    step();
+    EXPECT_FALSE(Opened<GUI_GuildWindow>());
 }
 
 TEST_F(GuildWindow, WritesToAllMembers) {

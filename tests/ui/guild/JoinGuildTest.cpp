@@ -8,9 +8,11 @@
 #include "ui/guild/GUI_GuildCelebratePopup.h"
 #include "ui/guild/GUI_GuildCreatePopup.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildJoinPopup.h"
 #include "ui/guild/GUI_GuildListWindow.h"
 #include "ui/guild/GUI_GuildWindow.h"
+#include "ui/guild/OfferGuild.h"
 #include "ui/system/HistoryManager.h"
 
 namespace game {
@@ -89,6 +91,35 @@ TEST_F(JoiningAGuild, LeadsBackToWhatHeLookedFor) {
     step();
     EXPECT_FALSE(Opened<GUI_GuildInfoWindow>());
     EXPECT_EQ(*Opened<GUI_GuildListWindow>()->ipt_Search->value, "Orc");
+}
+
+TEST_F(JoiningAGuild, IsOfferedAgainAfterTheWayToMoreGold) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nGUILD_CREATE_COST 100");
+    Give(EnumResourcePoint::Gold, 99);
+    OfferGuild("GUI_GuildListWindow");
+    step();
+    Opened<GUI_GuildJoinNoticePopup>()->btn_Create->click();
+    EXPECT_NE(Box(), "");
+    Press(Buttons().front());
+    step();
+    EXPECT_FALSE(Opened<GUI_GuildJoinNoticePopup>());
+    HistoryManager::Instance().UndoUIHistory();
+    step();
+    EXPECT_EQ(Opened<GUI_GuildJoinNoticePopup>()->lbl_Title->text, "COMMON_UI_GUILD_JOIN_NOTICE_TITLE");
+    Opened<GUI_GuildJoinNoticePopup>()->btn_Join->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_GuildListWindow>());
+}
+
+TEST_F(JoiningAGuild, MayHappenWhileHeLooksAtAnother) {
+    const GUI_GuildInfoWindow& info = LookAt(EnumGuildJoinType::Confirm);
+    info.btn_Join->click();
+    step();
+    JoinGuild(51, {Member(7, Rank::R1)});
+    step();
+    EXPECT_FALSE(Opened<GUI_GuildJoinPopup>());
+    EXPECT_TRUE(info.IsOpened());
+    EXPECT_FALSE(info.btn_Join->active());
 }
 
 TEST_F(JoiningAGuild, ShowsWhoIsInIt) {
