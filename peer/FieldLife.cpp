@@ -33,7 +33,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
         {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = std::time(nullptr) + 60 * 60}},
-        {ObjID(City, 945, 1), 136, 90,  // under siege since the server began, for a week
+        {ObjID(City, 945, 1), 138, 72,  // under siege since the server began, for a week
          answer::INFO_SIMPLE_DESC_CITY{.Status = static_cast<int>(EnumSiegeWarStatus::Run),
                                        .EndGameTime = 7 * 24 * 60 * 60}},
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
@@ -143,6 +143,13 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
     }
     return detail;
 }
+std::vector<answer::INFO_GAMEOBJECT> FieldLife::AlwaysKnown() const {
+    std::vector<answer::INFO_GAMEOBJECT> known{Base()};
+    for (const auto& object : Neighbours()) {
+        if (object.GameObjID.Category() == EnumCategory::City) known.push_back(Detail(object));
+    }
+    return known;
+}
 answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const {
     answer::GS_FIELD_OBJECT_DETAIL_ACK told;
     for (const ObjID id : asked.GameObjIDs()) {
@@ -157,6 +164,17 @@ answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJ
     return told;
 }
 
+std::vector<answer::INFO_ROLE> FieldLife::Titles() {
+    constexpr int kGeneral = 9450, kOutlaw = 9453;  // of COMMON_ROLE_INFO
+    const auto title = [](int kind, int user, std::string_view name) {
+        return answer::INFO_ROLE{.RoleID = ObjID(EnumCategory::Role, kind, user),
+                                 .AssignUser = true,
+                                 .UserName = name,
+                                 .Level = 5,
+                                 .BattlePower = 9'000};
+    };
+    return {title(kGeneral, 1, "Ann"), title(kOutlaw, 2, "Eve")};
+}
 answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(
     const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ&) const {
     return {.RankInfo = {{.Rank = 1, .GuildName = "Old Guard", .GuildNick = "OLD", .Point = 900, .SeizeCity = true},

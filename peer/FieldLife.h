@@ -12,6 +12,7 @@
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_ROLE.h"
 #include "net/answer/INFO_SEARCH.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/proto/GS_FIELD.h"
@@ -25,6 +26,7 @@ public:
     explicit FieldLife(std::int64_t userID);
 
     game::answer::INFO_GAMEOBJECT Base() const;
+    std::vector<game::answer::INFO_GAMEOBJECT> AlwaysKnown() const;  // the base, and all cities
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
     const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
@@ -36,6 +38,7 @@ public:
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
+    static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: Ann is its general, and Eve is wanted
     game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(
         const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;  // how it stands
     // What stands there of a kind, the nearest first.

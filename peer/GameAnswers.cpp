@@ -30,6 +30,7 @@
 #include "net/answer/GS_OPERATIONCENTER.h"
 #include "net/answer/GS_PLUNDER.h"
 #include "net/answer/GS_PRODUCT.h"
+#include "net/answer/GS_ROLE.h"
 #include "net/answer/GS_ROULETTE.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SERVER.h"
@@ -175,7 +176,7 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
                                       GS_COMMANDER_RANK_GET_REQ,    GS_SERVER_LIST_REQ,
                                       GS_TRANS_SERVER_VERIFY_REQ,   GS_USER_SECONDARY_LIST_REQ,
                                       GS_USER_SECONDARY_CREATE_REQ, GS_USER_SECONDARY_LOGIN_REQ,
-                                      GS_USER_DELETE_DEL_REQ};
+                                      GS_USER_DELETE_DEL_REQ,       GS_ROLE_INFO_LIST_REQ};
     if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
     const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
     return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
@@ -362,6 +363,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ>(message)->CityList();
             return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_CANCEL_ACK{m_guilds.Cancel({cities.begin(), cities.end()})})}};
         }
+        case ePACKET_ID::GS_ROLE_INFO_LIST_REQ:
+            return {{Make(answer::GS_ROLE_INFO_LIST_ACK{FieldLife::Titles()})}};
         case ePACKET_ID::GS_RANK_GUILD_CITY_REQ:
             return {{Make(m_guilds.RankByCities())}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ:
@@ -1291,7 +1294,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         for (const EnumContentState state : {EnumContentState::GLOBAL_PVP, EnumContentState::EXPLORE_ENTER}) {
             data.ContentStates.push_back({.ContentStateID = static_cast<std::uint32_t>(state)});
         }
-        data.UserGameObject = {field.Base()};
+        data.UserGameObject = field.AlwaysKnown();
         for (const auto& outpost : field.Outposts()) data.UserGameObject.push_back(outpost);
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;

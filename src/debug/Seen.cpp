@@ -55,6 +55,7 @@
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/sheets/UISheet.h"
+#include "ui/shop/FlipClock.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/camera/GameCameraController.h"
@@ -148,6 +149,12 @@ private:
             counted.push_back(Counted(text, label));
             caption = HasLetter(text) ? about : "";
         }
+        void Add(const FlipClock& clock) {
+            std::string time;
+            for (const auto& unit : clock.arrlbl_Time) Append(time, unit->text, ":");
+            texts.push_back(time);
+            counted.push_back(time);
+        }
         bool SaySomething() const { return std::ranges::any_of(texts, HasLetter); }
         // Numbers among words are clear, others say what they count.
         std::string Joined(std::string_view separator) const {
@@ -178,6 +185,7 @@ private:
         if (!object.active()) return;
         const auto* const block = object.get<UISheetBlockBase>();
         if (block) return block->LinkedWithItem() ? LookAtRow(object, *block) : void();
+        if (const auto* const clock = object.get<FlipClock>()) return words.Add(*clock);
         UIButtonBase* const button = object.get<UIButtonBase>();
         if (button && AnswersTouches(*button)) {
             Words own;

@@ -34,7 +34,8 @@ public:
         void OnInitialized() override { NotifyOnClick(btn_Coord); }
         void OnUpdatedBlock(const ItemData& item) override;
     };
-    Bound<Label> lbl_CityList{"lbl_CityList"}, lbl_RemainTime{"lbl_RemainTime"}, lbl_Disabled{"lbl_Disabled"};
+    Bound<Label> lbl_CityList{"lbl_CityList"}, lbl_RemainTime{"lbl_RemainTime"};
+    Bound<Label> lbl_Disabled{"btn_Disabled/lbl_Disabled"};
     Bound<FlipClock> mUi_FlipClock{"mUi_FlipClock"};
     Bound<UISheet> sheetCity{"sheetCity"};
     Bound<Button> btn_Rank{"btn_Rank"}, btn_Log{"btn_Log"}, btn_OwnCity{"btn_OwnCity"};
