@@ -164,19 +164,36 @@ void GameAnswers::LiveAgain() {
 // Those that leave nothing behind here. What is paid for is kept with the payments.
 static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answers) {
     using enum ePACKET_ID;
-    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,          GS_BASE_INFOEX_REQ,
-                                      GS_BASE_GAMESTART_REQ,        GS_FIELD_EYESIGHT_UPDATE_REQ,
-                                      GS_FIELD_OBJECT_DETAIL_REQ,   GS_LOG_FUNNEL_REQ,
-                                      GS_MAIL_NEWFLAGS_GET_REQ,     GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
-                                      GS_PRODUCT_PURCHASE_REQ,      GS_ROULETTE_PURCHASE_REQ,
-                                      GS_RANK_SIMPLE_REQ,           GS_RANK_LIST_REQ,
-                                      GS_USER_COMMANDER_INFO_REQ,   GS_RANK_GROUP_SERVER_LIST_REQ,
-                                      GS_GLOBALPVP_USER_INFO_REQ,   GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ,
-                                      GS_RANK_GUILD_CITY_REQ,       GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
-                                      GS_COMMANDER_RANK_GET_REQ,    GS_SERVER_LIST_REQ,
-                                      GS_TRANS_SERVER_VERIFY_REQ,   GS_USER_SECONDARY_LIST_REQ,
-                                      GS_USER_SECONDARY_CREATE_REQ, GS_USER_SECONDARY_LOGIN_REQ,
-                                      GS_USER_DELETE_DEL_REQ,       GS_ROLE_INFO_LIST_REQ};
+    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,
+                                      GS_BASE_INFOEX_REQ,
+                                      GS_BASE_GAMESTART_REQ,
+                                      GS_FIELD_EYESIGHT_UPDATE_REQ,
+                                      GS_FIELD_OBJECT_DETAIL_REQ,
+                                      GS_LOG_FUNNEL_REQ,
+                                      GS_MAIL_NEWFLAGS_GET_REQ,
+                                      GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
+                                      GS_PRODUCT_PURCHASE_REQ,
+                                      GS_ROULETTE_PURCHASE_REQ,
+                                      GS_RANK_SIMPLE_REQ,
+                                      GS_RANK_LIST_REQ,
+                                      GS_USER_COMMANDER_INFO_REQ,
+                                      GS_RANK_GROUP_SERVER_LIST_REQ,
+                                      GS_GLOBALPVP_USER_INFO_REQ,
+                                      GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ,
+                                      GS_RANK_GUILD_CITY_REQ,
+                                      GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
+                                      GS_COMMANDER_RANK_GET_REQ,
+                                      GS_SERVER_LIST_REQ,
+                                      GS_TRANS_SERVER_VERIFY_REQ,
+                                      GS_USER_SECONDARY_LIST_REQ,
+                                      GS_USER_SECONDARY_CREATE_REQ,
+                                      GS_USER_SECONDARY_LOGIN_REQ,
+                                      GS_USER_DELETE_DEL_REQ,
+                                      GS_ROLE_INFO_LIST_REQ,
+                                      GS_SERVER_INVASION_SCORE_INFO_REQ,
+                                      GS_SERVER_INVASION_RANK_LIST_REQ,
+                                      GS_SERVER_INVASION_USER_LIST_REQ,
+                                      GS_FIELD_INVASION_SIEGEWAR_INFO_REQ};
     if (answers.empty() || answers[0].protocol == ID_ERROR_ACK) return false;
     const bool isPing = request == GS_USER_PING_REQ;  // with which his troops come home
     return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
@@ -363,6 +380,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ>(message)->CityList();
             return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_CANCEL_ACK{m_guilds.Cancel({cities.begin(), cities.end()})})}};
         }
+        case ePACKET_ID::GS_SERVER_INVASION_SCORE_INFO_REQ:
+            return {{Make(Invasion::Score())}};
+        case ePACKET_ID::GS_SERVER_INVASION_RANK_LIST_REQ:
+            return {{Make(Invasion::Ranking())}};
+        case ePACKET_ID::GS_SERVER_INVASION_USER_LIST_REQ:
+            return {{Make(Invasion::Invaders())}};
+        case ePACKET_ID::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ:
+            return {{Make(Invasion::Sieges())}};
         case ePACKET_ID::GS_ROLE_INFO_LIST_REQ:
             return {{Make(answer::GS_ROLE_INFO_LIST_ACK{FieldLife::Titles()})}};
         case ePACKET_ID::GS_RANK_GUILD_CITY_REQ:
@@ -1296,6 +1321,8 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         }
         data.UserGameObject = field.AlwaysKnown();
         for (const auto& outpost : field.Outposts()) data.UserGameObject.push_back(outpost);
+        bring({EnumUserContents::ServerInvasion});
+        data.InvasionInfo = Invasion::Now(NowMS() / 1000);
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
         for (const auto& [kind, value] : {std::pair(Dollar, dollars),

@@ -25,6 +25,7 @@
 #include "GuildHall.h"
 #include "GuildYard.h"
 #include "HeroCamp.h"
+#include "Invasion.h"
 #include "Laboratory.h"
 #include "MarketHall.h"
 #include "MissionBook.h"

@@ -93,7 +93,10 @@ void GUI_ServerInvasionPopup::ShowPage() {
     pages.Select(std::max(pages.Selected(), static_cast<int>(MAIN)));
 }
 void GUI_ServerInvasionPopup::OnPage(int page) {
-    page == MAIN ? ShowMain() : rankPages.Select(RankList);
+    for (int tab = 0; tab < rankPages.Count(); ++tab) Show(rankPages.Tab(tab), page != MAIN);
+    if (page != MAIN) return rankPages.Select(RankList);
+    for (const auto* const sheet : {&m_sheetUserRank, &m_sheetServerRank, &m_sheetReward}) Show(*sheet, false);
+    ShowMain();
 }
 
 // How it stands

@@ -101,6 +101,17 @@ TEST_F(ServerInvasion, LooksTheSameFromBothServers) {
     }
 }
 
+TEST_F(ServerInvasion, TellsOnceThatThereAreNoPointsYet) {
+    Tell(Processing, Season::Run, 1);
+    Open<GUI_ServerInvasionPopup>();
+    for (const bool isFirst : {true, false}) {
+        Refuse(ePACKET_ID::GS_SERVER_INVASION_SCORE_INFO_ACK, 49030);
+        EXPECT_EQ((Toast() + Box()).empty(), !isFirst);
+        if (!Box().empty()) Escape();
+        pass(5);
+    }
+}
+
 TEST_F(ServerInvasion, RanksServersAndPlayers) {
     Tell(Processing, Season::Run, 2, {7});
     auto& popup = *Open<GUI_ServerInvasionPopup>();

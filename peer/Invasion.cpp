@@ -1,0 +1,55 @@
+#include "Invasion.h"
+
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+constexpr int kOwn = 1, kOther = 3;  // of COMMON_SERVER_INFO
+
+static answer::INFO_SERVER_INVASION_USER Invader(int server, int user, std::string_view name, int rank, int score) {
+    return {
+        .ServerID = server, .UserID = user, .Name = name, .Lv = 5, .BattlePower = 9'000, .Rank = rank, .Score = score};
+}
+static std::vector<answer::INFO_SERVER_INVASION_USER> AllInvaders() {
+    return {Invader(kOwn, 1, "Ann", 1, 900), Invader(kOther, 2, "Eve", 2, 700), Invader(kOwn, 3, "Bob", 3, 300)};
+}
+
+answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now) {
+    constexpr std::int64_t kHour = 60 * 60;
+    return {.Status = static_cast<std::uint8_t>(EnumServerMatchStatus::Processing),
+            .ScheduleInfo =
+                answer::INFO_SERVER_INVASION_SCHEDULE{
+                    .FinalRound = 3, .SequenceStartTime = now - 24 * kHour, .SequenceEndTime = now + 24 * kHour},
+            .InvasionInfo = answer::INFO_SERVER_INVASION_MATCH{.HomeServerID = kOwn, .AwayServerID = kOther},
+            .SeasonInfo = answer::INFO_SERVER_INVASION_SEASON{.CurRound = 2,
+                                                              .Status = static_cast<int>(EnumServerInvasionStatus::Run),
+                                                              .StartTime = now - kHour,
+                                                              .EndTime = now + 2 * kHour},
+            .InvasionUsers = AllInvaders()};
+}
+answer::GS_SERVER_INVASION_SCORE_INFO_ACK Invasion::Score() {
+    return {.HomeServerScore = 1'200,
+            .AwayServerScore = 700,
+            .HomeServerInvasionCnt = 1,
+            .AwayServerTotalCnt = 1,
+            .AwayServerInvasionCnt = 1};
+}
+answer::GS_SERVER_INVASION_RANK_LIST_ACK Invasion::Ranking() {
+    return {.UserInfos = AllInvaders(),
+            .ServerScores = {{.ServerID = kOwn, .Score = 1'200}, {.ServerID = kOther, .Score = 700}}};
+}
+answer::GS_SERVER_INVASION_USER_LIST_ACK Invasion::Invaders() {
+    return {.UserInfos = AllInvaders()};
+}
+answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Invasion::Sieges() {
+    return {.HomeSeigeWar = {{.CityKIND = 945, .SeizeServerID = kOwn, .HomeServerPoint = 60, .AwayServerPoint = 40}},
+            .AwaySeigeWar = {{.CityKIND = 1,
+                              .SeizeServerID = kOther,
+                              .HomeServerPoint = 90,
+                              .AwayServerPoint = 10,
+                              .IsSiegeWarEnd = true}}};
+}
+
+}  // namespace peer

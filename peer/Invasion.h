@@ -1,0 +1,16 @@
+// An invasion in its second round: this server leads against its neighbour, and both cities are fought for.
+//     data.InvasionInfo = Invasion::Now(now);
+#pragma once
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_SERVER.h"
+#include "net/answer/INFO_SERVER.h"
+
+namespace peer::Invasion {
+
+game::answer::INFO_SERVER_INVASION Now(std::int64_t now);  // seconds since 1970
+game::answer::GS_SERVER_INVASION_SCORE_INFO_ACK Score();
+game::answer::GS_SERVER_INVASION_RANK_LIST_ACK Ranking();
+game::answer::GS_SERVER_INVASION_USER_LIST_ACK Invaders();
+game::answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Sieges();
+
+}  // namespace peer::Invasion
