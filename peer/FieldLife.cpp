@@ -298,6 +298,7 @@ answer::GS_SQUAD_UNREGISTER_ACK FieldLife::Relieve(const proto::GS_SQUAD_UNREGIS
 static answer::INFO_FLOAT_POINT Middle(int x, int y) {
     return {static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
 }
+static constexpr std::int64_t kRallyWait = 5 * 60 * 1000;
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                          std::int64_t now) {
     const ObjID targetID(asked.TargetObjID());
@@ -332,13 +333,69 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .PosTarget = answer::INFO_POINT{x, y},
                .AttackerSquads = leaving,
                .Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{.Attacker = {{}}, .Defender = {{}}})};
+    if (asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyLeader)) {
+        m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
+        m_march->EndTime = now + kRallyWait;
+        m_march->Description = DescribeRally();
+    }
     return m_march;
+}
+
+// A rally
+
+static bool IsWaiting(const std::optional<answer::INFO_FIELD_TASK>& march) {
+    return march && march->State == static_cast<int>(EnumFieldTaskState::WaitRally);
+}
+std::vector<std::uint8_t> FieldLife::DescribeRally() const {
+    const ObjID guild = m_buildings.empty() ? ObjID() : m_buildings.front().OwnerID;
+    return ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
+        .Attacker = {{.GuildID = guild}},
+        .Defender = {{}},
+        .RallyInfo = {{.LeaderID = m_player, .LeaderFieldTaskID = m_march->GameObjID}}});
+}
+std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
+    constexpr std::int64_t kAda = 501, kOnHerWay = 3'000;
+    if (!IsWaiting(m_march) || m_friend || now < m_march->BeginTime + kOnHerWay) return {};
+    m_friend = m_march;
+    m_friend->GameObjID = ObjID(EnumCategory::FieldTask, m_march->GameObjID.KIND(), 1'000 + m_marches);
+    m_friend->OwnerID = ObjID(EnumCategory::User, 0, kAda);
+    m_friend->RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember);
+    m_friend->AttackerSquads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, kAda)}};
+    return m_friend;
+}
+answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally() const {
+    answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = 1};
+    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, std::string_view name) {
+        if (!march) return;
+        rally.Members.push_back({.UserID = static_cast<std::int64_t>(march->OwnerID.DatabaseID()),
+                                 .Name = name,
+                                 .Level = 3,
+                                 .BattlePower = 5'000,
+                                 .Capacity = 5,
+                                 .RallyCombatOrder = static_cast<int>(rally.Members.size()),
+                                 .FieldTaskInfo = *march});
+    };
+    add(m_march, "Player" + std::to_string(m_player.DatabaseID()));
+    add(m_friend, "Ada");
+    return rally;
+}
+std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
+    if (!IsWaiting(m_march) || !m_friend) return {};
+    constexpr std::int64_t kWay = 4'000;
+    m_march->State = static_cast<int>(EnumFieldTaskState::GoToTarget);
+    m_march->BeginTime = now;
+    m_march->EndTime = now + kWay;
+    answer::INFO_FIELD_TASK joined = *m_friend;  // from here on it is one march
+    joined.State = static_cast<int>(EnumFieldTaskState::Finish);
+    joined.EndTime = now;
+    m_friend.reset();
+    return {*m_march, std::move(joined)};
 }
 
 // There, and back again: everybody on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (!m_march || now < m_march->EndTime) return {};
-    const std::int64_t way = m_march->EndTime - m_march->BeginTime;
+    const std::int64_t way = IsWaiting(m_march) ? 0 : m_march->EndTime - m_march->BeginTime;
     const bool isHome = m_march->State == static_cast<int>(EnumFieldTaskState::ComebackHome);
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
     m_march->BeginTime = now;
@@ -357,6 +414,7 @@ void FieldLife::Release(int kind) {
     m_iron += 300 * kind;  // the stronger, the more
     for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
     m_march.reset();
+    m_friend.reset();
 }
 
 }  // namespace peer

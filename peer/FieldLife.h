@@ -61,13 +61,18 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                         std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // the march, where it has got further
+    // A rally waits until he starts it, which he can once a friend has come.
+    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // who has just come
+    game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally() const;
+    std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);  // none: he is alone
 
 private:
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
-    void Release(int kind);                                                             // of who was beaten
+    std::vector<std::uint8_t> DescribeRally() const;
+    void Release(int kind);  // of who was beaten
 
     const game::ObjID m_player, m_base;
     int m_x = 120, m_y = 80;  // of the base
@@ -75,7 +80,7 @@ private:
     std::vector<game::answer::INFO_UNIT> m_reserve;
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings, m_outposts;
     int m_planned = 0;
-    std::optional<game::answer::INFO_FIELD_TASK> m_march;
+    std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     std::int64_t m_marches = 0, m_iron = 5'000;
 };
 

@@ -315,6 +315,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 items.push_back(m_builder.Accelerators());
                 answers.push_back(Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
             }
+            if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
             if (const auto defense = m_yard.GoOn(NowMS() / 1000)) {
                 answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = *defense}));
             }
@@ -821,6 +822,16 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             told.push_back(Changed({.Assets = Supplies()}));
             return told;
         }
+        case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:
+            return {Make(m_field->Rally())};
+        case ePACKET_ID::GS_FIELD_TASK_RALLY_START_REQ: {
+            const auto marches = m_field->StartRally(GameTimeMS());
+            if (marches.empty()) return Refuse(request, true);
+            return {Make(answer::GS_FIELD_TASK_RALLY_START_ACK{.FieldTaskID = marches[0].GameObjID}), Tell(marches[0]),
+                    Tell(marches[1])};
+        }
+        case ePACKET_ID::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ:
+            return {Make(answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK{.TargetCapacity = 5})};
         case ePACKET_ID::GS_GUILD_RESEARCH_OPEN_REQ:
             m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message));
             return {Make(answer::GS_GUILD_RESEARCH_OPEN_ACK{.GuildResearch = m_friends.Research()})};
