@@ -18,6 +18,7 @@ void RewardTileBlock::OnUpdatedBlock(const RewardTile& tile) {
     slot_Item->Show(tile.reward, {.firstItem = tile.isFirst});
     slot_Item.object().setActive(!tile.isHidden);
     GUI_ItemSlot& slot = slot_Item->wrapper->SLOT();
+    slot.SetBonus(tile.isBonus);
     slot.SetDimmed(tile.isDimmed);
     slot.SetDragScrollView(true);
     if (ChangedItem() || m_effect != tile.effect) slot.SetEffect(false);  // that of the last one

@@ -10,7 +10,7 @@ namespace game {
 
 struct RewardTile {
     ObjID reward;  // with its amount in Value1
-    bool isFirst = false, isDimmed = false, isHidden = false;
+    bool isFirst = false, isBonus = false, isDimmed = false, isHidden = false;
     std::string_view effect = {};  // of CLIENT_EFFECT_UI_INFO, as long as it is shown
     std::string_view state = {};   // that its animator plays
     bool operator==(const RewardTile&) const = default;
