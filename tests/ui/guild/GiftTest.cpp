@@ -5,6 +5,7 @@
 #include "model/buffs/CUserBuffManager.h"
 #include "model/guild/GiftBurst.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_USER.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_USER.h"
 #include "tools/TableWriter.h"
@@ -90,7 +91,12 @@ TEST_F(Gifts, OfEachTabAreDeletedAfterAQuestion) {
     auto& window = OpenWindow();
     window.tabs.Tab(1)->click();
     step();
-    EXPECT_EQ(window.sheetGifts->ItemCount(), 1);
+    ASSERT_EQ(window.sheetGifts->ItemCount(), 1);
+    const auto& subTitle = window.sheetGifts->GetSheetBlockHandler<GUI_GuildGiftWindow::Block>(0)->lbl_SubTitle;
+    EXPECT_EQ(subTitle->text, "SUB");
+    Answer(answer::GS_USER_PACKAGE_LOCALIZATION_ACK{.PackageInfo = {{.PackageKind = 9, .NameTitle = "Crate"}}});
+    step();
+    EXPECT_EQ(subTitle->text, "COMMON_UI_GUILD_PURCHAS_GIFT_SUB_TITLE");
     window.btn_Delete->click();
     EXPECT_EQ(Box(), "GUILD_POPUP_DELETE_CONFIRM_DESC");
     Press("UI_COMMON_CONFIRM_YES");
