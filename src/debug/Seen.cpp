@@ -33,6 +33,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
+#include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/player/ResourcePointContainer.h"
@@ -487,6 +488,9 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
     if (building && building->buildingKind == eBuildingKind::RESOURCE_STORAGE) return "What your fields have brought";
     if (building && building->buildingKind == eBuildingKind::CHINNOK) {
         return MyGuild::GuildSupportAssetContainer().HasToReceive() ? "What your guild has sent" : "";
+    }
+    if (building && building->buildingKind == eBuildingKind::GUILD_GIFT) {
+        return MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0 ? "Gifts of your guild" : "";
     }
     if (!building || !building->Building()) return {};
     return *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
