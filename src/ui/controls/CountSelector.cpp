@@ -16,7 +16,9 @@ CountSelector::CountSelector(const Names& names)
       m_step(names.step),
       m_sliderFromLeast(names.sliderFromLeast),
       m_sliderRoundsDown(names.sliderRoundsDown),
-      m_stepsClick(names.stepsClick) {}
+      m_stepsClick(names.stepsClick),
+      m_clearedIsLeast(names.clearedIsLeast),
+      m_zeroIsNone(names.zeroIsNone) {}
 
 void CountSelector::BindControls(GUIDisplay& window) {
     BindStep(window, m_minus, -1);
@@ -55,9 +57,9 @@ std::int64_t CountSelector::Allowed(std::int64_t count) const {
     if (m_least > m_most || (m_orNone && count <= 0)) return 0;
     return std::clamp(count, m_least, m_most);
 }
-void CountSelector::Change(std::int64_t count) {
+void CountSelector::Take(std::int64_t count) {
     const std::int64_t before = m_count;
-    m_count = Allowed(count);
+    m_count = count;
     ShowCount();
     if (m_count != before) m_onCount(m_count);
 }
@@ -68,11 +70,11 @@ std::int64_t CountSelector::OnFullStep(std::int64_t count) const {
     const std::int64_t first = m_step - *m_base % m_step;
     return std::max((*m_base + count) / m_step * m_step - *m_base, first);
 }
-// From between two full steps the way down leads to the lower one.
+// Up to the next full step, down by whole ones.
 std::int64_t CountSelector::Next(std::int64_t steps) const {
     const std::int64_t next = m_count + steps * m_step;
     if (m_orNone && steps < 0 && next < m_least) return 0;
-    return steps < 0 && OnFullStep(m_count) < m_count ? OnFullStep(next + m_step) : OnFullStep(next);
+    return steps < 0 && next > 0 ? next : OnFullStep(next);
 }
 void CountSelector::OnSlider() {
     const std::int64_t from = m_sliderFromLeast ? m_least : 0;
@@ -86,8 +88,15 @@ std::int64_t CountSelector::Typed() const {
     return ParseNumber<std::int64_t>(*m_input->value).value_or(m_count);
 }
 void CountSelector::OnInput() {
-    const bool isUnfinished = m_input->value->empty() || (Typed() < m_least && m_least <= m_most);
-    if (!isUnfinished) Change(Typed());
+    if (m_input->value->empty()) {
+        if (!m_clearedIsLeast) return;
+        Change(m_least);
+        m_input->value = "";  // he goes on typing
+        return;
+    }
+    const std::int64_t typed = Typed();
+    if (typed > 0 && typed < m_least && m_least <= m_most) return;  // more digits may follow
+    typed == 0 && m_zeroIsNone ? Take(0) : Change(typed);
 }
 
 // Quietly, since whoever changed it knows.

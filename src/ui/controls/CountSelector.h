@@ -16,7 +16,9 @@ public:
         std::int64_t step = 1;
         bool sliderFromLeast = false;  // its left end is the least count, else 0
         bool sliderRoundsDown = false;
-        bool stepsClick = true;  // minus and plus make a sound
+        bool stepsClick = true;       // minus and plus make a sound
+        bool clearedIsLeast = false;  // an empty field is the least count, else what was chosen before
+        bool zeroIsNone = false;      // a typed 0 chooses nothing at all, else the least count
     };
     explicit CountSelector(const Names& names);
 
@@ -33,7 +35,7 @@ public:
     void SetRange(std::int64_t least, std::int64_t most) { Limit(least, most, false); }
     void SetRangeOrNone(std::int64_t least, std::int64_t most) { Limit(least, most, true); }
     void Select(std::int64_t count);  // the nearest that may be
-    // What he has already: minus, plus and slider land on full steps of both together.
+    // What he has already: plus and slider land on full steps of both together.
     void SetBase(std::int64_t base) { m_base = base; }
     std::int64_t Count() const { return m_count; }
     std::int64_t Most() const { return m_most; }
@@ -44,7 +46,8 @@ private:
     void BindStep(GUIDisplay& window, HeldButton& button, std::int64_t direction);
     void Limit(std::int64_t least, std::int64_t most, bool orNone);
     std::int64_t Allowed(std::int64_t count) const;
-    void Change(std::int64_t count);  // by the player
+    void Change(std::int64_t count) { Take(Allowed(count)); }  // by the player
+    void Take(std::int64_t count);
     std::int64_t Next(std::int64_t steps) const;
     std::int64_t OnFullStep(std::int64_t count) const;
     void OnSlider();
@@ -59,7 +62,7 @@ private:
     Callable<void(std::int64_t)> m_onCount;
     std::int64_t m_step, m_least = 1, m_most = 1, m_count = 1;
     std::optional<std::int64_t> m_base;
-    bool m_sliderFromLeast, m_sliderRoundsDown, m_stepsClick, m_orNone = false;
+    bool m_sliderFromLeast, m_sliderRoundsDown, m_stepsClick, m_clearedIsLeast, m_zeroIsNone, m_orNone = false;
 };
 
 }  // namespace game

@@ -109,7 +109,8 @@ struct SupportSome final : SupportPage {
                           .minus = "btn_Minus",
                           .plus = "btn_Plus",
                           .input = "inpt_AssetValue",
-                          .sliderFromLeast = true}};
+                          .sliderFromLeast = true,
+                          .zeroIsNone = true}};
     Bound<Label> lbl_SliderCount{"lbl_SliderCount"}, lbl_MyPoint{"lbl_MyPoint"};
     Bound<UISheet> sheet_Ranking{"sheet_Ranking"};
     Bound<SceneObject> go_empty{"go_empty"};

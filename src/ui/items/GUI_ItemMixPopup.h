@@ -27,7 +27,8 @@ public:
                          .minus = "btnMinus",
                          .plus = "btnPlus",
                          .input = "lblInputSliderCount",
-                         .stepsClick = false}};  // of products
+                         .stepsClick = false,
+                         .zeroIsNone = true}};  // of products
     Bound<Input> lblInputSliderCount{"lblInputSliderCount"};
     Bound<UIButtonEx> btnCreate{"btnCreate"}, btnLabelDesc{"btnLabelDesc"};
 

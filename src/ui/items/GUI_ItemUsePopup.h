@@ -20,8 +20,11 @@ public:
     Bound<Label> m_lbl_ValueConditionBefore{"m_lbl_ValueConditionBefore"};
     Bound<Label> m_lbl_ValueConditionAfter{"m_lbl_ValueConditionAfter"};
     BoundGroup<ItemSlot> m_Item_Slot{"m_Item_Slot"};
-    CountSelector count{
-        {.slider = "m_ProgressBar", .minus = "m_btn_Min", .plus = "m_btn_Plus", .input = "m_input_Count"}};
+    CountSelector count{{.slider = "m_ProgressBar",
+                         .minus = "m_btn_Min",
+                         .plus = "m_btn_Plus",
+                         .input = "m_input_Count",
+                         .clearedIsLeast = true}};
     Bound<UIButtonEx> m_btn_Use{"m_btn_Use"};
 
 protected:

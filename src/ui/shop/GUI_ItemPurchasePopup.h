@@ -19,7 +19,8 @@ public:
                          .minus = "m_btn_Min",
                          .plus = "m_btn_Plus",
                          .input = "m_input_Count",
-                         .stepsClick = false}};
+                         .stepsClick = false,
+                         .clearedIsLeast = true}};
     Bound<UIButtonEx> m_btn_Use{"m_btn_Use"};
     Bound<Label> m_lbl_Used{"m_btn_Use/m_lbl_Used"}, m_lbl_Purchase{"m_btn_Use/m_lbl_Purchase"};
 

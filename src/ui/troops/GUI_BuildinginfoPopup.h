@@ -24,7 +24,8 @@ public:
     CountSelector count{{.slider = "goSlider/sldrCount",
                          .minus = "goSlider/btnMinus",
                          .plus = "goSlider/btnPlus",
-                         .input = "goSlider/inptCount"}};
+                         .input = "goSlider/inptCount",
+                         .zeroIsNone = true}};
 
 protected:
     void OnBuilt() override;

@@ -21,8 +21,12 @@ public:
     BoundGroup<UnitSlot> m_beforeUnitSlot{"m_beforeUnitSlot"}, m_afterUnitSlot{"m_afterUnitSlot"};
     Bound<Label> m_lblBeforeItemName{"m_lblBeforeItemName"}, m_lblAfterItemName{"m_lblAfterItemName"};
     Bound<Label> m_lblDesc{"m_lblDesc"}, lblSliderCount{"lblSliderCount"}, lblTotalCount{"lblTotalCount"};
-    CountSelector count{
-        {.slider = "sldrCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount", .stepsClick = false}};
+    CountSelector count{{.slider = "sldrCount",
+                         .minus = "btnMinus",
+                         .plus = "btnPlus",
+                         .input = "inputCount",
+                         .stepsClick = false,
+                         .zeroIsNone = true}};
     Bound<UIButtonEx> btnCreate{"btnCreate"};
     Bound<Label> lblValue{"btnCreate/lblValue"};
     Bound<SceneObject> goFX_Root{"goFX_Root"};

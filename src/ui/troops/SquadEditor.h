@@ -34,7 +34,11 @@ public:
         enum { kRemoveOrChoose = -1 };  // any other notice is a new count
         BoundGroup<UnitSlot> unitSlot{"unitSlot"};
         Bound<Label> lblName{"lblName"};
-        CountSelector count{{.slider = "sliderCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount"}};
+        CountSelector count{{.slider = "sliderCount",
+                             .minus = "btnMinus",
+                             .plus = "btnPlus",
+                             .input = "inputCount",
+                             .clearedIsLeast = true}};
         Bound<UIButtonEx> btnUnitRemove{"btnUnitRemove"};
 
     protected:

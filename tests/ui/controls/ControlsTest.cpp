@@ -83,6 +83,8 @@ TEST_F(Forms, ACountStaysBetweenItsLimitsHoweverItIsChosen) {
         {"typed", [&] { window.input->value = "9"; }, 9},
         {"too much", [&] { window.input->value = "999"; }, 12},
         {"nothing yet", [&] { window.input->value = ""; }, 12},
+        {"a typed zero", [&] { window.input->value = "0"; }, 1},
+        {"typed again", [&] { window.input->value = "12"; }, 12},
         {"slider at its left end", [&] { window.slider->slideTo(0); }, 1},
         {"all", [&] { window.max->click(); }, 12},
         {"fewer are left", [&] { window.count.SetRange(1, 5); }, 5},
@@ -96,7 +98,8 @@ TEST_F(Forms, ACountStaysBetweenItsLimitsHoweverItIsChosen) {
     EXPECT_EQ(*window.input->value, "0");
     EXPECT_EQ(window.GetSfxIDInControl(window.slider), "sfx_ui_button_slider");
     EXPECT_EQ(window.GetSfxIDInControl(window.input), "");  // nobody types with a click at each letter
-    EXPECT_EQ(window.counts, (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 5, 0}));  // told once of each change
+    EXPECT_EQ(window.counts,
+              (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 1, 12, 5, 0}));  // told once of each change
 }
 
 TEST_F(Forms, ACountMayBeNoneOrAtLeastSoMany) {

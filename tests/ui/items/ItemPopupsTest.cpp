@@ -158,6 +158,10 @@ TEST_F(ItemPopups, MixWholeProductsAlone) {
     Give(ObjID(EnumCategory::Item, 3, 50), 25);
     GUI_ItemMixPopup& popup = *Open<GUI_ItemMixPopup>({.selectItem = Item(3, 50)});
     EXPECT_EQ(popup.lblAfterItemName->text + " " + popup.lblTotalCount->text, "Steel 20 / 20");
+    popup.lblInputSliderCount->value = "0";
+    popup.btnCreate->click();
+    EXPECT_TRUE(HasAskedNothing());
+    popup.lblInputSliderCount->value = "2";
     popup.btnCreate->click();
     popup.btnCreate->click();
     const auto asked = Asked<proto::GS_CRAFT_ITEM_REQ>();

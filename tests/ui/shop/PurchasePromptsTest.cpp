@@ -80,6 +80,11 @@ TEST_F(Prompts, LetHimChooseHowMany) {
     EXPECT_EQ(popup->m_lbl_Purchase->text, "100");
     popup->count.Select(9);
     EXPECT_EQ(popup->m_lbl_Purchase->text, "300") << "he has no more coins";
+    Input& field = *popup->object().find("m_input_Count")->get<Input>();
+    field.value = "";
+    EXPECT_EQ(popup->m_lbl_Purchase->text, "100");
+    field.type("3");
+    EXPECT_EQ(popup->m_lbl_Purchase->text, "300") << "the field was still empty";
     popup->m_btn_Use->click();
     EXPECT_EQ(Box(), "SHOP_GEM_03_BILLING_CHECK_DESC");
     EXPECT_TRUE(popup->IsOpened());
