@@ -13,19 +13,21 @@
 
 namespace game {
 
-template <class Test>
-static bool HasPackage(const Pass& pass, const Test& test) {
-    return std::ranges::any_of(std::array{pass.package, pass.plusPackage}, [&](std::uint64_t kind) {
-        const auto found =
-            kind == 0 ? nullptr : PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(kind));
-        return found && test(*found);
-    });
+static Ptr<PackageShopData> FindPackage(std::uint64_t kind) {
+    return kind == 0 ? nullptr : PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(kind));
+}
+Ptr<PackageShopData> Pass::Package() const {
+    return FindPackage(package);
+}
+Ptr<PackageShopData> Pass::PlusPackage() const {
+    return FindPackage(plusPackage);
 }
 bool Pass::IsOffered() const {
-    return HasPackage(*this, [](const PackageShopData&) { return true; });
+    return Package() || PlusPackage();
 }
 bool Pass::IsBought() const {
-    return HasPackage(*this, [](const PackageShopData& one) { return one.bBuyItem; });
+    return std::ranges::any_of(std::array{Package(), PlusPackage()},
+                               [](const auto& one) { return one && one->bBuyItem; });
 }
 
 static PassTier TierOf(std::int64_t number, const auto& row, bool isAfter = false) {

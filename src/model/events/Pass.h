@@ -8,8 +8,10 @@
 
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
+#include "core/Ptr.h"
 
 namespace game {
+struct PackageShopData;
 
 struct PassTier {
     std::int64_t number = 0;
@@ -25,6 +27,7 @@ struct Pass {
     std::uint64_t package = 0, plusPackage = 0;  // either buys it; 0: there is no such one
     std::vector<PassTier> tiers = {};
 
+    Ptr<PackageShopData> Package() const, PlusPackage() const;  // null when the shop hasn't got it
     bool IsOffered() const;
     bool IsBought() const;
 };

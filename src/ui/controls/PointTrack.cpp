@@ -45,7 +45,7 @@ void PlayingStep::ShowMark(const PointStep& step) {
     if (step.state == before) return;
     const bool isTaken = before == Completed && step.state == Finished;
     if (isTaken || step.state == Completed) {
-        m_playing = run(PlayMark(isTaken ? "fx_ui_itemslot_mission_end" : "fx_ui_itemslot_misstion_start", isTaken));
+        m_playing = run(PlayRewardMark(slot, isTaken));
     } else {
         slot.SetEffect(false);
     }
@@ -56,14 +56,14 @@ void PlayingStep::ShowMark(const PointStep& step) {
         GUI_RewardItemDirector::ReserveResourceDirector({step.reward});
     }
 }
-Routine PlayingStep::PlayMark(std::string_view state, bool isTaken) {
-    GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
-    slot.BindEffect("FX_UI_MISSION_POINT_REWARD");
-    slot.SetEffect(true);
-    const SceneObject* const root = slot.GetEffectRoot();
+Routine PlayRewardMark(Ref<GUI_ItemSlot> slot, bool isTaken) {
+    slot->BindEffect("FX_UI_MISSION_POINT_REWARD");
+    slot->SetEffect(true);
+    const SceneObject* const root = slot->GetEffectRoot();
     const auto animators = root ? root->getAll<Animator>(true) : std::vector<Animator*>();
-    if (!animators.empty()) co_await Play(animators[0], state);
-    if (isTaken) slot.SetEffect(false);
+    if (!animators.empty())
+        co_await Play(animators[0], isTaken ? "fx_ui_itemslot_mission_end" : "fx_ui_itemslot_misstion_start");
+    if (isTaken && slot) slot->SetEffect(false);
 }
 
 void PointTrack::ShowBar(std::int64_t points, std::int64_t begin) const {

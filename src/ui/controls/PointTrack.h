@@ -9,6 +9,9 @@
 
 namespace game {
 
+// On the tile of what waits now, or has just been taken.
+Routine PlayRewardMark(Ref<GUI_ItemSlot> slot, bool isTaken);
+
 // The base of a step's looks: they differ in how they mark what waits.
 class PointStepRow : public UISheetBlock<PointStep> {
 public:
@@ -33,8 +36,6 @@ protected:
     void ShowMark(const PointStep& step) override;
 
 private:
-    Routine PlayMark(std::string_view state, bool isTaken);
-
     AchievementRewardState m_shown{};  // None: it has just begun to show this step
     RoutineHandle m_playing;
 };

@@ -31,9 +31,6 @@ namespace game {
 static Pass PassOf(const LiveEvent& event) {
     return FindPass(EnumPassCategory::Battle, static_cast<std::int64_t>(event.id.KIND()));
 }
-static Ptr<PackageShopData> PackageOf(const LiveEvent& event) {
-    return PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(PassOf(event).package));
-}
 
 void EventPassPage::Bind(GUIDisplay& window) {
     EventPage::Bind(window);
@@ -63,7 +60,7 @@ void EventPassPage::Draw(bool isChosen) {
     Util::TextTo(m_lblSubTitle, event.lines.empty() ? "" : event.lines[0]);
     Util::SpriteTo(m_sprIllust, event.sprite);
     m_lblUserPassPoint->text = std::to_string(User::ResourcePointContainer().GetAmount(event.points));
-    if (const auto package = PackageOf(event)) {
+    if (const auto package = PassOf(event).Package()) {
         Util::TextureFromPackageShopData(m_TextureMain, _go_Group_Loading, *package, 1);
         game::Show(m_goSpecialLock, !package->bBuyItem);
         game::Show(m_btnSpecialPurchase, !package->bBuyItem);
@@ -115,7 +112,7 @@ void EventPassPage::OnClickPointPlus() const {
     const std::int32_t most = std::ranges::max(pass.tiers, {}, &PassTier::needPoint).needPoint;
     if (User::ResourcePointContainer().GetAmount(Event().points) >= most)
         return void(ToastMessage::Show(Util::Text("E_PASS_POINTCOMPLETE")));
-    if (PackageOf(Event())) game::Open<GUI_PointPurchasePopup>({.EventID = Event().id});
+    if (pass.Package()) game::Open<GUI_PointPurchasePopup>({.EventID = Event().id});
 }
 void EventPassPage::OnClickPurchase() const {
     const auto* const row =

@@ -47,6 +47,11 @@ static bool IsRunning(const PackageShopData& package) {
     const auto* const limit = Util::FindLimit(package.PackageKind);
     return limit && package.EventPackageInfo && !RealTimer::IsPastTime(limit->EndTime_UTC);
 }
+static Util::PackageList RunningSales() {  // the shop knows of others until it is loaded again
+    auto packages = PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::LIMIT_SHOP);
+    std::erase_if(packages, [](const auto& package) { return !IsRunning(*package); });
+    return packages;
+}
 // Of those that he can buy, the one whose sale ends first; null when there is none.
 template <class EndOf>
 static Ptr<PackageShopData> FirstToEnd(const Util::PackageList& packages, const EndOf& endOf) {
@@ -64,8 +69,7 @@ static DateTime EndOfEvent(const PackageShopData& package) {
 }
 
 void GUI_LimitedShopPopup::ShowPages() {
-    auto packages = PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::LIMIT_SHOP);
-    std::erase_if(packages, [](const auto& package) { return !IsRunning(*package); });
+    const Util::PackageList packages = RunningSales();
     if (packages.empty()) return Close();
     auto groups = Util::DistributePriceGroup(packages);
     std::ranges::stable_partition(groups, [](const Util::PackageList& group) {
@@ -100,8 +104,7 @@ void GUI_LimitedShopPopup::OnRefreshed(const Param&, bool) {  // in a new order,
     mSheet_Product->ClearAllItems();
     m_page = 0;
     ShowPages();
-    const auto packages = PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::LIMIT_SHOP);
-    if (const auto first = FirstToEnd(packages, &EndOfEvent)) GoTo({first->PackageKind});
+    if (const auto first = FirstToEnd(RunningSales(), &EndOfEvent)) GoTo({first->PackageKind});
 }
 void GUI_LimitedShopPopup::ShowDots() {
     m_page = std::max(mSheet_Product->FocusedItemIndex(), 0);

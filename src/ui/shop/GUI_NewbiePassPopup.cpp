@@ -34,9 +34,6 @@ static Pass CurrentPass() {
     const auto schedule = CurrentSchedule();
     return schedule ? FindPass(EnumPassCategory::Newbie, schedule->GetKIND()) : Pass();
 }
-static Ptr<PackageShopData> PackageOf(const Pass& pass) {
-    return PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(pass.package));
-}
 static int CountWaiting() {
     return User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Newbie, CurrentSchedule().get());
 }
@@ -61,7 +58,7 @@ void GUI_NewbiePassPopup::OnOpened(const Param&) {
 }
 // From the first reward that he can take, or hasn't reached.
 void GUI_NewbiePassPopup::OnRefreshed(const Param&, bool) {
-    const auto package = PackageOf(CurrentPass());
+    const auto package = CurrentPass().Package();
     if (package) Util::TextureFromPackageShopData(tex_RewardImg, go_Loading, *package);
     sheet_Reward->SetViewPositionToItemAt(FirstOpenTier(*sheet_Reward));
 }
@@ -82,7 +79,7 @@ void GUI_NewbiePassPopup::ShowAll() {
     const std::int64_t points =
         std::min<std::int64_t>(User::ResourcePointContainer().GetAmount(schedule->GetResourcePoint()),
                                PassRewardContainer::GetFinalTierPoint(EnumPassCategory::Newbie, schedule->GetKIND()));
-    const auto package = PackageOf(pass);
+    const auto package = pass.Package();
     const bool isBought = pass.IsBought();
     lbl_CurPoint->text = std::to_string(points);
     premiumLock.Show(isBought);
@@ -133,7 +130,7 @@ Routine GUI_NewbiePassPopup::Unlock() {
         {.list = *sheet_Reward, .effect = "FX_UI_PASS_NEWBIE_UNLOCK", .seconds = 1.2, .draw = [this] { ShowAll(); }});
 }
 void GUI_NewbiePassPopup::OnClickBuy() {
-    const auto package = PackageOf(CurrentPass());
+    const auto package = CurrentPass().Package();
     if (!package) return void(ToastMessage::Show(Util::Text("SHOP_RECONNECT_MESSAGE3")));
     if (package->bBuyItem) return void(ToastMessage::Show(Util::Text("COMMON_UI_ALREADY_BOUGH_PACKAGE_GOODS")));
     Util::ShowPackagePurchaseCheckBox(package->PackageKind);

@@ -21,9 +21,6 @@ namespace game {
 static Pass PassOf(const ObjID& event) {
     return FindPass(EnumPassCategory::Battle, static_cast<std::int64_t>(event.KIND()));
 }
-static Ptr<PackageShopData> PackageOf(const ObjID& event) {
-    return PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(PassOf(event).package));
-}
 
 void GUI_PassUnlockPopup::OnBuilt() {
     using Me = GUI_PassUnlockPopup;
@@ -53,7 +50,7 @@ void GUI_PassUnlockPopup::ShowAll() {
     m_lblDesc->text = Util::Text(m_param.BannerDescTextKey);
 }
 void GUI_PassUnlockPopup::ShowPrice() {
-    const auto package = PackageOf(m_param.EventID);
+    const auto package = PassOf(m_param.EventID).Package();
     m_lblPay->text = package ? std::to_string(package->NecessaryCoin) : "";
     if (!package) return;
     const bool isEnough = PaymentManager::CurCoin() >= package->NecessaryCoin;
@@ -67,7 +64,7 @@ void GUI_PassUnlockPopup::ShowTime() {
 }
 
 void GUI_PassUnlockPopup::OnClickBuy() {
-    const auto package = PackageOf(m_param.EventID);
+    const auto package = PassOf(m_param.EventID).Package();
     if (!package) {
         PaymentManager::BackgroundUpdateShop();
         return Close();
@@ -79,9 +76,10 @@ void GUI_PassUnlockPopup::OnClickBuy() {
                    });
 }
 void GUI_PassUnlockPopup::OnClickDetail() {  // and back
-    const auto package = PackageOf(m_param.EventID);
+    const Pass pass = PassOf(m_param.EventID);
+    const auto package = pass.Package();
     std::vector<ObjID> rewards;
-    for (const PassTier& tier : PassOf(m_param.EventID).tiers)
+    for (const PassTier& tier : pass.tiers)
         rewards.insert(rewards.end(), tier.premiumRewards.begin(), tier.premiumRewards.end());
     Close();
     Open<GUI_ItemListBasicPopup>({.m_ItemIDList = std::move(rewards),

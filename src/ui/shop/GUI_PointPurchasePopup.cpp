@@ -3,6 +3,7 @@
 #include "core/Enums.h"
 #include "engine/Named.h"
 #include "model/User.h"
+#include "model/events/MissionEventManager.h"
 #include "model/player/ResourcePointContainer.h"
 #include "requests/Events.h"
 
@@ -15,6 +16,7 @@ void GUI_PointPurchasePopup::OnBuilt() {
 PassPurchasePopup::Plan GUI_PointPurchasePopup::MakePlan() const {
     const Pass pass = FindPass(EnumPassCategory::Battle, static_cast<std::int64_t>(m_param.EventID.KIND()));
     return {.pass = pass,
+            .isSold = pass.IsOffered() && MissionEventManager::Get_ScheduleObj(m_param.EventID),
             .has = User::ResourcePointContainer().GetAmount(pass.points),
             .most = pass.tiers.empty() ? 0 : pass.tiers.back().needPoint,
             .first = 100,

@@ -64,15 +64,12 @@ bool GUI_SeasonPurchaseWindow::OnKeyDown(Key key) {
 
 // What is sold
 
-static Ptr<PackageShopData> PackageOf(std::uint64_t kind) {
-    return PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(kind));
-}
 void GUI_SeasonPurchaseWindow::ShowAll() {
     const auto* const season = COMMON_PASS_SEASON_INFO::Instance().GetSEASONINFO(Season());
-    if (!season) return Close();
+    if (!season) return Leave();
     ShowOffer(Elite);
     ShowOffer(ElitePlus);
-    if (const auto package = PackageOf(season->PurchaseKIND))
+    if (const auto package = SeasonPass().Package())
         Util::TextureFromPackageShopData(m_texMainTexure, nullptr, *package);
     m_lblBanner->text = Util::Text("COMMON_UI_SEASON_PASS_ELITE_SUB");
     std::vector<MainReward> rewards;
@@ -84,7 +81,7 @@ void GUI_SeasonPurchaseWindow::ShowOffer(Kind kind) {
     const Pass pass = SeasonPass();
     const Offer& offer = kind == Elite ? *m_ElitePackageUI : *m_ElitePlusPackageUI;
     const std::uint64_t packageKind = kind == Elite ? pass.package : pass.plusPackage;
-    const auto package = PackageOf(packageKind);
+    const auto package = kind == Elite ? pass.Package() : pass.PlusPackage();
     if (!package) return QDebug::LogError("{0}: the shop has no package {1}.", PrefabID(), packageKind);
     const bool isAnyBought = pass.IsBought();
     if (kind == ElitePlus) ShowDiscount(*package, isAnyBought);
@@ -144,7 +141,7 @@ void GUI_SeasonPurchaseWindow::OnClickDetail() {
 
 void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
     const Pass pass = SeasonPass();
-    const auto package = PackageOf(kind == Elite ? pass.package : pass.plusPackage);
+    const auto package = kind == Elite ? pass.Package() : pass.PlusPackage();
     if (!package) return;
     if (package->IsUseCoin && PaymentManager::CurCoin() < package->NecessaryCoin)
         return PaymentManager::CheckPurchasePackage(package);  // which says how many he lacks

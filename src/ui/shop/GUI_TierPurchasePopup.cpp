@@ -22,6 +22,7 @@ PassPurchasePopup::Plan GUI_TierPurchasePopup::MakePlan() const {
     }
     const std::int64_t limit = COMMON_PASS_SEASON_INFO::SEASON_PASS_BUY_TIER_MAX_COUNT;
     return {.pass = pass,
+            .isSold = pass.IsOffered(),
             .has = reached,
             .most = reached < limit ? std::min(limit, last) : last,
             .gemsEach = COMMON_PASS_SEASON_INFO::SEASON_PASS_POINT_PER_TIER,

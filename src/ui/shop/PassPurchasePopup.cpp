@@ -52,6 +52,7 @@ void PassPurchasePopup::ShowAll() {
 
 void PassPurchasePopup::OnClickBuy() {
     const Plan plan = MakePlan();
+    if (!plan.isSold) return;  // any more
     const std::int64_t price = count.Count() * plan.gemsEach;
     if (PaymentManager::CurCoin() < price) return void(Open<GUI_RechargeGemPopup>({.NeedResource = price}));
     MessageBox::ShowCheckbox({.title = Util::Text(plan.title),

@@ -28,6 +28,7 @@ public:
 protected:
     struct Plan {
         Pass pass;
+        bool isSold = false;
         std::int64_t has = 0, most = 0;  // points or tiers
         std::int64_t gemsEach = 1;
         std::int64_t first = 1;                             // so many are offered at first

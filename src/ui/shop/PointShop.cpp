@@ -8,6 +8,7 @@
 #include "events/PlayEvents.h"
 #include "net/proto/GS_USER.h"
 #include "ui/controls/Controls.h"
+#include "ui/controls/PointTrack.h"
 #include "ui/controls/RewardProgress.h"
 #include "ui/controls/WebPicture.h"
 #include "ui/items/GUI_RewardItemDirector.h"
@@ -72,19 +73,8 @@ void DollarReward::OnStateAppeared() {
 void DollarReward::ShowMark(bool waits) {
     if (std::exchange(m_waits, waits) == waits) return;
     m_playing.stop();
-    m_playing = run(PlayMark(waits));
+    m_playing = run(PlayRewardMark(itemReward->wrapper->SLOT(), !waits));
 }
-Routine DollarReward::PlayMark(bool waits) {
-    GUI_ItemSlot& slot = itemReward->wrapper->SLOT();
-    slot.BindEffect("FX_UI_MISSION_POINT_REWARD");
-    slot.SetEffect(true);
-    const SceneObject* const root = slot.GetEffectRoot();
-    const auto animators = root ? root->getAll<Animator>(true) : std::vector<Animator*>();
-    if (!animators.empty())
-        co_await Play(animators[0], waits ? "fx_ui_itemslot_misstion_start" : "fx_ui_itemslot_mission_end");
-    if (!waits) itemReward->wrapper->SLOT().SetEffect(false);
-}
-
 // The shop
 
 template <class Rules>

@@ -50,7 +50,6 @@ protected:
     void ShowMark(bool waits) override;
 
 private:
-    Routine PlayMark(bool waits);
     bool m_waits = false;
     RoutineHandle m_playing;
 };

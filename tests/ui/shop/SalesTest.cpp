@@ -130,6 +130,7 @@ TEST_F(LimitedShop, KeepsItsPagesWhileOthersBuy) {
     SellLimited(2, now + 40s, 5);
     SellLimited(3, now + 30s, 5, 7);
     SellLimited(4, now + 20s, 5, 7);
+    SellLimited(5, now - 10s, 5);  // over, but the shop still knows of it
     GUI_LimitedShopPopup::OpenUI();
     step();
     EXPECT_EQ(Pages(), "2 [4] 1 ");

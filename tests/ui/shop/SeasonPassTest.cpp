@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_PASS_SEASON_REWARD_INFO.h"
 #include "handlers/Receive.h"
 #include "model/events/SeasonPassHistoryContainer.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_PASS.h"
 #include "net/answer/GS_SEASON.h"
@@ -240,6 +241,12 @@ struct PassPoints : GameFixture {
             7     1         200        (Item.1:1)  (Item.11:1)
             7     2         400        (Item.1:2)  (Item.11:1)
             7     3         990        (Item.2:1)  (Item.11:1))");
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::Event_PassEvent),
+                                 .KIND = 7,
+                                 .DataBaseID = 9,
+                                 .EndTime = 9'000'000'000}}});
+        PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 91, .NECESSARY_COIN = 300}});
         Give(static_cast<EnumResourcePoint>(200), 250);
         PaymentManager::UpdateGemCount(300);
     }
@@ -247,7 +254,6 @@ struct PassPoints : GameFixture {
 };
 
 TEST_F(PassPoints, ComeWithThePassOfAChallenge) {
-    PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 91, .NECESSARY_COIN = 300}});
     const auto open = [] {
         return Open<GUI_PassUnlockPopup>(
             {.EventID = ObjID(EnumCategory::Mission, 7),
@@ -285,6 +291,8 @@ TEST_F(PassPoints, AreSoldUpToFullHundreds) {
     const Ref slider = popup->object().find("m_Slider")->get<Slider>();
     slider->value = 1;
     EXPECT_EQ(popup->m_lblPostPoint->text, "990");
+    popup->object().find("m_btnMinus")->get<UIButtonEx>()->click();
+    EXPECT_EQ(popup->m_lblPostPoint->text, "890");
     slider->value = 0;
     EXPECT_EQ(popup->m_lblPostPoint->text, "300");
     popup->count.Select(150);
@@ -295,6 +303,11 @@ TEST_F(PassPoints, AreSoldUpToFullHundreds) {
     LocalData::NotUse_ShopCheckBox = false;
     Press(Buttons().front());
     EXPECT_EQ(Asked<proto::GS_PASS_EXP_PURCHASE_REQ>()->PurchaseExp(), 150);
+
+    const Ref late = Open<GUI_PointPurchasePopup>({.EventID = ObjID(EnumCategory::Mission, 7)});
+    PaymentManager::PackageShop().AllClear();
+    late->m_btnUseGem->click();
+    EXPECT_EQ(Box(), "") << "the pass isn't sold any more";
 }
 
 TEST_F(SeasonPass, OtherPassesGoOnOnceAllIsTaken) {
