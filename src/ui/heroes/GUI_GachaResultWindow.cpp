@@ -136,18 +136,6 @@ void GUI_GachaResultWindow::OnClosed(bool) {
 
 // Rows
 
-static void Explain(const ObjID& reward, const SceneObject& at) {
-    const Util::ToolTipPlace place{.position = Vec2(at.position()), .positionOffset = {0, 50}};
-    if (reward.Category() == EnumCategory::Equipment) {
-        Util::OpendEquipmentInfo(reward);
-    } else if (reward.Category() == EnumCategory::Hero) {
-        const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(reward.KIND()));
-        if (hero) Util::OpenToolTip(Util::Text(hero->Name), Util::Text(hero->Desc), place);
-    } else {
-        Util::OpenToolTip(reward, place);
-    }
-}
-
 static std::string CaptionOf(const GUI_GachaResultWindow::ItemData& row) {
     static constexpr std::string_view kNumbers[] = {"COMMON_UI_RECRUIT_NUMBER_1", "COMMON_UI_RECRUIT_NUMBER_2",
                                                     "COMMON_UI_RECRUIT_NUMBER_3", "COMMON_UI_RECRUIT_NUMBER_4"};
@@ -166,7 +154,7 @@ void GUI_GachaResultWindow::Block::OnUpdatedBlock(const ItemData& item) {
         slot->SetNewMark(false);
         slot->SetRecruit(reward.completesHero);
         slot->SetCollider(true);
-        slot->BindButtonEvent({*this, [id = reward.id, at = Ref(slot->object())] { Explain(id, *at); }});
+        slot->BindButtonEvent({*this, [id = reward.id, at = Ref(slot->object())] { Util::OpenRewardInfo(id, *at); }});
 
         // Only once he sees it begin.
         item.isShown ? ShowSplendour(slot.wrapper->SLOT(), reward.id, reward.isGreat) : slot->SetEffect(false);

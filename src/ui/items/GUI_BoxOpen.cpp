@@ -128,11 +128,6 @@ Vec3 GUI_BoxOpen::PlaceOf(int index, int count) const {
     return {half + at(index % width) - at(inRow) / 2, height / 2 - half - at(row), 0};
 }
 
-static void Explain(const ObjID& reward, const SceneObject& tile) {
-    if (IsEquipment(reward)) return Util::OpendEquipmentInfo(reward);
-    Util::OpenToolTip(reward, tile, {.positionOffset = {0, 50}});
-}
-
 // A hero who is complete with it comes first.
 static bool IsHeroComing() {
     return !User::HeroContainer().canRecruit || SubSequentJobManager::Waiting<SubSequentJob_GetHeroPieceHundred>() ||
@@ -151,7 +146,7 @@ Routine GUI_BoxOpen::Reveal(Reward reward, Vec3 place, std::size_t tile) {
     m_tiles[tile].shown = reward.id;
     GUI_ItemSlot& slot = wrapper.SLOT();
     IsEquipment(reward.id) ? slot.MakeEquipment(reward.id) : slot.Make(reward.id);
-    slot.BindButtonEvent({wrapper, [&wrapper, id = reward.id] { Explain(id, wrapper.object()); }});
+    slot.BindButtonEvent({wrapper, [&wrapper, id = reward.id] { Util::OpenRewardInfo(id, wrapper.object()); }});
     ShowSplendour(slot, reward.id, reward.isGreat);
 
     if (!User::InventoryContainer().IsNewHeroAvailable(reward.id)) co_return;

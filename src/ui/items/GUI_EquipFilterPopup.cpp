@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "engine/Named.h"
 #include "ui/messages/ToastMessage.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -64,6 +65,7 @@ void GUI_EquipFilterPopup::Block::OnUpdatedBlock(const Filter& filter) {
 }
 
 void GUI_EquipFilterPopup::OnToggle(Filter& filter, int box) {
+    SoundManager::Play_SFX(kClickSound);
     filter.chosen ^= 1 << box;
     m_SheetOptionList->UpdateItem(filter);
 }

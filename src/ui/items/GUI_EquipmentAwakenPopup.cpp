@@ -22,12 +22,13 @@
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/GUIScene.h"
 
 namespace game {
 
 void GUI_EquipmentAwakenPopup::OnBuilt() {
     using Me = GUI_EquipmentAwakenPopup;
-    NeedParam(m_param);
+    NeedParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_EQUIPITEM, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
     (*m_ItemSlot)->SetCollider(false);
     m_beforeGrade = lblOptionBeforeGrade->object().localPosition;
@@ -35,6 +36,13 @@ void GUI_EquipmentAwakenPopup::OnBuilt() {
     btnDoAwaken->allowOnClickEventWhenDisabled = true;  // it tells why
     BindHelp(btnAwakenHelp, CLIENT_HELP_POPUP_INFO::KIND_EQUIPMENT_AWAKEN);
     ReceiveGameEvent(&Me::OnAwakened);
+}
+
+void GUI_EquipmentAwakenPopup::Begin() {
+    m_waiting.stop();
+}
+void GUI_EquipmentAwakenPopup::OnRefreshed(const Param& param, bool) {
+    if (param) m_SheetOption->SetViewPositionToItemAt(0);
 }
 
 GUI_EquipmentAwakenPopup::Awakening GUI_EquipmentAwakenPopup::Look() const {
@@ -57,6 +65,7 @@ static std::vector<Util::BuffLine> TextsOf(const EquipmentAwakenRow& row) {
                                                         Util::AwakenText::Result);
 }
 void GUI_EquipmentAwakenPopup::ShowAll() {
+    if (m_waiting) return;
     const auto piece = User::EquipInventoryContainer().GetData(m_param.ItemID);
     if (!piece) return Close();
     (*m_ItemSlot)->MakeEquipment(m_param.ItemID);
@@ -89,8 +98,7 @@ void GUI_EquipmentAwakenPopup::ShowAll() {
     } else {
         for (const auto& [name, value] : TextsOf(*at.now)) options.push_back({name, value, "", false});
     }
-    m_SheetOption->SetItems<Block>(std::move(options));
-    m_SheetOption->SetViewPositionToItemAt(0);
+    m_SheetOption->ShowItems<Block>(std::move(options), &Option::name);
 }
 void GUI_EquipmentAwakenPopup::ShowGrades(std::int32_t grade, bool isLast) {
     const Vec3 middle = (m_beforeGrade + lblOptionAfterGrade->object().localPosition) * 0.5f;
@@ -145,6 +153,16 @@ void GUI_EquipmentAwakenPopup::OnClickAwaken() {
 void GUI_EquipmentAwakenPopup::OnAwakened(const UI_EQUIPMENT_AWAKENUPGRADE& awakened) {
     if (awakened.equipmentObjID != m_param.ItemID) return;
     Open<GUI_EquipAwakenDirectPopup>({.ItemID = m_param.ItemID, .isAwakenSuccess = awakened.awakenSuccess});
+    m_waiting.stop();
+    m_waiting = run(WaitForPlay());
+}
+Routine GUI_EquipmentAwakenPopup::WaitForPlay() {
+    co_await until([] {
+        const auto* const play = GUIScene::Instance()->GetDisplay<GUI_EquipAwakenDirectPopup>();
+        return !play || !play->IsOpened() || !play->btnSkip->active();
+    });
+    m_SheetOption->SetViewPositionToItemAt(0);
+    DrawSoon();
 }
 
 static const Named<GUI_EquipmentAwakenPopup> s_named;

@@ -21,6 +21,7 @@ public:
     struct Option {  // now, and after the next awakening if there is one
         std::string name, before, after;
         bool hasNext = true;
+        bool operator==(const Option&) const = default;
     };
     const ObjID& Piece() const { return m_param.ItemID; }
     static std::vector<Option> Compare(std::vector<Util::BuffLine> now, std::vector<Util::BuffLine> next);
@@ -57,6 +58,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
     struct Awakening {
@@ -65,13 +67,16 @@ private:
         bool CanTry() const { return now && next && canPay; }
     };
     Awakening Look() const;
+    void Begin();
     void ShowAll();
     void ShowGrades(std::int32_t grade, bool isLast);
     void OnClickAwaken();
     void OnAwakened(const UI_EQUIPMENT_AWAKENUPGRADE& awakened);
+    Routine WaitForPlay();
 
     PARAM m_param;
-    Vec3 m_beforeGrade;  // where its label belongs
+    Vec3 m_beforeGrade;       // where its label belongs
+    RoutineHandle m_waiting;  // until the player has seen how it went
 };
 
 }  // namespace game

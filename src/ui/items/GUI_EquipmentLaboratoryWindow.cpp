@@ -35,6 +35,7 @@
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -307,6 +308,7 @@ void Workshop::MaterialBlock::OnUpdatedBlock(const Material& material) {
 void Workshop::OnClickMaterial(Material& material) {
     const std::uint64_t item = material.item.ContentID();
     if (GUI_RewardGetInfoPopup::CanOpen(item)) {
+        SoundManager::Play_SFX(kClickSound);
         Open<GUI_RewardGetInfoPopup>({item, {PrefabID()}});
         return;
     }

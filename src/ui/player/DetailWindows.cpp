@@ -4,6 +4,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "model/User.h"
 #include "model/battles/RankingManager.h"
 #include "model/field/GuildAreas.h"
@@ -20,6 +21,7 @@
 #include "ui/player/GUI_CommanderArenaPopup.h"
 #include "ui/player/GUI_CommanderInfoPopup.h"
 #include "ui/system/GUIScene.h"
+#include "ui/tooltips/ToolTip.h"
 #include "world/WorldObjectManager.h"
 
 namespace game {
@@ -47,6 +49,18 @@ void Util::OpendEquipmentInfo(const ObjID& inventoryEquipID) {
     const auto item = User::EquipInventoryContainer().GetData(inventoryEquipID);
     if (!item || item->MyObjID.Category() != EnumCategory::Equipment) return;
     Open<GUI_EquipmentInfoPopup>({.pieces = {*item}});
+}
+
+void Util::OpenRewardInfo(const ObjID& reward, const SceneObject& tile) {
+    const ToolTipPlace place{.position = Vec2(tile.position()), .positionOffset = {0, 50}};
+    if (reward.Category() == EnumCategory::Equipment) {
+        OpendEquipmentInfo(reward);
+    } else if (reward.Category() == EnumCategory::Hero) {
+        const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(reward.KIND()));
+        if (hero) OpenToolTip(Text(hero->Name), Text(hero->Desc), place);
+    } else {
+        OpenToolTip(reward, place);
+    }
 }
 
 static bool CanMoveWithGuild(FieldCell cell) {

@@ -13,6 +13,7 @@
 #include "ui/items/GUI_ItemBuyPopup.h"
 #include "ui/items/GUI_ItemUsePopup.h"
 #include "ui/player/GUI_HonorCashPopup.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -63,6 +64,7 @@ void GUI_HonorPurchasePopup::Block::OnUpdatedBlock(const ItemData& item) {
 }
 
 void GUI_HonorPurchasePopup::OnClickItem(ItemData& item, int button) {
+    SoundManager::Play_SFX(kClickSound);
     if (button == kUseMany) {
         Open<GUI_ItemUsePopup>({.kind = item.kind, .purpose = GUI_ItemUsePopup::USER_POINT});
     } else if (button == kUse) {

@@ -1,6 +1,7 @@
 // What a player can do with a piece of his equipment, and what it tells of itself.
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
@@ -12,6 +13,7 @@
 #include "ui/GameFixture.h"
 #include "ui/items/EquipmentOptions.h"
 #include "ui/items/GUI_EquipChangePopup.h"
+#include "ui/items/GUI_EquipmentEffectPopup.h"
 #include "ui/items/GUI_EquipmentInfoPopup.h"
 #include "ui/items/GUI_EquipmentProductionInfo.h"
 
@@ -88,6 +90,44 @@ TEST_F(EquipmentPopups, ListTheEffectsOfASetFromItsHighestLevelDown) {
     ASSERT_EQ(groups.size(), 3u);
     EXPECT_EQ(groups[0].title, "Three EQUIPMENT_COMMAMDER_SET_EFFECT");
     EXPECT_TRUE(groups[1].options.empty());
+}
+
+TEST_F(EquipmentPopups, TellWhatTheWornPiecesOfASetDo) {
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (TimeUpgrade.101:MUL:1000))");
+    LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
+        [TABLE]
+        KIND  LV  Type  Pos  SetGroup  Tier  Skills      AwakenKind
+        7     1   2     1    4         1     (Buff.1:1)  0
+        8     1   2     2    4         1     (Buff.1:1)  0)");
+    LoadSample<COMMON_ITEM_EQUIP_SET_INFO>(
+        "[TABLE]\nKIND Tier LV SetOption\n4 1 1 (Buff.1:1)\n[DEFAULT]\nKIND Tier Name\n4 1 Titan");
+    const ObjID boots(EnumCategory::Equipment, 8, 1);
+    answer::INFO_ITEM owned = Helmet(1);
+    owned.ItemID = boots;
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {owned}});
+    Answer(answer::GS_COMMANDER_INVEN_EQUIP_ACK{.AttachEquip = boots,
+                                                .Equipments = {{.ItemID = boots, .LV = 1, .Installed = true}}});
+    const struct {
+        const char* name;
+        int wholeSet;
+        const char* title;
+        int setOptions;
+    } cases[] = {{"a part of the set", 3, "EQUIPMENT_COMMAMDER_SET_NO_EFFECT", 0},
+                 {"all of it", 2, "EQUIPMENT_COMMAMDER_SET_EFFECT - Titan One", 1}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        LoadSample<COMMON_CONST_INFO>("[CONST]\nEQUIPMENT_SET_GROUP_COUNT " + std::to_string(c.wholeSet));
+        const auto& popup = *Open<GUI_EquipmentEffectPopup>({.set = 4});
+        EXPECT_EQ(popup.m_lblSetGroup->shownText(), c.title);
+        EXPECT_EQ(popup.m_SheetOption->ItemCount(), 2);
+        EXPECT_EQ(popup.m_SheetSetOption->ItemCount(), c.setOptions);
+        popup.m_btnOK->click();
+        step();
+        EXPECT_FALSE(popup.IsOpened());
+    }
 }
 
 }  // namespace

@@ -226,10 +226,9 @@ TEST_F(Awakening, FillsTheGaugeWhenItFails) {
     Tell(0, 15, false);
     const auto result = Opened<GUI_EquipAwakenDirectPopup>();
     EXPECT_EQ(result->gauge.lblPoints->text + "/" + result->gauge.lblMost->text, "5/30");
+    EXPECT_EQ(popup->gauge.lblPoints->text, "5") << "it doesn't tell before the play has";
     pass(5);
     EXPECT_EQ(result->gauge.lblPoints->text, "15");
-    result->Close();
-    step();
     EXPECT_EQ(popup->gauge.lblPoints->text, "15");
     EXPECT_FALSE(popup->btnDoAwaken->isEnabled()) << "he lacks steel";
     EXPECT_TRUE(scene->IsDisplayOpened<GUI_EquipmentProductionInfo>()) << "it lies below";
@@ -244,6 +243,7 @@ TEST_F(Awakening, EndsWithTheLastGrade) {
     step();
     EXPECT_EQ(mark.text, "MAX");
     result->Close();
+    step();
     EXPECT_EQ(popup.lblOptionBeforeGrade->text + popup.gauge.lblPoints->text, "MAXMAX");
     popup.btnDoAwaken->click();
     EXPECT_EQ(Toast(), "E_EQUIP_CMD_AWAKEN_IMPOSSIBLE");
