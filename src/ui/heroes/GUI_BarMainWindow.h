@@ -27,7 +27,6 @@ public:
         std::int64_t HeroKIND = 0;  // whom the player looked at last
         bool b_PlayAni = false;     // the rows fade in
     };
-    enum class SheetViewFilter { ALL, NotPossses, Posses };  // in the order of the button
     class Block : public UISheetBlock<BarHero> {
     public:
         Bound<Sprite> spr_Portrait{"spr_Portrait"}, spr_Rare{"spr_Rare"}, spr_Boarding{"spr_Boarding"};
@@ -47,7 +46,6 @@ public:
         void OnInitialized() override { NotifyOnClick(btn_GoGachaWindow); }
         void OnUpdatedBlock(const BarHero& hero) override;
     };
-    static std::vector<BarHero> Heroes(SheetViewFilter filter);
     // The page of a hero, with what GUI_BarWindow wants to know. The list makes way if it is open, and comes back
     // later.
     static void OpenPage(const Param& page, std::int64_t heroOfList);
@@ -64,6 +62,8 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    enum class SheetViewFilter { ALL, NotPossses, Posses };  // in the order of the button
+    static std::vector<BarHero> Heroes(SheetViewFilter filter);
     void ShowHeroes();
     void LookAt(std::int64_t kind);
     void OnClick_Sort();

@@ -92,6 +92,7 @@ void GUI_BarWindow::ShowHero() {
     if (!hero) return;
     page->lbl_HeroName->text = Util::Text(hero->Name);
     page->lbl_HeroStory->text = Util::Text(hero->Desc);
+    page->sv_HeroStory->resetPosition();
     Util::SpriteTo(page->spr_HeroType, Util::GetBattleUnitBranchSpriteKey(hero->UnitType));
     for (std::size_t i = 0; i < page->listItemStat.size(); ++i) {
         page->listItemStat[i].Show(kStats[i], m_param.l_Kind, m_param.l_Level);
@@ -105,6 +106,7 @@ void GUI_BarWindow::ShowSkills() {
 void GUI_BarWindow::ShowStory(bool shown) {
     Show(page->m_goStory, shown);
     Show(page->m_sprStoryOnOff, shown);
+    if (shown) page->sv_HeroStory->resetPosition();
 }
 void GUI_BarWindow::OnClickReplay() {
     if (const HeroRow* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(m_param.l_Kind)) PlayRecruitScene(*hero);

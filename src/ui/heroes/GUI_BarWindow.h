@@ -3,6 +3,7 @@
 //     Open<GUI_BarWindow>({.l_Kind = kind});
 #pragma once
 #include "engine/Animator.h"
+#include "engine/ScrollView.h"
 #include "ui/heroes/GradeBrowser.h"
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/heroes/HeroStats.h"
@@ -25,7 +26,8 @@ public:
         Bound<UIButtonEx> m_btnStory{"m_btnStory"};
         Bound<Sprite> m_sprStoryOnOff{"m_btnStory/m_sprStoryOnOff"};
         Bound<SceneObject> m_goStory{"m_goStory"};
-        Bound<Label> lbl_HeroStory{"m_goStory/lbl_HeroStory"};
+        Bound<ScrollView> sv_HeroStory{"m_goStory/sv_HeroStory"};
+        Bound<Label> lbl_HeroStory{"m_goStory/sv_HeroStory/lbl_HeroStory"};
         GradeBrowser grades;
         GradeSkillSheet m_sheetUpgrade{"m_sheetUpgrade"};
         Bound<Sprite> spr_Icon{"spr_Icon"};  // of his pieces

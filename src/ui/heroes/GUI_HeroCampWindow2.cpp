@@ -147,13 +147,11 @@ void GUI_HeroCampWindow2::ShowPanels() {
     const bool showsGrades = hero && m_tab == Skill && !isEquipment;
     Show(&grades.panel.object(), showsGrades);
     state.Show(hero);
-    const bool showsCores = hero && m_tab == Core;
     coreView.Show(hero, m_isAtCores);
-    Show(&cores.panel.object(), showsCores);
+    cores.Show(m_tab == Core ? hero : nullptr, coreView.Selected());
     Show(goCoreTapLock, !Util::AreCoresOpen());
     for (Button* const button : {btnStoryUI.get(), btnShowCutscene.get()}) Show(button, !m_isAtCores);
     if (m_isAtCores) Show(&details.panel.object(), false);
-    if (showsCores) cores.Show(*hero, coreView.Selected());
     if (!hero) return;
     const Util::HeroStep own{hero->GradeLevel, hero->GradePiece};
     details.Show(*hero, showsGrades ? grades.Looked() : own);

@@ -74,12 +74,13 @@ void GUI_SkillEnhancePopup::SkillBlock::OnUpdatedBlock(const SkillItemData& item
 // What the next step takes: his own pieces, and those that make up for them.
 
 struct SkillPrice {
+    bool isKnown = false;  // a step may take none
     std::int64_t needed = 0;
     std::vector<ObjID> held;
     bool IsEnough() const {
         std::int64_t all = 0;
         for (const ObjID& pieces : held) all += pieces.Value1();
-        return needed > 0 && all >= needed;
+        return isKnown && all >= needed;
     }
 };
 static SkillPrice PriceOf(const HeroObj& hero, const ObjID& skill, std::int64_t enhance) {
@@ -96,7 +97,7 @@ static SkillPrice PriceOf(const HeroObj& hero, const ObjID& skill, std::int64_t 
                          row->EnhanceLevelGroupKIND);
         return {};
     }
-    SkillPrice price{.needed = cost->PieceCount};
+    SkillPrice price{.isKnown = true, .needed = cost->PieceCount};
     for (const ObjID& piece : {row->ConsumptionPiece, grade->CombineConsumption}) {
         price.held.push_back(piece.ModValue1(User::InventoryContainer().GetItemCount(piece.ContentID())));
     }

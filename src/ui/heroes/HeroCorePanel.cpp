@@ -22,7 +22,10 @@ static std::string_view NameOf(EnumCategory requirement) {
                                                     : "";
 }
 
-void HeroCorePanel::Show(const HeroObj& hero, EnumCoreType core) const {
+void HeroCorePanel::Show(const Ptr<const HeroObj>& ofHero, EnumCoreType core) {
+    game::Show(&panel.object(), ofHero != nullptr);
+    if (!ofHero) return m_shown.reset();
+    const HeroObj& hero = *ofHero;
     const bool isOpen = Util::IsCoreOpen(hero, core);
     game::Show(panel->goRequirements, isOpen);
     game::Show(panel->goBuff, isOpen);
@@ -36,7 +39,7 @@ void HeroCorePanel::Show(const HeroObj& hero, EnumCoreType core) const {
     for (const auto& label : {panel->lblNextCore, panel->lblPercent}) game::Show(label, isOpen && !isHighest);
     game::Show(panel->goNext, isOpen && !isHighest);
     game::Show(panel->goComplete, isOpen && isHighest);
-    if (!isOpen) return;
+    if (!isOpen) return m_shown.reset();
     panel->lblNextCore->text = Util::TextFormat("COMMON_CORE_NEXT_LEVEL", next);
     panel->lblPercent->text = Util::TextFormat("COMMON_CORE_ACHIEVEMENT", now.percent);
 
@@ -46,8 +49,7 @@ void HeroCorePanel::Show(const HeroObj& hero, EnumCoreType core) const {
     for (const ObjID& each : row ? row->Requirements : List<ObjID>()) {
         requirements.push_back({NameOf(each.Category()), each.Value1()});
     }
-    panel->sheetRequirements->SetItems<RequirementBlock>(std::move(requirements));
-    panel->sheetRequirements->SetViewPositionToItemAt(0);
+    panel->sheetRequirements->ShowItems<RequirementBlock>(std::move(requirements), &Requirement::name);
 
     std::vector<Buff> buffs;
     for (const auto& level : Cores::Instance().GetCollectCORETABLE(type)) {
@@ -60,7 +62,13 @@ void HeroCorePanel::Show(const HeroObj& hero, EnumCoreType core) const {
     constexpr int kInView = 4;
     const auto reached = static_cast<int>(std::ranges::count_if(buffs, &Buff::isReached));
     const auto count = static_cast<int>(buffs.size());
-    panel->sheetBuff->SetItems<BuffBlock>(std::move(buffs));
+    panel->sheetBuff->ShowItems<BuffBlock>(std::move(buffs),
+                                           [](const Buff& buff) { return std::pair(buff.level, buff.text); });
+
+    // Who reads on stays where he is until something has changed.
+    const Shown shown{hero.MyObjID, core, now.level, next};
+    if (std::exchange(m_shown, shown) == shown) return;
+    panel->sheetRequirements->SetViewPositionToItemAt(0);
     panel->sheetBuff->SetViewPositionToItemAt(isHighest || count > kInView ? std::min(reached, count - 1) : 0);
 }
 

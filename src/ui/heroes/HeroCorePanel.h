@@ -1,7 +1,8 @@
 // One of a hero's cores in detail: how far its next level is, what that takes, and what each level brings.
 //     HeroCorePanel cores{"coreUI"};
-//     cores.Show(*hero, EnumCoreType::Skill);   // whenever he has changed
+//     cores.Show(hero, EnumCoreType::Skill);   // as often as you like; null hides it
 #pragma once
+#include "core/Ptr.h"
 #include "ui/sheets/UISheet.h"
 
 namespace game {
@@ -45,9 +46,18 @@ public:
     };
 
     explicit HeroCorePanel(const char* name) : panel(name) {}
-    void Show(const HeroObj& hero, EnumCoreType core) const;
+    void Show(const Ptr<const HeroObj>& hero, EnumCoreType core);
 
     BoundGroup<Panel> panel;
+
+private:
+    struct Shown {
+        ObjID hero;
+        EnumCoreType core{};
+        int level = 0, next = 0;
+        bool operator==(const Shown&) const = default;
+    };
+    std::optional<Shown> m_shown;
 };
 
 }  // namespace game

@@ -1,4 +1,6 @@
+#include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_HERO_CORE_INFO.h"
+#include "data/tables/COMMON_SKILL_INFO.h"
 #include "model/heroes/HeroCores.h"
 #include "net/answer/INFO_HERO.h"
 #include "ui/troops/SquadsFixture.h"
@@ -61,6 +63,28 @@ TEST_F(HeroCores, GrowWithWhatTheirNextLevelTakes) {
         EXPECT_TRUE(Util::IsCoreOpen(HeroOf(1), c.core));
         EXPECT_FALSE(Util::IsCoreOpen(HeroOf(1), EnumCoreType::Skill)) << "his grade is too low";
     }
+}
+
+TEST_F(HeroCores, GrowWithEachSkillThatCan) {
+    LoadSample<COMMON_SKILL_INFO>(R"(
+        [TABLE]
+        KIND  SkillType    LinkSkills
+        1     BattleSkill  (BattleSkill.11)
+        2     BattleSkill  (BattleSkill.12)
+        3     BattleSkill  (BattleSkill.12))");
+    LoadSample<COMMON_BATTLE_SKILL_INFO>("[TABLE]\nKIND MaxEnhance\n11 0\n12 2");
+    LoadSample<COMMON_HERO_INFO>(
+        "[GRADE]\nKIND GradeLV GradePiece Skills\n1 3 0 (HeroSkill.1:1)(HeroSkill.2:1)(HeroSkill.3:1)");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {{.GameObjID = Squad(1),
+                    .Heroes = {{.HeroID = Hero(1),
+                                .LV = 20,
+                                .AwakenLV = 3,
+                                .SquadID = 1,
+                                .SkillEnhances = {ObjID(EnumCategory::HeroSkill, 2, 1, 1)},
+                                .CoreInfo = {{.Type = static_cast<std::int32_t>(EnumCoreType::Skill)}}}}}}});
+    EXPECT_TRUE(Util::IsCoreOpen(HeroOf(1), EnumCoreType::Skill));
+    EXPECT_EQ(Util::ProgressOf(HeroOf(1), EnumCoreType::Skill), (CoreProgress{0, 25})) << "half of one of two";
 }
 
 TEST(CoreProgress, FillsAGaugeOnceForEachColor) {

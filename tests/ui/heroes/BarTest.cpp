@@ -45,24 +45,32 @@ struct Bar : SquadsFixture {
         Own({{.units = {}}});
     }
     void GivePieces(int item, int count) { Give(ObjID(EnumCategory::Item, item, 1), count); }
-    static std::string Order(GUI_BarMainWindow::SheetViewFilter filter = GUI_BarMainWindow::SheetViewFilter::ALL) {
+    std::string Order() const {  // in the window
+        step();
         std::string order;
-        for (const BarHero& hero : GUI_BarMainWindow::Heroes(filter)) order += std::to_string(hero.kind);
+        for (const BarHero* hero : Opened<GUI_BarMainWindow>()->m_sheet_herolist->GetAllItemDatas<BarHero>())
+            order += std::to_string(hero->kind);
         return order;
     }
 };
 
 TEST_F(Bar, ShowsFirstWhomThePlayerCanHaveOrRaise) {
-    using enum GUI_BarMainWindow::SheetViewFilter;
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
         .Squads = {{.GameObjID = Squad(1), .Heroes = {{.HeroID = Hero(1), .LV = 1, .AwakenLV = 1, .SquadID = 1}}}}});
+    const GUI_BarMainWindow& bar = *Open<GUI_BarMainWindow>();
     EXPECT_EQ(Order(), "7541") << "those that he lacks, by their rarity";
     GivePieces(70, 20);
     EXPECT_EQ(Order(), "1754") << "she can rise";
     GivePieces(74, 10);
     EXPECT_EQ(Order(), "4175") << "she can join him";
-    EXPECT_EQ(Order(NotPossses), "475");
-    EXPECT_EQ(Order(Posses), "1");
+    const struct {
+        const char *filter, *order;
+    } taps[] = {{"COMMON_BUTTON_NOT_POSSESS", "475"}, {"COMMON_BUTTON_POSSESS", "1"}, {"COMMON_BUTTON_ALL", "4175"}};
+    for (const auto& tapped : taps) {
+        bar.btn_Filter->click();
+        EXPECT_EQ(Order(), tapped.order) << tapped.filter;
+        EXPECT_EQ(bar.lbl_Filter->text, tapped.filter);
+    }
 }
 
 TEST_F(Bar, HiresAHeroWithOneTapAndForgetsTheWayBack) {

@@ -1,5 +1,6 @@
 // Draws of heroes, from the tickets to what they have brought.
 #include "core/jobs/Held.h"
+#include "data/shown/FontColor.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
@@ -82,7 +83,7 @@ TEST_F(DrawOfHeroes, IsPaidOnceAndShownAtOnceToWhoSkipsIt) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GACHA_PLAY_REQ), 0) << "it still unfolds";
     pass(1);
     EXPECT_EQ(buttons[0].lblConsum->text, "7/1");
-    EXPECT_NE(buttons[1].lblConsum->text, "7/10") << "in red";
+    EXPECT_EQ(buttons[1].lblConsum->text, Util::MakeLabelColorBBCodeText("7", FONT_COLOR::RED_1) + "/10");
     buttons[1].btnGacha->click();
     step();
     EXPECT_TRUE(Opened<GUI_GachaTicketPurchasePopup>());

@@ -331,10 +331,10 @@ TEST_F(HeroCamp, LetsCoresGrowBeforeThePlayersEyes) {
         NINTH_PROGRESS_INCREASE 5
         THIRD_PROGRESS_INCREASE 5
         [CORETABLE]
-        CoreType  CoreLevel  Requirements
-        1         0          (Hero.0:0)
-        1         1          (Hero.0:10)
-        1         2          (Hero.0:20))");
+        CoreType  CoreLevel  Requirements  Buff
+        1         0          (Hero.0:0)    -
+        1         1          (Hero.0:10)   (Buff.1:1)(Buff.2:1)(Buff.3:1)(Buff.4:1)(Buff.5:1)(Buff.6:1)(Buff.7:1)
+        1         2          (Hero.0:20)   (Buff.1:1)(Buff.2:1)(Buff.3:1)(Buff.4:1)(Buff.5:1)(Buff.6:1)(Buff.7:1))");
     const auto hero = [](int number, int level, int core) {
         return answer::INFO_SQUAD{.GameObjID = Squad(number),
                                   .Heroes = {{.HeroID = Hero(number),
@@ -363,6 +363,13 @@ TEST_F(HeroCamp, LetsCoresGrowBeforeThePlayersEyes) {
     Tap(2);
     pass(3);
     EXPECT_FALSE(camp.cores.panel->goLock->active());
+    UISheet& buffs = *camp.cores.panel->sheetBuff;
+    buffs.SetViewPosition(0, 1);
+    const float place = buffs.GetViewPositionVertical();
+    Give(ObjID(EnumCategory::Item, 70, 1), 3);
+    step();
+    EXPECT_GT(place, 0);
+    EXPECT_FLOAT_EQ(buffs.GetViewPositionVertical(), place) << "he reads on, whatever he gets";
     EXPECT_EQ(camp.coreView.listThirdCoreValues[0].lblCore->text, "1");
     EXPECT_TRUE(camp.coreView.listThirdCoreValues[2].sprLock->active()) << "his grade is too low";
     camp.tabs.Tab(Window::Skill)->click();
