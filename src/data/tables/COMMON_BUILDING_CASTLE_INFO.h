@@ -19,6 +19,9 @@ public:
         }
         return first ? first->LV : -1;
     }
+    static std::int64_t GetRecoveryPerMinute(const tagTABLE& level) {
+        return level.RegenTime ? CASTLE_RECOVERY_HP * (60 / level.RegenTime) : 0;
+    }
 };
 
 }  // namespace game

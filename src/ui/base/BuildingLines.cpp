@@ -223,10 +223,8 @@ private:
             const auto* const next = castles.GetTABLE(m_nextLevel);
             if (!now || !next) return;
             AddNumber("BASE_UI_HEADQUARTER_DETAIL_DESC_06", now->MaxHP, next->MaxHP);
-            const auto perMinute = [](const auto* row) {
-                return row->RegenTime ? COMMON_BUILDING_CASTLE_INFO::CASTLE_RECOVERY_HP * (60 / row->RegenTime) : 0;
-            };
-            AddNumber("BASE_UI_HEADQUARTER_DETAIL_DESC_07", perMinute(now), perMinute(next));
+            AddNumber("BASE_UI_HEADQUARTER_DETAIL_DESC_07", castles.GetRecoveryPerMinute(*now),
+                      castles.GetRecoveryPerMinute(*next));
         } else if (m_kind == MARKET) {
             const auto refreshes = [](int level) {
                 const auto* const row = COMMON_BUILDING_MARKET_INFO::Instance().GetTABLE(level);

@@ -12,8 +12,7 @@
 #include "platform/shop/ShopRules.h"
 #include "ui/base/GUI_ConstructionSlotPopup.h"
 #include "ui/controls/Controls.h"
-#include "ui/messages/GUI_CheckMsgbox.h"
-#include "ui/messages/MessageBox.h"
+#include "ui/shop/PurchasePrompts.h"
 #include "ui/tooltips/ToolTip.h"
 
 namespace game {
@@ -74,14 +73,8 @@ void GUI_ConstructionSlotNewPopup::Block::OpenToolTip() {
 void GUI_ConstructionSlotNewPopup::OnClickCash() {
     const auto product = Product();
     if (!product) return;
-    MessageBox::ShowCheckbox({.title = Util::Text("SHOP_GEM_BILLING_CHECK"),
-                              .message = Util::TextFormat("SHOP_GEM_BILLING_CHECK_DESC", product->GetUI_Title()),
-                              .CheckBoxText = Util::Text("SHOP_GEM_BILLING_CHECK_PASS"),
-                              .PlayerPrefsKey = std::string(GUI_CheckMsgbox::SHOP_PREFESKEY),
-                              .CheckTimer = true},
-                             [product](const MessageBox::Feedback& answer) {
-                                 if (answer.Yes()) PaymentManager::CheckPurchasePackage(product);
-                             });
+    Util::AskToBuy(Util::TextFormat("SHOP_GEM_BILLING_CHECK_DESC", product->GetUI_Title()), true,
+                   [product] { PaymentManager::CheckPurchasePackage(product); });
 }
 void GUI_ConstructionSlotNewPopup::OnClickGold() {
     Open<GUI_ConstructionSlotPopup>();

@@ -39,9 +39,8 @@ void GUI_DurabilityPopup::ShowAll() {
     bar_Durability->value = most > 0 ? static_cast<float>(now) / static_cast<float>(most) : 1;
     lbl_NPCText->text =
         Util::Text(isDamaged ? "BASE_UI_HEADQUARTER_DETAIL_DESC_04" : "BASE_UI_HEADQUARTER_DETAIL_DESC_05");
-    const int perMinute = row->RegenTime ? Castles::CASTLE_RECOVERY_HP * (60 / row->RegenTime) : 0;
     lbl_RecoverAmoutPer60Second->text =
-        Util::Text("BASE_UI_HEADQUARTER_DETAIL_DESC_07") + " : " + std::to_string(perMinute);
+        Util::Text("BASE_UI_HEADQUARTER_DETAIL_DESC_07") + " : " + std::to_string(Castles::GetRecoveryPerMinute(*row));
     if (!row->RepairConsumptions.empty()) {
         lbl_ImmediateGold->text = std::to_string(row->RepairConsumptions.front().Value1());
     }

@@ -92,7 +92,6 @@ std::vector<GUI_PrisonCampWindow::Cell> GUI_PrisonCampWindow::Cells() const {
 
 void GUI_PrisonCampWindow::ShowAll() {
     sheet_list->ShowItems<Block>(Cells(), [](const Cell& cell) { return std::pair(cell.prisoner, cell.openLevel); });
-    sheet_list->UpdateItemsInViewport();  // what a prisoner does changes in his place
     const auto count = User::PlunderContainer().Repository().size();
     SetUsable(btn_AcquireAll, count > 0);
     if (const auto camp = User::BuildingContainer().FindBuilding(kCamp)) {
