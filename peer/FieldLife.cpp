@@ -56,7 +56,7 @@ FieldLife::FieldLife(std::int64_t userID)
 const answer::INFO_SQUAD& FieldLife::Welcome(int hero) {
     m_squads.push_back(
         {.GameObjID = ObjID(EnumCategory::Squad, 0, hero),
-         .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero), .LV = 1, .AwakenLV = 1, .SquadID = hero}},
+         .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero, hero), .LV = 1, .AwakenLV = 1, .SquadID = hero}},
          .HostID = m_base});
     return m_squads.back();
 }

@@ -37,6 +37,7 @@
 #include "net/answer/GS_SUPPRESSION.h"
 #include "net/answer/GS_TRANS.h"
 #include "net/answer/GS_TUTORIAL.h"
+#include "net/answer/GS_UNIT.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/ID_SYSTEM.h"
@@ -61,6 +62,7 @@
 #include "net/proto/GS_SUPPRESSION.h"
 #include "net/proto/GS_TRANS.h"
 #include "net/proto/GS_TUTORIAL.h"
+#include "net/proto/GS_UNIT.h"
 #include "net/proto/GS_USER.h"
 
 namespace peer {
@@ -214,6 +216,15 @@ bool GameAnswers::Pay(const Price& price) {
     m_field->AddIron(-price.iron);
     m_spentGold += price.gold;
     return true;
+}
+static bool IsOf(const ObjID& supplies, EnumResourcePoint kind) {
+    return supplies.ContentID() == ObjID::MakeContentID(EnumCategory::Resource, kind);
+}
+void GameAnswers::Bring(const ObjID& supplies) {
+    const std::int64_t amount = supplies.Value1();
+    Pay({.food = IsOf(supplies, EnumResourcePoint::Food) ? -amount : 0,
+         .oil = IsOf(supplies, EnumResourcePoint::Oil) ? -amount : 0,
+         .iron = IsOf(supplies, EnumResourcePoint::Iron) ? -amount : 0});
 }
 std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
     return {m_barrack.Food(),
@@ -519,6 +530,41 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Make(*tried)}};
             }
             break;
+        case ePACKET_ID::GS_UNIT_MISSION_REQ:
+            if (const auto begun = m_secrets.Begin(*Open<proto::GS_UNIT_MISSION_REQ>(message), GameTimeMS())) {
+                return {{Make(answer::GS_UNIT_MISSION_ACK{.KIND = begun->KIND, .UnitMissions = {*begun}})}};
+            }
+            break;
+        case ePACKET_ID::GS_UNIT_MISSION_CANCEL_REQ: {
+            const ObjID mission(Open<proto::GS_UNIT_MISSION_CANCEL_REQ>(message)->MissionObjID());
+            if (!m_secrets.CallBack(mission)) break;
+            return {
+                {Make(answer::GS_UNIT_MISSION_CANCEL_ACK{.MissionObjID = mission, .Building = {m_secrets.Center()}})}};
+        }
+        case ePACKET_ID::GS_UNIT_MISSION_REWARD_REQ: {
+            const ObjID mission(Open<proto::GS_UNIT_MISSION_REWARD_REQ>(message)->MissionObjID());
+            const auto spoils = m_secrets.Reward(mission, GameTimeMS());
+            if (!spoils) break;
+            for (const auto* const brought : {&spoils->rewards, &spoils->bonus}) {
+                for (const ObjID& reward : *brought) Bring(reward);
+            }
+            return {{Make(answer::GS_UNIT_MISSION_REWARD_ACK{.MissionObjID = mission,
+                                                             .Building = {m_secrets.Center()},
+                                                             .Asset = Supplies(),
+                                                             .Rewards = spoils->rewards,
+                                                             .AddRewards = spoils->bonus})}};
+        }
+        case ePACKET_ID::GS_UNIT_MISSION_REFRESH_REQ:
+            if (!Pay(m_secrets.PriceOfOthers(GameTimeMS()))) break;
+            m_secrets.OfferOthers(GameTimeMS());
+            return {{Make(answer::GS_UNIT_MISSION_REFRESH_ACK{.Building = m_secrets.Center(), .Asset = Supplies()})}};
+        case ePACKET_ID::GS_BUILDING_TREASURE_BUFF_USE_REQ: {
+            const ObjID weapon(Open<proto::GS_BUILDING_TREASURE_BUFF_USE_REQ>(message)->TreasureID());
+            const auto work = m_secrets.Use(weapon, GameTimeMS());
+            if (!work) break;
+            return {{Make(
+                answer::GS_BUILDING_TREASURE_BUFF_USE_ACK{.Items = {m_secrets.Weapon()}, .TimedTasks = {*work}})}};
+        }
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
             return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message)))}};
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
@@ -1308,7 +1354,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
                                           {INN, 1},
                                           {HEROCAMP, 1},
                                           {BAR, 1},
-                                          {OPERATIONCENTER, 1},
+                                          {SECRETSAFE, 1},
                                           {EQUIPMENT_FACTORY, 1}}) {
             data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, kind),
                                      .LV = level,
@@ -1374,17 +1420,20 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building.push_back(Survey::Radar());
             data.Building.push_back(m_prison.Camp(GameTimeMS()));
             data.Building.push_back(m_campaign.Record());
+            data.Building.push_back(m_secrets.Center());
             for (const auto& field : m_fields.All()) data.Building.push_back(field);
             data.Building.push_back(m_market.Building(NowMS() / 1000));
             for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
             data.TimedTask = m_builder.Work(GameTimeMS());
             for (const auto& work : m_arsenal.Work()) data.TimedTask.push_back(work);
+            for (const auto& work : m_secrets.Work(GameTimeMS())) data.TimedTask.push_back(work);
             data.Lab = m_laboratory.Levels(GameTimeMS());
         } else if (group == Group::Inventory) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();
             data.Item.push_back(m_builder.Accelerators());
             data.Item.push_back(m_profile.Medals());
+            data.Item.push_back(m_secrets.Weapon());
             data.Item.push_back(
                 {.ItemID = kPassport, .Count = kPassports - kMove * m_world.accounts.Moves(m_account->userID)});
             for (const auto& more : {m_camp.Items(), m_bag.Items()}) {

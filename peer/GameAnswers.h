@@ -35,6 +35,7 @@
 #include "Profile.h"
 #include "Reports.h"
 #include "SeasonHall.h"
+#include "SecretService.h"
 #include "ShootingRange.h"
 #include "Survey.h"
 #include "net/answer/GS_BASE.h"
@@ -104,6 +105,7 @@ private:
 
     std::int64_t Gold() const;
     bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
+    void Bring(const game::ObjID& supplies);
     std::vector<game::answer::INFO_ASSET> Supplies() const;
 
     GameWorld& m_world;
@@ -121,6 +123,7 @@ private:
     Survey m_survey;
     PrisonCamp m_prison;
     Laboratory m_laboratory;
+    SecretService m_secrets;
     ShootingRange m_range;
     GuildHall m_guilds;
     GuildYard m_yard;

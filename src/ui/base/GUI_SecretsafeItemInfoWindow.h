@@ -21,7 +21,7 @@ public:
     struct Element {
         Bound<UIButtonEx> m_btnElement{"m_btnElement"};
         Bound<Sprite> m_sprElement{"m_sprElement"}, m_sprBarExpPoint{"m_barExpPoint/m_sprBarExpPoint"};
-        Bound<Label> m_lblName{"m_lblName"}, lblLevelUI{"lblLevelUI"};
+        Bound<Label> m_lblName{"m_btnElement/m_lblName"}, lblLevelUI{"lblLevelUI"};
         Bound<ProgressBar> m_barExpPoint{"m_barExpPoint"};
         Bound<Sprite> sprLevelUIBG{"sprLevelUIBG"};
         KeptUIEffect growth{"m_goFXNode"};

@@ -1,0 +1,129 @@
+#include "SecretService.h"
+
+#include <algorithm>
+
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "net/messages/Record.h"
+
+namespace peer {
+
+using namespace game;
+
+static constexpr std::size_t kOffers = 3;
+static constexpr std::int64_t kFreeAfterMS = 300'000, kFreeOnes = 2, kGold = 10;  // as in the table
+static constexpr std::int64_t kWorksMS = 60'000, kRestsMS = 120'000;              // the second from its use on
+static const ObjID kWeapon(EnumCategory::Treasure, 9430, 943'000);
+
+static const std::vector<SampleRow>& Missions() {
+    static const std::vector<SampleRow> missions = SampleRows("COMMON_UNIT_MISSION_INFO", "[TABLE]");
+    return missions;
+}
+
+// Missions
+
+// Those that go on are among them.
+static std::vector<ObjID> Offers(const std::vector<answer::INFO_UNIT_MISSION>& begun, int renewals) {
+    std::vector<ObjID> offers;
+    for (const auto& mission : begun) offers.emplace_back(EnumCategory::UnitMission, std::int32_t{mission.KIND});
+    for (std::size_t i = 0; i < Missions().size() && offers.size() < kOffers; ++i) {
+        const SampleRow& row = Missions()[(i + static_cast<std::size_t>(renewals)) % Missions().size()];
+        const ObjID offer(EnumCategory::UnitMission, row.Number("KIND"));
+        if (std::ranges::find(offers, offer) == offers.end()) offers.push_back(offer);
+    }
+    return offers;
+}
+answer::INFO_BUILDING SecretService::Center() const {
+    answer::INFO_BUILDING_DESC_OPERATIONCENTER center{.RefreshTime = m_renewTime,
+                                                      .RefreshCount = m_renewals,
+                                                      .OperationList = Offers(m_begun, m_renewals),
+                                                      .UnitMissions = m_begun};
+    for (const auto& mission : m_begun) {
+        center.EntryList.insert(center.EntryList.end(), mission.Units.begin(), mission.Units.end());
+    }
+    constexpr auto kKind = eBuildingKind::OPERATIONCENTER;
+    return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
+            .LV = 1,
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(center)};
+}
+std::optional<answer::INFO_UNIT_MISSION> SecretService::Begin(const proto::GS_UNIT_MISSION_REQ& asked,
+                                                              std::int64_t now) {
+    const ObjID wanted(EnumCategory::UnitMission, asked.KIND());
+    const std::vector<ObjID> offers = Offers(m_begun, m_renewals);
+    const bool isBegun = std::ranges::any_of(m_begun, [&](const auto& each) { return each.KIND == asked.KIND(); });
+    const auto row = std::ranges::find(Missions(), asked.KIND(), [](const auto& each) { return each.Number("KIND"); });
+    if (isBegun || row == Missions().end() || std::ranges::find(offers, wanted) == offers.end()) return {};
+    answer::INFO_UNIT_MISSION mission{.MissionObjID = wanted.ModDatabaseID(++m_missions),
+                                      .KIND = asked.KIND(),
+                                      .BeginTime = now,
+                                      .EndTime = now + row->Number("PlayTime") * 1000,
+                                      .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)};
+    for (const ObjID hero : asked.Units()) mission.Units.push_back(hero);
+    return m_begun.emplace_back(std::move(mission));
+}
+bool SecretService::CallBack(const ObjID& mission) {
+    return std::erase_if(m_begun, [&](const auto& each) { return each.MissionObjID == mission; }) > 0;
+}
+static std::vector<ObjID> Resources(const SampleRow& row, std::string_view column) {
+    std::vector<ObjID> resources;
+    for (const auto kind : {EnumResourcePoint::Food, EnumResourcePoint::Oil, EnumResourcePoint::Iron}) {
+        const auto amount = row.Value(column, "Resource." + std::to_string(static_cast<int>(kind)));
+        if (amount > 0) resources.emplace_back(EnumCategory::Resource, kind, amount);
+    }
+    return resources;
+}
+std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission, std::int64_t now) {
+    const auto done = std::ranges::find(m_begun, mission, &answer::INFO_UNIT_MISSION::MissionObjID);
+    if (done == m_begun.end() || done->EndTime > now) return {};
+    const std::int64_t kind = done->KIND;
+    const auto row = std::ranges::find(Missions(), kind, [](const auto& each) { return each.Number("KIND"); });
+    const bool isRecommended = std::ranges::any_of(done->Units, [&](const ObjID& hero) {
+        return row->cells.at("AddLimitations") == "(Hero." + std::to_string(hero.KIND()) + ")";
+    });
+    CallBack(mission);
+    return Spoils{Resources(*row, "Rewards"), isRecommended ? Resources(*row, "AddRewards") : std::vector<ObjID>()};
+}
+Price SecretService::PriceOfOthers(std::int64_t now) const {
+    const bool isFree = m_renewals < kFreeOnes || now - m_renewTime >= kFreeAfterMS;
+    return {.gold = isFree ? 0 : kGold + 5 * (m_renewals - kFreeOnes + 1)};
+}
+void SecretService::OfferOthers(std::int64_t now) {
+    ++m_renewals;
+    m_renewTime = now;
+}
+
+// The weapon
+
+answer::INFO_ITEM SecretService::Weapon() const {
+    const bool isUsed = m_uses > 0;
+    const answer::INFO_ITEM_DESC_TREASURE weapon{
+        .LV = 1,
+        .CoolTime = isUsed ? m_useTime + kRestsMS : 0,
+        .BeginTime = m_useTime,
+        .EndTime = isUsed ? m_useTime + kWorksMS : 0,
+        .Elements = {ObjID(EnumCategory::Element, 9431, 40, 1), ObjID(EnumCategory::Element, 9432, 15, 2)}};
+    return {.ItemID = kWeapon, .Count = 1, .Description = ToBytes(weapon)};
+}
+answer::INFO_TIMEDTASK SecretService::Task() const {
+    return {.TaskUID = 943'000 + m_uses,
+            .GameObjID = kWeapon,
+            .BeginTime = m_useTime,
+            .EndTime = m_useTime + kWorksMS,
+            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::ItemBuff),
+            .KIND = static_cast<std::int64_t>(kWeapon.KIND()),
+            .Count = 1};
+}
+std::optional<answer::INFO_TIMEDTASK> SecretService::Use(const ObjID& weapon, std::int64_t now) {
+    if (weapon != kWeapon || (m_uses > 0 && now < m_useTime + kRestsMS)) return {};
+    m_useTime = now;
+    ++m_uses;
+    return Task();
+}
+std::vector<answer::INFO_TIMEDTASK> SecretService::Work(std::int64_t now) const {
+    if (m_uses == 0 || now >= m_useTime + kWorksMS) return {};
+    return {Task()};
+}
+
+}  // namespace peer

@@ -1,0 +1,42 @@
+// What a player's base hides: missions for his heroes, as COMMON_UNIT_MISSION_INFO lists them, and a weapon that helps
+// his soldiers for a while.
+//     if (const auto begun = service.Begin(request, now)) …
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "Builder.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/answer/INFO_ITEM.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/answer/INFO_UNIT.h"
+#include "net/proto/GS_UNIT.h"
+
+namespace peer {
+
+class SecretService {
+public:
+    // Times are game time in milliseconds.
+    game::answer::INFO_BUILDING Center() const;
+    std::optional<game::answer::INFO_UNIT_MISSION> Begin(const game::proto::GS_UNIT_MISSION_REQ& asked,
+                                                         std::int64_t now);  // none: it isn't offered
+    bool CallBack(const game::ObjID& mission);                               // false: nobody is there
+    struct Spoils {
+        std::vector<game::ObjID> rewards, bonus;  // resources
+    };
+    std::optional<Spoils> Reward(const game::ObjID& mission, std::int64_t now);  // none: they aren't back
+    Price PriceOfOthers(std::int64_t now) const;
+    void OfferOthers(std::int64_t now);
+
+    game::answer::INFO_ITEM Weapon() const;
+    std::optional<game::answer::INFO_TIMEDTASK> Use(const game::ObjID& weapon, std::int64_t now);  // none: it rests
+    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;                        // that it is at
+
+private:
+    game::answer::INFO_TIMEDTASK Task() const;
+    std::vector<game::answer::INFO_UNIT_MISSION> m_begun;
+    int m_missions = 0, m_renewals = 0, m_uses = 0;
+    std::int64_t m_renewTime = 0, m_useTime = 0;
+};
+
+}  // namespace peer
