@@ -732,6 +732,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     answer::INFO_GUILD guild = *joined.GuildInfo.Get();
     m_yard.Furnish(guild, guild.GuildBase.Get()->GuildID, NowMS() / 1000);
     m_friends.Furnish(guild, m_account->userID, NowMS() / 1000, GameTimeMS());
+    m_board.Furnish(guild, m_guilds.IsOwn(), NowMS() / 1000);
     m_field->Show(m_yard.OnTheMap());
     const auto isHim = [&](const answer::INFO_GUILD_MEMBER& member) {
         return member.UserInfo.Get()->UserID == m_account->userID;
@@ -744,8 +745,13 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
             Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
             Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
 }
-Answer GameAnswers::TellMember() const {  // what has changed of the player himself
-    return Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = m_fair.Guild(), .GuildMemberInfo = m_fair.Member()});
+answer::INFO_GUILD_MEMBER GameAnswers::MemberNow() const {  // the player, with all that he has there
+    answer::INFO_GUILD_MEMBER me = m_guilds.Player();
+    m_fair.Complete(me);
+    return me;
+}
+Answer GameAnswers::TellMember() const {  // what has changed of him
+    return Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = m_fair.Guild(), .GuildMemberInfo = MemberNow()});
 }
 // Gifts and the festival
 std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
@@ -798,7 +804,7 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             const int rank = Open<proto::GS_GUILD_FESTIVAL_RANK_REWARD_REQ>(message)->Rank();
             if (!m_fair.RewardRank(rank)) return Refuse(request, true);
             return {Make(answer::GS_GUILD_FESTIVAL_RANK_REWARD_ACK{
-                        .Rank = rank, .Reward = m_bag.AddBarrels(1), .Member = m_fair.Member()}),
+                        .Rank = rank, .Reward = m_bag.AddBarrels(1), .Member = MemberNow()}),
                     tellItems()};
         }
         case ePACKET_ID::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_REQ: {
@@ -806,7 +812,7 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             if (!m_fair.CanReward(rank) || !pay("festival.rank")) return Refuse(request, true);
             m_fair.RewardRank(rank);
             return {Make(answer::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK{
-                        .Rank = rank, .Reward = {m_bag.AddBarrels(2)}, .Member = m_fair.Member()}),
+                        .Rank = rank, .Reward = {m_bag.AddBarrels(2)}, .Member = MemberNow()}),
                     tellItems(), tellGems()};
         }
         case ePACKET_ID::GS_GUILD_FESTIVAL_USER_POINT_REWARD_REQ: {
@@ -819,6 +825,83 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
         }
         default:
             return {};
+    }
+}
+// What members read and decide.
+std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const std::int64_t now = NowMS() / 1000;
+    switch (request) {
+        case ePACKET_ID::GS_GUILD_NOTICE_INFO_REQ:
+            return {Make(answer::GS_GUILD_NOTICE_INFO_ACK{.Notice = m_board.Notices()})};
+        case ePACKET_ID::GS_GUILD_NOTICE_CREATE_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_NOTICE_CREATE_REQ>(message);
+            const auto& notice = m_board.Write(Util::GetString(asked.Notice()), m_account->userID, now);
+            return {Make(answer::GS_GUILD_NOTICE_CREATE_ACK{.Notice = notice, .SetMain = asked.SetMain()})};
+        }
+        case ePACKET_ID::GS_GUILD_NOTICE_REMOVE_REQ: {
+            const ObjID notice(Open<proto::GS_GUILD_NOTICE_REMOVE_REQ>(message)->NoticeID());
+            m_board.Remove(notice);
+            return {Make(answer::GS_GUILD_NOTICE_REMOVE_ACK{.NoticeID = notice})};
+        }
+        case ePACKET_ID::GS_GUILD_NOTICE_SET_MAIN_REQ:
+            return {Make(answer::GS_GUILD_NOTICE_SET_MAIN_ACK{
+                .NoticeID = ObjID(Open<proto::GS_GUILD_NOTICE_SET_MAIN_REQ>(message)->NoticeID())})};
+        case ePACKET_ID::GS_GUILD_LOG_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_LOG_REQ>(message);
+            answer::GS_GUILD_LOG_ACK logs{.Complete = true};
+            if (asked.LogType() == static_cast<int>(EnumGuildLogType::NORMAL)) logs.Logs = m_board.Logs();
+            return {Make(logs)};
+        }
+        case ePACKET_ID::GS_GUILD_RECOMMEND_USER_REQ:
+            return {Make(answer::GS_GUILD_RECOMMEND_USER_ACK{.UserInfo = GuildBoard::Strangers()})};
+        case ePACKET_ID::GS_GUILD_INVITE_SEND_REQ: {
+            const ObjID user(Open<proto::GS_GUILD_INVITE_SEND_REQ>(message)->InviteUserID());
+            return {Make(answer::GS_GUILD_INVITE_SEND_ACK{
+                .UserID = user, .UserName = GuildBoard::Stranger(static_cast<std::int64_t>(user.DatabaseID())).Name})};
+        }
+        case ePACKET_ID::GS_GUILD_ACCEPT_MEMBER_REQ: {
+            const auto application = m_board.Settle(Open<proto::GS_GUILD_ACCEPT_MEMBER_REQ>(message)->UserID());
+            if (!application) return Refuse(request, true);
+            const auto member = m_guilds.TakeIn(*application->UserInfo.Get());
+            return {Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = member}),
+                    Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = application->GuildID, .GuildMemberInfo = member}),
+                    Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}),
+                    Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kJoined, "Cem", now)})};
+        }
+        case ePACKET_ID::GS_GUILD_REFUSE_APPLY_REQ: {
+            const ObjID user(Open<proto::GS_GUILD_REFUSE_APPLY_REQ>(message)->RefuseUserID());
+            const auto application = m_board.Settle(static_cast<std::int64_t>(user.DatabaseID()));
+            if (!application) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_REFUSE_APPLY_ACK{}),
+                    Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1})};
+        }
+        case ePACKET_ID::GS_GUILD_CHANGE_RANK_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_CHANGE_RANK_REQ>(message);
+            const ObjID user(asked.UserID());
+            m_guilds.SetRank(static_cast<std::int64_t>(user.DatabaseID()), asked.Rank());
+            return {Make(answer::GS_GUILD_CHANGE_RANK_ACK{.UserID = user, .Rank = asked.Rank()})};
+        }
+        case ePACKET_ID::GS_GUILD_MEMBER_ATTENDANCE_REQ: {
+            const int type = Open<proto::GS_GUILD_MEMBER_ATTENDANCE_REQ>(message)->Request();
+            if (type == static_cast<int>(EnumAttendance::Attend)) m_guilds.Attend(now);
+            return {Make(answer::GS_GUILD_MEMBER_ATTENDANCE_ACK{.AttendanceType = type})};
+        }
+        case ePACKET_ID::GS_GUILD_ROLE_ASSIGN_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_ROLE_ASSIGN_REQ>(message);
+            return {Make(answer::GS_GUILD_ROLE_ASSIGN_ACK{
+                .RoleInfo = m_guilds.GivePost(asked.AssignKIND(), asked.AssignUID()).back()})};
+        }
+        case ePACKET_ID::GS_GUILD_ROLE_CHANGE_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_ROLE_CHANGE_REQ>(message);
+            return {Make(answer::GS_GUILD_ROLE_CHANGE_ACK{
+                .RoleInfo = m_guilds.GivePost(asked.AssignKIND(), asked.AssignUID())})};
+        }
+        case ePACKET_ID::GS_GUILD_ROLE_DISCHARGE_REQ: {
+            const auto kind = Open<proto::GS_GUILD_ROLE_DISCHARGE_REQ>(message)->AssignKIND();
+            return {Make(answer::GS_GUILD_ROLE_DISCHARGE_ACK{.RoleInfo = m_guilds.GivePost(kind, 0).back()})};
+        }
+        default:
+            return FairAnswers(request, message);
     }
 }
 std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
@@ -935,7 +1018,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                     Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
         }
         default:
-            return FairAnswers(request, message);
+            return BoardAnswers(request, message);
     }
 }
 

@@ -20,6 +20,7 @@
 #include "Faults.h"
 #include "FieldLife.h"
 #include "Fields.h"
+#include "GuildBoard.h"
 #include "GuildFair.h"
 #include "GuildFriends.h"
 #include "GuildHall.h"
@@ -82,6 +83,8 @@ private:
     std::vector<Answer> AccountAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // What the player's guild does together: on the map, in research, against invaders.
     std::vector<Answer> GuildAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> BoardAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    game::answer::INFO_GUILD_MEMBER MemberNow() const;
     Answer TellMember() const;
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     template <class Joined>
@@ -128,6 +131,7 @@ private:
     GuildHall m_guilds;
     GuildYard m_yard;
     GuildFriends m_friends;
+    GuildBoard m_board;
     GuildFair m_fair;
     HeroCamp m_camp;
     Bag m_bag;

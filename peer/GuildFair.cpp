@@ -68,11 +68,6 @@ void GuildFair::Complete(answer::INFO_GUILD_MEMBER& member) const {
     member.FestivalPoint = m_points;
     member.FestivalRewardRank = m_rewardRank;
 }
-answer::INFO_GUILD_MEMBER GuildFair::Member() const {
-    answer::INFO_GUILD_MEMBER me = m_me;
-    Complete(me);
-    return me;
-}
 
 answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWARD_REQ& asked, Bag& bag) {
     answer::GS_GUILD_GIFT_REWARD_ACK answer;

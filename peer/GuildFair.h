@@ -50,7 +50,6 @@ public:
     game::answer::INFO_GUILD_FESTIVAL_BASE Festival() const;
     const std::vector<Slot>& Board() const { return m_board; }
     std::vector<game::answer::INFO_ASSET> Assets() const;  // points, and tries left and bought
-    game::answer::INFO_GUILD_MEMBER Member() const;
     const game::ObjID& Guild() const { return m_guild; }
 
 private:

@@ -75,7 +75,38 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
     if (m_userID != 0 && guild == m_guild) {
         members.push_back(Member(m_userID, "Player" + std::to_string(m_userID), isOwn ? R5 : R4));
     }
+    if (guild != m_guild) return members;
+    for (const answer::INFO_USER& user : m_takenIn) members.push_back({.UserInfo = user, .Rank = 1, .LoginStatus = 1});
+    for (answer::INFO_GUILD_MEMBER& member : members) {
+        const std::int64_t userID = member.UserInfo.Get()->UserID;
+        if (m_ranks.contains(userID)) member.Rank = m_ranks.at(userID);
+        if (userID == m_userID) member.AttendTime = m_attended;
+    }
     return members;
+}
+answer::INFO_GUILD_MEMBER GuildHall::Player() const {
+    const auto members = Members(m_guild);
+    const auto isHim = [&](const answer::INFO_GUILD_MEMBER& each) { return each.UserInfo.Get()->UserID == m_userID; };
+    return *std::ranges::find_if(members, isHim);
+}
+bool GuildHall::IsOwn() const {
+    return m_guild == GuildID(kOwn);
+}
+answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
+    m_takenIn.push_back(user);
+    return Members(m_guild).back();
+}
+std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std::uint64_t userID) {
+    std::vector<answer::INFO_ROLE_GUILD> changed;
+    const auto give = [&](std::uint64_t post, std::uint64_t holder) {
+        m_posts[post] = holder;
+        changed.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
+    };
+    for (const auto& [post, holder] : m_posts) {
+        if (post != kind && holder != 0 && holder == userID) give(post, 0);
+    }
+    give(kind, userID);
+    return changed;
 }
 
 answer::GS_GUILD_JOIN_ACK GuildHall::Join(const ObjID& guild, std::int64_t userID) {
@@ -83,6 +114,10 @@ answer::GS_GUILD_JOIN_ACK GuildHall::Join(const ObjID& guild, std::int64_t userI
     m_guild = guild;
     m_userID = userID;
     m_reserved.clear();
+    m_takenIn.clear();
+    m_ranks.clear();
+    m_posts.clear();
+    m_attended = 0;
     const std::int64_t now = std::time(nullptr);
     const answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE schedule{.NextStartRealTime = now + 24 * kHour,
                                                               .StartRealTime = now - kHour,

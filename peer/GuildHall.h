@@ -2,6 +2,7 @@
 // sieges of cities. Which one a player belongs to is forgotten when he goes.
 //     answers.push_back(Make(hall.Join(guild, userID)));
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,15 @@ public:
     game::answer::GS_GUILD_JOIN_ACK Join(const game::ObjID& guild, std::int64_t userID);
     game::answer::GS_GUILD_CREATE_ACK Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
     void Leave() { m_userID = 0; }
+    bool IsOwn() const;                              // he has founded it
+    game::answer::INFO_GUILD_MEMBER Player() const;  // as a member
+
+    // Of the guild where the player is.
+    game::answer::INFO_GUILD_MEMBER TakeIn(const game::answer::INFO_USER& user);
+    void SetRank(std::int64_t userID, int rank) { m_ranks[userID] = rank; }
+    void Attend(std::int64_t seconds) { m_attended = seconds; }
+    // Of each member at most one. 0: nobody has it any more. What has changed.
+    std::vector<game::answer::INFO_ROLE_GUILD> GivePost(std::uint64_t kind, std::uint64_t userID);
 
     using Reservations = std::vector<game::answer::INFO_SIEGEWAR_RESERVATION>;  // all that his guild has
     Reservations Reserve(const std::vector<game::ObjID>& cities);
@@ -30,6 +40,10 @@ private:
     std::string m_name, m_nickName;  // of his own
     game::ObjID m_guild;             // where he is a member
     std::int64_t m_userID = 0;       // 0: nowhere
+    std::vector<game::answer::INFO_USER> m_takenIn;
+    std::map<std::int64_t, int> m_ranks;             // that he has given
+    std::map<std::uint64_t, std::uint64_t> m_posts;  // who has them
+    std::int64_t m_attended = 0;                     // when he did so last
     Reservations m_reserved;
 };
 

@@ -24,6 +24,7 @@ void GUI_GuildAttendWindow::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_MEMBER_ALL_REQ, ID::DATA_BASE_INFO_GUILD_MEMBER,
                          ID::DATA_BASE_INFO_GUILD_MEMBER_RANK, ID::DATA_BASE_INFO_RESOURCEPOINT});
     BindControlEvent(btn_Attend, &Me::OnClickAttend);
+    btn_Attend->allowOnClickEventWhenDisabled = true;  // it says why
     BindControlEvent(btn_Request, &Me::OnClickRequest);
     ReceivePacket(&Me::OnAttended);
     Every(800ms, &Me::PassTime);

@@ -23,7 +23,7 @@ public:
     };
     class Block final : public UISheetBlock<ItemData> {
     public:
-        BoundGroup<GuildLogInfo> info{""};
+        BoundGroup<GuildLogLine> info{""};
         Bound<SceneObject> go_Alert{"go_Alert"};  // a red background
 
     protected:

@@ -4,6 +4,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_GUILD_INFO.h"
 #include "engine/Named.h"
+#include "model/CheatManager.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildManager.h"
 #include "model/guild/MyGuild.h"
@@ -16,12 +17,14 @@ namespace game {
 
 void GUI_GuildRecommendWindow::OnBuilt() {
     using Me = GUI_GuildRecommendWindow;
-    m_enableCloseToTouchSpace = false;
     Draws(&Me::ShowAll, {ID::UI_GUILD_RECOMMEND_POPUP});
     BindControlEvent(btn_View, &Me::OnClickView);
     BindControlEvent(btn_Close, &Me::OnClickClose);
     ReceivePacket(&Me::OnGuildInfo);
     CloseOn({ID::DATA_BASE_INFO_GUILD_NEW_SET});
+}
+void GUI_GuildRecommendWindow::OnOpened(const Param&) {
+    m_enableCloseToTouchSpace = CheatManager::IsOnOffTouched;
 }
 void GUI_GuildRecommendWindow::ShowAll() {
     m_isAnswered = false;

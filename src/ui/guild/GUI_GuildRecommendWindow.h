@@ -17,6 +17,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnOpened(const Param& param) override;
     void OnClosed(bool forced) override;
 
 private:

@@ -23,7 +23,7 @@ void GuildLogInfo::Update(EnumGuildLogType logType) {
     }
     Show(*log);
 }
-void GuildLogInfo::Show(const GuildLogObj& log) {
+void GuildLogLine::Show(const GuildLogObj& log) {
     const auto* const row = COMMON_GUILD_LOG_INFO::Instance().GetTABLE(static_cast<std::int64_t>(log.MyObjID.KIND()));
     if (!row) return;
     const std::vector<std::string> params = log.LogParam();

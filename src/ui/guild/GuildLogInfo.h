@@ -10,14 +10,17 @@
 namespace game {
 struct GuildLogObj;
 
-struct GuildLogInfo {
+struct GuildLogLine {  // one of them, as in a row
     Bound<CustomPortrait> custom_Portrsit{"custom_Portrsit"};
     Bound<Sprite> spr_LogIcon{"spr_LogIcon"}, spr_LogIconBG{"spr_LogIconBG"};  // a frame behind a member's face
     Bound<Label> lbl_Log{"lbl_Log"}, lbl_LogTime{"lbl_LogTime"};
+
+    void Show(const GuildLogObj& log);
+};
+struct GuildLogInfo : GuildLogLine {
     Bound<Button> btn_Log{"btn_Log"};
 
     void Update(EnumGuildLogType logType);
-    void Show(const GuildLogObj& log);  // any of them, as in a row
 };
 
 }  // namespace game

@@ -42,7 +42,7 @@ struct GuildDay : GameFixture {
 
 TEST_F(GuildDay, CountsWhoAttendsAndBeginsAnewAtMidnight) {
     LoadSample<COMMON_GUILD_INFO>("[ATTENDREWARD]\nCount Reward\n3 8\n1 8");
-    LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Properties\n8 (Resource.1:50)");
+    LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Properties\n8 (Resource.1:1:50)");
     const std::vector members{Attended(7, kNoon - 86400, Rank::R4), Attended(8, kNoon - 60),
                               Attended(9, kNoon - 86400)};
     JoinGuild(50, members);
@@ -53,6 +53,7 @@ TEST_F(GuildDay, CountsWhoAttendsAndBeginsAnewAtMidnight) {
     EXPECT_EQ(window.lbl_Count->text, "1/3");
     const auto* const tier = window.sheetRewards->GetItemData<GUI_GuildAttendWindow::RewardData>(0);
     EXPECT_EQ(tier->count, 1);
+    EXPECT_EQ(tier->rewards, std::vector{ObjID(EnumCategory::Resource, 1, 50)});
     EXPECT_TRUE(tier->isReached);
     EXPECT_FALSE(window.sheetRewards->GetItemData<GUI_GuildAttendWindow::RewardData>(1)->isReached);
 

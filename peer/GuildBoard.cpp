@@ -1,0 +1,63 @@
+#include "GuildBoard.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+void GuildBoard::Furnish(answer::INFO_GUILD& guild, bool isOwn, std::int64_t seconds) {
+    m_notices.clear();
+    m_logs.clear();
+    m_applications.clear();
+    Write(isOwn ? "A new guild! Let us be friends." : "Be kind, and come by each day.", 501, seconds - 3600);
+    guild.Notices = m_notices;
+    Log(kFounded, isOwn ? "You" : "Ada", seconds - 3600);
+    guild.RecentLog = {isOwn ? m_logs.back() : Log(kJoined, "You", seconds)};
+    if (!isOwn) return;
+    m_applications = {{.GuildID = guild.GuildBase.Get()->GuildID, .UserInfo = Stranger(503), .Message = "I can cook"}};
+    guild.GuildApply = m_applications;
+}
+
+const GuildBoard::Notice& GuildBoard::Write(const std::string& text, std::int64_t userID, std::int64_t seconds) {
+    const bool isAda = userID == 501;
+    m_notices.push_back({.NoticeID = ObjID(EnumCategory::Guild, 0, ++m_lastID),
+                         .Notice = text,
+                         .UserID = userID,
+                         .Name = isAda ? "Ada" : "Player" + std::to_string(userID),
+                         .Rank = 5,
+                         .Date = seconds * 1000,
+                         .LV = 3});
+    return m_notices.back();
+}
+void GuildBoard::Remove(const ObjID& notice) {
+    std::erase_if(m_notices, [&](const Notice& each) { return ObjID(each.NoticeID) == notice; });
+}
+
+answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, std::string_view about, std::int64_t seconds) {
+    const std::string text = R"({"Params": [")" + std::string(about) + R"("], "Type": 101, "UserID": 0})";
+    m_logs.push_back({.LogID = ObjID(EnumCategory::Guild, kind, ++m_lastID),
+                      .Date = seconds,
+                      .Description = ToBytes(answer::INFO_GUILD_LOG_DESC{.Log = text})});
+    return m_logs.back();
+}
+
+answer::INFO_USER GuildBoard::Stranger(std::int64_t userID) {
+    return {.UserID = userID, .Name = userID == 503 ? "Cem" : "Dora", .LV = 4, .CastleLV = 3, .BattlePower = 4'000};
+}
+std::vector<answer::INFO_USER> GuildBoard::Strangers() {
+    return {Stranger(504)};
+}
+std::optional<answer::INFO_GUILD_APPLY> GuildBoard::Settle(std::int64_t userID) {
+    const auto application = std::ranges::find(m_applications, userID, [](const answer::INFO_GUILD_APPLY& each) {
+        return std::int64_t{each.UserInfo.Get()->UserID};
+    });
+    if (application == m_applications.end()) return std::nullopt;
+    const answer::INFO_GUILD_APPLY settled = *application;
+    m_applications.erase(application);
+    return settled;
+}
+
+}  // namespace peer

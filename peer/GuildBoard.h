@@ -1,0 +1,37 @@
+// What a guild's members read and decide: its notices, its log, and who wants to join the player's own.
+//     board.Furnish(guild, isOwn, seconds);  // as he joins or founds it
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "net/answer/GS_GUILD.h"
+
+namespace peer {
+
+class GuildBoard {
+public:
+    static constexpr std::uint64_t kJoined = 9501, kFounded = 9502;  // rows of COMMON_GUILD_LOG_INFO
+
+    using Notice = game::answer::INFO_GUILD_NOTICE;
+    void Furnish(game::answer::INFO_GUILD& guild, bool isOwn, std::int64_t seconds);
+
+    const std::vector<Notice>& Notices() const { return m_notices; }
+    const Notice& Write(const std::string& text, std::int64_t userID, std::int64_t seconds);
+    void Remove(const game::ObjID& notice);
+
+    const std::vector<game::answer::INFO_GUILD_LOG>& Logs() const { return m_logs; }
+    game::answer::INFO_GUILD_LOG Log(std::uint64_t kind, std::string_view about, std::int64_t seconds);
+
+    static game::answer::INFO_USER Stranger(std::int64_t userID);               // who can be invited, or wants to join
+    static std::vector<game::answer::INFO_USER> Strangers();                    // who belong to no guild
+    std::optional<game::answer::INFO_GUILD_APPLY> Settle(std::int64_t userID);  // nothing for who hasn't applied
+
+private:
+    std::vector<Notice> m_notices;
+    std::vector<game::answer::INFO_GUILD_LOG> m_logs;
+    std::vector<game::answer::INFO_GUILD_APPLY> m_applications;
+    int m_lastID = 0;
+};
+
+}  // namespace peer
