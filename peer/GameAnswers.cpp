@@ -1058,8 +1058,11 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_COMMANDER_SKIN_SELECT_REQ:
             m_profile.Wear(Open<proto::GS_COMMANDER_SKIN_SELECT_REQ>(message)->KIND());
             return {{Make(answer::GS_COMMANDER_SKIN_SELECT_ACK{.CommanderSkin = {m_profile.Worn()}})}};
-        case ePACKET_ID::GS_USER_COMMANDER_INFO_REQ:
-            return {{Make(Profile::Show(*Open<proto::GS_USER_COMMANDER_INFO_REQ>(message)))}};
+        case ePACKET_ID::GS_USER_COMMANDER_INFO_REQ: {
+            answer::INFO_COMMANDER_SHOW shown = Profile::Show(*Open<proto::GS_USER_COMMANDER_INFO_REQ>(message));
+            m_guilds.Introduce(shown);
+            return {{Make(answer::GS_USER_COMMANDER_INFO_ACK{.CommanderShow = shown})}};
+        }
         case ePACKET_ID::GS_PLUNDER_LABOR_REQ:
         case ePACKET_ID::GS_PLUNDER_EXPLOIT_REQ: {
             if (!m_prison.Work(GameTimeMS())) return Refuse(request, true);

@@ -92,6 +92,19 @@ answer::INFO_GUILD_MEMBER GuildHall::Player() const {
 bool GuildHall::IsOwn() const {
     return m_guild == GuildID(kOwn);
 }
+void GuildHall::Introduce(answer::INFO_COMMANDER_SHOW& who) const {
+    if (m_userID == 0) return;
+    for (const answer::INFO_GUILD_MEMBER& member : Members(m_guild)) {
+        const answer::INFO_USER& user = *member.UserInfo.Get();
+        if (static_cast<std::uint64_t>(std::int64_t{user.UserID}) != ObjID(who.UserID).DatabaseID()) continue;
+        const answer::INFO_GUILD_BASE guild = Describe(m_guild);
+        who.Name = user.Name;
+        who.GuildID = guild.GuildID;
+        who.GuildName = guild.Name;
+        who.GuildNick = guild.NickName;
+        who.GuildMemberRank = member.Rank;
+    }
+}
 answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
     m_takenIn.push_back(user);
     return Members(m_guild).back();

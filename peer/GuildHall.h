@@ -8,6 +8,7 @@
 
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_RANK.h"
+#include "net/answer/GS_USER.h"
 #include "net/proto/GS_GUILD.h"
 
 namespace peer {
@@ -25,6 +26,7 @@ public:
     game::answer::INFO_GUILD_MEMBER Player() const;  // as a member
 
     // Of the guild where the player is.
+    void Introduce(game::answer::INFO_COMMANDER_SHOW& who) const;  // if he is a member, too
     game::answer::INFO_GUILD_MEMBER TakeIn(const game::answer::INFO_USER& user);
     void SetRank(std::int64_t userID, int rank) { m_ranks[userID] = rank; }
     void Attend(std::int64_t seconds) { m_attended = seconds; }

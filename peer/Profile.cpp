@@ -70,18 +70,17 @@ static std::string NameOf(std::int64_t userID) {  // as others here tell it
     if (userID == kNeighbour) return "Ann";
     return userID < kFirstRival ? "Kim" : "Rival " + std::to_string(userID - kFirstRival + 1);
 }
-answer::GS_USER_COMMANDER_INFO_ACK Profile::Show(const proto::GS_USER_COMMANDER_INFO_REQ& asked) {
-    return {.CommanderShow = answer::INFO_COMMANDER_SHOW{
-                .UserID = ObjID(EnumCategory::User, 0, asked.UserDataBaseID()),
-                .Name = NameOf(asked.UserDataBaseID()),
-                .HeroModelID = 2,
-                .CommanderLv = 5,
-                .HeadquarterLv = 5,
-                .HeadquarterSubLv = 1,
-                .VipLv = 1,
-                .BattlePower = 12'000,
-                .CommanderRank = 1,
-                .HeroSimples = {{.HeroID = ObjID(EnumCategory::Hero, 2, 1), .LV = 4, .AwakenLV = 1}}}};
+answer::INFO_COMMANDER_SHOW Profile::Show(const proto::GS_USER_COMMANDER_INFO_REQ& asked) {
+    return {.UserID = ObjID(EnumCategory::User, 0, asked.UserDataBaseID()),
+            .Name = NameOf(asked.UserDataBaseID()),
+            .HeroModelID = 2,
+            .CommanderLv = 5,
+            .HeadquarterLv = 5,
+            .HeadquarterSubLv = 1,
+            .VipLv = 1,
+            .BattlePower = 12'000,
+            .CommanderRank = 1,
+            .HeroSimples = {{.HeroID = ObjID(EnumCategory::Hero, 2, 1), .LV = 4, .AwakenLV = 1}}};
 }
 
 }  // namespace peer
