@@ -186,9 +186,9 @@ void GUI_GuildWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
     run(OfferToMove());
 }
-Routine GUI_GuildWindow::OfferToMove() {  // after the congratulation, which comes right after the window
-    co_await nextFrame();
-    while (GuiScene()->IsDisplayOpened(DisplayID<GUI_GuildCelebratePopup>())) co_await nextFrame();
+Routine GUI_GuildWindow::OfferToMove() {
+    co_await nextFrame();  // a congratulation comes right after the window, and makes the offer as it goes
+    if (GuiScene()->IsDisplayOpened(DisplayID<GUI_GuildCelebratePopup>())) co_return;
     GuildManager::TryShowMoveToGuildAreaPopup();
 }
 void GUI_GuildWindow::ChooseTab() {
