@@ -18,6 +18,7 @@
 #include "requests/Player.h"
 #include "story/jobs/StoryJobs.h"
 #include "ui/base/GUI_AccelPopup.h"
+#include "ui/base/GUI_SecretsafeGet.h"
 #include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_WriteinfoPopup.h"
@@ -55,7 +56,7 @@ Routine SubSequentJob_SecretOperationReward::Run() const {
     co_await Closed(Open<GUI_SecretOperationRewardPopup>({nKIND, listReward, bonusRewards, listJoinUnit}));
 }
 Routine SubSequentJob_SecretSafeFirstGet::Run() const {
-    co_await Closed(OpenByName("GUI_SecretsafeGet"));
+    co_await Closed(Open<GUI_SecretsafeGet>());
 }
 Routine SubSequentJob_GrittingCard::Run() const {
     co_await Closed(Open<GUI_SpecialItemPopup>({Kind}));

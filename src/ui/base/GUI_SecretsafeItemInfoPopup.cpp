@@ -48,14 +48,13 @@ void GUI_SecretsafeItemInfoPopup::ShowProgress() {
     const std::int64_t level = element.Value2();
     const auto* const row =
         COMMON_TREASURE_INFO::Instance().GetELEMENT(static_cast<std::int64_t>(element.KIND()), level);
-    if (!row) return;
     const bool isGray = m_param.isLocked || level < 1;
     Util::SetLevelUI(lblLevelUI, sprLevelUIBG, level);
     for (Label* const label : {m_lblName.get(), lblLevelUI.get()}) {
         Util::LabelColorTo(label, isGray ? FONT_COLOR::GRAY_1 : FONT_COLOR::WHITE_1);
     }
     sprLevelUIBG->grayscale = m_sprItem->grayscale = isGray;
-    const std::int64_t most = row->EXPMAX, exp = std::min(element.Value1(), most);
+    const std::int64_t most = row ? row->EXPMAX : 0, exp = std::min(element.Value1(), most);
     m_barItemPoint->value = most > 0 ? static_cast<float>(exp) / static_cast<float>(most) : 1;
     m_lblItemPoint->text = std::to_string(exp) + " / " + std::to_string(most);
 }

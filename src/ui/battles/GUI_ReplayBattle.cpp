@@ -1,6 +1,7 @@
 #include "ui/battles/GUI_ReplayBattle.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "data/shown/LevelPlate.h"
 #include "data/shown/NameTag.h"
@@ -30,14 +31,16 @@ void GUI_ReplayBattle::OnLoop() {  // their health
 Routine GUI_ReplayBattle::Follow(Ref<UISheet> sheet, TeamSide side) {
     const BattleContainer& battle = BattleContainer::Instance();
     std::vector<Fighter> fighters;  // as they came
+    std::optional<std::vector<Fighter>> shown;
     Fighter next{.side = side};
     const auto show = [&] {
         std::vector<Fighter> rows = fighters;
         if (next.waiting > 0) rows.push_back(next);
-        const bool isNew = rows.size() != static_cast<std::size_t>(sheet->ItemCount());
+        if (rows == shown) return;
+        shown = rows;
         sheet->ShowItems<Block>(std::move(rows),
                                 [](const Fighter& row) { return std::pair(row.waiting > 0, row.user); });
-        if (isNew) sheet->SetViewPositionToItemAt(0);
+        sheet->SetViewPositionToItemAt(0);
     };
     for (;; co_await nextFrame()) {
         const std::vector<std::uint64_t> alive = battle.GetPlayerAliveList(side);

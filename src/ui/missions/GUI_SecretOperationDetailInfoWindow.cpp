@@ -60,6 +60,7 @@ void GUI_SecretOperationDetailInfoWindow::ShowAll() {
     const SecretOperation operation(m_param.missionKind);
     m_shown = operation.State();
     ShowMission(operation);
+    if (operation.mission) m_chosen.clear();
     m_places = m_chosen;
     for (const ObjID& hero : operation.mission ? operation.mission->JoinUnit_list : std::vector<ObjID>()) {
         const auto kind = static_cast<std::int64_t>(hero.KIND());

@@ -63,6 +63,7 @@ public:
     Bound<Label> m_lblRenewalCost{"m_btnRenewal/m_lblRenewalCost"}, m_lblRenewalTime{"m_lblRenewalTime"};
 
     std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override { Close(); }
 
 protected:
     void OnBuilt() override;

@@ -12,6 +12,8 @@
 #include "ui/base/GUI_SecretsafeItemInfoPopup.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/base/GUI_SecretsafeSkillInfoPopup.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/PlateFixture.h"
 
 namespace game {
 namespace {
@@ -141,6 +143,19 @@ TEST_F(SecretSafe, ShowsWhatHasGrownSinceHeLastLooked) {
     for (int taps = 0; taps < 2; ++taps) details->m_btnUseSkill->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_BUILDING_TREASURE_BUFF_USE_REQ>()->TreasureID()), ring);
     EXPECT_TRUE(HasAskedNothing());
+    step();
+    EXPECT_TRUE(Opened<Safe>());
+}
+
+TEST_F(SecretSafe, LeadsFromItsNoticeToTheTreasureAndBack) {
+    const ObjID safe(EnumCategory::Building, eBuildingKind::SECRETSAFE, 0);
+    auto* const icon = GUIScene::WorldGUIManager()->OpenHUD<GUI_HUDNoticeIcon>(
+        &PlatePlace::Make(safe), {.operation = eWorldObjectOrder::TreasureLevelUp, .productKind = 4});
+    step();
+    icon->m_btnAction->click();
+    step();
+    EXPECT_EQ(Opened<Details>()->MainTitle(), "Ring");
+    Opened<GUI_WindowTitleMenuBar>()->m_btnMenuBarGoBack->click();
     step();
     EXPECT_TRUE(Opened<Safe>());
 }

@@ -121,8 +121,9 @@ TEST_F(SecretOperations, AreCalledOffOrRewarded) {
     EXPECT_FALSE(details.button_ready->active());
     EXPECT_TRUE(tap(*details.button_cancel));
     EXPECT_EQ(Box(), "BASE_UI_OPERATION_CENTER_DETAIL_DESC_07");
-    Escape();
-    pass(2);
+    Press("UI_COMMON_CONFIRM_YES");
+    EXPECT_EQ(ObjID(Asked<proto::GS_UNIT_MISSION_CANCEL_REQ>()->MissionObjID()), mission);
+    pass(2);  // they are back before the server has heard of it
     EXPECT_EQ(list.m_sheetOperations->GetItemData<List::ItemData>(0)->Kind(), 5) << "what is done comes first";
     for (int taps = 0; taps < 2; ++taps) details.button_receive->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_UNIT_MISSION_REWARD_REQ>()->MissionObjID()), mission);
