@@ -32,7 +32,8 @@ static bool IsTranslated(const GuildNoticeObj& notice) {  // into the language t
 void GUI_GuildNoticeListPopup::OnBuilt() {
     using Me = GUI_GuildNoticeListPopup;
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_NOTICE, ID::DATA_BASE_INFO_GUILD_NOTICE_INFO,
-                         ID::DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK});
+                         ID::DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK,
+                         ID::DATA_BASE_INFO_GUILD_RANKNAME});
     BindSheetEvent(sheetNotices, eSheetEvent::ItemClicked, &Me::OnClickNotice);
     BindSheetEvent(sheetNotices, eSheetEvent::ItemNotify, &Me::OnClickButton);
     BindControlEvent(btn_Write, &Me::OnClickWrite);

@@ -76,7 +76,7 @@ TEST_F(GuildDay, BeginsAtMidnight) {
     Open<GUI_GuildAttendWindow>();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_REFRESH_TIME_ATTEND_REQ), 0);
     PassMidnight();
-    pass(3);
+    pass(1);
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_REFRESH_TIME_ATTEND_REQ), 1);
     Answer(answer::GS_GUILD_REFRESH_TIME_ATTEND_ACK{.MemberInfo = Member(7, Rank::R1)});
     pass(3);

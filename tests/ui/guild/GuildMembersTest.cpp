@@ -1,4 +1,5 @@
 #include "core/Enums.h"
+#include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_GUILD_INFO.h"
 #include "data/tables/COMMON_GUILD_CONTENTS_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
@@ -91,7 +92,8 @@ TEST_F(GuildMembers, InvitesProposedPlayersOrThoseWhomHeFinds) {
     Open<GUI_GuildInvitePopup>();  // too soon for others
     EXPECT_TRUE(HasAskedNothing());
     Opened<GUI_GuildInvitePopup>()->Close();
-    pass(4);
+    step();
+    GameTimer::Instance().Set(GameTimer::Now() + 4s);  // a ping's answer would take it back
     Open<GUI_GuildInvitePopup>();
     EXPECT_TRUE(Asked<proto::GS_GUILD_RECOMMEND_USER_REQ>());
 }
