@@ -32,11 +32,13 @@ using Thing = EnumCategory;
 using BuffContents::EffectID;
 
 // Properties of its rows and buffs among its skills, each with its title.
+enum class ToldOf { Any, Steps, NewLevel };  // only in the lines of the one or of the other
 struct PropertyLine {
     eBuildingKind kind;
     Buff category;
     Thing of;  // NoneCategory: whatever it is
     std::string_view key;
+    ToldOf told = ToldOf::Any;
 };
 static constexpr PropertyLine kProperties[] = {
     {EMBASSY, Buff::CapacityJoinAttack, Thing::GuildMember, "BASE_UI_EMBASSY_DETAIL_DESC_01"},
@@ -47,8 +49,8 @@ static constexpr PropertyLine kProperties[] = {
     {MISSILE_CENTER, Buff::SalvoFire, Thing::Missile, "BASE_UI_DEFENSE_BASE_DETAIL_DESC_19"},
     {SECRETSAFE, Buff::LimitLevel, Thing::Treasure, "BASE_UI_SECRET_SAFE_DETAIL_DESC_01"},
     {HEROCAMP, Buff::CapacityJoinDefense, Thing::NoneCategory, "BASE_UI_HERO_CAMP_DETAIL_DESC_02"},
-    {HEROCAMP, Buff::CP, Thing::Bionic, "COMMON_BUILDING_HEROCAMP_BIONIC_CP"},
-    {HEROCAMP, Buff::CP, Thing::Mechanic, "COMMON_BUILDING_HEROCAMP_MECHANIC_CP"},
+    {HEROCAMP, Buff::CP, Thing::Bionic, "COMMON_BUILDING_HEROCAMP_BIONIC_CP", ToldOf::Steps},
+    {HEROCAMP, Buff::CP, Thing::Mechanic, "COMMON_BUILDING_HEROCAMP_MECHANIC_CP", ToldOf::Steps},
     {POWCAMP, Buff::Capacity, Thing::NoneCategory, "BASE_UI_POWCAMP_DETAIL_DESC_01"},
     {BARRACK, Buff::QuantityProduct, Thing::NoneCategory, "BASE_UI_BARRACK_DETAIL_DESC_41"},
     {VEHICLE_FACTORY, Buff::QuantityProduct, Thing::NoneCategory, "BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_29"},
@@ -70,6 +72,9 @@ static constexpr PropertyLine kBuffs[] = {
     {INN, Buff::MaxLife, Thing::NoneCategory, "BASE_BUFF_INN"},
     {VEHICLE_GARAGE, Buff::MaxLife, Thing::NoneCategory, "BASE_BUFF_VEHICLE_GARAGE"},
     {AIRCRAFT_GARAGE, Buff::MaxLife, Thing::NoneCategory, "BASE_BUFF_AIRCRAFT_GARAGE"},
+    {RADARBASE, Buff::FieldSpeed, Thing::ToScoutOutTarget, "BASE_BUFF_RADARBASE", ToldOf::NewLevel},
+    {MISSILE_CENTER, Buff::TimeProduct, Thing::Missile, "BASE_BUFF_DEFENSEBASE", ToldOf::NewLevel},
+    {HEROCAMP, Buff::CP, Thing::NoneCategory, "BASE_BUFF_HEROCAMP", ToldOf::NewLevel},
 };
 
 struct KeyOf {
@@ -142,10 +147,29 @@ public:
         AddProtection();
         return std::move(m_lines);
     }
+    std::vector<BuildingLine> OfNewLevel() && {
+        if (!m_now || !m_new) return {};
+        m_told = ToldOf::NewLevel;
+        AddProperties();
+        AddOwnTable();
+        AddOutput();
+        AddProtection();
+        AddBuffs();
+        AddNewSets();
+        AddNewTreasures();
+        AddNewCrafts();
+        AddNewUnits();
+        AddNewMissiles();
+        if (m_kind == MARKET) std::erase_if(m_lines, [](const BuildingLine& line) { return line.change.empty(); });
+        return std::move(m_lines);
+    }
 
 private:
     const BuildingRow* Row(const ExLV& step) const {
         return COMMON_BUILDING_INFO::Instance().GetTABLE(static_cast<std::int64_t>(m_kind), step.LV, step.SubLV);
+    }
+    bool Tells(const PropertyLine& line) const {
+        return line.kind == m_kind && (line.told == ToldOf::Any || line.told == m_told);
     }
     void Add(std::string_view key, std::string value, std::string change = {}, std::string after = {}) {
         m_lines.push_back({Util::Text(key), std::move(value), std::move(change), std::move(after)});
@@ -167,7 +191,8 @@ private:
     void AddNewUnits() {
         const KeyOf* const keys = Find(kNewUnits, m_kind);
         if (!keys) return;
-        for (const ObjID& product : NewProducts()) AddNew(keys->key, Util::GetNameFrom(product));
+        for (const ObjID& product : NewProducts())
+            AddNew(m_told == ToldOf::Steps ? keys->key : "COMMON_UI_NEW_UNIT", Util::GetNameFrom(product));
     }
     std::vector<ObjID> NewProducts() const {
         std::vector<ObjID> products;
@@ -194,7 +219,7 @@ private:
             for (const PropertyLine& line : kProperties) {
                 const bool fits =
                     line.of == Thing::NoneCategory || property.KIND() == static_cast<std::uint64_t>(line.of);
-                if (line.kind != m_kind || line.category != property.Category<Buff>() || !fits) continue;
+                if (!Tells(line) || line.category != property.Category<Buff>() || !fits) continue;
                 const std::int64_t now = ObjIDAnalyzer::GetPropertyValue(property);
                 const auto later = m_next ? m_next->Properties.GetValues(property.ContentID()) : List<ObjID>();
                 AddNumber(line.key, now, later.empty() ? now : ObjIDAnalyzer::GetPropertyValue(later.front()));
@@ -203,11 +228,12 @@ private:
     }
     void AddBuffs() {
         for (const PropertyLine& line : kBuffs) {
-            if (line.kind != m_kind) continue;
+            if (!Tells(line)) continue;
             const std::uint64_t effect = EffectID(line.category, line.of);
             const BuffValue now = FindBuff(*m_now, effect), next = m_next ? FindBuff(*m_next, effect) : BuffValue();
+            const auto signs = m_kind == MISSILE_CENTER ? eBuffString::HIDEALLSIGN : eBuffString::SHOWEMPTY;
             const auto text = [&](const BuffValue& value) {
-                return value.IsEmpty() ? "" : Util::BuffValueToString(effect, value, eBuffString::SHOWEMPTY);
+                return value.IsEmpty() ? "" : Util::BuffValueToString(effect, value, signs);
             };
             const std::string change = now.IsEmpty() || next.IsEmpty() ? "" : text(next - now);
             Add(line.key, text(now), change.empty() ? "" : "(" + change + ")", text(next));
@@ -330,7 +356,7 @@ private:
         const std::string name = Util::Text(item.Name) + " ";
         const std::string times = Util::TextFormat("COMMON_BUFF_DISPLAY_AMOUNT", count);
         const bool isPlain = item.Properties.empty() || item.Properties.front().IsEmpty();
-        if (isPlain) return name + (m_kind == DEPOT ? times : std::to_string(count));
+        if (isPlain) return name + (m_kind == DEPOT && m_told == ToldOf::Steps ? times : std::to_string(count));
         return name + Whole(item.Properties.front().Value1()) + " " + times;
     }
 
@@ -342,11 +368,15 @@ private:
         const auto* const now = depots.GetTABLE(static_cast<std::int64_t>(m_kind), m_step.LV);
         const auto* const next = depots.GetTABLE(static_cast<std::int64_t>(m_kind), m_nextLevel);
         if (!now || !next) return;
-        for (const ObjID& resource : now->Protection) {
+        const bool isNewLevel = m_told == ToldOf::NewLevel;
+        for (const ObjID& resource : (isNewLevel ? next : now)->Protection) {
             const std::uint64_t place = resource.KIND() - 1;
             if (resource.Category() != Thing::Resource || place >= std::size(kKeys)) continue;
-            const ObjID later = ObjIDAnalyzer::FindInElements(next->Protection, resource.ContentID());
-            AddNumber(kKeys[place], resource.Value1(), later.IsEmpty() ? resource.Value1() : later.Value1());
+            const auto amount = [&](const auto* row) {
+                const ObjID kept = ObjIDAnalyzer::FindInElements(row->Protection, resource.ContentID());
+                return kept.IsEmpty() && !isNewLevel ? resource.Value1() : kept.Value1();
+            };
+            AddNumber(kKeys[place], amount(now), amount(next));
         }
     }
 
@@ -356,6 +386,7 @@ private:
     const BuildingRow *m_new, *m_old;
     int m_nextLevel;
     bool m_compares;
+    ToldOf m_told = ToldOf::Steps;
     std::vector<BuildingLine> m_lines;
 };
 
@@ -363,6 +394,10 @@ private:
 
 std::vector<BuildingLine> BuildingLines(eBuildingKind kind, const ExLV& step, const std::optional<ExLV>& next) {
     return Lines(kind, step, next).All();
+}
+std::vector<BuildingLine> NewLevelLines(eBuildingKind kind, int level) {
+    const int step = COMMON_BUILDING_INFO::DEFAULT_SUBLEVEL;
+    return Lines(kind, {level - 1, step}, ExLV(level, step)).OfNewLevel();
 }
 
 void BuildingLineBlock::OnUpdatedBlock(const BuildingLine& line) {

@@ -18,6 +18,8 @@ struct BuildingLine {
 };
 // Of a step alone, new is what the level before it lacks.
 std::vector<BuildingLine> BuildingLines(eBuildingKind kind, const ExLV& step, const std::optional<ExLV>& next = {});
+// Of a level that it has just reached: each value with the one before, changed or not, then what is new.
+std::vector<BuildingLine> NewLevelLines(eBuildingKind kind, int level);
 
 class BuildingLineBlock : public UISheetBlock<BuildingLine> {
 public:

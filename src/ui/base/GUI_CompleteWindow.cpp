@@ -59,14 +59,14 @@ void GUI_CompleteWindow::ShowLevel(const PARAM_BUILDING_UPGRADE& upgrade) {
     ShowBuilding(upgrade.buildingKind, "COMMON_UI_POPUP_UPGRADE_COMPLETE");
     const auto building = User::BuildingContainer().FindBuilding(upgrade.buildingKind, upgrade.buildingPosition);
     if (!building) return;
-    const int level = building->BuildingLevel, step = COMMON_BUILDING_INFO::DEFAULT_SUBLEVEL;
+    const int level = building->BuildingLevel;
     std::vector<ItemData> lines = {{.title = Util::Text("COMMON_UI_POPUP_BUILDING_LEVEL"),
                                     .value1 = "Lv." + std::to_string(level - 1),
                                     .value2 = "Lv." + std::to_string(level)}};
-    for (const BuildingLine& line : BuildingLines(upgrade.buildingKind, {level - 1, step}, ExLV(level, step))) {
+    for (const BuildingLine& line : NewLevelLines(upgrade.buildingKind, level)) {
         if (line.isNew) {
             lines.push_back({.title = line.title, .newUnitName = line.value});
-        } else if (!line.change.empty()) {
+        } else {
             lines.push_back({.title = line.title, .value1 = line.value, .value2 = line.after});
         }
     }

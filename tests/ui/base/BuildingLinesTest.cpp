@@ -98,5 +98,34 @@ TEST_F(LinesOfBuildings, TellOnceWhatIsNewAtALevel) {
     EXPECT_EQ(Text(BuildingLines(eBuildingKind::MISSILE_CENTER, {2, 0}, ExLV(2, 1))), "4 (+1)");
 }
 
+TEST_F(LinesOfBuildings, TellWhatANewLevelHasBrought) {
+    const auto text = [](eBuildingKind kind) {
+        std::string all;
+        for (const BuildingLine& line : NewLevelLines(kind, 2))
+            all += line.value + (line.isNew ? "! " : " > " + line.after + " ");
+        return all;
+    };
+    const struct {
+        const char* name;
+        eBuildingKind kind;
+        const char* lines;
+    } cases[] = {
+        {"castle, without its skills", eBuildingKind::HEAD_QUARTER, "9,000 > 9,500 18 > 30 Steel 0! "},
+        {"missiles, the new one last", eBuildingKind::MISSILE_CENTER, "4 > 3  >  Rocket! "},
+        {"barrack, whose value stays", eBuildingKind::BARRACK, "1,500 > 1,500  >  "},
+        {"depot", eBuildingKind::DEPOT, "5,000 > 4,500 "},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(text(c.kind), c.lines);
+    }
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Properties
+        10    Passive  (FieldSpeed.2044:ADD:5)
+        12    Passive  (FieldSpeed.2044:ADD:9))");
+    EXPECT_EQ(text(eBuildingKind::RADARBASE), "3 > 5 5 > 9 ");
+}
+
 }  // namespace
 }  // namespace game
