@@ -28,7 +28,7 @@ void CountSelector::BindControls(GUIDisplay& window) {
         window, m_slider, [this] { OnSlider(); }, "sfx_ui_button_slider");
     Listen(
         window, m_input, [this] { OnInput(); }, "");
-    if (m_input) m_input->onSubmit.add({window, [this] { Change(Typed()); }});
+    if (m_input) m_input->onSubmit.add({window, [this] { TakeTyped(); }});
 }
 
 // The longer it is held, the larger its steps.
@@ -94,8 +94,11 @@ void CountSelector::OnInput() {
         m_input->value = "";  // he goes on typing
         return;
     }
+    const bool isUnfinished = Typed() > 0 && Typed() < m_least && m_least <= m_most;
+    if (!isUnfinished) TakeTyped();
+}
+void CountSelector::TakeTyped() {
     const std::int64_t typed = Typed();
-    if (typed > 0 && typed < m_least && m_least <= m_most) return;  // more digits may follow
     typed == 0 && m_zeroIsNone ? Take(0) : Change(typed);
 }
 

@@ -53,6 +53,7 @@ private:
     void OnSlider();
     std::int64_t Typed() const;
     void OnInput();
+    void TakeTyped();
     void ShowCount();
 
     Bound<Slider> m_slider;

@@ -159,6 +159,7 @@ TEST_F(ItemPopups, MixWholeProductsAlone) {
     GUI_ItemMixPopup& popup = *Open<GUI_ItemMixPopup>({.selectItem = Item(3, 50)});
     EXPECT_EQ(popup.lblAfterItemName->text + " " + popup.lblTotalCount->text, "Steel 20 / 20");
     popup.lblInputSliderCount->value = "0";
+    popup.lblInputSliderCount->submit();
     popup.btnCreate->click();
     EXPECT_TRUE(HasAskedNothing());
     popup.lblInputSliderCount->value = "2";

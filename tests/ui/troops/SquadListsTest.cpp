@@ -157,6 +157,12 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     Row(0).count.Select(9);  // of three that he can lead
     step();
     EXPECT_EQ(Squad(), "Veteran 3 (90/100)");
+    Input& count = *Row(0).object().find("inputCount")->get<Input>();
+    for (const char* const typed : {"", "2"}) {
+        count.value = typed;
+        step();
+        EXPECT_EQ(Squad(), *typed ? "Veteran 2 (60/100)" : "(0/100)");
+    }
     Row(0).btnUnitRemove->click();
     step();
     EXPECT_EQ(Squad(), "(0/100)");
@@ -172,7 +178,7 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     popup->btnOK->click();
     step();
     EXPECT_EQ(Squad(), "Veteran 3 Recruit 2 (100/100)");
-    EXPECT_EQ(window->edits, 3);
+    EXPECT_EQ(window->edits, 5);
 
     window->editor.panel->m_btnExecAdjust->click();
     EXPECT_EQ(Asked<proto::GS_SQUAD_UNREGISTER_REQ>()->SquadUnits().size(), 1u);

@@ -375,6 +375,11 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     auto& popup = *Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1});
     EXPECT_EQ(popup.lblTotalCount->text, "20 / 20");
     EXPECT_EQ(popup.lblValue->text, "60");
+    Input& field = *popup.object().find("inputCount")->get<Input>();
+    field.value = "0";
+    popup.btnCreate->click();
+    EXPECT_TRUE(HasAskedNothing());
+    field.value = "20";
     popup.btnCreate->click();
     popup.btnCreate->click();
     EXPECT_EQ(Asked<proto::GS_BUILDING_ADVANCE_REQ>()->Count(), 20);
