@@ -1,4 +1,5 @@
 // The player rises in honor: what each level brings, the day's reward, and the points that he buys.
+#include "core/events/GameEventHandler.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
@@ -15,6 +16,7 @@
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/player/GUI_CommanderHonorMainPopup.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
+#include "ui/player/GUI_HonorCashPopup.h"
 #include "ui/player/GUI_HonorPurchasePopup.h"
 #include "ui/shop/GUI_ShopWindow.h"
 
@@ -146,6 +148,24 @@ TEST_F(Honor, IsBoughtForGold) {
     EXPECT_TRUE(scene->IsDisplayOpened<Popup>() && scene->IsDisplayOpened<GUI_HonorPurchasePopup>());
 }
 
+TEST_F(Honor, IsOfferedForMoneyUntilHeHasIt) {
+    const auto offer = [&] {
+        Open<GUI_GuildJoinNoticePopup>(HonorOffer())->btn_Join->click();
+        step();
+        return Opened<GUI_HonorCashPopup>();
+    };
+    EXPECT_FALSE(offer()) << "the shop hasn't got it";
+    ServerShopPackageInfoEx row{.CASHPACK_KIND = 50020};
+    row.SUB_GROUP_CODES.push_back({SubGroupCode::VIP_SHOP});
+    PaymentManager::PackageShop().Add({.row = row});
+    EXPECT_TRUE(offer());
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_RECEIVEALL_GUILD_GIFT);
+    step();
+    EXPECT_FALSE(Opened<GUI_HonorCashPopup>()) << "he has what it was for";
+    PaymentManager::PackageShop().GetbyKind(50020)->bBuyItem = true;
+    EXPECT_FALSE(offer());
+    EXPECT_EQ(Toast(), "COMMON_UI_ALREADY_BOUGH_PACKAGE_GOODS");
+}
 TEST_F(Honor, RisesBeforeHisEyes) {
     User::UserVIPData().LV = 3;
     GUI_HonerLevelupWindow& window = *Open<GUI_HonerLevelupWindow>({.prevLV = 1, .curLV = 3});

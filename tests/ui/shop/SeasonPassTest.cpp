@@ -230,6 +230,15 @@ TEST_F(SeasonPass, IsBoughtWithGems) {
     EXPECT_TRUE(Opened<GUI_SeasonPassWindow>());
 }
 
+TEST_F(SeasonPass, LeadsBackFromAnOfferThatNobodyKnows) {
+    LoadSample<COMMON_PASS_SEASON_INFO>("[SEASONINFO]\nSEASON PurchaseKIND\n9 91");
+    scene->OpenDefaultMainScreenWindows();
+    Open<GUI_SeasonPurchaseWindow>();
+    step();
+    EXPECT_FALSE(Opened<GUI_SeasonPurchaseWindow>());
+    EXPECT_TRUE(scene->ShownDefaultMainScreenWindow());
+}
+
 struct PassPoints : GameFixture {
     PassPoints() {
         LoadSample<COMMON_PASS_BATTLE_INFO>(R"(
