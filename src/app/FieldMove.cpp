@@ -63,6 +63,7 @@ static constexpr float kEarly = 0.5f;  // seconds, before all is covered
 
 void Util::GotoFieldMap(std::function<void()> then) {
     if (StageManager::IsCurrentStage(StageType::StageField)) return then ? then() : void();
+    if (ShowFieldBlock()) return;  // else the screen would change, and show the base again
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
     SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
                                          {.m_EenCB = std::move(then),

@@ -57,6 +57,7 @@ TEST_F(FieldTrips, EndWithTheInvasionOfAnotherServer) {
     go();
     EXPECT_EQ(trips, 0) << "from there he can only go home";
     SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
+    Util::GotoFieldMap([&] { ++trips; });
     EXPECT_FALSE(SceneChangeManager::IsChangeScreenDisplayOpen()) << "it would stay covered";
     RuntimeData::HomeServerID = RuntimeData::CurrServerID();
     go();

@@ -1,14 +1,24 @@
+#include "core/SceneChangeManager.h"
 #include "data/local/LocalData.h"
+#include "data/tables/COMMON_CHRONICLE_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_TRANS_INFO.h"
+#include "data/tables/COMMON_WORLD_MISSION_INFO.h"
+#include "model/loading/ContentSteps.h"
 #include "model/mail/MailContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "net/Error.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_BASE.h"
+#include "net/answer/GS_CHRONICLE.h"
+#include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_TRANS.h"
+#include "net/answer/INFO_BASE.h"
 #include "net/proto/GS_TRANS.h"
+#include "net/proto/INFO_BASE.h"
 #include "tools/TableWriter.h"
-#include "ui/GameFixture.h"
+#include "ui/field/FieldPlayer.h"
 #include "ui/field/GUI_ServerInfoPopup.h"
 #include "ui/field/GUI_ServerRequirementsInfoPopup.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
@@ -21,7 +31,7 @@ namespace {
 
 using Error = proto::Error;
 
-struct ServerMove : GameFixture {
+struct ServerMove : FieldPlayer {
     ServerMove() {
         setAssetsFolder(oldAssets);
         LoadSample<COMMON_TRANS_INFO>(R"(
@@ -54,6 +64,28 @@ struct ServerMove : GameFixture {
         Answer(servers);
     }
     ~ServerMove() override { COMMON_TRANS_INFO::Instance().Free(); }
+
+    // Each puts one thing in the way, or takes it away.
+    static void InGuild(bool isIt) { User::Instance().GuildID = isIt ? Guild(50) : ObjID(); }
+    static void HaveMail(bool isIt) {
+        isIt ? User::MailContainer().AddMailNewFlag(1, EnumMailCategory::Alarm)
+             : User::MailContainer().RemoveMailNewFlag(1);
+    }
+    static void HelpSomebody(bool isIt) {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, 5),
+                        .HostID = isIt ? ObjID(EnumCategory::IsleUser, 0, 8) : User::Instance().IsleObjID}}});
+    }
+    static void BeAttacked(bool isIt) {
+        Field::FieldTaskContainer().Clear();
+        if (isIt) March({.owner = 8, .from = ObjID(EnumCategory::IsleUser, 0, 8), .to = User::Instance().IsleObjID});
+    }
+    static void HaveWonAChronicle(bool isIt) {
+        constexpr int kProcessing = 2, kCompleted = 3;
+        Receive(answer::GS_CHRONICLE_WORLDMISSION_ACK{
+            .WorldMission = {{.WorldMissionID = ObjID(EnumCategory::WorldMission, 1, 1),
+                              .State = isIt ? kCompleted : kProcessing}}});
+    }
 };
 
 TEST_F(ServerMove, IsJudgedByTheServer) {
@@ -128,6 +160,46 @@ TEST_F(ServerMove, LeadsToWhatIsInTheWayAndBack) {
     Press("UI_COMMON_CONFIRM_CHECK");
     EXPECT_EQ(Asked<proto::GS_TRANS_SERVER_DIRECT_REQ>()->TargerServID(), 2);
     EXPECT_FALSE(EarthMap::IsOpen());
+}
+
+TEST_F(ServerMove, WaitsForEachOfFiveThings) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
+    LoadSample<COMMON_CHRONICLE_INFO>("[TABLENEW]\nKIND ShowUI ChronicleMission\n1 1 1");
+    LoadSample<COMMON_WORLD_MISSION_INFO>("[TABLE]\nKIND OwnerType Count Rewards\n1 1 9 (Resource.1:50)");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    const auto chronicle =
+        ToBytes(answer::INFO_BASE{.ChronicleInfo = answer::INFO_CHRONICLE{.StartTime = 1, .TimePer = 60},
+                                  .ChronicleStep = {{.KIND = 1, .EndTimeSec = 60}}});
+    FindContentStep(EnumUserContents::ServerChronicle)->Load(*static_cast<const proto::INFO_BASE*>(Root(chronicle)));
+    JoinGuild(50, {Member(7, Rank::R1)});
+    InGuild(false);
+    const struct {
+        const char* name;
+        void (*set)(bool isInTheWay);
+        const char* window;  // to which a tap leads; else to the field map
+    } cases[] = {{"the guild", &InGuild, "GUI_GuildWindow"},
+                 {"a mail", &HaveMail, "GUI_MailBoxWindow"},
+                 {"a squad that helps others", &HelpSomebody, nullptr},
+                 {"an attack", &BeAttacked, nullptr},
+                 {"a reward of the chronicle", &HaveWonAChronicle, "GUI_ChronicleWindow"}};
+    int row = 0;
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.set(true);
+        const Ref popup = Open<GUI_ServerRequirementsInfoPopup>({.serverID = 2});
+        const auto* const list = &*popup->sheet_Condition;
+        for (int i = 0; i < list->ItemCount(); ++i)
+            EXPECT_EQ(list->GetItemData<GUI_ServerRequirementsInfoPopup::ItemData>(i)->isMet, i != row) << i;
+        EXPECT_FALSE(popup->btn_Move->isEnabled());
+        EXPECT_TRUE(tap(*list->FindBlockGameObjectAt(row++)));
+        step();
+        EXPECT_TRUE(c.window ? LedTo(c.window) : SceneChangeManager::IsChangeScreenDisplayOpen());
+        EXPECT_FALSE(popup && popup->IsOpened());
+        SceneChangeManager::Reset();
+        c.set(false);
+    }
 }
 
 }  // namespace
