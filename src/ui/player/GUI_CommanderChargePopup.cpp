@@ -24,7 +24,7 @@ namespace game {
 using Me = GUI_CommanderChargePopup;
 
 void Me::OnBuilt() {
-    NeedParam(m_param);
+    NeedParam(m_param, &Me::Begin);
     m_titleLabels = {lblCaption};
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
     m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
@@ -32,6 +32,9 @@ void Me::OnBuilt() {
     count.Bind(this, &Me::OnCount);
     BindControlEvent(m_btnUseItem, &Me::OnClickUseItem);
     BindControlEvent(m_btnChargeByCash, &Me::OnClickChargeByCash);
+}
+void Me::Begin() {
+    m_source = {};
 }
 
 static const COMMON_COMMANDER_POINT::tagTABLE* Offer(EnumResourcePoint points) {  // null: not for gold
@@ -65,11 +68,14 @@ std::vector<Me::Source> Me::Sources() const {
 void Me::ShowAll() {
     SetCaption(Util::Text("COMMANDER_POPNAME_02"));
     auto sources = Sources();
-    m_source = sources.empty() ? Source() : sources.front();
+    const auto chosen = std::ranges::find(sources, m_source.id, &Source::id);
+    const bool isThere = chosen != sources.end();
+    const Source source = isThere ? *chosen : sources.empty() ? Source() : sources.front();
     m_sheetItem->ShowItems<Block>(std::move(sources), [](const Source& source) { return source.id.ContentID(); });
+    OnSelect(source);
+    if (isThere) return;
     m_sheetItem->SelectItemAt(0);
     m_sheetItem->SetViewPositionToItemAt(0);
-    OnSelect(m_source);
 }
 void Me::Block::OnUpdatedBlock(const Source& source) {
     m_itemSlot->Show(source.id, {.count = source.held});
@@ -77,8 +83,11 @@ void Me::Block::OnUpdatedBlock(const Source& source) {
     m_lblName->text = source.title;
 }
 
+// How many he has chosen of it stays, until there are others or something else is lacking.
 void Me::OnSelect(const Source& source) {
+    const bool isNew = source != m_source || Lack() != m_lack;
     m_source = source;
+    m_lack = Lack();
     const bool isGold = source.id.Category() == EnumCategory::Resource, isItem = !isGold && !source.id.IsEmpty();
     m_goUseItemUI->setActive(isItem);
     Show(m_btnUseItem, isItem);
@@ -91,6 +100,7 @@ void Me::OnSelect(const Source& source) {
         SetUsable(m_btnChargeByCash, ShowCost(m_lblChargeCostCash, price, EnumResourcePoint::Gold));
     }
     if (!isItem) return;
+    if (!isNew) return OnCount(count.Count());
     const std::int64_t needed = source.amount < 1 || Lack() < 1 ? 0 : (Lack() - 1) / source.amount + 1;
     const std::int64_t most = std::min(needed, source.held);
     count.SetRange(std::min<std::int64_t>(most, 1), most);

@@ -49,13 +49,15 @@ protected:
 private:
     std::vector<Source> Sources() const;
     std::int64_t Lack() const;  // 0 or less: they are full
+    void Begin();
     void ShowAll();
     void OnSelect(const Source& source);
     void OnCount(std::int64_t chosen);
     void OnClickUseItem();
     void OnClickChargeByCash();
     PARAM m_param;
-    Source m_source;
+    Source m_source;  // that he has chosen, and what was lacking then
+    std::int64_t m_lack = 0;
 };
 
 }  // namespace game

@@ -55,8 +55,8 @@ void Me::ShowPrice() {
             const std::int64_t held = User::InventoryContainer().GetItemCount(price.ContentID());
             tickets = held < price.Value1() ? 0 : price.Value1();
         }
-        const ObjID paid = row->Properties.empty() ? ObjID() : row->Properties[0];
-        if (paid.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Gold)) gold = paid.Value1();
+        gold =
+            ObjIDAnalyzer::FindInProperties(row->Properties, EnumCategory::Resource, EnumResourcePoint::Gold).Value1();
     }
     Root_Ticket->setActive(tickets > 0);
     Root_Gold->setActive(tickets < 1);

@@ -1,3 +1,4 @@
+#include "core/text/Format.h"
 #include "data/tables/CLIENT_CDR_BUFF_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
@@ -26,7 +27,8 @@ namespace {
 struct CommanderPopups : GameFixture {
     CommanderPopups() {
         LoadSample<COMMON_CONST_INFO>("[CONST]\nUSER_NAME_MIN 3\nUSER_NAME_MAX 6\n");
-        LoadSample<COMMON_ITEM_TICKET_INFO>("[TABLE]\nKIND Consumptions Properties\n1 (Item.9:2) (Resource.5:30)");
+        LoadSample<COMMON_ITEM_TICKET_INFO>(
+            "[TABLE]\nKIND Consumptions Properties\n1 (Item.9:2) (Resource.4:1)(Resource.5:30)");
         LoadSample<COMMON_COMMANDER_INSIGNIA_INFO>(R"(
             [TABLE]
             KIND  RANK  Grade  Name    Rewards
@@ -49,6 +51,7 @@ TEST_F(CommanderPopups, JudgeANameWhileItIsTyped) {
     const auto& popup = *Open<GUI_CommanderNickNameChangePopup>();
     EXPECT_EQ(popup.lbl_err->text, "");
     EXPECT_TRUE(popup.Root_Gold->active()) << "he has no ticket";
+    EXPECT_NE(popup.lbl_GoldCout->text.find("30"), std::string::npos);
     Give(ObjID(EnumCategory::Item, 9), 2);
     step();
     EXPECT_TRUE(popup.Root_Ticket->active());
@@ -76,10 +79,19 @@ TEST_F(CommanderPopups, JudgeANameWhileItIsTyped) {
 }
 
 TEST_F(CommanderPopups, ListTheSalaryOfEachRank) {
-    User::UserBaseData().Rank = 2;
-    const auto& popup = *Open<GUI_CommanderRankRewardPopup>();
-    EXPECT_EQ(popup.sheet_Rewards->ItemCount(), 6);
-    EXPECT_EQ(popup.sheet_Rewards->GetItemData<GUI_CommanderRankRewardPopup::Salary>(3)->rank, 3);
+    std::string ranks = "[TABLE]\nKIND RANK Grade Name Rewards\n";
+    for (int rank = 1; rank <= 20; ++rank) ranks += *Format("{0} {0} 1 RANK{0} (Resource.4:1)\n", rank);
+    LoadSample<COMMON_COMMANDER_INSIGNIA_INFO>(ranks);
+    // A line with the name and one with the salary for each rank. The next one after his own comes into view.
+    for (const auto& [own, line] : {std::pair(0, 0), {10, 20}, {20, 39}}) {
+        SCOPED_TRACE(own);
+        User::UserBaseData().Rank = own;
+        const Ref popup = Open<GUI_CommanderRankRewardPopup>();
+        EXPECT_EQ(popup->sheet_Rewards->ItemCount(), 40);
+        EXPECT_TRUE(popup->sheet_Rewards->FindBlockGameObjectAt(line));
+        EXPECT_FALSE(popup->sheet_Rewards->FindBlockGameObjectAt(line < 20 ? 39 : 0));
+        popup->Close();
+    }
 }
 
 TEST_F(CommanderPopups, CelebrateANewRankAndANewLevel) {
@@ -149,8 +161,19 @@ TEST_F(CommanderPopups, FillUpPoints) {
     EXPECT_EQ(popup.m_sheetItem->ItemCount(), 1) << "he has no gold";
     EXPECT_EQ(popup.m_lblItemCount->text, "3/3");
     EXPECT_EQ(popup.m_lblTargetState->text, "115/100");
+    tap(*popup.m_goUseItemUI->child("m_btnDecrease"));
+    Give(EnumResourcePoint::Food, 1);
+    step();
+    EXPECT_EQ(popup.m_lblItemCount->text, "2/3") << "he has chosen that";
     popup.m_btnUseItem->click();
-    EXPECT_EQ(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->Count(), 3);
+    EXPECT_EQ(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->Count(), 2);
+    Give(EnumResourcePoint::CommanderHaviorPoint, 90);
+    step();
+    EXPECT_EQ(popup.m_lblItemCount->text, "1/1") << "less is lacking now";
+    Give(EnumResourcePoint::Gold, 500);
+    step();
+    EXPECT_EQ(popup.m_sheetItem->GetSelectedItemIndex(), 1) << "gold is a way, too, and comes first";
+    EXPECT_TRUE(popup.m_btnUseItem->active());
     COMMON_COMMANDER_INFO::Instance().Free();
     COMMON_COMMANDER_POINT::Instance().Free();
     COMMON_ITEM_INFO::Instance().Free();
