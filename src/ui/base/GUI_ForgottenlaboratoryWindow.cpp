@@ -32,6 +32,7 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/OpenDeparture.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -77,7 +78,8 @@ void Me::OnBuilt() {
 void Me::Begin() {
     if (!Stages().GetTABLE(m_at.KIND)) m_at.KIND = Util::GetNextStageKindOnTotal();
     m_moves = true;
-    m_takenReward = m_askedForReset = 0;
+    m_takenReward = 0;
+    m_askedForReset = -1;
 }
 void Me::OnOpened(const Param&) {
     m_go_DailyToolTip->setActive(false);
@@ -198,6 +200,7 @@ Routine Me::StageBlock::PlayCleared() {
 }
 
 void Me::OnStageButton(const Stage& stage, int button) {
+    SoundManager::Play_SFX(kClickSound);
     if (button == StageBlock::kTakeReward) {
         const std::int64_t kind = stage.kind;
         if (!AskOnce<proto::GS_FORGOTTENLAB_FIRST_REWARD_ACK>(SendHandle::SendGS_FORGOTTENLAB_FIRST_REWARD_REQ, kind))

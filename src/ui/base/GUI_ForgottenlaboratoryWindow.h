@@ -118,10 +118,10 @@ private:
     Routine HideHint();
 
     PARAM m_at;
-    bool m_moves = false;              // to the stage in focus, once they are drawn
-    int m_shownLevel = 0;              // 0: none yet
-    std::int64_t m_takenReward = 0;    // the stage whose reward is asked for
-    std::int64_t m_askedForReset = 0;  // the end of a day after which the next one was asked for
+    bool m_moves = false;               // to the stage in focus, once they are drawn
+    int m_shownLevel = 0;               // 0: none yet
+    std::int64_t m_takenReward = 0;     // the stage whose reward is asked for
+    std::int64_t m_askedForReset = -1;  // the end of a day after which the next one was asked for
     RoutineHandle m_hint;
 };
 

@@ -114,6 +114,10 @@ TEST_F(ForgottenLab, PaysOnceADayAndAsksForTheNextOne) {
     EXPECT_EQ(window.m_lbl_DailyToolTip->text, "COMMON_FORGOTTEN_LAB_NEXT_POINT") << "95 of 100 points";
     pass(11);
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_FORGOTTENLAB_BUILDING_INFO_REQ), 1);
+    Know({});
+    Open<Window>({.KIND = 1});
+    pass(3);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_FORGOTTENLAB_BUILDING_INFO_REQ), 1) << "nothing is known of a day yet";
 }
 
 TEST_F(ForgottenLab, RewardsPointsOnce) {
