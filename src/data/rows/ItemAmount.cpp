@@ -1,5 +1,7 @@
 #include "data/rows/ItemAmount.h"
 
+#include "core/Enums.h"
+#include "core/ObjID.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
@@ -16,6 +18,13 @@ std::string Util::MakeItemUseAmounString(std::int64_t itemKind) {
     if (unit.find("{0}") == unit.npos) return std::to_string(row->ITEM_VOLUME_VALUE) + unit;
     const auto text = Format(unit, row->ITEM_VOLUME_VALUE);
     return text ? *text : std::string();
+}
+// Kinds of resources and packages have the numbers of items, too.
+std::string Util::GetItemAmount(const ObjID& content) {
+    const EnumCategory category = content.Category();
+    const bool isItem =
+        category == EnumCategory::Buff || category == EnumCategory::Item || category == EnumCategory::Accelerator;
+    return isItem ? MakeItemUseAmounString(static_cast<std::int64_t>(content.KIND())) : std::string();
 }
 
 }  // namespace game

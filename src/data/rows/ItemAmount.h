@@ -3,8 +3,11 @@
 #include <cstdint>
 #include <string>
 
-namespace game::Util {
+namespace game {
+class ObjID;
 
+namespace Util {
 std::string MakeItemUseAmounString(std::int64_t itemKind);  // empty for one that gives no amount
-
-}  // namespace game::Util
+std::string GetItemAmount(const ObjID& content);            // also for what may be no item: then it is empty
+}  // namespace Util
+}  // namespace game

@@ -57,12 +57,8 @@ void GUI_ConstructionSlotNewPopup::Block::OnInitialized() {
 }
 void GUI_ConstructionSlotNewPopup::Block::OnUpdatedBlock(const ObjID& reward) {
     constexpr std::uint64_t kForever = 39010;
-    const EnumCategory category = reward.Category();
-    const bool hasAmount =
-        category == EnumCategory::Buff || category == EnumCategory::Item || category == EnumCategory::Accelerator;
-    const auto kind = static_cast<std::int64_t>(reward.KIND());
-    Util::SpriteTo(spr_Item, Util::GetIconSpriteKey(category, kind));
-    ShowText(lbl_Amount, reward.KIND() == kForever ? "∞" : hasAmount ? Util::MakeItemUseAmounString(kind) : "");
+    Util::SpriteTo(spr_Item, Util::GetIconSpriteKey(reward.Category(), static_cast<std::int64_t>(reward.KIND())));
+    ShowText(lbl_Amount, reward.KIND() == kForever ? "∞" : Util::GetItemAmount(reward));
     lbl_Count->text = Util::MakeAmountString(reward.Value1(), {.fullset = true});
 }
 void GUI_ConstructionSlotNewPopup::Block::OpenToolTip() {

@@ -111,7 +111,7 @@ void EventRoulettePage::ShowWheel() {
 }
 void EventRoulettePage::Block::OnUpdatedBlock(const Prize& prize) {
     Util::SetIcon(spr_Image, prize.reward);
-    lbl_Amount->text = Util::MakeItemUseAmounString(static_cast<std::int64_t>(prize.reward.KIND()));
+    lbl_Amount->text = Util::GetItemAmount(prize.reward);
     lbl_Count->text = "X" + Util::MakeAmountString(prize.reward.Value1(), {.fullset = true});
     for (std::size_t i = 0; i < go_BulletHoles.size(); ++i) game::Show(go_BulletHoles[i], i < prize.hits);
     m_choice.Show(prize.isWon ? CLIENT_EFFECT_INFO::FX_ROULETTE_WHEEL_CHOICE : 0, spr_Image->object());

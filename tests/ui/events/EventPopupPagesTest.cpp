@@ -1,6 +1,7 @@
 // The pages of the event popup that sell something: the pass of a challenge, and the roulette.
 #include "core/events/GameEventHandler.h"
 #include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "data/tables/COMMON_PASS_BATTLE_INFO.h"
@@ -206,11 +207,17 @@ TEST_F(RoulettePage, HasTheNewPrizesOfANewCatalogue) {
     LoadSample<COMMON_PACKAGE_INFO>(R"(
         [TABLE]
         KIND  Properties
-        9     (Item.21:9:1)(Item.22:9:1))");
+        9     (Item.21:9:1)(Resource.21:9:1))");
+    LoadSample<CLIENT_ITEM_INFO>("[TABLE]\nKIND ITEM_VOLUME_VALUE ITEM_VOLUME_STRING\n21 30 min");
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SHOP_CATALOGUE_CHANGED);
     step();
     EXPECT_EQ(Page().wheel->ItemCount(), 2);
     EXPECT_EQ(Page().wheel->GetItemData<EventRoulettePage::Prize>(0)->reward, Prize(21));
+    const auto amount = [&](int place) {
+        return Page().wheel->GetSheetBlockHandler<EventRoulettePage::Block>(place)->lbl_Amount->text;
+    };
+    EXPECT_EQ(amount(0), "30min");
+    EXPECT_EQ(amount(1), "") << "no item, though it has the same number";
 }
 
 }  // namespace
