@@ -98,6 +98,11 @@ void AdvertiseManager::OnLoaded(const Corvane::Result& result, const std::option
 
 // Showing
 
+bool AdvertiseManager::Watch(const std::function<bool(std::int32_t step)>& ask) {
+    constexpr std::int32_t kBegin = 1, kReward = 2;
+    SetCompleteCallback([ask] { ask(kReward); });
+    return ask(kBegin);
+}
 void AdvertiseManager::ShowAD(const Callback& cbLoadingFailed) {
     AdvertiseManager& me = Instance();
     if (me.m_isReady && !IsOn(EnumContentState::BANNER_ADVERTISE)) return me.Play();

@@ -1,6 +1,6 @@
 // Adverts that reward whoever watches them to the end. What he gets is the caller's business:
-//     AdvertiseManager::SetCompleteCallback([] { … });
-//     AdvertiseManager::ShowAD([] { … });  // when there is none to be shown
+//     const bool isAsked = AdvertiseManager::Watch([kind](std::int32_t step) { return SendHandle::Send…(step, kind);
+//     }); AdvertiseManager::ShowAD([] { … });  // its answer: the callback is for when there is none to be shown
 // Two services have some. The server's ENABLE_ADMOB decides which is asked.
 #pragma once
 #include <functional>
@@ -27,6 +27,9 @@ public:
     static bool IsLoaded() { return Instance().m_isReady; }
     static bool IsAgreeTracking() { return true; }
 
+    // The server is asked whether he may watch one, and again once he has: steps 1 and 2. The caller may have gone by
+    // then, so `ask` must not need it. False when it can't be asked now.
+    static bool Watch(const std::function<bool(std::int32_t step)>& ask);
     static void SetCompleteCallback(Callback callback) { Instance().m_complete = std::move(callback); }
     static void ShowAD(const Callback& cbLoadingFailed = {});
     static void OnForceFirstKillEvent();         // gives what the advert would have given

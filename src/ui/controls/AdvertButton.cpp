@@ -24,10 +24,8 @@ void AdvertButton::SetBusy(bool busy) {
     m_isBusy = busy;
     SetUsable(m_isUsable);
 }
-void AdvertButton::Watch(const Ask& ask) {
-    constexpr std::int32_t kBegin = 1, kReward = 2;
-    AdvertiseManager::SetCompleteCallback([ask] { ask(kReward); });
-    if (ask(kBegin)) SetBusy(true);  // the answer lets the advert begin
+void AdvertButton::Watch(const std::function<bool(std::int32_t step)>& ask) {
+    if (AdvertiseManager::Watch(ask)) SetBusy(true);  // the answer lets the advert begin
 }
 
 }  // namespace game

@@ -11,17 +11,13 @@ namespace game {
 
 class AdvertButton : WindowPart {
 public:
-    // The server is asked whether he may watch, and again once he has. The window may have gone by then, so this must
-    // not need it.
-    using Ask = std::function<bool(std::int32_t step)>;
-
     explicit AdvertButton(const char* button) : m_button(button) {}
     template <class D>
     void Bind(D* window, void (D::*tapped)()) {
         BindButton(*window, {window, tapped});
     }
     void SetUsable(bool usable);
-    void Watch(const Ask& ask);
+    void Watch(const std::function<bool(std::int32_t step)>& ask);  // as of AdvertiseManager
     UIButtonEx* operator->() const { return m_button; }
 
 private:

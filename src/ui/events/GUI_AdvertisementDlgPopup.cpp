@@ -23,8 +23,8 @@ namespace game {
 using Adverts = COMMON_ADVERTISE_INFO;
 static constexpr auto kDaily = EnumAdvertiseType::DailyReward;
 
-static bool AskServer(EnumAdCommand step, std::int64_t advert) {
-    return SendHandle::SendGS_ADVERTISE_REWARD_REQ(static_cast<std::int32_t>(step), advert, enumAdViewType::ADXType);
+static bool AskServer(std::int32_t step, std::int64_t advert) {
+    return SendHandle::SendGS_ADVERTISE_REWARD_REQ(step, advert, enumAdViewType::ADXType);
 }
 
 void GUI_AdvertisementDlgPopup::OnBuilt() {
@@ -126,15 +126,15 @@ void GUI_AdvertisementDlgPopup::OnAdvert(ItemData& advert, int wish) {
         if (!history.IsCompleteView(kDaily, static_cast<std::uint64_t>(kind)))
             return void(ToastMessage::Show(Util::Text("E_AD_REWARD_ALREADY")));
         SoundManager::Play_SFX("sfx_ui_button_chaptermission_reward");
-        AskOnce<proto::GS_ADVERTISE_REWARD_ACK>([kind] { return AskServer(EnumAdCommand::Reward, kind); });
+        constexpr auto kReward = static_cast<std::int32_t>(EnumAdCommand::Reward);
+        AskOnce<proto::GS_ADVERTISE_REWARD_ACK>([kind] { return AskServer(kReward, kind); });
         return;
     }
     SoundManager::Play_SFX(kClickSound);
     if (history.IsExistRewardHistory(static_cast<std::uint64_t>(kind)))
         return void(ToastMessage::Show(Util::Text("E_AD_INVALID_COMMAND")));
     if (m_isBusy) return;
-    AdvertiseManager::SetCompleteCallback([kind] { AskServer(EnumAdCommand::Complete, kind); });
-    m_isBusy = AskServer(EnumAdCommand::Start, kind);  // the answer lets it begin
+    m_isBusy = AdvertiseManager::Watch([kind](std::int32_t step) { return AskServer(step, kind); });
     ShowAdverts();
 }
 void GUI_AdvertisementDlgPopup::OnWatched() {

@@ -135,13 +135,9 @@ void GUI_VigorLackPopup::WatchAdvert() {
         ToastMessage::Show(Util::Text(IsEveryAdvertWatched() ? "E_AD_REWARD_ALREADY" : "E_AD_REWARD_COOLTIME"));
         return;
     }
-    enum Command { Begin = 1, Reward = 2 };
-    const auto ask = [kind = AdvertRow()->KIND](Command command) {
-        SendHandle::SendGS_ADVERTISE_ITEM_REWARD_REQ(command, kAdvert, kind, User::UserID());
-    };
-    AdvertiseManager::SetCompleteCallback([ask] { ask(Reward); });
-    ask(Begin);  // the answer lets the advert begin
-    m_isAdvertAsked = true;
+    m_isAdvertAsked = AdvertiseManager::Watch([kind = AdvertRow()->KIND](std::int32_t step) {
+        return SendHandle::SendGS_ADVERTISE_ITEM_REWARD_REQ(step, kAdvert, kind, User::UserID());
+    });
     ShowItems();
 }
 void GUI_VigorLackPopup::OnAdvertAnswered() {
