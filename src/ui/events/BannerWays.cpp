@@ -59,9 +59,13 @@ static bool IsInShop(int kind) {
         return PaymentManager::GetPackageTabKindByGroup(package->GroupCode) != nullptr;
     return PaymentManager::MonthlyShop().GetbyMonthlyKind(kind) && PaymentManager::GetMonthlyTab();
 }
-static bool GoToProduct(const Banner& banner) {
+int ProductInShop(const Banner& banner) {
     const auto kind = std::ranges::find_if(banner.m_nPaymentKind, &IsInShop);
-    return kind != banner.m_nPaymentKind.end() && OpenShop<GUI_ShopWindow>({.PackageKind = *kind});
+    return kind != banner.m_nPaymentKind.end() ? *kind : 0;
+}
+static bool GoToProduct(const Banner& banner) {
+    const int kind = ProductInShop(banner);
+    return kind != 0 && OpenShop<GUI_ShopWindow>({.PackageKind = kind});
 }
 static bool GoToSeasonPass(const Banner&) {
     return User::SeasonPassHistoryContainer().CanOpenSeasonPassUI().first && Open<GUI_SeasonPassWindow>();

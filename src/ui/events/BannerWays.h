@@ -3,8 +3,10 @@
 #pragma once
 
 namespace game {
+struct EventBannerInfoByLangueType;
 struct UserEventBannerInfo;
 
-bool FollowBanner(const UserEventBannerInfo& banner);  // false: he can't go there, as he is told
+bool FollowBanner(const UserEventBannerInfo& banner);          // false: he can't go there, as he is told
+int ProductInShop(const EventBannerInfoByLangueType& banner);  // the first that is on sale there; 0 for none
 
 }  // namespace game

@@ -31,17 +31,18 @@ const PointStep* EventRewardStrip::Next() const {
         track.sheet->FindItemIndexByData<PointStep>([](const PointStep& step) { return step.state == Processing; }));
 }
 
-void EventRewardStrip::LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted) const {
+void EventRewardStrip::LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std::vector<ObjID> rewards) const {
     const int row = track.sheet->FindItemIndexByData<PointStep>(
         [&](const PointStep& step) { return step.group == granted.groupID && step.step == granted.serialID; });
     const PointStep* const step = track.sheet->GetItemData<PointStep>(row);
     if (!step) return;
-    if (step->reward.Category() != EnumCategory::Resource) {
-        GUI_RewardItemDirector::ReserveResourceDirector({step->reward}, {.immediately = true});
-        return;
-    }
+    if (rewards.empty()) rewards = {step->reward};
     const auto* const block = track.sheet->GetSheetBlockHandler<PointStepRow>(row);
-    GUI_ResourceDirector::ReserveResourceDirector(step->reward, block ? &block->itemSlot.object() : nullptr);
+    for (const ObjID& reward : rewards) {
+        if (reward.Category() == EnumCategory::Resource)
+            GUI_ResourceDirector::ReserveResourceDirector(reward, block ? &block->itemSlot.object() : nullptr);
+    }
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), {.immediately = true});  // the others
 }
 
 }  // namespace game

@@ -18,7 +18,8 @@ public:
         track.Show<Row>(std::move(steps), ShowPoints(points));
         if (isChosen) track.GoToWaiting();
     }
-    void LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted) const;
+    // Without `rewards` the one that the step's tile shows. Steps that aren't here are another event's.
+    void LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std::vector<ObjID> rewards = {}) const;
     const PointStep* Next() const;  // the first that he hasn't reached; null for none
 
 private:

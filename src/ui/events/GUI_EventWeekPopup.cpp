@@ -21,6 +21,7 @@
 #include "ui/events/BannerWays.h"
 #include "ui/events/GUI_SelectRewardPopup.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/shop/GUI_ShopWindow.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/tooltips/ToolTip.h"
 #include "world/sound/SoundManager.h"
@@ -273,7 +274,9 @@ void GUI_EventWeekPopup::OnClickBanner(int index) {
     if (static_cast<std::size_t>(index) >= banners.size()) return;
     const UserEventBannerInfo banner = banners[static_cast<std::size_t>(index)];
     Close();
-    if (banner.BannerType == BannerType::PRODUCT || banner.BannerType == BannerType::URL) FollowBanner(banner);
+    if (banner.BannerType == BannerType::URL) FollowBanner(banner);
+    if (banner.BannerType == BannerType::PRODUCT)
+        OpenShop<GUI_ShopWindow>({.PackageKind = ProductInShop(banner.BannerInfo)});
 }
 
 static const Named<GUI_EventWeekPopup> s_named;

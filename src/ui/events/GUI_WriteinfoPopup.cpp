@@ -28,6 +28,7 @@ void GUI_WriteinfoPopup::OnBuilt() {
     using Me = GUI_WriteinfoPopup;
     BindControlEvent(btn_ReviewOK, &Me::OnReviewOK);
     BindControlEvent(btn_ReviewNO, &Me::OnReviewNO);
+    lbl_Rolling->way = RollingText::Way::UpFromHere;
     lbl_Rolling->speed = CLIENT_DISPLAY_INFO::TEXT_ROLLING_SPEED;
 }
 void GUI_WriteinfoPopup::OnReviewOK() {

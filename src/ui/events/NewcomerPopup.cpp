@@ -261,7 +261,9 @@ void NewcomerPopup::ShowPoints() {
     pointReward->Show<NewcomerStep>(m_event.resourcePointKIND, StepsOf(rows, m_event.resourcePointKIND), m_goesOn);
 }
 void NewcomerPopup::OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& granted) {
-    pointReward->LetFly(granted);
+    const auto* const row = COMMON_POINT_REWARD_INFO::Instance().GetREWARD(granted.groupID, granted.serialID);
+    pointReward->LetFly(granted,
+                        row ? std::vector<ObjID>(row->Rewards.begin(), row->Rewards.end()) : std::vector<ObjID>());
     m_goesOn = true;
 }
 void NewcomerPopup::ShowTime() {

@@ -49,7 +49,7 @@ struct NewcomerPopups : GameFixture {
         LoadSample<COMMON_POINT_REWARD_INFO>(R"(
             [REWARD]
             KIND  Step  Point  Rewards
-            7     1     10     (Item.5:1)
+            7     1     10     (Item.5:1)(Item.7:1)
             7     2     20     (Item.6:1)
             8     1     10     (Item.9:1))");
         LoadSample<CLIENT_MISSION_SPECIAL_EVENT>(R"(
@@ -131,7 +131,8 @@ struct NewcomerPopups : GameFixture {
         GameEventHandler::Instance().InvokeDispatchedEvent(UI_POINT_REWARD_RECEIVE_NOTICE{.groupID = 8, .serialID = 1});
         EXPECT_FALSE(Opened<GUI_RewardItemDirector>()) << "another event's";
         GameEventHandler::Instance().InvokeDispatchedEvent(UI_POINT_REWARD_RECEIVE_NOTICE{.groupID = 7, .serialID = 1});
-        EXPECT_TRUE(Opened<GUI_RewardItemDirector>());
+        engine::pass(0.5);
+        EXPECT_EQ(Opened<GUI_RewardItemDirector>()->object().template getAll<GUI_ItemSlotWrapper>().size(), 2);
 
         eDynamicSlotCategory told{};
         const auto listen = [&](std::string_view, const EventParam& param) {
