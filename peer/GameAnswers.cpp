@@ -12,10 +12,12 @@
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "data/loading/Parser.h"
+#include "data/shown/GuildMark.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/answer/BT_BATTLE.h"
 #include "net/answer/GS_ACCOUNT.h"
+#include "net/answer/GS_ALLIANCE.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_BUILDING.h"
@@ -46,6 +48,7 @@
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_ACCOUNT.h"
+#include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
@@ -732,7 +735,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     answer::INFO_GUILD guild = *joined.GuildInfo.Get();
     m_yard.Furnish(guild, guild.GuildBase.Get()->GuildID, NowMS() / 1000);
     m_friends.Furnish(guild, m_account->userID, NowMS() / 1000, GameTimeMS());
-    m_board.Furnish(guild, m_guilds.IsOwn(), NowMS() / 1000);
+    m_board.Furnish(guild, m_guilds.Own() != nullptr, NowMS() / 1000);
     m_field->Show(m_yard.OnTheMap());
     const auto isHim = [&](const answer::INFO_GUILD_MEMBER& member) {
         return member.UserInfo.Get()->UserID == m_account->userID;
@@ -1016,6 +1019,60 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             reward->Asset = Supplies();
             return {Make(*reward),
                     Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
+        }
+        case ePACKET_ID::GS_ALLIANCE_LIST_REQ:
+            return {Make(m_guilds.Alliances(Open<proto::GS_ALLIANCE_LIST_REQ>(message)->CurLayerIndex()))};
+        case ePACKET_ID::GS_ALLIANCE_SEARCH_REQ: {
+            const auto& asked = *Open<proto::GS_ALLIANCE_SEARCH_REQ>(message);
+            return {Make(m_guilds.Find(Util::GetString(asked.SearchWord()), asked.GuildID()))};
+        }
+        default:
+            return m_guilds.Own() ? ChangeGuild(*m_guilds.Own(), request, message) : BoardAnswers(request, message);
+    }
+}
+std::vector<Answer> GameAnswers::ChangeGuild(answer::INFO_GUILD_BASE& guild, ePACKET_ID request,
+                                             std::span<const std::uint8_t> message) {
+    constexpr std::int64_t kNamePrice = 50, kMarkPrice = 20;  // as COMMON_CONST_INFO has them
+    switch (request) {
+        case ePACKET_ID::GS_GUILD_CHANGE_NAME_REQ:
+            if (!Pay({.gold = kNamePrice})) return Refuse(request, true);
+            guild.Name = Util::GetString(Open<proto::GS_GUILD_CHANGE_NAME_REQ>(message)->Name());
+            return {Make(answer::GS_GUILD_CHANGE_NAME_ACK{.Name = guild.Name}), Changed({.Assets = Supplies()})};
+        case ePACKET_ID::GS_GUILD_CHANGE_NICKNAME_REQ:
+            if (!Pay({.gold = kNamePrice})) return Refuse(request, true);
+            guild.NickName = Util::GetString(Open<proto::GS_GUILD_CHANGE_NICKNAME_REQ>(message)->NickName());
+            return {Make(answer::GS_GUILD_CHANGE_NICKNAME_ACK{.Name = guild.NickName}),
+                    Changed({.Assets = Supplies()})};
+        case ePACKET_ID::GS_GUILD_CHANGE_DESC_REQ:
+            guild.Description = Util::GetString(Open<proto::GS_GUILD_CHANGE_DESC_REQ>(message)->Desc());
+            return {Make(answer::GS_GUILD_CHANGE_DESC_ACK{.Desc = guild.Description})};
+        case ePACKET_ID::GS_GUILD_CHANGE_JOIN_OPTION_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_CHANGE_JOIN_OPTION_REQ>(message);
+            guild.JoinType = asked.JoinType();
+            guild.JoinLevel = asked.CastleLevel();
+            guild.JoinPower = asked.BattlePower();
+            return {Make(answer::GS_GUILD_CHANGE_JOIN_OPTION_ACK{
+                .JoinType = guild.JoinType, .CastleLevel = guild.JoinLevel, .BattlePower = guild.JoinPower})};
+        }
+        case ePACKET_ID::GS_GUILD_CHANGE_LANGUAGE_REQ:
+            guild.Language = Open<proto::GS_GUILD_CHANGE_LANGUAGE_REQ>(message)->Language();
+            return {Make(answer::GS_GUILD_CHANGE_LANGUAGE_ACK{.Language = guild.Language})};
+        case ePACKET_ID::GS_GUILD_CHANGE_NATIONALITY_REQ:
+            guild.Nationality = Open<proto::GS_GUILD_CHANGE_NATIONALITY_REQ>(message)->Nationality();
+            return {Make(answer::GS_GUILD_CHANGE_NATIONALITY_ACK{.Nationality = guild.Nationality})};
+        case ePACKET_ID::GS_GUILD_CHANGE_RANKNAME_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_CHANGE_RANKNAME_REQ>(message);
+            const std::string name = Util::GetString(asked.Name());
+            m_guilds.NameRank(asked.Rank(), name);
+            return {Make(answer::GS_GUILD_CHANGE_RANKNAME_ACK{.Rank = asked.Rank(), .Name = name})};
+        }
+        case ePACKET_ID::GS_GUILD_CHANGE_MARK_REQ: {
+            const auto& asked = *Open<proto::GS_GUILD_CHANGE_MARK_REQ>(message);
+            if (!Pay({.gold = kMarkPrice})) return Refuse(request, true);
+            guild.Mark = Util::MakeGuildMarkValue(asked.MarkBackground(), asked.Mark());
+            guild.SymbolColor = asked.SymbolColor();
+            return {Make(answer::GS_GUILD_CHANGE_MARK_ACK{.Mark = guild.Mark, .SymbolColor = guild.SymbolColor}),
+                    Changed({.Assets = Supplies()})};
         }
         default:
             return BoardAnswers(request, message);

@@ -87,6 +87,8 @@ private:
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     Answer TellMember() const;
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> ChangeGuild(game::answer::INFO_GUILD_BASE& guild, game::ePACKET_ID request,
+                                    std::span<const std::uint8_t> message);
     template <class Joined>
     std::vector<Answer> Join(Joined joined);
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;

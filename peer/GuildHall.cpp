@@ -5,6 +5,7 @@
 
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
+#include "data/shown/GuildMark.h"
 
 namespace peer {
 
@@ -47,13 +48,7 @@ std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) cons
 answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
     const auto* const guild =
         std::ranges::find(kGuilds, id, [](const SampleGuild& each) { return GuildID(each.number); });
-    if (guild == std::end(kGuilds)) {
-        return {.GuildID = id,
-                .Name = m_name,
-                .NickName = m_nickName,
-                .Level = 1,
-                .MasterID = ObjID(EnumCategory::User, 0, m_userID)};
-    }
+    if (guild == std::end(kGuilds)) return m_own;
     return {.GuildID = id,
             .Name = guild->name,
             .NickName = guild->nickName,
@@ -88,9 +83,6 @@ answer::INFO_GUILD_MEMBER GuildHall::Player() const {
     const auto members = Members(m_guild);
     const auto isHim = [&](const answer::INFO_GUILD_MEMBER& each) { return each.UserInfo.Get()->UserID == m_userID; };
     return *std::ranges::find_if(members, isHim);
-}
-bool GuildHall::IsOwn() const {
-    return m_guild == GuildID(kOwn);
 }
 void GuildHall::Introduce(answer::INFO_COMMANDER_SHOW& who) const {
     if (m_userID == 0) return;
@@ -140,10 +132,69 @@ answer::GS_GUILD_JOIN_ACK GuildHall::Join(const ObjID& guild, std::int64_t userI
             .GuildInfo = answer::INFO_GUILD{.GuildBase = Describe(guild), .SiegeWarReserveSchedule = schedule}};
 }
 answer::GS_GUILD_CREATE_ACK GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
-    m_name = Util::GetString(asked.Name());
-    m_nickName = Util::GetString(asked.NickName());
+    m_own = {.GuildID = GuildID(kOwn),
+             .Name = Util::GetString(asked.Name()),
+             .NickName = Util::GetString(asked.NickName()),
+             .Level = 1,
+             .Mark = Util::MakeGuildMarkValue(asked.Background(), asked.Symbol()),
+             .SymbolColor = 1,
+             .JoinType = static_cast<int>(EnumGuildJoinType::Free),
+             .JoinLevel = 1,
+             .MemberCount = 1,
+             .MemberCap = kMemberCap,
+             .Language = asked.Language(),
+             .Nationality = asked.Nationality(),
+             .MasterID = ObjID(EnumCategory::User, 0, userID)};
     auto joined = Join(GuildID(kOwn), userID);
     return {.GuildInfo = std::move(joined.GuildInfo), .GuildMember = std::move(joined.GuildMember)};
+}
+
+answer::INFO_GUILD_BASE* GuildHall::Own() {
+    return m_userID != 0 && m_guild == GuildID(kOwn) ? &m_own : nullptr;
+}
+void GuildHall::NameRank(int rank, std::string_view name) {
+    std::erase_if(m_own.RankNames, [&](const answer::INFO_GUILD_RANKNAME& each) { return each.Rank == rank; });
+    m_own.RankNames.push_back({.Rank = rank, .Name = name});
+}
+
+// Alliances
+
+static constexpr int kMiddleLayer = 4, kMiddleCell = 112, kMapTime = 1;  // see COMMON_GUILD_INFO
+
+std::vector<answer::INFO_GUILD_ALLIANCE_LIST> GuildHall::OnTheMap() const {
+    constexpr int kAlliance = 2;  // called as the guild at its top
+    std::vector<answer::INFO_GUILD_ALLIANCE_LIST> guilds;
+    for (const SampleGuild& guild : kGuilds) {
+        const bool isTop = guild.number == kAlliance;
+        guilds.push_back({.GuildID = GuildID(guild.number),
+                          .NickName = guild.nickName,
+                          .MapIndex = kMiddleCell,
+                          .AllianceBattlePower = guild.battlePower,
+                          .AllianceID = kAlliance,
+                          .ParentID = isTop ? ObjID() : GuildID(kAlliance)});
+        if (isTop) guilds.back().ChildID = {GuildID(kGuilds[0].number)};
+    }
+    if (m_userID != 0 && m_guild == GuildID(kOwn)) {
+        guilds.push_back(
+            {.GuildID = m_guild, .NickName = m_own.NickName, .Mark = m_own.Mark, .MapIndex = kMiddleCell + 1});
+    }
+    return guilds;
+}
+answer::GS_ALLIANCE_LIST_ACK GuildHall::Alliances(int layer) const {
+    answer::GS_ALLIANCE_LIST_ACK list{.CurLayerIndex = layer, .RefreshTime = kMapTime, .IndexList = {kMiddleLayer}};
+    if (layer == kMiddleLayer) list.AllianceList = OnTheMap();
+    return list;
+}
+answer::GS_ALLIANCE_SEARCH_ACK GuildHall::Find(std::string_view word, std::int64_t guildID) const {
+    answer::GS_ALLIANCE_SEARCH_ACK found{
+        .CurLayerIndex = kMiddleLayer, .RefreshTime = kMapTime, .AllianceList = OnTheMap()};
+    const auto named = List(word);
+    if (guildID != 0) {
+        found.TargetGuildID = GuildID(static_cast<int>(guildID));
+    } else if (!named.empty()) {
+        found.TargetGuildID = named.front().GuildID;
+    }
+    return found;
 }
 
 GuildHall::Reservations GuildHall::Reserve(const std::vector<ObjID>& cities) {

@@ -1,11 +1,13 @@
-// Two guilds: one takes everybody, the other wants a letter first. Who founds his own is alone there, and reserves the
-// sieges of cities. Which one a player belongs to is forgotten when he goes.
+// Two guilds in one alliance: one takes everybody, the other wants a letter first. Who founds his own is alone there,
+// changes what he likes about it, and reserves the sieges of cities. Which one a player belongs to is forgotten when he
+// goes.
 //     answers.push_back(Make(hall.Join(guild, userID)));
 #pragma once
 #include <map>
 #include <string>
 #include <vector>
 
+#include "net/answer/GS_ALLIANCE.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_RANK.h"
 #include "net/answer/GS_USER.h"
@@ -22,7 +24,7 @@ public:
     game::answer::GS_GUILD_JOIN_ACK Join(const game::ObjID& guild, std::int64_t userID);
     game::answer::GS_GUILD_CREATE_ACK Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
     void Leave() { m_userID = 0; }
-    bool IsOwn() const;                              // he has founded it
+    game::answer::INFO_GUILD_BASE* Own();            // that he has founded and is in; else null
     game::answer::INFO_GUILD_MEMBER Player() const;  // as a member
 
     // Of the guild where the player is.
@@ -32,6 +34,11 @@ public:
     void Attend(std::int64_t seconds) { m_attended = seconds; }
     // Of each member at most one. 0: nobody has it any more. What has changed.
     std::vector<game::answer::INFO_ROLE_GUILD> GivePost(std::uint64_t kind, std::uint64_t userID);
+    void NameRank(int rank, std::string_view name);
+
+    // The map of alliances has all of them in its middle.
+    game::answer::GS_ALLIANCE_LIST_ACK Alliances(int layer) const;
+    game::answer::GS_ALLIANCE_SEARCH_ACK Find(std::string_view word, std::int64_t guildID) const;
 
     using Reservations = std::vector<game::answer::INFO_SIEGEWAR_RESERVATION>;  // all that his guild has
     Reservations Reserve(const std::vector<game::ObjID>& cities);
@@ -39,9 +46,11 @@ public:
     game::answer::GS_RANK_GUILD_CITY_ACK RankByCities() const;
 
 private:
-    std::string m_name, m_nickName;  // of his own
-    game::ObjID m_guild;             // where he is a member
-    std::int64_t m_userID = 0;       // 0: nowhere
+    std::vector<game::answer::INFO_GUILD_ALLIANCE_LIST> OnTheMap() const;
+
+    game::answer::INFO_GUILD_BASE m_own;
+    game::ObjID m_guild;        // where he is a member
+    std::int64_t m_userID = 0;  // 0: nowhere
     std::vector<game::answer::INFO_USER> m_takenIn;
     std::map<std::int64_t, int> m_ranks;             // that he has given
     std::map<std::uint64_t, std::uint64_t> m_posts;  // who has them

@@ -8,6 +8,7 @@
 #include "events/UIEvents.h"
 #include "handlers/Raise.h"
 #include "model/User.h"
+#include "model/guild/AllianceRules.h"
 #include "model/guild/GuildManager.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
@@ -21,6 +22,7 @@
 #include "ui/player/DetailWindows.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
+#include "world/alliances/GuildAllianceManager.h"
 
 namespace game {
 
@@ -50,6 +52,8 @@ void GUI_GuildInfoWindow::OnBuilt() {
     tabs.Bind(this, &Me::OnTab);
     BindControlEvent(btn_Join, &Me::OnClickJoin);
     BindControlEvent(btn_Chat, &Me::OnClickChat);
+    BindControlEvent(btn_Alliance, &Me::OnClickAlliance);
+    BindControlEvent(btn_InviteToAlliance, &Me::OnClickInviteToAlliance);
     BindSheetEvent(members.sheet, eSheetEvent::ItemClicked, &Me::OnMember);
     ReceivePacket(&Me::OnMembers);
     ReceivePacket(&Me::OnApplied);
@@ -67,6 +71,7 @@ void GUI_GuildInfoWindow::ShowAll() {
     Util::TextFormatTo(lbl_JoinLevel, "GUILD_UI_JOIN_REQUIREMENT_LV", shown.JoinLevel);
     Util::TextFormatTo(lbl_JoinPower, "GUILD_UI_JOIN_REQUIREMENT_AP", shown.JoinPower);
     Show(btn_Join, !MyGuild::Exists());
+    Show(btn_InviteToAlliance, GuildManager::IsGuildMaster() && !Util::IsAlliance_EndRankMember());
 }
 void GUI_GuildInfoWindow::Begin() {
     members.sheet->ClearAllItems();
@@ -104,6 +109,22 @@ void GUI_GuildInfoWindow::OnClickChat() {
     Raise(UI_OPEN_CHATPOPUP_PERSONAL{shown.MasterID.Value1(), shown.MasterName});
 }
 
+// Its alliance
+
+void GUI_GuildInfoWindow::OnClickAlliance() {
+    if (!MyGuild::Exists()) return LeaveFor("GUI_GuildAllianceWindow", m_param);
+    GuiScene()->OpenDisplay("GUI_GuildAllianceWindow");
+    HistoryManager::Instance().Push_History("GUI_GuildWindow", {});  // where the way back leads a member
+    Close();
+}
+void GUI_GuildInfoWindow::OnClickInviteToAlliance() {
+    Ask(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::TextFormat("GUILD_UI_GUILD_GROUP_DESC_5", m_param.guild.GuildNick),
+        &GUI_GuildInfoWindow::InviteToAlliance);
+}
+void GUI_GuildInfoWindow::InviteToAlliance() {
+    Util::Send_Alliance_Apply_Send_To_Child(m_param.guild.MyObjID);
+}
+
 // Into the guild
 
 void GUI_GuildInfoWindow::OnClickJoin() {
@@ -120,11 +141,13 @@ void GUI_GuildInfoWindow::OnClickJoin() {
     }
 }
 void GUI_GuildInfoWindow::OnApplied(const proto::GS_GUILD_APPLY_ACK&) {
+    GuildAllianceManager::Clear();
     HistoryManager::Instance().ClearUIStack();
     Close();
 }
 void GUI_GuildInfoWindow::OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined) {
     if (joined.GuildID != m_param.guild.MyObjID) return;  // another one has taken him in
+    GuildAllianceManager::Clear();
     HistoryManager::Instance().ClearUIStack();
     GuiScene()->OpenDisplay("GUI_GuildWindow");  // which congratulates him next
     Close();

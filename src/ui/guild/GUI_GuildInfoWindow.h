@@ -31,6 +31,8 @@ public:
     Bound<Label> lbl_Desc{"go_Page0/lbl_Desc"}, lbl_Master{"go_Page0/lbl_Master"};
     Bound<Label> lbl_JoinLevel{"go_Page0/lbl_JoinLevel"}, lbl_JoinPower{"go_Page0/lbl_JoinPower"};
     Bound<UIButtonEx> btn_Chat{"go_Page0/btn_Chat"}, btn_Join{"btn_Join"};
+    Bound<UIButtonEx> btn_Alliance{"btn_Alliance"};                  // to the map of alliances
+    Bound<UIButtonEx> btn_InviteToAlliance{"btn_InviteToAlliance"};  // below his own guild
     GuildMemberSheet members{"go_Page1/sheetMembers"};
 
     std::string MainTitle() const override;
@@ -45,6 +47,9 @@ private:
     void OnTab(int tab);
     void OnClickJoin();
     void OnClickChat();
+    void OnClickAlliance();
+    void OnClickInviteToAlliance();
+    void InviteToAlliance();
     void OnMember(GuildMemberRow& member);
     void OnMembers(const proto::GS_GUILD_MEMBER_ACK& answer);
     void OnApplied(const proto::GS_GUILD_APPLY_ACK& answer);

@@ -32,6 +32,7 @@
 #include "requests/Guild.h"
 #include "ui/guild/GUI_GuildCelebratePopup.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/guild/GUI_GuildPreferencesWindow.h"
 #include "ui/guild/GUI_GuildRoleAssignPopup.h"
 #include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/messages/ToastMessage.h"
@@ -94,6 +95,7 @@ std::span<const GUI_GuildWindow::Entry> GUI_GuildWindow::Entries() {
         {&Me::btn_Attend, GuildInfo, "GUI_GuildAttendWindow", Attend, GetNewMarkCount_Attend},
         {&Me::btn_Alliance, GuildInfo, "GUI_GuildAllianceWindow"},
         {&Me::btn_Statistics, GuildInfo, "GUI_GuildStatisticsPopup", Tax},
+        {&Me::btn_AlliancePlaces, GuildInfo, &Me::OnClickAlliancePlaces},
 
         {&Me::btn_Festival, GuildEvent, "GUI_GuildFestivalWindow", None, CountFestival, CanSeeFestival},
         {&Me::btn_InvaderDefense, GuildEvent, "GUI_GuildInvaderDefenseWindow", None, GetNewMarkCount_InvaderDefense,
@@ -125,6 +127,10 @@ void GUI_GuildWindow::OnClickEntry(int index) {
     (this->*std::get<1>(entry.go))();
 }
 
+void GUI_GuildWindow::OnClickAlliancePlaces() {
+    const GUI_GuildPreferencesWindow::PARAM places{.page = GUI_GuildPreferencesWindow::kAlliance};
+    LeaveFor("GUI_GuildPreferencesWindow", m_param, places);
+}
 void GUI_GuildWindow::OnClickMail() {
     Open<GUI_MailWritePopup>({.toGuild = true});
 }

@@ -48,7 +48,7 @@ public:
         btn_Research{"go_Page0/btn_Research"}, btn_Support{"go_Page0/btn_Support"},
         btn_MemberBattle{"go_Page0/btn_MemberBattle"}, btn_City{"go_Page0/btn_City"}, btn_Gift{"go_Page0/btn_Gift"},
         btn_Attend{"go_Page0/btn_Attend"}, btn_Alliance{"go_Page0/btn_Alliance"},
-        btn_Statistics{"go_Page0/btn_Statistics"};
+        btn_Statistics{"go_Page0/btn_Statistics"}, btn_AlliancePlaces{"go_Page0/btn_AlliancePlaces"};
 
     BoundGroup<Way> btn_Festival{"go_Page1/btn_Festival"}, btn_InvaderDefense{"go_Page1/btn_InvaderDefense"},
         btn_Raid{"go_Page1/btn_Raid"}, btn_SiegeWar{"go_Page1/btn_SiegeWar"};
@@ -88,6 +88,7 @@ private:
     void OnCelebrate(const UI_GUILD_CELEBRATE_POPUP& news);
     void OnClickLog() { LeaveFor("GUI_GuildLogWindow", m_param); }
 
+    void OnClickAlliancePlaces();
     void OnClickMail();
     void OnClickLeave();
     void OnClickDismiss();
