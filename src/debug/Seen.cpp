@@ -59,6 +59,7 @@
 #include "ui/shop/FlipClock.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/field/FieldRoot.h"
@@ -638,6 +639,21 @@ static void AddServers(SeenPart& part) {
     }
 }
 
+// On the map of alliances each guild is touched, and where one could be.
+static void AddAllies(SeenPart& part) {
+    const SceneObject* const map = findObject("/@AllianceList");
+    if (!map) return;
+    for (GuildAlliance::Place* const place : map->getAll<GuildAlliance::Place>()) {
+        const bool isFree = place->guild.GuildID.IsEmpty();
+        part.things.push_back({isFree ? "A free place" : OneLine(place->m_lbl_Name->text), "Guild",
+                               [it = Ref<GuildAlliance::Place>(place)] {
+                                   if (it) GuildAllianceManager::Choose(*it);
+                                   return bool(it);
+                               },
+                               &place->object()});
+    }
+}
+
 // All that is open
 
 static std::vector<GUIDisplayBase*> OpenWindows() {  // the topmost first
@@ -709,6 +725,7 @@ Seen LookAround() {
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
+        if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         seen.parts.push_back(std::move(part));
         return seen;
     }
