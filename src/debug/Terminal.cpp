@@ -186,9 +186,9 @@ static std::string FrontOf(const Seen& seen) {
 void Terminal::ShowScreen() {
     constexpr double kSettling = 0.4, kReaction = 1, kPatience = 5;  // seconds
     const double now = frame().realTime;
-    std::string shape = ShapeOf(m_seen);
+    const std::string shape = ShapeOf(m_seen);
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty();
-    if (std::exchange(m_shape, std::move(shape)) != m_shape || isWaiting) m_changedAt = now;
+    if (std::exchange(m_shape, shape) != shape || isWaiting) m_changedAt = now;
     if (!isWaiting) m_isToldToWait = false;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
         Print("*", "One moment ...");

@@ -47,7 +47,7 @@ static constexpr TimeSpan kAhead = 300s;
 
 static void AnnounceSiege(const ObjID& city, TimeSpan late) {
     const std::int64_t left = std::chrono::duration_cast<std::chrono::seconds>(kAhead - late).count();
-    const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
+    const auto* const row = Util::CityRowOf(city);
     const auto* const grade =
         row ? QdtManager::GetQDTCityGrade<IQDTCItyGrade>(row->GetKIND(), row->GetGrade()) : nullptr;
     if (!row) return;

@@ -40,6 +40,9 @@ static std::vector<ObjID> CitiesThat(const Wanted& wanted) {
     return found;
 }
 
+const IQDTCity* Util::CityRowOf(const ObjID& city) {
+    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
+}
 Ptr<const FODCity> Util::FindCity(const ObjID& cityOrTower) {
     const FieldObjectContainer& objects = Field::FieldObjectContainer();
     if (cityOrTower.Category() != EnumCategory::CityTower) return objects.GetGlobalObjectData<FODCity>(cityOrTower);
@@ -186,7 +189,7 @@ static bool MayHoldOneMore(const IQDTCity& target, const IQDTCItyGrade& grade) {
     const auto conditions = grade.GetConditionGrade();
     for (const ObjID& city : Util::GetGuildCitys(User::Instance().GuildID)) {
         ++all;
-        const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
+        const auto* const row = Util::CityRowOf(city);
         if (!row) continue;
         if (row->GetGrade() == target.GetGrade()) ++ofGrade;
         if (std::ranges::count(conditions, row->GetGrade()) > 0) ++asked;
@@ -204,8 +207,7 @@ static bool MayHoldOneMore(const IQDTCity& target, const IQDTCItyGrade& grade) {
 
 bool Util::VerifyCityAttack(const ObjID& cityOrTower) {
     const auto city = FindCity(cityOrTower);
-    const auto* const row =
-        city ? QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city->MyObjID.KIND())) : nullptr;
+    const auto* const row = city ? Util::CityRowOf(city->MyObjID) : nullptr;
     const auto* const grade =
         row ? QdtManager::GetQDTCityGrade<IQDTCItyGrade>(row->GetKIND(), row->GetGrade()) : nullptr;
     if (!grade) return false;

@@ -13,6 +13,7 @@
 
 namespace game {
 struct FODCity;
+struct IQDTCity;
 
 // Sieges come every few weeks, the first one some days after the server began.
 struct SiegeSchedule {
@@ -28,6 +29,8 @@ constexpr bool IsNormalCity(std::uint64_t kind) {
 constexpr bool IsWorldWarCity(std::uint64_t kind) {
     return 1001 <= kind && kind <= 1998;
 }
+
+const IQDTCity* CityRowOf(const ObjID& city);  // of whichever table has it
 
 // Null or empty when there is none.
 Ptr<const FODCity> FindCity(const ObjID& cityOrTower);

@@ -2,8 +2,9 @@
 
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/TimeCheck.h"
-#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
 #include "model/User.h"
+#include "model/field/Cities.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -33,7 +34,7 @@ bool CityRewardContainer::HaveDailyReward(const ObjID& cityID) {
 }
 bool CityRewardContainer::HaveDailyReward(const FODCity& city) {
     if (city.IsDuringSiegeWar()) return false;
-    const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.MyObjID.KIND()));
+    const auto* const row = Util::CityRowOf(city.MyObjID);
     return row && !row->GetDailyReward().empty();
 }
 bool CityRewardContainer::HaveDailyRewardInGuild(const ObjID& guildID) {

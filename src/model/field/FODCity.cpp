@@ -2,6 +2,7 @@
 
 #include "data/loading/QdtManager.h"
 #include "model/User.h"
+#include "model/field/Cities.h"
 #include "model/guild/GuildRelations.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
@@ -10,12 +11,8 @@
 
 namespace game {
 
-static const IQDTCity* CityRow(const ObjID& id) {
-    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(id.KIND()));
-}
-
 FODCity::FODCity(const ObjID& id) : FieldObjectData(id) {
-    const auto* const row = CityRow(id);
+    const auto* const row = Util::CityRowOf(id);
     if (!row) return;
     Name = row->GetNameKey();
     Level = row->GetGrade();
@@ -61,7 +58,7 @@ List<ObjID> FODCity::BuffsOfMyGuild() const {
     if (!HasDetailInfo || CityStatus == EnumCityStatus::Disabled || IsDuringSiegeWar() || GuildID < 1) return {};
     const bool isAllied =
         RuntimeData::IsServerType(EnumGameServerType::WorldWar) && GuildRelations::IsMyAlliance(GuildID);
-    const auto* const row = CityRow(MyObjID);
+    const auto* const row = Util::CityRowOf(MyObjID);
     return row && (GuildID == User::GuildDBID() || isAllied) ? row->GetBuffReward() : List<ObjID>();
 }
 

@@ -10,6 +10,7 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
+#include "model/field/Cities.h"
 #include "model/field/FODGuildBuilding.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -100,7 +101,7 @@ std::optional<FieldArea> Util::AreaOf(const FieldObjectData& object) {
     const ObjID& id = object.MyObjID;
     if (!IsRegionCreateObject(id)) return {};
     if (id.Category() == EnumCategory::City) {
-        const auto* const row = QdtManager::GetQDTCity<IQDTCity>(id.KIND());
+        const auto* const row = CityRowOf(id);
         const int size = GetRegionSize(id);
         if (!row || size <= 0) return {};
         return FieldArea{.owner = static_cast<std::int64_t>(id.KIND()),

@@ -255,7 +255,10 @@ void GUI_ServerInvasionPopup::OnRankPage(int page) {
 }
 void GUI_ServerInvasionPopup::OnRanking(const proto::GS_SERVER_INVASION_RANK_LIST_ACK& answer) {
     if (pages.Selected() == MAIN || rankPages.Selected() != RankList) return;
-    if (pages.Selected() == SERVER_RANKING) {
+    const bool ofServers = pages.Selected() == SERVER_RANKING;
+    // It doesn't say which ranking it is: this may be the one of the page where he was before.
+    if (ofServers ? answer.ServerScores().empty() : answer.UserInfos().empty()) return;
+    if (ofServers) {
         std::vector<Ranked> servers;
         for (const auto& server : answer.ServerScores()) {
             servers.push_back({.rank = static_cast<std::int32_t>(servers.size()) + 1,

@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/LocalizedSprite.h"
+#include "model/field/Cities.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -20,7 +20,7 @@ void CityMap::Choose(const IQDTCity& city) {
     constexpr int kAtTheEdge = 7;  // its frame points to the side
     std::set<int> taken;
     for (const auto& each : Field::FieldObjectContainer().Cities()) {
-        const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(each->MyObjID.KIND()));
+        const auto* const row = Util::CityRowOf(each->MyObjID);
         if (row) taken.insert(row->GetPosIndex());
     }
     for (int place = 0; place < kPlaces; ++place) {

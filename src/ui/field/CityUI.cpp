@@ -1,12 +1,16 @@
 #include "ui/field/CityUI.h"
 
+#include <algorithm>
+
 #include "core/FieldMove.h"
-#include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/TimeText.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "model/buffs/BuffContents.h"
+#include "model/field/Cities.h"
+#include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "ui/tooltips/ToolTip.h"
@@ -39,11 +43,19 @@ std::string Util::TextOfBenefits(const IQDTCity& city) {
     }
     return text;
 }
+std::string Util::TextOfNextSiege(const FODCity& city) {
+    if (city.IsDuringSiegeWar()) {
+        if (!IsWorldWarCity(city.MyObjID.KIND())) return Text("COMMON_OCCUPATION_BATTLE_DOING");
+        return Text(IsRunningWorldCity(city.MyObjID) ? "(임시)점령전 진행중" : "(임시)점령전 가능");
+    }
+    if (!city.HasSiegeWar()) return {};
+    return TimeSpanToDigitalString(std::max(GetNextSiegeWarRemainRealTime(city), TimeSpan()));
+}
 
 void Util::WhenSeen(const ObjID& cityOrTower, const std::function<void()>& then) {
     if (Field::FieldObjectContainer().GetData(cityOrTower)) return then();
     if (cityOrTower.Category() != EnumCategory::City) return;
-    const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(cityOrTower.KIND()));
+    const auto* const row = Util::CityRowOf(cityOrTower);
     if (!row) return;
     ShowOnField({.cell = {row->GetPosX(), row->GetPosZ()}, .target = cityOrTower, .click = true, .onField = then});
 }

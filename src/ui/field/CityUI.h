@@ -8,6 +8,7 @@
 #include "core/ObjID.h"
 
 namespace game {
+struct FODCity;
 struct IQDTBuff;
 struct IQDTCity;
 
@@ -15,6 +16,7 @@ namespace Util {
 std::string TextOfBuff(const IQDTBuff& buff);      // what it strengthens, and how much
 std::string TextOfBuffs(const IQDTCity& city);     // a line for each
 std::string TextOfBenefits(const IQDTCity& city);  // these, and what it brings each day
+std::string TextOfNextSiege(const FODCity& city);  // how long until it begins, or that it goes on; empty without one
 
 // The server tells of a city only who looks at it. Others are taken there first.
 void WhenSeen(const ObjID& cityOrTower, const std::function<void()>& then);

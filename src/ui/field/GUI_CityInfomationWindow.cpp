@@ -27,9 +27,6 @@
 
 namespace game {
 
-static const IQDTCity* CityRowOf(const ObjID& city) {
-    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
-}
 static const IQDTTower* TowerRowOf(const ObjID& tower) {
     return QdtManager::GetQDTTower<IQDTTower>(static_cast<std::int64_t>(tower.KIND()));
 }
@@ -100,7 +97,7 @@ static bool HasFirstReward(const FODCity& city) {
     return NextSiege(city) <= (world ? world->SiegeBattleCount : COMMON_SIEGE_INFO::FIRST_REWARD_LIMIT_COUNT);
 }
 void GUI_CityInfomationWindow::ShowCity() {
-    const IQDTCity* const row = CityRowOf(m_param.cityOrTower);
+    const IQDTCity* const row = Util::CityRowOf(m_param.cityOrTower);
     const auto city = Util::FindCity(m_param.cityOrTower);
     if (!row || !city) return sheet_CityBenefit->ClearAllItems();
     lbl_Name->text = Util::TextCityGradeName(*row);
@@ -152,6 +149,7 @@ void GUI_CityInfomationWindow::BenefitBlock::OnUpdatedBlock(const Benefit& benef
     }
     itemSlot_Reward->Show(benefit.content);
     (*itemSlot_Reward)->SetDimmed(benefit.isLost);
+    (*itemSlot_Reward)->SetBan(benefit.isLost);
     if (benefit.kind == Benefit::First) {
         (*itemSlot_Reward)->BindButtonEvent({*this, [reward = benefit.content] {
                                                  GUI_Utility::OpenPackageItemList(
@@ -174,7 +172,7 @@ void GUI_CityInfomationWindow::OnReceive(Benefit&) {
 void GUI_CityInfomationWindow::ShowTower() {
     const auto tower = Field::FieldObjectContainer().GetData<FODCityTower>(m_param.cityOrTower);
     const IQDTTower* const row = TowerRowOf(m_param.cityOrTower);
-    const IQDTCity* const city = tower ? CityRowOf(tower->OwnerCityID) : nullptr;
+    const IQDTCity* const city = tower ? Util::CityRowOf(tower->OwnerCityID) : nullptr;
     if (!row || !city) return sheet_TowerSkill->ClearAllItems();
     lbl_Name->text = Util::Text(row->GetNameKey());
     Util::SpriteTo(sprLinkCity, city->GetPortraitBIGSpriteKey());

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/FieldMove.h"
-#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
 #include "data/shown/CityText.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedSprite.h"
@@ -14,6 +14,7 @@
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
+#include "model/CheatManager.h"
 #include "model/field/Cities.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
@@ -22,10 +23,6 @@
 #include "ui/system/HistoryManager.h"
 
 namespace game {
-
-static const IQDTCity* RowOf(const ObjID& city) {
-    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
-}
 
 std::string GUI_CityListWindow::MainTitle() const {
     return Util::Text("COMMON_UI_CITY_LIST");
@@ -44,25 +41,27 @@ void GUI_CityListWindow::OnOpened(const Param& param) {
     sheetCity->ClearAllItems();
 }
 
-static std::string TimeOf(const FODCity& city) {
-    if (city.IsDuringSiegeWar()) {
-        if (!Util::IsWorldWarCity(city.MyObjID.KIND())) return Util::Text("COMMON_OCCUPATION_BATTLE_DOING");
-        return Util::Text(Util::IsRunningWorldCity(city.MyObjID) ? "(임시)점령전 진행중" : "(임시)점령전 가능");
-    }
-    if (!city.HasSiegeWar()) return {};
-    return Util::TimeSpanToDigitalString(std::max(Util::GetNextSiegeWarRemainRealTime(city), TimeSpan()));
+// In the time of Korea, whose developers watch over the sieges.
+static std::string DayForDevelopers(const FODCity& city) {
+    constexpr std::string_view kDays[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
+    const auto start = Util::GetNextSiegeWarRealTime(city.MyObjID);
+    if (!CheatManager::ShowCitySchedule || !start || !city.HasSiegeWar()) return {};
+    const LocalTime there((*start + 9h).time_since_epoch());
+    const std::chrono::weekday day(std::chrono::floor<std::chrono::days>(there));
+    return "KST " + FormatTime(there, "MM/dd(") + std::string(kDays[day.c_encoding()]) + FormatTime(there, "). HH:mm");
 }
 void GUI_CityListWindow::ShowCities() {
     std::vector<ItemData> rows;
     for (const auto& city : Field::FieldObjectContainer().Cities()) {
-        const IQDTCity* const row = RowOf(city->MyObjID);
+        const IQDTCity* const row = Util::CityRowOf(city->MyObjID);
         if (!row) continue;
         const bool isHeld = city->GuildID > 0;
         rows.push_back({.city = city->MyObjID,
                         .name = Util::Text(row->GetNameKey()),
                         .benefits = Util::TextOfBenefits(*row),
                         .guild = isHeld ? Util::GetTextGuildName(city->GuildNick, city->GuildName) : "",
-                        .time = TimeOf(*city),
+                        .time = Util::TextOfNextSiege(*city),
+                        .day = DayForDevelopers(*city),
                         .mark = isHeld ? city->GuildMark : 0,
                         .cell = city->Cell()});
     }
@@ -73,15 +72,17 @@ void GUI_CityListWindow::ShowCities() {
 }
 void GUI_CityListWindow::ShowChosen() {
     const ItemData* const chosen = sheetCity->GetItemData<ItemData>(sheetCity->GetSelectedItemIndex());
-    const IQDTCity* const row = chosen ? RowOf(chosen->city) : nullptr;
+    const IQDTCity* const row = chosen ? Util::CityRowOf(chosen->city) : nullptr;
     if (!row) return;
     lbl_CityName->text = Util::TextCityGradeName(*row);
     map.Choose(*row);
     siege.Show(chosen->city);
 }
 void GUI_CityListWindow::OnTouchMap(int place) {
-    const int row = sheetCity->FindItemIndexByData<ItemData>(
-        [&](const ItemData& each) { return RowOf(each.city) && RowOf(each.city)->GetPosIndex() == place; });
+    const int row = sheetCity->FindItemIndexByData<ItemData>([&](const ItemData& each) {
+        const IQDTCity* const row = Util::CityRowOf(each.city);
+        return row && row->GetPosIndex() == place;
+    });
     if (row < 0) return;
     sheetCity->SelectItemAt(row);
     sheetCity->SetViewPositionToItemAt(row);
@@ -108,13 +109,13 @@ static void TakeTurns(Animator& animator, bool isHeld) {
 }
 void GUI_CityListWindow::Block::OnUpdatedBlock(const ItemData& item) {
     using enum Util::SpriteSize;
-    if (const IQDTCity* const row = RowOf(item.city)) Util::SpriteTo(spr_City, row->GetPortraitSpriteKey());
+    if (const IQDTCity* const row = Util::CityRowOf(item.city)) Util::SpriteTo(spr_City, row->GetPortraitSpriteKey());
     lbl_CityName->text = item.name;
     lbl_CityInfo->text = item.benefits;
     lbl_CityTime->text = item.time;
+    ShowText(lbl_CheatDay, item.day);
     lbl_GuildName->text = item.guild;
     TakeTurns(*ani_TimeSwitching, !item.guild.empty());
-    rolling->moves = IsSelected();
     lbl_Coord->text = Util::GetTextPosition(item.cell.x, item.cell.y);
     Show(spr_FlagBg, item.mark != 0);
     Show(spr_FlagSymbol, item.mark != 0);

@@ -17,7 +17,7 @@ public:
     struct PARAM {};
     struct ItemData {
         ObjID city;
-        std::string name, benefits, guild, time;
+        std::string name, benefits, guild, time, day;
         std::int64_t mark = 0;  // of the guild that holds it
         FieldCell cell;
         bool operator==(const ItemData&) const = default;
@@ -30,10 +30,13 @@ public:
         Bound<RollingText> rolling{"pnl_CityInfo/lbl_CityInfo"};  // of the chosen city
         Bound<Animator> ani_TimeSwitching{"ani_TimeSwitching"};   // shows time and owner in turn
         Bound<Label> lbl_GuildName{"ani_TimeSwitching/lbl_GuildName"}, lbl_Coord{"lbl_Coord"};
+        Bound<Label> lbl_CheatDay{"lbl_CheatDay"};
         Bound<Button> btn_Coord{"btn_Coord"};
 
     protected:
         void OnInitialized() override;
+        void OnStateSelected() override { rolling->moves = true; }
+        void OnStateUnselected() override { rolling->moves = false; }
         void OnUpdatedBlock(const ItemData& item) override;
     };
     Bound<UISheet> sheetCity{"sheetCity"};

@@ -121,11 +121,6 @@ void GUI_CityRequestWindow::ShowAll() {
     ShowCities();
     ShowButtons();
 }
-static std::string TimeOf(const FODCity& city) {
-    if (city.IsDuringSiegeWar()) return Util::Text("COMMON_OCCUPATION_BATTLE_DOING");
-    if (!city.HasSiegeWar()) return {};
-    return Util::TimeSpanToDigitalString(Util::GetNextSiegeWarRemainRealTime(city), {.absolutely = true});
-}
 void GUI_CityRequestWindow::ShowCities() {
     const bool isOpen = GuildManager::IsCanSiegeWarReservation();
     std::vector<ItemData> rows;
@@ -136,7 +131,7 @@ void GUI_CityRequestWindow::ShowCities() {
         rows.push_back({.city = city->MyObjID,
                         .name = Util::Text(row.NameKey),
                         .benefits = Util::TextOfBenefits(row),
-                        .time = TimeOf(*city),
+                        .time = Util::TextOfNextSiege(*city),
                         .cell = {row.PosX, row.PosZ},
                         .isOpen = isOpen,
                         .isReserved = Reservations().IsRevervationComplete(city->MyObjID.ContentID()),

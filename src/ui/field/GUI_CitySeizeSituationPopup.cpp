@@ -4,7 +4,7 @@
 
 #include "core/FieldMove.h"
 #include "core/text/ByteText.h"
-#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CityText.h"
 #include "data/shown/GuildMark.h"
@@ -56,8 +56,7 @@ void GUI_CitySeizeSituationPopup::OnBuilt() {
 
 void GUI_CitySeizeSituationPopup::ShowCity() {
     const auto city = Util::FindCity(m_param.cityOrTower);
-    const auto* const row =
-        city ? QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city->MyObjID.KIND())) : nullptr;
+    const auto* const row = city ? Util::CityRowOf(city->MyObjID) : nullptr;
     lbl_Title->text = row ? Util::TextFormat("COMMON_UI_OCCUPATION_CITY_STATE", Util::TextCityGrade(*row),
                                              Util::Text(row->GetNameKey()))
                           : "";

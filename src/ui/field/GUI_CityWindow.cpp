@@ -4,7 +4,7 @@
 
 #include "core/FieldMove.h"
 #include "core/text/Format.h"
-#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
 #include "data/shown/CityText.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -38,9 +38,6 @@ namespace game {
 
 using GuildManager::FailedReason;
 
-static const IQDTCity* RowOf(const ObjID& city) {
-    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
-}
 static std::vector<ObjID> ListedCities() {
     if (RuntimeData::IsInInvasionServer()) return Util::GetDisabledCity();
     std::vector<ObjID> cities = Util::GetGuildCitys(User::Instance().GuildID);
@@ -79,7 +76,7 @@ void GUI_CityWindow::ShowCities() {
     std::vector<ItemData> rows;
     for (const ObjID& id : ListedCities()) {
         const auto city = Util::FindCity(id);
-        const IQDTCity* const row = RowOf(id);
+        const IQDTCity* const row = Util::CityRowOf(id);
         ItemData item{.city = id, .isLost = city->CityStatus == EnumCityStatus::Disabled, .canAbandon = canAbandon};
         item.isCapital = Util::IsCapital(id);
         item.isSieged = city->IsDuringSiegeWar();
@@ -105,7 +102,7 @@ void GUI_CityWindow::Block::OnInitialized() {
     NotifyOnClick(btn_AssignRole, kTitles);
 }
 void GUI_CityWindow::Block::OnUpdatedBlock(const ItemData& item) {
-    const IQDTCity* const row = RowOf(item.city);
+    const IQDTCity* const row = Util::CityRowOf(item.city);
     if (!row) return;
     lbl_Title->text = Util::TextCityGradeName(*row);
     Util::SpriteTo(spr_City, row->GetPortraitSpriteKey());
@@ -128,7 +125,7 @@ void GUI_CityWindow::Block::OnUpdatedBlock(const ItemData& item) {
 void GUI_CityWindow::Block::ShowTime() {
     const ItemData* const item = GetItemData();
     const auto city = item ? Util::FindCity(item->city) : nullptr;
-    const IQDTCity* const row = city ? RowOf(item->city) : nullptr;
+    const IQDTCity* const row = city ? Util::CityRowOf(item->city) : nullptr;
     if (!row) return;
     siege.Show(item->city);
     if (city->CityStatus != EnumCityStatus::Disabled) {

@@ -4,7 +4,6 @@
 
 #include "core/Enums.h"
 #include "core/scene/AnimatorExtension.h"
-#include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/ContentLook.h"
@@ -15,6 +14,7 @@
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "engine/Named.h"
 #include "model/battles/ServerInvasionManager.h"
+#include "model/field/Cities.h"
 #include "ui/controls/Controls.h"
 #include "ui/items/ListedContent.h"
 
@@ -42,13 +42,10 @@ Routine GUI_GuildCityResultInfoPopup::Leave() {
     Close();
 }
 
-static const IQDTCity* RowOf(const ObjID& city) {
-    return QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(city.KIND()));
-}
 void GUI_GuildCityResultInfoPopup::ShowAll() {
     lbl_ResultDesc->text = ResultText();
     std::vector<std::variant<std::string, ObjID>> rows;
-    const IQDTCity* const city = RowOf(m_param.cCityID);
+    const IQDTCity* const city = Util::CityRowOf(m_param.cCityID);
     if (!city) return sheetReward->ClearAllItems();
     rows.emplace_back(*Format("Lv{0} {1}", city->GetGrade(), Util::Text(city->GetNameKey())));
     for (const ObjID& buff : city->GetBuffReward()) {
@@ -64,7 +61,7 @@ std::string GUI_GuildCityResultInfoPopup::ResultText() const {
     if (!m_param.bCalledWin) return Util::Text("COMMON_UI_OCCUPATION_SUCCESS_1");
     const auto kind = static_cast<std::int64_t>(m_param.cCityID.KIND());
     const auto* const row = COMMON_SIEGE_INFO::Instance().GetTABLE(kind);
-    const IQDTCity* const city = RowOf(m_param.cCityID);
+    const IQDTCity* const city = Util::CityRowOf(m_param.cCityID);
     const std::int64_t points = ServerInvasionManager::Instance().InProgressInvasion()
                                     ? row ? row->CalledPoint_Invasion : 0
                                 : city ? city->GetCalledPoint_Siegewar()

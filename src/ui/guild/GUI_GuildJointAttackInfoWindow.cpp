@@ -5,7 +5,6 @@
 #include "core/Enums.h"
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
-#include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LevelPlate.h"
@@ -18,6 +17,7 @@
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/field/Cities.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
@@ -130,9 +130,7 @@ void GUI_GuildJointAttackInfoWindow::ShowAll() {
 
 static FieldCell PlaceOf(const FieldTaskObj& rally) {
     const ObjID& target = rally.DefenderID;
-    const auto* const city = target.Category() == EnumCategory::City
-                                 ? QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(target.KIND()))
-                                 : nullptr;
+    const auto* const city = target.Category() == EnumCategory::City ? Util::CityRowOf(target) : nullptr;
     return city ? FieldCell{city->GetPosX(), city->GetPosZ()} : FieldCell{rally.TargetPosX, rally.TargetPosY};
 }
 void GUI_GuildJointAttackInfoWindow::ShowTarget(const FieldTaskObj& rally) {

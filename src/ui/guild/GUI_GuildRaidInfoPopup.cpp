@@ -61,7 +61,8 @@ void GUI_GuildRaidInfoPopup::OnTab(int) {
     Util::CloseToolTip();
 }
 void GUI_GuildRaidInfoPopup::PassTime() {
-    if (std::exchange(m_state, StateNow()) != m_state) ShowRewards();
+    const auto state = StateNow();
+    if (std::exchange(m_state, state) != state) ShowRewards();
     ShowRound();
     ShowReceiveTime();
 }

@@ -67,7 +67,8 @@ void GUI_GuildRaidWindow::CloseToolTips() {
     Util::CloseToolTip();
 }
 void GUI_GuildRaidWindow::PassTime() {
-    if (std::exchange(m_round, RaidRoundKind()) != m_round) ShowRewards();
+    const auto round = RaidRoundKind();
+    if (std::exchange(m_round, round) != round) ShowRewards();
     ShowStatus();
 }
 

@@ -4,7 +4,6 @@
 
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
-#include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/CityText.h"
@@ -276,7 +275,7 @@ static void OpenNewbiePass() {
 static Look LookCityOccupation() {
     const auto relay = IsWorldWar() ? nullptr : Global::SiegeWarRelayContainer().GetShownRelayObj();
     if (!relay) return {};
-    const auto* const city = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(relay->cCityID.KIND()));
+    const auto* const city = Util::CityRowOf(relay->cCityID);
     const bool isHeld = relay->eStatus != EnumSiegeWarRelay::None && !relay->strSeizeGuild.empty();
     return Shortcut{
         .title = Util::Text("COMMON_UI_OCCUPATION_NOTICE") + " " + (city ? Util::TextCityGradeName(*city) : ""),

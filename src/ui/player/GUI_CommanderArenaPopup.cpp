@@ -34,7 +34,8 @@ void GUI_CommanderArenaPopup::ShowMessage(std::string_view textKey) {
 
 // Whoever was asked for before may come late.
 void GUI_CommanderArenaPopup::OnAnswer(const proto::GS_GLOBALPVP_USER_INFO_ACK* answer, const IPACKET_ERROR* error) {
-    if (Is(error, proto::Error::E_USER_NOT_FOUND)) return ShowMessage("E_USER_NOT_FOUND");
+    using enum proto::Error;
+    if (Is(error, E_PVP_DATA_USER) || Is(error, E_USER_NOT_FOUND)) return ShowMessage("E_USER_NOT_FOUND");
     if (!answer) return Close();  // he has read why
     if (answer->PVPUserID() != m_param.userID) return;
     ShowText(lbl_Empty, "");

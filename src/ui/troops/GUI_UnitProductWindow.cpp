@@ -187,7 +187,8 @@ void GUI_UnitProductWindow::SelectKind(std::int64_t kind) {
     m_sheetUnitList->SetViewPositionToItemAt(std::max(row, 0));
 }
 void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
-    const bool isNew = std::exchange(m_kind, static_cast<std::int64_t>(row.unit.KIND())) != m_kind;
+    const auto kind = static_cast<std::int64_t>(row.unit.KIND());
+    const bool isNew = std::exchange(m_kind, kind) != kind;
     const auto* const product = Order().Row();
     lblContents->text = product ? Util::Text(product->GetDesc()) : std::string();
     count.SetRange(1, Order().MostByLevel());

@@ -1,9 +1,10 @@
 #include "world/field/WOFViewIcon.h"
 
 #include "core/content/GuildBuildingKind.h"
-#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
 #include "data/rows/ResourcePoint.h"
 #include "model/User.h"
+#include "model/field/Cities.h"
 #include "model/field/FODGemMine.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "world/WorldPlates.h"
@@ -39,7 +40,7 @@ eWorldObjectIcon WOFViewIcon::GetEnumIcon() const {
         case EnumCategory::IsleOutpost:
             return Outpost;
         case EnumCategory::City: {
-            const auto* const row = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(id.KIND()));
+            const auto* const row = Util::CityRowOf(id);
             const int grade = row ? row->GetGrade() : 0;
             return grade == 1 ? City_Small : grade == 3 ? City_Capital : City;
         }

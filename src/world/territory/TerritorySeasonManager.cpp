@@ -39,7 +39,8 @@ public:
     void update() override {  // around the sniper's scope, it falls there
         SceneObject* const snow =
             m_snow.Entity() ? FindChildRecursive(&m_snow.Entity()->object(), "pt_snow01") : nullptr;
-        if (!snow || std::exchange(m_isInScope, SniperViewManager::IS_SNIPER_VIEW) == m_isInScope) return;
+        const bool isInScope = SniperViewManager::IS_SNIPER_VIEW;
+        if (!snow || std::exchange(m_isInScope, isInScope) == isInScope) return;
         std::swap(snow->localPosition, m_otherPlace);
     }
 

@@ -319,10 +319,13 @@ TEST_F(RankingWindows, TellHowSomebodyDoesInTheArena) {
     EXPECT_EQ(popup->lbl_LineBattlePower[1]->text, "900");
     EXPECT_EQ(popup->sheet_LineDecks[1]->ItemCount(), 8);
 
-    Open<GUI_CommanderArenaPopup>({.userID = 52});
-    Refuse(ePACKET_ID::GS_GLOBALPVP_USER_INFO_ACK, static_cast<int>(proto::Error::E_USER_NOT_FOUND));
-    EXPECT_FALSE(popup->goLoaded->active());
-    EXPECT_EQ(popup->lbl_Empty->text, "E_USER_NOT_FOUND");
+    for (const int unknown : {32002, 5014}) {  // to the arena; to the game
+        Open<GUI_CommanderArenaPopup>({.userID = 52});
+        EXPECT_EQ(popup->lbl_Empty->text, "COMMON_RANKING_ER_LOADING");
+        Refuse(ePACKET_ID::GS_GLOBALPVP_USER_INFO_ACK, unknown);
+        EXPECT_FALSE(popup->goLoaded->active());
+        EXPECT_EQ(popup->lbl_Empty->text, "E_USER_NOT_FOUND") << unknown;
+    }
     Refuse(ePACKET_ID::GS_GLOBALPVP_USER_INFO_ACK, 31006);
     step();
     EXPECT_FALSE(popup->IsOpened());

@@ -1,9 +1,15 @@
 // An invasion as players of both servers see it, at home and on the other server.
 #include "data/TextFiles.h"
+#include "data/tables/CLIENT_ITEM_INFO.h"
+#include "data/tables/CLIENT_SPRITE_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_RANKING_INFO.h"
+#include "data/tables/COMMON_SERVER_INFO.h"
 #include "data/tables/COMMON_SERVER_MATCH_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "handlers/Receive.h"
 #include "model/battles/ServerInvasionManager.h"
+#include "model/events/WorldWarManager.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SERVER.h"
@@ -12,7 +18,9 @@
 #include "tools/TableWriter.h"
 #include "ui/battles/GUI_ServerCityPopup.h"
 #include "ui/battles/GUI_ServerInvasionPopup.h"
+#include "ui/battles/GUI_ServerInvasionRewardPopup.h"
 #include "ui/battles/GUI_ServerInvasionWindow.h"
+#include "ui/battles/GUI_WorldBattleWindow.h"
 #include "ui/battles/TugOfWar.h"
 #include "ui/field/CityFixture.h"
 
@@ -118,12 +126,81 @@ TEST_F(ServerInvasion, RanksServersAndPlayers) {
     popup.pages.Tab(GUI_ServerInvasionPopup::USER_RANKING)->click();
     popup.pages.Tab(GUI_ServerInvasionPopup::SERVER_RANKING)->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_SERVER_INVASION_RANK_LIST_REQ), 2) << "each is a question of its own";
-    Answer(answer::GS_SERVER_INVASION_RANK_LIST_ACK{.ServerScores = {{.ServerID = 2, .Score = 5000}, {.ServerID = 1}}});
+    popup.pages.Tab(GUI_ServerInvasionPopup::USER_RANKING)->click();
+    const answer::GS_SERVER_INVASION_RANK_LIST_ACK ofServers{
+        .ServerScores = {{.ServerID = 2, .Score = 5000}, {.ServerID = 1}}};
+    Answer(answer::GS_SERVER_INVASION_RANK_LIST_ACK{.UserInfos = {{.UserID = 8, .Rank = 1}}});
+    Answer(ofServers);
+    step();
+    EXPECT_EQ(popup.m_sheetUserRank->ItemCount(), 1) << "the other answer came last";
+    popup.pages.Tab(GUI_ServerInvasionPopup::SERVER_RANKING)->click();
+    Answer(ofServers);
     step();
     const auto& own = *popup.m_sheetServerRank->GetSheetBlockHandler<GUI_ServerInvasionPopup::ServerBlock>(1);
     EXPECT_EQ(own.place->lblServer->text, "#1");
     EXPECT_TRUE(own.place->goMyRank->active());
     EXPECT_FALSE(own.place->lblRank->active()) << "the first three have a mark";
+}
+
+TEST_F(ServerInvasion, ShowsWhatItBrings) {
+    LoadSample<COMMON_SERVER_MATCH_INFO>(
+        "[CONST]\nSERVER_INVASION_REWARD_SERVER_WIN 5\nSERVER_INVASION_REWARD_SERVER_LOSE 6");
+    LoadSample<COMMON_RANKING_INFO>(R"(
+        [REWARDINFO]
+        KIND  SerialID  Rewards
+        5     1         (Item.1:1),(Item.2:1)
+        5     2         (Item.1:3)
+        6     1         (Item.1:1))");
+    LoadSample<COMMON_ITEM_INFO>(R"(
+        [TABLE]
+        KIND  Type
+        1     RESOURCE
+        2     CUSTOMIZING)");
+    LoadSample<CLIENT_ITEM_INFO>("[TABLE]\nKIND SpritePortraitKey\n1 GOLD\n2 SKIN");
+    LoadSample<CLIENT_SPRITE_INFO>("[SPRITE]\nSpriteKey SpriteName\nGOLD Gold\nSKIN Skin");
+    Open<GUI_ServerInvasionPopup>()->m_btnReward->click();
+    step();
+    const auto popup = Opened<GUI_ServerInvasionRewardPopup>();
+    ASSERT_EQ(popup->sheet_Win->ItemCount(), 2);
+    EXPECT_EQ(*popup->sheet_Win->GetItemData<ObjID>(1), ObjID(EnumCategory::IsleResource, 5, 2)) << "a gold mine";
+    EXPECT_EQ(popup->sheet_Lose->ItemCount(), 0) << "who loses gets nothing, not even the mine";
+    EXPECT_EQ(popup->slot_MVP->wrapper->SLOT().GetIconSprite()->spriteName, "Skin")
+        << "the best player's is what he can wear";
+}
+
+TEST_F(ServerInvasion, LeadsIntoTheWorldWarWhileItIsOn) {
+    LoadSample<COMMON_SERVER_INFO>("[TABLE]\nServerID ServerType\n1 Normal\n3 Normal\n9 WorldWar");
+    LoadSample<COMMON_SERVER_MATCH_INFO>("[WORLDWARSCHEDULE]\nKIND WorldWarServer MatchServerList\n1 9 (1;2)");
+    const struct {
+        const char* name;
+        int home, standsOn;
+        EnumServerMatchStatus status;
+        std::string_view button, toast;
+        int movesTo;
+    } cases[] = {
+        {"not yet", 1, 1, Wait, "(임시)전쟁서버 입장", "[임시]전쟁 서버 입장 기간이 아닙니다.", 0},
+        {"at home", 1, 1, Processing, "(임시)전쟁서버 입장", "", 9},
+        {"from a server that takes no part", 3, 3, Processing, "(임시)전쟁서버 입장", "", 0},
+        {"already there", 1, 9, Processing, "(임시)홈서버 귀환", "(임시)전쟁서버 → 홈 귀환예정", 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        RuntimeData::HomeServerID = c.home;
+        RuntimeData::SetCurrServerID(c.standsOn);
+        WorldWarManager::Instance().schedule.status = c.status;
+        auto& window = *Open<GUI_WorldBattleWindow>();
+        EXPECT_EQ(window.lbl_Request->text, c.button);
+        window.btn_Request->click();
+        EXPECT_EQ(Toast(), c.toast);
+        if (c.movesTo != 0) {
+            EXPECT_EQ(Asked<proto::GS_SERVER_INVASION_MOVE_REQ>()->TargetServerID(), c.movesTo);
+            Refuse(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY, 49001);  // else he waits
+        } else {
+            EXPECT_EQ(CountAsked(ePACKET_ID::GS_SERVER_INVASION_MOVE_REQ), 0);
+        }
+        window.Close();
+        pass(5);
+    }
 }
 
 TEST_F(ServerInvasion, IsFoughtByWhomTheGeneralChooses) {

@@ -2,6 +2,7 @@
 #include "core/time/GameTimer.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
+#include "model/CheatManager.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildPlayer.h"
@@ -51,6 +52,29 @@ TEST_F(CityWindows, ListAllOfThemAndChooseByTheMap) {
     step();
     EXPECT_EQ(window.lbl_CityName->text, "TOWN PISA") << "the marker's number is the city's, not the row's";
     EXPECT_FALSE(window.siege.label->active());
+
+    Upsert({.GameObjID = roma,
+            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.SiezeGuildID = kOther, .GuildName = "Bears"}});
+    pass(1.5);
+    const auto row = [&](int index) -> auto& {
+        return *window.sheetCity->GetSheetBlockHandler<GUI_CityListWindow::Block>(index);
+    };
+    EXPECT_FALSE(row(0).rolling->moves);
+    EXPECT_TRUE(row(1).rolling->moves) << "only what the chosen one brings";
+    EXPECT_EQ(row(0).ani_TimeSwitching->state().name, "gui_citylistwindow_timeswitching") << "it has an owner, too";
+    EXPECT_EQ(row(1).ani_TimeSwitching->state().name, "gui_citylistwindow_time");
+}
+
+TEST_F(CityWindows, TellDevelopersWhenSiegesBegin) {
+    Upsert({.GameObjID = roma,
+            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.NextStartRealTime = 4'102'412'400}});  // 2099-12-31 15:00
+    CheatManager::ShowCitySchedule = true;
+    const auto& window = *Open<GUI_CityListWindow>();
+    CheatManager::ShowCitySchedule = false;
+    const Label& day = *window.sheetCity->GetSheetBlockHandler<GUI_CityListWindow::Block>(0)->lbl_CheatDay;
+    EXPECT_EQ(day.text, "KST 01/01(Fri). 00:00");
+    pass(1.5);
+    EXPECT_FALSE(day.active()) << "players don't see it";
 }
 
 TEST_F(CityWindows, TellHowASiegeStandsUntilItEnds) {
@@ -101,6 +125,12 @@ TEST_F(CityWindows, GiveTheDaysRewardOnce) {
     step();
     EXPECT_EQ(window->sheet_CityBenefit->ItemCount(), 1) << "the fourth siege is one too many";
     EXPECT_FALSE(row(0).btn_Receive->active()) << "nobody gets it while they fight";
+
+    Upsert({.GameObjID = roma,
+            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
+                .CityStatus = static_cast<int>(EnumCityStatus::Disabled), .SiezeGuildID = kMine, .SiegeWarCnt = 4}});
+    EXPECT_FALSE(row(0).btn_Receive->active());
+    EXPECT_TRUE(row(0).itemSlot_Reward->wrapper->SLOT().Layout().goBan->active()) << "a destroyed city brings nothing";
 }
 
 }  // namespace
