@@ -18,6 +18,7 @@ namespace game {
 void GUI_GuildMarketCoinPopup::OnBuilt() {
     using Me = GUI_GuildMarketCoinPopup;
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT});
+    CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
     Every(1s, &Me::PassTime);
 }
 void GUI_GuildMarketCoinPopup::ShowAll() {
