@@ -177,7 +177,7 @@ TEST_F(Banners, OfferAPieceForOneAdvert) {
     engine::pass(30);
     EXPECT_TRUE(popup->IsOpened());
     engine::pass(31);
-    EXPECT_FALSE(popup->IsOpened());
+    EXPECT_FALSE(Opened<GUI_AdItemPopup>());
 }
 
 struct Reviews : GameFixture {};
