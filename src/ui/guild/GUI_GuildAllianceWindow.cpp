@@ -166,12 +166,11 @@ void GUI_GuildAllianceWindow::AskToJoin(const GuildData& guild) {
         Ask(title, Util::TextFormat(key, guild.NickName), &Me::Accept, apply->SendID, apply->RecvID);
     } else {
         const auto key = m_param.RequestParent ? "GUILD_UI_GUILD_GROUP_DESC_6" : "GUILD_UI_GUILD_GROUP_DESC_5";
-        Ask(title, Util::TextFormat(key, guild.NickName), &Me::Apply, guild.GuildID);
+        Ask(title, Util::TextFormat(key, guild.NickName), &Me::Apply, guild.GuildID, m_param.RequestParent);
     }
 }
-void GUI_GuildAllianceWindow::Apply(ObjID guild) {
-    m_param.RequestParent ? Util::Send_Alliance_Apply_Send_To_Parent(guild)
-                          : Util::Send_Alliance_Apply_Send_To_Child(guild);
+void GUI_GuildAllianceWindow::Apply(ObjID guild, bool asParent) {
+    asParent ? Util::Send_Alliance_Apply_Send_To_Parent(guild) : Util::Send_Alliance_Apply_Send_To_Child(guild);
 }
 void GUI_GuildAllianceWindow::Accept(ObjID sender, ObjID receiver) {
     Util::Send_Alliance_Apply_Assign(sender, receiver);
@@ -185,6 +184,24 @@ void GUI_GuildAllianceWindow::OnFreePlace() {
     HistoryManager::Instance().ClearUIStack();
     LeaveFor("GUI_GuildPreferencesWindow", {},
              Param(GUI_GuildPreferencesWindow::PARAM{.page = GUI_GuildPreferencesWindow::kAlliance}));
+}
+
+static std::string_view RefusalBelow(const GuildData& above) {
+    if (!MyGuild::Exists()) return "GUILD_MESSAGE_GUILD_GROUP_WRONG_SELECT_2";
+    if (!GuildManager::IsGuildMaster()) return "GUILD_UI_NOTICE_ERROR_01";
+    const std::int64_t alliance = MyGuild::BaseInfo().AllianceID;
+    if (alliance == 0) return "";
+    if (alliance == above.AllianceID) return "GUILD_MESSAGE_GUILD_GROUP_WRONG_SELECT_4";
+    const int depth = above.Depth + MyGuild::GuildAllianceGroupContainer().GetMyDepth() + 1;
+    return depth > Util::GetGuildAllianceDepth() ? "GUILD_MESSAGE_GUILD_GROUP_WRONG_SELECT_5" : "";
+}
+void GUI_GuildAllianceWindow::AskForPlace(const GuildAlliance::Place& place) {
+    const GuildData* const above = place.object().getAbove<GuildAlliance>()->Above(place);
+    if (!above) return;
+    const std::string_view refusal = RefusalBelow(*above);
+    if (!refusal.empty()) return void(ToastMessage::Show(Util::Text(refusal)));
+    Ask(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::TextFormat("GUILD_UI_GUILD_GROUP_DESC_6", above->NickName),
+        &GUI_GuildAllianceWindow::Apply, above->GuildID, true);
 }
 
 static const Named<GUI_GuildAllianceWindow> s_named;

@@ -7,13 +7,13 @@
 #include "ui/guild/GuildCard.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/sheets/UISheet.h"
+#include "world/alliances/GuildAlliance.h"
 
 namespace game {
 namespace proto {
 struct GS_GUILD_BASE_INFO_ACK;
 struct GS_GUILD_LIST_ACK;
 }  // namespace proto
-struct GuildData;
 
 class GUI_GuildAllianceWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
@@ -45,6 +45,7 @@ public:
 
     std::string MainTitle() const override;
     void OnGoBackFromTitleMenu() override;
+    void AskForPlace(const GuildAlliance::Place& place);  // for his own guild, below another one
 
 protected:
     void OnBuilt() override;
@@ -67,7 +68,7 @@ private:
     void OnGuild(const GuildData& guild);  // on the map
     void OnFreePlace();
     void AskToJoin(const GuildData& guild);
-    void Apply(ObjID guild);
+    void Apply(ObjID guild, bool asParent);
     void Accept(ObjID sender, ObjID receiver);
     void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
 

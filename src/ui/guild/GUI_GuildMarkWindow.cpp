@@ -2,7 +2,6 @@
 
 #include "core/Enums.h"
 #include "data/shown/GuildMark.h"
-#include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_GUILD_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
@@ -18,9 +17,6 @@
 
 namespace game {
 
-std::string GUI_GuildMarkWindow::MainTitle() const {
-    return Util::MakeNameTagText("", MyGuild::BaseInfo().GuildNick, MyGuild::BaseInfo().GuildName);
-}
 GUI_GuildMarkWindow::Mark GUI_GuildMarkWindow::OfGuild() {
     const GuildBaseInfoObj& guild = MyGuild::BaseInfo();
     return {Util::GetGuildMarkSymbolValue(guild.GuildMark), Util::GetGuildMarkBackGroundValue(guild.GuildMark),
@@ -37,8 +33,8 @@ void GUI_GuildMarkWindow::OnBuilt() {
     BindControlEvent(btn_Change, &Me::OnClickChange);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
-void GUI_GuildMarkWindow::OnOpened(const Param&) {
-    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+void GUI_GuildMarkWindow::OnOpened(const Param& param) {
+    OwnGuildWindow::OnOpened(param);
     m_chosen = OfGuild();
 }
 

@@ -1,11 +1,11 @@
 // A new mark for the guild: a symbol on a background, and the colour of its land.
 #pragma once
-#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/guild/OwnGuildWindow.h"
 #include "ui/sheets/UISheet.h"
 
 namespace game {
 
-class GUI_GuildMarkWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_GuildMarkWindow final : public OwnGuildWindow {
 public:
     struct Mark {  // their kinds
         int symbol = 0, background = 0, color = 0;
@@ -29,8 +29,6 @@ public:
         sheet_LandColors{"sheet_LandColors"};
     Bound<UIButtonEx> btn_Change{"btn_Change"};
     Bound<Label> lbl_Price{"btn_Change/lbl_Price"};
-
-    std::string MainTitle() const override;
 
 protected:
     void OnBuilt() override;

@@ -7,7 +7,6 @@
 #include "core/text/Number.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
-#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/typed/AsWritten.h"
@@ -36,13 +35,10 @@ namespace game {
 using Me = GUI_GuildPreferencesWindow;
 using GuildManager::FailedReason;
 
-std::string GUI_GuildPreferencesWindow::MainTitle() const {
-    return Util::MakeNameTagText("", MyGuild::BaseInfo().GuildNick, MyGuild::BaseInfo().GuildName);
-}
-
 void GUI_GuildPreferencesWindow::OnBuilt() {
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowPages, {ID::DATA_BASE_INFO_GUILD_MEMBER_RANK});
+    Draws(&Me::ShowTitle, {ID::DATA_BASE_INFO_GUILD_BASEINFO});
     Draws(&Me::ShowTexts, {ID::DATA_BASE_INFO_GUILD_BASEINFO, ID::DATA_BASE_INFO_RESOURCEPOINT});
     Draws(&Me::ShowJoinOption, {ID::DATA_BASE_INFO_GUILD_BASEINFO});
     Draws(&Me::ShowRankNames, {ID::DATA_BASE_INFO_GUILD_RANKNAME});
@@ -75,9 +71,6 @@ void GUI_GuildPreferencesWindow::OnBuilt() {
     BindSheetEvent(alliance->sheet_Applies, eSheetEvent::ItemNotify, &Me::OnApply);
     ReceivePacket(&Me::OnGuildInfo);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
-}
-void GUI_GuildPreferencesWindow::OnOpened(const Param&) {
-    Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
 }
 
 // Pages

@@ -7,7 +7,7 @@
 #include "ui/controls/Controls.h"
 #include "ui/guild/GUI_GuildNationalityPopup.h"
 #include "ui/guild/GuildAlliancePage.h"
-#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/guild/OwnGuildWindow.h"
 #include "ui/sheets/UISheet.h"
 
 namespace game {
@@ -16,7 +16,7 @@ struct GS_GUILD_BASE_INFO_ACK;
 }
 struct DATA_BASE_INFO_GUILD_RANKNAME;
 
-class GUI_GuildPreferencesWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_GuildPreferencesWindow final : public OwnGuildWindow {
 public:
     enum Page { kFirst, kDescription, kJoinOption, kRankNames, kLanguage, kNationality, kAlliance };
     struct PARAM {
@@ -71,11 +71,8 @@ public:
     Bound<UISheet> sheet_Nations{"go_Page4/sheet_Nations"};
     BoundGroup<GuildAlliancePage> alliance{"go_Page5"};
 
-    std::string MainTitle() const override;
-
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
     static bool IsOffered(int page);

@@ -13,5 +13,10 @@ std::string OwnGuildWindow::MainTitle() const {
 void OwnGuildWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
 }
+void OwnGuildWindow::ShowTitle() {
+    if (!IsOpened()) return;
+    Open<GUI_WindowTitleMenuBar>(
+        {.targetDisplay = *this, .justRefresh = true, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+}
 
 }  // namespace game

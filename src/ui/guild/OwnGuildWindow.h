@@ -11,6 +11,7 @@ public:
 
 protected:
     void OnOpened(const Param& param) override;
+    void ShowTitle();  // again: the guild may have another name
 };
 
 }  // namespace game

@@ -78,6 +78,13 @@ void GuildAlliance::Light(const ObjID& guild) {
     for (const auto& place : m_ListTree) light(*place);
     light(*m_DepandenceGuild);
 }
+const GuildData* GuildAlliance::Above(const Place& place) const {
+    const auto isIt = [&](const auto& each) { return each.get() == &place; };
+    const auto at = std::ranges::find_if(m_ListTree, isIt) - m_ListTree.begin();
+    if (at == 0 || at == std::ssize(m_ListTree)) return nullptr;
+    const GuildData& above = m_ListTree[static_cast<std::size_t>(at - 1) / 2]->guild;
+    return above.GuildID.IsEmpty() ? nullptr : &above;
+}
 
 // A place
 

@@ -37,7 +37,8 @@ public:
 
     void SetData(const std::vector<GuildData>& guilds);
     void RefreshSize(float root, float other);
-    void Light(const ObjID& guild);  // this one alone; without an id none
+    void Light(const ObjID& guild);                    // this one alone; without an id none
+    const GuildData* Above(const Place& place) const;  // null: no guild
     void awake() override;
 };
 

@@ -167,7 +167,10 @@ void StageGuildAlliance::Begin() {
     view.OnClickCB.add({this, &StageGuildAlliance::ClearEffect});
 
     if (frame().time > s_keptUntil) Forget();
-    if (MyGuild::GuildAllianceGroupContainer().IsNeedRefresh) GuildAllianceManager::Clear();
+    if (MyGuild::GuildAllianceGroupContainer().IsNeedRefresh) {
+        GuildAllianceManager::Clear();
+        SendHandle::SendGS_ALLIANCE_INFO_REFRESH_REQ();  // once it is answered, what is known here stays
+    }
     SetBounds();
     GameCameraController::SetPosition(view.BasePos, HeightCorrection::DEFAULT, true);
     if (!s_alliances.empty()) m_layer = Layers().IndexAt(view.BasePos);  // nothing is asked until he looks elsewhere

@@ -147,6 +147,24 @@ TEST_F(AllianceMap, LeadsToAGuildAndBackToItsPlace) {
     EXPECT_EQ(Asked<proto::GS_ALLIANCE_LIST_REQ>()->RefreshTime(), 0);
 }
 
+TEST_F(AllianceMap, IsAskedForAnewOnceHisAllianceHasChanged) {
+    JoinGuild(50, {Member(7, Rank::R5)});
+    const auto visit = [&] {
+        Open<GUI_GuildAllianceWindow>();
+        const std::string shown = Shown();
+        if (shown.empty()) Tell(4, {Of(60, kMiddle)});
+        Opened<GUI_GuildAllianceWindow>()->m_btn_Back->click();
+        pass(1);
+        return shown;
+    };
+    EXPECT_EQ(visit(), "");
+    Receive(answer::GS_ALLIANCE_GROUP_FLAG_NFY{});
+    EXPECT_EQ(visit(), "");
+    EXPECT_TRUE(Asked<proto::GS_ALLIANCE_INFO_REFRESH_REQ>());
+    Answer(answer::GS_ALLIANCE_INFO_REFRESH_ACK{.AllianceGroup = answer::INFO_GUILD_ALLIANCE_GROUP{}});
+    EXPECT_EQ(visit(), "G60");
+}
+
 TEST_F(AllianceMap, FindsAGuildByItsName) {
     GUI_GuildAllianceWindow& window = *Open<GUI_GuildAllianceWindow>();
     Tell(4, {Of(60, kMiddle)});
@@ -224,6 +242,39 @@ TEST_F(AllianceMap, LeadsFromAFreePlaceToThePreferences) {
     Tell(4, {Of(60, kMiddle, 60, 0, {Guild(61)}), Of(61, kMiddle, 60, 60)});
     Tap(0);
     EXPECT_EQ(Opened<GUI_GuildPreferencesWindow>()->tabs.Selected() + 1, GUI_GuildPreferencesWindow::kAlliance);
+}
+
+TEST_F(AllianceMap, AsksTheGuildAboveAFreePlace) {
+    GUI_GuildAllianceWindow& window = *Open<GUI_GuildAllianceWindow>();
+    Listed below = Of(61, kMiddle, 60, 60);
+    below.Depth = 3;
+    Tell(4, {Of(60, kMiddle, 60, 0, {Guild(61)}), below});
+    const auto refusal = [&](std::size_t place) {
+        ToastMessage::RemoveAll();
+        pass(1);
+        window.AskForPlace(*Places()[place]);
+        return Toast();
+    };
+    constexpr std::size_t kBelow60 = 2, kBelow61 = 3, kBelowNobody = 6;
+    const auto belongTo = [](std::int64_t alliance) {
+        MyGuild::ModifyBaseInfo([&](GuildBaseInfoObj& guild) {
+            guild.MasterID = Player(7);
+            guild.AllianceID = alliance;
+        });
+    };
+    EXPECT_EQ(refusal(kBelow60), "GUILD_MESSAGE_GUILD_GROUP_WRONG_SELECT_2");
+    JoinGuild(50, {Member(7, Rank::R4)});
+    EXPECT_EQ(refusal(kBelow60), "GUILD_UI_NOTICE_ERROR_01");
+    belongTo(60);
+    EXPECT_EQ(refusal(kBelow60), "GUILD_MESSAGE_GUILD_GROUP_WRONG_SELECT_4");
+    belongTo(50);
+    EXPECT_EQ(refusal(kBelow61), "GUILD_MESSAGE_GUILD_GROUP_WRONG_SELECT_5");
+    EXPECT_EQ(refusal(kBelowNobody), "");
+    EXPECT_EQ(Box(), "");
+    EXPECT_EQ(refusal(kBelow60), "");
+    EXPECT_EQ(Box(), "GUILD_UI_GUILD_GROUP_DESC_6");
+    Press("UI_COMMON_CONFIRM_YES");
+    EXPECT_EQ(ObjID(Asked<proto::GS_ALLIANCE_APPLY_SEND_TO_PARENT_REQ>()->RecvGuildID()), Guild(60));
 }
 
 TEST_F(AllianceMap, ListsGuildsPageByPage) {

@@ -59,6 +59,7 @@ TEST_F(Preferences, RenameTheGuildForGold) {
     Answer(answer::GS_GUILD_CHANGE_NICKNAME_ACK{.Name = "ABC"});
     step();
     EXPECT_FALSE(window.btn_NickName->isEnabled());
+    EXPECT_NE(Opened<GUI_WindowTitleMenuBar>()->m_lblMenuBarTitle->text.find("ABC"), std::string::npos);
 
     Give(EnumResourcePoint::Gold, 99);
     window.ipt_Name->value = "New Guard";
