@@ -69,6 +69,7 @@ struct SessionFixture : LocalStore {
     template <class Message>
     const Message* Next() {  // null when it is another one, or none comes
         m_last = {};
+        engine::step(0.0001);  // as always between two taps, however quick the server is
         Until([&] {
             for (auto& request : server.TakeRequests()) m_asked.push_back(std::move(request));
             return !m_asked.empty();
