@@ -34,7 +34,10 @@ void GUI_GuildLogWindow::Begin() {
 
 void GUI_GuildLogWindow::ShowLogs() {
     std::vector<ItemData> rows;
-    for (const auto& log : MyGuild::GuildLogContainer().GetLogs(m_param.LogType)) rows.push_back({log});
+    for (const auto& log : MyGuild::GuildLogContainer().GetLogs(m_param.LogType)) {
+        const auto kind = static_cast<std::int64_t>(log->MyObjID.KIND());
+        if (COMMON_GUILD_LOG_INFO::Instance().GetTABLE(kind)) rows.push_back({log});  // others have no text
+    }
     sheetLogs->ShowItems<Block>(std::move(rows), [](const ItemData& item) { return item.log->MyObjID; });
 }
 void GUI_GuildLogWindow::Block::OnUpdatedBlock(const ItemData& item) {

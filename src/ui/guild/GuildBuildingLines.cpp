@@ -59,9 +59,6 @@ constexpr struct {
                 {ResourceIron, EffectID(Buff::MaxVolumeIsleResource, Thing::Iron)},
                 {ResourceDollar, EffectID(Buff::MaxVolumeIsleResource, Thing::Dollar)}};
 
-std::uint64_t EffectOf(Kind buffBuilding) {
-    return buffBuilding == ArmyHall ? EffectID(Buff::Experience, Thing::Commander) : EffectID(Buff::BaseDamage);
-}
 BuffValue ValueOf(const IQDTBuff* buff, std::uint64_t effect) {
     return buff ? ObjIDAnalyzer::FindBuffValueInBuffProperties(buff->GetProperties(), effect) : BuffValue();
 }
@@ -148,6 +145,10 @@ Standing StandingOf(const ObjID& id) {
 }
 
 }  // namespace
+
+std::uint64_t EffectOf(EnumGuildBuildingKind buffBuilding) {
+    return buffBuilding == ArmyHall ? EffectID(Buff::Experience, Thing::Commander) : EffectID(Buff::BaseDamage);
+}
 
 std::vector<BuildingLine> GuildBuildingLines(const ObjID& building) {
     const auto kind = static_cast<Kind>(building.KIND());

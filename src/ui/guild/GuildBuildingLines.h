@@ -11,4 +11,6 @@ namespace game {
 std::vector<BuildingLine> GuildBuildingLines(const ObjID& building);
 std::vector<BuildingLine> GuildBuildingChanges(EnumGuildBuildingKind kind, std::int64_t nextLevel);
 
+std::uint64_t EffectOf(EnumGuildBuildingKind buffBuilding);  // that it is built for
+
 }  // namespace game

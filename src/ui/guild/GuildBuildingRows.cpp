@@ -22,6 +22,7 @@
 #include "model/guild/GuildResearchContainer.h"
 #include "model/guild/MyGuild.h"
 #include "ui/controls/Controls.h"
+#include "ui/guild/GuildBuildingLines.h"
 
 namespace game {
 using Kind = EnumGuildBuildingKind;
@@ -255,12 +256,10 @@ static std::string GainOf(const COMMON_GUILD_BUILDING_INFO::tagTABLE& level) {
         return Util::Text("GUILD_BUILDING_DESC_13") + " " +
                Util::MakeLabelColorBBCodeText(*Format("{0}%", harm / 100), FONT_COLOR::GREEN_1);
     }
-    const std::uint64_t effect = kind == Kind::ArmyHall
-                                     ? EffectID(EnumBuffCategory::Experience, EnumCategory::Commander)
-                                     : EffectID(EnumBuffCategory::BaseDamage);
     for (const ObjID& skill : level.Skills) {
         const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(skill);
-        if (!buff || ObjIDAnalyzer::FindBuffValueInBuffProperties(buff->GetProperties(), effect).IsEmpty()) continue;
+        if (!buff || ObjIDAnalyzer::FindBuffValueInBuffProperties(buff->GetProperties(), EffectOf(kind)).IsEmpty())
+            continue;
         return Util::BuffTitleString(buff) + " " +
                Util::BuffValueToString(buff, eBuffString::DEFAULT | eBuffString::COLORED);
     }

@@ -4,11 +4,16 @@
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "data/tables/COMMON_JAM_MINE_INFO.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildPlayer.h"
 #include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/messages/Nested.h"
 #include "net/proto/GS_GUILD.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildBuildingWindow.h"
@@ -259,6 +264,41 @@ TEST_F(BuildingWindow, SumsWhatTheMinesGive) {
     EXPECT_EQ(list, "LARGE 1 SMALL 7 1 ");
     Row<MineHarvestBlock>(sheet, 2).btn_DailyHarvestInfo->click();
     EXPECT_TRUE(LedTo("GUI_ToolTip_L"));
+}
+
+TEST_F(BuildingWindow, TellsWhatAMineGivesItsOwner) {
+    LoadSample<COMMON_JAM_MINE_INFO>(R"(
+        [TABLE]
+        KIND  Name   GainForHour
+        1     SMALL  10
+        [POSITION]
+        KIND  MineID    Buff
+        1     (Mine.1)  (Buff.11))");
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type          Recipient  BuffTarget  Properties
+        10    GuildPassive  Own        (Guild)     (ProfitPerTime.Mine:MUL:5000)
+        11    GuildPassive  Own        (Guild)     (BaseDamage.0:MUL:250))");
+    Receive(answer::GS_GUILD_RESEARCH_NFY{.GuildResearch =
+                                              answer::INFO_GUILD_RESEARCH{.Research = {{.KIND = 5, .LV = 1}}}});
+    const struct {
+        const char* name;
+        int guild, place;
+        const char* yield;
+    } cases[] = {{"his guild's", 50, 1, "15"}, {"another's, at a place without a buff", 60, 0, "10"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const ObjID mine(EnumCategory::Mine, 1, c.guild);
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(ToBytes(answer::INFO_GAMEOBJECT{
+            .GameObjID = mine,
+            .Description = answer::INFO_GAMEOBJECT_DESC_GEM_MINE{.GuildID = c.guild, .Pos = c.place}})));
+        const auto popup = Ref(Open<GUI_GuildMineinfoPopup>({.mine = mine}));
+        EXPECT_EQ(popup->lines[1].lbl_Value->text, c.yield);
+        EXPECT_EQ(popup->lines[0].lbl_Value->active(), c.place != 0);
+        popup->btn_OK->click();
+        step();
+        EXPECT_FALSE(popup && popup->IsOpened());
+    }
 }
 
 }  // namespace

@@ -102,6 +102,7 @@ TEST_F(GuildLogs, GoOnAtTheEndUntilThereAreNoMore) {
     EXPECT_EQ(Asked<proto::GS_GUILD_LOG_REQ>()->LastSendDate(), 0);
     auto logs = Logs(31, 60);
     logs.push_back(Log(61, 2));
+    logs.push_back(Log(62, 99));  // of a later version, which this one has no words for
     Answer(answer::GS_GUILD_LOG_ACK{.Logs = logs});
     step();
     auto* const first = window.sheetLogs->GetSheetBlockHandler<GUI_GuildLogWindow::Block>(0);
@@ -115,7 +116,7 @@ TEST_F(GuildLogs, GoOnAtTheEndUntilThereAreNoMore) {
     scrollToTheEnd();
     const auto* const asked = Asked<proto::GS_GUILD_LOG_REQ>();
     EXPECT_EQ(asked->LastSendDate(), 31);
-    EXPECT_EQ(asked->SendedCount(), 31);
+    EXPECT_EQ(asked->SendedCount(), 32);
     Answer(answer::GS_GUILD_LOG_ACK{.Logs = Logs(21, 30), .Complete = true});
     step();
     EXPECT_EQ(window.sheetLogs->ItemCount(), 41);

@@ -83,9 +83,9 @@ struct Invaders : GameFixture {
 TEST_F(Invaders, TheRaidWindowsOfferWhatItsDayAllows) {
     TellRaid();
     TellPoints(7, 500, 10);
-    auto& window = *Open<GUI_GuildRaidWindow>();
+    const auto& window = *Open<GUI_GuildRaidWindow>();
     const auto& start = *Open<GUI_GuildRaidPopup>();
-    auto& info = *Open<GUI_GuildRaidInfoPopup>({.tab = GUI_GuildRaidInfoPopup::Tab::Reward});
+    const auto& info = *Open<GUI_GuildRaidInfoPopup>({.tab = GUI_GuildRaidInfoPopup::Tab::Reward});
     const struct {
         const char* name;
         std::int64_t time;
@@ -94,24 +94,21 @@ TEST_F(Invaders, TheRaidWindowsOfferWhatItsDayAllows) {
     } steps[] = {
         {"before", 12 * kHour, true, false, "-", "-", "902 "},
         {"while it runs", 13 * kHour, false, false, "-", "-", "901 "},
-        {"rewards", 15 * kHour, false, true, "03:00:00", "01:00:00", "902 "},
-        {"too late for them", 16 * kHour + 1, false, false, "01:59:59", "-", "902 "},
+        {"rewards", 15 * kHour, false, true, "02:59", "59:5", "902 "},
+        {"too late for them", 16 * kHour + 1, false, false, "01:59", "-", "902 "},
         {"the next one", 18 * kHour + 1, true, false, "-", "-", "902 "},
     };
     for (const auto& s : steps) {
         SCOPED_TRACE(s.name);
         At(s.time);
         pass(1.1);  // without any notice
-        At(s.time);
-        window.Refresh();
-        info.Refresh();
         EXPECT_EQ(start.btn_start->active(), s.canStart);
         EXPECT_EQ(start.btn_startdisable->active(), !s.canStart);
         EXPECT_EQ(window.btn_reward->active(), s.canTake);
         EXPECT_EQ(window.btn_start->active(), !s.canTake);
         EXPECT_EQ(window.btn_start->isEnabled(), s.canStart);
-        EXPECT_EQ(window.lbl_status_remainTimeStart->text, s.untilStart);
-        EXPECT_EQ(window.lblRewardRemainTime->text, s.untilReward);
+        EXPECT_EQ(window.lbl_status_remainTimeStart->text.substr(0, 5), s.untilStart);
+        EXPECT_TRUE(window.lblRewardRemainTime->text.starts_with(s.untilReward)) << window.lblRewardRemainTime->text;
         EXPECT_EQ(OwnRow(*window.sheetRewards), s.round);
         EXPECT_EQ(OwnRow(*info.sheetRoundReward), s.round);
         EXPECT_EQ(OwnRow(*window.sheetPersonalRewards), "3 ") << "at a border only the higher one, which pays";
@@ -218,7 +215,7 @@ struct InvaderDefense : Invaders {
 };
 
 TEST_F(InvaderDefense, FollowsTheDay) {
-    auto& window = *Open<GUI_GuildInvaderDefenseWindow>();
+    const auto& window = *Open<GUI_GuildInvaderDefenseWindow>();
     EXPECT_EQ(window.lblEventStateDescSub->text, "") << "nothing is known yet";
     const struct {
         const char* name;
@@ -228,20 +225,21 @@ TEST_F(InvaderDefense, FollowsTheDay) {
         bool showsResult, hasWon, canStart;
     } steps[] = {
         {"before", 9 * kHour, false, "", "2", "", "-", false, false, false},
-        {"open", 11 * kHour, false, "", "4", "09:00:00", "-", false, false, true},
-        {"missed", 21 * kHour, false, "", "2", "13:00:00", "-", true, false, false},
-        {"on", 14 * kHour, true, R"({"KIND":30,"Value":1})", "4", "06:00:00", "1,234", false, false, false},
-        {"won", 16 * kHour, true, R"({"KIND":30,"Value":1})", "2", "18:00:00", "1,234", true, true, false},
-        {"lost", 16 * kHour, true, R"({"KIND":30,"Value":2})", "2", "18:00:00", "1,234", true, false, false},
+        {"open", 11 * kHour, false, "", "4", "08:59", "-", false, false, true},
+        {"missed", 21 * kHour, false, "", "2", "12:59", "-", true, false, false},
+        {"on", 14 * kHour, true, R"({"KIND":30,"Value":1})", "4", "05:59", "1,234", false, false, false},
+        {"won", 16 * kHour, true, R"({"KIND":30,"Value":1})", "2", "17:59", "1,234", true, true, false},
+        {"lost", 16 * kHour, true, R"({"KIND":30,"Value":2})", "2", "17:59", "1,234", true, false, false},
     };
     Receive(answer::GS_GUILD_MEMBER_INVADER_DEFENSE_NFY{.InvaderDefense = {{.UserDBID = 7, .InvaderDefDaily = 1234}}});
     for (const auto& s : steps) {
         SCOPED_TRACE(s.name);
-        At(s.time);
         Tell(s.isToday, 1, 0, s.results);
-        window.Refresh();
+        step();
+        At(s.time);
+        pass(1.1);  // without any notice of the time
         EXPECT_EQ(window.lblEventStateTitle->text, std::string("GUILD_UI_NPCDEFENCE_EVENTNOTICE_") + s.title);
-        EXPECT_EQ(window.lblEventStateTitleSub->text, s.left);
+        EXPECT_EQ(window.lblEventStateTitleSub->text.substr(0, 5), s.left);
         EXPECT_EQ(window.lblEventPoint->text, s.points);
         EXPECT_EQ(window.goGroupRewardResult->activeSelf(), s.showsResult);
         EXPECT_EQ(window.goRewardResultItemsParent->activeSelf() && s.showsResult, s.hasWon);
