@@ -3,6 +3,7 @@
 #include <memory>
 #include <utility>
 
+#include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/VideoManager.h"
 #include "core/Enums.h"
@@ -67,8 +68,9 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
 }
 
 void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageKind) {
-    const auto isOver = [hasArrived = HasArrived(StageType::StageBattle)] {
-        return hasArrived() || !NetGame::Instance().IsConnected();
+    // The result of a battle, with its way to another try, stands in such a stage, too: only a new one will do.
+    const auto isOver = [before = Ref(StageManager::Current()), hasArrived = HasArrived(StageType::StageBattle)] {
+        return (hasArrived() && StageManager::Current() != before) || !NetGame::Instance().IsConnected();
     };
     PlayScreenFadeInOut({.m_ConfirmCB = isOver,
                          .m_eTargetStage = StageType::StageBattle,

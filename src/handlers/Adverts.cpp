@@ -57,7 +57,7 @@ static void Follow(const Message* message, const IPACKET_ERROR* error) {
             return ReleaseButtons();
         case EnumAdCommand::Reward:
             ToastMessage::Show(Util::Text("COMMON_MARKET_FREE_AD_GET_REWARD"));
-            return;
+            return ReleaseButtons();
         default:
             return;
     }

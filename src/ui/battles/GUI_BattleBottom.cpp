@@ -84,6 +84,7 @@ void GUI_BattleBottom::OnLoop() {
     if (!goBottom->active()) return;
     std::vector<SkillRow> rows = SkillRows();
     std::ranges::reverse(rows);  // the first squad stands at the right
+    for (SkillRow& row : rows) row.glows = row.isAlive && IsIn();
     sheetSkill->ShowItems<HeroButton>(std::move(rows), &SkillRow::squad);
     ShowAiming();
 }
@@ -101,7 +102,7 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
         rarity.Show(hero ? Util::GetHeroRareEffectKey(hero->Rare, Util::HeroCard::Battle) : "");
     }
     const bool isReady = row.points >= 1;
-    Show(go_FX_Root, row.isAlive);
+    Show(go_FX_Root, row.glows);
     if (isReady && slid_LP->value < 1 && !ChangedItem()) run(PlayUIEffect(go_FX_Root, "FX_UI_SKILLCOMPLETE"));
     ready.Show(isReady ? "FX_UI_SKILLICONACTIVE" : "");
     slid_LP->value = row.points;

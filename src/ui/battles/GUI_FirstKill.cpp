@@ -7,7 +7,6 @@
 #include "model/User.h"
 #include "model/player/AdHistoryContainer.h"
 #include "net/proto/GS_ADVERTISE.h"
-#include "platform/shop/AdvertiseManager.h"
 #include "requests/Events.h"
 #include "requests/FunnelLog.h"
 #include "ui/events/GUI_WriteinfoPopup.h"
@@ -40,7 +39,6 @@ void GUI_FirstKill::OnBuilt() {
     ReceivePacket(&Me::OnAdvert);
 }
 void GUI_FirstKill::OnOpened(const Param&) {
-    AdvertiseManager::LoadAdMobRV();
     GuiScene()->HideMainMenuGroup(kHolder);
     m_isDoubled = false;
     std::vector<RewardTile> tiles;

@@ -56,8 +56,13 @@ struct Hunt {
     std::int64_t monster = 0;
     const FirstContentInfo* info = nullptr;
     GUI_HuntReportPopup::Resources resources = {};
-    std::map<std::uint64_t, std::int64_t> others = {};  // by their content
+    std::vector<ObjID> others = {};  // each content once, in the order in which the first of it came
 };
+static void Add(std::vector<ObjID>& rewards, const ObjID& reward) {
+    const auto known = std::ranges::find(rewards, reward.ContentID(), &ObjID::ContentID);
+    if (known == rewards.end()) return rewards.push_back(reward);
+    known->SetValue1(known->Value1() + reward.Value1());
+}
 static bool IsListed(EnumCategory category) {
     return category == EnumCategory::Item || category == EnumCategory::Element || category == EnumCategory::Package;
 }
@@ -72,7 +77,7 @@ static std::vector<Hunt> AllHunts() {  // the latest first
             if (reward.Category() == EnumCategory::Resource) {
                 hunt.resources[static_cast<EnumResourcePoint>(reward.KIND())] += reward.Value1();
             } else if (IsListed(reward.Category())) {
-                hunt.others[reward.ContentID()] += reward.Value1();
+                Add(hunt.others, reward);
             }
         }
     }
@@ -116,12 +121,12 @@ static std::uint64_t RankOf(const RewardTile& tile) {
 void GUI_HuntReportPopup::ShowTotal() {
     std::int64_t fights = 0;
     Resources resources;
-    std::map<std::uint64_t, std::int64_t> others;
+    std::vector<ObjID> others;
     std::map<EnumCategory, std::int64_t> dead;
     for (const Hunt& hunt : AllHunts()) {
         fights += std::int64_t{hunt.info->WinCount} + hunt.info->LoseCount;
         for (const auto& [kind, amount] : hunt.resources) resources[kind] += amount;
-        for (const auto& [content, amount] : hunt.others) others[content] += amount;
+        for (const ObjID& reward : hunt.others) Add(others, reward);
         for (const ObjID& unit : hunt.info->UnitDead) dead[unit.Category()] += unit.Value1();
     }
     lbl_huntingCount->text = std::to_string(fights);
@@ -134,10 +139,7 @@ void GUI_HuntReportPopup::ShowTotal() {
     for (const auto& [label, units] : losses) label.text = (dead[units] > 0 ? "- " : "") + std::to_string(dead[units]);
 
     std::vector<RewardTile> tiles;
-    for (const auto& [content, amount] : others) {
-        const ObjID reward(content, amount);
-        tiles.push_back({.reward = reward, .effect = EffectOf(reward)});
-    }
+    for (const ObjID& reward : others) tiles.push_back({.reward = reward, .effect = EffectOf(reward)});
     std::ranges::sort(tiles, {}, RankOf);
     sheetList_reward->ShowItems<RewardTileBlock>(std::move(tiles),
                                                  [](const RewardTile& tile) { return tile.reward.ContentID(); });
@@ -152,9 +154,7 @@ void GUI_HuntReportPopup::ShowHunts() {
         if (info.WinCount > 0) {
             rows.emplace_back(Outcome{hunt.monster, true, info.WinCount, info.WinEndTime});
             rows.emplace_back(Monster{hunt.monster, true, info.PenaltyCount > 0, hunt.resources});
-            for (const auto& [content, amount] : hunt.others) {
-                rows.emplace_back(Reward{hunt.monster, ObjID(content, amount)});
-            }
+            for (const ObjID& reward : hunt.others) rows.emplace_back(Reward{hunt.monster, reward});
         }
         if (info.LoseCount > 0) {
             rows.emplace_back(Outcome{hunt.monster, false, info.LoseCount, info.LoseEndTime});

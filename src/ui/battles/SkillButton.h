@@ -18,6 +18,7 @@ struct SkillRow : TutorialSheetItem {
     float coolTime = 0;  // 1 once he has fired, and down to 0; as the next, only in explore battles
     int seconds = 0;     // of that
     bool isAlive = false, isSilent = false, isAimed = false;
+    bool glows = false;  // only while the bar is there: effects don't fade with it
     bool operator==(const SkillRow&) const = default;
 };
 std::vector<SkillRow> SkillRows();  // in the order of their squads; none while the battle hides them

@@ -47,7 +47,7 @@ void ExploreDeckEditor::End() {
     obj_Root->setActive(false);
 }
 void ExploreDeckEditor::OnConfirm() {
-    for (int place = ExploreDeck::kPlaces - 1; m_deck.LeaderSquad().IsEmpty() && place >= 0; --place) {
+    for (int place = 0; m_deck.LeaderSquad().IsEmpty() && place < ExploreDeck::kPlaces; ++place) {
         if (m_deck.At(place) && !m_deck.At(place)->SquadID.IsEmpty()) m_deck.SetLeader(place);
     }
     End();

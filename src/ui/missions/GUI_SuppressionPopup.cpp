@@ -69,6 +69,10 @@ void OfficerDeckEditor::Bind(GUIDisplay& window, Done done) {
         Listen(window, place.btn_skill, [this, i] { ExplainSkill(i); });
     }
 }
+void OfficerDeckEditor::Edit(const ExploreDeck& deck) {
+    for (const Place& place : places) game::Show(place.btn_groupDetail, false);  // which he may have left open
+    ExploreDeckEditor::Edit(deck);
+}
 double OfficerDeckEditor::ThirdKey(const HeroObj& hero) const {
     return hero.GradeLevel;
 }

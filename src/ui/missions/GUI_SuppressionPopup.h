@@ -30,6 +30,7 @@ public:
         void Show(const HeroObj& hero, bool isLeader);
     };
     void Bind(GUIDisplay& window, Done done) override;
+    void Edit(const ExploreDeck& deck) override;
 
     BoundGroups<Place> places{"deck", ExploreDeck::kPlaces};
     BoundGroup<Card> dragged{"Obj_Swap"};

@@ -43,10 +43,13 @@ void GUI_SuppressionSweepPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnRewarded);
 }
 void GUI_SuppressionSweepPopup::Begin() {
+    BeginAgain();
+    count.Select(1);
+}
+void GUI_SuppressionSweepPopup::BeginAgain() {
     m_revealing.stop();
     m_isDone = false;
     Limit();
-    count.Select(1);
     ani_sweep->reset();
     ani_sweep->play("Entry");
     ShowPossible();
@@ -68,7 +71,7 @@ void GUI_SuppressionSweepPopup::ShowAll() {
     obj_group_key_use->setActive(m_isDone);
     obj_group_2button->setActive(m_isDone);
     lbl_title->text = Util::Text(m_isDone ? "COMMON_UI_EXPLORE_SWEEP_RESULT_TITLE" : "COMMON_UI_EXPLORE_SWEEP_TITLE");
-    lbl_notice->text = m_isDone ? Util::TextFormat("COMMON_UI_EXPLORE_SWEEP_RESULT_DESC", count.Count())
+    lbl_notice->text = m_isDone ? Util::TextFormat("COMMON_UI_EXPLORE_SWEEP_RESULT_DESC", m_swept)
                                 : Util::Text("COMMON_UI_EXPLORE_SWEEP_DESC");
 }
 void GUI_SuppressionSweepPopup::ShowPrice() {
@@ -102,8 +105,11 @@ void GUI_SuppressionSweepPopup::ShowPossible() {
     sheet_sweep_reward_list->SetViewPositionToItemAt(0);
 }
 void GUI_SuppressionSweepPopup::OnClickSweep() {
-    AskOnce<proto::GS_SUPPRESSION_SWEEP_ACK>(SendHandle::SendGS_SUPPRESSION_SWEEP_REQ, m_param.stageKind,
-                                             count.Count());
+    if (!AskOnce<proto::GS_SUPPRESSION_SWEEP_ACK>(SendHandle::SendGS_SUPPRESSION_SWEEP_REQ, m_param.stageKind,
+                                                  count.Count()))
+        return;
+    m_swept = count.Count();  // the price may be paid, and less be payable, before the answer comes
+    lbl_consume_energy_num->text = lbl_energy_num->text;
 }
 
 // What it has brought
@@ -120,7 +126,6 @@ void GUI_SuppressionSweepPopup::OnRewarded(const DISPATCH_SUPPRESSION_SWEEP_REWA
     for (const ObjID& reward : m_rewards) tiles.push_back({.reward = reward, .isHidden = true});
     sheet_sweep_reward_list->SetItems<RewardTileBlock>(std::move(tiles));
     sheet_sweep_reward_list->SetViewPositionToItemAt(0);
-    lbl_consume_energy_num->text = lbl_energy_num->text;
     ani_sweep->reset();
     ani_sweep->play("GUI_SuppressionSweepPopup");
     m_revealing = run(Reveal());
@@ -154,7 +159,7 @@ void GUI_SuppressionSweepPopup::FlyRewards() const {
 }
 void GUI_SuppressionSweepPopup::OnClickAgain() {
     FlyRewards();
-    Begin();
+    BeginAgain();
     DrawSoon();
 }
 

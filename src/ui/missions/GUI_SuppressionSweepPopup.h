@@ -38,6 +38,7 @@ protected:
 
 private:
     void Begin();
+    void BeginAgain();  // with the count that he chose last
     void Limit();
     void ShowAll();
     void ShowPrice();
@@ -50,6 +51,7 @@ private:
     void FlyRewards() const;
 
     PARAM m_param;
+    std::int64_t m_swept = 0;      // times
     std::vector<ObjID> m_rewards;  // of the last time
     bool m_isDone = false;         // he looks at them
     RoutineHandle m_revealing;

@@ -9,6 +9,7 @@
 #include "data/rows/IQDT.h"
 #include "engine/Frame.h"
 #include "platform/assets/MakeModel.h"
+#include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "world/battle/BattleOrders.h"
 
 namespace game {
@@ -68,6 +69,8 @@ void WBattleObjContainer::RemoveBattleObject(const ObjID& id) {
         if (squad->second.empty()) squads.erase(squad);
     }
     destroy(view->object());
+    // What was left of its health, or still to be counted, is lost with it.
+    if (id.Category() == EnumCategory::Boss) GUI_BattleSuppressionTop::ShowBossHealth(id, 0);
 }
 void WBattleObjContainer::ResetBattle() {
     if (!BattleRoot::ValidInstance()) return;

@@ -10,11 +10,15 @@
 
 #include "ShopFixture.h"
 #include "core/system/File.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Preferences.h"
 #include "engine/Widgets.h"
 #include "model/player/UserBaseData.h"
+#include "net/proto/GS_USER.h"
 #include "platform/web/CustomPortraitManager.h"
 #include "platform/web/CustomPortraitUploadManager.h"
+#include "tools/TableWriter.h"
+#include "ui/player/GUI_CommanderCustomPortraitPopup.h"
 
 namespace game {
 namespace {
@@ -100,6 +104,25 @@ TEST_F(PortraitUpload, BringsAChosenPictureToAllWhoSeeThePlayer) {
     CustomPortraitUploadManager::UploadProfileImage(hear);
     EXPECT_EQ(Hear(), "yes;");
     EXPECT_EQ(shownWidth(), 100) << "the new one replaces it at once";
+}
+
+TEST_F(PortraitUpload, IsChosenSentAndThenWaitedFor) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nCOMMANDER_CUSTOM_IMAGE_UPDATE_COOL 3600");
+    using Popup = GUI_CommanderCustomPortraitPopup;
+    const Ref popup = Open<Popup>();
+    EXPECT_FALSE(popup->btn_applyChange->isEnabled()) << "nothing is chosen";
+    ASSERT_TRUE(WriteFile(file, Picture(300, 200)));
+    popup->btn_Gallery->click();
+    clickAlert("picture.png");
+    EXPECT_TRUE(Until([&] { return popup->btn_applyChange->isEnabled(); }));
+    EXPECT_TRUE(popup->custom_Portrait->m_PortraitTexture->texture);
+    popup->btn_applyChange->click();
+    EXPECT_TRUE(Until([&] { return !popup || !popup->IsOpened(); }));
+    EXPECT_EQ(Asked<proto::GS_USER_IMAGE_UPDATE_REQ>()->ImageID(), 7);
+    User::UserBaseData().CustomPortraitUpdateTime = RealTimer::UtcNow().time_since_epoch() / 1s;
+    const Ref again = Open<Popup>();
+    EXPECT_TRUE(again->go_timedtaskButton->active());
+    EXPECT_FALSE(again->btn_applyChange->active());
 }
 
 TEST(Portrait, IsTheMiddleOfAPicture) {

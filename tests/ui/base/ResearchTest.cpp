@@ -5,14 +5,17 @@
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/Holdings.h"
 #include "model/base/LabContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_TIMEDTASK.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/base/GUI_TacticsLabWindow.h"
 #include "ui/base/GUI_TacticsLaboratoryCompletePopup.h"
+#include "ui/base/GUI_TacticsLaboratoryReserchPopup.h"
 
 namespace game {
 namespace {
@@ -90,6 +93,35 @@ TEST_F(Researching, IsTakenByATouchOnceItsTimeIsUp) {
     beDone();
     EXPECT_TRUE(tap(window->tree.sheet->GetSheetBlockHandler<TechTreeSheet::Block>(0)->object()));
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ), 1);
+}
+
+TEST_F(Researching, IsHadAtOnceForGold) {
+    const std::int64_t now = GameTimer::Now().count();
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .TimedTask = {{.TaskUID = 5,
+                       .GameObjID = ObjID(EnumCategory::Building, eBuildingKind::LAB, eBuildingKind::LAB),
+                       .BeginTime = now,
+                       .EndTime = now + 599'000,
+                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Learn_Battle),
+                       .KIND = 1}}});
+    using Popup = GUI_TacticsLaboratoryReserchPopup;
+    const Ref popup = Open<Popup>({.kind = 1, .title = "Guns"});
+    EXPECT_EQ(popup->_Label_LeftBtnValue->text, "10") << "one for each minute";
+    Give(EnumResourcePoint::Gold, 9);
+    step();
+    popup->_Button_Left->click();
+    EXPECT_NE(Box(), "") << "where more is to be had";
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ), 0);
+    Escape();
+    Give(EnumResourcePoint::Gold, 10);
+    step();
+    popup->_Button_Left->click();
+    EXPECT_EQ(Asked<proto::GS_TIMEDTASK_FINISH_REQ>()->TaskUID(), 5);
+    EXPECT_FALSE(popup && popup->IsOpened());
+    const Ref again = Open<Popup>({.kind = 1, .title = "Guns"});
+    User::UserTimedTaskManager().Remove(5);
+    step();
+    EXPECT_FALSE(again && again->IsOpened()) << "nothing is left to be had sooner";
 }
 
 TEST_F(Researching, SpendsBoxesForWhatLacksAndNoOthers) {

@@ -47,8 +47,8 @@ struct AwayReports : GameFixture {
                    .WinEndTime = wonAt,
                    .LoseEndTime = lostAt,
                    .AccRewards = {ObjID(Resource, EnumResourcePoint::Iron, 1500),
-                                  ObjID(Resource, EnumResourcePoint::CommanderExperiencePoint, 2500), ObjID(Item, 3, 1),
-                                  ObjID(Item, 4, 2), ObjID(Hero, 7, 1)},
+                                  ObjID(Resource, EnumResourcePoint::CommanderExperiencePoint, 2500), ObjID(Item, 4, 1),
+                                  ObjID(Item, 3, 1), ObjID(Item, 4, 1), ObjID(Hero, 7, 1)},
                    .UnitDead = {ObjID(Soldier, 1, 5)}});
     }
     void Gather(int place) {
@@ -140,10 +140,10 @@ TEST_F(AwayReports, TellHowHuntsEnded) {
         } else if (const auto* const monster = sheet.GetItemData<GUI_HuntReportPopup::Monster>(i)) {
             rows += std::to_string(monster->kind) + (monster->hasPenalty ? "! " : " ");
         } else {
-            rows += "+ ";
+            rows += "+" + std::to_string(sheet.GetItemData<GUI_HuntReportPopup::Reward>(i)->reward.KIND()) + " ";
         }
     }
-    EXPECT_EQ(rows, "won 1 2! + + lost 2 2 won 3 1! + + ");
+    EXPECT_EQ(rows, "won 1 2! +4 +3 lost 2 2 won 3 1! +4 +3 ");
 }
 
 TEST_F(AwayReports, TellWhatMissilesHaveHit) {

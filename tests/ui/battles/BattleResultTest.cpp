@@ -1,5 +1,6 @@
 // How battles end for the player: what he reads, and where the way leads from there.
 #include "app/StageManager.h"
+#include "core/SceneChangeManager.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
@@ -28,6 +29,8 @@
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/items/GUI_VigorLackPopup.h"
 #include "ui/items/RewardTile.h"
+#include "ui/missions/GUI_SuppressionPopup2.h"
+#include "ui/missions/GUI_SuppressionWindow.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "world/battle/BattleFixture.h"
@@ -286,6 +289,27 @@ TEST_F(ExploreEnds, LeadBackToTheMapOrToAnotherTry) {
     const auto* const asked = Asked<proto::GS_EXPLORE_BATTLE_START_REQ>();
     EXPECT_EQ(asked->KIND(), 1);
     EXPECT_EQ(ObjID(asked->LeaderSquadID()), squad);
+    Pass(5);
+    EXPECT_TRUE(SceneChangeManager::IsFadeScreenOpen()) << "until the new battle comes";
+    for (const auto& request : server.TakeRequests())
+        EXPECT_NE(request.protocol, ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ);
+}
+TEST_F(ExploreEnds, LeadOnToTheNextStageOfTheChapter) {
+    const struct {
+        const char* name;
+        int stage;
+        bool isFirst;
+        int next;  // 0: to the map alone
+    } cases[] = {{"the first victory", 1, true, 2}, {"another one", 1, false, 1}, {"the chapter's last", 2, true, 0}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        End(c.stage, true, c.isFirst)->btn_Ok->button->click();
+        EXPECT_TRUE(IsAtHome());
+        EXPECT_TRUE(Opened<GUI_SuppressionWindow>());
+        const auto popup = Opened<GUI_SuppressionPopup2>();
+        EXPECT_EQ(popup ? popup->CurStageKind() : 0, c.next);
+        scene->CloseAllWindowExceptMainScreenWindows();
+    }
 }
 
 struct FirstKills : GameFixture {

@@ -158,6 +158,20 @@ TEST_F(SkillBars, AnAimIsGivenUpByATapOrByTheFingersWay) {
     EXPECT_FALSE(bar.cancel->active());
 }
 
+TEST_F(SkillBars, NothingGlowsWithoutTheBar) {
+    Fight(BATTLE_MONSTER, kInstant);
+    const auto glows = [&] {
+        return Opened<GUI_BattleBottom>()
+            ->sheetSkill->GetSheetBlockHandler<GUI_BattleBottom::HeroButton>(0)
+            ->go_FX_Root->active();
+    };
+    Pass(3);
+    EXPECT_TRUE(glows());
+    BattleBar::FadeOutAll();
+    step();
+    EXPECT_FALSE(glows());
+}
+
 TEST_F(SkillBars, AHeldHeroIsExplainedAndDoesNotFire) {
     const auto own = ToBytes(answer::INFO_HERO{.HeroID = hero, .LV = 1, .AwakenPiece = 1});
     User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(own)));

@@ -248,10 +248,24 @@ TEST_F(SuppressionMap, SweepsWhatWasWonWithThreeStars) {
     for (int taps = 0; taps < 2; ++taps) sweep->btn_sweep->click();
     EXPECT_EQ(Asked<proto::GS_SUPPRESSION_SWEEP_REQ>()->Count(), 2);
     EXPECT_TRUE(HasAskedNothing());
+    Give(EnumResourcePoint::CommanderHaviorPoint, 2);  // the price is taken a moment before
+    step();
     Answer(answer::GS_SUPPRESSION_SWEEP_ACK{.Rewards = {ObjID(EnumCategory::Item, 7, 6)}});
     pass(2);
+    EXPECT_EQ(sweep->lbl_consume_energy_num->text, "10");
     EXPECT_EQ(sweep->lbl_title->text, "COMMON_UI_EXPLORE_SWEEP_RESULT_TITLE");
     EXPECT_FALSE(sweep->sheet_sweep_reward_list->GetItemData<RewardTile>(0)->isHidden);
+    Give(EnumResourcePoint::CommanderHaviorPoint, 50);
+    sweep->btn_sweep2->click();
+    sweep->count.Select(9);
+    sweep->btn_sweep->click();
+    Answer(answer::GS_SUPPRESSION_SWEEP_ACK{.Rewards = {ObjID(EnumCategory::Item, 7, 6)}});
+    step();
+    sweep->btn_sweep2->click();
+    EXPECT_EQ(sweep->count.Count(), 9) << "as often as before";
+    sweep->btn_sweep->click();
+    Answer(answer::GS_SUPPRESSION_SWEEP_ACK{.Rewards = {ObjID(EnumCategory::Item, 7, 6)}});
+    step();
     EXPECT_TRUE(tap(*sweep->btn_confirm));
     EXPECT_TRUE(Opened<GUI_RewardItemDirector>());
     EXPECT_TRUE(popup.Shown());
