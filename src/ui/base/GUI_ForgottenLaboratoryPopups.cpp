@@ -26,9 +26,6 @@ namespace game {
 static std::vector<ObjID> Repeated(const List<ObjID>& rewards) {
     return COMMON_REWARDS_INFO::Instance().GetRewardByType(rewards, COMMON_REWARDS_INFO_RewardType::REPEAT);
 }
-static void ShowSlots(const BoundGroups<ItemSlot>& slots, const std::vector<ObjID>& rewards) {
-    for (std::size_t i = 0; i < slots.size(); ++i) slots[i].Show(i < rewards.size() ? rewards[i] : ObjID());
-}
 
 // A day's
 
@@ -64,7 +61,7 @@ void GUI_ForgottenLaboratoryDailyPopup::ShowAll() {
 }
 void GUI_ForgottenLaboratoryDailyPopup::Block::OnUpdatedBlock(const ItemData& item) {
     lblTitle->text = item.text;
-    ShowSlots(slotRewards, item.rewards);
+    FillSlots(slotRewards, item.rewards);
     goMyReward->setActive(item.isOwn);
 }
 
@@ -118,7 +115,7 @@ void AllRewards::Block::OnInitialized() {
 }
 void AllRewards::Block::OnUpdatedBlock(const ItemData& item) {
     lblTitle->text = item.title;
-    ShowSlots(slotRewards, item.rewards);
+    FillSlots(slotRewards, item.rewards);
     goCanReceive->setActive(item.canTake);
     lblReward->text = Util::Text(item.isTaken   ? "COMMON_UI_MISSION_BUTTON_COMPLETE"
                                  : item.canTake ? "COMMON_UI_POPUP_GUILD_PRESENT_REVEIVE_BUTTON_02"

@@ -72,9 +72,7 @@ void GUI_GlobalPvpDailyPopup::PassTime() {
 
 void GUI_GlobalPvpDailyPopup::Block::OnUpdatedBlock(const ItemData& item) {
     Util::SetTire(*spr_Icon_Tier, *spr_Icon_TierNum, lbl_Tier, item.tier);
-    for (std::size_t i = 0; i < slot_items.size(); ++i) {
-        slot_items[i].Show(i < item.rewards.size() ? item.rewards[i] : ObjID());
-    }
+    FillSlots(slot_items, item.rewards);
     Show(btn_Reward, item.state != State::Daily);
     SetUsable(btn_Reward, item.state != State::Taken);
     btn_Reward->SetTitleText(Util::Text(item.state == State::Ahead     ? "COMMON_COMBAT_TIER_FIRST_REWARD_CHALLENGE"

@@ -47,9 +47,7 @@ void GUI_GlobalPvpEndPopup::ShowAll() {
     lbl_Empty->text = Util::Text("COMMON_COMBAT_SEASON_END_NO_REWARD");
     lbl_Rank_Num->text = isRanked ? Util::TextFormat("COMMON_UI_COMBAT_TOTAL_RANKING", result.ranking)
                                   : Util::Text("MISSION_EVENT_MISSION_OUT_OF_RANKING");
-    for (std::size_t i = 0; i < slot_items.size(); ++i) {
-        slot_items[i].Show(isRanked && i < row->Rewards.size() ? row->Rewards[i] : ObjID());
-    }
+    FillSlots(slot_items, isRanked ? row->Rewards : List<ObjID>());
 }
 
 static const Named<GUI_GlobalPvpEndPopup> s_named;

@@ -95,8 +95,7 @@ void GUI_AdvertisementDlgPopup::Block::OnUpdatedBlock(const ItemData& item) {
     const bool cools = item.CoolEndTimeMS > 0 && !RealTimer::IsPastTime(item.CoolEndTimeMS);
     const bool isUsable = !cools && item.isNext && !item.isBusy;
     lbl_Index->text = std::to_string(item.Index + 1);
-    for (std::size_t i = 0; i < itemSlots.size(); ++i)
-        itemSlots[i].Show(i < item.listRewards.size() ? item.listRewards[i] : ObjID());
+    FillSlots(itemSlots, item.listRewards);
     game::Show(go_Effect, item.isMarked);
     game::Show(btn_Complete, item.state == State::Rewarded);
     game::Show(btn_Receive, item.state == State::Viewed);

@@ -225,7 +225,7 @@ void NewcomerPopup::MissionBlock::OnUpdatedBlock(const ListedMission& mission) {
     Show(go_sheetDimmed, mission.IsTaken());
     std::vector<ObjID> rewards(mission.row->Rewards.begin(), mission.row->Rewards.end());
     std::erase_if(rewards, &IsPointOfEvent);
-    for (std::size_t i = 0; i < itemSlots.size(); ++i) itemSlots[i].Show(i < rewards.size() ? rewards[i] : ObjID());
+    FillSlots(itemSlots, rewards);
 }
 void NewcomerPopup::OnMission(ListedMission& mission, int wish) {
     if (wish == MissionBlock::Take && mission.state == EnumMissionState::MissionCompleted) {

@@ -23,9 +23,7 @@ void RankReward::Block::OnUpdatedBlock(const RankReward& row) {
     lbl_Name->text = row.name;
     spr_Rank->object().setActive(row.place > 0);
     if (row.place > 0) Util::SetTopRankingSprite(spr_Rank, row.place);
-    for (std::size_t i = 0; i < arr_Rewards.size(); ++i) {
-        arr_Rewards[i].Show(i < row.rewards.size() ? row.rewards[i] : ObjID());
-    }
+    FillSlots(arr_Rewards, row.rewards);
     goSelected->setActive(row.isOwn);
 }
 

@@ -163,7 +163,7 @@ void GUI_GuildFestivalWindow::ShowRank() {
 }
 void GUI_GuildFestivalWindow::RankBlock::OnUpdatedBlock(const RankData& row) {
     lbl_Rank->text = std::to_string(row.rank);
-    for (std::size_t i = 0; i < slots.size(); ++i) slots[i].Show(i < row.rewards.size() ? row.rewards[i] : ObjID());
+    FillSlots(slots, row.rewards);
     game::Show(go_Taken, row.isTaken);
     game::Show(btn_Reward, !row.isTaken);
     SetUsable(btn_Reward, row.canTake);

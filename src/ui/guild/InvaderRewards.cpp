@@ -16,9 +16,7 @@ using Invaders = COMMON_GUILD_INVADER_EVENT_INFO;
 
 void InvaderReward::Block::OnUpdatedBlock(const InvaderReward& row) {
     lblTitle->text = row.title;
-    for (std::size_t i = 0; i < arrItemSlots.size(); ++i) {
-        arrItemSlots[i].Show(i < row.rewards.size() ? row.rewards[i] : ObjID());
-    }
+    FillSlots(arrItemSlots, row.rewards);
     Show(goSelected, row.isOwn);
     Show(goTagWin, row.result == Won);
     Show(goTagLose, row.result == Lost);

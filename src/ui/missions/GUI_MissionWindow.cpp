@@ -180,9 +180,7 @@ void GUI_MissionWindow::Block::OnUpdatedBlock(const ListedMission& mission) {
     lbl_title->text = Util::Text(row.ActionGroupTextKey) + mission.KindForDevelopers();
     lbl_subTitle->text = Util::Text(row.NameTextKey);
     for (std::size_t i = 0; i < spr_grade.size(); ++i) Show(spr_grade[i], i < row.Importance);
-    for (std::size_t i = 0; i < itemSlot.size(); ++i) {
-        itemSlot[i].Show(i < row.Rewards.size() ? row.Rewards[i] : ObjID());
-    }
+    FillSlots(itemSlot, row.Rewards);
     SetUsable(button, mission.isOpen);
     button->SetIconSpriteName(mission.IsDone() ? "Win32_Button_03" : "Win32_Button_02");
     lbl_buttonTitle->text = !mission.isOpen ? ""

@@ -10,9 +10,7 @@
 namespace game {
 
 void GUI_ContentsRewardPopup::RewardBlock::OnUpdatedBlock(const RewardData& item) {
-    for (std::size_t slot = 0; slot < kSlots; ++slot) {
-        m_RewardList[slot].Show(slot < item.rewards.size() ? item.rewards[slot] : ObjID());
-    }
+    FillSlots(m_RewardList, item.rewards);
 }
 
 void GUI_ContentsRewardPopup::OnBuilt() {

@@ -34,9 +34,7 @@ void GUI_CommanderRankRewardPopup::Block_LV::OnUpdatedBlock(const Rank& rank) {
 }
 void GUI_CommanderRankRewardPopup::Block_Reward::OnUpdatedBlock(const Salary& salary) {
     const auto* const row = Ranks::Instance().GetTABLE(salary.rank);
-    for (std::size_t i = 0; i < wrapper_Items.size(); ++i) {
-        wrapper_Items[i].Show(row && i < row->Rewards.size() ? row->Rewards[i] : ObjID());
-    }
+    FillSlots(wrapper_Items, row ? row->Rewards : List<ObjID>());
 }
 
 static const Named<GUI_CommanderRankRewardPopup> s_named;

@@ -213,7 +213,7 @@ void GUI_SeasonPassWindow::ShowNextTarget() {
     std::vector<ObjID> rewards = next->rewards;
     rewards.insert(rewards.end(), next->premiumRewards.begin(), next->premiumRewards.end());
     m_lblNextTargetTier->text = next->label;
-    for (std::size_t i = 0; i < nextTarget.size(); ++i) nextTarget[i].Show(i < rewards.size() ? rewards[i] : ObjID());
+    FillSlots(nextTarget, rewards);
 }
 void GUI_SeasonPassWindow::OnTakeTier(PassTierState& tier, int isPremium) {
     AskOnce<proto::GS_PASS_REWARD_ACK>([&] { return SendTakeRequest(tier, isPremium != 0); });

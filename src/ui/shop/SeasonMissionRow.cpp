@@ -84,8 +84,7 @@ void SeasonMissionRow::OnUpdatedBlock(const SeasonMission& mission) {
     Show(go_CashLock, mission.isLocked);
     Show(go_CashBg, mission.isPremium);
     Show(go_FreeBg, !mission.isPremium);
-    for (std::size_t i = 0; i < itemSlots.size(); ++i)
-        itemSlots[i].Show(i < mission.rewards.size() ? mission.rewards[i] : ObjID());
+    FillSlots(itemSlots, mission.rewards);
 }
 
 }  // namespace game

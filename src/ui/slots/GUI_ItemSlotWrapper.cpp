@@ -86,6 +86,10 @@ bool GUI_ItemSlotWrapper::Make(const ObjID& content, const ItemSlotOptions& opti
     return true;
 }
 
+void FillSlots(const BoundGroups<ItemSlot>& slots, std::span<const ObjID> rewards) {
+    for (std::size_t i = 0; i < slots.size(); ++i) slots[i].Show(i < rewards.size() ? rewards[i] : ObjID());
+}
+
 static const Named<GUI_ItemSlotWrapper> s_named;
 static const Named<GUI_ItemSlot2> s_item;
 static const Named<GUI_ItemSlotHeroPiece> s_heroPiece;

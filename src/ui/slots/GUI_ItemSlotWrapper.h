@@ -2,6 +2,7 @@
 //     BoundGroups<ItemSlot> slots{"slot", 4};
 //     slots[0].Show(reward);                  // with a tool tip on touch; an empty id hides the slot
 //     slots[0]->SetDimmed(true);
+//     FillSlots(slots, row.Rewards);        // one in each, as far as there are slots; the others are hidden
 #pragma once
 #include "ui/slots/GUI_ItemSlot.h"
 
@@ -34,5 +35,6 @@ struct ItemSlot {
     void Show(const ObjID& content, const ItemSlotOptions& options = {}) const { wrapper->Show(content, options); }
     GUI_ItemSlot* operator->() const { return &wrapper->SLOT(); }
 };
+void FillSlots(const BoundGroups<ItemSlot>& slots, std::span<const ObjID> rewards);
 
 }  // namespace game
