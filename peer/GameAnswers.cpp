@@ -370,15 +370,15 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = std::move(members)})}};
         }
         case ePACKET_ID::GS_GUILD_JOIN_REQ:
-            return Join(m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID));
+            m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID);
+            return Join(answer::GS_GUILD_JOIN_ACK());
         case ePACKET_ID::GS_GUILD_APPLY_REQ:
             return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
         case ePACKET_ID::GS_GUILD_CREATE_REQ: {
             constexpr std::int64_t kPrice = 100;  // GUILD_CREATE_COST
             if (!Pay({.gold = kPrice})) break;
-            auto founded = m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID);
-            founded.Asset = Supplies();
-            return Join(std::move(founded));
+            m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID);
+            return Join(answer::GS_GUILD_CREATE_ACK{.Asset = Supplies()});
         }
         case ePACKET_ID::GS_GUILD_QUIT_REQ:
             m_guilds.Leave();
@@ -732,21 +732,30 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
 }
 template <class Joined>
 std::vector<Answer> GameAnswers::Join(Joined joined) {
-    answer::INFO_GUILD guild = *joined.GuildInfo.Get();
-    m_yard.Furnish(guild, guild.GuildBase.Get()->GuildID, NowMS() / 1000);
-    m_friends.Furnish(guild, m_account->userID, NowMS() / 1000, GameTimeMS());
-    m_board.Furnish(guild, m_guilds.Own() != nullptr, NowMS() / 1000);
+    const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
+    m_yard.Furnish(guild);
+    m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
+    m_board.Begin(guild, m_guilds.Own() != nullptr, NowMS() / 1000);
+    m_fair.Open(guild, m_guilds.Player(), Time());
     m_field->Show(m_yard.OnTheMap());
-    const auto isHim = [&](const answer::INFO_GUILD_MEMBER& member) {
-        return member.UserInfo.Get()->UserID == m_account->userID;
-    };
-    const auto me = std::ranges::find_if(joined.GuildMember, isHim);
-    m_fair.Open(guild, *me, Time());
-    m_fair.Complete(*me);
-    joined.GuildInfo = std::move(guild);
+    joined.GuildInfo = GuildNow();
+    joined.GuildMember = MembersNow();
     return {Make(joined), Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
             Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
             Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
+}
+answer::INFO_GUILD GameAnswers::GuildNow() const {
+    answer::INFO_GUILD guild = m_guilds.Guild();
+    m_yard.Describe(guild, NowMS() / 1000);
+    m_friends.Describe(guild, GameTimeMS());
+    m_board.Describe(guild);
+    m_fair.Describe(guild);
+    return guild;
+}
+std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
+    auto members = m_guilds.Members();
+    for (auto& member : members) m_fair.Complete(member);
+    return members;
 }
 answer::INFO_GUILD_MEMBER GameAnswers::MemberNow() const {  // the player, with all that he has there
     answer::INFO_GUILD_MEMBER me = m_guilds.Player();
@@ -839,6 +848,7 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_GUILD_NOTICE_CREATE_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_NOTICE_CREATE_REQ>(message);
             const auto& notice = m_board.Write(Util::GetString(asked.Notice()), m_account->userID, now);
+            if (asked.SetMain() != 0) m_board.SetMain(notice.NoticeID);
             return {Make(answer::GS_GUILD_NOTICE_CREATE_ACK{.Notice = notice, .SetMain = asked.SetMain()})};
         }
         case ePACKET_ID::GS_GUILD_NOTICE_REMOVE_REQ: {
@@ -846,9 +856,11 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             m_board.Remove(notice);
             return {Make(answer::GS_GUILD_NOTICE_REMOVE_ACK{.NoticeID = notice})};
         }
-        case ePACKET_ID::GS_GUILD_NOTICE_SET_MAIN_REQ:
-            return {Make(answer::GS_GUILD_NOTICE_SET_MAIN_ACK{
-                .NoticeID = ObjID(Open<proto::GS_GUILD_NOTICE_SET_MAIN_REQ>(message)->NoticeID())})};
+        case ePACKET_ID::GS_GUILD_NOTICE_SET_MAIN_REQ: {
+            const ObjID notice(Open<proto::GS_GUILD_NOTICE_SET_MAIN_REQ>(message)->NoticeID());
+            m_board.SetMain(notice);
+            return {Make(answer::GS_GUILD_NOTICE_SET_MAIN_ACK{.NoticeID = notice})};
+        }
         case ePACKET_ID::GS_GUILD_LOG_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_LOG_REQ>(message);
             answer::GS_GUILD_LOG_ACK logs{.Complete = true};
@@ -869,7 +881,7 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = member}),
                     Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = application->GuildID, .GuildMemberInfo = member}),
                     Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}),
-                    Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kJoined, "Cem", now)})};
+                    Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kJoined, {"Cem"}, now)})};
         }
         case ePACKET_ID::GS_GUILD_REFUSE_APPLY_REQ: {
             const ObjID user(Open<proto::GS_GUILD_REFUSE_APPLY_REQ>(message)->RefuseUserID());
@@ -1170,6 +1182,19 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             m_market.Refresh();
             return {{Make(answer::GS_BUILDING_MARKET_REFRESH_ACK{.Building = m_market.Building(NowMS() / 1000),
                                                                  .Asset = Supplies()})}};
+        case ePACKET_ID::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ: {
+            const auto bought = m_guildMarket.Buy(*Open<proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ>(message), m_bag);
+            if (!bought) return Refuse(request, true);
+            return {{Make(*bought)}};
+        }
+        case ePACKET_ID::GS_BUILDING_GUILD_MARKET_REFRESH_REQ:
+            if (!m_guildMarket.Refresh()) return Refuse(request, true);
+            return {{Make(answer::GS_BUILDING_GUILD_MARKET_REFRESH_ACK{.Building = m_guildMarket.Building(),
+                                                                       .Asset = {m_guildMarket.Coins()}})}};
+        case ePACKET_ID::GS_GUILD_REFRESH_TIME_MARKET_REQ:
+            return {{Make(answer::GS_GUILD_REFRESH_TIME_MARKET_ACK{.Building = m_guildMarket.Building()})}};
+        case ePACKET_ID::GS_USER_DAILYASSET_REFRESH_REQ:
+            return {{Make(answer::GS_USER_DAILYASSET_REFRESH_ACK{})}};
         case ePACKET_ID::GS_USER_PURCHASE_EVENT_REWARD_REQ: {
             const auto* const asked = Open<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>(message);
             const int package = asked->PackageKind(), step = asked->Index();
@@ -1566,6 +1591,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building.push_back(m_secrets.Center());
             for (const auto& field : m_fields.All()) data.Building.push_back(field);
             data.Building.push_back(m_market.Building(NowMS() / 1000));
+            data.Building.push_back(m_guildMarket.Building());
             for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
             data.TimedTask = m_builder.Work(GameTimeMS());
             for (const auto& work : m_arsenal.Work()) data.TimedTask.push_back(work);
@@ -1621,9 +1647,16 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Customizing = Profile::Skins();
             data.CommanderSkin = {m_profile.Worn()};
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
+            for (const auto& asset : m_fair.Assets()) data.Asset.push_back(asset);
+            data.Asset.push_back(m_guildMarket.Coins());
             for (const auto& asset : Profile::BattlePower()) data.Asset.push_back(asset);
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();
+        } else if (group == Group::Guild && m_guilds.HasPlayer()) {
+            data.Contents = {static_cast<int>(EnumUserContents::Guild),
+                             static_cast<int>(EnumUserContents::GuildMember)};
+            data.Guild = {GuildNow()};
+            data.GuildMember = MembersNow();
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {

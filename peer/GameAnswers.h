@@ -24,6 +24,7 @@
 #include "GuildFair.h"
 #include "GuildFriends.h"
 #include "GuildHall.h"
+#include "GuildMarket.h"
 #include "GuildYard.h"
 #include "HeroCamp.h"
 #include "Invasion.h"
@@ -84,6 +85,8 @@ private:
     // What the player's guild does together: on the map, in research, against invaders.
     std::vector<Answer> GuildAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> BoardAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    game::answer::INFO_GUILD GuildNow() const;
+    std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow() const;
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     Answer TellMember() const;
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
@@ -135,6 +138,7 @@ private:
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;
+    GuildMarket m_guildMarket;
     HeroCamp m_camp;
     Bag m_bag;
     MissionBook m_missions;

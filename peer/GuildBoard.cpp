@@ -8,16 +8,22 @@ namespace peer {
 
 using namespace game;
 
-void GuildBoard::Furnish(answer::INFO_GUILD& guild, bool isOwn, std::int64_t seconds) {
+void GuildBoard::Begin(const ObjID& guild, bool isOwn, std::int64_t seconds) {
     m_notices.clear();
+    m_main = {};
     m_logs.clear();
     m_applications.clear();
     Write(isOwn ? "A new guild! Let us be friends." : "Be kind, and come by each day.", 501, seconds - 3600);
+    const std::string_view founder = isOwn ? "You" : "Ada";
+    Log(kFounded, {founder}, seconds - 3600);
+    Log(kBuilt, {founder, "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
+    if (!isOwn) Log(kJoined, {"You"}, seconds);
+    if (isOwn) m_applications = {{.GuildID = guild, .UserInfo = Stranger(503), .Message = "I can cook"}};
+}
+void GuildBoard::Describe(answer::INFO_GUILD& guild) const {
+    guild.MainNoticeID = m_main;
     guild.Notices = m_notices;
-    Log(kFounded, isOwn ? "You" : "Ada", seconds - 3600);
-    guild.RecentLog = {isOwn ? m_logs.back() : Log(kJoined, "You", seconds)};
-    if (!isOwn) return;
-    m_applications = {{.GuildID = guild.GuildBase.Get()->GuildID, .UserInfo = Stranger(503), .Message = "I can cook"}};
+    guild.RecentLog = {m_logs.back()};
     guild.GuildApply = m_applications;
 }
 
@@ -36,8 +42,11 @@ void GuildBoard::Remove(const ObjID& notice) {
     std::erase_if(m_notices, [&](const Notice& each) { return ObjID(each.NoticeID) == notice; });
 }
 
-answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, std::string_view about, std::int64_t seconds) {
-    const std::string text = R"({"Params": [")" + std::string(about) + R"("], "Type": 101, "UserID": 0})";
+answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, const std::vector<std::string_view>& about,
+                                       std::int64_t seconds) {
+    std::string params;
+    for (const std::string_view param : about) params.append(params.empty() ? "\"" : ",\"").append(param).append("\"");
+    const std::string text = R"({"Params": [)" + params + R"(], "Type": 101, "UserID": 0})";
     m_logs.push_back({.LogID = ObjID(EnumCategory::Guild, kind, ++m_lastID),
                       .Date = seconds,
                       .Description = ToBytes(answer::INFO_GUILD_LOG_DESC{.Log = text})});

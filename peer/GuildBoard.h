@@ -1,5 +1,6 @@
 // What a guild's members read and decide: its notices, its log, and who wants to join the player's own.
-//     board.Furnish(guild, isOwn, seconds);  // as he joins or founds it
+//     board.Begin(guild, isOwn, seconds);  // as he joins or founds it
+//     board.Describe(guild);               // adds all that to what a guild is
 #pragma once
 #include <optional>
 #include <string>
@@ -11,17 +12,20 @@ namespace peer {
 
 class GuildBoard {
 public:
-    static constexpr std::uint64_t kJoined = 9501, kFounded = 9502;  // rows of COMMON_GUILD_LOG_INFO
+    static constexpr std::uint64_t kJoined = 9501, kFounded = 9502, kBuilt = 9503;  // rows of COMMON_GUILD_LOG_INFO
 
     using Notice = game::answer::INFO_GUILD_NOTICE;
-    void Furnish(game::answer::INFO_GUILD& guild, bool isOwn, std::int64_t seconds);
+    void Begin(const game::ObjID& guild, bool isOwn, std::int64_t seconds);
+    void Describe(game::answer::INFO_GUILD& guild) const;
 
     const std::vector<Notice>& Notices() const { return m_notices; }
     const Notice& Write(const std::string& text, std::int64_t userID, std::int64_t seconds);
     void Remove(const game::ObjID& notice);
+    void SetMain(const game::ObjID& notice) { m_main = notice; }
 
     const std::vector<game::answer::INFO_GUILD_LOG>& Logs() const { return m_logs; }
-    game::answer::INFO_GUILD_LOG Log(std::uint64_t kind, std::string_view about, std::int64_t seconds);
+    game::answer::INFO_GUILD_LOG Log(std::uint64_t kind, const std::vector<std::string_view>& about,
+                                     std::int64_t seconds);
 
     static game::answer::INFO_USER Stranger(std::int64_t userID);               // who can be invited, or wants to join
     static std::vector<game::answer::INFO_USER> Strangers();                    // who belong to no guild
@@ -29,6 +33,7 @@ public:
 
 private:
     std::vector<Notice> m_notices;
+    game::ObjID m_main;  // empty: the newest
     std::vector<game::answer::INFO_GUILD_LOG> m_logs;
     std::vector<game::answer::INFO_GUILD_APPLY> m_applications;
     int m_lastID = 0;

@@ -30,34 +30,41 @@ static std::optional<SampleRow> RowOf(const ObjID& gift, int value) {
     return FindRow("COMMON_GUILD_GIFT_INFO", "[TABLE]",
                    {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
 }
-void GuildFair::Open(answer::INFO_GUILD& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now) {
+void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now) {
     using enum EnumGuildGiftKind;
     *this = {};
     m_me = me;
-    m_guild = guild.GuildBase.Get()->GuildID;
-    answer::INFO_GUILD_GIFT_ARRAY gifts;
+    m_guild = guild;
     for (const auto& [kind, value, param] :
          {std::tuple(FirstJoin, 1, ""), {Kill_Monster, 1, "5"}, {Kill_Monster, 1, "7"}, {Product, 1, ""}}) {
         const ObjID id(EnumCategory::GuildGift, kind, std::ssize(m_gifts) + 1);
-        m_gifts.push_back({id, value});
         const std::string text = *Format(R"({{"Name":"Ada","Params":["{0}"],"Value":{1}}})", param, value);
-        gifts.Array.push_back({.GiftID = id,
-                               .GuildID = m_guild.Value1(),
-                               .Date = now.gameMS / 1000,
-                               .DateUTC = now.seconds,
-                               .OwnerID = kind == FirstJoin ? std::int64_t{me.UserInfo.Get()->UserID} : 0,
-                               .Gift = text,
-                               .PackageName = kind == Product ? "a crate of barrels" : ""});
+        m_gifts.push_back({id,
+                           value,
+                           {.GiftID = id,
+                            .GuildID = m_guild.Value1(),
+                            .Date = now.gameMS / 1000,
+                            .DateUTC = now.seconds,
+                            .OwnerID = kind == FirstJoin ? std::int64_t{me.UserInfo.Get()->UserID} : 0,
+                            .Gift = text,
+                            .PackageName = kind == Product ? "a crate of barrels" : ""}});
     }
-    guild.NewGifts = Util::GZipHelper::Compress(ToBytes(gifts));
-    guild.GiftBox = Box();
-
     m_begin = now.seconds - kHour;
     for (int number = 1; number <= kSlots; ++number) {
         m_board.push_back({.SlotNumber = number,
                            .MissionKind = kFirstMission + number % kMissions,
                            .State = static_cast<std::int16_t>(FMReady)});
     }
+}
+void GuildFair::Describe(answer::INFO_GUILD& guild) const {
+    answer::INFO_GUILD_GIFT_ARRAY gifts;
+    for (const Gift& gift : m_gifts) {
+        if (gift.isDeleted) continue;
+        gifts.Array.push_back(gift.record);
+        gifts.Array.back().RewardFlag = gift.isTaken;
+    }
+    guild.NewGifts = Util::GZipHelper::Compress(ToBytes(gifts));
+    guild.GiftBox = Box();
     guild.FestivalBase = Festival();
     guild.FestivalMission = m_board;
 }

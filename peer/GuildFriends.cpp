@@ -23,12 +23,9 @@ static answer::INFO_GUILD_MEMBER_WORKER Worker(std::int64_t userID, std::string_
                            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
                            .LV = 4}}};
 }
-void GuildFriends::Furnish(answer::INFO_GUILD& guild, std::int64_t userID, std::int64_t seconds, std::int64_t gameMS) {
-    const ObjID& id = guild.GuildBase.Get()->GuildID;
-    guild.MemberWorkers = {Worker(kAda, "Ada", eBuildingKind::BARRACK, gameMS),
-                           Worker(kBob, "Bob", eBuildingKind::DEPOT, gameMS)};
+void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t seconds) {
     m_sent = {.SupportID = ObjID(EnumCategory::Guild, 0, 1),
-              .GuildID = static_cast<std::int64_t>(id.DatabaseID()),
+              .GuildID = static_cast<std::int64_t>(guild.DatabaseID()),
               .ReceiverID = userID,
               .SenderID = kAda,
               .SenderName = "Ada",
@@ -36,6 +33,10 @@ void GuildFriends::Furnish(answer::INFO_GUILD& guild, std::int64_t userID, std::
               .Date = seconds,
               .DateUTC = seconds,
               .Assets = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, kFood)}};
+}
+void GuildFriends::Describe(answer::INFO_GUILD& guild, std::int64_t gameMS) const {
+    guild.MemberWorkers = {Worker(kAda, "Ada", eBuildingKind::BARRACK, gameMS),
+                           Worker(kBob, "Bob", eBuildingKind::DEPOT, gameMS)};
     guild.SupportAsset = {m_sent};
     guild.Research = Research();
 }

@@ -1,6 +1,7 @@
 // What members of a guild do for each other: two of them have work that others can speed up, one has sent some food,
 // and all give for the guild's research, one after the other.
-//     friends.Furnish(guild, userID, seconds, gameMS);  // as he joins it
+//     friends.Meet(guild, userID, seconds);  // as he joins it
+//     friends.Describe(guild, gameMS);       // adds all that to what a guild is
 #pragma once
 #include <cstdint>
 #include <map>
@@ -15,7 +16,8 @@ class GuildFriends {
 public:
     static constexpr std::int64_t kFood = 300;  // that was sent
 
-    void Furnish(game::answer::INFO_GUILD& guild, std::int64_t userID, std::int64_t seconds, std::int64_t gameMS);
+    void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds);
+    void Describe(game::answer::INFO_GUILD& guild, std::int64_t gameMS) const;
     std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
 
     game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots() const;

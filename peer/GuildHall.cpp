@@ -114,8 +114,7 @@ std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std
     return changed;
 }
 
-answer::GS_GUILD_JOIN_ACK GuildHall::Join(const ObjID& guild, std::int64_t userID) {
-    constexpr std::int64_t kHour = 60 * 60;
+void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     m_guild = guild;
     m_userID = userID;
     m_reserved.clear();
@@ -123,15 +122,22 @@ answer::GS_GUILD_JOIN_ACK GuildHall::Join(const ObjID& guild, std::int64_t userI
     m_ranks.clear();
     m_posts.clear();
     m_attended = 0;
-    const std::int64_t now = std::time(nullptr);
-    const answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE schedule{.NextStartRealTime = now + 24 * kHour,
-                                                              .StartRealTime = now - kHour,
-                                                              .EndRealTime = now + kHour,
-                                                              .GuildSiegeWarReserveCnt = 2};
-    return {.GuildMember = Members(guild),
-            .GuildInfo = answer::INFO_GUILD{.GuildBase = Describe(guild), .SiegeWarReserveSchedule = schedule}};
 }
-answer::GS_GUILD_CREATE_ACK GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
+answer::INFO_GUILD GuildHall::Guild() const {
+    constexpr std::int64_t kHour = 60 * 60;
+    const std::int64_t now = std::time(nullptr);
+    answer::INFO_GUILD guild{.GuildBase = Describe(m_guild)};
+    for (const auto& [post, holder] : m_posts) {
+        guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
+    }
+    guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = now + 24 * kHour,
+                                                                               .StartRealTime = now - kHour,
+                                                                               .EndRealTime = now + kHour,
+                                                                               .GuildSiegeWarReserveCnt = 2};
+    guild.SiegeWarReserve = m_reserved;
+    return guild;
+}
+void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
     m_own = {.GuildID = GuildID(kOwn),
              .Name = Util::GetString(asked.Name()),
              .NickName = Util::GetString(asked.NickName()),
@@ -145,8 +151,7 @@ answer::GS_GUILD_CREATE_ACK GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& a
              .Language = asked.Language(),
              .Nationality = asked.Nationality(),
              .MasterID = ObjID(EnumCategory::User, 0, userID)};
-    auto joined = Join(GuildID(kOwn), userID);
-    return {.GuildInfo = std::move(joined.GuildInfo), .GuildMember = std::move(joined.GuildMember)};
+    Join(GuildID(kOwn), userID);
 }
 
 answer::INFO_GUILD_BASE* GuildHall::Own() {

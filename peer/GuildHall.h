@@ -1,7 +1,7 @@
 // Two guilds in one alliance: one takes everybody, the other wants a letter first. Who founds his own is alone there,
-// changes what he likes about it, and reserves the sieges of cities. Which one a player belongs to is forgotten when he
-// goes.
-//     answers.push_back(Make(hall.Join(guild, userID)));
+// changes what he likes about it, and reserves the sieges of cities.
+//     hall.Join(guild, userID);
+//     answer::INFO_GUILD guild = hall.Guild();
 #pragma once
 #include <map>
 #include <string>
@@ -21,13 +21,16 @@ public:
     game::answer::INFO_GUILD_BASE Describe(const game::ObjID& guild) const;
     std::vector<game::answer::INFO_GUILD_MEMBER> Members(const game::ObjID& guild) const;
 
-    game::answer::GS_GUILD_JOIN_ACK Join(const game::ObjID& guild, std::int64_t userID);
-    game::answer::GS_GUILD_CREATE_ACK Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
+    void Join(const game::ObjID& guild, std::int64_t userID);
+    void Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
     void Leave() { m_userID = 0; }
-    game::answer::INFO_GUILD_BASE* Own();            // that he has founded and is in; else null
-    game::answer::INFO_GUILD_MEMBER Player() const;  // as a member
+    bool HasPlayer() const { return m_userID != 0; }  // he is in one of them
+    game::answer::INFO_GUILD_BASE* Own();             // that he has founded and is in; else null
+    game::answer::INFO_GUILD_MEMBER Player() const;   // as a member
 
     // Of the guild where the player is.
+    game::answer::INFO_GUILD Guild() const;  // what this part knows of it
+    std::vector<game::answer::INFO_GUILD_MEMBER> Members() const { return Members(m_guild); }
     void Introduce(game::answer::INFO_COMMANDER_SHOW& who) const;  // if he is a member, too
     game::answer::INFO_GUILD_MEMBER TakeIn(const game::answer::INFO_USER& user);
     void SetRank(std::int64_t userID, int rank) { m_ranks[userID] = rank; }

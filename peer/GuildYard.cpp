@@ -38,14 +38,16 @@ static GuildYard::Building Make(const ObjID& guild, Kind kind, int number, int x
             .Description = ToBytes(answer::INFO_GUILD_BUILDING_DESC_OUTPOST{.HP = kHP, .HPMAX = kHP})};
 }
 
-void GuildYard::Furnish(answer::INFO_GUILD& guild, const ObjID& id, std::int64_t seconds) {
+void GuildYard::Furnish(const ObjID& id) {
     m_guild = id;
     m_buildings = {Make(id, Kind::Headquarters, 1, 121, 70, Status::Active),
                    Make(id, Kind::RaidDevice, 2, 126, 70, Status::Active),
                    Make(id, Kind::Wall, 3, 118, 71, Status::Active), Make(id, Kind::Wall, 4, 0, 0, Status::Removed)};
+}
+void GuildYard::Describe(answer::INFO_GUILD& guild, std::int64_t seconds) const {
     guild.Buildings = m_buildings;
     guild.Mines = {
-        {.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = id, .PosX = 117, .PosY = 75, .PositionKIND = 1}};
+        {.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = m_guild, .PosX = 117, .PosY = 75, .PositionKIND = 1}};
     for (const auto tax : {EnumResourcePoint::GuildTaxFood, EnumResourcePoint::GuildTaxOil,
                            EnumResourcePoint::GuildTaxIron, EnumResourcePoint::GuildTaxDollar}) {  // gathered by all
         guild.Tax.push_back({.KIND = static_cast<std::int64_t>(tax), .CurrTax = 5'000});

@@ -1,7 +1,8 @@
 // What a player's guild has on the field map: a headquarters, a raid device, two walls and a gem mine. New buildings
 // and new levels take what the player gives. From the device he starts raids, and once a day invaders can be called;
 // the guild wins both within half a minute.
-//     yard.Furnish(guild);                                  // as he joins it
+//     yard.Furnish(id);                                     // as he joins it
+//     yard.Describe(guild, seconds);                        // adds all that to what a guild is
 //     if (const auto* const changed = yard.Remove(id)) …    // to be told, and shown on the map
 #pragma once
 #include <cstdint>
@@ -17,7 +18,8 @@ namespace peer {
 class GuildYard {
 public:
     using Building = game::answer::INFO_GUILD_BUILDING;
-    void Furnish(game::answer::INFO_GUILD& guild, const game::ObjID& id, std::int64_t seconds);
+    void Furnish(const game::ObjID& id);
+    void Describe(game::answer::INFO_GUILD& guild, std::int64_t seconds) const;
     static game::answer::INFO_GAMEOBJECT OnTheMap(const Building& building);
     std::vector<game::answer::INFO_GAMEOBJECT> OnTheMap() const;  // all that stands there
 

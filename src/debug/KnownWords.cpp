@@ -181,6 +181,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildFestivalWindow", "btn_Charge", "More tries"},
     {"GUI_GuildInfoWindow", "btn_Tab0", "The guild"},
     {"GUI_GuildInfoWindow", "btn_Tab1", "Members"},
+    {"GUI_GuildInfoWindow", "btn_Tab2", "Its alliance"},
     {"GUI_UserTitleWindow", "rdo_TitleMenu0", "Who serves"},
     {"GUI_UserTitleWindow", "rdo_TitleMenu1", "Who is wanted"},
     {"GUI_ServerInvasionPopup", "m_btnCategories0", "How it stands"},

@@ -34,6 +34,9 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/field/Field.h"
+#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -44,6 +47,7 @@
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
+#include "requests/Guild.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
@@ -332,8 +336,14 @@ TEST_F(Road, FindsWhatThePlayerHasDone) {
     ASSERT_TRUE(waitUntil([&] { return terminal->Update(), level() == 2; }, 0.05)) << seen;
     const std::int64_t left = gold();
     EXPECT_LT(left, before);
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(waitUntil([&] { return terminal->Update(), MyGuild::Exists(); }, 0.05)) << seen;
+    const std::string guild = MyGuild::BaseInfo().GuildName;
+    const int members = MyGuild::GuildMemberContainer().Count();
     Reboot();
     EXPECT_EQ(Go(), "home") << seen;
+    EXPECT_EQ(MyGuild::BaseInfo().GuildName, guild);
+    EXPECT_EQ(MyGuild::GuildMemberContainer().Count(), members);
     EXPECT_EQ(level(), 2);
     EXPECT_EQ(gold(), left);
 }

@@ -1,10 +1,12 @@
 #include "model/guild/GuildLogContainer.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <tuple>
 
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/text/JsonRecord.h"
+#include "core/text/Number.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/typed/AsWritten.h"
@@ -47,19 +49,24 @@ EnumGuildLogType GuildLogObj::LogType() const {
 }
 
 // "(12,34)" is a place on the map; anything else, say a player's name, is none.
-static bool IsPlace(std::string_view text) {
-    constexpr std::string_view kDigits = "0123456789";
-    if (text.size() < 5 || text.front() != '(' || text.back() != ')') return false;
-    text = text.substr(1, text.size() - 2);
-    const std::size_t comma = text.find_first_not_of(kDigits);
-    if (comma == 0 || comma == text.npos || text[comma] != ',') return false;
-    text.remove_prefix(std::min(text.size(), text.find_first_not_of(' ', comma + 1)));
-    return !text.empty() && text.find_first_not_of(kDigits) == text.npos;
+static std::optional<FieldCell> PlaceIn(std::string_view text) {
+    const auto comma = text.find(',');
+    if (comma == text.npos || text.front() != '(' || text.back() != ')') return {};
+    std::string_view row = text.substr(comma + 1, text.size() - comma - 2);
+    row.remove_prefix(std::min(row.size(), row.find_first_not_of(' ')));
+    const auto x = ParseNumber<std::uint16_t>(text.substr(1, comma - 1)), y = ParseNumber<std::uint16_t>(row);
+    return x && y ? std::optional(FieldCell{*x, *y}) : std::nullopt;
+}
+std::optional<FieldCell> GuildLogObj::Place() const {
+    for (const std::string& param : Params) {
+        if (const auto place = PlaceIn(param)) return place;
+    }
+    return {};
 }
 std::vector<std::string> GuildLogObj::LogParam() const {
     std::vector<std::string> shown;
     for (const std::string& param : Params) {
-        shown.push_back(IsPlace(param) ? "[url=" + param.substr(1, param.size() - 2) + "]" + param + "[/url]"
+        shown.push_back(PlaceIn(param) ? "[url=" + param.substr(1, param.size() - 2) + "]" + param + "[/url]"
                                        : Util::Text(Util::AsWritten(param)));
     }
     return shown;

@@ -1,8 +1,10 @@
 // What has happened in the player's guild, in four logs.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "core/FieldCell.h"
 #include "events/GameEvent.h"
 #include "model/guild/TGuildContainer.h"
 
@@ -16,6 +18,7 @@ struct GuildLogObj {
     void SetData(const proto::INFO_GUILD_LOG& record);
     EnumGuildLogType LogType() const;
     std::vector<std::string> LogParam() const;  // for the text of its row, in the player's language; places are links
+    std::optional<FieldCell> Place() const;     // the first one that it names
     std::string GetDateString() const;          // today only the time, else the day
 
     const ObjID MyObjID;    // its kind is the row of COMMON_GUILD_LOG_INFO

@@ -1,5 +1,7 @@
 #include "ui/guild/GUI_GuildInfoWindow.h"
 
+#include <algorithm>
+
 #include "core/Enums.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
@@ -9,16 +11,20 @@
 #include "handlers/Raise.h"
 #include "model/User.h"
 #include "model/guild/AllianceRules.h"
+#include "model/guild/GuildAlliance.h"
 #include "model/guild/GuildManager.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
 #include "net/Error.h"
 #include "net/messages/Take.h"
+#include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/INFO_GUILD.h"
 #include "requests/Guild.h"
+#include "ui/guild/AlliedGuilds.h"
 #include "ui/guild/GUI_GuildJoinPopup.h"
 #include "ui/messages/NetErrorHelper.h"
+#include "ui/messages/ToastMessage.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
@@ -36,9 +42,10 @@ GUI_GuildInfoWindow::PARAM::PARAM(const proto::INFO_GUILD_BASE& record) : guild(
 }
 void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack) {
     if (!answer.GuildInfo()) return;
-    HistoryManager::Instance().Push_History(asker.classInfo().name, wayBack);
+    const bool isFromGuild = asker.classInfo().name == DisplayID<GUI_GuildInfoWindow>();  // from one to the next
+    HistoryManager::Instance().Push_History(asker.classInfo().name, wayBack, isFromGuild);
     Open<GUI_GuildInfoWindow>(Param(GUI_GuildInfoWindow::PARAM(*answer.GuildInfo())));
-    asker.Close();  // only now: the bar above them stays
+    if (!isFromGuild) asker.Close();  // only now: the bar above them stays
 }
 
 std::string GUI_GuildInfoWindow::MainTitle() const {
@@ -55,8 +62,11 @@ void GUI_GuildInfoWindow::OnBuilt() {
     BindControlEvent(btn_Alliance, &Me::OnClickAlliance);
     BindControlEvent(btn_InviteToAlliance, &Me::OnClickInviteToAlliance);
     BindSheetEvent(members.sheet, eSheetEvent::ItemClicked, &Me::OnMember);
+    BindSheetEvent(sheetAlliance, eSheetEvent::ItemClicked, &Me::OnAllied);
     ReceivePacket(&Me::OnMembers);
     ReceivePacket(&Me::OnApplied);
+    ReceivePacket(&Me::OnGuildInfo);
+    ReceiveGameEvent(&Me::OnAlliance);
     ReceiveGameEvent(&Me::OnJoined);
 }
 void GUI_GuildInfoWindow::OnRefreshed(const Param&, bool opening) {  // perhaps for another guild
@@ -75,12 +85,18 @@ void GUI_GuildInfoWindow::ShowAll() {
 }
 void GUI_GuildInfoWindow::Begin() {
     members.sheet->ClearAllItems();
+    sheetAlliance->ClearAllItems();
+    m_next = {};
     tabs.Select(0);
 }
 
 void GUI_GuildInfoWindow::OnTab(int tab) {
-    if (tab != 1 || !members.sheet->Empty()) return;
-    AskOnce<proto::GS_GUILD_MEMBER_ACK>(SendHandle::SendGS_GUILD_MEMBER_REQ, m_param.guild.MyObjID);
+    const ObjID& shown = m_param.guild.MyObjID;
+    if (tab == 1 && members.sheet->Empty()) {
+        AskOnce<proto::GS_GUILD_MEMBER_ACK>(SendHandle::SendGS_GUILD_MEMBER_REQ, shown);
+    } else if (tab == 2 && sheetAlliance->Empty()) {
+        AskOnce<proto::GS_ALLIANCE_SEARCH_ACK>(SendHandle::SendGS_ALLIANCE_SEARCH_REQ, "", 0, shown.Value1());
+    }
 }
 void GUI_GuildInfoWindow::OnMembers(const proto::GS_GUILD_MEMBER_ACK& answer) {
     if (ObjID(answer.GuildID()) != m_param.guild.MyObjID) return;
@@ -111,6 +127,26 @@ void GUI_GuildInfoWindow::OnClickChat() {
 
 // Its alliance
 
+void GUI_GuildInfoWindow::OnAlliance(const DATA_BASE_INFO_GUILD_ALLIANCE_SEARCH_LIST& found) {
+    const std::vector<GuildData>& around = found.CashData.AllianceList;  // on the map
+    const auto shown = std::ranges::find(around, m_param.guild.MyObjID, &GuildData::GuildID);
+    std::vector<GuildBaseInfoObj::AllianceData> allies;
+    for (const GuildData& guild : around) {
+        const bool isAllied = shown != around.end() && shown->AllianceID != 0 && guild.AllianceID == shown->AllianceID;
+        if (!isAllied || guild.GuildID == shown->GuildID) continue;
+        allies.push_back({guild.GuildID, guild.NickName, guild.Nationality, guild.Mark});
+    }
+    sheetAlliance->SetItems<AlliedGuildBlock>(std::move(allies));
+}
+void GUI_GuildInfoWindow::OnAllied(GuildBaseInfoObj::AllianceData& guild) {
+    if (guild.GuildID == MyGuild::GuildID()) return void(ToastMessage::Show(Util::Text("E_GUILD_ALREADY_HAVE")));
+    m_next = guild.GuildID;
+    AskOnce<proto::GS_GUILD_BASE_INFO_ACK>(SendHandle::SendGS_GUILD_BASE_INFO_REQ, guild.GuildID);
+}
+void GUI_GuildInfoWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
+    const bool isIt = !m_next.IsEmpty() && answer.GuildInfo() && ObjID(answer.GuildInfo()->GuildID()) == m_next;
+    if (isIt) GoToGuild(answer, *this, m_param);  // else another window has asked
+}
 void GUI_GuildInfoWindow::OnClickAlliance() {
     if (!MyGuild::Exists()) return LeaveFor("GUI_GuildAllianceWindow", m_param);
     GuiScene()->OpenDisplay("GUI_GuildAllianceWindow");

@@ -14,6 +14,7 @@ struct GS_GUILD_APPLY_ACK;
 struct GS_GUILD_BASE_INFO_ACK;
 struct GS_GUILD_MEMBER_ACK;
 }  // namespace proto
+struct DATA_BASE_INFO_GUILD_ALLIANCE_SEARCH_LIST;
 struct DATA_BASE_INFO_GUILD_NEW_SET;
 
 class GUI_GuildInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
@@ -27,13 +28,14 @@ public:
     };
 
     BoundGroup<GuildCard> guild{"guild"};
-    Tabs tabs{"btn_Tab", "go_Page", 2};  // the guild, its members
+    Tabs tabs{"btn_Tab", "go_Page", 3};  // the guild, its members, its alliance
     Bound<Label> lbl_Desc{"go_Page0/lbl_Desc"}, lbl_Master{"go_Page0/lbl_Master"};
     Bound<Label> lbl_JoinLevel{"go_Page0/lbl_JoinLevel"}, lbl_JoinPower{"go_Page0/lbl_JoinPower"};
     Bound<UIButtonEx> btn_Chat{"go_Page0/btn_Chat"}, btn_Join{"btn_Join"};
     Bound<UIButtonEx> btn_Alliance{"btn_Alliance"};                  // to the map of alliances
     Bound<UIButtonEx> btn_InviteToAlliance{"btn_InviteToAlliance"};  // below his own guild
     GuildMemberSheet members{"go_Page1/sheetMembers"};
+    Bound<UISheet> sheetAlliance{"go_Page2/sheetAlliance"};  // the other guilds there
 
     std::string MainTitle() const override;
 
@@ -47,6 +49,9 @@ private:
     void OnTab(int tab);
     void OnClickJoin();
     void OnClickChat();
+    void OnAlliance(const DATA_BASE_INFO_GUILD_ALLIANCE_SEARCH_LIST& found);
+    void OnAllied(GuildBaseInfoObj::AllianceData& guild);
+    void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
     void OnClickAlliance();
     void OnClickInviteToAlliance();
     void InviteToAlliance();
@@ -56,6 +61,7 @@ private:
     void OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined);
 
     PARAM m_param;
+    ObjID m_next;  // the allied guild to which he goes
 };
 
 // For windows that ask for a guild with GS_GUILD_BASE_INFO_REQ: it takes their place, and the way back leads there.

@@ -1,5 +1,6 @@
 #include "ui/guild/GUI_GuildLogWindow.h"
 
+#include "core/FieldMove.h"
 #include "data/shown/FontColor.h"
 #include "data/tables/COMMON_GUILD_LOG_INFO.h"
 #include "engine/Named.h"
@@ -7,6 +8,7 @@
 #include "model/guild/MyGuild.h"
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -14,6 +16,7 @@ void GUI_GuildLogWindow::OnBuilt() {
     using Me = GUI_GuildLogWindow;
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowLogs, {ID::DATA_BASE_INFO_GUILD_LOG});
+    BindSheetEvent(sheetLogs, eSheetEvent::ItemClicked, &Me::OnClickLog);
     BindSheetEvent(sheetLogs, eSheetEvent::StopViewMoving, &Me::OnStopped);
     ReceivePacket(&Me::OnAnswer);
     ReceiveGameEvent(&Me::OnAdded);
@@ -48,6 +51,13 @@ void GUI_GuildLogWindow::Block::OnUpdatedBlock(const ItemData& item) {
     go_Alert->setActive(row && row->Type != 0);
     Util::LabelColorTo(info->lbl_Log,
                        kind == Table::GUILD_LOG_FESTIVAL_COMPLETE_KIND ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
+}
+
+void GUI_GuildLogWindow::OnClickLog(ItemData& item) {
+    const auto place = item.log->Place();
+    if (!place) return;
+    Util::ShowOnField({.cell = *place});
+    if (!IsOpened()) HistoryManager::Instance().ClearUIStack();  // else he may not go there
 }
 
 // More of them

@@ -1,4 +1,5 @@
-// What has happened in the player's guild, the newest first. More of it comes as he reaches the end.
+// What has happened in the player's guild, the newest first. More of it comes as he reaches the end. A touch
+// leads to the place that a line names.
 //     Open<GUI_GuildLogWindow>({.LogType = EnumGuildLogType::FESTIVAL});
 #pragma once
 #include "core/Enums.h"
@@ -39,6 +40,7 @@ private:
     void Begin();
     void ShowLogs();
     void AskForMore(std::int64_t before);  // seconds since 1970; 0: from the newest on
+    void OnClickLog(ItemData& item);
     void OnStopped();
     void OnAnswer(const proto::GS_GUILD_LOG_ACK& answer);
     void OnAdded(const DATA_BASE_INFO_GUILD_ADD_LOG& added);

@@ -4,7 +4,6 @@
 
 #include "core/Enums.h"
 #include "data/shown/Amount.h"
-#include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
@@ -14,6 +13,8 @@
 #include "engine/Named.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/BuildingKinds.h"
 #include "model/field/CityRewardContainer.h"
 #include "model/guild/GuildAlliance.h"
 #include "model/guild/GuildClientNudgeContainer.h"
@@ -30,6 +31,7 @@
 #include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
+#include "ui/guild/AlliedGuilds.h"
 #include "ui/guild/GUI_GuildCelebratePopup.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/guild/GUI_GuildPreferencesWindow.h"
@@ -96,6 +98,7 @@ std::span<const GUI_GuildWindow::Entry> GUI_GuildWindow::Entries() {
         {&Me::btn_Alliance, GuildInfo, "GUI_GuildAllianceWindow"},
         {&Me::btn_Statistics, GuildInfo, "GUI_GuildStatisticsPopup", Tax},
         {&Me::btn_AlliancePlaces, GuildInfo, &Me::OnClickAlliancePlaces},
+        {&Me::btn_Market, GuildInfo, "GUI_GuildMarketWindow"},
 
         {&Me::btn_Festival, GuildEvent, "GUI_GuildFestivalWindow", None, CountFestival, CanSeeFestival},
         {&Me::btn_InvaderDefense, GuildEvent, "GUI_GuildInvaderDefenseWindow", None, GetNewMarkCount_InvaderDefense,
@@ -144,6 +147,7 @@ void GUI_GuildWindow::ShowWays() {
         Util::SetCountIconUI(way.go_New, way.lbl_New, count);
         Show(way.button, GuildManager::VerifyContentsState(entry.contents) == FailedReason::NONE);
     }
+    Show(btn_Market->button, User::BuildingContainer().GuildMarket() != nullptr);
     for (std::size_t tab = 0; tab < tabMarks.size(); ++tab) {
         Util::SetCountIconUI(tabMarks[tab].go_New, tabMarks[tab].lbl_New, counts[tab]);
     }
@@ -173,7 +177,7 @@ void GUI_GuildWindow::OnBuilt() {
                           ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY, ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS,
                           ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
                           ID::DATA_BASE_INFO_GUILD_INVADER_EVENT, ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED,
-                          ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK});
+                          ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_BUILDING});
     tabs.Bind(this, &Me::OnTab);
     for (int i = 0; i < static_cast<int>(Entries().size()); ++i) {
         BindControlEvent((this->*Entries()[static_cast<std::size_t>(i)].way)->button, &Me::OnClickEntry, i);
@@ -267,13 +271,7 @@ void GUI_GuildWindow::ShowAlliance() {
     if (const auto& parent = MyGuild::BaseInfo().ParentGuild; !parent.GuildID.IsEmpty()) {
         guilds.insert(guilds.begin(), parent);
     }
-    sheetAlliance->SetItems<AllianceBlock>(std::move(guilds));
-}
-void GUI_GuildWindow::AllianceBlock::OnUpdatedBlock(const Data& guild) {
-    using enum Util::SpriteSize;
-    Util::SpriteTo(spr_MarkBackground, Util::GetGuildMarkBackGroundSpriteKey(guild.Mark, Icon));
-    Util::SpriteTo(spr_MarkSymbol, Util::GetGuildMarkSymbolSpriteKey(guild.Mark, Icon));
-    lbl_NickName->text = Util::MakeTextGuildNickTagOnly(guild.NickName);
+    sheetAlliance->SetItems<AlliedGuildBlock>(std::move(guilds));
 }
 void GUI_GuildWindow::OnAllied(GuildBaseInfoObj::AllianceData& guild) {
     AskOnce<proto::GS_GUILD_BASE_INFO_ACK>(SendHandle::SendGS_GUILD_BASE_INFO_REQ, guild.GuildID);

@@ -27,14 +27,6 @@ public:
         Bound<SceneObject> go_New{"go_New"};
         Bound<Label> lbl_New{"go_New/lbl_New"};
     };
-    class AllianceBlock : public UISheetBlock<GuildBaseInfoObj::AllianceData> {
-    public:
-        Bound<Sprite> spr_MarkBackground{"spr_MarkBackground"}, spr_MarkSymbol{"spr_MarkSymbol"};
-        Bound<Label> lbl_NickName{"lbl_NickName"};
-
-    protected:
-        void OnUpdatedBlock(const Data& guild) override;
-    };
 
     Tabs tabs{"btn_Tab", "go_Page", 4};
     BoundGroups<Way> tabMarks{"btn_Tab", 4};
@@ -48,7 +40,8 @@ public:
         btn_Research{"go_Page0/btn_Research"}, btn_Support{"go_Page0/btn_Support"},
         btn_MemberBattle{"go_Page0/btn_MemberBattle"}, btn_City{"go_Page0/btn_City"}, btn_Gift{"go_Page0/btn_Gift"},
         btn_Attend{"go_Page0/btn_Attend"}, btn_Alliance{"go_Page0/btn_Alliance"},
-        btn_Statistics{"go_Page0/btn_Statistics"}, btn_AlliancePlaces{"go_Page0/btn_AlliancePlaces"};
+        btn_Statistics{"go_Page0/btn_Statistics"}, btn_AlliancePlaces{"go_Page0/btn_AlliancePlaces"},
+        btn_Market{"go_Page0/btn_Market"};
 
     BoundGroup<Way> btn_Festival{"go_Page1/btn_Festival"}, btn_InvaderDefense{"go_Page1/btn_InvaderDefense"},
         btn_Raid{"go_Page1/btn_Raid"}, btn_SiegeWar{"go_Page1/btn_SiegeWar"};

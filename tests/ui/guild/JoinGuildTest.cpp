@@ -1,7 +1,9 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/typed/UnicodeFilterZQ.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_ALLIANCE.h"
 #include "net/messages/Take.h"
+#include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_GUILD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -138,6 +140,31 @@ TEST_F(JoiningAGuild, ShowsWhoIsInIt) {
         }
     }
     EXPECT_EQ(rows, "Boss 1/1: P4  1/2: P5 P3 ");
+}
+
+TEST_F(JoiningAGuild, MayBeginWithItsAlliance) {
+    const GUI_GuildInfoWindow& info = LookAt(EnumGuildJoinType::Free);
+    info.tabs.Tab(2)->click();
+    EXPECT_EQ(Asked<proto::GS_ALLIANCE_SEARCH_REQ>()->GuildID(), 50);
+    Answer(answer::GS_ALLIANCE_SEARCH_ACK{.AllianceList = {{.GuildID = Guild(50), .AllianceID = 9},
+                                                           {.GuildID = Guild(51), .NickName = "ELF", .AllianceID = 9},
+                                                           {.GuildID = Guild(52), .AllianceID = 8},
+                                                           {.GuildID = Guild(53)}}});
+    step();
+    ASSERT_EQ(info.sheetAlliance->ItemCount(), 1);
+    EXPECT_TRUE(tap(*info.sheetAlliance->FindBlockGameObjectAt(0)));
+    EXPECT_EQ(ObjID(Asked<proto::GS_GUILD_BASE_INFO_REQ>()->GuildID()), Guild(51));
+    Answer(
+        answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = answer::INFO_GUILD_BASE{.GuildID = Guild(51), .NickName = "ELF"}});
+    step();
+    EXPECT_EQ(info.guild->m_lbl_GuildName->text, "[ELF]");
+    EXPECT_TRUE(info.sheetAlliance->Empty());
+    EXPECT_TRUE(tap(*Opened<GUI_WindowTitleMenuBar>()->m_btnMenuBarGoBack));
+    step();
+    EXPECT_EQ(Opened<GUI_GuildInfoWindow>()->guild->m_lbl_GuildName->text, "");  // guild 50 has no name
+    EXPECT_TRUE(tap(*Opened<GUI_WindowTitleMenuBar>()->m_btnMenuBarGoBack));
+    step();
+    EXPECT_TRUE(Opened<GUI_GuildListWindow>());
 }
 
 TEST_F(JoiningAGuild, CanBeFoundingOne) {

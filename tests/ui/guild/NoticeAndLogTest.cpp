@@ -124,6 +124,22 @@ TEST_F(GuildLogs, GoOnAtTheEndUntilThereAreNoMore) {
     EXPECT_TRUE(HasAskedNothing());
 }
 
+TEST_F(GuildLogs, LeadToThePlacesThatTheyName) {
+    const auto log = [](int date, std::string_view param) {
+        const std::string text = R"({"Params": ["Kim", ")" + std::string(param) + R"("]})";
+        auto told = Log(date);
+        told.Description = ToBytes(answer::INFO_GUILD_LOG_DESC{.Log = text});
+        return told;
+    };
+    Answer(answer::GS_GUILD_LOG_ACK{.Logs = {log(2, "(12,34)"), log(1, "(nobody)")}});
+    const auto& window = *Open<GUI_GuildLogWindow>();
+    step();
+    EXPECT_TRUE(tap(*window.sheetLogs->FindBlockGameObjectAt(1)));
+    EXPECT_EQ(Toast(), "");
+    EXPECT_TRUE(tap(*window.sheetLogs->FindBlockGameObjectAt(0)));
+    EXPECT_EQ(Toast(), "COMMON_NOTICE_NEED_MISSION_TO_FIELD");  // he is too new for the map
+}
+
 TEST_F(GuildLogs, AreAskedForAsTheyOpenUnlessThereAreEnough) {
     Answer(answer::GS_GUILD_LOG_ACK{.Logs = Logs(1, 6)});
     Open<GUI_GuildLogWindow>();
