@@ -385,7 +385,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_GUILD_QUIT_ACK{})}};
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
-            return {{Make(answer::GS_GUILD_DISMISS_ACK{})}};
+            m_field->Show({});
+            return {{Make(answer::GS_GUILD_DISMISS_ACK{}),
+                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(),
+                                                      .FieldObjects = m_yard.OnTheMap(),
+                                                      .Status = static_cast<int>(EnumFieldObjectStatus::Delete)})}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
             return {
@@ -895,6 +899,18 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             const ObjID user(asked.UserID());
             m_guilds.SetRank(static_cast<std::int64_t>(user.DatabaseID()), asked.Rank());
             return {Make(answer::GS_GUILD_CHANGE_RANK_ACK{.UserID = user, .Rank = asked.Rank()})};
+        }
+        case ePACKET_ID::GS_GUILD_CHANGE_MASTER_REQ: {
+            const ObjID next(Open<proto::GS_GUILD_CHANGE_MASTER_REQ>(message)->NewMasterUserID());
+            if (!m_guilds.MakeMaster(static_cast<std::int64_t>(next.DatabaseID()))) return Refuse(request, true);
+            return {Make(answer::GS_GUILD_CHANGE_MASTER_ACK{
+                .OldMasterUserID = ObjID(EnumCategory::User, 0, m_account->userID), .NewMasterUserID = next})};
+        }
+        case ePACKET_ID::GS_GUILD_KICK_MEMBER_REQ: {
+            const ObjID user(Open<proto::GS_GUILD_KICK_MEMBER_REQ>(message)->UserID());
+            const auto gone = m_guilds.PutOut(static_cast<std::int64_t>(user.DatabaseID()));
+            if (!gone) return Refuse(request, true);
+            return {Make(*gone)};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_ATTENDANCE_REQ: {
             const int type = Open<proto::GS_GUILD_MEMBER_ATTENDANCE_REQ>(message)->Request();

@@ -72,6 +72,9 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
     }
     if (guild != m_guild) return members;
     for (const answer::INFO_USER& user : m_takenIn) members.push_back({.UserInfo = user, .Rank = 1, .LoginStatus = 1});
+    std::erase_if(members, [&](const answer::INFO_GUILD_MEMBER& member) {
+        return m_putOut.contains(member.UserInfo.Get()->UserID);
+    });
     for (answer::INFO_GUILD_MEMBER& member : members) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
         if (m_ranks.contains(userID)) member.Rank = m_ranks.at(userID);
@@ -101,6 +104,27 @@ answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
     m_takenIn.push_back(user);
     return Members(m_guild).back();
 }
+std::optional<answer::GS_GUILD_KICK_MEMBER_ACK> GuildHall::PutOut(std::int64_t userID) {
+    for (const answer::INFO_GUILD_MEMBER& member : Members()) {
+        const answer::INFO_USER& user = *member.UserInfo.Get();
+        if (user.UserID != userID || userID == m_userID) continue;
+        m_putOut.insert(userID);
+        for (auto& [post, holder] : m_posts) {
+            if (holder == static_cast<std::uint64_t>(userID)) holder = 0;
+        }
+        return answer::GS_GUILD_KICK_MEMBER_ACK{.UserID = ObjID(EnumCategory::User, 0, userID), .UserName = user.Name};
+    }
+    return std::nullopt;
+}
+bool GuildHall::MakeMaster(std::int64_t userID) {
+    const auto members = Members();
+    const auto isHim = [&](const answer::INFO_GUILD_MEMBER& each) { return each.UserInfo.Get()->UserID == userID; };
+    if (!Own() || userID == m_userID || std::ranges::none_of(members, isHim)) return false;
+    m_ranks[m_userID] = static_cast<int>(EnumGuildMemberRank::R1);
+    m_ranks[userID] = static_cast<int>(EnumGuildMemberRank::R5);
+    m_own.MasterID = ObjID(EnumCategory::User, 0, userID);
+    return true;
+}
 std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std::uint64_t userID) {
     std::vector<answer::INFO_ROLE_GUILD> changed;
     const auto give = [&](std::uint64_t post, std::uint64_t holder) {
@@ -119,6 +143,7 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     m_userID = userID;
     m_reserved.clear();
     m_takenIn.clear();
+    m_putOut.clear();
     m_ranks.clear();
     m_posts.clear();
     m_attended = 0;

@@ -4,6 +4,8 @@
 //     answer::INFO_GUILD guild = hall.Guild();
 #pragma once
 #include <map>
+#include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -33,6 +35,9 @@ public:
     std::vector<game::answer::INFO_GUILD_MEMBER> Members() const { return Members(m_guild); }
     void Introduce(game::answer::INFO_COMMANDER_SHOW& who) const;  // if he is a member, too
     game::answer::INFO_GUILD_MEMBER TakeIn(const game::answer::INFO_USER& user);
+    // None, or false: he isn't there.
+    std::optional<game::answer::GS_GUILD_KICK_MEMBER_ACK> PutOut(std::int64_t userID);
+    bool MakeMaster(std::int64_t userID);  // in the player's place
     void SetRank(std::int64_t userID, int rank) { m_ranks[userID] = rank; }
     void Attend(std::int64_t seconds) { m_attended = seconds; }
     // Of each member at most one. 0: nobody has it any more. What has changed.
@@ -55,6 +60,7 @@ private:
     game::ObjID m_guild;        // where he is a member
     std::int64_t m_userID = 0;  // 0: nowhere
     std::vector<game::answer::INFO_USER> m_takenIn;
+    std::set<std::int64_t> m_putOut;
     std::map<std::int64_t, int> m_ranks;             // that he has given
     std::map<std::uint64_t, std::uint64_t> m_posts;  // who has them
     std::int64_t m_attended = 0;                     // when he did so last

@@ -44,7 +44,7 @@ def in_tables():
                 is_header, columns = False, line.split()
             elif section != "[CONST]":
                 for column, word in zip(columns, line.split()):
-                    if KEY.fullmatch(word) and word not in members and "Sprite" not in column:
+                    if KEY.fullmatch(word) and word not in members and "Sprite" not in column and word[:4] != "SPR_":
                         yield word, f"{file}:{number}"
 
 
