@@ -9,7 +9,6 @@
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionGuideManager.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/ResourcesEx.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/device/ZQPlugin.h"

@@ -29,7 +29,6 @@
 #include "model/missions/TutorialContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/assets/AssetOperation.h"
 #include "platform/assets/PreloadHelper.h"
 #include "platform/assets/ResourcesEx.h"

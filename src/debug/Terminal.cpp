@@ -27,7 +27,6 @@
 #include "net/IPACKET_ERROR.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
 #include "ui/messages/NetErrorHelper.h"
@@ -53,7 +52,6 @@ void Terminal::Update() {
     TellWays();
     TellFight();
     TellSoldiers();
-    TellMissing();
     CheckHome();
     ShowScreen();
     CheckStuck();
@@ -282,14 +280,6 @@ void Terminal::TellSoldiers() {
         if (!isNew && unit->Count > known)
             Tell(*Format("{0} {1} join you.", unit->Count - known, OneLine(Util::GetNameFrom(id))));
         known = unit->Count;
-    }
-}
-
-void Terminal::TellMissing() {
-    for (const std::string& name : TakeNotBuilt()) {
-        if (m_isAwaited && name.starts_with("GUI_") && !name.starts_with("GUI_ToolTip")) {
-            Tell("\"" + PlainWords(name) + "\" isn't built yet.");
-        }
     }
 }
 

@@ -54,7 +54,6 @@ private:
     void TellWays();
     void TellFight();
     void TellSoldiers();
-    void TellMissing();
     void CheckHome();
     void CheckStuck();
 

@@ -37,7 +37,6 @@
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_TRANS.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/ZQLogger.h"
 #include "platform/shop/AdvertiseManager.h"

@@ -87,12 +87,9 @@ Job Of(T job = {}) {
             [] { return SubSequentJobManager::Waiting<T>() != nullptr; }, &SubSequentJobManager::IsCurrentJob<T>};
 }
 
-// A window that isn't built yet stands in for itself.
 template <class W>
 std::string Window() {
-    const std::string name = engine::plainName(typeid(W));
-    if (!findClass(name)) static const Named<W> s_standIn;
-    return name;
+    return engine::plainName(typeid(W));
 }
 
 static bool IsAnythingHeld() {

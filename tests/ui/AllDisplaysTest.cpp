@@ -1,5 +1,10 @@
 // What must hold of each window, popup, box, toast and bar, whoever opens it.
+#include <filesystem>
+#include <regex>
+#include <set>
+
 #include "MessageFixture.h"
+#include "core/system/File.h"
 #include "data/shown/QdtText.h"
 #include "model/User.h"
 #include "model/guild/MyGuild.h"
@@ -10,14 +15,13 @@
 namespace game {
 namespace {
 
-std::vector<std::string> DisplayNames() {
-    std::vector<std::string> names;
+std::set<std::string> DisplayNames() {
+    std::set<std::string> names;
     for (ClassInfo* info : NamedClass::All()) {
         auto& probe = *new SceneObject(info->name, &templates());  // never wakes there
-        if (dynamic_cast<GUIDisplayBase*>(&probe.add(*info))) names.push_back(info->name);
+        if (dynamic_cast<GUIDisplayBase*>(&probe.add(*info))) names.insert(info->name);
         destroyNow(probe);
     }
-    std::ranges::sort(names);
     return names;
 }
 
@@ -33,14 +37,36 @@ std::ostream& operator<<(std::ostream& out, const Traces& traces) {
                << traces.running.tweens << " tweens, " << traces.listeners << " listeners";
 }
 
+// Whatever is called like a window in code, tables and templates: each of them must open for whoever follows the name.
+std::set<std::string> NamedAnywhere() {
+    // What is called alike, but is a slot, a model's stage, a clip, a key or an example.
+    static const std::regex others(
+        "GUI_(ModelView|Light_|EventNoticePopup_|BarWindow_Fade|hero_skillcut_[lr]$|Name$|"
+        "SniperHeadupIcon|Main$|OPEN$|CLOSE$).*");
+    static const std::regex named("//[^\n]*|\"(GUI_\\w+)\"|\\b(?:Open|Push_History|LeaveFor)<(GUI_\\w+)>");
+    static const std::regex inTables("\\b(GUI_\\w+)");
+    const auto root = std::filesystem::canonical("/proc/self/exe").parent_path() / "../..";
+    std::set<std::string> names;
+    for (const char* const folder : {"src", "assets/tables", "assets/resources"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(root / folder)) {
+            const std::string kind = file.path().extension();
+            const bool isCode = kind == ".cpp" || kind == ".h";
+            if (!isCode && kind != ".txt" && kind != ".json") continue;
+            const std::string text = *ReadFile(file.path());
+            if (text.find("GUI_") == text.npos) continue;
+            const std::regex& pattern = isCode ? named : inTables;
+            for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
+                const std::string name = (*found)[1].str() + (*found)[2].str();  // one of them, or none
+                if (!name.empty() && !std::regex_match(name, others)) names.insert(name);
+            }
+        }
+    }
+    return names;
+}
+
 std::string Complaints() {
     std::string lines;
-    for (const std::string& line : takeLog()) {
-        const auto name = line.find("GUI_");
-        const std::string window = name == line.npos ? "" : line.substr(name, line.find_first_of("> \n", name) - name);
-        const bool pending = line.find("not built yet: ") != line.npos || (!window.empty() && !findClass(window));
-        if (!pending) lines += line + '\n';
-    }
+    for (const std::string& line : takeLog()) lines += line + '\n';
     return lines;
 }
 
@@ -62,7 +88,10 @@ struct AllDisplays : MessageFixture {
 };
 
 TEST_F(AllDisplays, OpenWithoutAParameterAndCloseWithoutATrace) {
-    for (const std::string& name : DisplayNames()) {
+    std::set<std::string> names = NamedAnywhere();
+    EXPECT_GT(names.size(), 100u);
+    names.merge(DisplayNames());
+    for (const std::string& name : names) {
         SCOPED_TRACE(name);
         const Traces before;
         Ref<GUIDisplayBase> display = scene->OpenDisplay(name);

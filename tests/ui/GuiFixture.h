@@ -7,7 +7,6 @@
 #include "core/time/RealTimer.h"
 #include "core/time/TimerBase.h"
 #include "engine/Test.h"
-#include "pending/NotBuilt.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 
@@ -38,7 +37,6 @@ struct GuiPlace {
         scene = root.add<GUIScene>();
         step();
         takeLog();
-        TakeNotBuilt();
     }
     ~GuiPlace() { reset(); }
 
@@ -53,20 +51,13 @@ struct GuiPlace {
     static D* Open(typename D::PARAM param) {
         return Open<D>(Param(std::move(param)));
     }
-    // Whether that window is open. One that isn't built yet counts once for each time that it should have opened.
+    // Whether that window is open, once the frame has passed.
     bool LedTo(std::string_view window) {
         step();
-        if (auto missing = TakeNotBuilt(); !missing.empty()) m_missing = std::move(missing);
-        const auto isMeant = [&](const std::string& name) {  // "GUI_X" or "GUI_X::Show"
-            return name.starts_with(window) && (name.size() == window.size() || !std::isalnum(name[window.size()]));
-        };
-        return std::erase_if(m_missing, isMeant) > 0 || scene->IsDisplayOpened(window);
+        return scene->IsDisplayOpened(window);
     }
 
     Ref<GUIScene> scene;
-
-private:
-    std::vector<std::string> m_missing;
 };
 struct GuiFixture : testing::Test, GuiPlace {};
 

@@ -75,7 +75,7 @@ TEST_F(Views, EachTakesEveryTouchAndLeavesNothingBehind) {
         EXPECT_EQ(running().routines, before.routines);
         EXPECT_EQ(running().tweens, before.tweens);
     }
-    for (const std::string& line : takeLog()) EXPECT_NE(line.find("not built yet"), line.npos) << line;
+    EXPECT_EQ(takeLog(), std::vector<std::string>());
 }
 
 TEST_F(Views, AmongIconsADoubleTapFliesDown) {

@@ -25,7 +25,6 @@
 #include "net/Error.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/device/Phone.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"

@@ -14,7 +14,6 @@
 #include "model/player/Prices.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "requests/Base.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"

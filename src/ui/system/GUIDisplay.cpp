@@ -4,7 +4,6 @@
 #include "data/shown/LocalizedText.h"
 #include "handlers/OnRecvHandle.h"
 #include "net/messages/Protocol.h"
-#include "pending/NotBuilt.h"
 #include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/system/GUIScene.h"
@@ -128,7 +127,7 @@ void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver
 bool GUIDisplay::CheckHandled(std::uint16_t record) {
     const MessageType* const type = FindMessageType(record);
     const bool handled = type && OnRecvHandle::Find(type->id);
-    if (type && !handled) NotBuilt("OnRecvHandle::" + std::string(type->name));
+    if (type && !handled) QDebug::LogError("{0} has no handler, so nobody would hear it", type->name);
     return handled;
 }
 

@@ -8,7 +8,6 @@
 #include "engine/Frame.h"
 #include "engine/Screen.h"
 #include "engine/Touch.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIManagerBase.h"
@@ -75,7 +74,6 @@ GUIDisplayBase* GUISceneBase::MakeDisplay(const std::string& path, std::string_v
     const SceneObject* prefab = LoadPrefab(path);
     if (!prefab) {
         QDebug::LogError("[LoadDisplayPrefabFromPath<{0}>()] Cannot find object !!\n {1}", id, path);
-        NotBuilt(id);
         return nullptr;
     }
     if (!prefab->get<GUIDisplayBase>()) {

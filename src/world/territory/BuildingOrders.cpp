@@ -12,7 +12,6 @@
 #include "model/player/ContentStateManager.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
-#include "pending/NotBuilt.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "requests/Base.h"
 #include "ui/base/GUI_BuildingDetailWindow.h"

@@ -40,7 +40,6 @@
 #include "net/proto/GS_MISSION.h"
 #include "net/proto/INFO_COMMANDER.h"
 #include "net/proto/INFO_FIELD.h"
-#include "pending/NotBuilt.h"
 #include "story/followups/FollowUps.h"
 #include "story/jobs/SubSequentJobManager.h"
 #include "tools/TableWriter.h"

@@ -4,7 +4,6 @@
 #include "model/Holdings.h"
 #include "model/player/NewMarkContainer.h"
 #include "net/answer/INFO_NEWMARK.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/ShopFixture.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"

@@ -31,7 +31,6 @@
 #include "net/messages/Nested.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
-#include "pending/NotBuilt.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopFixture.h"
 #include "story/jobs/RewardJobs.h"
@@ -66,15 +65,13 @@ struct RightMenuBar : GameFixture {
         const Label& label = *bar->GetShortCutSlot(slot).lblCount;
         return label.object().activeSelf() ? label.text : "";
     }
-    // What the tap brings: texts, and windows, whether or not they are built.
+    // What the tap brings: texts and windows.
     std::string Tap(Bar::eCategory slot) {
         const auto& button = bar->GetShortCutSlot(slot).btnAction;
         if (!button->active()) bar->GetShortCutSlot(EventGroup).btnAction->click();
-        TakeNotBuilt();
         button->click();
         pass(1);
         std::string text = Box() + Toast();
-        for (const std::string& window : TakeNotBuilt()) text += window;
         for (GUIDisplayBase* const display : scene->Displays()) {
             if (!display->IsOpened() || display == bar.get()) continue;
             text += display->classInfo().name;

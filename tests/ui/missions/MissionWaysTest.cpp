@@ -80,7 +80,6 @@ struct MissionWays : TerritoryFixture {
         GameCameraController::SetTargetPos({470, 0, 470});
         GameCameraController::ReservedTarget = {};
         pass(1, 0.1);
-        TakeNotBuilt();
         m_before = Windows();
     }
     std::set<std::string> Windows() const {
@@ -113,7 +112,7 @@ struct MissionWays : TerritoryFixture {
         }
         return "";
     }
-    // Windows that opened, whether or not they are built, and the place.
+    // Windows that opened, and the place.
     std::string Led() {
         const StageType stage =
             StageManager::IsCurrentStage(StageType::StageField) ? StageType::StageField : StageType::StageTerritory;
@@ -122,9 +121,6 @@ struct MissionWays : TerritoryFixture {
         std::set<std::string> found;
         std::ranges::set_difference(Windows(), m_before, std::inserter(found, found.end()));
         if (isTold) found.insert("toast");
-        for (const std::string& name : TakeNotBuilt()) {
-            if (name.starts_with("GUI_")) found.insert(name);
-        }
         for (const char* const beside : {"GUI_ScreenChange_Logo", "GUI_WindowTitleMenuBar", "GUI_WindowChattingBar"}) {
             found.erase(beside);
         }

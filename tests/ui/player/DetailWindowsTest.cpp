@@ -50,7 +50,6 @@ TEST_F(DetailWindows, SuitWhatWasTapped) {
         c.tap();
         EXPECT_EQ(Toast(), c.toast);
         for (const char* const window : c.windows) EXPECT_TRUE(LedTo(window)) << window;
-        if (c.windows.empty()) EXPECT_EQ(TakeNotBuilt(), std::vector<std::string>());
         ToastMessage::RemoveAll();
         pass(5);
     }

@@ -38,7 +38,7 @@ struct WholeBase : TerritoryFixture {
         std::string lines;
         for (const std::string& line : takeLog()) {
             const auto has = [&](std::string_view text) { return line.find(text) != line.npos; };
-            if (has("not built yet: ") || has("GUI_") || has("any text group") || has("no plugin")) continue;
+            if (has("any text group") || has("no plugin")) continue;
             lines += line + '\n';
         }
         return lines;
