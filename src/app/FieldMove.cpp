@@ -1,12 +1,12 @@
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 
 #include <algorithm>
 
-#include "app/SceneChangeManager.h"
 #include "app/StageField.h"
 #include "app/StageManager.h"
 #include "app/login/AccountManager.h"
 #include "core/Enums.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"

@@ -1,4 +1,3 @@
-#include "app/GotoTroop.h"
 
 #include <cmath>
 

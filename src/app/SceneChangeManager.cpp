@@ -1,4 +1,4 @@
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 
 #include <memory>
 #include <utility>
@@ -6,6 +6,7 @@
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/VideoManager.h"
+#include "core/BlockScreen.h"
 #include "core/Enums.h"
 #include "core/FieldMove.h"
 #include "core/TMonoSingleton.h"
@@ -14,7 +15,6 @@
 #include "events/ClientEvents.h"
 #include "net/NetGame.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "ui/system/BlockScreen.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIScene.h"
 #include "ui/video/GUI_ScreenChange.h"

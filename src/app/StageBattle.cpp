@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
+#include "core/BlockScreen.h"
+#include "core/InputBlock.h"
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "core/scene/GameObjectContainer.h"
@@ -30,10 +32,8 @@
 #include "ui/battles/GUI_BattleSuppressionBottom.h"
 #include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "ui/battles/GUI_BattleTopMenu.h"
-#include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
-#include "ui/system/InputBlock.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"

@@ -1,10 +1,10 @@
 #include "app/StageCleanup.h"
 
 #include "app/GameMain.h"
-#include "app/SceneChangeManager.h"
 #include "app/StartCoWorker.h"
 #include "app/connect/NetGameConnector.h"
 #include "app/login/TargetServerController.h"
+#include "core/SceneChangeManager.h"
 #include "core/scene/AnimatorCallback.h"
 #include "core/time/RealtimeTimerManager.h"
 #include "data/local/LocalData.h"

@@ -1,11 +1,11 @@
 #include "app/StageCutScene.h"
 
+#include "core/BlockScreen.h"
 #include "core/events/GameEventHandler.h"
 #include "engine/Assets.h"
 #include "engine/Cutscene.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/StageManager.h"
+#include "core/BlockScreen.h"
 #include "core/events/GameEventHandler.h"
 #include "core/system/MemoryHelper.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -17,7 +18,6 @@
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "ui/shop/GUI_Utility.h"
-#include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"

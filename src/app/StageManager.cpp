@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "app/SceneChangeManager.h"
 #include "app/StageBattle.h"
 #include "app/StageCleanup.h"
 #include "app/StageCutScene.h"
@@ -13,6 +12,7 @@
 #include "app/StartCoWorker.h"
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "core/system/MemoryHelper.h"
 #include "engine/Log.h"

@@ -1,12 +1,12 @@
 #include "app/StagePerformanceTest.h"
 
 #include "app/StageManager.h"
+#include "core/InputBlock.h"
 #include "engine/Assets.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "platform/assets/MakeModel.h"
 #include "requests/Session.h"
-#include "ui/system/InputBlock.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/FieldRoot.h"
 

@@ -4,10 +4,11 @@
 #include <cmath>
 #include <memory>
 
-#include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
+#include "core/BlockScreen.h"
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Coming.h"
 #include "core/system/MemoryHelper.h"
@@ -37,7 +38,6 @@
 #include "platform/shop/RouletteEvents.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/shop/GUI_Utility.h"
-#include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIScreenInfo.h"
 #include "ui/system/GUIWorkspace.h"

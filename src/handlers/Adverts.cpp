@@ -8,12 +8,12 @@
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/player/AdHistoryContainer.h"
+#include "net/NetErrorHelper.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/INFO_ADVERTISE.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/FunnelLog.h"
 #include "ui/events/GUI_AdEventNoticePopup.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 

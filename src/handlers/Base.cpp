@@ -21,6 +21,7 @@
 #include "model/items/InventoryContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitContainer.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_BUILDING.h"
 #include "platform/reports/CorvaneTrackerManager.h"
@@ -28,7 +29,6 @@
 #include "requests/FunnelLog.h"
 #include "story/jobs/HeroJobs.h"
 #include "ui/items/GUI_RewardItemDirector.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/sound/SoundManager.h"
 

@@ -18,10 +18,10 @@
 #include "model/player/UserBaseData.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_CHATROOM.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/ForgottenLabContainer.h"
+#include "net/NetErrorHelper.h"
 #include "net/proto/GS_FORGOTTENLAB.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

@@ -24,10 +24,10 @@
 #include "model/guild/MyGuild.h"
 #include "model/mail/MailContainer.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_GUILD.h"
 #include "platform/reports/CorvaneTrackerManager.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 

@@ -17,6 +17,7 @@
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/player/UserBaseData.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_COMMANDER.h"
@@ -27,7 +28,6 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/FunnelLog.h"
 #include "ui/items/GUI_RewardItemDirector.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/sound/SoundManager.h"
 

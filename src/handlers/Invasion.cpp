@@ -6,11 +6,11 @@
 #include "model/battles/ServerInvasionManager.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_SERVER.h"
 #include "net/proto/INFO_SERVER.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

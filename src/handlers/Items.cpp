@@ -16,6 +16,7 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_CRAFT.h"
@@ -26,7 +27,6 @@
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/GUI_ToastMessageItem.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/system/GUIScene.h"
 #include "world/sound/SoundManager.h"
 

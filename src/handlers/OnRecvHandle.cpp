@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "ui/messages/NetErrorHelper.h"
+#include "net/NetErrorHelper.h"
 
 namespace game {
 

@@ -42,6 +42,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_BASE.h"
@@ -62,7 +63,6 @@
 #include "story/jobs/BattleJobs.h"
 #include "story/jobs/HeroJobs.h"
 #include "ui/main/GUI_RollingSystemMessageGadget.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {

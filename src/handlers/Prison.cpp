@@ -10,11 +10,11 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/proto/GS_ATKPLUNDER.h"
 #include "net/proto/GS_PLUNDER.h"
 #include "net/proto/GS_PlUNDER.h"
 #include "net/proto/GS_USE.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {

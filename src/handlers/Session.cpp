@@ -4,11 +4,11 @@
 #include "handlers/OnRecvHandle.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/ID_ERROR.h"
 #include "net/proto/ID_SYSTEM.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

@@ -21,12 +21,12 @@
 #include "model/guild/GuildSiegeWarReservationContainer.h"
 #include "model/guild/MyGuild.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_FIELD.h"
 #include "story/jobs/BattleJobs.h"
 #include "ui/field/GUI_OccupationSelectPopup.h"
 #include "ui/items/GUI_RewardItemDirector.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 

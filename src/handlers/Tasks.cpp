@@ -15,9 +15,9 @@
 #include "model/troops/UnitContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "net/proto/INFO_ADVERTISE.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/sound/SoundManager.h"
 

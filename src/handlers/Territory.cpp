@@ -10,12 +10,12 @@
 #include "model/base/EmotionContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "net/NetErrorHelper.h"
 #include "net/proto/GS_ANIMAL.h"
 #include "net/proto/GS_BOMB.h"
 #include "net/proto/GS_DISTRICT.h"
 #include "net/proto/GS_MACHINEGUN.h"
 #include "net/proto/GS_SNIPERMODE.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

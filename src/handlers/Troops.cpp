@@ -21,11 +21,11 @@
 #include "model/troops/UnitSocketContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_UNIT.h"
 #include "story/jobs/RewardJobs.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
-#include "app/SceneChangeManager.h"
 #include "app/StageField.h"
 #include "app/StageManager.h"
+#include "core/SceneChangeManager.h"
 #include "events/ClientEvents.h"
 #include "ui/GameFixture.h"
 

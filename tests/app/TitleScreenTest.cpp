@@ -1,6 +1,6 @@
 // The title screen and its film, as players see them.
-#include "app/SceneChangeManager.h"
 #include "app/VideoManager.h"
+#include "core/SceneChangeManager.h"
 #include "core/content/Defines.h"
 #include "core/system/File.h"
 #include "data/tables/CLIENT_VIDEO_TEXT.h"

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "core/InputBlock.h"
 #include "core/events/GameEventCome.h"
 #include "core/events/Hear.h"
 #include "core/jobs/Coming.h"
 #include "core/jobs/Held.h"
 #include "engine/Test.h"
 #include "ui/GuiFixture.h"
-#include "ui/system/InputBlock.h"
 
 namespace {
 using namespace game;

@@ -3,10 +3,10 @@
 #include "net/AllRecords.h"
 #include "net/Facts.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Protocol.h"
 #include "net/request/GS_VIP.h"
 #include "ui/GameFixture.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 namespace {

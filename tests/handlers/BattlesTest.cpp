@@ -1,5 +1,5 @@
 // How battles end, as the server tells it: those on screen, and those of marches.
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "events/BattleEvents.h"
 #include "handlers/Heard.h"
 #include "handlers/Receive.h"

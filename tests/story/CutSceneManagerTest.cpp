@@ -1,4 +1,4 @@
-#include "app/SceneChangeManager.h"
+#include "core/SceneChangeManager.h"
 #include "core/jobs/SingleJobManager.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"

@@ -1,4 +1,5 @@
 #include "app/StageManager.h"
+#include "core/InputBlock.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
@@ -26,7 +27,6 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
-#include "ui/system/InputBlock.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleSkillManager.h"

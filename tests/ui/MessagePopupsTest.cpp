@@ -1,4 +1,5 @@
 #include "GuiFixture.h"
+#include "core/BlockScreen.h"
 #include "data/tables/CLIENT_FIXED_UI_NOTIFICATION.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/CLIENT_LOADING_INFO.h"
@@ -16,7 +17,6 @@
 #include "ui/messages/GUI_ToastMessageItem.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
-#include "ui/system/BlockScreen.h"
 
 namespace game {
 namespace {

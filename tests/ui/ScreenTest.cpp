@@ -1,4 +1,5 @@
 #include "GuiFixture.h"
+#include "core/InputBlock.h"
 #include "engine/Named.h"
 #include "engine/Screen.h"
 #include "platform/device/DisplayDeviceManager.h"
@@ -6,7 +7,6 @@
 #include "ui/buttons/UIXRadioButton.h"
 #include "ui/controls/Controls.h"
 #include "ui/system/GUIScreenInfo.h"
-#include "ui/system/InputBlock.h"
 #include "ui/system/ScreenSizeAdjustment.h"
 #include "ui/system/WindowDisplay.h"
 

@@ -2,17 +2,17 @@
 
 #include "app/StageManager.h"
 #include "app/login/CorvaneLoginManager.h"
+#include "core/BlockScreen.h"
 #include "core/text/Json.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/WebRequest.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "platform/device/Phone.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/messages/NetErrorHelper.h"
-#include "ui/system/BlockScreen.h"
 
 namespace game {
 using Feedback = MessageBox::Feedback;

@@ -10,6 +10,7 @@
 #include "data/local/PlayerPrefsX.h"
 #include "data/shown/LocalizedText.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
 #include "platform/device/Push.h"
@@ -18,7 +19,6 @@
 #include "platform/sdk/User.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleAnotherAccount.h"
 

@@ -1,6 +1,7 @@
 #include "app/login/NetAuthLoginJob.h"
 
 #include "app/StageManager.h"
+#include "core/BlockScreen.h"
 #include "core/QDebug.h"
 #include "core/jobs/SingleJobManager.h"
 #include "core/text/Json.h"
@@ -10,14 +11,13 @@
 #include "engine/Device.h"
 #include "engine/WebRequest.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/PaymentManager.h"
-#include "ui/messages/NetErrorHelper.h"
-#include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #include "story/cutscenes/TerritoryIntro.h"
 
+#include "core/BlockScreen.h"
 #include "core/GameFlow.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
@@ -16,7 +17,6 @@
 #include "requests/FunnelLog.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/guides/GUI_Talk.h"
-#include "ui/system/BlockScreen.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/video/GUI_AnimationClose.h"

@@ -11,6 +11,7 @@
 #include "model/player/UserBaseData.h"
 #include "model/player/UserListContainer.h"
 #include "net/Error.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_SERVER.h"
 #include "net/proto/GS_USER.h"
@@ -18,7 +19,6 @@
 #include "requests/Session.h"
 #include "ui/controls/Controls.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/FieldMove.h"
+#include "core/FieldMove.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"

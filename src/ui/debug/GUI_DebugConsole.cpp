@@ -1,8 +1,8 @@
 #include "ui/debug/GUI_DebugConsole.h"
 
+#include "core/InputBlock.h"
 #include "engine/LatestLog.h"
 #include "engine/Named.h"
-#include "ui/system/InputBlock.h"
 
 namespace game {
 

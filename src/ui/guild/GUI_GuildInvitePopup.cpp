@@ -6,11 +6,11 @@
 #include "data/shown/NameTag.h"
 #include "engine/Named.h"
 #include "model/guild/GuildRules.h"
+#include "net/NetErrorHelper.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_USER.h"
 #include "requests/Guild.h"
 #include "requests/Player.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 

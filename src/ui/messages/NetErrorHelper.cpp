@@ -1,4 +1,4 @@
-#include "ui/messages/NetErrorHelper.h"
+#include "net/NetErrorHelper.h"
 
 #include <algorithm>
 

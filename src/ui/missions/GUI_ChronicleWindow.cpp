@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/InputBlock.h"
 #include "core/text/Format.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
@@ -25,7 +26,6 @@
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/system/InputBlock.h"
 #include "ui/tooltips/ToolTip.h"
 #include "world/sound/SoundManager.h"
 

@@ -6,10 +6,10 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/player/UserBaseData.h"
+#include "net/NetErrorHelper.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_USER.h"
 #include "requests/Player.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/InputBlock.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "data/local/LocalData.h"
@@ -33,7 +34,6 @@
 #include "ui/missions/MissionWays.h"
 #include "ui/shop/GUI_SPTierLevelupPopup.h"
 #include "ui/system/HistoryManager.h"
-#include "ui/system/InputBlock.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "ui/system/BlockScreen.h"
+#include "core/BlockScreen.h"
 
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/system/GUIScene.h"

@@ -1,5 +1,6 @@
 #include "ui/system/GUIScene.h"
 
+#include "core/InputBlock.h"
 #include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
@@ -8,7 +9,6 @@
 #include "net/NetGame.h"
 #include "platform/assets/ResourcesEx.h"
 #include "ui/system/GUIWorkspace.h"
-#include "ui/system/InputBlock.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/camera/GameCameraController.h"
 #include "world/graphics/GraphicSetting.h"

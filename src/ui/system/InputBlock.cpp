@@ -1,4 +1,4 @@
-#include "ui/system/InputBlock.h"
+#include "core/InputBlock.h"
 
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/InputBlock.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Coming.h"
 #include "data/local/LocalData.h"
@@ -45,7 +46,6 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
-#include "ui/system/InputBlock.h"
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/GUI_OfficerSelectionPopup.h"
 #include "ui/troops/GUI_RallyWaitTimePopup.h"

@@ -13,6 +13,7 @@
 #include "model/missions/UnitMissionContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_RANK.h"
@@ -20,7 +21,6 @@
 #include "platform/login/LoginFixture.h"
 #include "requests/Session.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "ui/messages/NetErrorHelper.h"
 #include "ui/title/GUI_EmergencyNoticePopup.h"
 
 namespace game {

@@ -1,4 +1,5 @@
 #include "app/StagePerformanceTest.h"
+#include "core/InputBlock.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
@@ -25,7 +26,6 @@
 #include "ui/debug/GUI_DebugTestBotPopup.h"
 #include "ui/debug/GUI_SeamlessZoomPopup.h"
 #include "ui/debug/GUI_StatusPopup.h"
-#include "ui/system/InputBlock.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {

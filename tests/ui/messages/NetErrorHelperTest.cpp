@@ -5,9 +5,9 @@
 #include "events/ClientEvents.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "ui/MessageFixture.h"
-#include "ui/messages/NetErrorHelper.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 // Where the game leads a player who asks how to do a mission, from his home base and from the field map.
-#include "app/SceneChangeManager.h"
 #include "app/StageManager.h"
 #include "core/EnumNames.h"
+#include "core/SceneChangeManager.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"

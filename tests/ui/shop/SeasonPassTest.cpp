@@ -1,3 +1,4 @@
+#include "core/InputBlock.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -22,7 +23,6 @@
 #include "ui/shop/GUI_SeasonPassWindow.h"
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
 #include "ui/system/HistoryManager.h"
-#include "ui/system/InputBlock.h"
 
 namespace game {
 namespace {

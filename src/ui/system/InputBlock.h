@@ -1,3 +1,0 @@
-// Has moved to an earlier folder, from where everybody may call it.
-#pragma once
-#include "core/InputBlock.h"
