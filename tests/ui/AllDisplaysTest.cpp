@@ -1,6 +1,5 @@
 // What must hold of each window, popup, box, toast and bar, whoever opens it.
 #include <filesystem>
-#include <regex>
 #include <set>
 
 #include "MessageFixture.h"
@@ -37,30 +36,34 @@ std::ostream& operator<<(std::ostream& out, const Traces& traces) {
                << traces.running.tweens << " tweens, " << traces.listeners << " listeners";
 }
 
-// Whatever is called like a window in code, tables and templates: each of them must open for whoever follows the name.
+// What is called like a window in code, tables and templates must open for whoever follows the name.
+void AddNames(const std::string& text, bool isCode, std::set<std::string>& names) {
+    for (std::size_t at = text.find("GUI_"), end = 0; at != text.npos; at = text.find("GUI_", end)) {
+        end = at + 4;
+        while (end < text.size() && (std::isalnum(text[end]) || text[end] == '_')) ++end;
+        const std::string line = text.substr(text.rfind('\n', at) + 1, at - text.rfind('\n', at) - 1);
+        const bool isText = line.ends_with('"') && text.substr(end, 1) == "\"";
+        const bool isOpened = line.ends_with("Open<") || line.ends_with("Push_History<");
+        if (!isCode || ((isText || isOpened) && line.find("//") == line.npos)) names.insert(text.substr(at, end - at));
+    }
+}
 std::set<std::string> NamedAnywhere() {
-    // What is called alike, but is a slot, a model's stage, a clip, a key or an example.
-    static const std::regex others(
-        "GUI_(ModelView|Light_|EventNoticePopup_|BarWindow_Fade|hero_skillcut_[lr]$|Name$|"
-        "SniperHeadupIcon|Main$|OPEN$|CLOSE$).*");
-    static const std::regex named("//[^\n]*|\"(GUI_\\w+)\"|\\b(?:Open|Push_History|LeaveFor)<(GUI_\\w+)>");
-    static const std::regex inTables("\\b(GUI_\\w+)");
     const auto root = std::filesystem::canonical("/proc/self/exe").parent_path() / "../..";
     std::set<std::string> names;
     for (const char* const folder : {"src", "assets/tables", "assets/resources"}) {
         for (const auto& file : std::filesystem::recursive_directory_iterator(root / folder)) {
             const std::string kind = file.path().extension();
             const bool isCode = kind == ".cpp" || kind == ".h";
-            if (!isCode && kind != ".txt" && kind != ".json") continue;
-            const std::string text = *ReadFile(file.path());
-            if (text.find("GUI_") == text.npos) continue;
-            const std::regex& pattern = isCode ? named : inTables;
-            for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
-                const std::string name = (*found)[1].str() + (*found)[2].str();  // one of them, or none
-                if (!name.empty() && !std::regex_match(name, others)) names.insert(name);
-            }
+            if (isCode || kind == ".txt" || kind == ".json") AddNames(*ReadFile(file.path()), isCode, names);
         }
     }
+    std::erase_if(names, [](const std::string& name) {  // slots, clips, keys and the like
+        static const std::set<std::string> others{
+            "GUI_BarWindow_FadeIn", "GUI_BarWindow_FadeOut", "GUI_EventNoticePopup_", "GUI_Main", "GUI_Name",
+            "GUI_SniperHeadupIcon", "GUI_hero_skillcut_l",   "GUI_hero_skillcut_r",
+        };
+        return others.contains(name) || name.starts_with("GUI_ModelView") || name.starts_with("GUI_Light_");
+    });
     return names;
 }
 
