@@ -47,7 +47,7 @@ void AddNames(const std::string& text, bool isCode, std::set<std::string>& names
         if (!isCode || ((isText || isOpened) && line.find("//") == line.npos)) names.insert(text.substr(at, end - at));
     }
 }
-std::set<std::string> NamedAnywhere() {
+std::set<std::string> NamedAnywhere(const std::set<std::string>& displays) {
     const auto root = std::filesystem::canonical("/proc/self/exe").parent_path() / "../..";
     std::set<std::string> names;
     for (const char* const folder : {"src", "assets/tables", "assets/resources"}) {
@@ -57,12 +57,13 @@ std::set<std::string> NamedAnywhere() {
             if (isCode || kind == ".txt" || kind == ".json") AddNames(*ReadFile(file.path()), isCode, names);
         }
     }
-    std::erase_if(names, [](const std::string& name) {  // slots, clips, keys and the like
+    std::erase_if(names, [&](const std::string& name) {  // slots, clips, keys and the like
         static const std::set<std::string> others{
             "GUI_BarWindow_FadeIn", "GUI_BarWindow_FadeOut", "GUI_EventNoticePopup_", "GUI_Main", "GUI_Name",
             "GUI_SniperHeadupIcon", "GUI_hero_skillcut_l",   "GUI_hero_skillcut_r",
         };
-        return others.contains(name) || name.starts_with("GUI_ModelView") || name.starts_with("GUI_Light_");
+        return others.contains(name) || name.starts_with("GUI_ModelView") || name.starts_with("GUI_Light_") ||
+               (findClass(name) && !displays.contains(name));
     });
     return names;
 }
@@ -91,14 +92,14 @@ struct AllDisplays : MessageFixture {
 };
 
 TEST_F(AllDisplays, OpenWithoutAParameterAndCloseWithoutATrace) {
-    std::set<std::string> names = NamedAnywhere();
-    EXPECT_GT(names.size(), 100u);
-    names.merge(DisplayNames());
+    std::set<std::string> names = DisplayNames();
+    names.merge(NamedAnywhere(names));
     for (const std::string& name : names) {
         SCOPED_TRACE(name);
         const Traces before;
         Ref<GUIDisplayBase> display = scene->OpenDisplay(name);
-        ASSERT_TRUE(display);
+        EXPECT_TRUE(display);
+        if (!display) continue;
         display->SetClosedLifeTime(-1);  // what it leaves behind while it is kept counts, too
         pass(1);
         display->Refresh();

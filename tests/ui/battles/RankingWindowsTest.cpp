@@ -29,6 +29,7 @@
 #include "ui/player/GUI_CommanderArenaPopup.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/tooltips/GUI_ToolTip.h"
+#include "ui/tooltips/ToolTipTemplates.h"
 
 namespace game {
 namespace {
@@ -191,8 +192,9 @@ TEST_F(RankingWindows, RewardPlaces) {
     EXPECT_FALSE(row(0).lblRank->active());
     EXPECT_EQ(row(2).lblRank->shownText(), Util::TextFormat("COMMON_RANKING_LIST_TYPE_2", 4, 10));
     EXPECT_FALSE(row(2).sprRankImage->active());
+    AddToolTips(*scene);
     row(2).arr_ItemSlot[0]->btnItemSlot->click();
-    EXPECT_TRUE(LedTo("GUI_ToolTip"));
+    EXPECT_TRUE(GUI_ToolTip::IsOpen());
     popup->m_btnOK->click();
     step();
     EXPECT_FALSE(popup->IsOpened());

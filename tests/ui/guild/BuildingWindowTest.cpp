@@ -20,6 +20,7 @@
 #include "ui/guild/GUI_GuildDefenseWellInfoPopup.h"
 #include "ui/guild/GUI_GuildMineinfoPopup.h"
 #include "ui/guild/GUI_GuildTechTreeWindow.h"
+#include "ui/tooltips/ToolTipTemplates.h"
 #include "world/field/WOFViewCellCluster.h"
 
 namespace game {
@@ -262,6 +263,7 @@ TEST_F(BuildingWindow, SumsWhatTheMinesGive) {
             row ? std::to_string(row->mines.size()) + " " : std::string(sheet.GetItemData<MineTitle>(i)->nameKey) + " ";
     }
     EXPECT_EQ(list, "LARGE 1 SMALL 7 1 ");
+    AddToolTips(*scene);
     Row<MineHarvestBlock>(sheet, 2).btn_DailyHarvestInfo->click();
     EXPECT_TRUE(LedTo("GUI_ToolTip_L"));
 }

@@ -17,6 +17,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/main/GUI_PresentConditionPopup.h"
+#include "ui/tooltips/ToolTipTemplates.h"
 
 namespace game {
 namespace {
@@ -140,14 +141,16 @@ TEST_F(PresentCondition, LeadsFromEachRow) {
         {"GROWTH", &Board::Block::btnMove, "GUI_BuffPopup", true},
         {"COMMON_UI_BOARD_BUILD_SLOT", &Board::Block::btnBuy, "GUI_ConstructionSlotPopup", true},
         {"BOMBS", &Board::Block::btnMove, "", false},
-        {"SAFE", &Board::Block::btnToolTip, "GUI_ToolTip", false},
+        {"SAFE", &Board::Block::btnToolTip, "", false},
     };
+    AddToolTips(*scene);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.row);
         board = Open<Board>();
         (Row(c.row).*c.button)->click();
         step();
         if (*c.window) EXPECT_TRUE(LedTo(c.window));
+        EXPECT_EQ(GUI_ToolTip::IsOpen(), c.button == &Board::Block::btnToolTip);
         EXPECT_EQ(!board || !board->IsOpened(), c.closes);
     }
 }
