@@ -120,7 +120,8 @@ static std::int64_t CountSpecialEvents() {
            SpecialEventManager::GetAll_EventRewardCount();
 }
 static void OpenSpecialEvents() {
-    if (MissionEventManager::ExistSpecialEvent()) return void(GUI_EventWindow::OpenUI());
+    const bool isAny = MissionEventManager::ExistSpecialEvent() || SpecialEventManager::ExistSpecialEvent();
+    if (isAny) return void(GUI_EventWindow::OpenUI());
     ToastMessage::Show(Util::Text("E_SPECIAL_EVENT_NONE"));
 }
 static void OpenEventNotice() {

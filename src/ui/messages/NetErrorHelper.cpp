@@ -77,7 +77,11 @@ bool NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error erro
 }
 
 std::string NetErrorHelper::GetErrorMsg(proto::Error error) {
-    const std::string text = Util::Text(EnumText(error));
+    const auto name = EnumText(error);
+    if (!std::string_view(name).starts_with("E_")) {  // newer than this client: its number is all that is known
+        return *Format("{0} ({1})", Util::Text("E_SUCCCEED"), static_cast<std::int32_t>(error));
+    }
+    const std::string text = Util::Text(name);
     return text.empty() ? Util::Text("E_SUCCCEED") : text;
 }
 NetErrorHelper::ErrorCodeLevel NetErrorHelper::GetErrorCodeLevel(proto::Error error) {

@@ -55,6 +55,14 @@ TEST_F(MailBox, DeletesWhatIsTickedWhateverComesMeanwhile) {
     EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 20}));
 }
 
+TEST_F(MailBox, LeavesOutAMailWhoseTimeCantBe) {
+    answer::INFO_MAIL endless = Mail(20), ancient = Mail(30);
+    endless.EndTime = std::numeric_limits<std::int64_t>::max();
+    ancient.BeginTime = -1;
+    Bring({Mail(10), endless, ancient, Mail(40)});
+    EXPECT_EQ(OpenReports().sheetMailList->ItemCount(), 2);
+}
+
 TEST_F(MailBox, ShowsThePieceThatSomebodyWon) {
     LoadSample<CLIENT_ITEM_EQUIP_INFO>("[TABLE]\nKIND  HEROKIND  Name\n8     0         Boots");
     LoadSample<COMMON_ITEM_EQUIP_INFO>("[TABLE]\nKIND LV\n8 3");

@@ -42,7 +42,8 @@ TEST_F(NetErrors, AreAsLoudAsTheirLevel) {
         proto::Error error;
         const char *box, *toast;
     } cases[] = {
-        {E_FAILED, "", "E_FAILED"},  // in no table
+        {E_FAILED, "", "E_FAILED"},                                     // in no table
+        {static_cast<proto::Error>(18'034), "", "E_SUCCCEED (18034)"},  // without a name
         {E_SERVER_LOGIC, "E_SERVER_LOGIC (5)", ""},
         {E_BUILDING_LOCKED, "", "E_BUILDING_LOCKED (203:3005)"},
         {E_SERVER_CRITICAL, "E_SERVER_CRITICAL (203:1)", ""},
