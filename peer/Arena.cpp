@@ -100,13 +100,21 @@ answer::GS_GLOBALPVP_BATTLE_READY_ACK Arena::Show(std::int64_t opponent) const {
                              size);
     return {.TargetDeckData = packed, .OriginalSize = size};
 }
-answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked) {
+static std::int64_t DayOf(std::int64_t time) {
+    return time / (24 * 60 * 60);
+}
+answer::INFO_ASSET Arena::Tickets(std::int64_t now) const {
+    const int used = DayOf(now) == m_day ? m_foughtThen : 0;
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPTicket),
+            .Value = std::max(kTickets - used, 0)};
+}
+answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
+                                                    std::int64_t now) {
     m_opponent = asked.TargetUserID();
     ++m_battles;
-    return {.Success = true,
-            .FieldTaskID = Battle(),
-            .Asset = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPTicket),
-                       .Value = std::max(kTickets - m_battles, 0)}}};
+    if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
+    ++m_foughtThen;
+    return {.Success = true, .FieldTaskID = Battle(), .Asset = {Tickets(now)}};
 }
 answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t checkSum, std::int64_t now) {
     const std::int64_t gain = isWon ? 20 : -10;

@@ -18,7 +18,7 @@ class Bag;
 
 class Arena {
 public:
-    static constexpr int kTickets = 5, kCoins = 100;  // at first
+    static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
 
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
@@ -33,7 +33,8 @@ public:
     game::answer::GS_GLOBALPVP_DECK_GET_ACK Defence() const;
 
     game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
-    game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked);
+    game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
+                                                       std::int64_t now);
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
 
@@ -45,9 +46,11 @@ public:
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_ACK RefreshMarket();
     std::optional<game::answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK> Buy(const game::ObjID& slot, Bag& bag);
 
+    game::answer::INFO_ASSET Tickets(std::int64_t now) const;
+    game::answer::INFO_ASSET Coins() const;
+
 private:
     std::vector<game::ObjID> Goods() const;
-    game::answer::INFO_ASSET Coins() const;
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }
     game::answer::INFO_PVP_USER Me() const;
     std::vector<game::answer::INFO_PVP_MATCH_USER> Opponents() const;
@@ -55,7 +58,8 @@ private:
     game::answer::INFO_PVP_DEF_DECK m_defence;
     std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;
     std::int64_t m_opponent = 0, m_points = 1'000;
-    int m_battles = 0, m_won = 0, m_refreshed = 0;
+    std::int64_t m_day = 0;  // of his last fight
+    int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_isRewarded = false;  // for the tier in which he began
 };

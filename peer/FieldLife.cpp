@@ -244,6 +244,13 @@ void FieldLife::Join(int soldiers, int kind) {
         m_reserve.push_back({.ContentID = Soldier(kind), .Count = soldiers});
     }
 }
+bool FieldLife::Dismiss(const proto::GS_BUILDING_FIRE_REQ& asked) {
+    const auto isIt = [&](const answer::INFO_UNIT& unit) { return unit.ContentID == asked.ContentID(); };
+    const auto unit = std::ranges::find_if(m_reserve, isIt);
+    if (unit == m_reserve.end() || asked.Count() < 1 || unit->Count < asked.Count()) return false;
+    unit->Count = unit->Count - asked.Count();
+    return true;
+}
 
 // They get what they ask for, as long as there is enough.
 template <class Units>
@@ -404,7 +411,9 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     auto* const built = OutpostOf(m_march->DefenderID);
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
     const bool hasSpoils = !built && !m_march->AttackerSquads.empty();
-    if (isHome) Release(hasSpoils ? static_cast<int>(m_march->DefenderID.KIND()) : 0);
+    const bool isMonster =
+        m_march->DefenderID.Category() == EnumCategory::Monster;  // whose kind tells how strong it is
+    if (isHome) Release(!hasSpoils ? 0 : isMonster ? static_cast<int>(m_march->DefenderID.KIND()) : 1);
     return told;
 }
 answer::INFO_ASSET FieldLife::Iron() const {

@@ -15,6 +15,7 @@
 #include "net/answer/INFO_ROLE.h"
 #include "net/answer/INFO_SEARCH.h"
 #include "net/answer/INFO_SQUAD.h"
+#include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_SQUAD.h"
@@ -31,7 +32,8 @@ public:
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
     const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
-    void Join(int soldiers, int kind = 1);  // fewer, when it is negative
+    void Join(int soldiers, int kind = 1);
+    bool Dismiss(const game::proto::GS_BUILDING_FIRE_REQ& asked);  // false when there are fewer
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;
     game::answer::INFO_ASSET Iron() const;  // with the spoils
     void AddIron(std::int64_t amount) { m_iron += amount; }

@@ -210,10 +210,12 @@ static constexpr ObjID kExploring(EnumCategory::FieldTask, 0, 98);  // the march
 std::int64_t GameAnswers::Gold() const {
     return kFirstGold + m_world.payments.Gold(m_account->userID) - m_spentGold;
 }
+bool GameAnswers::CanPay(const Price& price) const {
+    return m_barrack.Food().Value >= price.food && m_bag.Oil().Value >= price.oil &&
+           m_field->Iron().Value >= price.iron && Gold() >= price.gold;
+}
 bool GameAnswers::Pay(const Price& price) {
-    const bool isEnough = m_barrack.Food().Value >= price.food && m_bag.Oil().Value >= price.oil &&
-                          m_field->Iron().Value >= price.iron && Gold() >= price.gold;
-    if (!isEnough) return false;
+    if (!CanPay(price)) return false;
     m_barrack.AddFood(-price.food);
     m_bag.AddOil(-static_cast<int>(price.oil));
     m_field->AddIron(-price.iron);
@@ -423,7 +425,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_REQ>(message);
             if (ObjID(asked->ProductID()).Category() == EnumCategory::Soldier) {
-                return {{Make(m_barrack.Train(*asked, GameTimeMS()))}};
+                const auto begun = m_barrack.Train(*asked, GameTimeMS());
+                if (begun.TimedTask.empty()) break;
+                return {{Make(begun)}};
             }
             const auto price = m_arsenal.PriceOf(*asked);
             if (!price || !Pay(*price)) break;
@@ -432,7 +436,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(begun)}};
         }
         case ePACKET_ID::GS_BUILDING_FIRE_REQ:
-            m_field->Join(-Open<proto::GS_BUILDING_FIRE_REQ>(message)->Count());
+            if (!m_field->Dismiss(*Open<proto::GS_BUILDING_FIRE_REQ>(message))) break;
             return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
         case ePACKET_ID::GS_BUILDING_UPGRADE_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
@@ -457,9 +461,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()})}};
         }
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
-            auto begun = m_laboratory.Learn(*Open<proto::GS_BUILDING_LEARN_REQ>(message), GameTimeMS());
+            const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
+            const Price price{.food = 100, .gold = asked->RightNow() ? 1 : 0};
+            if (!CanPay(price)) break;
+            auto begun = m_laboratory.Learn(*asked, GameTimeMS());
             if (begun.TimedTask.empty()) break;
-            Pay({.food = 100, .gold = begun.RightNow ? 1 : 0});
+            Pay(price);
             begun.Asset = Supplies();
             return {{Make(begun)}};
         }
@@ -580,7 +587,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
             }
-            return {{Make(m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag))}};
+            if (const auto reward = m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
+                return {{Make(*reward)}};
+            }
+            break;
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
             return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
         case ePACKET_ID::GS_ROULETTE_PURCHASE_REQ: {
@@ -631,7 +641,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_READY_REQ:
             return {{Make(m_arena.Show(Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID()))}};
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
-            const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message));
+            if (m_arena.Tickets(NowMS() / 1000).Value == 0) break;
+            const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), NowMS() / 1000);
             const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID), .march = begun.FieldTaskID};
             const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_GLOBAL_PVP)));
             return {{Make(begun), Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
@@ -1214,8 +1225,10 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_PURCHASE_EVENT_REWARD_REQ: {
             const auto* const asked = Open<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>(message);
             const int package = asked->PackageKind(), step = asked->Index();
-            if (!m_world.payments.HasTakenReward(userID, package, step))
+            if (!s_then) {
+                if (m_world.payments.HasTakenReward(userID, package, step)) return Refuse(request, true);
                 m_world.payments.TakeReward(userID, package, step);
+            }
             m_bag.Add(Bag::Thing::Barrel, asked->GoalValue() / 10);
             return {{Changed({.Items = m_bag.Items()}),
                      Make(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = step, .PackageKind = package})}};
@@ -1566,10 +1579,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         data.InvasionInfo = Invasion::Now(NowMS() / 1000);
         data.FieldTask = field.Marches();
         using enum EnumResourcePoint;
-        for (const auto& [kind, value] : {std::pair(Dollar, dollars),
-                                          {GlobalPVPTicket, Arena::kTickets},
-                                          {GlobalPVPCoin, Arena::kCoins},
-                                          {CommanderExperiencePoint, 40}}) {
+        for (const auto& [kind, value] : {std::pair(Dollar, dollars), {CommanderExperiencePoint, 40}}) {
             data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
         }
     }
@@ -1653,7 +1663,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             for (const auto& asset : m_events.Points()) data.Asset.push_back(asset);
             data.Contents.push_back(static_cast<int>(EnumUserContents::PointReward));
             data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
-            data.PointRewards = {m_events.TakenSteps()};
+            data.PointRewards = m_missions.TakenSteps();
+            data.PointRewards.push_back(m_events.TakenSteps());
             data.AdHistory = m_events.Adverts();
             for (const auto content : {EnumUserContents::VIP, EnumUserContents::Customizing,
                                        EnumUserContents::CommanderSkin, EnumUserContents::UserBookmark}) {
@@ -1667,6 +1678,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Asset.push_back(m_guildMarket.Coins());
             for (const auto& asset : Profile::BattlePower()) data.Asset.push_back(asset);
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
+            for (const auto& asset : {m_arena.Tickets(NowMS() / 1000), m_arena.Coins()}) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();
         } else if (group == Group::Guild && m_guilds.HasPlayer()) {
             data.Contents = {static_cast<int>(EnumUserContents::Guild),

@@ -112,6 +112,7 @@ private:
     game::answer::INFO_BUILDING Headquarters() const;
 
     std::int64_t Gold() const;
+    bool CanPay(const Price& price) const;
     bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
     void Bring(const game::ObjID& supplies);
     std::vector<game::answer::INFO_ASSET> Supplies() const;

@@ -35,10 +35,16 @@ static Json::Object Login(Accounts& tokens, int type, const std::string& token) 
     }
     const Json::Object info = {
         {"userkey", account->accountNo}, {"join_date", 1}, {"quit_date", 0}, {"blocked_date", 0}};
+    constexpr std::int64_t kGoogle = 1005;
+    Json::Array services;  // that he can log in with
+    if (account->accountNo == kGoogle) {
+        services.emplace_back(
+            Json::Object{{"service_type", "google"}, {"service_id", "player"}, {"service_code", 5}, {"status", 1}});
+    }
     return {{"data", Json::Object{{"access_token", tokens.Issue(*account)},
                                   {"refresh_token", tokens.Issue(*account)},
                                   {"auth_type", account->accountNo - 1000},
-                                  {"user", Json::Object{{"user_info", info}}}}}};
+                                  {"user", Json::Object{{"user_info", info}, {"services", services}}}}}};
 }
 
 WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, Faults& faults) {

@@ -64,12 +64,20 @@ answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
     Of(kChapter).SelectRewards = {ObjID(asked.Reward()).ModValue2(asked.RewardChapterKind())};
     return {.Missions = {Of(kChapter)}};
 }
-answer::GS_POINT_REWARD_ACK MissionBook::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
+std::optional<answer::GS_POINT_REWARD_ACK> MissionBook::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
+    if (!m_steps[asked.KIND()].insert(asked.SerialID()).second) return {};
     bag.AddOil(100);
-    return {.KIND = asked.KIND(),
-            .RewardGroup = asked.RewardGroup(),
-            .SerialID = asked.SerialID(),
-            .Asset = {bag.Oil(), Points()}};
+    return answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
+                                       .RewardGroup = asked.RewardGroup(),
+                                       .SerialID = asked.SerialID(),
+                                       .Asset = {bag.Oil(), Points()}};
+}
+std::vector<answer::INFO_POINT_REWARD> MissionBook::TakenSteps() const {
+    std::vector<answer::INFO_POINT_REWARD> taken;
+    for (const auto& [kind, steps] : m_steps) {
+        taken.push_back({.KIND = kind, .SerialIDs = {steps.begin(), steps.end()}});
+    }
+    return taken;
 }
 
 }  // namespace peer

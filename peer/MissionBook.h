@@ -3,11 +3,15 @@
 //     answers.push_back(Make(missions.Reward(request, bag)));
 //     if (const auto moved = missions.Train(soldiers); !moved.empty()) …
 #pragma once
+#include <map>
+#include <optional>
+#include <set>
 #include <vector>
 
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_POINT.h"
 #include "net/answer/INFO_MISSION.h"
+#include "net/answer/INFO_POINT.h"
 #include "net/proto/GS_MISSION.h"
 #include "net/proto/GS_POINT.h"
 
@@ -25,12 +29,15 @@ public:
     game::answer::GS_MISSION_REWARD_ACK Reward(const game::proto::GS_MISSION_REWARD_REQ& asked, Bag& bag);
     game::answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK Choose(
         const game::proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked);
-    game::answer::GS_POINT_REWARD_ACK Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
+    // Each step once.
+    std::optional<game::answer::GS_POINT_REWARD_ACK> Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
+    std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;
 
 private:
     game::answer::INFO_MISSION& Of(int kind);
     std::vector<game::answer::INFO_MISSION> m_missions;
     int m_points = 0;
+    std::map<int, std::set<int>> m_steps;  // that he has taken, by what the points are
 };
 
 }  // namespace peer
