@@ -34,6 +34,7 @@ public:
                                                         game::answer::INFO_TIMEDTASK* other = nullptr);
     void AddAccelerators(int count) { m_accelerators += count; }
     game::answer::INFO_ITEM Accelerators() const;
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return task == m_work.TaskUID ? &m_work : nullptr; }
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on
 
 private:

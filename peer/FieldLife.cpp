@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
+#include <utility>
 
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
@@ -399,6 +400,23 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
     return {*m_march, std::move(joined)};
 }
 
+std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::int64_t now) {
+    constexpr int kBack = static_cast<int>(EnumFieldTaskState::ComebackHome);
+    if (!m_march || m_march->GameObjID != march || m_march->State == kBack) return {};
+    const std::int64_t way = IsWaiting(m_march) ? 0 : now - m_march->BeginTime;
+    m_march->State = kBack;
+    m_march->BeginTime = now;
+    m_march->EndTime = now + way;
+    m_hasTurned = true;
+    std::vector<answer::INFO_FIELD_TASK> changed{*m_march};
+    if (m_friend) {
+        m_friend->State = static_cast<int>(EnumFieldTaskState::Finish);
+        m_friend->EndTime = now;
+        changed.push_back(*std::exchange(m_friend, {}));
+    }
+    return changed;
+}
+
 // There, and back again: everybody on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (!m_march || now < m_march->EndTime) return {};
@@ -408,9 +426,9 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
     const auto told = m_march;
-    auto* const built = OutpostOf(m_march->DefenderID);
+    auto* const built = m_hasTurned ? nullptr : OutpostOf(m_march->DefenderID);
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
-    const bool hasSpoils = !built && !m_march->AttackerSquads.empty();
+    const bool hasSpoils = !built && !m_hasTurned && !m_march->AttackerSquads.empty();
     const bool isMonster =
         m_march->DefenderID.Category() == EnumCategory::Monster;  // whose kind tells how strong it is
     if (isHome) Release(!hasSpoils ? 0 : isMonster ? static_cast<int>(m_march->DefenderID.KIND()) : 1);
@@ -424,6 +442,7 @@ void FieldLife::Release(int kind) {
     for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
     m_march.reset();
     m_friend.reset();
+    m_hasTurned = false;
 }
 
 }  // namespace peer

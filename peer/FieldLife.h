@@ -62,6 +62,8 @@ public:
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                         std::int64_t now);
+    // His own march, and that of a friend who had joined it; none: it is on its way back already.
+    std::vector<game::answer::INFO_FIELD_TASK> Recall(const game::ObjID& march, std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // the march, where it has got further
     // A rally waits until he starts it, which he can once a friend has come.
     std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // who has just come
@@ -83,6 +85,7 @@ private:
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings, m_outposts;
     int m_planned = 0;
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
+    bool m_hasTurned = false;                                        // before it was there
     std::int64_t m_marches = 0, m_iron = 5'000;
 };
 

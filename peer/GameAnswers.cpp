@@ -37,6 +37,7 @@
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_SUPPRESSION.h"
+#include "net/answer/GS_TIMEDTASK.h"
 #include "net/answer/GS_TRANS.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_UNIT.h"
@@ -63,6 +64,7 @@
 #include "net/proto/GS_ROULETTE.h"
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_SUPPRESSION.h"
+#include "net/proto/GS_TIMEDTASK.h"
 #include "net/proto/GS_TRANS.h"
 #include "net/proto/GS_TUTORIAL.h"
 #include "net/proto/GS_UNIT.h"
@@ -422,6 +424,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (!march) break;
             return {{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}), Tell(*march)}};
         }
+        case ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ: {
+            const ObjID id(Open<proto::GS_FIELD_TASK_CANCEL_REQ>(message)->FieldTaskID());
+            const auto changed = m_field->Recall(id, GameTimeMS());
+            if (changed.empty()) break;
+            std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
+            for (const auto& march : changed) answers.push_back(Tell(march));
+            return answers;
+        }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_REQ>(message);
             if (ObjID(asked->ProductID()).Category() == EnumCategory::Soldier) {
@@ -473,6 +483,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ: {
             const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
             return {{Make(m_builder.SpeedUp(*asked, GameTimeMS(), m_arsenal.Find(asked->TaskUID())))}};
+        }
+        case ePACKET_ID::GS_TIMEDTASK_FINISH_REQ: {
+            const std::int64_t task = Open<proto::GS_TIMEDTASK_FINISH_REQ>(message)->TaskUID(), now = GameTimeMS();
+            answer::INFO_TIMEDTASK* const work = m_builder.Find(task) ? m_builder.Find(task) : m_arsenal.Find(task);
+            if (!work) break;
+            const std::int64_t left = std::max<std::int64_t>(work->EndTime - now, 0) / 1'000;
+            if (!Pay({.gold = left / Builder::kSecondsForGold})) break;  // nothing for the last seconds
+            work->EndTime = std::min<std::int64_t>(work->EndTime, now);
+            return {
+                {Make(answer::GS_TIMEDTASK_FINISH_ACK{.TimeStamp = now, .Asset = Supplies(), .TimedTask = {*work}})}};
         }
         case ePACKET_ID::GS_HERO_GROWUP_REQ:
             return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};
@@ -725,6 +745,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             for (const auto& item : m_camp.Items()) received.Item.push_back(item);
             return {{Make(received)}};
         }
+        case ePACKET_ID::GS_MAIL_INDIVIDUAL_SEND_REQ:
+            return {{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})}};
         case ePACKET_ID::GS_MAIL_DELETE_REQ: {
             const auto mails = m_post->Delete(Open<proto::GS_MAIL_DELETE_REQ>(message)->MailIDs());
             if (mails.empty()) break;

@@ -699,6 +699,13 @@ Seen LookAround() {
             if (!news.empty()) (name.find("Toast") != name.npos ? seen.news : seen.posters).push_back(std::move(news));
             continue;
         }
+        if (name.ends_with("ToolTip")) {  // what a touch explains
+            const SeenPart tip = WindowReader().Read(*window);
+            std::string text = tip.title == PlainWords(name) ? "" : tip.title;
+            for (const std::string& more : tip.texts) Append(text, more, " | ");
+            if (!text.empty()) seen.news.push_back(std::move(text));
+            continue;
+        }
         if (name == "GUI_WindowChattingBar" || name == "GUI_TitleScreen") continue;
         if (name.ends_with("Director")) continue;  // where gains fly
         if (name == "GUI_WindowTitleMenuBar") {
