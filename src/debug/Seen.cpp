@@ -260,6 +260,8 @@ private:
         words.pictures = KindOf(block);
         LookInside(object, words, &row);
         row.text = words.Joined(" | ");
+        const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
+        if (status && status->GetItemData()->showUnLock) Append(row.text, "unlock it", " | ");
         if (const auto* const skin = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block)) {  // has no name
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
