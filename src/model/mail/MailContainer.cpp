@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/RealTimer.h"
 #include "model/User.h"
 #include "model/mail/MailDetailContainer.h"
 #include "net/proto/INFO_MAIL.h"
@@ -14,9 +15,15 @@ std::uint64_t MailContainer::ExportObjID(const proto::INFO_MAIL& record) {
     return static_cast<std::uint64_t>(record.MailID());
 }
 
+static bool IsTime(std::int64_t seconds) {
+    return seconds >= 0 && seconds <= RealTimer::kLastMS / 1000;
+}
 std::vector<Ptr<const MailObj>> MailContainer::GetCategoryList(EnumMailCategory category) const {
-    return FindAll(
-        [&](const MailObj& mail) { return mail.category == category && (mail.IsLock || !mail.IsPastEnd()); });
+    return FindAll([&](const MailObj& mail) {
+        // One whose time is in no calendar would keep all others from being listed.
+        return mail.category == category && IsTime(mail.BeginTime) && IsTime(mail.EndTime) &&
+               (mail.IsLock || !mail.IsPastEnd());
+    });
 }
 Ptr<const MailObj> MailContainer::FindMailObjByReferenceID(std::uint64_t referenceID) const {
     if (referenceID == 0) return nullptr;

@@ -33,12 +33,7 @@ struct MailProperty {
 };
 }  // namespace
 
-static void CheckTime(std::int64_t seconds) {  // who lists mails compares it with the calendar
-    if (seconds < 0 || seconds > RealTimer::kLastMS / 1000) throw std::out_of_range("a mail of no time");
-}
 void MailObj::SetData(const proto::INFO_MAIL& record) {
-    CheckTime(record.BeginTime());
-    CheckTime(record.EndTime());
     Take(category, record.Category());
     Take(MailType, record.Type());
     Take(NewFlags, record.NewFlags());
