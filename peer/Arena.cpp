@@ -65,16 +65,26 @@ answer::GS_GLOBALPVP_REWARD_GET_ACK Arena::Reward(int tier) {
     return {.Tier = tier};
 }
 
+static constexpr std::int64_t kPowerOfHero = 500;
+void Arena::Invite(std::span<const answer::INFO_SQUAD> squads) {
+    if (m_hasChosen) return;
+    answer::INFO_PVP_DEF_PART part{.PartNum = 0};
+    for (const auto& squad : squads) {
+        part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
+    }
+    m_defence = {.BattlePower = kPowerOfHero * std::ssize(squads), .HeroParts = {part}};
+}
 answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
                                                 std::span<const answer::INFO_SQUAD> squads) {
     m_defence = {};
+    m_hasChosen = true;
     for (const auto& part : asked.DeckSquads()) {
         auto& kept = m_defence.HeroParts.emplace_back(answer::INFO_PVP_DEF_PART{.PartNum = part.PartNum()});
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + 500;
+            m_defence.BattlePower = m_defence.BattlePower + kPowerOfHero;
         }
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};

@@ -20,6 +20,8 @@ class Arena {
 public:
     static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
 
+    void Invite(std::span<const game::answer::INFO_SQUAD> squads);  // who hasn't chosen defends with all he has
+
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now) const;
@@ -61,6 +63,7 @@ private:
     std::int64_t m_day = 0;  // of his last fight
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
+    bool m_hasChosen = false;   // who defends him
     bool m_isRewarded = false;  // for the tier in which he began
 };
 

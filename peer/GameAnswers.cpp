@@ -630,6 +630,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                      Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
+            m_arena.Invite(m_field->Squads());
             return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
                      Make(m_arena.Market(NowMS() / 1000))}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
