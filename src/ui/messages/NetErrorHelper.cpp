@@ -47,6 +47,10 @@ bool NetErrorHelper::Show(ePACKET_ID protocol, proto::Error error, const Json& r
     return ShowErrorMsgInternal(protocol, error, std::max(GetErrorCodeLevel(error), least));
 }
 
+// One that is newer than this client has a number alone.
+static bool HasName(proto::Error error) {
+    return std::string_view(EnumText(error)).starts_with("E_");
+}
 bool NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error error, ErrorCodeLevel level) {
     if (error == proto::Error::E_SUCCCEED) return false;
     const std::string text = GetErrorMsg(error);
@@ -54,7 +58,7 @@ bool NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error erro
     const std::string withProtocol = *Format("{0} ({1}:{2})", text, static_cast<std::int64_t>(protocol), code);
     switch (level) {
         case ErrorCodeLevel::Normal:
-            ToastMessage::Show(text);
+            ToastMessage::Show(HasName(error) ? text : *Format("{0} ({1})", text, code));
             break;
         case ErrorCodeLevel::Warning:
             MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), *Format("{0} ({1})", text, code));
@@ -77,11 +81,7 @@ bool NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error erro
 }
 
 std::string NetErrorHelper::GetErrorMsg(proto::Error error) {
-    const auto name = EnumText(error);
-    if (!std::string_view(name).starts_with("E_")) {  // newer than this client: its number is all that is known
-        return *Format("{0} ({1})", Util::Text("E_SUCCCEED"), static_cast<std::int32_t>(error));
-    }
-    const std::string text = Util::Text(name);
+    const std::string text = HasName(error) ? Util::Text(EnumText(error)) : "";
     return text.empty() ? Util::Text("E_SUCCCEED") : text;
 }
 NetErrorHelper::ErrorCodeLevel NetErrorHelper::GetErrorCodeLevel(proto::Error error) {

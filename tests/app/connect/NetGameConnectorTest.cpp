@@ -126,7 +126,7 @@ TEST_F(Connector, EndsWhereTheRefusalWants) {
         {"auth-result::909", "E_AUTH_NO_SERVERINFO (id:1001)"},
         {"auth-result::911", "E_AUTH_CLOSESERVER"},
         {"auth-result::912", "E_AUTH_DUPLICATION"},
-        {"auth-result::999=3", "999 (0:999)"},  // the client knows nothing of it
+        {"auth-result::999=3", "E_SUCCCEED (0:999)"},  // the client knows nothing of it
         {"auth-result::914", "Maintenance"},
         {"auth-result::917", "reboot"},
         {"auth-result::924", "game"},  // after a new login with the platform
