@@ -20,6 +20,7 @@
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_ASSET.h"
 #include "net/proto/INFO_ITEM.h"
+#include "requests/Heroes.h"
 #include "requests/Session.h"
 
 namespace game {
@@ -67,13 +68,13 @@ struct GameFixture : SessionFixture, MessagePlace {
         return Next<proto::GS_USER_PING_REQ>() != nullptr;
     }
     int CountAsked(ePACKET_ID wanted) {  // since the last time, whatever the client asks by itself meanwhile
-        SendHandle::SendGS_USER_PING_REQ();
+        SendHandle::SendGS_COMMANDER_POINT_UNLOCK_REQ(0);  // which it never does, as it does with pings
         int count = 0;
         bool hasAll = false;
         Until([&] {
             for (const auto& request : server.TakeRequests()) {
                 count += request.protocol == wanted;
-                hasAll = hasAll || request.protocol == ePACKET_ID::GS_USER_PING_REQ;
+                hasAll = hasAll || request.protocol == ePACKET_ID::GS_COMMANDER_POINT_UNLOCK_REQ;
             }
             return hasAll;
         });
