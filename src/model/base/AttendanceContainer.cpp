@@ -90,9 +90,9 @@ bool AttendanceContainer::HasNewMark() const {
     return false;
 }
 
-void AttendanceContainer::OpenAttendances() const {
+bool AttendanceContainer::OpenAttendances() const {
     const std::int32_t types = TypesToShow();
-    if (types == 0) return;
+    if (types == 0) return false;
     std::vector<AttendanceToShow> runs;
     for (std::int32_t type = 0; type <= types; ++type) {
         const auto run = GetActivateAttendance(type);
@@ -106,8 +106,10 @@ void AttendanceContainer::OpenAttendances() const {
             if (row && row->AttendanceKIND < types) runs.push_back({run->KIND(), row->AttendanceKIND, 1});
         }
     }
-    if (!runs.empty() && !IsWaiting()) PaymentManager::RequestShortcutBannerInfo();
+    if (runs.empty()) return false;
+    if (!IsWaiting()) PaymentManager::RequestShortcutBannerInfo();
     Show(std::move(runs));
+    return true;
 }
 
 void AttendanceContainer::OpenAttendances_Reward() const {

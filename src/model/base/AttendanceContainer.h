@@ -62,7 +62,7 @@ public:
     bool HasNewMark() const;  // a reward waits for him today
 
     // These open a window for each run, one after the other.
-    void OpenAttendances() const;                                // all that go on
+    bool OpenAttendances() const;                                // all that go on; false: there are none
     void OpenAttendances_Reward() const;                         // those with a reward for today
     void RefreshAttendance_GM(std::int32_t type) const;          // the server has begun it
     static AttendanceToShow NextStep(const AttendanceObj& run);  // after its last day it begins anew

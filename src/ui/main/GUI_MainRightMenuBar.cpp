@@ -131,7 +131,7 @@ static std::int64_t CountAttendance() {
     return User::AttendanceContainer().HasNewMark();
 }
 static void OpenAttendance() {
-    User::AttendanceContainer().OpenAttendances();
+    if (!User::AttendanceContainer().OpenAttendances()) ToastMessage::Show(Util::Text("E_ATTENDANCE_NONE"));
 }
 static std::int64_t CountChronicle() {
     return ChronicleHelper::GetRemainChronicleRewardCount();

@@ -174,6 +174,7 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         {"an event's reward", event, SpecialEvent, "1", "GUI_EventWindow"},
         {"a new season", season, SeasonPass, "N", "GUI_SeasonPassWindow"},
         {"challenges", [] {}, ChallengeEvent, "", "GUI_MissionEventWindow"},
+        {"no gift for today", [] {}, Weekly, "", "E_ATTENDANCE_NONE"},
         {"a chronicle", [] {}, Chronicle, "", "GUI_ChronicleWindow"},
         {"mails", mails, Mail, "99+", "GUI_MailBoxWindow"},
         {"things that he still has", items, Inventory, "2", "GUI_InventoryWindow"},
