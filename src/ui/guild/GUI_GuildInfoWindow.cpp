@@ -81,7 +81,8 @@ void GUI_GuildInfoWindow::ShowAll() {
     Util::TextFormatTo(lbl_JoinLevel, "GUILD_UI_JOIN_REQUIREMENT_LV", shown.JoinLevel);
     Util::TextFormatTo(lbl_JoinPower, "GUILD_UI_JOIN_REQUIREMENT_AP", shown.JoinPower);
     Show(btn_Join, !MyGuild::Exists());
-    Show(btn_InviteToAlliance, GuildManager::IsGuildMaster() && !Util::IsAlliance_EndRankMember());
+    Show(btn_InviteToAlliance,
+         GuildManager::IsGuildMaster() && !Util::IsAlliance_EndRankMember() && shown.MyObjID != MyGuild::GuildID());
 }
 void GUI_GuildInfoWindow::Begin() {
     members.sheet->ClearAllItems();

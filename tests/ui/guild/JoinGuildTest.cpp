@@ -81,6 +81,14 @@ TEST_F(JoiningAGuild, TakesAnApplicationWhereMembersAreChosen) {
     EXPECT_TRUE(info.IsClosed());
 }
 
+TEST_F(JoiningAGuild, OffersAMasterAnAllianceWithOtherGuildsAlone) {
+    for (const int own : {50, 51}) {  // he looks at 50
+        JoinGuild(own, {Member(7, Rank::R5)});
+        MyGuild::ModifyBaseInfo([](GuildBaseInfoObj& guild) { guild.MasterID = Player(7); });
+        EXPECT_EQ(LookAt(EnumGuildJoinType::Free).btn_InviteToAlliance->active(), own != 50) << own;
+    }
+}
+
 TEST_F(JoiningAGuild, LeadsBackToWhatHeLookedFor) {
     GUI_GuildListWindow& list = *Open<GUI_GuildListWindow>();
     list.ipt_Search->value = "Orc";
