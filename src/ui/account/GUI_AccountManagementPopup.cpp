@@ -1,12 +1,12 @@
 #include "ui/account/GUI_AccountManagementPopup.h"
 
-#include "app/StageManager.h"
 #include "app/login/AccountCommands.h"
 #include "app/login/AccountJobs.h"
 #include "app/login/AuthInfo.h"
 #include "app/login/ConsentCommands.h"
 #include "app/login/CorvaneLoginManager.h"
 #include "app/login/LoginCommands.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/jobs/Coming.h"
 #include "core/jobs/SingleJobManager.h"
@@ -60,7 +60,7 @@ Routine GUI_AccountManagementPopup::LogIn() {
     const auto fail = [](std::string_view step, const Corvane::Result& result) {
         QDebug::LogError("{0} Failed: {1}", step, result.ErrorMessage);
         LocalData::ResetCachedAuthKey();
-        StageManager::RebootSystem();
+        GameFlow::Reboot();
     };
     Auth::SetIgnoreEULA(LocalData::LastLoginType == Auth::GUEST);
     const Coming<Corvane::Result> login, profile;

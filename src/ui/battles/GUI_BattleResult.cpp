@@ -21,7 +21,6 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/ForgottenLabRules.h"
 #include "story/jobs/BattleJobs.h"
-#include "story/jobs/StoryJobs.h"
 #include "story/jobs/TriggerEventManager.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/battles/GUI_RankRecordPopup.h"

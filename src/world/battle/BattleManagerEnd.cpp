@@ -6,7 +6,6 @@
 #include "data/shown/LocalizedText.h"
 #include "requests/Battles.h"
 #include "ui/battles/GUI_BattleResult.h"
-#include "ui/battles/GUI_ReplayResult.h"
 #include "ui/system/HistoryManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleEnd.h"
@@ -47,7 +46,7 @@ static void LeaveReplay() {
 static void EndReplay() {
     if (BattleManager::IsGlobalPVP()) return LeaveReplay();
     const auto showResult = [] {
-        if (!Windows::Open<GUI_ReplayResult>()) LeaveReplay();
+        if (!Windows::Open("GUI_ReplayResult")) LeaveReplay();
     };
     SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo, {.m_MiddleCB = showResult});
 }

@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/scene/LeanTweenSequence.h"
 #include "core/time/RealTimer.h"
@@ -14,7 +15,6 @@
 #include "model/player/ServerListManager.h"
 #include "platform/assets/ResourcesEx.h"
 #include "requests/Session.h"
-#include "ui/system/GUIScene.h"
 #include "world/StageCover.h"
 #include "world/camera/CameraComponent_Earth.h"
 #include "world/camera/GameCameraController.h"
@@ -81,7 +81,7 @@ void EarthMap::Open() {
     }
     for (const auto& each : s_globes) each->Show(each == s_globes.front());
     s_globes[1]->object().localPosition.x = globe.object().localPosition.x + kBeside;
-    GUIScene::Instance()->OpenDisplay("GUI_ServerList");
+    Windows::Open("GUI_ServerList");
 }
 
 void EarthMap::Close(const Callable<void()>& then) {
@@ -93,7 +93,7 @@ void EarthMap::Close(const Callable<void()>& then) {
             globe->object().setActive(true);  // as Open looks for them
         }
         s_globes.clear();
-        if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay("GUI_ServerList");
+        Windows::Close("GUI_ServerList");
         StageCover::Close(kName);
     }
     then();

@@ -34,10 +34,7 @@
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildMineinfoPopup.h"
-#include "ui/guild/GUI_GuildRaidInfoPopup.h"
-#include "ui/guild/GUI_GuildRaidPopup.h"
 #include "ui/player/DetailWindows.h"
-#include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/troops/OpenDeparture.h"
 
 namespace game {
@@ -184,17 +181,17 @@ static void GuildRaid(const ObjID& /*device*/) {
     if (!raid) return;
     switch (const GuildInvaderState state = raid->CalcState()) {
         case GuildInvaderState::Processing:
-            return void(Windows::Open<GUI_GuildRaidInfoPopup>());
+            return void(Windows::Open("GUI_GuildRaidInfoPopup"));
         case GuildInvaderState::Ready:
         case GuildInvaderState::Complete:
-            return void(Windows::Open<GUI_GuildRaidPopup>());
+            return void(Windows::Open("GUI_GuildRaidPopup"));
         default:
             QDebug::LogError("My guild's raid is in a state that has no window: {0}", state);
     }
 }
 
 static void Customize(const ObjID& target) {
-    if (target.Category() == Kind::IsleUser) Windows::Open<GUI_CustomizingWindow>();
+    if (target.Category() == Kind::IsleUser) Windows::Open("GUI_CustomizingWindow");
 }
 
 void FieldOrders::KeepSearching() {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -17,7 +18,6 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/GuildAreas.h"
 #include "net/RuntimeData.h"
-#include "ui/battles/GUI_ServerInvasionWindow.h"
 #include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CitySeizeSituationPopup.h"
 #include "ui/field/GUI_UserTitleWindow.h"
@@ -139,7 +139,7 @@ int WOFViewCity::MenuType() const {
 }
 void WOFViewCity::Obey(eWorldObjectOrder order) {
     if (order == eWorldObjectOrder::AssignRole) return GUI_UserTitleWindow::OpenFor(OID());
-    if (order == eWorldObjectOrder::ServerInvasion) return void(Open<GUI_ServerInvasionWindow>());
+    if (order == eWorldObjectOrder::ServerInvasion) return void(Windows::Open("GUI_ServerInvasionWindow"));
     WOFViewSiege::Obey(order);
 }
 

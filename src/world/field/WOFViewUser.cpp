@@ -20,7 +20,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/base/GUI_BuffPopup.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/troops/GUI_DefenceBasePopup.h"
 #include "world/WorldPlates.h"
 #include "world/graphics/InstancedRenderers.h"
 #include "world/sound/SoundManager.h"
@@ -137,7 +136,7 @@ void WOFViewUser::OnOrder(eWorldObjectOrder order) {
         };
         return Field::FieldObjectContainer().CallFieldObjectDetail(OID(), open);
     }
-    if (order == DefenceDeckInfo) return void(Windows::Open<GUI_DefenceBasePopup>());
+    if (order == DefenceDeckInfo) return void(Windows::Open("GUI_DefenceBasePopup"));
     WOViewField::OnOrder(order);
 }
 

@@ -6,6 +6,7 @@
 #include "core/GameFlow.h"
 #include "core/SceneChangeManager.h"
 #include "core/TMonoSingleton.h"
+#include "core/Windows.h"
 #include "core/content/BuffValue.h"
 #include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
@@ -30,7 +31,6 @@
 #include "ui/events/GUI_WriteinfoPopup.h"
 #include "ui/modes/GUI_NoticeGuid.h"
 #include "ui/modes/GUI_Sniper.h"
-#include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 #include "world/camera/CamComponent_Territory.h"
@@ -148,7 +148,7 @@ void SniperMode::Spawn(const SniperModeObj::Target& target) {
     SniperView_Unit& view = unit.getOrAdd<SniperView_Unit>();
     view.OnSpawn(target);
     walkers[KeyOf(target.unit)] = {view, walk};
-    Open<GUI_SniperHeadupWindow>();
+    Windows::Open("GUI_SniperHeadupWindow");
 }
 
 void SniperViewManager::Activate(bool isHome) {
@@ -204,7 +204,7 @@ void SniperViewManager::InitSniperView() {
         scope.ModelRoot->setActive(true);
         IS_SNIPER_VIEW = true;
         Open<GUI_Sniper>();
-        Open<GUI_SniperHeadupWindow>();
+        Windows::Open("GUI_SniperHeadupWindow");
         SniperHeadupMarkEnable(true);
         OpenGuide();
         SetSurroundings(true);
