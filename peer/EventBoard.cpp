@@ -166,6 +166,7 @@ std::vector<answer::INFO_ADVERTISE_REWARD> EventBoard::Adverts() const {
                            .EndTime = time,
                            .RewardFlag = m_paid.contains(kind)});
     }
+    if (m_doubling) adverts.push_back(*m_doubling);
     return adverts;
 }
 std::optional<answer::GS_ADVERTISE_REWARD_ACK> EventBoard::Watch(const proto::GS_ADVERTISE_REWARD_REQ& asked,
@@ -189,6 +190,28 @@ std::optional<answer::GS_ADVERTISE_REWARD_ACK> EventBoard::Watch(const proto::GS
     if (seen == adverts.end()) return {};
     answer.AdvertiseReward = *seen;
     return answer;
+}
+std::optional<answer::GS_ADVERTISE_DOUBLE_REWARD_ACK> EventBoard::Watch(
+    const proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked, std::int64_t now) {
+    constexpr auto kType = EnumAdvertiseType::ResourceBuildingReward;
+    const auto command = static_cast<EnumAdCommand>(asked.Command());
+    const bool isSeen = command == EnumAdCommand::Complete;
+    if (asked.Type() != static_cast<int>(kType) || (!isSeen && command != EnumAdCommand::Start)) return {};
+    const answer::INFO_ADVERTISE_REWARD advert{
+        .AdvertiseRewardID = ObjID(kType, static_cast<int>(asked.KIND()), static_cast<int>(asked.OwnerContentID())),
+        .AdvertiseType = asked.Type(),
+        .AdvertiseKind = asked.KIND(),
+        .OwnerContentID = asked.OwnerContentID(),
+        .BeginTime = isSeen ? now : 0,
+        .EndTime = isSeen ? now : 0};
+    if (isSeen) m_doubling = advert;
+    return answer::GS_ADVERTISE_DOUBLE_REWARD_ACK{
+        .AdvertiseReward = advert, .Type = asked.Type(), .Command = asked.Command()};
+}
+std::optional<answer::INFO_ADVERTISE_REWARD> EventBoard::TakeDoubling() {
+    auto used = std::exchange(m_doubling, std::nullopt);
+    if (used) used->RewardFlag = 1;
+    return used;
 }
 answer::GS_ADVERTISE_REFRESH_ACK EventBoard::RefreshAdverts(std::int64_t now) {
     const bool isNewDay = std::exchange(m_advertDay, DayOf(now)) != DayOf(now);

@@ -49,6 +49,10 @@ public:
         const game::proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, Bag& bag);
     std::optional<game::answer::GS_ADVERTISE_REWARD_ACK> Watch(const game::proto::GS_ADVERTISE_REWARD_REQ& asked,
                                                                std::int64_t now, Bag& bag);
+    // Adverts that double his next harvest. None: it is for something else.
+    std::optional<game::answer::GS_ADVERTISE_DOUBLE_REWARD_ACK> Watch(
+        const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked, std::int64_t now);
+    std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: he hasn't watched one since the last
     // At midnight UTC they begin anew.
     game::answer::GS_ADVERTISE_REFRESH_ACK RefreshAdverts(std::int64_t now);
 
@@ -60,11 +64,12 @@ private:
     bool m_isBoxTaken = false;
     int m_points = 0;  // of the first days
     std::set<int> m_steps, m_tiers, m_premiumTiers;
-    std::vector<int> m_chosen;           // what he took on each day
-    std::int64_t m_attended = 0;         // when he last did
-    std::map<int, std::int64_t> m_seen;  // adverts, and when
-    std::set<int> m_paid;                // of them
-    std::int64_t m_advertDay = 0;        // since 1970
+    std::vector<int> m_chosen;                                      // what he took on each day
+    std::int64_t m_attended = 0;                                    // when he last did
+    std::map<int, std::int64_t> m_seen;                             // adverts, and when
+    std::set<int> m_paid;                                           // of them
+    std::int64_t m_advertDay = 0;                                   // since 1970
+    std::optional<game::answer::INFO_ADVERTISE_REWARD> m_doubling;  // watched, and not used yet
 };
 
 }  // namespace peer

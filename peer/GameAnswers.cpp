@@ -1203,13 +1203,18 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_BUILDING_HARVEST_REQ: {
             const std::int64_t now = GameTimeMS();
             const Harvest harvest = m_fields.Reap(m_builder, now);
-            m_barrack.AddFood(harvest.food);
-            m_field->AddIron(harvest.iron);
-            m_gifts += harvest.dollars;
-            answer::GS_BUILDING_HARVEST_ACK answer{.Asset = Supplies(), .UpdateTime = now / 1'000};
+            const bool wantsMore = Open<proto::GS_BUILDING_HARVEST_REQ>(message)->UseAdBonus();
+            const auto advert = wantsMore ? m_events.TakeDoubling() : std::nullopt;
+            const int times = advert ? 2 : 1;
+            m_barrack.AddFood(harvest.food * times);
+            m_field->AddIron(harvest.iron * times);
+            m_gifts += harvest.dollars * times;
+            answer::GS_BUILDING_HARVEST_ACK answer{
+                .Asset = Supplies(), .UpdateTime = now / 1'000, .UseAdBonus = advert.has_value()};
             answer.Asset.push_back(
                 {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts});
             for (const auto& field : m_fields.All()) answer.BuildingID.push_back(field.BuildingID);
+            if (advert) return {Make(answer), Make(answer::GS_ADVERTISE_REFRESH_NFY{.AdvertiseReward = {*advert}})};
             return {{Make(answer)}};
         }
         case ePACKET_ID::GS_BUILDING_CASTLE_REPAIR_REQ:
@@ -1273,6 +1278,11 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             const auto watched = m_events.Watch(*Open<proto::GS_ADVERTISE_REWARD_REQ>(message), NowMS() / 1000, m_bag);
             if (!watched) return Refuse(request, true);
             return {{Changed({.Items = m_bag.Items()}), Make(*watched)}};
+        }
+        case ePACKET_ID::GS_ADVERTISE_DOUBLE_REWARD_REQ: {
+            const auto* const asked = Open<proto::GS_ADVERTISE_DOUBLE_REWARD_REQ>(message);
+            if (const auto watched = m_events.Watch(*asked, NowMS() / 1000)) return {{Make(*watched)}};
+            return Refuse(request, true);
         }
         case ePACKET_ID::GS_ADVERTISE_REFRESH_REQ:
             return {{Make(m_events.RefreshAdverts(NowMS() / 1000))}};

@@ -33,12 +33,14 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/BuildingKinds.h"
 #include "model/field/Field.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/TutorialContainer.h"
+#include "model/player/AdHistoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "net/NetErrorHelper.h"
@@ -47,7 +49,9 @@
 #include "platform/assets/ResourcesEx.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
+#include "requests/Base.h"
 #include "requests/Battles.h"
+#include "requests/Events.h"
 #include "requests/Guild.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
@@ -352,6 +356,27 @@ TEST_F(Road, RefusesWhatItsServerDoesNotKnow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     ASSERT_TRUE(Touch("FARM") && Touch("Information") && Touch("btn_buildingDestroy") && Touch("Yes")) << seen;
     EXPECT_TRUE(Shows("The server refuses this")) << seen;
+}
+
+TEST_F(Road, LeadsToOneDoubledHarvestForAnAdvert) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    constexpr auto kAdvert = EnumAdvertiseType::ResourceBuildingReward;
+    constexpr auto kStorage = static_cast<std::int64_t>(eBuildingKind::RESOURCE_STORAGE);
+    const auto food = [] { return User::ResourcePointContainer().GetAmount(EnumResourcePoint::Food); };
+    const auto isWatched = [&] { return User::AdHistoryContainer().IsCompleteView(kAdvert, kStorage); };
+    const std::int64_t before = food();
+    SendHandle::SendGS_ADVERTISE_DOUBLE_REWARD_REQ(static_cast<int>(EnumAdCommand::Complete), kAdvert, kStorage,
+                                                   static_cast<std::int64_t>(User::ObjID().DatabaseID()));
+    ASSERT_TRUE(waitUntil([&] { return terminal->Update(), isWatched(); }, 0.05)) << seen;
+    const auto ripe = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    ASSERT_TRUE(waitUntil([&] { return terminal->Update(), std::chrono::steady_clock::now() > ripe; }, 0.05)) << seen;
+    SendHandle::SendGS_BUILDING_HARVEST_REQ(eBuildingKind::FARM, 1, true);
+    ASSERT_TRUE(waitUntil([&] { return terminal->Update(), !isWatched(); }, 0.05)) << seen;
+    const auto farm =
+        User::BuildingContainer().GetData<ResourceBuildingObj>(BuildingContainer::IDOf(eBuildingKind::FARM, 51));
+    const std::int64_t seconds = farm->BuildingHarvestTime;  // since the server started, and the farm
+    EXPECT_GT(seconds, 0);
+    EXPECT_EQ(food() - before, seconds * 2 * 2) << "its level, and the advert";
 }
 
 TEST_F(Road, LeadsToAResearch) {
