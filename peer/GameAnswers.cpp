@@ -1172,6 +1172,18 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         }
         case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ:
             return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{.Rank = {kRank}, .PromotedTime = {kCreateTime}})}};
+        case ePACKET_ID::GS_COMMANDER_PRESET_LEARN_REQ:
+            if (const auto learned = m_tactics.Learn(*Open<proto::GS_COMMANDER_PRESET_LEARN_REQ>(message))) {
+                return {{Make(*learned)}};
+            }
+            return Refuse(request, true);
+        case ePACKET_ID::GS_COMMANDER_PRESET_INITIALIZE_REQ:
+            return {{Make(m_tactics.Forget(Open<proto::GS_COMMANDER_PRESET_INITIALIZE_REQ>(message)->SlotNumb()))}};
+        case ePACKET_ID::GS_COMMANDER_MODIFY_SHAPE_REQ: {
+            const int slot = Open<proto::GS_COMMANDER_MODIFY_SHAPE_REQ>(message)->CurrPreset();
+            if (!m_tactics.Choose(slot)) return Refuse(request, true);
+            return {{Make(answer::GS_COMMANDER_MODIFY_SHAPE_ACK{.CurrPreset = slot})}};
+        }
         case ePACKET_ID::GS_VIP_DAILY_REWARD_REQ:
             return {{Make(m_profile.Reward(NowMS() / 1000, m_bag))}};
         case ePACKET_ID::GS_COMMANDER_SKIN_SELECT_REQ:
@@ -1638,6 +1650,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.User[0].Name = Name(m_account->userID);
             data.User[0].CommanderRank = kRank;
             data.Commander[0].HeroModelID = m_model;
+            data.Contents.push_back(static_cast<int>(EnumUserContents::Commander));
+            data.Commander[0].CurrPreset = m_tactics.Slot();
+            data.Commander[0].Preset = m_tactics.Slots();
         }
         if (group == Group::Building) {
             const auto more = m_range.Buildings();
@@ -1710,6 +1725,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             for (const auto& asset : m_fair.Assets()) data.Asset.push_back(asset);
             data.Asset.push_back(m_guildMarket.Coins());
             for (const auto& asset : Profile::BattlePower()) data.Asset.push_back(asset);
+            for (const auto& asset : Tactics::Points()) data.Asset.push_back(asset);
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             for (const auto& asset : {m_arena.Tickets(NowMS() / 1000), m_arena.Coins()}) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();

@@ -40,6 +40,7 @@
 #include "SecretService.h"
 #include "ShootingRange.h"
 #include "Survey.h"
+#include "Tactics.h"
 #include "net/answer/GS_BASE.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
@@ -132,6 +133,7 @@ private:
     Survey m_survey;
     PrisonCamp m_prison;
     Laboratory m_laboratory;
+    Tactics m_tactics;
     SecretService m_secrets;
     ShootingRange m_range;
     GuildHall m_guilds;

@@ -387,6 +387,17 @@ TEST_F(Road, LeadsToAResearch) {
     EXPECT_TRUE(Shows("Better guns | 2 / 2")) << seen;
 }
 
+TEST_F(Road, LeadsToTacticsAndBack) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    for (const char* const touch : {"m_btnPortrait", "Tactics", "Swift raids", "_Button_Get"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Tech level 1/3")) << seen;
+    terminal->Press("back");
+    ASSERT_TRUE(Touch("Go ahead reset") && Touch("OK")) << seen;
+    EXPECT_TRUE(Shows("Swift raids | 0 / 3")) << seen;
+}
+
 TEST_F(Road, OffersNothingBehindAWindow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     ASSERT_TRUE(Touch("LAB") && Touch("Upgrade")) << seen;
