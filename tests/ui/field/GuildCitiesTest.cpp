@@ -250,7 +250,7 @@ TEST_F(Titles, AreGivenByTheGeneral) {
     const auto& window = *Opened<Window>();
     EXPECT_TRUE(Asked<proto::GS_ROLE_INFO_LIST_REQ>());
     EXPECT_FALSE(Row(window, 0).btn_Assign->isEnabled());
-    Answer(answer::GS_ROLE_INFO_LIST_ACK{.RoleInfos = {Role(1, 7), Role(2, 0, 5), Role(3, 9, 60)}});
+    Answer(answer::GS_ROLE_INFO_LIST_ACK{.RoleInfos = {Role(1, 7), Role(2, 0, 5), Role(3, 9, 3600)}});
     step();
     EXPECT_EQ(window.chief->lbl_UserName->text, "P7");
     EXPECT_EQ(Row(window, 0).lbl_EmptyLock->text.substr(0, 7), "00:00:0");
@@ -274,7 +274,7 @@ TEST_F(Titles, AreGivenByTheGeneral) {
 
     window.pages.Tab(1)->click();
     Row(window, 1).btn_Discharge->click();
-    EXPECT_TRUE(Box().starts_with("Locked 00:00:5")) << Box();
+    EXPECT_TRUE(Box().starts_with("Locked 00:59:")) << Box();
 }
 
 // The world war
