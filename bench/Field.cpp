@@ -3,6 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "data/tables/CLIENT_SEAMLESS_HUD_INFO.h"
@@ -12,7 +13,6 @@
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/messages/Nested.h"
 #include "net/proto/INFO_SIMPLE.h"
-#include "platform/assets/ResourcesEx.h"
 #include "tools/TableWriter.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"

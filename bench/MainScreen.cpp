@@ -4,6 +4,7 @@
 
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
+#include "data/assets/ResourcesEx.h"
 #include "engine/Test.h"
 #include "handlers/OnRecvHandle.h"
 #include "model/User.h"
@@ -11,7 +12,6 @@
 #include "net/answer/GS_BASE.h"
 #include "net/messages/Protocol.h"
 #include "net/messages/Request.h"
-#include "platform/assets/ResourcesEx.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/system/GUIScene.h"
 

@@ -1,10 +1,10 @@
 // Names over 500 objects of the field map: a frame with them, and opening them for others.
 #include <benchmark/benchmark.h>
 
+#include "data/assets/ResourcesEx.h"
 #include "engine/Camera.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
 

@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "core/events/GameEventHandler.h"
+#include "data/assets/ResourcesEx.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WindowDisplay.h"
 

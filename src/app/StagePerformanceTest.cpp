@@ -2,10 +2,10 @@
 
 #include "app/StageManager.h"
 #include "core/InputBlock.h"
+#include "data/assets/MakeModel.h"
 #include "engine/Assets.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
-#include "platform/assets/MakeModel.h"
 #include "requests/Session.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/FieldRoot.h"

@@ -6,8 +6,12 @@
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
+#include "core/system/ZQLogger.h"
+#include "data/assets/ResourcesEx.h"
+#include "data/assets/Storage.h"
 #include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
+#include "data/settings/NBuildSettings.h"
 #include "data/shown/Language.h"
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "engine/Application.h"
@@ -15,12 +19,9 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "net/NetGame.h"
-#include "platform/assets/ResourcesEx.h"
-#include "platform/assets/Storage.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/reports/CorvaneTrackerManager.h"
-#include "platform/reports/ZQLogger.h"
 #include "story/followups/FollowUps.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/system/GUIMain.h"
@@ -53,7 +54,7 @@ Routine StartCoWorker::Static1stInitialize() {
     co_await static_init_display();
     ZQPlugin::SetLogEnable(false);
     co_await nextFrame();
-    ZQLogger::Initialize();
+    ZQLogger::Initialize(NBuildSettings::Instance().GetApplier<BS_Corvane>().logProjectKey);
     Note(me, "the country");
     co_await CorvaneLoginManager::CheckMCC();
     Note(me, "");

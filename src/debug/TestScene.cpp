@@ -7,10 +7,10 @@
 #include <stb/stb_image_write.h>
 #pragma clang diagnostic pop
 
+#include "data/assets/MakeModel.h"
 #include "data/local/LocalData.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "platform/assets/MakeModel.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "world/UnitAnimator.h"
 

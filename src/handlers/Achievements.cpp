@@ -1,7 +1,7 @@
 // What the player has met and achieved for the first time.
+#include "core/events/Raise.h"
 #include "events/GameEvent.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "net/proto/GS_ACHIEVEHERO.h"
 #include "net/proto/GS_ACHIEVEMENT.h"

@@ -1,10 +1,10 @@
 // Rewards for adverts. The server lets the player start one, hears that he saw it to the end, and pays.
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/player/AdHistoryContainer.h"

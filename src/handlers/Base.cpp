@@ -3,14 +3,15 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
+#include "events/jobs/HeroJobs.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"
@@ -27,7 +28,6 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/FunnelLog.h"
-#include "story/jobs/HeroJobs.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/sound/SoundManager.h"

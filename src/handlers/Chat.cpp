@@ -2,6 +2,7 @@
 #include "requests/Chat.h"
 
 #include "core/QDebug.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -9,7 +10,6 @@
 #include "data/tables/COMMON_CHAT_INFO.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "model/User.h"
 #include "model/chat/ChatBlockContainer.h"
 #include "model/chat/ChatManager.h"

@@ -1,8 +1,8 @@
 // Live events: their schedules, the rewards for their points, passes.
 #include "core/content/Defines.h"
+#include "core/events/Raise.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"

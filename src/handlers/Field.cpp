@@ -2,6 +2,7 @@
 
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
+#include "core/events/Raise.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -11,7 +12,6 @@
 #include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/field/DummyFieldTask.h"

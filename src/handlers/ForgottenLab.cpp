@@ -1,7 +1,7 @@
 #include "core/SceneChangeManager.h"
+#include "core/events/Raise.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"

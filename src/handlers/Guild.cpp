@@ -1,4 +1,5 @@
 // Into a guild and out of it, its settings, notices and log.
+#include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
@@ -7,7 +8,6 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/field/Field.h"

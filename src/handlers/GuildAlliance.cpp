@@ -1,11 +1,11 @@
 // The alliance that the player's guild belongs to.
 #include "model/guild/GuildAlliance.h"
 
+#include "core/events/Raise.h"
 #include "core/text/Format.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "model/User.h"
 #include "model/field/CityRewardContainer.h"
 #include "model/guild/GuildBaseInfo.h"

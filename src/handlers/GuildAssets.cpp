@@ -1,12 +1,12 @@
 // What the player's guild gathers, researches and gives to its members.
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"

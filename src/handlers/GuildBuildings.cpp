@@ -1,11 +1,11 @@
 // What the player's guild has on the field map: its buildings, gem mines, and the way for new members to its land.
 #include "core/FieldMove.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "events/FieldEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/guild/GuildBuildingContainer.h"

@@ -1,5 +1,6 @@
 // The guild's festival, its defence against invaders, and its raids.
 #include "core/GameFlow.h"
+#include "core/events/Raise.h"
 #include "core/text/JsonRecord.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
@@ -7,7 +8,6 @@
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/guild/GuildBuildingContainer.h"

@@ -1,9 +1,9 @@
 // The members of the player's guild: who is there, their ranks and posts, what they do for each other.
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "events/PlayEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/guild/GuildBaseInfo.h"

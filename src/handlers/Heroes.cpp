@@ -1,10 +1,10 @@
 // The player's heroes rise, and so does he as a commander: equipment, abilities, rank and looks.
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"

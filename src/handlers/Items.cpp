@@ -1,6 +1,7 @@
 // Items that the player used, made, traded or drew, and equipment that he sold.
 #include "core/content/Conversions.h"
 #include "core/content/ObjIDAnalyzer.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
@@ -8,7 +9,6 @@
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/heroes/CommanderSkinContainer.h"

@@ -1,9 +1,9 @@
 // The mail box: its pages, what a mail brought, and what other players shared or sent.
 #include "core/containers/HashSet.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "events/UIEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"

@@ -1,7 +1,8 @@
 // Missions and what is paid for them, the chronicle's too.
+#include "core/events/Raise.h"
 #include "events/PlayEvents.h"
+#include "events/jobs/StoryJobs.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"
@@ -10,7 +11,6 @@
 #include "net/proto/GS_CHRONICLE.h"
 #include "net/proto/GS_MISSION.h"
 #include "net/proto/GS_WORLDMISSION.h"
-#include "story/jobs/StoryJobs.h"
 
 namespace game {
 

@@ -13,6 +13,8 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "events/UIEvents.h"
+#include "events/jobs/BattleJobs.h"
+#include "events/jobs/HeroJobs.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Store.h"
 #include "model/Global.h"
@@ -60,8 +62,6 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Heroes.h"
-#include "story/jobs/BattleJobs.h"
-#include "story/jobs/HeroJobs.h"
 #include "ui/main/GUI_RollingSystemMessageGadget.h"
 #include "ui/messages/ToastMessage.h"
 

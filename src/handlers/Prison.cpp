@@ -1,8 +1,8 @@
 // Captured heroes: those of others that the player holds, and his own.
+#include "core/events/Raise.h"
 #include "core/text/Json.h"
 #include "events/PlayEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/PlunderContainer.h"

@@ -1,9 +1,10 @@
 #include "handlers/Rewards.h"
 
+#include "core/events/Raise.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "events/PlayEvents.h"
-#include "handlers/Raise.h"
+#include "events/jobs/HeroJobs.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/items/EquipInventoryContainer.h"
@@ -11,7 +12,6 @@
 #include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_ITEM.h"
 #include "net/proto/INFO_MISSION.h"
-#include "story/jobs/HeroJobs.h"
 
 namespace game {
 

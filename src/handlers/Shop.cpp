@@ -1,11 +1,12 @@
 // What the player bought, and how the client's shop keeps up with the server.
 #include "core/Enums.h"
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/ByteText.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
+#include "events/jobs/RewardJobs.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/Global.h"
 #include "model/User.h"
@@ -18,7 +19,6 @@
 #include "net/proto/GS_ROULETTE.h"
 #include "net/proto/GS_USER.h"
 #include "platform/shop/PaymentManager.h"
-#include "story/jobs/RewardJobs.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 // What the player does in his territory beside building: sniper and machine gun, districts, animals and bombs.
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "events/PlayEvents.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"

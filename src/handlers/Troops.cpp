@@ -4,12 +4,13 @@
 #include "app/connect/NetGameConnector.h"
 #include "core/EnumNames.h"
 #include "core/QDebug.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
+#include "events/jobs/RewardJobs.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -25,7 +26,6 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_UNIT.h"
-#include "story/jobs/RewardJobs.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // How far the player has got with tutorials and the moments of the story. story/ shows what follows.
+#include "core/events/Raise.h"
 #include "events/GameEvent.h"
 #include "handlers/OnRecvHandle.h"
-#include "handlers/Raise.h"
 #include "handlers/Store.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
 #include "net/proto/GS_TUTORIAL.h"

@@ -4,13 +4,13 @@
 
 #include "app/connect/NetGameConnector.h"
 #include "core/events/GameEventHandler.h"
+#include "core/system/ZQLogger.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
-#include "platform/reports/ZQLogger.h"
 #include "requests/Session.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "world/UnitAnimator.h"
 
+#include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "engine/Named.h"
 #include "engine/Renderer.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game {
 

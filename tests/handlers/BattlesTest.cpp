@@ -1,6 +1,7 @@
 // How battles end, as the server tells it: those on screen, and those of marches.
 #include "core/SceneChangeManager.h"
 #include "events/BattleEvents.h"
+#include "events/jobs/BattleJobs.h"
 #include "handlers/Heard.h"
 #include "handlers/Receive.h"
 #include "model/base/FirstContentsContainer.h"
@@ -9,7 +10,6 @@
 #include "net/answer/BT_BATTLE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_GLOBALPVP.h"
-#include "story/jobs/BattleJobs.h"
 #include "ui/GameFixture.h"
 #include "world/battle/BattleFixture.h"
 

@@ -3,6 +3,7 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
+#include "events/jobs/HeroJobs.h"
 #include "handlers/Heard.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -22,7 +23,6 @@
 #include "net/answer/GS_HERO.h"
 #include "net/answer/GS_INVEN.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "story/jobs/HeroJobs.h"
 #include "tools/TableWriter.h"
 
 namespace game {

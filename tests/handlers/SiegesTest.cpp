@@ -2,10 +2,10 @@
 #include "data/TextFiles.h"
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
+#include "events/jobs/SubSequentJobManager.h"
 #include "model/guild/GuildPlayer.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/answer/GS_FIELD.h"
-#include "story/jobs/SubSequentJobManager.h"
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
 

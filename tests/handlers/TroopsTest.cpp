@@ -5,6 +5,7 @@
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "events/PlayEvents.h"
+#include "events/jobs/RewardJobs.h"
 #include "handlers/Heard.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -21,7 +22,6 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_SQUAD.h"
 #include "net/answer/GS_UNIT.h"
-#include "story/jobs/RewardJobs.h"
 #include "tools/TableWriter.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "core/system/File.h"
+#include "data/assets/ResourcesEx.h"
+#include "data/assets/Storage.h"
 #include "engine/Application.h"
 #include "engine/Test.h"
-#include "platform/assets/ResourcesEx.h"
-#include "platform/assets/Storage.h"
 
 namespace game {
 

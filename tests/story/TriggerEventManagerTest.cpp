@@ -1,11 +1,11 @@
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
+#include "events/jobs/StoryJobs.h"
+#include "events/jobs/TriggerEventManager.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
-#include "story/jobs/StoryJobs.h"
-#include "story/jobs/TriggerEventManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 

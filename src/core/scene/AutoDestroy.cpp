@@ -1,7 +1,7 @@
 #include "core/scene/AutoDestroy.h"
 
+#include "data/assets/ResourcesEx.h"
 #include "engine/Named.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game {
 

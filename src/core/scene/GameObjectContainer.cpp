@@ -4,7 +4,7 @@
 #include "core/content/Defines.h"
 #include "core/scene/PoolEntity.h"
 #include "core/time/IntervalChecker.h"
-#include "platform/assets/ResourcesEx.h"
+#include "data/assets/ResourcesEx.h"
 
 namespace game {
 

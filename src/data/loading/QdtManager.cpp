@@ -6,6 +6,7 @@
 
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
+#include "core/system/ZQLogger.h"
 #include "data/loading/TableLayout.h"
 #include "data/loading/ThreadJobManager.h"
 #include "data/settings/GamePath.h"
@@ -18,7 +19,6 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "net/RuntimeData.h"
-#include "platform/reports/ZQLogger.h"
 
 namespace game {
 

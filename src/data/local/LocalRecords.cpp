@@ -8,10 +8,10 @@
 #include "data/local/CacheValue.inl"
 #include "data/local/LocalData.h"
 #include "data/local/ShopMarks.h"
+#include "events/jobs/RewardJobs.h"
 #include "platform/sdk/QuillonPlatformAuthHelper.h"
 #include "platform/sdk/User.h"
 #include "platform/shop/PaymentManager.h"
-#include "story/jobs/RewardJobs.h"
 
 namespace game {
 

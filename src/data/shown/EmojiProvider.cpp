@@ -3,10 +3,10 @@
 #include "core/QDebug.h"
 #include "core/text/CodePoints.h"
 #include "core/text/Text.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_EMOJI_INFO.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game {
 

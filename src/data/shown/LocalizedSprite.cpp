@@ -1,10 +1,10 @@
 #include "data/shown/LocalizedSprite.h"
 
+#include "data/assets/ResourcesEx.h"
 #include "data/shown/QdtText.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "engine/Widgets.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game::Util {
 

@@ -4,12 +4,12 @@
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_ATTENDANCE_INFO.h"
+#include "events/jobs/RewardJobs.h"
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ATTENDANCE.h"
 #include "platform/shop/PaymentManager.h"
-#include "story/jobs/RewardJobs.h"
 
 namespace game {
 template class TDefaultObjContainer<AttendanceContainer, ObjID, AttendanceObj, DATA_BASE_INFO_ATTENDANCE>;

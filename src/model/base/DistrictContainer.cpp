@@ -4,10 +4,10 @@
 
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "events/jobs/TerritoryJobs.h"
 #include "model/player/Requirements.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_DISTRICT.h"
-#include "story/jobs/TerritoryJobs.h"
 
 namespace game {
 template class TDefaultObjContainer<DistrictContainer, ObjID, DistrictObj, DATA_BASE_INFO_DISTRICT>;

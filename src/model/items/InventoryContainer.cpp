@@ -10,6 +10,8 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "data/tables/COMMON_TREASURE_INFO.h"
+#include "events/jobs/HeroJobs.h"
+#include "events/jobs/RewardJobs.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/events/SeasonPassHistoryContainer.h"
@@ -18,8 +20,6 @@
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ITEM.h"
-#include "story/jobs/HeroJobs.h"
-#include "story/jobs/RewardJobs.h"
 
 namespace game {
 template class TDefaultObjContainer<InventoryContainer, ObjID, ItemObj, DATA_BASE_INFO_ITEM>;

@@ -5,13 +5,13 @@
 #include "core/EnumNames.h"
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
+#include "core/system/ZQLogger.h"
 #include "core/time/IntervalChecker.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
 #include "model/loading/ContentSteps.h"
 #include "net/RuntimeData.h"
 #include "net/proto/INFO_BASE.h"
-#include "platform/reports/ZQLogger.h"
 #include "requests/Session.h"
 
 namespace game {

@@ -4,11 +4,11 @@
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
+#include "events/jobs/StoryJobs.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/UserGooglePlayMissioManager.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_MISSION.h"
-#include "story/jobs/StoryJobs.h"
 
 namespace game {
 template class TDefaultObjContainer<MissionContainer, ObjID, MissionObj, DATA_BASE_INFO_MISSION>;

@@ -1,9 +1,9 @@
 #include "model/missions/TriggerEventContainer.h"
 
 #include "core/objects/TDefaultObjContainer.inl"
+#include "events/jobs/TriggerEventManager.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_TRIGGEREVENT.h"
-#include "story/jobs/TriggerEventManager.h"
 
 namespace game {
 template class TDefaultObjContainer<TriggerEventContainer, ObjID, TriggerEventObj, TRIGGEREVENT_COMPLETE_CONDITION>;

@@ -1,4 +1,4 @@
-// Small moments of the story that the server has started for the player; story/jobs/TriggerEventManager.h shows them.
+// Small moments of the story that the server has started for the player; events/jobs/TriggerEventManager.h shows them.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/PlayEvents.h"

@@ -5,11 +5,11 @@
 
 #include "core/text/Number.h"
 #include "data/local/LocalData.h"
+#include "events/jobs/HeroJobs.h"
 #include "model/User.h"
 #include "model/player/UserBaseData.h"
 #include "net/proto/GS_BASE.h"
 #include "requests/Heroes.h"
-#include "story/jobs/HeroJobs.h"
 
 namespace game {
 

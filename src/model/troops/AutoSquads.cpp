@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "core/containers/HashSet.h"
+#include "core/system/ZQLogger.h"
 #include "core/text/Format.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
@@ -18,7 +19,6 @@
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
 #include "model/troops/UnitContainer.h"
-#include "platform/reports/ZQLogger.h"
 
 namespace game {
 

@@ -2,6 +2,7 @@
 
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
+#include "core/system/ZQLogger.h"
 #include "data/local/LocalData.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
@@ -10,7 +11,6 @@
 #include "net/NetErrorHelper.h"
 #include "net/messages/Record.h"
 #include "platform/device/ZQPlugin.h"
-#include "platform/reports/ZQLogger.h"
 #include "platform/servers/S3URL.h"
 
 namespace game {

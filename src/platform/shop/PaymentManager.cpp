@@ -10,6 +10,8 @@
 #include "data/settings/NBuildSettings.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_VVIP_POPUP_INFO.h"
+#include "events/jobs/RewardJobs.h"
+#include "events/jobs/SubSequentJobManager.h"
 #include "model/User.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/sdk/Common.h"
@@ -17,8 +19,6 @@
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PriceText.h"
 #include "platform/shop/ShopRules.h"
-#include "story/jobs/RewardJobs.h"
-#include "story/jobs/SubSequentJobManager.h"
 
 namespace game {
 

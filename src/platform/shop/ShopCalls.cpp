@@ -12,6 +12,7 @@
 #include "data/local/TodayTimeChecker.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "events/jobs/RewardJobs.h"
 #include "model/User.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/MissionContainer.h"
@@ -24,7 +25,6 @@
 #include "platform/shop/records/Promotions.h"
 #include "platform/shop/records/Rewards.h"
 #include "requests/Mail.h"
-#include "story/jobs/RewardJobs.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/shop/PurchasePrompts.h"
 

@@ -15,11 +15,11 @@
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/system/File.h"
+#include "core/system/ZQLogger.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Device.h"
 #include "engine/WebRequest.h"
 #include "engine/Widgets.h"
-#include "platform/reports/ZQLogger.h"
 
 namespace game::WebDownloadOperation {
 

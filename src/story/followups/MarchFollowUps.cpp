@@ -7,6 +7,7 @@
 #include "engine/Frame.h"
 #include "events/BattleEvents.h"
 #include "events/ClientEvents.h"
+#include "events/jobs/BattleJobs.h"
 #include "model/User.h"
 #include "model/events/PresentConditionManager.h"
 #include "model/field/FODIsle.h"
@@ -18,7 +19,6 @@
 #include "model/player/UserBaseData.h"
 #include "model/troops/SquadContainer.h"
 #include "story/followups/FollowUps.h"
-#include "story/jobs/BattleJobs.h"
 #include "ui/messages/ToastMessage.h"
 
 namespace game {

@@ -1,13 +1,13 @@
-#include "story/jobs/BattleJobs.h"
+#include "events/jobs/BattleJobs.h"
 
 #include <algorithm>
 
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "engine/Frame.h"
+#include "events/jobs/StoryJobs.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
-#include "story/jobs/StoryJobs.h"
 #include "ui/battles/GUI_BattleInterventionPopup.h"
 #include "ui/battles/GUI_FirstKill.h"
 #include "ui/guides/GUI_GrowthGuidePopup.h"

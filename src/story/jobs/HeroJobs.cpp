@@ -1,4 +1,4 @@
-#include "story/jobs/HeroJobs.h"
+#include "events/jobs/HeroJobs.h"
 
 #include "core/SceneChangeManager.h"
 #include "data/tables/COMMON_HERO_INFO.h"

@@ -1,4 +1,4 @@
-#include "story/jobs/RewardJobs.h"
+#include "events/jobs/RewardJobs.h"
 
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
 #include "engine/Frame.h"
+#include "events/jobs/StoryJobs.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
@@ -16,7 +17,6 @@
 #include "platform/shop/ShopRules.h"
 #include "requests/FunnelLog.h"
 #include "requests/Player.h"
-#include "story/jobs/StoryJobs.h"
 #include "ui/base/GUI_AccelPopup.h"
 #include "ui/base/GUI_SecretsafeGet.h"
 #include "ui/events/GUI_EventNoticePopup.h"

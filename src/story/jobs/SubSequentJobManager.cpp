@@ -1,15 +1,15 @@
-#include "story/jobs/SubSequentJobManager.h"
+#include "events/jobs/SubSequentJobManager.h"
 
 #include <algorithm>
 
 #include "core/GameFlow.h"
 #include "engine/Log.h"
 #include "events/ClientEvents.h"
+#include "events/jobs/HeroJobs.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "story/jobs/HeroJobs.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/PopupDisplay.h"

@@ -1,4 +1,4 @@
-#include "story/jobs/TerritoryJobs.h"
+#include "events/jobs/TerritoryJobs.h"
 
 #include <algorithm>
 #include <optional>

@@ -1,15 +1,15 @@
-#include "story/jobs/TriggerEventManager.h"
+#include "events/jobs/TriggerEventManager.h"
 
 #include <algorithm>
 
 #include "core/QDebug.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_TRIGGEREVENT_INFO.h"
+#include "events/jobs/StoryJobs.h"
 #include "model/User.h"
 #include "model/missions/TriggerEventContainer.h"
 #include "requests/Events.h"
 #include "requests/FunnelLog.h"
-#include "story/jobs/StoryJobs.h"
 #include "ui/guides/GUI_Talk.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/system/GUIScene.h"

@@ -5,12 +5,12 @@
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Named.h"
+#include "events/jobs/RewardJobs.h"
+#include "events/jobs/SubSequentJobManager.h"
 #include "model/User.h"
 #include "model/player/UserBaseData.h"
 #include "platform/shop/ShopRules.h"
 #include "requests/FunnelLog.h"
-#include "story/jobs/RewardJobs.h"
-#include "story/jobs/SubSequentJobManager.h"
 #include "ui/controls/Controls.h"
 
 namespace game {

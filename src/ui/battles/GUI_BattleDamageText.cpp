@@ -4,12 +4,12 @@
 
 #include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_CONST_INFO.h"
 #include "engine/Named.h"
 #include "engine/Timer.h"
 #include "engine/Tween.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"

@@ -1,7 +1,7 @@
 #include "ui/controls/KeptUIEffect.h"
 
 #include "core/text/Text.h"
-#include "platform/assets/ResourcesEx.h"
+#include "data/assets/ResourcesEx.h"
 #include "ui/controls/UIEffect.h"
 
 namespace game {

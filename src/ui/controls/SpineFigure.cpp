@@ -1,8 +1,8 @@
 #include "ui/controls/SpineFigure.h"
 
+#include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "engine/Renderer.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game {
 

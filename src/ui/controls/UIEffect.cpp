@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "engine/Animator.h"
 #include "engine/Particles.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game {
 

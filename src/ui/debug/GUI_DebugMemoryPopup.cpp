@@ -4,9 +4,9 @@
 
 #include "core/QDebug.h"
 #include "core/text/Text.h"
+#include "data/assets/ResourcesEx.h"
 #include "engine/Application.h"
 #include "engine/Named.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "ui/events/GUI_AdItemPopup.h"
 
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
@@ -8,7 +9,6 @@
 #include "data/tables/COMMON_EQUIPMENT_REAWARD_INFO.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
-#include "handlers/Raise.h"
 #include "model/User.h"
 #include "model/player/AdHistoryContainer.h"
 #include "requests/Events.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
-#include "handlers/Raise.h"
 #include "model/events/MissionEventManager.h"
 #include "requests/Player.h"
 #include "ui/messages/ToastMessage.h"

@@ -1,6 +1,7 @@
 #include "ui/events/GUI_EventWeekPopup.h"
 
 #include "core/QDebug.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
@@ -9,7 +10,6 @@
 #include "data/tables/COMMON_ATTENDANCE_INFO.h"
 #include "data/tables/COMMON_SELECTREWARD_INFO.h"
 #include "engine/Named.h"
-#include "handlers/Raise.h"
 #include "model/User.h"
 #include "model/base/AchievementContainer.h"
 #include "net/proto/GS_COMMANDER.h"

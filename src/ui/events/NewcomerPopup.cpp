@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
@@ -10,7 +11,6 @@
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
 #include "events/UIEvents.h"
-#include "handlers/Raise.h"
 #include "model/User.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/ScheduleObj.h"

@@ -2,12 +2,12 @@
 
 #include "core/content/Defines.h"
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "engine/Renderer.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/typed/AsWritten.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
-#include "handlers/Raise.h"
 #include "model/User.h"
 #include "model/guild/AllianceRules.h"
 #include "model/guild/GuildAlliance.h"

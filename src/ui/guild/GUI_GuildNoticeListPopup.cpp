@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/events/Raise.h"
 #include "data/shown/Amount.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/typed/AsWritten.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
-#include "handlers/Raise.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildRules.h"
 #include "model/guild/MyGuild.h"

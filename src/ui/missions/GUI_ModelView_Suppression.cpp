@@ -1,11 +1,11 @@
 #include "ui/missions/GUI_ModelView_Suppression.h"
 
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
 #include "model/heroes/HeroContainer.h"
-#include "platform/assets/MakeModel.h"
 #include "ui/models/GUI_ModelView.h"
 
 namespace game {

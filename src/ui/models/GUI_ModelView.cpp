@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/MakeModel.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/tables/CLIENT_MODELVIEW_TRANSFORM_INFO.h"
 #include "engine/Layers.h"
 #include "engine/Named.h"
-#include "platform/assets/MakeModel.h"
-#include "platform/assets/ResourcesEx.h"
 #include "platform/device/DisplayDeviceManager.h"
 #include "ui/system/GUIScene.h"
 

@@ -3,8 +3,8 @@
 
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/text/Format.h"
+#include "data/assets/MakeModel.h"
 #include "engine/Layers.h"
-#include "platform/assets/MakeModel.h"
 #include "ui/models/GUI_ModelView.h"
 
 namespace game {

@@ -4,13 +4,13 @@
 #include <map>
 
 #include "core/scene/AnimatorExtension.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "net/proto/GS_COMMANDER.h"
-#include "platform/assets/ResourcesEx.h"
 #include "requests/Heroes.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/messages/ToastMessage.h"

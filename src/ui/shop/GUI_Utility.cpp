@@ -1,5 +1,6 @@
 #include "ui/shop/GUI_Utility.h"
 
+#include "data/assets/ResourcesEx.h"
 #include "data/rows/ItemAmount.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
@@ -11,7 +12,6 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "engine/Animator.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/guides/GUI_ToolTip_Character.h"
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"

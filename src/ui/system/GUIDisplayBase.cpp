@@ -4,8 +4,8 @@
 
 #include "core/QDebug.h"
 #include "core/system/StackTrace.h"
+#include "core/system/ZQLogger.h"
 #include "engine/Frame.h"
-#include "platform/reports/ZQLogger.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIManagerBase.h"
 #include "ui/system/GUISceneBase.h"

@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "core/GameFlow.h"
+#include "data/assets/AssetOperation.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
 #include "data/settings/GamePath.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
-#include "platform/assets/AssetOperation.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/main/IMainMenuBar.h"
 #include "ui/messages/GUI_TouchGuidMessage.h"

@@ -5,8 +5,8 @@
 #include <string_view>
 
 #include "core/time/Time.h"
+#include "data/assets/ResourcesEx.h"
 #include "engine/SceneObject.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game::GUITools {
 

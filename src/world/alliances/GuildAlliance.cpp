@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/assets/MakeModel.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/GuildMark.h"
 #include "engine/Collider.h"
@@ -9,7 +10,6 @@
 #include "model/User.h"
 #include "model/guild/AllianceRules.h"
 #include "model/guild/MyGuild.h"
-#include "platform/assets/MakeModel.h"
 #include "world/alliances/GuildAllianceManager.h"
 
 namespace game {

@@ -8,6 +8,7 @@
 
 #include "core/events/Hear.h"
 #include "core/math/Random.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "engine/Collider.h"
 #include "engine/Frame.h"
@@ -16,7 +17,6 @@
 #include "events/GameEvent.h"
 #include "model/guild/GuildAlliance.h"
 #include "model/guild/MyGuild.h"
-#include "platform/assets/MakeModel.h"
 #include "requests/Guild.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"

@@ -1,12 +1,12 @@
 // How units leave the battle: each kind in its own way, and some leave a wreck.
 #include <algorithm>
 
+#include "data/assets/ResourcesEx.h"
 #include "data/rows/IQDT.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_CONST_INFO.h"
 #include "engine/Collider.h"
 #include "engine/Frame.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/hud/GUI_HUDBattleHp.h"
 #include "ui/hud/GUI_HUDHeadUPIcon.h"
 #include "ui/hud/GUI_HUDWarTalk.h"

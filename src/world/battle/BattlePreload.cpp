@@ -6,6 +6,7 @@
 #include "core/QDebug.h"
 #include "core/containers/HashSet.h"
 #include "core/time/IntervalChecker.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/loading/QdtManager.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SOUND_HERO_INFO.h"
@@ -23,7 +24,6 @@
 #include "net/proto/INFO_COMBAT.h"
 #include "net/proto/INFO_SQUAD.h"
 #include "net/proto/INFO_TERRAIN.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/controls/UIEffect.h"
 
 namespace game {

@@ -3,9 +3,9 @@
 #pragma once
 #include <vector>
 
+#include "data/assets/PreloadHelper.h"
 #include "engine/Routine.h"
 #include "net/messages/Nested.h"
-#include "platform/assets/PreloadHelper.h"
 
 namespace game {
 namespace proto {

@@ -5,10 +5,10 @@
 
 #include "core/QDebug.h"
 #include "core/TMonoSingleton.h"
+#include "data/assets/MakeModel.h"
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "engine/Frame.h"
-#include "platform/assets/MakeModel.h"
 #include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "world/battle/BattleOrders.h"
 

@@ -4,10 +4,10 @@
 #include "core/TMonoSingleton.h"
 #include "core/containers/HashMap.h"
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
-#include "platform/assets/MakeModel.h"
 #include "world/effects/EffectManager.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <limits>
 
+#include "data/assets/ResourcesEx.h"
 #include "engine/Animator.h"
 #include "engine/Frame.h"
 #include "engine/Particles.h"
-#include "platform/assets/ResourcesEx.h"
 #include "world/effects/LineEffect.h"
 
 namespace game {

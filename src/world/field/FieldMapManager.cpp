@@ -2,8 +2,8 @@
 
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
-#include "platform/assets/ResourcesEx.h"
 #include "world/field/FieldFixture.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 #include "world/field/FieldPawnViews.h"
 
 #include "core/events/Hear.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "model/User.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/guild/GuildBookmarkContainer.h"
 #include "model/guild/MyGuild.h"
-#include "platform/assets/MakeModel.h"
 #include "world/WorldObjectManager.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewBookmark.h"

@@ -1,10 +1,10 @@
 #include "world/field/FieldRoot.h"
 
 #include "core/content/Defines.h"
+#include "data/assets/MakeModel.h"
 #include "engine/Collider.h"
 #include "engine/Named.h"
 #include "model/field/Field.h"
-#include "platform/assets/MakeModel.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/GameCameraController.h"

@@ -1,11 +1,11 @@
 #include "world/field/FieldTaskViews.h"
 
 #include "core/events/Hear.h"
+#include "data/assets/MakeModel.h"
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/field/DummyFieldTask.h"
 #include "model/field/Field.h"
-#include "platform/assets/MakeModel.h"
 #include "world/WorldObjectManager.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewBattleTroop.h"

@@ -4,9 +4,9 @@
 
 #include "core/Enums.h"
 #include "core/events/Hear.h"
+#include "data/assets/MakeModel.h"
 #include "events/GameEvent.h"
 #include "model/field/Field.h"
-#include "platform/assets/MakeModel.h"
 #include "world/effects/BezierOutlineRenderer.h"
 #include "world/field/SeamlessManager.h"
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/jobs/Held.h"
+#include "data/assets/MakeModel.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "engine/Animator.h"
@@ -13,7 +14,6 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/LockRegionManager.h"
-#include "platform/assets/MakeModel.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/EffectManager.h"

@@ -2,13 +2,13 @@
 
 #include "core/GameFlow.h"
 #include "events/ClientEvents.h"
+#include "events/jobs/SubSequentJobManager.h"
+#include "events/jobs/TerritoryJobs.h"
 #include "model/User.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
 #include "net/RuntimeData.h"
-#include "story/jobs/SubSequentJobManager.h"
-#include "story/jobs/TerritoryJobs.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "world/field/RegionGhosts.h"
 
 #include "core/Enums.h"
+#include "data/assets/MakeModel.h"
 #include "engine/Camera.h"
 #include "engine/Timer.h"
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
-#include "platform/assets/MakeModel.h"
 #include "ui/hud/GUI_HUD_Field_BubbleText.h"
 #include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Seamless.h"

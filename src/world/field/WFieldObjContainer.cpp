@@ -2,6 +2,7 @@
 
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "engine/Camera.h"
@@ -13,7 +14,6 @@
 #include "model/field/GuildAreas.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/player/UserBaseData.h"
-#include "platform/assets/MakeModel.h"
 #include "world/WorldObjectManager.h"
 #include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Seamless.h"

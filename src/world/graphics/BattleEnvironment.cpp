@@ -4,12 +4,12 @@
 
 #include "core/GameFlow.h"
 #include "core/content/Defines.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "engine/Named.h"
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "events/ClientEvents.h"
-#include "platform/assets/ResourcesEx.h"
 #include "world/graphics/GraphicSetting.h"
 #include "world/graphics/InstancedRenderers.h"
 #include "world/graphics/ShaderColor.h"

@@ -5,6 +5,7 @@
 
 #include "core/GameFlow.h"
 #include "core/TMonoSingleton.h"
+#include "core/system/ZQLogger.h"
 #include "data/local/LocalData.h"
 #include "engine/Animator.h"
 #include "engine/Camera.h"
@@ -15,7 +16,6 @@
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "events/ClientEvents.h"
-#include "platform/reports/ZQLogger.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/CameraMathHelper.h"

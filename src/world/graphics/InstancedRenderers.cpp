@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "data/assets/ResourcesEx.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "engine/Named.h"
-#include "platform/assets/ResourcesEx.h"
 #include "world/graphics/ShaderColor.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 // How a building looks: locked, raised, on fire, at work or at rest, and how it comes to stand there.
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "engine/Collider.h"
 #include "engine/Tween.h"
@@ -9,7 +10,6 @@
 #include "model/missions/TutorialContainer.h"
 #include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "platform/assets/MakeModel.h"
 #include "world/WorldPlates.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"

@@ -2,10 +2,10 @@
 #include "core/events/Hear.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/MakeModel.h"
 #include "engine/Named.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
-#include "platform/assets/MakeModel.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {

@@ -2,12 +2,12 @@
 
 #include "core/Windows.h"
 #include "core/events/Hear.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_GUILD_GIFT_INFO.h"
 #include "engine/Named.h"
 #include "model/guild/GuildGiftContainer.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/MyGuild.h"
-#include "platform/assets/MakeModel.h"
 #include "world/sound/SoundManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/TerritoryCutSceneManager.h"

@@ -4,6 +4,7 @@
 
 #include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/MakeModel.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -16,7 +17,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
-#include "platform/assets/MakeModel.h"
 #include "ui/hud/GUI_HUDProductionNotice.h"
 #include "world/WorldPlates.h"
 #include "world/modes/SniperViewManager.h"

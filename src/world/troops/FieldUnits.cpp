@@ -2,10 +2,10 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
+#include "data/assets/MakeModel.h"
 #include "data/tables/CLIENT_UNIT_PREFAB.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "engine/SceneObject.h"
-#include "platform/assets/MakeModel.h"
 
 namespace game {
 

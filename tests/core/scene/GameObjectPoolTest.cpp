@@ -2,9 +2,9 @@
 
 #include "core/scene/AutoDestroy.h"
 #include "core/scene/GameObjectContainer.h"
+#include "data/assets/ResourcesEx.h"
 #include "engine/Animator.h"
 #include "engine/Test.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace {
 using namespace game;

@@ -1,5 +1,6 @@
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_ATTENDANCE_INFO.h"
+#include "events/jobs/RewardJobs.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
@@ -9,7 +10,6 @@
 #include "net/messages/Protocol.h"
 #include "net/messages/Request.h"
 #include "net/proto/INFO_BUILDING.h"
-#include "story/jobs/RewardJobs.h"
 #include "tools/TableWriter.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "data/tables/COMMON_DISTRICT_INFO.h"
+#include "events/jobs/TerritoryJobs.h"
 #include "handlers/Receive.h"
 #include "model/Holdings.h"
 #include "model/User.h"
 #include "model/base/DistrictContainer.h"
 #include "net/answer/GS_DISTRICT.h"
-#include "story/jobs/TerritoryJobs.h"
 #include "tools/TableWriter.h"
 
 namespace game {

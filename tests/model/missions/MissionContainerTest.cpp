@@ -1,6 +1,7 @@
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "events/UIEvents.h"
+#include "events/jobs/StoryJobs.h"
 #include "handlers/Receive.h"
 #include "model/Holdings.h"
 #include "model/User.h"
@@ -8,7 +9,6 @@
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_SCHEDULE.h"
-#include "story/jobs/StoryJobs.h"
 #include "tools/TableWriter.h"
 
 namespace game {

@@ -1,11 +1,11 @@
 // Monthly products, roulettes, banners: what the shop's answers become.
 #include "ShopFixture.h"
 #include "core/events/GameEventHandler.h"
+#include "events/jobs/RewardJobs.h"
 #include "model/missions/MissionContainer.h"
 #include "platform/shop/Coupons.h"
 #include "platform/shop/RouletteEvents.h"
 #include "platform/shop/records/ServerSide.h"
-#include "story/jobs/RewardJobs.h"
 
 namespace game {
 namespace {

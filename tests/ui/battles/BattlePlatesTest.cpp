@@ -1,5 +1,6 @@
 // What floats over the units of a battle.
 #include "core/events/GameEventHandler.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_BATTLE_HUD_INFO.h"
 #include "data/tables/CLIENT_CONST_INFO.h"
@@ -9,7 +10,6 @@
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "events/BattleEvents.h"
-#include "platform/assets/ResourcesEx.h"
 #include "ui/MessageFixture.h"
 #include "ui/battles/GUI_BattleDamageText.h"
 #include "ui/hud/GUI_HUDBattleHp.h"

@@ -1,6 +1,7 @@
 #include <array>
 
 #include "core/content/Defines.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/loading/QdtManager.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"
@@ -12,7 +13,6 @@
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
 #include "engine/Collider.h"
-#include "platform/assets/ResourcesEx.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleOrders.h"

@@ -3,8 +3,8 @@
 #include <string_view>
 
 #include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/MakeModel.h"
 #include "engine/Cutscene.h"
-#include "platform/assets/MakeModel.h"
 
 namespace game {
 

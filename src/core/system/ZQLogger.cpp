@@ -1,8 +1,7 @@
-#include "platform/reports/ZQLogger.h"
+#include "core/system/ZQLogger.h"
 
 #include "core/QDebug.h"
 #include "core/text/JsonRecord.h"
-#include "data/settings/NBuildSettings.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Plugin.h"
@@ -11,10 +10,9 @@ namespace game {
 
 static constexpr std::string_view kPlugin = "LogPlugin";
 
-bool ZQLogger::Initialize() {
+bool ZQLogger::Initialize(std::string_view projectKey) {
     static bool initialized = false;
     if (!initialized) {
-        const std::string& projectKey = NBuildSettings::Instance().GetApplier<BS_Corvane>().logProjectKey;
         engine::callPlugin(kPlugin, "Initialize", projectKey, QDebug::isDebugBuild);
         initialized = true;
     }

@@ -9,9 +9,9 @@
 #include <utility>
 
 #include "core/Ptr.h"
+#include "data/assets/AssetData.h"
 #include "engine/Assets.h"
 #include "engine/Callable.h"
-#include "platform/assets/AssetData.h"
 
 namespace game {
 

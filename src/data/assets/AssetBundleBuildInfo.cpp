@@ -1,4 +1,4 @@
-#include "platform/assets/AssetBundleBuildInfo.h"
+#include "data/assets/AssetBundleBuildInfo.h"
 
 namespace game {
 

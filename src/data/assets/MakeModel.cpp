@@ -1,7 +1,7 @@
-#include "platform/assets/MakeModel.h"
+#include "data/assets/MakeModel.h"
 
+#include "data/assets/ResourcesEx.h"
 #include "engine/SceneObject.h"
-#include "platform/assets/ResourcesEx.h"
 
 namespace game {
 

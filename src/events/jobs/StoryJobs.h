@@ -5,7 +5,7 @@
 #include "core/ObjID.h"
 #include "engine/Callable.h"
 #include "events/ClientEvents.h"
-#include "story/jobs/SubSequentJobManager.h"
+#include "events/jobs/SubSequentJobManager.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@ class ZQLogger {
 public:
     using Fields = std::map<std::string, std::string>;
 
-    static bool Initialize();  // the service, once; true when that is done
+    static bool Initialize(std::string_view projectKey);  // the service, once; true when that is done
     static void SetUserID(std::string_view userID);
     static void Info(std::string_view message, const Fields& userFields = {});
     static void Warn(std::string_view message, const Fields& userFields = {});

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/ObjID.h"
 #include "engine/Callable.h"
-#include "story/jobs/SubSequentJobManager.h"
+#include "events/jobs/SubSequentJobManager.h"
 
 namespace game {
 

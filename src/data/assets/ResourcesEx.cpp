@@ -1,4 +1,4 @@
-#include "platform/assets/ResourcesEx.h"
+#include "data/assets/ResourcesEx.h"
 
 #include <functional>
 #include <limits>
@@ -8,9 +8,9 @@
 #include "core/scene/GameObjectContainer.h"
 #include "core/scene/PoolEntity.h"
 #include "core/system/MemoryHelper.h"
+#include "data/assets/Storage.h"
 #include "data/settings/GamePath.h"
 #include "engine/Widgets.h"
-#include "platform/assets/Storage.h"
 
 namespace game {
 using engine::Routine, engine::SceneObject;

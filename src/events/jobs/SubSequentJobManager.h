@@ -1,10 +1,11 @@
 // Things that wait to be shown to the player, one after the other, the most important first.
 //
-// A job is a plain struct: its rule, what it has to know, and the routine that shows it. It is over when that ends.
+// A job is a plain struct: its rule, what it has to know, and the routine that shows it, which story/jobs/ has.
+// It is over when that ends.
 //     struct SubSequentJob_GrittingCard {
 //         static constexpr JobRule Rule{SubSequentPriority::GrittingCard, kTerritoryOrField | kForcedTutorialsDone};
 //         std::int64_t Kind = 0;
-//         Routine Run() const { co_await Closed(Open<GUI_SpecialItemPopup>({.KIND = Kind})); }
+//         engine::Routine Run() const;  // co_await Closed(Open<GUI_SpecialItemPopup>({.KIND = Kind}));
 //     };
 //     SubSequentJobManager::Push(SubSequentJob_GrittingCard{kind});
 // A condition that the flags don't know is its `bool IsReady() const`, asked in each frame. A waiting job can still be
@@ -112,7 +113,7 @@ public:
     static std::vector<Job*> AllWaiting() {
         std::vector<Job*> found;
         for (const std::shared_ptr<Entry>& entry : s_waiting) {
-            if (entry->type == typeid(Job)) found.push_back(&static_cast<EntryOf<Job>&>(*entry).job);
+            if (entry->type == typeid(Job)) found.push_back(static_cast<Job*>(entry->Itself()));
         }
         return found;
     }
@@ -136,6 +137,7 @@ private:
         virtual ~Entry() = default;
         virtual bool IsReady() const = 0;
         virtual engine::Routine Run() const = 0;
+        virtual void* Itself() = 0;  // the job, for who knows its type, though perhaps not what it holds
         const std::type_info& type;
         JobRule rule;
     };
@@ -152,6 +154,7 @@ private:
             }
         }
         engine::Routine Run() const override { return job.Run(); }
+        void* Itself() override { return &job; }
         Job job;
     };
 

@@ -2,10 +2,10 @@
 
 #include "app/StageTerritory.h"
 #include "core/scene/GameObjectContainer.h"
+#include "data/assets/PreloadHelper.h"
 #include "engine/Device.h"
 #include "engine/Widgets.h"
 #include "platform/BundleFixture.h"
-#include "platform/assets/PreloadHelper.h"
 
 namespace game {
 namespace {

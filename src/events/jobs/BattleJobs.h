@@ -1,7 +1,7 @@
 // What follows on battles and marches; see SubSequentJobManager.h.
 #pragma once
 #include "core/ObjID.h"
-#include "story/jobs/SubSequentJobManager.h"
+#include "events/jobs/SubSequentJobManager.h"
 
 namespace game {
 

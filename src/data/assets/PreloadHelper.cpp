@@ -1,10 +1,10 @@
-#include "platform/assets/PreloadHelper.h"
+#include "data/assets/PreloadHelper.h"
 
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
 #include "core/scene/GameObjectPool.h"
 #include "core/time/IntervalChecker.h"
-#include "platform/assets/ResourcesEx.h"
+#include "data/assets/ResourcesEx.h"
 
 namespace game {
 

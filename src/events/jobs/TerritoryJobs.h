@@ -1,7 +1,7 @@
 // What changed in the player's territory or on the field map; see SubSequentJobManager.h.
 #pragma once
 #include "core/ObjID.h"
-#include "story/jobs/SubSequentJobManager.h"
+#include "events/jobs/SubSequentJobManager.h"
 
 namespace game {
 

@@ -1,11 +1,12 @@
 // Rewards and invitations; see SubSequentJobManager.h.
 #pragma once
 #include "core/ObjID.h"
-#include "model/base/AttendanceContainer.h"
-#include "platform/shop/records/Banners.h"
-#include "story/jobs/SubSequentJobManager.h"
+#include "events/jobs/SubSequentJobManager.h"
 
 namespace game {
+
+struct AttendanceToShow;
+struct UserEventBannerInfo;
 
 struct SubSequentJob_RewardItem {
     static constexpr JobRule Rule{SubSequentPriority::RewardItem, kTerritoryOrField};

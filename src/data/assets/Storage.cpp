@@ -1,4 +1,4 @@
-#include "platform/assets/Storage.h"
+#include "data/assets/Storage.h"
 
 #include <algorithm>
 

@@ -7,9 +7,9 @@
 #include "core/TMonoSingleton.h"
 #include "core/containers/HashMap.h"
 #include "core/containers/HashSet.h"
+#include "data/assets/AssetBundleBuildInfo.h"
+#include "data/assets/AssetOperation.h"
 #include "engine/Device.h"
-#include "platform/assets/AssetBundleBuildInfo.h"
-#include "platform/assets/AssetOperation.h"
 
 namespace game {
 
